@@ -1,0 +1,35 @@
+# Installs what the game needs from the system; sourced by ./play and ./test.
+
+# A system package and the question whether it is already there.
+needed=()
+have_library() { ldconfig -p 2>/dev/null | grep -q "$1"; }
+have_library 'libEGL\.so\.1' || needed+=(libegl1)
+have_library 'libGL\.so\.1' || needed+=(libgl1)
+compgen -G '/usr/lib/*/dri/swrast_dri.so' >/dev/null || needed+=(libgl1-mesa-dri)
+have_library 'libicuuc\.so' || needed+=(libicu-dev)
+if [ -z "${LUA51_LIBRARY:-}" ]; then
+  have_library 'liblua5\.1\.so\.0' || needed+=(liblua5.1-0)
+  have_library 'liblua5\.1-bitop\.so\.0' || needed+=(lua-bitop)
+fi
+command -v npm >/dev/null || needed+=(nodejs npm)
+
+command -v dotnet >/dev/null || {
+  echo "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download" >&2
+  exit 1
+}
+
+if [ ${#needed[@]} -gt 0 ]; then
+  as_root=()
+  [ "$(id -u)" = 0 ] || as_root=(sudo -n)
+  if command -v apt-get >/dev/null && { [ "$(id -u)" = 0 ] || sudo -n true 2>/dev/null; }; then
+    echo "Installing ${needed[*]}"
+    "${as_root[@]}" apt-get update -qq &&
+      "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${needed[@]}" >/dev/null || {
+      echo "Could not install: ${needed[*]}" >&2
+      exit 1
+    }
+  else
+    echo "Please install these first (names of Debian packages): ${needed[*]}" >&2
+    exit 1
+  fi
+fi
