@@ -1,0 +1,15 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVActiveTaskMainNode
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public string strName;
+        public string strUnlockid;
+        public string strReward;
+        public int nMainTask;
+        public string nSecondTask;
+    }
+}

@@ -1,0 +1,12 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVActiveTaskPassReward
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public string strReward1;
+        public string strReward2;
+    }
+}

@@ -1,0 +1,16 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVActivityMonopolyGrid
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nTriggerType;
+        [Last(19)] public int[] arrEventID;
+        [Last(19)] public int[] arrEventWeight;
+        public string sQualityBgPath;
+        public string sIconPath;
+        public int nEventLevel;
+    }
+}

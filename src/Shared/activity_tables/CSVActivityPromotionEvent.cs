@@ -1,0 +1,12 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVActivityPromotionEvent
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nEventType;
+        [Last(2)] public int[] arrtEventParams;
+    }
+}

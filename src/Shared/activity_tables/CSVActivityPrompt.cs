@@ -1,0 +1,12 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVActivityPrompt
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public string strMsgTitle;
+        public string strMsgText;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVActivityPromptRich
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nActivityType;
+        public string strText;
+        public string strTexture;
+        public string strName;
+        public string strHead;
+    }
+}

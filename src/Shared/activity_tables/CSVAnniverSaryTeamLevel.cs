@@ -1,0 +1,17 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVAnniverSaryTeamLevel
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nLevelid;
+        public string strSkillid;
+        public int nChanllageTime;
+        public string strBossName;
+        public string strBossTexPath;
+        public string strBacgroundPath;
+        public string strSkillDesc;
+    }
+}

@@ -1,0 +1,19 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVBanditConf
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public string strOpenTime;
+        public int nMasterServer;
+        public int nMasterServerTestID;
+        public int nPeriod;
+        public int nFirstBuffTheme;
+        public int nDailyResetHour;
+        public int nRankNum;
+        public float fHappyDiscount;
+        public string strHappyTime;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVBanditFinalReward
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nIndex;
+        public int nTime;
+        public int nEntry;
+        public int nDropNum;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVBanditTheme
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nPassive;
+        public string strBossName;
+        public string strBossTexPath;
+        public string strBacgroundPath;
+        public string strExplain;
+    }
+}

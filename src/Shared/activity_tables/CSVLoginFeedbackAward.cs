@@ -1,0 +1,12 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVLoginFeedbackAward
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nAwardMail;
+        public string strInfo;
+    }
+}

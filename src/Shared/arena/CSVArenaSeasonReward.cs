@@ -1,0 +1,14 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVArenaSeasonReward
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nLevelType;
+        public int nLevelParam;
+        public string strNormalReward;
+        public string strStoneReward;
+    }
+}

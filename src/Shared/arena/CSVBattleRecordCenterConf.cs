@@ -1,0 +1,15 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVBattleRecordCenterConf
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nTipCost;
+        public string strTipReward1;
+        public string strTipReward2;
+        public string strTipReward3;
+        public int iIsTest;
+    }
+}

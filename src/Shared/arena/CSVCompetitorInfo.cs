@@ -1,0 +1,14 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVCompetitorInfo
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public string strPrimaryTime;
+        public string strAdvancedTime;
+        public string strStartTime;
+        public string strEndTime;
+    }
+}

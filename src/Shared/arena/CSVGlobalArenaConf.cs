@@ -1,0 +1,40 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVGlobalArenaConf
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public string strOpenTime;
+        public int nMasterServer;
+        public int nPeriod;
+        public int nPlayoffRest;
+        public int nOrganizationPeriod;
+        public int nWaitingPeriod;
+        public int nPreparationPeriod;
+        public int nBattlePeriod;
+        public int nDefferTime;
+        public int nDivisionCount;
+        public int nDivisionPlayerCount;
+        public int nSubdivisionCount;
+        public int nNotifyMailID;
+        public int nCheerMailID;
+        [Last(14)] public int[] nBetReward;
+        [Last(9)] public float[] fUnexpectedRatio;
+        [Last(9)] public int[] nUnexpectedRewardMultiple;
+        [Last(6)] public int[] nPlayonRewardMail;
+        [Last(7)] public int[] nPlayoffRewardMail;
+        [Last(7)] public int[] nFrameReward;
+        public int nDefaultBetCount;
+        public int nBuyBetLimit;
+        [Last(2)] public int[] arrResourcePerBet;
+        public int nDefaultCheerCount;
+        public int nBuyCheerLimit;
+        public int nDiamondPerCheerCount;
+        [Last(63)] public int[] nPlayeOffSeats;
+        [Last(3)] public int[] nWarchersPower;
+        [Last(3)] public string[] strWarchersBorder;
+        public int nLimitBetTimes;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVRobotChange
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nCost;
+        public int nSoul;
+        public int nBlood;
+    }
+}

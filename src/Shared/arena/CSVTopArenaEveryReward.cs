@@ -1,0 +1,12 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVTopArenaEveryReward
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public string strIfWin;
+        [Last(4)] public int[] iRewardId;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVTopArenaGodWarrior
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nTheme;
+        public int nCard;
+        public string strAttrUp;
+        public int nSkill;
+    }
+}

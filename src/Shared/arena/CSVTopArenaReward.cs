@@ -1,0 +1,15 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVTopArenaReward
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nType;
+        public int nLevel;
+        public int nCond;
+        public int nRewardMail;
+        public string strTitleName;
+    }
+}

@@ -1,0 +1,12 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVSpecialAttack
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public string strName;
+        public float fForce;
+    }
+}

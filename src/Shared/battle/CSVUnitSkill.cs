@@ -1,0 +1,14 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVUnitSkill
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public string strName;
+        [Last(4)] public int[] arrCondition;
+        public string strDesc;
+        public string strIcon;
+    }
+}

@@ -1,0 +1,12 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVWarriorInitPos
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public float fX;
+        public float fY;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVAccreditEventPos
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nMapID;
+        public float fPosX;
+        public float fPosY;
+        public float fPosZ;
+    }
+}

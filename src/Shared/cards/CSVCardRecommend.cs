@@ -1,0 +1,15 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVCardRecommend
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nCardId;
+        public int nRecommendId1;
+        public int nRecommendId2;
+        public int nRecommendId3;
+        public int nRecommendId4;
+    }
+}

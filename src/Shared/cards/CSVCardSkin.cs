@@ -1,0 +1,31 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVCardSkin
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nTroopID;
+        [Last(5)] public int[] arrCardID;
+        public string strCardRealName;
+        public string strSkinName;
+        public string strSkinTexPath;
+        public string strCostList;
+        public string strBoardName;
+        public string strResBgName;
+        public string strInfoBgName;
+        public string strHeadName;
+        public string strFX;
+        public string strDecomposeGain;
+        public int nWuLi;
+        public int nZhiLi;
+        public int nBingLi;
+        public int nGetWay;
+        public string strGetWayStr;
+        public int nFxType;
+        public string strResBorder;
+        public string strCardBorder;
+        public string strExPath;
+    }
+}

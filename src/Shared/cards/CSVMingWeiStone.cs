@@ -1,0 +1,13 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVMingWeiStone
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nType;
+        public int nSubType;
+        public int nExp;
+    }
+}

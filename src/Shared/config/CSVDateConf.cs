@@ -1,0 +1,14 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVDateConf
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nMasterServerID;
+        public int nMasterServerTestID;
+        public int nMaxRoom;
+        public int nEnterLimit;
+    }
+}

@@ -1,0 +1,16 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVNavNPC
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int iMapID;
+        public int iNPCID;
+        public string strFunction1;
+        public string strFunction2;
+        public string strNote1;
+        public string strNote2;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVOperation
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nPath;
+        public int nMethod;
+        public int nFormatioin;
+    }
+}

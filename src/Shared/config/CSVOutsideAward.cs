@@ -1,0 +1,14 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVOutsideAward
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nReward;
+        public int resClass;
+        public int resCount;
+        public string strDesc;
+    }
+}

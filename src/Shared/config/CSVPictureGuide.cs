@@ -1,0 +1,14 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVPictureGuide
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public string strPathPic;
+        public int nMailType;
+        public string strContent;
+        public int nScrollType;
+    }
+}

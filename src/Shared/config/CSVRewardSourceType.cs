@@ -1,0 +1,14 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVRewardSourceType
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nRewardSourceType;
+        public string strName;
+        public int nNoticeType;
+        public int nMerge;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Shared;
+
+[Table(Preloaded = false)]
+public sealed partial class CSVServerList
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nServerIndex;
+        public int nCupTeamGroupID;
+        public string strName;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVCupCountryServers
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nSeasonID;
+        public int nServerID;
+        public string nServerName;
+        public int nCupCountryGroupID;
+        public int nFaction;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVCupCountryTop
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nAddReward;
+        public int nGcRewardMail;
+        public int nScRewardMail;
+        public int nZyRewardMail;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVBoxLotteryAward
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nGroupID;
+        [Last(2)] public int[] arrReward;
+        public int nQuality;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVGuildDonation
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nDonationType;
+        public int nDonationCount;
+        public int nDonationValue;
+        public int nDonationExp;
+    }
+}

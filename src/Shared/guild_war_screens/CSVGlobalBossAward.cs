@@ -1,0 +1,20 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVGlobalBossAward
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nAwardType;
+        public int nParam1;
+        public string sAward1;
+        public string sAward2;
+        public string sAward3;
+        public string sAward4;
+        public string sAward5;
+        public string sAward6;
+        public string sAward7;
+        public int nMailAward;
+    }
+}

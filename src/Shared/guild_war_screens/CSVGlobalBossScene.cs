@@ -1,0 +1,21 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVGlobalBossScene
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public string name;
+        [Last(1)] public int[] mapId;
+        public int type;
+        public string selfId;
+        public int cityId;
+        public int actionCondition;
+        public int action;
+        public string actionParmas;
+        [Last(2)] public float[] resourcePos;
+        public string npcTalking;
+        public int duration;
+    }
+}

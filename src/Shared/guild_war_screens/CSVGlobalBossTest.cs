@@ -1,0 +1,13 @@
+namespace Shared;
+
+[Table(Preloaded = false)]
+public sealed partial class CSVGlobalBossTest
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nid;
+        public int nnowhp;
+        public int bcanattack;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVGlobalWarReward
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nLevelType;
+        public int nRanking;
+        public int nStoneReward;
+    }
+}

@@ -1,0 +1,18 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVSchoolUpgrade
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nLevel;
+        public string strName;
+        public string strResCost;
+        public int strUpgradeTime;
+        public int nReduceTrainTime;
+        public int nDropBag;
+        public string strDesc;
+        public string strTex;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVSMarketGroup
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public string strRefreshTime;
+        public int nSingleDurtion;
+        [Last(19)] public int[] arrMarketList;
+        public string strDesc;
+    }
+}

@@ -1,0 +1,17 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVKungfuWeaponCard
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int iWu;
+        public int iZhi;
+        public int iBing;
+        public int iPassive;
+        public int iType;
+        public string strName;
+        public string strSprite;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Shared;
+
+[Table]
+public sealed partial class CSVMagicWeaponBag
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nEntry;
+        public int nItemID;
+        public float fChance;
+    }
+}

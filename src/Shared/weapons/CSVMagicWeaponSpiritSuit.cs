@@ -1,0 +1,15 @@
+namespace Shared;
+
+[Table(Preloaded = false)]
+public sealed partial class CSVMagicWeaponSpiritSuit
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public string strName;
+        public int nUnitCondition;
+        public int nUnitSkillID;
+        public int nSkillBase;
+        public int nSkillAdvance;
+    }
+}
