@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Rewards for each step of an accumulation activity, up to seven goods.</summary>
 [Table]
 public sealed partial class CSVAccumulationActivityRewards
 {
@@ -8,8 +9,10 @@ public sealed partial class CSVAccumulationActivityRewards
         public int id;
         public int iActivityId;
         public string strDesc;
+        /// <summary>0 lets the player pick nMaxRewardCount of them, else all are given.</summary>
         public int iRewardType;
         public int nMaxRewardCount;
+        /// <summary>0 leaves the slot empty.</summary>
         public int nGood1Type;
         public string sGood1Param;
         public int nGood1Count;

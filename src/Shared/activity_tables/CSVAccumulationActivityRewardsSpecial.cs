@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Goods of activities whose steps share one reward.</summary>
 [Table]
 public sealed partial class CSVAccumulationActivityRewardsSpecial
 {
@@ -8,6 +9,7 @@ public sealed partial class CSVAccumulationActivityRewardsSpecial
         public int id;
         public int iActivityId;
         public string strDesc;
+        /// <summary>0 lets the player pick; the activity's first row counts.</summary>
         public int iRewardType;
         public int nGood1Type;
         public string sGood1Param;

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Which parts of the active tasks are open: 1 all, 2 main tasks, 3 daily tasks.</summary>
 [Table]
 public sealed partial class CSVActiveTaskAccess
 {
@@ -7,6 +8,7 @@ public sealed partial class CSVActiveTaskAccess
     {
         public int id;
         public int nOpen;
+        /// <summary>Hour and minute.</summary>
         [Last(1)] public int[] nRefreshTime;
         public int nServerid;
     }

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Advertisements among the active tasks.</summary>
 [Table]
 public sealed partial class CSVActiveTaskAct
 {

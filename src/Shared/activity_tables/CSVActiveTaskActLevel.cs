@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Tasks of the current event.</summary>
 [Table]
 public sealed partial class CSVActiveTaskActLevel
 {
@@ -12,6 +13,7 @@ public sealed partial class CSVActiveTaskActLevel
         public string strReward2;
         public string strReward3;
         public int nLimitDay;
+        /// <summary>Points for the event's reward line.</summary>
         public int nRewardJifen;
     }
 }

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Rewards along the event's line of points.</summary>
 [Table]
 public sealed partial class CSVActiveTaskActLevelReward
 {

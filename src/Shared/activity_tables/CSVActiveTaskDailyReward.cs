@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Rewards along the day's line of points.</summary>
 [Table]
 public sealed partial class CSVActiveTaskDailyReward
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Bags behind daily rewards.</summary>
 [Table]
 public sealed partial class CSVActiveTaskDailyRewardBag
 {
@@ -9,6 +10,7 @@ public sealed partial class CSVActiveTaskDailyRewardBag
         public int nRewardBag;
         public string strReward;
         public int nSpecialReward;
+        /// <summary>Weight within the bag.</summary>
         public float fChance;
     }
 }

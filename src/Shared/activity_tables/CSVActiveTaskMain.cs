@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The main tasks.</summary>
 [Table]
 public sealed partial class CSVActiveTaskMain
 {

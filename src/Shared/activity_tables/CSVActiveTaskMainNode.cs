@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Stations on the line of main tasks.</summary>
 [Table]
 public sealed partial class CSVActiveTaskMainNode
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The season passes.</summary>
 [Table]
 public sealed partial class CSVActiveTaskPass
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The levels of a season pass.</summary>
 [Table]
 public sealed partial class CSVActiveTaskPassProgress
 {
@@ -11,6 +12,7 @@ public sealed partial class CSVActiveTaskPassProgress
         public int nUnlockScore;
         public int nNormalReward;
         public int nSpecialReward;
+        /// <summary>1 glows.</summary>
         public int nShowFx;
     }
 }

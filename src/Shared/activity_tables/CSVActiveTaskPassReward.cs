@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Rewards that pass levels name.</summary>
 [Table]
 public sealed partial class CSVActiveTaskPassReward
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The kinds of task.</summary>
 [Table]
 public sealed partial class CSVActiveTaskType
 {
@@ -7,6 +8,7 @@ public sealed partial class CSVActiveTaskType
     {
         public int id;
         public string strTypeDescribe;
+        /// <summary>Where the task's button leads.</summary>
         public int nInterface;
     }
 }

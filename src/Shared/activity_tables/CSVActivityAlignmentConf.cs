@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Settings of the bond between an old player and a new one.</summary>
 [Table]
 public sealed partial class CSVActivityAlignmentConf
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Tasks for both sides of such a bond.</summary>
 [Table]
 public sealed partial class CSVActivityAlignmentTask
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The four generals of a gold card draw, with the chances of every difficulty.</summary>
 [Table]
 public sealed partial class CSVActivityGoldCardNew
 {
@@ -15,6 +16,7 @@ public sealed partial class CSVActivityGoldCardNew
         public string nCardDes2;
         public string nCardDes3;
         public string nCardDes4;
+        /// <summary>Three chances for each card and difficulty.</summary>
         public int nCard1_Easy1;
         public int nCard1_Easy2;
         public int nCard1_Easy3;

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The jigsaws.</summary>
 [Table]
 public sealed partial class CSVActivityJigsawConfig
 {
@@ -10,7 +11,9 @@ public sealed partial class CSVActivityJigsawConfig
         public string strReward2;
         public string strReward3;
         public string strReward4;
+        /// <summary>The whole picture.</summary>
         public string strCardPath;
+        /// <summary>Its pieces are this path and their number; so for the grey ones.</summary>
         public string strColorPicItemPath;
         public string strGrayPicItemPath;
     }

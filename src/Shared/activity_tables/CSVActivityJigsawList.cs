@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The 35 pieces of each jigsaw, in order.</summary>
 [Table]
 public sealed partial class CSVActivityJigsawList
 {
@@ -7,6 +8,7 @@ public sealed partial class CSVActivityJigsawList
     {
         public int id;
         public int nJigsawId;
+        /// <summary>1 to 35.</summary>
         public int nCellId;
         public string strCost1;
         public string strCost2;

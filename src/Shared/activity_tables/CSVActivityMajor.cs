@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The great events and their pages.</summary>
 [Table]
 public sealed partial class CSVActivityMajor
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>What happens on the squares of the promotion board.</summary>
 [Table]
 public sealed partial class CSVActivityPromotionEvent
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The squares of the promotion board.</summary>
 [Table]
 public sealed partial class CSVActivityPromotionGrid
 {
@@ -8,6 +9,7 @@ public sealed partial class CSVActivityPromotionGrid
         public int id;
         public int nTriggerType;
         [Last(19)] public int[] arrEventID;
+        /// <summary>Chance of each.</summary>
         [Last(19)] public int[] arrEventWeight;
         public string sQualityBgPath;
         public string sIconPath;

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Messages of activities.</summary>
 [Table]
 public sealed partial class CSVActivityPrompt
 {

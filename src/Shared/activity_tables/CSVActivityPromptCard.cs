@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Messages of activities with a card's picture.</summary>
 [Table]
 public sealed partial class CSVActivityPromptCard
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Messages of activities with a speaker.</summary>
 [Table]
 public sealed partial class CSVActivityPromptRich
 {

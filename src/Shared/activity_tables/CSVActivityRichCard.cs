@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Extra cards of the rich card activity, by power level.</summary>
 [Table]
 public sealed partial class CSVActivityRichCard
 {
@@ -8,6 +9,7 @@ public sealed partial class CSVActivityRichCard
         public int id;
         public int nStart;
         public int nEnd;
+        /// <summary>0.25 is a quarter more.</summary>
         public float fExtra;
     }
 }

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Chances of its multipliers.</summary>
 [Table]
 public sealed partial class CSVActivityRichCardProbability
 {
@@ -7,6 +8,7 @@ public sealed partial class CSVActivityRichCardProbability
     {
         public int id;
         public int nMultiplier;
+        /// <summary>Percent.</summary>
         public float fPercent;
     }
 }

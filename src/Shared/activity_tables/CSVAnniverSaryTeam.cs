@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Settings of the anniversary's team boss. Row 1 counts.</summary>
 [Table]
 public sealed partial class CSVAnniverSaryTeam
 {
@@ -9,6 +10,7 @@ public sealed partial class CSVAnniverSaryTeam
         public int nActivityId;
         public int nChanllageTimes;
         public int nRefreshInterval;
+        /// <summary>Factor on the damage counted.</summary>
         public float fDamageCoefficient;
     }
 }

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Levels of the anniversary's team boss.</summary>
 [Table]
 public sealed partial class CSVAnniverSaryTeamLevel
 {

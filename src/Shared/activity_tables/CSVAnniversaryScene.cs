@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>People of the anniversary scene.</summary>
 [Table(Preloaded = false)]
 public sealed partial class CSVAnniversaryScene
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Settings of the bandit hunt, by region.</summary>
 [Table]
 public sealed partial class CSVBanditConf
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Last rewards of the bandit hunt.</summary>
 [Table]
 public sealed partial class CSVBanditFinalReward
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Levels of the bandit hunt.</summary>
 [Table]
 public sealed partial class CSVBanditLevel
 {

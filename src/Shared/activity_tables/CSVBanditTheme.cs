@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The bandits' themes.</summary>
 [Table]
 public sealed partial class CSVBanditTheme
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Settings of the quizzes.</summary>
 [Table]
 public sealed partial class CSVChoiceQuest
 {
@@ -8,6 +9,7 @@ public sealed partial class CSVChoiceQuest
         public int id;
         public string iQuestType;
         public string iQuestCount;
+        /// <summary>First and last hour, separated by a blank.</summary>
         public string iDailyTimes;
         public int iCount;
         public int iGetCounts;

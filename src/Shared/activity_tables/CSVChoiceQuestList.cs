@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The questions of the quizzes.</summary>
 [Table]
 public sealed partial class CSVChoiceQuestList
 {
@@ -9,7 +10,9 @@ public sealed partial class CSVChoiceQuestList
         public int nType;
         public string nDesc;
         public string nAnswer;
+        /// <summary>1 to 4.</summary>
         public int nRightAnswer;
+        /// <summary>Seconds.</summary>
         public int nCountDown;
         public string nReward1;
         public string nReward2;

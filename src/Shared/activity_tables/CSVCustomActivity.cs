@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Hubs that gather several activities under one button.</summary>
 [Table]
 public sealed partial class CSVCustomActivity
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>What players can choose when they design a general.</summary>
 [Table]
 public sealed partial class CSVCustomCardContentChoices
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Values of designed generals.</summary>
 [Table]
 public sealed partial class CSVCustomCardMainContent
 {

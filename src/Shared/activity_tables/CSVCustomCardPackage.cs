@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Packages for designing a general.</summary>
 [Table]
 public sealed partial class CSVCustomCardPackage
 {

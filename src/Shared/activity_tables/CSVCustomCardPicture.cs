@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Pictures for designed generals.</summary>
 [Table]
 public sealed partial class CSVCustomCardPicture
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The old calendar: stem, branch and animal of each day.</summary>
 [Table]
 public sealed partial class CSVDailySignContent
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Rewards for signing in, by date.</summary>
 [Table]
 public sealed partial class CSVDailySignReward
 {

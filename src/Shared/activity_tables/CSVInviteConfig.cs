@@ -1,12 +1,15 @@
 namespace Shared;
 
+/// <summary>Rewards for invited friends, step by step from 1.</summary>
 [Table]
 public sealed partial class CSVInviteConfig
 {
     public sealed partial class Item
     {
         public int id;
+        /// <summary>Power level that the friends need.</summary>
         public int nZhanliLevel;
+        /// <summary>How many friends.</summary>
         public int nNeedCount;
         public int nRewardType;
         public string nRewardParam;

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Letters for players who come back.</summary>
 [Table]
 public sealed partial class CSVLoginFeedbackAward
 {

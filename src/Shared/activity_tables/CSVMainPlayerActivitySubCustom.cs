@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Entries of the events after servers were merged.</summary>
 [Table]
 public sealed partial class CSVMainPlayerActivitySubCustom
 {
@@ -10,6 +11,7 @@ public sealed partial class CSVMainPlayerActivitySubCustom
         public int nActivityID;
         public string strPath;
         public string strParam;
+        /// <summary>0 shows the activity's red dot.</summary>
         public int nAwardType;
     }
 }

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Enemies of the yellow battle, by power level.</summary>
 [Table]
 public sealed partial class CSVYellowBattleLevel
 {

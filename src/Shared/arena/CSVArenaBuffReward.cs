@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Extra rewards that an arena opponent can carry.</summary>
 [Table]
 public sealed partial class CSVArenaBuffReward
 {

@@ -1,11 +1,13 @@
 namespace Shared;
 
+/// <summary>Settings of the arena. Row 1 counts.</summary>
 [Table]
 public sealed partial class CSVArenaConf
 {
     public sealed partial class Item
     {
         public int id;
+        /// <summary>Year to second, separated by |.</summary>
         public string strStartTime;
         public int nRefreshRecover;
         public int nRefreshCost;
@@ -17,6 +19,7 @@ public sealed partial class CSVArenaConf
         public string strRewardBuffProb;
         public string strRewardPointProb;
         public string strDailyRewardPoint;
+        /// <summary>Chances that can be bought a day.</summary>
         public int nBuyChanceCount;
         public int nMaxAutoRefreshCount;
         public int nNormalLowScorePercent;

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Points that each arena event earns.</summary>
 [Table]
 public sealed partial class CSVArenaPoint
 {

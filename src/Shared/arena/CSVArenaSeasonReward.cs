@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Arena rewards at the season's end.</summary>
 [Table]
 public sealed partial class CSVArenaSeasonReward
 {

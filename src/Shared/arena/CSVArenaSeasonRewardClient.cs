@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The same rewards as the reward window lists them.</summary>
 [Table]
 public sealed partial class CSVArenaSeasonRewardClient
 {

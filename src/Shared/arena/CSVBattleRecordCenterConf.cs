@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Price and thanks of a tip for a good battle record.</summary>
 [Table]
 public sealed partial class CSVBattleRecordCenterConf
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Rewards for collected tips.</summary>
 [Table]
 public sealed partial class CSVBattleRecordCenterRewards
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Times of each qualifier season, as players read them.</summary>
 [Table]
 public sealed partial class CSVCompetitorInfo
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Settings of the global arena, by region.</summary>
 [Table]
 public sealed partial class CSVGlobalArenaConf
 {
@@ -20,6 +21,7 @@ public sealed partial class CSVGlobalArenaConf
         public int nSubdivisionCount;
         public int nNotifyMailID;
         public int nCheerMailID;
+        /// <summary>Reward of a won bet, by round.</summary>
         [Last(14)] public int[] nBetReward;
         [Last(9)] public float[] fUnexpectedRatio;
         [Last(9)] public int[] nUnexpectedRewardMultiple;
@@ -34,6 +36,7 @@ public sealed partial class CSVGlobalArenaConf
         public int nDiamondPerCheerCount;
         [Last(63)] public int[] nPlayeOffSeats;
         [Last(3)] public int[] nWarchersPower;
+        /// <summary>Frames of spectators, by power.</summary>
         [Last(3)] public string[] strWarchersBorder;
         public int nLimitBetTimes;
     }

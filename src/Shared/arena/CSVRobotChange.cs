@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>What bots are worth.</summary>
 [Table]
 public sealed partial class CSVRobotChange
 {

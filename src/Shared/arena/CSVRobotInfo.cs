@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Names of bots.</summary>
 [Table]
 public sealed partial class CSVRobotInfo
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Names of the arena regions.</summary>
 [Table]
 public sealed partial class CSVSingleArenaRegion
 {

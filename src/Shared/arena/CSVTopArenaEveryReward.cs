@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Reward of every top arena battle.</summary>
 [Table]
 public sealed partial class CSVTopArenaEveryReward
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Generals whom the season's theme favours.</summary>
 [Table]
 public sealed partial class CSVTopArenaGodWarrior
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Score with which a player enters the season, by power.</summary>
 [Table]
 public sealed partial class CSVTopArenaInitScore
 {

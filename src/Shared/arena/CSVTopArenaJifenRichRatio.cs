@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Luck in card activities, by top arena score.</summary>
 [Table]
 public sealed partial class CSVTopArenaJifenRichRatio
 {

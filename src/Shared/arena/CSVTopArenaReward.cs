@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Top arena rewards of days and seasons.</summary>
 [Table]
 public sealed partial class CSVTopArenaReward
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Titles of the top arena, by score.</summary>
 [Table]
 public sealed partial class CSVTopArenaTitle
 {
@@ -9,6 +10,7 @@ public sealed partial class CSVTopArenaTitle
         public int nScore;
         public string strName;
         public string strIcon;
+        /// <summary>Frame of the title.</summary>
         public string strKuang;
     }
 }

@@ -1,13 +1,16 @@
 namespace Shared;
 
+/// <summary>The weathers of a battle and how each changes what happens in it.</summary>
 [Table]
 public sealed partial class CSVBattleWeather
 {
     public sealed partial class Item
     {
         public int id;
+        /// <summary>0 none, 1 rain, 2 wind, 3 fog, 4 snow.</summary>
         public int nType;
         public int nLevel;
+        /// <summary>Shares added to what the columns name: 0.2 is a fifth more.</summary>
         public float fCure;
         public float fPhysics;
         public float fHand2Hand;

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Paths that a troop marches along, five points each.</summary>
 [Table]
 public sealed partial class CSVPathDef
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>States that rage skills leave behind.</summary>
 [Table]
 public sealed partial class CSVRageBuff
 {

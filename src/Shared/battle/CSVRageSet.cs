@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The rage of a general: how it grows and what it releases.</summary>
 [Table]
 public sealed partial class CSVRageSet
 {
@@ -14,6 +15,7 @@ public sealed partial class CSVRageSet
         [Last(9)] public int[] arrSkill;
         public string strName;
         public string strDesc;
+        /// <summary>Line under the name when the skill is cast.</summary>
         public string strBrife;
         public string strCastFx;
     }

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The rage skills.</summary>
 [Table]
 public sealed partial class CSVRageSkill
 {
@@ -13,8 +14,10 @@ public sealed partial class CSVRageSkill
         [Last(9)] public float[] arrFloatParams;
         public string strMainFX;
         [Last(1)] public int[] nMainFXType;
+        /// <summary>Seconds before the effect.</summary>
         public float fFxDelayTime;
         public int nMainDisplayType;
+        /// <summary>Kind of skill, as in the skill table.</summary>
         public int nMainType;
         public int nWeatherID;
     }

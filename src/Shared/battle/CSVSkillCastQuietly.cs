@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Skills that are cast without the full show.</summary>
 [Table]
 public sealed partial class CSVSkillCastQuietly
 {

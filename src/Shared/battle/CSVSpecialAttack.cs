@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Strength of the special attacks between arms.</summary>
 [Table]
 public sealed partial class CSVSpecialAttack
 {

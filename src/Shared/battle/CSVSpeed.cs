@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Marching speed of the three arms.</summary>
 [Table]
 public sealed partial class CSVSpeed
 {

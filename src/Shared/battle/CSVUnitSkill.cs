@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Skills of a weapon's full spirit set.</summary>
 [Table]
 public sealed partial class CSVUnitSkill
 {

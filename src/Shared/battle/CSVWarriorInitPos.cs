@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Places where warriors begin.</summary>
 [Table]
 public sealed partial class CSVWarriorInitPos
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The tactics a troop can march by.</summary>
 [Table]
 public sealed partial class CSVZhanfa
 {
@@ -13,9 +14,11 @@ public sealed partial class CSVZhanfa
         public int nPath;
         public float fMoveSpeed;
         public float fAttackRange;
+        /// <summary>Passive skills of every warrior who uses it.</summary>
         public string strPassives;
         public string strFxNormal;
         public string strFxSpecial;
+        /// <summary>Used for warriors with a unit skill.</summary>
         public string strFxUnit;
     }
 }

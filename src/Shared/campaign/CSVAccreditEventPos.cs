@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Where events stand on the dispatch maps.</summary>
 [Table]
 public sealed partial class CSVAccreditEventPos
 {

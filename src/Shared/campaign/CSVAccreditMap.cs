@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The four dispatch maps.</summary>
 [Table]
 public sealed partial class CSVAccreditMap
 {
@@ -7,6 +8,7 @@ public sealed partial class CSVAccreditMap
     {
         public int id;
         public string strName;
+        /// <summary>Power that a general needs there.</summary>
         public int nFightingMin;
     }
 }

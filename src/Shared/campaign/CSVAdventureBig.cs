@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Adventures of five steps, each with a text and a reward.</summary>
 [Table]
 public sealed partial class CSVAdventureBig
 {
@@ -8,9 +9,12 @@ public sealed partial class CSVAdventureBig
         public int id;
         public string strPrologue;
         public string strEnd;
+        /// <summary>Name of the step's reward; the invalid text marks a step without one.</summary>
         public string strRewardName1;
+        /// <summary>Shown before the step, strRewardDesc1 during it.</summary>
         public string strMsgText1;
         public string strRewardDesc1;
+        /// <summary>1 is a card; nCalcValue1 is the amount or the card.</summary>
         public int nRewardType1;
         public int nRewardValue1;
         public int nCalcValue1;

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Adventures of one picture.</summary>
 [Table]
 public sealed partial class CSVAdventureMedium
 {
@@ -8,6 +9,7 @@ public sealed partial class CSVAdventureMedium
         public int id;
         public string strMsgText;
         public string strSprite;
+        /// <summary>1 is a card; nRewardValue is the amount or the card.</summary>
         public int nRewardType;
         public int nRewardValue;
     }

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Adventures that arrive as a letter.</summary>
 [Table]
 public sealed partial class CSVAdventureSmall
 {
@@ -7,8 +8,10 @@ public sealed partial class CSVAdventureSmall
     {
         public int id;
         public string strMsgText;
+        /// <summary>Picture of the sender.</summary>
         public string strSprite;
         public string strSenderName;
+        /// <summary>1 is a card; nRewardValue is the amount or the card.</summary>
         public int nRewardType;
         public int nRewardValue;
     }

@@ -1,11 +1,13 @@
 namespace Shared;
 
+/// <summary>The trials: fifteen levels each, every fifth with a boss.</summary>
 [Table]
 public sealed partial class CSVChallenge
 {
     public sealed partial class Item
     {
         public int id;
+        /// <summary>Name of the token earned there.</summary>
         public string strItemName;
         public int nLevelIndex1;
         public int nLevelIndex2;

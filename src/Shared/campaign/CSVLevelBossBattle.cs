@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Battles of up to five levels in a row.</summary>
 [Table]
 public sealed partial class CSVLevelBossBattle
 {

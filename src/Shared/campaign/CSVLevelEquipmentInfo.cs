@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>War equipment that stands in a level.</summary>
 [Table]
 public sealed partial class CSVLevelEquipmentInfo
 {

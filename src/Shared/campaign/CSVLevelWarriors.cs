@@ -1,11 +1,14 @@
 namespace Shared;
 
+/// <summary>The enemies of the levels, and warriors that skills summon.</summary>
 [Table]
 public sealed partial class CSVLevelWarriors
 {
     public sealed partial class Item
     {
+        /// <summary>Above 10000; lower ids are cards.</summary>
         public int id;
+        /// <summary>0 spearmen, 1 archers, 2 cavalry; others are special arms.</summary>
         public int nType;
         public int nStyle;
         public string strTypeName;
@@ -28,7 +31,9 @@ public sealed partial class CSVLevelWarriors
         public string strSmeltAttr;
         public int nGender;
         public int nLifeRound;
+        /// <summary>Not 0 marks a boss.</summary>
         public int nBoss;
+        /// <summary>Troop id, as a general has one.</summary>
         public int nTroopId;
         public float fPosX;
         public float fPosY;

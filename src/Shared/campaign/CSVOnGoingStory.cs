@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The banner that announces a chapter of the story.</summary>
 [Table]
 public sealed partial class CSVOnGoingStory
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Talks of the tutorial.</summary>
 [Table]
 public sealed partial class CSVStoryGuide
 {
@@ -15,7 +16,9 @@ public sealed partial class CSVStoryGuide
         public string actionParmas;
         public string talkBG;
         public string talkIcon;
+        /// <summary>-1 is the player.</summary>
         public int speakerID;
+        /// <summary>Pages separated by |.</summary>
         public string talkInfo;
         [Last(1)] public int[] lockUI;
         public string lockTips;

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Where the five warriors of a level begin, and by which tactic they fight.</summary>
 [Table]
 public sealed partial class CSVStrategy
 {

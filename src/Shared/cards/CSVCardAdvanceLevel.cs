@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>What a star-up costs and where the new card begins, by the old card's quality, level and advance.</summary>
 [Table]
 public sealed partial class CSVCardAdvanceLevel
 {
@@ -8,6 +9,7 @@ public sealed partial class CSVCardAdvanceLevel
         public int id;
         public int nQuality;
         public int nCardLevel;
+        /// <summary>Advance of the old card.</summary>
         public int nStage;
         public int nFinalLevel;
         public int nFinalAdvLevel;

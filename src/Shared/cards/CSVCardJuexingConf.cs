@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Settings of the awakening, all in row 1.</summary>
 [Table]
 public sealed partial class CSVCardJuexingConf
 {
@@ -7,6 +8,7 @@ public sealed partial class CSVCardJuexingConf
     {
         public int id;
         public int needStoneLight;
+        /// <summary>Reward type and amount that unlocking costs beside the card.</summary>
         [Last(5)] public int[] costOthers;
         public string strBaseSkillID;
     }

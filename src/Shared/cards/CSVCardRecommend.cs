@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Generals that go well with a card.</summary>
 [Table]
 public sealed partial class CSVCardRecommend
 {

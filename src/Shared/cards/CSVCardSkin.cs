@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Other looks of a general, with a bonus while worn.</summary>
 [Table]
 public sealed partial class CSVCardSkin
 {
@@ -7,6 +8,7 @@ public sealed partial class CSVCardSkin
     {
         public int id;
         public int nTroopID;
+        /// <summary>Cards that may wear it.</summary>
         [Last(5)] public int[] arrCardID;
         public string strCardRealName;
         public string strSkinName;
@@ -24,7 +26,9 @@ public sealed partial class CSVCardSkin
         public int nGetWay;
         public string strGetWayStr;
         public int nFxType;
+        /// <summary>Frame as a reward.</summary>
         public string strResBorder;
+        /// <summary>Frame of the card while worn.</summary>
         public string strCardBorder;
         public string strExPath;
     }

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>What a general gains with every level, by style.</summary>
 [Table]
 public sealed partial class CSVCardStyleBonus
 {

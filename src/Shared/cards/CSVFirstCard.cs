@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The generals that a new player chooses from, by position from 0.</summary>
 [Table]
 public sealed partial class CSVFirstCard
 {
@@ -7,6 +8,7 @@ public sealed partial class CSVFirstCard
     {
         public int id;
         public int nCardID;
+        /// <summary>The name as a picture.</summary>
         public string strCardName;
         public string strCardDesc;
     }

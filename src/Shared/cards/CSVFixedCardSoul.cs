@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>What taking a card apart always gives.</summary>
 [Table]
 public sealed partial class CSVFixedCardSoul
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The destiny levels of each style, in order.</summary>
 [Table]
 public sealed partial class CSVMingMenStyle
 {

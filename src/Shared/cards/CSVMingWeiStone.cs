@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Stones that feed a destiny.</summary>
 [Table]
 public sealed partial class CSVMingWeiStone
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Points that link the city maps. Ids run from 1 without gaps, 99 at most.</summary>
 [Table]
 public sealed partial class CSVAreaPath
 {
@@ -11,6 +12,7 @@ public sealed partial class CSVAreaPath
         public float fX;
         public float fY;
         public float fZ;
+        /// <summary>The map that the point leads to.</summary>
         public int nTargetMapID;
     }
 }

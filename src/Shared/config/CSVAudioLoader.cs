@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Sounds that objects of a scene name by number.</summary>
 [Table]
 public sealed partial class CSVAudioLoader
 {
@@ -7,6 +8,7 @@ public sealed partial class CSVAudioLoader
     {
         public int id;
         public string strPath;
+        /// <summary>Note for designers.</summary>
         public string strDesc;
     }
 }

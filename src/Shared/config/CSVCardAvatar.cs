@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The looks a player can take from an owned card.</summary>
 [Table]
 public sealed partial class CSVCardAvatar
 {

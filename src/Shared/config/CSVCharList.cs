@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The bodies in which players walk the city, by avatar id.</summary>
 [Table]
 public sealed partial class CSVCharList
 {
@@ -8,6 +9,7 @@ public sealed partial class CSVCharList
         public int id;
         public string strAvatarPrefab;
         public string strIconCharCreate;
+        /// <summary>Portrait of the player when he speaks.</summary>
         public string strIconDialog;
     }
 }

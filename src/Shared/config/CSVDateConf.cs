@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Settings of the meeting rooms, by region.</summary>
 [Table]
 public sealed partial class CSVDateConf
 {

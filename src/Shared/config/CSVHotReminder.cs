@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Reminders of running events.</summary>
 [Table]
 public sealed partial class CSVHotReminder
 {

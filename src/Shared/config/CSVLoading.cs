@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Tips of the loading screen.</summary>
 [Table]
 public sealed partial class CSVLoading
 {

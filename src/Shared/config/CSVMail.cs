@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Letter templates that mails and rewards name.</summary>
 [Table]
 public sealed partial class CSVMail
 {
@@ -9,8 +10,10 @@ public sealed partial class CSVMail
         public int nType;
         public int nTextID;
         public string strTitle;
+        /// <summary>May hold {0}, {1} and so on, which the mail fills.</summary>
         public string strText;
         public string strSendName;
+        /// <summary>The set of attachments that comes with it.</summary>
         public int nAttachmentType;
         public int nAttachmentCount;
     }

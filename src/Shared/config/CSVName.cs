@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Parts of random player names: a row adds to any of the three lists.</summary>
 [Table]
 public sealed partial class CSVName
 {

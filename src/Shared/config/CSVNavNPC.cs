@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The people that the main screen's navigation lists, ids 1 to 20.</summary>
 [Table]
 public sealed partial class CSVNavNPC
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>March orders of troops without a kind of their own.</summary>
 [Table]
 public sealed partial class CSVOperation
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>March orders of archers.</summary>
 [Table]
 public sealed partial class CSVOperationGong
 {

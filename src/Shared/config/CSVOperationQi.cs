@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>March orders of cavalry.</summary>
 [Table]
 public sealed partial class CSVOperationQi
 {

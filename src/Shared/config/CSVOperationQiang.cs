@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>March orders of spearmen.</summary>
 [Table]
 public sealed partial class CSVOperationQiang
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Rewards for inviting friends from outside, by stage.</summary>
 [Table]
 public sealed partial class CSVOutsideAward
 {

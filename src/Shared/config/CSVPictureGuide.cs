@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Illustrated pages of the guide.</summary>
 [Table]
 public sealed partial class CSVPictureGuide
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>What can raise a red dot.</summary>
 [Table]
 public sealed partial class CSVRedPointItem
 {

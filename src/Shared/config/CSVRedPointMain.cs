@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The places that show red dots.</summary>
 [Table]
 public sealed partial class CSVRedPointMain
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The regions and the server that masters each.</summary>
 [Table]
 public sealed partial class CSVRegions
 {

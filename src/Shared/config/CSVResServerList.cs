@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Servers that offer resource production.</summary>
 [Table(Preloaded = false)]
 public sealed partial class CSVResServerList
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The ids by which the platform knows the servers.</summary>
 [Table]
 public sealed partial class CSVSdkServerList
 {

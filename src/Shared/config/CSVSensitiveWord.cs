@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Words that chat and names may not hold.</summary>
 [Table]
 public sealed partial class CSVSensitiveWord
 {

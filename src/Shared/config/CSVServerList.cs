@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The servers and their cup groups.</summary>
 [Table(Preloaded = false)]
 public sealed partial class CSVServerList
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Texts that the server asks to show by number.</summary>
 [Table]
 public sealed partial class CSVServerPrompt
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Ranking rewards by place. The rows of one award type have consecutive ids, best places first.</summary>
 [Table]
 public sealed partial class CSVTopListAward
 {
@@ -7,6 +8,7 @@ public sealed partial class CSVTopListAward
     {
         public int id;
         public int nAwardType;
+        /// <summary>Last place that the row covers.</summary>
         public int nRank;
         public int nMailAward;
     }

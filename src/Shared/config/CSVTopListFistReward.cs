@@ -1,12 +1,15 @@
 namespace Shared;
 
+/// <summary>Prizes for the first player of a new server to reach a goal.</summary>
 [Table]
 public sealed partial class CSVTopListFistReward
 {
     public sealed partial class Item
     {
         public int id;
+        /// <summary>4 fiefs, 5 power, 6 campaign.</summary>
         public int nToptype;
+        /// <summary>The goal.</summary>
         public int nGear;
         public string strReward1;
         public string strReward2;

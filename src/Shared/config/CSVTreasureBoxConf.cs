@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Treasure boxes among the player's goods.</summary>
 [Table]
 public sealed partial class CSVTreasureBoxConf
 {
@@ -18,6 +19,7 @@ public sealed partial class CSVTreasureBoxConf
         public int nIndex;
         public int nMax;
         public string sShow;
+        /// <summary>The player picks one of the rewards.</summary>
         public int nSelfSelect;
     }
 }

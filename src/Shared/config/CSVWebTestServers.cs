@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Servers that only testers see.</summary>
 [Table]
 public sealed partial class CSVWebTestServers
 {

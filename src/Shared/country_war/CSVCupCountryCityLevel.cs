@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>What the level of a city adds in the country war.</summary>
 [Table]
 public sealed partial class CSVCupCountryCityLevel
 {

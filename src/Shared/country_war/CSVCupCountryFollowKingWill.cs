@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Rewards for following the king's orders, by how often. Ids run from 0 without gaps.</summary>
 [Table]
 public sealed partial class CSVCupCountryFollowKingWill
 {
@@ -7,6 +8,7 @@ public sealed partial class CSVCupCountryFollowKingWill
     {
         public int id;
         public int nFollowCount;
+        /// <summary>Percent more merit.</summary>
         public int nZhangongRate;
         public int nMailReward;
     }

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The military ranks, lowest first, with consecutive ids.</summary>
 [Table]
 public sealed partial class CSVCupCountryJunjieConf
 {
@@ -7,7 +8,9 @@ public sealed partial class CSVCupCountryJunjieConf
     {
         public int id;
         public string strJunjie;
+        /// <summary>Merit at which the rank is left for the next.</summary>
         public int nExpValue;
+        /// <summary>Merit added at the season's end.</summary>
         public int nAddReward;
         public int nMailReward;
     }

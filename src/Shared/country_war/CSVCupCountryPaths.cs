@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The roads between cities, for both directions.</summary>
 [Table]
 public sealed partial class CSVCupCountryPaths
 {
@@ -8,6 +9,7 @@ public sealed partial class CSVCupCountryPaths
         public int id;
         public int nFromCity;
         public int nTarCity;
+        /// <summary>Points x|y|z up to the first NULL.</summary>
         public string strPath1;
         public string strPath2;
         public string strPath3;

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Events that players meet on raids.</summary>
 [Table]
 public sealed partial class CSVCupCountryQuest
 {
@@ -8,6 +9,7 @@ public sealed partial class CSVCupCountryQuest
         public int id;
         public string strTitle;
         public int bStart;
+        /// <summary>1 fight, 2 talk, 3 choice.</summary>
         public int nType;
         public string strIcon;
         public float nPvpZhanliMin;
@@ -25,6 +27,7 @@ public sealed partial class CSVCupCountryQuest
         public string strNextQuest4;
         public string strNextQuest5;
         public string strNextQuest6;
+        /// <summary>Resource type and amount of the choice; 0 0 is free.</summary>
         public string strCost1;
         public string strCost2;
         public string strCost3;

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Which servers fight each other in a season, and for whom.</summary>
 [Table]
 public sealed partial class CSVCupCountryServers
 {

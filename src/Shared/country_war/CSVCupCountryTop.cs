@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Merit for the first places at the season's end, counted from 0.</summary>
 [Table]
 public sealed partial class CSVCupCountryTop
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>What the boxes of a box draw hold.</summary>
 [Table]
 public sealed partial class CSVBoxLotteryAward
 {

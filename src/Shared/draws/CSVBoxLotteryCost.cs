@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>What opening boxes costs.</summary>
 [Table]
 public sealed partial class CSVBoxLotteryCost
 {

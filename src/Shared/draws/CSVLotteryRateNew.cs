@@ -1,11 +1,14 @@
 namespace Shared;
 
+/// <summary>Draw pools: up to ten groups, whose rates add up to 10000.</summary>
 [Table]
 public sealed partial class CSVLotteryRateNew
 {
     public sealed partial class Item
     {
+        /// <summary>The draw's number, unless an activity names another pool.</summary>
         public int id;
+        /// <summary>Note for designers.</summary>
         public string strNote;
         public int nGroupID_1;
         public int nGroupRate_1;

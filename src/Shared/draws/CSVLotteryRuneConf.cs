@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Settings of the rune draw.</summary>
 [Table]
 public sealed partial class CSVLotteryRuneConf
 {
@@ -8,6 +9,7 @@ public sealed partial class CSVLotteryRuneConf
         public int id;
         public int nLotteryDropID;
         public int nGuaranteeDropID;
+        /// <summary>Draws until the guaranteed one.</summary>
         public int nGuaranteeUnit;
         public int nActivityType;
         public int nCost;

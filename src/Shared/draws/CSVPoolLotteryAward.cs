@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Rewards of a pool draw.</summary>
 [Table]
 public sealed partial class CSVPoolLotteryAward
 {

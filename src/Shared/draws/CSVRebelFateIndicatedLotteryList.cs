@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Amounts that the directed fate draw gives.</summary>
 [Table]
 public sealed partial class CSVRebelFateIndicatedLotteryList
 {
@@ -8,6 +9,7 @@ public sealed partial class CSVRebelFateIndicatedLotteryList
         public int id;
         public int nProductAmount;
         public int nWeight;
+        /// <summary>Marked as new.</summary>
         public bool bNew;
     }
 }

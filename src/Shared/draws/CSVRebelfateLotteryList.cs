@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Contents of the fate draw.</summary>
 [Table]
 public sealed partial class CSVRebelfateLotteryList
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The fourteen fields of the treasure board, ids 1 to 14.</summary>
 [Table]
 public sealed partial class CSVTreasureLottery
 {
@@ -10,6 +11,7 @@ public sealed partial class CSVTreasureLottery
         public int nPos;
         public int nDropBag;
         public int nWeight;
+        /// <summary>1 glows.</summary>
         public int nIsRare;
     }
 }

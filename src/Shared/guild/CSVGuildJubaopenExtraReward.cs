@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Extra rewards of the guild's treasure bowl, by members who put something in.</summary>
 [Table]
 public sealed partial class CSVGuildJubaopenExtraReward
 {
@@ -7,6 +8,7 @@ public sealed partial class CSVGuildJubaopenExtraReward
     {
         public int id;
         public int nMemCount;
+        /// <summary>Orders for everybody.</summary>
         public int nJunling;
     }
 }

@@ -1,11 +1,13 @@
 namespace Shared;
 
+/// <summary>Rewards of the world boss.</summary>
 [Table]
 public sealed partial class CSVGlobalBossAward
 {
     public sealed partial class Item
     {
         public int id;
+        /// <summary>What is rewarded: damage, rank and so on.</summary>
         public int nAwardType;
         public int nParam1;
         public string sAward1;

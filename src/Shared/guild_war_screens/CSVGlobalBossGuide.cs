@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Steps of the world boss's tutorial.</summary>
 [Table]
 public sealed partial class CSVGlobalBossGuide
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>People and places of the world boss.</summary>
 [Table]
 public sealed partial class CSVGlobalBossScene
 {
@@ -12,6 +13,7 @@ public sealed partial class CSVGlobalBossScene
         public string selfId;
         public int cityId;
         public int actionCondition;
+        /// <summary>0 hides the person while the boss is there.</summary>
         public int action;
         public string actionParmas;
         [Last(2)] public float[] resourcePos;

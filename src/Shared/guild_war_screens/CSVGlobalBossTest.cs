@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>World bosses for tests.</summary>
 [Table(Preloaded = false)]
 public sealed partial class CSVGlobalBossTest
 {

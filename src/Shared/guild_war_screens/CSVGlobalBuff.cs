@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>States of warriors on the cross-server map.</summary>
 [Table]
 public sealed partial class CSVGlobalBuff
 {
@@ -10,7 +11,9 @@ public sealed partial class CSVGlobalBuff
         public float fFactor;
         public string strDesc;
         public string strEffect;
+        /// <summary>Put in front of the warrior's name.</summary>
         public string strPerfix;
+        /// <summary>Size on the map.</summary>
         public float fModelFactor;
     }
 }

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Paths between the buildings of the guild war.</summary>
 [Table]
 public sealed partial class CSVGuildBattlePath
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Settings of the guild war, by region.</summary>
 [Table]
 public sealed partial class CSVGuildWar
 {
@@ -15,7 +16,9 @@ public sealed partial class CSVGuildWar
         public int nGuildCountPerServer;
         public int nRoundCount;
         public string strName;
+        /// <summary>Lowest guild level.</summary>
         public int nMinlevel;
+        /// <summary>Fewest members.</summary>
         public int nMincount;
         public int nGuildCountPerRound;
         public int nBaseGroupScore;

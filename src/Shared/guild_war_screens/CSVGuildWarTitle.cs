@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Titles that buildings of the guild war give.</summary>
 [Table]
 public sealed partial class CSVGuildWarTitle
 {
@@ -7,7 +8,9 @@ public sealed partial class CSVGuildWarTitle
     {
         public int id;
         public string strTitleName;
+        /// <summary>What it does, separated by |.</summary>
         public string strBuffDesc;
+        /// <summary>Sprites of the icons, separated by |.</summary>
         public string strTitleIcon;
         public int nMoveSpeed;
         public int nUpgradeDamage;

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The runes.</summary>
 [Table]
 public sealed partial class CSVRune
 {
@@ -8,6 +9,7 @@ public sealed partial class CSVRune
         public int id;
         public int nSet;
         public int nQuality;
+        /// <summary>Place on the troop, 1 to 6.</summary>
         public int nPos;
         public int nMainAttrBag;
         public int nSecondAttrBag;

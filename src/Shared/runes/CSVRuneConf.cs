@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Prices of working on runes, lists by quality. Row 1 counts.</summary>
 [Table]
 public sealed partial class CSVRuneConf
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The techs of a soldier, four levels each.</summary>
 [Table]
 public sealed partial class CSVTech
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The five soldier levels of each arm.</summary>
 [Table]
 public sealed partial class CSVTechConfig
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Sweeps that can be bought.</summary>
 [Table]
 public sealed partial class CSVRepeatBattleBusiness
 {

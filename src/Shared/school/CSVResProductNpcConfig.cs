@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Estates of no player, which can be plundered.</summary>
 [Table]
 public sealed partial class CSVResProductNpcConfig
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Errands for which generals leave the army.</summary>
 [Table]
 public sealed partial class CSVResProductTask
 {
@@ -7,9 +8,11 @@ public sealed partial class CSVResProductTask
     {
         public int id;
         public string strTitle;
+        /// <summary>1 to 5; 5 is rare.</summary>
         public int nQuality;
         public int nLowPower;
         public int nHighPower;
+        /// <summary>Minutes.</summary>
         public int nLastTime;
         public int nCond1;
         public int nCond2;

@@ -1,11 +1,13 @@
 namespace Shared;
 
+/// <summary>Rewards of an errand, by how many of its conditions the generals meet.</summary>
 [Table]
 public sealed partial class CSVResProductTaskReward
 {
     public sealed partial class Item
     {
         public int id;
+        /// <summary>Conditions to meet; 0 ends the list.</summary>
         public int nRewardCond1;
         public string strReward1;
         public int nRewardCond2;

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Kinds of slots for training books.</summary>
 [Table]
 public sealed partial class CSVTrainingBookGridType
 {
@@ -8,6 +9,7 @@ public sealed partial class CSVTrainingBookGridType
         public int id;
         public string strTypeName;
         public string strBroderPath;
+        /// <summary>Book colours that fit.</summary>
         public string strLimitType;
         public string strLimitDesc;
     }

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Book slots and special troops of each general.</summary>
 [Table]
 public sealed partial class CSVTrainingWarriorInfo
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The stages of the oracle.</summary>
 [Table]
 public sealed partial class CSVDivination
 {

@@ -1,11 +1,13 @@
 namespace Shared;
 
+/// <summary>When a gift package is offered.</summary>
 [Table]
 public sealed partial class CSVGiftPackageCondition
 {
     public sealed partial class Item
     {
         public int id;
+        /// <summary>2 asks for the power in nParam1.</summary>
         public int nType;
         public int nParam1;
         public int nParam2;

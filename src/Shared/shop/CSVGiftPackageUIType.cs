@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The pages of the gift window.</summary>
 [Table]
 public sealed partial class CSVGiftPackageUIType
 {
@@ -10,9 +11,11 @@ public sealed partial class CSVGiftPackageUIType
         public int nItemType;
         public int nRefreshID;
         public int CountdownParam;
+        /// <summary>Banner; [countdown] becomes the time left.</summary>
         public string strCountdownDesc;
         public string smallImg;
         public string bigImg;
+        /// <summary>1 raises red dots.</summary>
         public int showPrompt;
         public int nQuailty;
     }

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Markets that take turns.</summary>
 [Table]
 public sealed partial class CSVSMarketGroup
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Cards of the shop that a payment unlocks.</summary>
 [Table]
 public sealed partial class CSVShopCard
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Goods of the rich merchant.</summary>
 [Table]
 public sealed partial class CSVShopFushang
 {

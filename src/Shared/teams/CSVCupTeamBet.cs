@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Stakes and gains of bets on the finals, one row a round.</summary>
 [Table]
 public sealed partial class CSVCupTeamBet
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Settings of the cross-server war, by region.</summary>
 [Table]
 public sealed partial class CSVGlobalWar
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Chests of the kungfu levels.</summary>
 [Table]
 public sealed partial class CSVKungfuChest
 {

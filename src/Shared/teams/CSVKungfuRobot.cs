@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Bots of the kungfu rooms.</summary>
 [Table]
 public sealed partial class CSVKungfuRobot
 {

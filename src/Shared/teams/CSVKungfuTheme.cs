@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The kungfu themes, each with its own bonuses.</summary>
 [Table]
 public sealed partial class CSVKungfuTheme
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Kungfu runs a day: a row for each.</summary>
 [Table]
 public sealed partial class CSVKungfuTicket
 {

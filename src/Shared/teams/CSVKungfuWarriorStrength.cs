@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>How strong kungfu generals are, by quality.</summary>
 [Table]
 public sealed partial class CSVKungfuWarriorStrength
 {
@@ -9,7 +10,9 @@ public sealed partial class CSVKungfuWarriorStrength
         public int iQuality;
         public int iLevel;
         public int iAdvance;
+        /// <summary>Soldier level.</summary>
         public int iTech;
+        /// <summary>Level of all four stones.</summary>
         public int iStone;
     }
 }

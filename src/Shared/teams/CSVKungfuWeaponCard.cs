@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Weapons of the kungfu rooms.</summary>
 [Table]
 public sealed partial class CSVKungfuWeaponCard
 {

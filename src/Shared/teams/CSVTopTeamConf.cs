@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Settings of the top team league.</summary>
 [Table]
 public sealed partial class CSVTopTeamConf
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>The seasons of the top team league.</summary>
 [Table]
 public sealed partial class CSVTopTeamSeasons
 {

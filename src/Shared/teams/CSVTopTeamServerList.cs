@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Server names of all regions.</summary>
 [Table]
 public sealed partial class CSVTopTeamServerList
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Place and size of the formation area. Row 0 counts.</summary>
 [Table]
 public sealed partial class CSVBattlefield
 {
@@ -8,7 +9,9 @@ public sealed partial class CSVBattlefield
         public int id;
         public float fBuzhenLeftTopX;
         public float fBuzhenLeftTopY;
+        /// <summary>Along z, 11 columns.</summary>
         public float fWidth;
+        /// <summary>Along x, 7 rows.</summary>
         public float fHeight;
     }
 }

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Cards that count as another one when a weapon resonates.</summary>
 [Table]
 public sealed partial class CSVCardMask
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Morale that an attendant gives a commander.</summary>
 [Table]
 public sealed partial class CSVCommanderShinvBonus
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Bonus that followers give a commander.</summary>
 [Table]
 public sealed partial class CSVCommanderSuicongBonus
 {

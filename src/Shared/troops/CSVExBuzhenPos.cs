@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Columns and rows that a formation area gains on each side.</summary>
 [Table]
 public sealed partial class CSVExBuzhenPos
 {
@@ -8,6 +9,7 @@ public sealed partial class CSVExBuzhenPos
         public int id;
         public int nGridLeft;
         public int nGridRight;
+        /// <summary>Toward the enemy.</summary>
         public int nGridForward;
         public int nGridBack;
     }

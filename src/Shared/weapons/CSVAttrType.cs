@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Names of the attribute groups that runes are filtered by.</summary>
 [Table]
 public sealed partial class CSVAttrType
 {

@@ -1,17 +1,21 @@
 namespace Shared;
 
+/// <summary>Settings of the smithy. Row 1 counts.</summary>
 [Table]
 public sealed partial class CSVMagicWeaponConf
 {
     public sealed partial class Item
     {
         public int id;
+        /// <summary>Experience that taking a weapon apart gives, by quality.</summary>
         [Last(5)] public int[] nQualityExp;
         [Last(5)] public int[] nQualityCostSoul;
+        /// <summary>Share of blood, materials, strengthening and chips that taking apart gives back.</summary>
         public double fDecompseBloodRate;
         public double fDecomposeMaterialRate;
         public double fDecompseStrengthenCost;
         public double fDecomposeResonanceChip;
+        /// <summary>Souls for a point of experience.</summary>
         public double fUpgradeCardsoulExpRate;
         public int nEnhancemaxLev;
         public float fQdtgRate;

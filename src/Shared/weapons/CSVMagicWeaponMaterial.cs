@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Materials for recasting.</summary>
 [Table]
 public sealed partial class CSVMagicWeaponMaterial
 {

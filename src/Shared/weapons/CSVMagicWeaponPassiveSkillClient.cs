@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Kinds of passive skill that have an experience of their own.</summary>
 [Table]
 public sealed partial class CSVMagicWeaponPassiveSkillClient
 {

@@ -1,5 +1,6 @@
 namespace Shared;
 
+/// <summary>Sets of spirits.</summary>
 [Table(Preloaded = false)]
 public sealed partial class CSVMagicWeaponSpiritSuit
 {
