@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Workshop;
 
 /// <summary>Holds the rows of all tables against what the header lines ask of them.</summary>
-public sealed partial class TableCheck
+public sealed partial class TableCheck : IContentCheck
 {
     private readonly TableSet tables;
     private readonly RewardKinds rewards;
@@ -13,6 +13,11 @@ public sealed partial class TableCheck
     // its rows, "Table.column" for a number that stands in that column, "kind column" for a kind of reward whose parameter stands
     // in that column, and "0.." for ids that run from there without gaps.
     private readonly Dictionary<string, Func<object, IEnumerable<string?>>> rules;
+
+    public TableCheck()
+        : this(new TableSet(TableSource.AllFiles()), [.. Found.All<IAssetMaker>().SelectMany(maker => maker.Assets()).Select(asset => Path.ChangeExtension(asset.Path, null).ToLowerInvariant())])
+    {
+    }
 
     /// <param name="tables">All tables.</param>
     /// <param name="assets">The assets that the game has: paths in lower case, without their extensions.</param>

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Workshop;
 
 /// <summary>Checks the design tables.</summary>
@@ -17,11 +15,8 @@ internal sealed class TablesCommand : ICommand
             return 1;
         }
 
-        var watch = Stopwatch.StartNew();
-        var tables = new TableSet(TableSource.AllFiles());
-        var problems = new TableCheck(tables, []).Problems().Where(problem => names is not [var name] || problem.Contains($"/{name}.csv:", StringComparison.Ordinal)).ToList();
+        var problems = new TableCheck().Problems().Where(problem => names is not [var name] || problem.Contains($"/{name}.csv:", StringComparison.Ordinal)).ToList();
         problems.ForEach(Console.WriteLine);
-        Console.WriteLine($"{tables.Tables.Count()} tables, {tables.Tables.Sum(table => table.Rows.Count)} rows, {problems.Count} faults; {watch.Elapsed.TotalSeconds:0.0} s");
         return problems.Count == 0 ? 0 : 1;
     }
 }
