@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Workshop;
@@ -64,7 +65,7 @@ public sealed partial class TableCheck : IContentCheck
 
         if (column.Rule.Split("..") is [var first, ""])
         {
-            return readable.Where((row, index) => row.Item!.Id != int.Parse(first) + index).Take(1).Select(row => $"{table.File}:{row.Line}: the ids must run from {first} without gaps");
+            return readable.Where((row, index) => row.Item!.Id != int.Parse(first, CultureInfo.InvariantCulture) + index).Take(1).Select(row => $"{table.File}:{row.Line}: the ids must run from {first} without gaps");
         }
 
         if (column.Rule.Split(' ') is ["kind", var parameter])
