@@ -1,4 +1,3 @@
-using System.Globalization;
 using SkiaSharp;
 
 namespace Workshop;
@@ -97,7 +96,10 @@ public static class Draw
         var p = new SKPath();
         p.MoveTo(v[0], v[1]);
         for (int i = 2; i < v.Length; i += 2)
+        {
             p.LineTo(v[i], v[i + 1]);
+        }
+
         p.Close();
         return p;
     }
@@ -110,9 +112,14 @@ public static class Draw
         SKPoint P(int i)
         {
             if (closed)
+            {
                 i = (i % n + n) % n;
+            }
             else
+            {
                 i = Math.Clamp(i, 0, n - 1);
+            }
+
             return new(v[i * 2], v[i * 2 + 1]);
         }
         p.MoveTo(P(0));
@@ -127,7 +134,10 @@ public static class Draw
             p.CubicTo(b.X + (c.X - a.X) * t, b.Y + (c.Y - a.Y) * t, c.X - (d.X - b.X) * t, c.Y - (d.Y - b.Y) * t, c.X, c.Y);
         }
         if (closed)
+        {
             p.Close();
+        }
+
         return p;
     }
 
@@ -156,10 +166,16 @@ public static class Draw
     public static void Grain(SKCanvas c, SKPath? clip, float a = .22f, float f = .7f, int seed = 3, float fy = 0)
     {
         if (Ui.Plain)
+        {
             return;
+        }
+
         c.Save();
         if (clip != null)
+        {
             c.ClipPath(clip, SKClipOperation.Intersect, true);
+        }
+
         using var p = new SKPaint
         {
             Shader = SKShader.CreatePerlinNoiseFractalNoise(f, fy == 0 ? f : fy, 3, seed),
@@ -200,7 +216,10 @@ public static class Draw
             c.Restore();
         }
         using (var f = Shaded(Diagonal(b, Pal.Lighten(col, grad), col, Pal.Darken(col, grad))))
+        {
             c.DrawPath(p, f);
+        }
+
         c.Save();
         c.ClipPath(p, SKClipOperation.Intersect, true);
         using var inv = new SKPath(p);
@@ -269,11 +288,16 @@ public static class Draw
         return font.MeasureText(text);
     }
 
-    /// <summary>the size at which a text fits a width: never below four fifths (screens.md)</summary>
+    /// <summary>the size at which a text fits a width: never below four fifths</summary>
     public static float Fit(string text, float width, float size, SKTypeface face) => size * Math.Clamp(width / Measure(text, size, face), .8f, 1);
 
     public static float Text(SKCanvas c, string t, float x, float y, float size, SKTypeface f, SKColor col, int align = 0, SKColor? outline = null, float ow = 0, SKColor[]? grad = null, float shadow = 0, float track = 0)
     {
+        if (t == "")
+        {
+            return 0;
+        }
+
         using var font = new SKFont(f, size)
         {
             Subpixel = true,
@@ -316,7 +340,10 @@ public static class Draw
         }
         using var p = Fill(col);
         if (grad != null)
+        {
             p.Shader = Vertical(new SKRect(0, y - size * .82f, 1, y + size * .1f), grad);
+        }
+
         c.DrawPath(path, p);
         return w;
     }

@@ -128,8 +128,12 @@ public partial class Portrait
     void Paste(Cutout[] pieces, float? depth = null)
     {
         foreach (var piece in pieces)
-        foreach (int side in Sides(piece.Place))
-            Paste(piece, side, depth ?? piece.Depth);
+        {
+            foreach (int side in Sides(piece.Place))
+            {
+                Paste(piece, side, depth ?? piece.Depth);
+            }
+        }
     }
 
     int[] Sides(Place place) =>
@@ -148,18 +152,29 @@ public partial class Portrait
         if (piece.Radius > 0)
         {
             for (int i = 0; i < points.Length; i += 2)
+            {
                 Disc(points[i], points[i + 1], piece.Radius, color, MathF.Min(5, piece.Radius * .4f));
+            }
+
             return;
         }
         bool closed = piece.Width == 0 || piece.Place == Place.Mid;
         using var path = piece.Corners && closed ? Polygon(points) : Smooth(closed, points);
         if (piece.Glows)
+        {
             using (var glow = Blur(color.Fade(.85f), 9))
+            {
                 c.DrawPath(path, glow);
+            }
+        }
+
         if (piece.Width > 0)
         {
             using (var edge = Line(Pal.Darken(Pal.Mix(color, Pal.Ink, .75f), .1f), piece.Width + 2.2f))
+            {
                 c.DrawPath(path, edge);
+            }
+
             using var cord = Line(color, piece.Width);
             c.DrawPath(path, cord);
             return;
@@ -169,7 +184,10 @@ public partial class Portrait
             using var gauze = Fill(color);
             c.DrawPath(path, gauze);
             if (!piece.Hemmed)
+            {
                 return;
+            }
+
             using var hem = Line(Pal.Lighten(color, .3f).Fade(.8f), 1.4f);
             c.DrawPath(path, hem);
             return;
@@ -177,6 +195,8 @@ public partial class Portrait
         var bounds = path.Bounds;
         PaperShape(c, path, color, Math.Clamp(Math.Min(bounds.Width, bounds.Height) * .09f, 1.4f, 5), .34f, .35f, 1.6f);
         if (piece.Combed)
+        {
             Strands(path, bounds.Left, bounds.Right, bounds.Top, bounds.Bottom, bounds.Width * .4f, Math.Max(4, (int)(bounds.Width / 8)), color);
+        }
     }
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Workshop;
 
-/// <summary>Everybody of the roster (world.md): one row a person, one column a feature. Columns are found by name.</summary>
+/// <summary>Everybody of the roster: one row a person, one column a feature. Columns are found by name.</summary>
 public static class GeneralCast
 {
     static readonly string[] Kingdoms = ["Ye", "Cang", "Lan", "Mo", "none"];
@@ -15,7 +15,7 @@ public static class GeneralCast
     const int YoungUntil = 20,
         OldFrom = 56;
 
-    public static readonly General[] Everyone = Read(Environment.GetEnvironmentVariable("ART_ROSTER") ?? "roster.tsv");
+    public static readonly General[] Everyone = Read(Checkout.File("content/art/roster.tsv"));
 
     public static General[] Of(string kind) => Everyone.Where(general => general.Kind == kind).ToArray();
 
@@ -34,18 +34,19 @@ public static class GeneralCast
     {
         T Word<T>(string column)
             where T : struct => Enum.Parse<T>(row[column]);
-        uint Color(string column) => uint.Parse(row[column], NumberStyles.HexNumber);
+        uint Color(string column) => uint.Parse(row[column], NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+        static int Whole(string cell) => int.Parse(cell, CultureInfo.InvariantCulture);
         float Number(string column) => float.Parse(row[column], CultureInfo.InvariantCulture);
 
         var names = row["name_en"].Split(", ");
-        int quality = int.Parse(row["quality"]),
-            age = int.Parse(row["age"]);
+        int quality = Whole(row["quality"]),
+            age = Whole(row["age"]);
         return new General(
             names[0],
             quality,
             Array.IndexOf(Kingdoms, row["kingdom"]),
             quality,
-            int.Parse(row["face"]),
+            Whole(row["face"]),
             Color("skin"),
             Color("hair_colour"),
             Word<Hair>("hair_style"),
@@ -71,7 +72,7 @@ public static class GeneralCast
                 : Age.Adult
         )
         {
-            Id = int.Parse(row["id"]),
+            Id = Whole(row["id"]),
             Kind = row["kind"],
             Chinese = row["name_zh"],
             Epithet = names.Length > 1 ? names[1] : "",

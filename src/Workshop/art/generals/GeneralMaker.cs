@@ -89,7 +89,10 @@ public static class GeneralMaker
             start = seed * 12 % Outfits.Length;
         var outfit = Outfits[start];
         for (int i = 1; outfit.MinQuality > quality; i++)
+        {
             outfit = Outfits[(start + i) % Outfits.Length];
+        }
+
         bool female = outfit.Female,
             young = outfit.Age == Age.Young,
             old = outfit.Age == Age.Old;

@@ -36,7 +36,10 @@ public partial class Portrait
         {
             Paste(shape.Pieces);
             if (shape.MoustacheWidth > 0)
+            {
                 Stache(shape.MoustacheWidth, shape.Droop, shape.Thick);
+            }
+
             return;
         }
         var b = BeardC;
@@ -57,7 +60,10 @@ public partial class Portrait
                     h[^2] = 0;
                     var v = Symmetric(h.ToArray());
                     for (int i = 0; i < v.Length; i += 2)
+                    {
                         v[i] = TurnX(v[i], .9f);
+                    }
+
                     using var p = Polygon(v);
                     PaperShape(c, p, b, 4, .35f, .25f, 1.7f);
                     Strands(p, -40, 40, 20, 84, 60, 17, b);
@@ -75,7 +81,10 @@ public partial class Portrait
             case Beard.Whisker:
                 Stache(27, -5, 1.2f);
                 using (var p = Turned(1.15f, Symmetric(0, 43.5f, 5, 44, 6, 50, 0, 57)))
+                {
                     PaperShape(c, p, b, 1.6f, .3f, .3f, 1);
+                }
+
                 break;
             case Beard.Short:
                 using (var p = Turned(.8f, Symmetric(0, 41, 13, 39.5f, 21, 31, 32, 14, 40, -10, 42, 8, 39, 32, 27, 54, 11, 66, 0, 68)))

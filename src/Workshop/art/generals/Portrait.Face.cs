@@ -23,7 +23,10 @@ public partial class Portrait
         Blush();
         Shading();
         if (g.Age == Age.Old)
+        {
             Wrinkles();
+        }
+
         PaintMark();
         c.Restore();
         PaintNose(FaceTables.Noses[g.Nose]);
@@ -33,7 +36,10 @@ public partial class Portrait
             PaintBrow(FaceTables.Brows[g.Brows], side);
         }
         if (g.Anger > .8f && !g.Female)
+        {
             Frown();
+        }
+
         PaintMouth(FaceTables.Mouths[g.Mouth]);
         switch (g.Mark)
         {
@@ -62,7 +68,10 @@ public partial class Portrait
             using var ear = Smooth(true, Side(s, 38, -10, 47, -13, 50, -3, 46, 10, 39, 13));
             PaperShape(c, ear, Pal.Darken(skin, .08f), 2, .35f, .2f, 1.4f);
             if (!g.Female)
+            {
                 continue;
+            }
+
             using var ring = new SKPath();
             ring.AddCircle(s * 45, 19, 3.4f);
             PaperShape(c, ring, trim, 1.2f, .3f, .5f, .8f);
@@ -93,7 +102,9 @@ public partial class Portrait
         }
         using var socket = Fill(Pal.Darken(skin, .26f).Fade(g.Age == Age.Young ? .25f : .55f));
         foreach (int s in BothSides)
+        {
             c.DrawPath(Turned(1, Side(s, 5, -12, 12, -10, 26, -12, 31, -6, 26, -1, 10, 0, 6, 4)), socket);
+        }
     }
 
     void Wrinkles()
@@ -116,38 +127,69 @@ public partial class Portrait
         {
             case Mark.Scar:
                 using (var cut = Line(Pal.Hex(0x8E2A20, .9f), 2.6f))
+                {
                     c.DrawPath(TurnedLine(1, -24, -28, -20, -6, -15, 20), cut);
+                }
+
                 using (var edge = Line(Pal.Lighten(skin, .5f), 1))
+                {
                     c.DrawPath(TurnedLine(1, -25, -28, -21, -6, -16, 20), edge);
+                }
+
                 break;
             case Mark.WarPaint:
                 using (var paint = Fill(Pal.Hex(0xB5241A, .85f)))
+                {
                     foreach (int s in BothSides)
                     {
                         c.DrawPath(Turned(1, Side(s, 12, 9, 36, 5, 40, 10, 14, 14)), paint);
                         c.DrawPath(Turned(1, Side(s, 15, 18, 33, 15, 35, 19, 17, 22)), paint);
                     }
+                }
+
                 break;
             case Mark.ForeheadFlower:
                 using (var red = Fill(Pal.Hex(0xD8281C)))
+                {
                     for (int i = -1; i <= 1; i++)
+                    {
                         c.DrawPath(Turned(1, i * 3.4f, -38, i * 3.4f + 2.4f, -32, i * 1.2f, -25, i * 3.4f - 2.4f, -32), red);
+                    }
+                }
+
                 break;
             case Mark.Freckles:
                 using (var dot = Fill(Pal.Darken(skin, .35f).Fade(.7f)))
+                {
                     foreach (var (x, y) in new[] { (14f, 14f), (19f, 11f), (24f, 14f), (19f, 17f), (28f, 11f) })
-                    foreach (int s in BothSides)
-                        c.DrawCircle(TurnX(s * x), y, 1.1f, dot);
+                    {
+                        foreach (int s in BothSides)
+                        {
+                            c.DrawCircle(TurnX(s * x), y, 1.1f, dot);
+                        }
+                    }
+                }
+
                 break;
             case Mark.BrowDrop:
                 using (var blue = Fill(Pal.Hex(0x2F78C8)))
+                {
                     c.DrawPath(Turned(1, 0, -42, 3.6f, -33, 0, -26, -3.6f, -33), blue);
+                }
+
                 break;
             case Mark.CheekDots:
                 using (var dot = Fill(Pal.Hex(0xC8341F, .9f)))
+                {
                     foreach (int s in BothSides)
+                    {
                         for (int i = 0; i < 3; i++)
+                        {
                             c.DrawCircle(TurnX(s * (16 + i * 7)), 15 - i * 2.4f, 2.3f, dot);
+                        }
+                    }
+                }
+
                 break;
             case Mark.Soot:
                 using (var soot = Blur(Pal.Hex(0x1C1416, .55f), 2.4f))
@@ -159,11 +201,17 @@ public partial class Portrait
                 break;
             case Mark.Burn:
                 using (var burn = Fill(Pal.Hex(0xA8402E, .6f)))
+                {
                     c.DrawPath(Turned(1, -44, -8, -30, 4, -24, 0, -18, 14, -26, 20, -22, 32, -44, 40), burn);
+                }
+
                 break;
             case Mark.Mole:
                 using (var dot = Fill(Pal.Hex(0x3A1A14)))
+                {
                     c.DrawCircle(TurnX(15, 1.1f), 27, 1.5f, dot);
+                }
+
                 break;
         }
     }
@@ -171,9 +219,15 @@ public partial class Portrait
     void PaintNose(NoseShape nose)
     {
         using (var shadow = Fill(Pal.Darken(skin, .34f).Fade(.75f)))
+        {
             c.DrawPath(Turned(1.45f, nose.Shadow), shadow);
+        }
+
         using (var bridge = Line(Pal.Lighten(skin, .7f).Fade(.8f), 2.2f))
+        {
             c.DrawPath(TurnedLine(1.45f, nose.Bridge), bridge);
+        }
+
         using var line = Line(SkinLine, g.Female ? 1.2f : 1.7f);
         c.DrawPath(TurnedLine(1.4f, nose.Nostrils), line);
     }
@@ -187,33 +241,53 @@ public partial class Portrait
 
         var lid = new List<float>();
         for (int i = 0; i <= 6; i++)
+        {
             lid.AddRange(new[] { X(i / 6f), Top(i / 6f) + (eye.Closed ? 1.4f : .7f) });
+        }
+
         lid.AddRange(new[] { X(1) + eye.Lash, CornerLine(1) - eye.Lash * .75f });
         for (int i = 6; i >= 0; i--)
+        {
             lid.AddRange(new[] { X(i / 6f) - (i == 0 ? 1 : 0), Top(i / 6f) - eye.Lid * (.45f + .7f * i / 6f) });
+        }
 
         if (!eye.Closed)
         {
             var outline = new List<float>();
             for (int i = 0; i <= 6; i++)
+            {
                 outline.AddRange(new[] { X(i / 6f), Top(i / 6f) });
+            }
+
             for (int i = 5; i > 0; i--)
+            {
                 outline.AddRange(new[] { X(i / 6f), Bottom(i / 6f) });
+            }
+
             using var white = Turned(1.05f, Side(side, outline.ToArray()));
             using (var fill = Fill(Pal.Hex(0xFBF4E6)))
+            {
                 c.DrawPath(white, fill);
+            }
+
             c.Save();
             c.ClipPath(white, SKClipOperation.Intersect, true);
             PaintIris(TurnX(side * X(.49f) + turn * .12f, 1.05f), CornerLine(.5f) - .3f, eye.Iris);
             c.Translate(0, 2.4f);
             using (var shade = Fill(Pal.Hex(0x2A0F10, .42f)))
+            {
                 c.DrawPath(Turned(1.05f, Side(side, lid.ToArray())), shade);
+            }
+
             c.Restore();
             using var under = Line(SkinLine, .9f);
             c.DrawPath(TurnedLine(1.05f, Side(side, X(.2f), Bottom(.2f) + .9f, X(.5f), Bottom(.5f) + 1, X(.85f), Bottom(.85f) + .9f)), under);
         }
         using (var fill = Fill(Pal.Hex(0x1C0E0C)))
+        {
             c.DrawPath(Turned(1.05f, Side(side, lid.ToArray())), fill);
+        }
+
         using var crease = Line(SkinLine.Fade(.8f), .9f);
         c.DrawPath(TurnedLine(1.05f, Side(side, X(.12f), Top(.2f) - 3.2f, X(.5f), Top(.5f) - 3.8f, X(.98f), Top(.8f) - 3.4f)), crease);
     }
@@ -222,11 +296,20 @@ public partial class Portrait
     {
         var color = Pal.Hex(g.EyeColor);
         using (var iris = Fill(color))
+        {
             c.DrawCircle(x, y, r, iris);
+        }
+
         using (var glow = Fill(Pal.Lighten(color, .4f)))
+        {
             c.DrawOval(x, y + r * .5f, r * .6f, r * .4f, glow);
+        }
+
         using (var pupil = Fill(Pal.Ink))
+        {
             c.DrawCircle(x, y, r * .5f, pupil);
+        }
+
         using var light = Fill(SKColors.White);
         c.DrawCircle(x - r * .35f, y - r * .4f, r * .3f, light);
     }
@@ -251,12 +334,20 @@ public partial class Portrait
         }
         var color = g.GreyHaired ? Pal.Hex(0xCFC8BD) : Pal.Darken(hair, .25f);
         using (var fill = Fill(color))
+        {
             c.DrawPath(Turned(1.1f, Side(side, points)), fill);
+        }
+
         if (!brow.Tufted)
+        {
             return;
+        }
+
         using var tuft = Line(color, 2.2f);
         for (int i = 0; i < 5; i++)
+        {
             c.DrawPath(TurnedLine(1.1f, Side(side, 10 + i * 6, -13 - i * 1.2f - g.Anger * i * .4f, 13 + i * 6.6f, -20.5f - i * .8f - g.Anger * i * .4f)), tuft);
+        }
     }
 
     void Frown()
@@ -271,7 +362,10 @@ public partial class Portrait
         using var lips = Turned(1.25f, mouth.Lips);
         var lipColor = mouth.Painted ? Pal.Hex(g.Age == Age.Old ? 0xA84A44u : 0xC22F38u) : Pal.Mix(skin, Pal.Hex(g.Female ? 0xB8303Au : 0x9C3A30u), g.Female ? .62f : .45f);
         using (var fill = Fill(mouth.Teeth != null && !mouth.Painted ? Pal.Hex(0x5A1212) : lipColor))
+        {
             c.DrawPath(lips, fill);
+        }
+
         if (mouth.Teeth != null)
         {
             using var teeth = Fill(Pal.Hex(0xFFF8EA));
@@ -286,14 +380,19 @@ public partial class Portrait
         }
         using var shadow = Fill(Pal.Darken(skin, .3f).Fade(.5f));
         if (!mouth.Painted)
+        {
             c.DrawPath(Turned(1.2f, -7, 42.5f, 0, 43.6f, 7, 42.5f, 0, 46), shadow);
+        }
     }
 
     void EyePatch()
     {
         int s = FarSide;
         using (var strap = Line(Pal.Hex(0x1E1412), 3.4f))
+        {
             c.DrawPath(TurnedLine(.9f, Side(s, 44, -16, 20, -14, -10, -28, -42, -40)), strap);
+        }
+
         using var patch = Turned(1.05f, Side(s, 7, -10, 20, -13, 32, -9, 31, 5, 19, 11, 9, 5));
         PaperShape(c, patch, Pal.Hex(0x3A2A28), 2.4f, .3f, .35f, 1.3f);
     }
@@ -320,11 +419,16 @@ public partial class Portrait
             float x = TurnX(s * 19.5f, 1.15f);
             c.DrawCircle(x, -1, 15, glass);
             foreach (var pen in new[] { edge, rim })
+            {
                 c.DrawCircle(x, -1, 15, pen);
+            }
+
             c.DrawArc(new SKRect(x - 10, -11, x + 10, 9), 200, 50, false, shine);
         }
         foreach (var pen in new[] { edge, rim })
+        {
             c.DrawPath(TurnedLine(1.3f, -4.6f, -3, 0, -5, 4.6f, -3), pen);
+        }
     }
 
     /// <summary>red lacquer over brow and one cheek, the eyes cut out</summary>
@@ -347,7 +451,10 @@ public partial class Portrait
     {
         var cloth = Pal.Darken(cape, .25f);
         using (var mask = Turned(.9f, 0, 6, 16, 9, 38, 2, 41, 14, 34, 36, 18, 54, 0, 66, -18, 54, -34, 36, -41, 14, -38, 2, -16, 9))
+        {
             PaperShape(c, mask, cloth, 4, .3f, .3f, 1.6f);
+        }
+
         using var fold = Line(Pal.Darken(cloth, .4f), 1.6f);
         c.DrawPath(TurnedLine(1.1f, -32, 14, -8, 24, 12, 22, 33, 13), fold);
         c.DrawPath(TurnedLine(1.1f, -24, 34, 0, 40, 24, 33), fold);

@@ -41,10 +41,16 @@ public partial class Portrait
     {
         var hands = Hands();
         if (g.Risen)
+        {
             Halo(0, 40, 150);
+        }
+
         Layer(() => Carry(On.Back));
         if (g.Cape != 0 && !LongRobe && !Plain)
+        {
             Layer(LongCloak, 5, 5);
+        }
+
         Layer(BackHair);
         Layer(g.Slung ? WeaponBehindShoulder : () => HeldWeapons(hands), 4, 3);
         Layer(Legs);
@@ -66,7 +72,9 @@ public partial class Portrait
             () =>
             {
                 foreach (int s in BothSides)
+                {
                     Arm(s, hands[s]);
+                }
             },
             4,
             3
@@ -86,7 +94,10 @@ public partial class Portrait
         PaintHead();
         Layer(() => HoldUp(hands[-FarSide].Hand));
         if (!FanInHand)
+        {
             return;
+        }
+
         var hand = hands[-FarSide].Hand;
         c.Save();
         c.Translate(hand.X, hand.Y - 8);
@@ -140,7 +151,10 @@ public partial class Portrait
         {
             bool armed = side == FarSide ? !FanInHand && g.Weapon != Weapon.None : g.Weapon == Weapon.Twin;
             if (!armed)
+            {
                 continue;
+            }
+
             c.Save();
             c.Translate(hands[side].Hand.X, hands[side].Hand.Y);
             if (g.Weapon is Weapon.Sword or Weapon.Twin)
@@ -169,20 +183,36 @@ public partial class Portrait
         float[] outline = Symmetric(0, 70, 44, 72, 82, 92, 108, 190, 128, 330, 142, 452, 104, 480, 66, 462, 30, 484, 0, 468);
         float wind = -FarSide * 34;
         for (int i = 0; i < outline.Length; i += 2)
+        {
             outline[i] += wind * MathF.Pow(Math.Max(0, outline[i + 1] - 90) / 390, 1.6f);
+        }
+
         using var cloak = Smooth(true, outline);
         PaperShape(c, cloak, cape, 9, .38f, .22f, 1.8f);
         c.Save();
         c.ClipPath(cloak, SKClipOperation.Intersect, true);
         using (var fold = Line(Pal.Darken(cape, .42f), 3))
+        {
             for (int i = -4; i <= 4; i++)
+            {
                 c.DrawPath(Smooth(false, i * 16, 90, i * 25 + wind * .25f, 280, i * 31 + wind, 480), fold);
+            }
+        }
+
         using (var light = Line(Pal.Lighten(cape, .25f).Fade(.5f), 2.4f))
+        {
             for (int i = -4; i <= 3; i++)
+            {
                 c.DrawPath(Smooth(false, i * 16 + 9, 90, i * 25 + 13 + wind * .25f, 280, i * 31 + 17 + wind, 480), light);
+            }
+        }
+
         c.Restore();
         if (g.Quality < 4)
+        {
             return;
+        }
+
         using var hem = Line(trim, 3.2f);
         c.DrawPath(cloak, hem);
     }
@@ -195,16 +225,33 @@ public partial class Portrait
             c.Save();
             c.Translate(s * stance.Apart * .6f, s == FarSide ? -stance.Step : stance.Step);
             using (var leg = Ribbon(s * 30, 232, 30, s * 40, 310, 28, s * 47, 390, 23, s * 50, 470, 18))
+            {
                 PaperShape(c, leg, Trousers, 6, .36f, .2f, 1.7f);
+            }
+
             using (var boot = Smooth(true, Side(s, 27, 398, 50, 392, 74, 398, 71, 440, 72, 478, 92, 494, 94, 505, 60, 508, 32, 505, 33, 470, 31, 436)))
+            {
                 PaperShape(c, boot, Boots, 5, .35f, .35f, 1.7f);
+            }
+
             using (var sole = Line(Pal.Hex(0xD8C49A), 3))
+            {
                 c.DrawPath(Smooth(false, Side(s, 34, 504, 60, 506, 92, 503)), sole);
+            }
+
             if (Plated)
+            {
                 using (var greave = Smooth(true, Side(s, 34, 402, 50, 392, 68, 402, 66, 440, 52, 470, 38, 440)))
+                {
                     PaperShape(c, greave, Pal.Lighten(arm, .08f), 4, .35f, .45f, 1.4f);
+                }
+            }
+
             using (var cuff = Smooth(true, Side(s, 25, 392, 50, 384, 77, 392, 76, 404, 50, 398, 26, 404)))
+            {
                 PaperShape(c, cuff, trim, 2.4f, .35f, .5f, 1.3f);
+            }
+
             c.Restore();
         }
     }
@@ -218,19 +265,30 @@ public partial class Portrait
             c.Save();
             c.ClipPath(coat, SKClipOperation.Intersect, true);
             using (var fold = Line(Pal.Darken(arm, .36f), 2.6f))
+            {
                 foreach (int s in BothSides)
                 {
                     c.DrawPath(Smooth(false, s * 20, 240, s * 28, 300, s * 34, 380), fold);
                     c.DrawPath(Smooth(false, s * 44, 240, s * 58, 300, s * 70, 380), fold);
                 }
+            }
+
             using (var hem = Line(g.Cape != 0 ? cape : Pal.Darken(arm, .3f), 13))
+            {
                 c.DrawPath(Smooth(false, -96, 358, -48, 371, -8, 368, 0, 346, 8, 368, 48, 371, 96, 358), hem);
+            }
+
             c.Restore();
         }
         if (g.Armor != Armor.Fur)
+        {
             return;
+        }
+
         foreach (int s in BothSides)
+        {
             FurHem(s);
+        }
     }
 
     /// <summary>cloth sash with a knot and two ends</summary>
@@ -240,13 +298,26 @@ public partial class Portrait
         var cloth = Pal.Lighten(g.Cape != 0 ? cape : Pal.Faction[g.Faction], .06f);
         int s = -FarSide;
         foreach (float end in new[] { 4f, 22f })
+        {
             using (var tail = Smooth(true, Side(s, 18, 236, 34, 236, 38 + end, 290, 34 + end, 316, 22 + end, 312, 20 + end * .5f, 274)))
+            {
                 PaperShape(c, tail, cloth, 3, .35f, .3f, 1.5f);
+            }
+        }
+
         using (var sash = Smooth(true, Symmetric(0, 216, half * .6f, 214, half + 1, 210, half + 3, 236, half * .6f, 244, 0, 246)))
+        {
             PaperShape(c, sash, cloth, 4, .35f, .3f, 1.6f);
+        }
+
         using (var fold = Line(Pal.Darken(cloth, .38f), 1.8f))
+        {
             foreach (float y in new[] { 222f, 232f })
+            {
                 c.DrawPath(Smooth(false, -half, y - 3, 0, y + 3, half, y - 3), fold);
+            }
+        }
+
         using var knot = Smooth(true, Side(s, 14, 222, 28, 216, 40, 224, 40, 240, 27, 246, 14, 239));
         PaperShape(c, knot, Pal.Lighten(cloth, .1f), 3, .35f, .35f, 1.5f);
     }
@@ -254,7 +325,10 @@ public partial class Portrait
     void ArmorSkirt()
     {
         using (var cloth = Smooth(true, Symmetric(0, 232, 58, 230, 84, 300, 98, 378, 50, 392, 0, 380)))
+        {
             PaperShape(c, cloth, Pal.Darken(g.Cape != 0 ? cape : arm, .15f), 5, .35f, .2f, 1.6f);
+        }
+
         foreach (int s in BothSides)
         {
             using var tasset = Smooth(true, Side(s, 8, 236, 40, 230, 64, 236, 88, 300, 96, 348, 60, 362, 20, 354));
@@ -262,19 +336,35 @@ public partial class Portrait
             c.Save();
             c.ClipPath(tasset, SKClipOperation.Intersect, true);
             if (Plated)
+            {
                 Scales(Box(-110, 242, 220, 130));
+            }
             else
+            {
                 Quilting();
+            }
+
             c.Restore();
             using (var edge = Line(trim, 2.6f))
+            {
                 c.DrawPath(Smooth(false, Side(s, 20, 352, 60, 360, 95, 346)), edge);
+            }
+
             if (g.Armor == Armor.Fur)
+            {
                 FurHem(s);
+            }
         }
         using (var flap = Polygon(-18, 236, 18, 236, 24, 388, 0, 412, -24, 388))
+        {
             PaperShape(c, flap, Pal.Faction[g.Faction], 4, .34f, .25f, 1.6f);
+        }
+
         using (var border = Line(trim, 2.2f))
+        {
             c.DrawPath(Polygon(-13, 240, 13, 240, 18, 385, 0, 403, -18, 385), border);
+        }
+
         using var cloud = Line(trim.Fade(.9f), 2);
         for (int i = 0; i < 3; i++)
         {
@@ -302,21 +392,39 @@ public partial class Portrait
             c.Save();
             c.ClipPath(skirt, SKClipOperation.Intersect, true);
             using (var fold = Line(Pal.Darken(arm, .36f), 2.8f))
+            {
                 for (int i = -4; i <= 4; i++)
+                {
                     if (i != 0)
+                    {
                         c.DrawPath(Smooth(false, i * 13, 240, i * 19, 350, i * 26, 500), fold);
+                    }
+                }
+            }
+
             using (var hem = Line(Pal.Darken(cape, .05f), 16))
+            {
                 c.DrawPath(Smooth(false, -118, 482, -60, 494, 0, 487, 60, 494, 118, 482), hem);
+            }
+
             using (var piping = Line(trim, 2))
+            {
                 c.DrawPath(Smooth(false, -116, 473, -60, 485, 0, 478, 60, 485, 116, 473), piping);
+            }
+
             c.Restore();
         }
         using (var panel = Polygon(-22, 234, 22, 234, 32, 452, 0, 470, -32, 452))
+        {
             PaperShape(c, panel, Pal.Lighten(cape, .08f), 4, .34f, .25f, 1.6f);
+        }
+
         using var border = Line(trim, 2.2f);
         c.DrawPath(Polygon(-17, 240, 17, 240, 26, 448, 0, 462, -26, 448), border);
         foreach (float y in new[] { 300f, 350f, 400f })
+        {
             c.DrawArc(new SKRect(-11, y - 11, 11, y + 11), 20, 290, false, border);
+        }
     }
 
     void Belt()
@@ -328,13 +436,21 @@ public partial class Portrait
         }
         float half = 66 * BodyWidth;
         using (var belt = Smooth(true, Symmetric(0, 220, half * .6f, 218, half + 1, 212, half + 3, 234, half * .6f, 242, 0, 244)))
+        {
             PaperShape(c, belt, Pal.Hex(0x4A2A1E), 3, .35f, .35f, 1.6f);
+        }
+
         using (var stitch = Line(trim, 1.8f))
+        {
             c.DrawPath(Smooth(false, -half, 219, 0, 226, half, 219), stitch);
+        }
+
         Disc(0, 232, 15, trim, 3);
         Disc(0, 232, 8, Pal.Quality[g.Quality], 2.4f);
         foreach (int s in BothSides)
+        {
             Disc(s * half * .62f, 230, 6, trim, 2);
+        }
     }
 
     void Arm(int s, ArmPose pose)
@@ -346,15 +462,25 @@ public partial class Portrait
             hx = pose.Hand.X,
             hy = pose.Hand.Y;
         if (LongRobe)
+        {
             WideSleeve(s * shoulder, pose);
+        }
         else
         {
             using (var upper = Ribbon(s * shoulder, 104, 21, (s * shoulder + ex) / 2 + s * 4, (104 + ey) / 2, 21, ex, ey, 17))
+            {
                 PaperShape(c, upper, sleeve, 5, .36f, .25f, 1.7f);
+            }
+
             using (var lower = Ribbon(ex, ey, 17, (ex + hx) / 2, (ey + hy) / 2, 16, hx, hy, 12))
+            {
                 PaperShape(c, lower, sleeve, 4, .36f, .25f, 1.7f);
+            }
+
             using (var bracer = Ribbon(ex + (hx - ex) * .38f, ey + (hy - ey) * .38f, 17.5f, ex + (hx - ex) * .84f, ey + (hy - ey) * .84f, 14.5f))
+            {
                 PaperShape(c, bracer, Plated ? Pal.Lighten(arm, .1f) : Pal.Hex(0x5E3A26), 3.4f, .36f, .4f, 1.5f);
+            }
         }
         Fist(hx, hy);
     }
@@ -381,7 +507,10 @@ public partial class Portrait
         c.Save();
         c.ClipPath(sleeve, SKClipOperation.Intersect, true);
         using (var band = Line(Pal.Lighten(cape, .08f), 9))
+        {
             c.DrawLine(hx - toHand * 1.3f, hy - 8, hx - toHand * .8f, hy + 52, band);
+        }
+
         c.Restore();
         using var fold = Line(Pal.Darken(arm, .36f), 2.2f);
         c.DrawPath(Smooth(false, ex, ey + 4, (ex + hx) / 2, (ey + hy) / 2 + 22, (ex + hx) / 2 + toHand, Math.Max(ey, hy) + 50), fold);
@@ -390,9 +519,14 @@ public partial class Portrait
     void Fist(float x, float y)
     {
         using (var hand = Smooth(true, x - 11, y - 10, x, y - 13, x + 11, y - 10, x + 13, y + 2, x + 9, y + 12, x - 9, y + 12, x - 13, y + 2))
+        {
             PaperShape(c, hand, skin, 3, .28f, .25f, 1.5f);
+        }
+
         using var finger = Line(SkinLine.Fade(.8f), 1.3f);
         for (int i = -1; i <= 1; i++)
+        {
             c.DrawLine(x - 9, y + i * 5.4f, x + 7, y + i * 5.4f, finger);
+        }
     }
 }

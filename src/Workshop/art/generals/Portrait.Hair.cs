@@ -13,9 +13,15 @@ public partial class Portrait
     void BackHair()
     {
         if (HatTables.All.TryGetValue(g.Headgear, out var hat) && hat.Behind != null)
+        {
             Paste(hat.Behind);
+        }
+
         if (HairTables.Styles.TryGetValue(g.Hair, out var style) && style.Back != null)
+        {
             Paste(style.Back);
+        }
+
         if (FallsLong)
         {
             using var back = Smooth(true, Symmetric(0, -62, 34, -56, 52, -26, 56, 20, 62, 70, 56, 124, 0, 130));
@@ -23,9 +29,14 @@ public partial class Portrait
             Strands(back, -54, 54, -10, 126, 58, 13, hair);
         }
         if (g.Hair == Hair.Pony)
+        {
             PonyTail(FarSide);
+        }
+
         if (g.Hair == Hair.Wild)
+        {
             Mane();
+        }
     }
 
     void PonyTail(int s)
@@ -61,11 +72,18 @@ public partial class Portrait
         if (Cover == Cover.All)
         {
             if (g.Hair == Hair.Braids)
+            {
                 Braids(BothSides);
+            }
             else if (style?.BraidSides != null)
+            {
                 Braids(style.BraidSides);
+            }
             else if (g.Female && FallsLong)
+            {
                 SideLocks();
+            }
+
             return;
         }
         if (style != null)
@@ -85,21 +103,36 @@ public partial class Portrait
                 return;
         }
         if (g.Female)
+        {
             PartedHair();
+        }
         else
+        {
             CombedHair();
+        }
+
         if (g.Hair == Hair.Braids)
+        {
             Braids(BothSides);
+        }
         else if (g.Female && FallsLong)
+        {
             SideLocks();
+        }
+
         if (Cover == Cover.Open)
+        {
             TopOfHair();
+        }
+
         if (!g.Female && FallsLong)
+        {
             foreach (int s in BothSides)
             {
                 using var lockOfHair = Smooth(true, Side(s, 42, -30, 49, -8, 50, 30, 56, 72, 46, 88, 42, 50, 40, 10, 38, -14));
                 PaperShape(c, lockOfHair, hair, 3, .35f, .25f, 1.4f);
             }
+        }
     }
 
     void StyledHair(HairStyle style)
@@ -121,14 +154,19 @@ public partial class Portrait
         }
         Paste(style.Front);
         if (style.BraidSides != null)
+        {
             Braids(style.BraidSides);
+        }
     }
 
     void PartedHair()
     {
         float[] outline = { 0, -66, 26, -63, 44, -44, 48, -14, 44, 14, 40, 10, 40, -12, 32, -28, 18, -38, -4, -46, -24, -34, -37, -16, -40, 8, -44, 14, -48, -14, -44, -44, -26, -63 };
         using (var front = Turned(.7f, outline))
+        {
             PaperShape(c, front, hair, 4, .3f, .3f, 1.6f);
+        }
+
         using (var shine = Line(Pal.Lighten(hair, .45f).Fade(.7f), 1.5f))
         {
             c.DrawPath(TurnedLine(.7f, -4, -58, 18, -52, 36, -34), shine);
@@ -159,21 +197,38 @@ public partial class Portrait
                 return;
         }
         using (var knot = Smooth(true, x - 14, -64, x - 17, -82, x, -94, x + 17, -82, x + 14, -64))
+        {
             PaperShape(c, knot, hair, 3, .35f, .3f, 1.5f);
+        }
+
         if (g.Headgear != Headgear.None)
+        {
             return;
+        }
+
         if (!g.Female)
+        {
             using (var crown = Polygon(x - 15, -64, x - 17, -80, x - 7, -74, x, -86, x + 7, -74, x + 17, -80, x + 15, -64))
+            {
                 PaperShape(c, crown, trim, 2.5f, .35f, .5f, 1.4f);
+            }
+        }
+
         HairPin(x - 30, -76, x + 30, -70, Pal.Hex(0x7FE0C0));
     }
 
     void HairPin(float x0, float y0, float x1, float y1, SKColor color)
     {
         using (var edge = Line(Pal.Ink, 4.6f))
+        {
             c.DrawLine(x0, y0, x1, y1, edge);
+        }
+
         using (var pin = Line(color, 2.6f))
+        {
             c.DrawLine(x0, y0, x1, y1, pin);
+        }
+
         Disc(x1, y1, 4, Pal.Lighten(color, .3f), 1.4f);
     }
 
@@ -184,11 +239,20 @@ public partial class Portrait
         {
             using var ring = Smooth(true, Side(s, 8, -62, 12, -100, 32, -118, 50, -104, 44, -74, 24, -58));
             using (var edge = Line(Pal.Ink, 17))
+            {
                 c.DrawPath(ring, edge);
+            }
+
             using (var coil = Line(hair, 13.5f))
+            {
                 c.DrawPath(ring, coil);
+            }
+
             using (var shine = Line(Pal.Lighten(hair, .4f).Fade(.8f), 2))
+            {
                 c.DrawPath(ring, shine);
+            }
+
             using var band = Smooth(true, Side(s, 6, -68, 24, -64, 24, -54, 6, -58));
             PaperShape(c, band, trim, 2, .35f, .5f, 1.2f);
         }
@@ -281,11 +345,19 @@ public partial class Portrait
     void Scalp()
     {
         using (var skull = Turned(.6f, 0, -70, 24, -67, 40, -50, 41, -28, 22, -34, 0, -36, -22, -34, -41, -28, -40, -50, -24, -67))
+        {
             PaperShape(c, skull, skin, 5, .18f, .3f, 1.5f);
+        }
+
         using (var cover = Fill(skin))
+        {
             c.DrawPath(Turned(.6f, 0, -46, 30, -42, 37, -26, 20, -24, 0, -22, -20, -24, -37, -26, -30, -42), cover);
+        }
+
         using (var shine = Line(Pal.Lighten(skin, .75f).Fade(.8f), 4))
+        {
             c.DrawPath(TurnedLine(.7f, -16, -59, -4, -62, 6, -61), shine);
+        }
     }
 
     void SideLocks()

@@ -20,9 +20,14 @@ public partial class Portrait
         c.Translate(side * (g.Weapon == Weapon.Umbrella ? 36 : 62), 44);
         c.RotateDegrees(side * (g.Weapon is Weapon.Sword or Weapon.Twin ? 14 : 5));
         if (g.Weapon is Weapon.Sword or Weapon.Twin)
+        {
             SheathedSword();
+        }
         else
+        {
             HaftedWeapon();
+        }
+
         if (g.Weapon == Weapon.Twin)
         {
             c.Translate(-side * 122, 0);
@@ -37,7 +42,10 @@ public partial class Portrait
         if (WeaponTables.All.TryGetValue(g.Weapon, out var haft))
         {
             if (haft.Length > 0)
+            {
                 Shaft(haft.Length, Dyed(haft.Wood));
+            }
+
             Paste(haft.Head, 0);
             return;
         }
@@ -94,7 +102,10 @@ public partial class Portrait
     {
         Shaft(110, DarkWood);
         using (var point = Polygon(0, -172, 8, -140, 3, -110, -3, -110, -8, -140))
+        {
             PaperShape(c, point, Steel, 5, .35f, .5f, 1.5f, sy: 0, sx: 6);
+        }
+
         foreach (int s in BothSides)
         {
             using var crescent = Smooth(true, Side(s, 3, -126, 14, -128, 22, -148, 27, -126, 22, -104, 14, -118, 3, -117));
@@ -118,14 +129,19 @@ public partial class Portrait
     {
         Shaft(80, Wood);
         using (var head = Smooth(true, -10, -80, 10, -80, 21, -104, 20, -140, 0, -154, -20, -140, -21, -104))
-            PaperShape(c, head, Pal.Hex(0x6A6470), 5, .4f, .4f, 1.7f);
-        for (int row = 0; row < 4; row++)
-        for (int i = -1; i <= 1; i++)
         {
-            float x = i * 11 + row % 2 * 4 - 2,
-                y = -94 - row * 14;
-            using var stud = Polygon(x - 3.4f, y, x, y - 7, x + 3.4f, y, x, y + 3);
-            PaperShape(c, stud, Steel, 1.2f, .4f, .5f, .9f);
+            PaperShape(c, head, Pal.Hex(0x6A6470), 5, .4f, .4f, 1.7f);
+        }
+
+        for (int row = 0; row < 4; row++)
+        {
+            for (int i = -1; i <= 1; i++)
+            {
+                float x = i * 11 + row % 2 * 4 - 2,
+                    y = -94 - row * 14;
+                using var stud = Polygon(x - 3.4f, y, x, y - 7, x + 3.4f, y, x, y + 3);
+                PaperShape(c, stud, Steel, 1.2f, .4f, .5f, .9f);
+            }
         }
     }
 
@@ -133,30 +149,53 @@ public partial class Portrait
     {
         Shaft(112, Wood);
         using (var edge = Line(Pal.Ink, 8))
+        {
             c.DrawCircle(0, -130, 17, edge);
+        }
+
         using (var ring = Line(trim, 5))
+        {
             c.DrawCircle(0, -130, 17, ring);
+        }
+
         using (var glow = Blur(Pal.Hex(0x9FF5E0, .9f), 6))
+        {
             c.DrawCircle(0, -130, 9, glow);
+        }
+
         Disc(0, -130, 8, Pal.Hex(0x59D6C0), 2.5f);
     }
 
     void Bow()
     {
         using (var cord = Line(Pal.Hex(0xF2E8D0, .9f), 1.3f))
+        {
             c.DrawLine(12, -140, 12, 100, cord);
+        }
+
         using (var limbs = Smooth(true, 12, -146, 2, -118, -24, -80, -28, -20, -24, 40, 2, 80, 10, 100, 6, 78, -15, 40, -18, -20, -15, -78, 8, -118))
+        {
             PaperShape(c, limbs, Pal.Hex(0x8B4A22), 3, .4f, .4f, 1.5f);
+        }
+
         Fitting(-30, -40, 15, 34);
     }
 
     void Hilt(float y)
     {
         using (var grip = Cut(Box(-5, y, 10, 40), 2))
+        {
             PaperShape(c, grip, Pal.Hex(0x5A1E1A), 2);
+        }
+
         using (var cord = Line(trim, 2))
+        {
             for (int i = 0; i < 4; i++)
+            {
                 c.DrawLine(-5, y + 6 + i * 9, 5, y + 10 + i * 9, cord);
+            }
+        }
+
         Disc(0, y - 5, 7.5f, trim, 2);
         Tassel(y - 4, g.Faction == 1 ? Pal.Hex(0x7FB6E8) : Pal.Cinnabar);
         using var guard = Smooth(true, -17, y + 36, 0, y + 32, 17, y + 36, 15, y + 46, 0, y + 44, -15, y + 46);
@@ -166,7 +205,10 @@ public partial class Portrait
     void SheathedSword()
     {
         using (var sheath = Cut(Box(-7.5f, -47, 15, 160), 2))
+        {
             PaperShape(c, sheath, Pal.Hex(0x33262B), 3);
+        }
+
         Hilt(-92);
     }
 
@@ -174,9 +216,15 @@ public partial class Portrait
     void DrawnSword()
     {
         using (var blade = Polygon(-7, 24, 7, 24, 6, 196, 0, 216, -6, 196))
+        {
             PaperShape(c, blade, Steel, 4, .35f, .55f, 1.5f, sy: 0, sx: 6);
+        }
+
         using (var ridge = Line(Pal.Hex(0x6F7C88), 1.2f))
+        {
             c.DrawLine(0, 30, 0, 200, ridge);
+        }
+
         Hilt(-20);
     }
 
@@ -186,23 +234,36 @@ public partial class Portrait
     void OpenFan()
     {
         if (g.Weapon == Weapon.FeatherFan)
+        {
             FeatherFan();
+        }
         else
+        {
             PaintedFan();
+        }
     }
 
     void FeatherFan()
     {
         using (var handle = Cut(Box(-4, 4, 8, 40), 2))
+        {
             PaperShape(c, handle, Pal.Hex(0x5A2A1A), 2);
+        }
+
         for (int i = -3; i <= 3; i++)
         {
             c.Save();
             c.RotateDegrees(i * 15);
             using (var feather = Smooth(true, 0, 0, 8, -34, 12, -62, 0, -86, -12, -62, -8, -34))
+            {
                 PaperShape(c, feather, Pal.Hex(i % 2 == 0 ? 0xF0C24Au : 0xF6F1E6u), 3, .22f, .2f, 1.4f);
+            }
+
             using (var quill = Line(Pal.Hex(0xA9A08E), 1.2f))
+            {
                 c.DrawLine(0, -6, 0, -78, quill);
+            }
+
             c.Restore();
         }
         Disc(0, -4, 12, trim, 3);
@@ -218,12 +279,21 @@ public partial class Portrait
             c.Save();
             c.RotateDegrees((i - folds / 2) * 14);
             using (var rib = Line(Pal.Hex(0x5A2A1A), 2.4f))
+            {
                 c.DrawLine(0, 0, 0, -50, rib);
+            }
+
             using (var leaf = Polygon(-5.4f, -36, 5.4f, -36, 11.4f, -88, -11.4f, -88))
+            {
                 PaperShape(c, leaf, i % 2 == 0 ? paper : Pal.Darken(paper, .12f), 1.6f, .2f, .2f, 1.1f);
+            }
+
             using (var hill = Polygon(-6.4f, -44, 6.4f, -44, 9f, -66 + 7 * MathF.Sin(i * 1.9f), -9f, -66 + 7 * MathF.Sin(i * 1.9f - 1.2f)))
             using (var ink = Fill(Pal.Darken(cape, .2f).Fade(.75f)))
+            {
                 c.DrawPath(hill, ink);
+            }
+
             c.Restore();
         }
         Disc(20, -66, 7, Pal.Cinnabar, 2);
@@ -233,7 +303,10 @@ public partial class Portrait
     void FanInFront()
     {
         if (!FanInHand)
+        {
             return;
+        }
+
         c.Save();
         c.Translate(-FarSide * 62, 150);
         c.RotateDegrees(-FarSide * 10);

@@ -45,7 +45,10 @@ public partial class Portrait
     {
         var turned = (float[])points.Clone();
         for (int i = 0; i < turned.Length; i += 2)
+        {
             turned[i] = TurnX(turned[i], depth);
+        }
+
         return turned;
     }
 
@@ -60,7 +63,10 @@ public partial class Portrait
         for (int i = half.Length / 2 - 1; i >= 0; i--)
         {
             if (Math.Abs(half[i * 2]) <= .01f)
+            {
                 continue;
+            }
+
             points.Add(-half[i * 2]);
             points.Add(half[i * 2 + 1]);
         }
@@ -72,8 +78,13 @@ public partial class Portrait
     {
         var mirrored = (float[])points.Clone();
         if (side < 0)
+        {
             for (int i = 0; i < mirrored.Length; i += 2)
+            {
                 mirrored[i] = -mirrored[i];
+            }
+        }
+
         return mirrored;
     }
 
@@ -109,7 +120,10 @@ public partial class Portrait
             cy = r.Top + r.Height * .4f,
             R = r.Width;
         using (var b = Shaded(Radial(cx, cy, R * 1.05f, Pal.Lighten(Pal.Mix(f, q, .45f), .42f), Pal.Mix(f, q, .25f), Pal.Darken(f, .62f))))
+        {
             c.DrawRect(r, b);
+        }
+
         if (g.Quality >= 4)
         {
             using var ray = Fill(Pal.Hex(0xFFF0C0, g.Quality >= 5 ? .2f : .1f));
@@ -120,7 +134,9 @@ public partial class Portrait
             }
         }
         if (g.Risen)
+        {
             Halo(cx, cy, R * .4f);
+        }
         else if (g.Quality >= 5)
         {
             using var h = Line(Pal.Hex(0xFFE9A8, .7f), R * .012f);
@@ -129,6 +145,7 @@ public partial class Portrait
             c.DrawCircle(cx, cy, R * .47f, h2);
         }
         if (g.Quality >= 5)
+        {
             for (int i = 0; i < 26; i++)
             {
                 float x = r.Left + (float)rnd.NextDouble() * R,
@@ -137,6 +154,8 @@ public partial class Portrait
                 using var em = Fill(Pal.Hex(0xFFE9A0, .35f + .5f * (float)rnd.NextDouble()));
                 c.DrawPath(Polygon(x, y - z * 1.6f, x + z, y, x, y + z * 1.6f, x - z, y), em);
             }
+        }
+
         for (int l = 0; l < 2; l++) // paper-cut clouds
         {
             using var cl = Fill(Pal.Darken(f, .3f + .22f * l).Fade(.75f));
@@ -187,7 +206,10 @@ public partial class Portrait
             c.Restore();
         }
         using (var edge = Line(Pal.Hex(0x5A2E10), r * .075f))
+        {
             c.DrawCircle(x, y, r * 1.05f, edge);
+        }
+
         using var ring = Line(Pal.Hex(0xF9D878), r * .05f);
         c.DrawCircle(x, y, r * 1.05f, ring);
     }
@@ -207,21 +229,30 @@ public partial class Portrait
     void Carry(On where)
     {
         foreach (var extra in g.Extras)
+        {
             if (ExtraTables.All[extra] is var burden && burden.Where == where)
+            {
                 Paste(burden.Pieces, where == On.Hair ? null : 0);
+            }
+        }
     }
 
     /// <summary>what the free hand shows</summary>
     void HoldUp(SKPoint hand)
     {
         if (!HandFull)
+        {
             return;
+        }
+
         c.Save();
         c.Translate(hand.X, hand.Y);
         Carry(On.Hand);
         c.Restore();
         if (!g.Extras.Contains(Extra.Shield))
+        {
             Fist(hand.X, hand.Y);
+        }
     }
 
     bool HandFull => g.Extras.Any(extra => ExtraTables.All[extra].Where == On.Hand);
@@ -232,7 +263,10 @@ public partial class Portrait
         c.RotateDegrees(g.Turn * 2.5f, 0, 60);
         Layer(Head);
         if (g.Beard is not Beard.None)
+        {
             Layer(PaintBeard, 3, 2.5f);
+        }
+
         Layer(FrontHair, 2.5f, 2);
         Layer(PaintHeadgear, 3, 2.5f);
         Layer(() => Carry(On.Hair), 2, 2);

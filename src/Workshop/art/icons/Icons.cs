@@ -23,11 +23,17 @@ public static class Icons
         c.Save();
         c.Translate(.8f * u, 1.6f * u);
         using (var k = Line(Pal.Ink.Fade(.92f), 3.4f * u))
+        {
             c.DrawPath(p, k);
+        }
+
         c.Restore();
         var m = mat ?? (q >= 5 ? new[] { Pal.Hex(0xFFF8D8), Pal.Hex(0xFFD25A), Pal.Hex(0xC8741C) } : new[] { SKColors.White, Pal.Hex(0xF1DDB4), Pal.Hex(0xA88458) });
         using (var f = Shaded(Linear(new(b.Left + b.Width * .3f, b.Top), new(b.Right - b.Width * .3f, b.Bottom), m)))
+        {
             c.DrawPath(p, f);
+        }
+
         c.Save();
         c.ClipPath(p, SKClipOperation.Intersect, true);
         using var inv = new SKPath(p);
@@ -35,12 +41,18 @@ public static class Icons
         c.Save();
         c.Translate(-1.1f * u, -1.3f * u);
         using (var q1 = Fill(Pal.Darken(m[^1], .55f).Fade(.75f)))
+        {
             c.DrawPath(inv, q1);
+        }
+
         c.Restore();
         c.Save();
         c.Translate(.9f * u, 1f * u);
         using (var q1 = Fill(SKColors.White.Fade(.8f)))
+        {
             c.DrawPath(inv, q1);
+        }
+
         c.Restore();
         c.Restore();
     }
@@ -54,7 +66,10 @@ public static class Icons
         var ps = Glyphs.Parts(name);
         c.Save();
         if (rot != 0)
+        {
             c.RotateDegrees(rot, r.MidX, r.MidY);
+        }
+
         var mtx = SKMatrix.CreateScaleTranslation(s, s, r.Left + r.Width * pad, r.Top + r.Height * pad);
         var tp = ps.Select(p =>
             {
@@ -64,14 +79,26 @@ public static class Icons
             })
             .ToList();
         if (glow != null)
+        {
             using (var g = Blur(glow.Value, 6 * u))
+            {
                 foreach (var p in tp)
+                {
                     c.DrawPath(p, g);
+                }
+            }
+        }
+
         c.Save();
         c.Translate(.8f * u, 1.8f * u);
         using (var k = Line(Pal.Ink.Fade(.95f), 4f * u))
+        {
             foreach (var p in tp)
+            {
                 c.DrawPath(p, k);
+            }
+        }
+
         c.Restore();
         var um = Materials.All[under];
         foreach (var p in tp)
@@ -86,7 +113,10 @@ public static class Icons
             var p = tp[i];
             var b = p.Bounds;
             using (var f = Shaded(Linear(new(b.Left + b.Width * .2f, b.Top), new(b.Right - b.Width * .2f, b.Bottom), m)))
+            {
                 c.DrawPath(p, f);
+            }
+
             c.Save();
             c.ClipPath(p, SKClipOperation.Intersect, true);
             using var inv = new SKPath(p);
@@ -94,12 +124,18 @@ public static class Icons
             c.Save();
             c.Translate(-1.2f * u, -1.4f * u);
             using (var q1 = Fill(Pal.Darken(m[2], .35f).Fade(.8f)))
+            {
                 c.DrawPath(inv, q1);
+            }
+
             c.Restore();
             c.Save();
             c.Translate(1f * u, 1.1f * u);
             using (var q1 = Fill(m[0].Fade(.9f)))
+            {
                 c.DrawPath(inv, q1);
+            }
+
             c.Restore();
             c.Restore();
         }
@@ -115,7 +151,10 @@ public static class Icons
         Shadow(c, o, 3 * u, 5 * u, .6f);
         var col = Pal.Hex(bg);
         using (var f = Shaded(Radial(x - rad * .15f, y - rad * .2f, rad * 1.15f, Pal.Lighten(col, .45f), col, Pal.Darken(col, .75f))))
+        {
             c.DrawPath(o, f);
+        }
+
         c.Save();
         c.ClipPath(o, SKClipOperation.Intersect, true);
         var rnd = new Random(name.Length * 7 + name[0]);
@@ -143,17 +182,26 @@ public static class Icons
         using var l = Line(Pal.Hex(0xFFF0C0, .5f), 1 * u);
         c.DrawCircle(x, y, rad - 4 * u, l);
         foreach (var a in new[] { 45, 135, 225, 315 })
+        {
             if (q >= 4)
+            {
                 Ui.Gem(c, x + rad * MathF.Cos(a * MathF.PI / 180), y + rad * MathF.Sin(a * MathF.PI / 180), 4.6f * u, Pal.Quality[q]);
+            }
+        }
     }
 
     public static void MenuIcon(SKCanvas c, float x, float y, float s, string n, string m, string t, bool dot = false, float ts = 15)
     {
         using (var g = Shaded(Radial(x, y, s * .62f, Pal.Hex(0x20100A, .75f), Pal.Hex(0x20100A, .45f), Pal.Hex(0x20100A, 0))))
+        {
             c.DrawCircle(x, y, s * .62f, g);
+        }
+
         Object(c, Draw.Box(x - s / 2, y - s / 2, s, s), n, m, "ink", .04f);
         Text(c, t, x, y + s * .5f + ts * .72f, ts, Fonts.Bold, Pal.Hex(0xFFF0CC), 1, Pal.Hex(0x2A120A), ts * .15f);
         if (dot)
+        {
             Ui.Badge(c, x + s * .4f, y - s * .38f, "!", 9 * s / 70f);
+        }
     }
 }

@@ -5,10 +5,13 @@ namespace Workshop;
 /// <summary>Glyphs the icon package lacks or has only in a Western form. Same 512 x 512 box; every closed contour is one part, so materials apply.</summary>
 public static class OwnGlyphs
 {
-    record Glyph(float Turn, string Data);
+    sealed record Glyph(float Turn, string Data);
 
     static readonly Dictionary<string, Glyph> Table = new()
     {
+        ["plus"] = new(0, "M206 66 L306 66 L306 206 L446 206 L446 306 L306 306 L306 446 L206 446 L206 306 L66 306 L66 206 L206 206 Z"),
+        ["minus"] = new(0, "M66 206 L446 206 L446 306 L66 306 Z"),
+        ["cross"] = new(45, "M206 66 L306 66 L306 206 L446 206 L446 306 L306 306 L306 446 L206 446 L206 306 L66 306 L66 206 L206 206 Z"),
         // straight double-edged sword with a tasselled pommel
         ["jian"] = new(
             45,
@@ -63,10 +66,16 @@ public static class OwnGlyphs
             return pair;
         }
         if (!Table.TryGetValue(name, out var glyph))
+        {
             return null;
+        }
+
         var path = SKPath.ParseSvgPathData(glyph.Data);
         if (glyph.Turn != 0)
+        {
             path.Transform(SKMatrix.CreateRotationDegrees(glyph.Turn, 256, 256));
+        }
+
         return path;
     }
 

@@ -19,7 +19,10 @@ public static class Chrome
     {
         var c = s.Canvas;
         using (var ground = Shaded(Radial(s.Middle, 300, s.Width * .62f, Pal.Hex(0x5B3126), Pal.Hex(0x371B16), Pal.Hex(0x1A0C0B))))
+        {
             c.DrawRect(s.All, ground);
+        }
+
         using var all = new SKPath();
         all.AddRect(s.All);
         Ui.Waves(c, all, Pal.Gold.Fade(.055f), 26);
@@ -65,7 +68,9 @@ public static class Chrome
     {
         Ui.Panel(c, r, false);
         for (int i = 0; i < 4; i++)
+        {
             Ui.Corner(c, i % 2 == 0 ? r.Left + 5 : r.Right - 5, i < 2 ? r.Top + 5 : r.Bottom - 5, .42f, i);
+        }
     }
 
     public static void PowerBadge(SKCanvas c, float x, float y, string power, float toNext)
@@ -88,13 +93,18 @@ public static class Chrome
             {
                 Shadow(c, tab, 3, 4, .55f);
                 using (var face = Shaded(on ? Vertical(r, Pal.Hex(0xFFE59A), Pal.Hex(0xEDB246), Pal.Hex(0xB5701F)) : Vertical(r, Pal.Hex(0x5F3124), Pal.Hex(0x3A1B15), Pal.Hex(0x2A120F))))
+                {
                     c.DrawPath(tab, face);
+                }
+
                 Grain(c, tab, .25f);
                 Rim(c, tab, on ? 2.4f : 1.6f);
             }
             Text(c, names[i], 92, y + 31, Metrics.Label, Fonts.Bold, on ? Pal.Hex(0x4A2408) : Pal.Hex(0xE6CFA4), 1, on ? Pal.GoldHi.Fade(.6f) : Pal.Ink, on ? .6f : 1.3f);
             if (dots.Contains(i))
+            {
                 Ui.Badge(c, r.Right - 18, y + 7, "!", 8.5f);
+            }
         }
     }
 
@@ -104,7 +114,10 @@ public static class Chrome
         var c = s.Canvas;
         float y = Metrics.Height - Metrics.BottomStrip;
         using (var strip = Shaded(Linear(new(left - 40, 0), new(s.Width, 0), Pal.Hex(0x140907, 0), Pal.Hex(0x140907, .82f), Pal.Hex(0x140907, .82f))))
+        {
             c.DrawRect(new SKRect(left - 40, y, s.Width, Metrics.Height), strip);
+        }
+
         HelpButton(c, left + 14, y + 19);
         Text(c, text, left + 36, y + 24.5f, Metrics.Small, Fonts.Body, Metrics.QuietOnDark);
     }
@@ -114,7 +127,10 @@ public static class Chrome
         using var round = new SKPath();
         round.AddCircle(x, y, 12);
         using (var blue = Shaded(Vertical(round.Bounds, Pal.Hex(0x6FB2EE), Pal.Hex(0x1F4F86))))
+        {
             c.DrawPath(round, blue);
+        }
+
         Rim(c, round, 1.8f, null, .8f);
         Text(c, "?", x, y + 6, 16, Fonts.Bold, SKColors.White, 1, Pal.Ink, 1);
     }
@@ -132,15 +148,29 @@ public static class Chrome
     {
         var r = Box(x, y, size, size);
         if (state == Slot.Claimable)
+        {
             using (var glow = Blur(Pal.Hex(0xFFD04A, .85f), size * .13f))
+            {
                 c.DrawRect(r, glow);
+            }
+        }
+
         Ui.Tile(c, r, quality, (canvas, tile) => Icons.Object(canvas, tile, glyph, materials, under, .14f, 0, Pal.Lighten(Pal.Quality[quality], .5f).Fade(.45f)));
         if (count != "")
+        {
             Text(c, count, x + size * .92f, y + size * .91f, MathF.Max(12, size * .19f), Fonts.Bold, SKColors.White, 2, Pal.Ink, 2);
+        }
+
         if (state is not (Slot.Claimed or Slot.Locked))
+        {
             return;
+        }
+
         using (var shade = Fill(Pal.Hex(0x120A0C, .62f)))
+        {
             c.DrawPath(Cut(r, size * .1f), shade);
+        }
+
         Icons.Object(c, Box(x + size * .25f, y + size * .25f, size * .5f, size * .5f), state == Slot.Claimed ? "check-mark" : "padlock", state == Slot.Claimed ? "green" : "steel,iron", "ink", 0);
     }
 
@@ -160,7 +190,10 @@ public static class Chrome
         c.Save();
         c.ClipPath(frame, SKClipOperation.Intersect, true);
         if (mirrored)
+        {
             c.Scale(-1, 1, r.MidX, r.MidY);
+        }
+
         float zoom = size * 1.25f;
         Portrait.Bust(c, Box(x - (zoom - size) / 2, y - size * .18f, zoom, zoom * 1.5f), g);
         c.Restore();
@@ -197,7 +230,10 @@ public static class Chrome
     {
         using var plate = Cut(r, 8);
         using (var dark = Fill(Pal.Hex(0x170B0A, alpha)))
+        {
             c.DrawPath(plate, dark);
+        }
+
         Rim(c, plate, rim, null, .7f);
     }
 
@@ -206,7 +242,10 @@ public static class Chrome
         using var arrow = Polygon(x - direction * size * .5f, y - size, x + direction * size * .7f, y, x - direction * size * .5f, y + size, x - direction * size * .1f, y);
         Shadow(c, arrow, 2, 4);
         using (var gold = Shaded(Vertical(arrow.Bounds, Pal.Hex(0xFFEFB4), Pal.Hex(0xE9B84F), Pal.Hex(0x9C6224))))
+        {
             c.DrawPath(arrow, gold);
+        }
+
         using var edge = Line(Pal.Hex(0x3A1A08), 1.6f);
         c.DrawPath(arrow, edge);
     }
@@ -216,7 +255,10 @@ public static class Chrome
     {
         using var field = Cut(r, 8);
         using (var well = Shaded(Vertical(r, Pal.Hex(0x0F0907, .94f), Pal.Hex(0x2F1D17, .94f))))
+        {
             c.DrawPath(field, well);
+        }
+
         Rim(c, field, 1.8f, null, .8f);
         Text(c, text, r.Left + 16, r.MidY + 6.5f, Metrics.Label, Fonts.Body, hint ? Pal.Hex(0x9C835E) : Metrics.TextOnDark);
     }
@@ -230,7 +272,10 @@ public static class Chrome
                 y = area.Top + random.NextSingle() * area.Height,
                 size = .8f + random.NextSingle() * 2.4f;
             using (var glow = Blur(Pal.Hex(0xFF9A2E, .7f), size * 1.6f))
+            {
                 s.Canvas.DrawCircle(x, y, size * 1.7f, glow);
+            }
+
             using var spark = Fill(Pal.Hex(0xFFE9A0, .9f));
             s.Canvas.DrawPath(Polygon(x, y - size * 1.6f, x + size, y, x, y + size * 1.6f, x - size, y), spark);
         }

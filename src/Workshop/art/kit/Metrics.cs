@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Workshop;
 
-/// <summary>The numbers every window is laid out with (GUIDE.md explains them). Design pixels, 640 high; wide screens only get wider.</summary>
+/// <summary>The numbers every window is laid out with. Design pixels, 640 high; wide screens only get wider.</summary>
 public static class Metrics
 {
     public const float Width = 1136,

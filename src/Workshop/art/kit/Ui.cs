@@ -44,19 +44,27 @@ public static partial class Ui
     public static void Waves(SKCanvas c, SKPath clip, SKColor col, float r = 15, float w = 1)
     {
         if (Plain)
+        {
             return;
+        }
+
         c.Save();
         c.ClipPath(clip, SKClipOperation.Intersect, true);
         var b = clip.Bounds;
         using var l = Line(col, w);
         int row = 0;
         for (float y = b.Top; y < b.Bottom + r * 2; y += r * .5f, row++)
-        for (float x = b.Left - r + (row % 2) * r; x < b.Right + r; x += 2 * r)
-        for (int k = 0; k < 3; k++)
         {
-            float q = r * (1 - k * .3f);
-            c.DrawArc(new SKRect(x - q, y - q, x + q, y + q), 205, 130, false, l);
+            for (float x = b.Left - r + (row % 2) * r; x < b.Right + r; x += 2 * r)
+            {
+                for (int k = 0; k < 3; k++)
+                {
+                    float q = r * (1 - k * .3f);
+                    c.DrawArc(new SKRect(x - q, y - q, x + q, y + q), 205, 130, false, l);
+                }
+            }
         }
+
         c.Restore();
     }
 
@@ -65,10 +73,16 @@ public static partial class Ui
     {
         using var p = Cut(r, k);
         if (shadow)
+        {
             Shadow(c, p, 4, 7, .5f * alpha);
+        }
+
         var t = tint ?? Pal.Lacquer;
         using (var f = Shaded(Vertical(r, Pal.Lighten(t, .06f).Fade(alpha), Pal.Darken(t, .25f).Fade(alpha), Pal.Darken(t, .5f).Fade(alpha))))
+        {
             c.DrawPath(p, f);
+        }
+
         Waves(c, p, Pal.Gold.Fade(.045f), 16);
         Grain(c, p, .25f);
         c.Save();
@@ -99,7 +113,10 @@ public static partial class Ui
     {
         using var p = Cut(r, k);
         using (var f = Shaded(Vertical(r, Pal.Paper.Fade(a), Pal.Hex(0xEBD9B3).Fade(a), Pal.PaperMid.Fade(a))))
+        {
             c.DrawPath(p, f);
+        }
+
         Grain(c, p, .5f, .03f, 7, .5f);
         Grain(c, p, .35f, .8f, 5);
         c.Save();
@@ -123,12 +140,18 @@ public static partial class Ui
         using var tail = Polygon(cx - w / 2 - 34, y + 9, cx + w / 2 + 34, y + 9, cx + w / 2 + 22, y + h / 2, cx + w / 2 + 34, y + h - 9, cx - w / 2 - 34, y + h - 9, cx - w / 2 - 22, y + h / 2);
         Shadow(c, tail, 4, 5);
         using (var f = Shaded(Vertical(tail.Bounds, Pal.Cinnabar, Pal.CinnabarLo)))
+        {
             c.DrawPath(tail, f);
+        }
+
         Rim(c, tail, 1.6f);
         using var p = Cut(Draw.Box(cx - w / 2, y, w, h), 11);
         Shadow(c, p, 3, 4);
         using (var f = Shaded(Vertical(p.Bounds, Pal.Hex(0xD2402B), Pal.Cinnabar, Pal.Hex(0x7A1814))))
+        {
             c.DrawPath(p, f);
+        }
+
         Waves(c, p, Pal.GoldHi.Fade(.09f), 13);
         Grain(c, p, .3f);
         Rim(c, p, 2.8f);
@@ -137,14 +160,19 @@ public static partial class Ui
         c.DrawPath(q, l);
         Text(c, t, cx, y + h / 2 + size * .35f, size, Fonts.Title, SKColors.White, 1, Pal.Hex(0x3A0A08), 2, new[] { Pal.GoldHi, Pal.Hex(0xFFE08A), Pal.Hex(0xE6A93E) }, 2, 1);
         foreach (int s in new[] { -1, 1 })
+        {
             Knot(c, cx + s * (w / 2), y + h / 2, 9);
+        }
     }
 
     public static void Knot(SKCanvas c, float x, float y, float r)
     {
         using var p = Polygon(x, y - r, x + r, y, x, y + r, x - r, y);
         using (var f = Shaded(Diagonal(p.Bounds, Pal.GoldHi, Pal.Gold, Pal.GoldLo)))
+        {
             c.DrawPath(p, f);
+        }
+
         using var l = Line(Pal.Ink, 1.4f);
         c.DrawPath(p, l);
         using var q = Polygon(x, y - r * .45f, x + r * .45f, y, x, y + r * .45f, x - r * .45f, y);
@@ -152,12 +180,15 @@ public static partial class Ui
         c.DrawPath(q, f2);
     }
 
-    public static void Window(SKCanvas c, SKRect r, string title)
+    public static void Window(SKCanvas c, SKRect r, string? title, float shadow = 14)
     {
         using var o = Cut(r, 12);
-        Shadow(c, o, 8, 14, .7f);
+        Shadow(c, o, shadow * .57f, shadow, .7f);
         using (var f = Shaded(Vertical(r, Pal.Hex(0x54291D), Pal.Hex(0x351A14), Pal.Hex(0x24110E))))
+        {
             c.DrawPath(o, f);
+        }
+
         Waves(c, o, Pal.Gold.Fade(.06f), 18);
         Grain(c, o, .3f);
         Rim(c, o, 4f);
@@ -165,9 +196,14 @@ public static partial class Ui
         using var l = Line(Pal.Gold.Fade(.5f), 1.2f);
         c.DrawPath(q, l);
         for (int i = 0; i < 4; i++)
+        {
             Corner(c, i % 2 == 0 ? r.Left + 9 : r.Right - 9, i < 2 ? r.Top + 9 : r.Bottom - 9, 1.05f, i);
+        }
+
         if (title != null)
+        {
             TitleBar(c, r.MidX, r.Top - 22, Math.Max(190, title.Length * 17 + 60), title);
+        }
     }
 
     [ThreadStatic]
@@ -178,7 +214,10 @@ public static partial class Ui
         using var p = Smooth(true, x + 2, y, x + s * .5f, y - 2, x + s, y + 1, x + s + 1, y + s * .5f, x + s - 1, y + s, x + s * .5f, y + s + 1, x, y + s - 1, x - 1, y + s * .5f);
         c.SaveLayer();
         using (var f = Fill(Pal.Cinnabar))
+        {
             c.DrawPath(p, f);
+        }
+
         using var l = Line(Pal.Paper, s * .03f);
         c.DrawPath(Cut(Draw.Box(x + s * .07f, y + s * .07f, s * .86f, s * .86f), 3), l);
         Text(c, t[..1], x + s * .5f, y + s * .47f, s * .42f, Fonts.Brush, Pal.Paper, 1);

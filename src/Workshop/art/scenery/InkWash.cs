@@ -12,9 +12,15 @@ public static class InkWash
     public static void Paper(SKCanvas c, SKRect r, uint top = 0xDDE3DA, uint bottom = 0xF3E4C4)
     {
         using (var wash = Shaded(Vertical(r, Pal.Hex(top), Pal.Hex(bottom))))
+        {
             c.DrawRect(r, wash);
+        }
+
         using (var glow = Shaded(Radial(r.MidX, r.Top + r.Height * .42f, r.Width * .6f, Pal.Hex(0xFFF6DE, .85f), Pal.Hex(0xFFF6DE, 0))))
+        {
             c.DrawRect(r, glow);
+        }
+
         using var clip = new SKPath();
         clip.AddRect(r);
         Grain(c, clip, .45f, .03f, 7, .5f);
@@ -24,7 +30,10 @@ public static class InkWash
     public static void Sun(SKCanvas c, float x, float y, float r, uint color = 0xC8402C)
     {
         using (var halo = Shaded(Radial(x, y, r * 2.4f, Pal.Hex(color, .25f), Pal.Hex(color, 0))))
+        {
             c.DrawCircle(x, y, r * 2.4f, halo);
+        }
+
         using var disc = Shaded(Vertical(new SKRect(x - r, y - r, x + r, y + r), Pal.Hex(color, .92f), Pal.Hex(color, .55f)));
         c.DrawCircle(x, y, r, disc);
     }
@@ -45,15 +54,21 @@ public static class InkWash
         using var ridge = new SKPath();
         ridge.MoveTo(r.Left, foot);
         for (float x = r.Left; x <= r.Right; x += 3)
+        {
             ridge.LineTo(x, Y(x));
+        }
+
         ridge.LineTo(r.Right, foot);
         ridge.Close();
         using (var wash = Shaded(Linear(new(0, foot - height), new(0, foot), color.Fade(strength), color.Fade(strength * .55f), color.Fade(0))))
+        {
             c.DrawPath(ridge, wash);
+        }
 
         c.Save();
         c.ClipPath(ridge, SKClipOperation.Intersect, true);
         foreach (var peak in tops)
+        {
             for (int i = 0; i < 9; i++)
             {
                 float side = i % 2 == 0 ? 1 : -1,
@@ -65,6 +80,8 @@ public static class InkWash
                 brush.Shader = Linear(new(0, y), new(0, y + length), color.Fade(strength * (.35f + .35f * random.NextSingle())), color.Fade(0));
                 c.DrawPath(Smooth(false, x, y, x + side * length * .16f, y + length * .5f, x + side * length * .42f, y + length), brush);
             }
+        }
+
         c.Restore();
     }
 
@@ -88,7 +105,10 @@ public static class InkWash
         var color = tint ?? Pal.Hex(0x1E2428);
         float depth = half * .17f;
         using (var pool = Blur(color.Fade(.55f), depth * .4f))
+        {
             c.DrawOval(x, y, half * .72f, depth * .62f, pool);
+        }
+
         for (int i = 0; i < 46; i++)
         {
             float v = random.NextSingle() * 2 - 1,
@@ -100,7 +120,9 @@ public static class InkWash
         }
         using var drop = Fill(color.Fade(.6f));
         for (int i = 0; i < 14; i++)
+        {
             c.DrawCircle(x + (random.NextSingle() * 2 - 1) * half * 1.25f, y + (random.NextSingle() * 1.6f - .5f) * depth, half * (.004f + .012f * random.NextSingle()), drop);
+        }
     }
 
     public static void Birds(SKCanvas c, float x, float y, float size, int count = 5)
@@ -122,7 +144,10 @@ public static class InkWash
         var bark = Pal.Hex(0x2B2624);
         using (var trunk = Ribbon(x, y, size * .05f, x + lean * size * .12f, y - size * .35f, size * .04f, x + lean * size * .08f, y - size * .68f, size * .028f, x + lean * size * .3f, y - size, size * .01f))
         using (var fill = Fill(bark.Fade(.92f)))
+        {
             c.DrawPath(trunk, fill);
+        }
+
         for (int i = 0; i < 7; i++)
         {
             float t = .35f + i * .1f,
@@ -132,17 +157,25 @@ public static class InkWash
                 ex = bx + side * size * (.5f - t * .22f),
                 ey = by - size * .05f;
             using (var branch = Line(bark.Fade(.9f), size * .014f))
+            {
                 c.DrawPath(Smooth(false, bx, by, (bx + ex) / 2, by + size * .02f, ex, ey), branch);
+            }
+
             for (int k = 0; k < 4; k++)
             {
                 float px = ex - side * size * .11f * k,
                     py = ey - size * .015f * k,
                     w = size * (.12f - .012f * k);
                 using (var pad = Fill(Pal.Hex(0x2C4A44, .72f)))
+                {
                     c.DrawOval(px, py, w, w * .36f, pad);
+                }
+
                 using var needle = Line(Pal.Hex(0x16302C, .8f), size * .005f);
                 for (int n = 0; n < 9; n++)
+                {
                     c.DrawLine(px + (n - 4) * w * .2f, py + w * .2f, px + (n - 4) * w * .27f, py - w * (.3f + .2f * random.NextSingle()), needle);
+                }
             }
         }
     }

@@ -42,7 +42,10 @@ public static class Miniature
             dark = Solid.C(0x7A3A28);
         float[] radii = { 1.5f, 1.46f, 1.34f, 1.1f, .74f, .4f };
         for (int i = 0; i + 1 < radii.Length; i++)
+        {
             mesh.Cyl(new(0, i * .42f, 0), new(0, (i + 1) * .42f, 0), radii[i], radii[i + 1], 12, i % 2 == 0 ? brick : brick * .86f);
+        }
+
         mesh.Cyl(new(0, 2f, 0), new(0, 3f, 0), .34f, .28f, 8, dark);
         mesh.Box(.45f, 0, 1.15f, .95f, 1.05f, .6f, dark);
         mesh.Box(.45f, .05f, 1.44f, .6f, .75f, .06f, Solid.C(0xFFA83A), 1, 1, 1.4f);

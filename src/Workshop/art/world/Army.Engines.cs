@@ -44,9 +44,15 @@ public static partial class Army
         {
             m.Box(s * .62f, .35f, 0, .14f, .16f, 2.6f, wood);
             for (int i = -1; i <= 1; i++)
+            {
                 Wheel(m, s * .8f, .34f, i * .9f, .34f);
+            }
+
             for (int i = -1; i <= 1; i += 2)
+            {
                 m.Box(s * .62f, .5f, i * 1.15f, .13f, 1.15f, .13f, wood * 1.1f);
+            }
+
             for (int i = 0; i < 8; i++)
             {
                 m.Quad(
@@ -66,7 +72,10 @@ public static partial class Army
         m.Cyl(new(0, 1.02f, 1.75f + z), new(0, 1.02f, 2.1f + z), .2f, .04f, 8, Solid.C(0x9AA4B0));
         m.Mat = 0;
         foreach (float q in new[] { -.8f, .7f })
+        {
             m.Cyl(new(0, 1.15f, q + z), new(0, 1.95f, q), .025f, .025f, 4, bone);
+        }
+
         return m;
     }
 
@@ -78,7 +87,9 @@ public static partial class Army
             Wheel(m, s * .95f, .4f, .7f, .4f);
             Wheel(m, s * .95f, .4f, -.7f, .4f);
             foreach (int q in new[] { -1, 1 })
+            {
                 m.Cyl(new(s * .85f, .4f, q * .85f), new(s * .68f, 4f, q * .68f), .09f, .08f, 5, wood);
+            }
         }
         for (int f = 0; f < 3; f++)
         {
@@ -90,11 +101,20 @@ public static partial class Army
                 m.Push();
                 m.RY(k * 90);
                 for (int i = 0; i < 6; i++)
+                {
                     m.Box(-w / 2 + (i + .5f) * w / 6, y + .1f, w / 2 - .02f, w / 6 - .03f, .92f, .05f, (i % 2 == 0 ? wood : wood * .82f) * (f == 1 ? 1.15f : 1), .97f, 1);
+                }
+
                 if (f == 1)
+                {
                     m.Box(0, y + .25f, w / 2 + .02f, .7f, .6f, .04f, team, .9f, 1);
+                }
+
                 if (f != 1)
+                {
                     m.Box(0, y + .45f, w / 2 + .015f, .26f, .26f, .03f, Solid.C(0x1E1412));
+                }
+
                 m.Pop();
             }
         }
@@ -104,7 +124,10 @@ public static partial class Army
             m.Push();
             m.RY(k * 90);
             for (int i = -2; i <= 2; i++)
+            {
                 m.Box(i * .34f, 4.1f, .82f, .24f, .42f, .07f, wood * 1.05f);
+            }
+
             m.Pop();
         }
         m.Push();
@@ -121,9 +144,15 @@ public static partial class Army
     {
         var m = new Solid();
         foreach (int s in new[] { -1, 1 })
+        {
             m.Cyl(new(s * .3f, 0, 0), new(s * .24f, 4.2f, 0), .055f, .045f, 5, wood * 1.2f);
+        }
+
         for (int i = 0; i < 11; i++)
+        {
             m.Cyl(new(-.32f, .3f + i * .37f, 0), new(.32f, .3f + i * .37f, 0), .035f, .035f, 5, wood * 1.4f);
+        }
+
         m.Mat = 3;
         foreach (int s in new[] { -1, 1 })
         {

@@ -67,7 +67,10 @@ public static partial class Army
         p[(int)Joint.LK] = 4;
         p[(int)Joint.RK] = 4;
         foreach (var (j, v) in a)
+        {
             p[(int)j] = v;
+        }
+
         return p;
     }
 
@@ -156,7 +159,10 @@ public static partial class Army
         var q = k[loop ? (i + 1) % k.Length : Math.Min(i + 1, k.Length - 1)];
         var r = new float[p.Length];
         for (int j = 0; j < r.Length; j++)
+        {
             r[j] = p[j] + (q[j] - p[j]) * f;
+        }
+
         return r;
     }
 
@@ -202,7 +208,10 @@ public static partial class Army
                 m.RX(-48);
             }
             else
+            {
                 m.RX(s > 0 ? G(Joint.LH) : G(Joint.RH));
+            }
+
             m.Cyl(default, new(0, -.29f, 0), .105f, .085f, 6, u == Soldier.Citizen ? cl * .8f : dark);
             m.Tr(0, -.29f, 0);
             m.RX(
@@ -223,9 +232,13 @@ public static partial class Army
         if (u != Soldier.Citizen)
         {
             for (int r = 0; r < 2; r++)
+            {
                 m.Box(0, .2f + r * .14f, .125f, .3f + r * .03f, .1f, .035f, armor * 1.25f);
+            }
+
             m.Mat = 3;
             for (int s = -1; s <= 1; s += 2)
+            {
                 m.Ball(
                     s * .265f,
                     .47f,
@@ -240,6 +253,8 @@ public static partial class Army
                     0,
                     -.4f
                 );
+            }
+
             m.Mat = 0;
         }
         else
@@ -262,7 +277,10 @@ public static partial class Army
         m.Cyl(new(0, -.04f, 0), new(0, .06f, 0), .07f, .07f, 6, skin);
         m.Box(0, .02f, .01f, .27f, .3f, .27f, skin, 1.05f, 1, 0, .9f);
         foreach (int s in new[] { -1, 1 })
+        {
             m.Box(s * .065f, .13f, .146f, .035f, .05f, .01f, Solid.C(0x231616));
+        }
+
         m.Box(0, .055f, .146f, .07f, .018f, .01f, Solid.C(0x8A4A3A));
         switch (u)
         {
@@ -270,7 +288,10 @@ public static partial class Army
                 m.Box(0, .2f, -.015f, .33f, .16f, .33f, hair, .8f, .8f);
                 m.Box(0, -.02f, -.14f, .31f, .24f, .07f, hair);
                 foreach (int s in new[] { -1, 1 })
+                {
                     m.Box(s * .15f, .06f, -.04f, .035f, .16f, .22f, hair);
+                }
+
                 m.Ball(0, .42f, -.03f, .075f, .075f, .075f, hair);
                 if (fem)
                 {
@@ -296,7 +317,10 @@ public static partial class Army
                 m.Cyl(new(0, .4f, 0), new(0, .5f, 0), .05f, .02f, 5, gold);
                 m.Mat = 0;
                 foreach (int s in new[] { -1, 1 })
+                {
                     m.Box(s * .165f, -.02f, -.03f, .05f, .22f, .22f, hc * .8f);
+                }
+
                 m.Box(0, -.03f, -.165f, .3f, .22f, .05f, hc * .75f);
                 m.Push();
                 m.Tr(0, .5f, 0);
@@ -321,15 +345,23 @@ public static partial class Army
             m.Cyl(default, new(0, -.23f, 0), .078f, .065f, 6, u == Soldier.Archer || u == Soldier.Citizen ? cl : armor * .9f);
             m.Tr(0, -.23f, 0);
             if (!L && G(Joint.Pull) > 0 && u == Soldier.Archer)
+            {
                 m.RZ(128 * G(Joint.Pull));
+            }
+
             m.RX(L ? G(Joint.LE) : G(Joint.RE));
             m.Cyl(default, new(0, -.2f, 0), .068f, .055f, 6, L && u == Soldier.Archer ? Solid.C(0x5A3A28) : skin * .95f);
             m.Ball(0, -.23f, 0, .065f, .07f, .065f, skin);
             var h = Vector3.Transform(new Vector3(0, -.23f, 0), m.M);
             if (L)
+            {
                 lh = h;
+            }
             else
+            {
                 rh = h;
+            }
+
             m.Pop();
         }
         void At(Vector3 h, float rx, float ry)
@@ -432,7 +464,10 @@ public static partial class Army
         m.RX(run ? 44 + MathF.Sin(ph) * 6 : 30);
         m.Cyl(default, new(0, .52f, 0), .17f, .11f, 7, c);
         for (int i = 0; i < 5; i++)
+        {
             m.Box(0, .06f + i * .1f, -.13f, .05f, .14f, .12f, mane);
+        }
+
         m.Tr(0, .52f, 0);
         m.RX(58);
         m.Cyl(new(0, -.1f, 0), new(0, .34f, 0), .125f, .075f, 7, c);
@@ -452,6 +487,7 @@ public static partial class Army
         m.Cyl(default, new(0, .55f, 0), .045f, .09f, 5, mane);
         m.Pop();
         for (int f = 0; f < 2; f++)
+        {
             foreach (int s in new[] { -1, 1 })
             {
                 float o = ph + f * 2.4f + s * .35f,
@@ -467,6 +503,8 @@ public static partial class Army
                 m.Box(0, -.47f, .01f, .11f, .1f, .13f, Solid.C(0x2A1E1C), .8f, .8f);
                 m.Pop();
             }
+        }
+
         m.Push();
         m.Tr(0, .3f, -.06f);
         Man(

@@ -39,17 +39,20 @@ public static class Buildings
             int n = Math.Max(5, (int)((sd % 2 == 0 ? w : d) * 4.2f));
             const int ts = 5;
             for (int i = 0; i < n; i++)
-            for (int j = 0; j < ts; j++)
             {
-                float s0 = -1 + 2f * i / n,
-                    sm = s0 + 1.3f / n,
-                    s1 = s0 + 2f / n,
-                    t0 = j / (float)ts,
-                    t1 = (j + 1f) / ts;
-                var k = tile * (.86f + .28f * t1);
-                m.Quad(P(sd, s0, t1, .07f), P(sd, sm, t1, .07f), P(sd, sm, t0, .07f), P(sd, s0, t0, .07f), k * 1.12f, k);
-                m.Quad(P(sd, sm, t1), P(sd, s1, t1), P(sd, s1, t0), P(sd, sm, t0), tile * .45f, tile * .45f);
+                for (int j = 0; j < ts; j++)
+                {
+                    float s0 = -1 + 2f * i / n,
+                        sm = s0 + 1.3f / n,
+                        s1 = s0 + 2f / n,
+                        t0 = j / (float)ts,
+                        t1 = (j + 1f) / ts;
+                    var k = tile * (.86f + .28f * t1);
+                    m.Quad(P(sd, s0, t1, .07f), P(sd, sm, t1, .07f), P(sd, sm, t0, .07f), P(sd, s0, t0, .07f), k * 1.12f, k);
+                    m.Quad(P(sd, sm, t1), P(sd, s1, t1), P(sd, s1, t0), P(sd, sm, t0), tile * .45f, tile * .45f);
+                }
             }
+
             for (int i = 0; i < n; i++)
             {
                 float s0 = -1 + 2f * i / n,
@@ -71,13 +74,19 @@ public static class Buildings
             }
         }
         foreach (int sx in new[] { -1, 1 })
-        foreach (int sz in new[] { 0, 2 })
         {
-            for (int j = 0; j < 5; j++)
-                m.Cyl(P(sz, sx, j / 5f, .1f), P(sz, sx, (j + 1) / 5f, .1f), .075f, .075f, 5, trim);
-            var e = P(sz, sx, 1, .1f);
-            m.Cyl(e, e + new Vector3(sx * .16f, .3f, sz == 0 ? .16f : -.16f), .08f, .02f, 5, trim);
+            foreach (int sz in new[] { 0, 2 })
+            {
+                for (int j = 0; j < 5; j++)
+                {
+                    m.Cyl(P(sz, sx, j / 5f, .1f), P(sz, sx, (j + 1) / 5f, .1f), .075f, .075f, 5, trim);
+                }
+
+                var e = P(sz, sx, 1, .1f);
+                m.Cyl(e, e + new Vector3(sx * .16f, .3f, sz == 0 ? .16f : -.16f), .08f, .02f, 5, trim);
+            }
         }
+
         m.Box(0, h - .03f, 0, rh * 2 + .3f, .22f, .2f, trim);
         foreach (int s in new[] { -1, 1 })
         {
@@ -114,13 +123,21 @@ public static class Buildings
                 m.Box(x, y, D2 - .25f, ww + .12f, wh + .08f, .06f, Wood);
                 m.Box(x, y + .04f, D2 - .22f, ww, wh, .05f, door && !shop ? Red * .55f : Win, 1, 1, door && !shop ? 0 : .9f, 1);
                 for (int k = 1; k < 4; k++)
+                {
                     m.Box(x - ww / 2 + k * ww / 4, y + .04f, D2 - .19f, .035f, wh, .03f, Wood * .8f);
+                }
+
                 for (int k = 1; k < 3; k++)
+                {
                     m.Box(x, y + .02f + k * wh / 3, D2 - .19f, ww, .035f, .03f, Wood * .8f);
+                }
             }
             m.Box(0, hh - .3f, D2 - .1f, W * 2, .2f, .14f, Beam);
             for (int i = 0; i < n * 2; i++)
+            {
                 m.Box(-W + .15f + (i + .5f) * step / 2, hh - .28f, D2 - .02f, step * .22f, .15f, .04f, TileGold);
+            }
+
             m.Box(0, hh - .1f, D2, W * 2 + .2f, .12f, .3f, Red * .8f);
             m.Pop();
         }
@@ -131,8 +148,13 @@ public static class Buildings
         var m = new Solid();
         m.Box(0, 0, 0, w * 2 + 1.3f, baseH, d * 2 + 1.3f, Stone, .98f, .98f);
         if (!shop)
+        {
             for (int i = 0; i < 4; i++)
+            {
                 m.Box(0, 0, d + .6f + (4 - i) * .24f, w * .9f, baseH * (i + 1) / 4.5f, .3f, Cream * .8f);
+            }
+        }
+
         float y = baseH;
         for (int f = 0; f < floors; f++)
         {
@@ -174,14 +196,20 @@ public static class Buildings
     {
         var m = new Solid();
         for (int r = 0; r < 6; r++)
-        for (float x = -len / 2; x < len / 2; x += 1.2f)
         {
-            float v = .9f + .2f * ((MathF.Sin(x * 7.1f + r * 3.7f) * 43.7f) % 1);
-            m.Box(x + .6f + (r % 2) * .3f, r * h / 6, 0, 1.18f, h / 6 - .02f, 1.6f - r * .05f, Vector3.Lerp(StoneD, H(0xB0987A), .35f) * v, 1, 1, 0, .9f);
+            for (float x = -len / 2; x < len / 2; x += 1.2f)
+            {
+                float v = .9f + .2f * ((MathF.Sin(x * 7.1f + r * 3.7f) * 43.7f) % 1);
+                m.Box(x + .6f + (r % 2) * .3f, r * h / 6, 0, 1.18f, h / 6 - .02f, 1.6f - r * .05f, Vector3.Lerp(StoneD, H(0xB0987A), .35f) * v, 1, 1, 0, .9f);
+            }
         }
+
         m.Box(0, h, 0, len, .14f, 1.7f, Stone);
         for (float x = -len / 2 + .4f; x < len / 2; x += 1f)
+        {
             m.Box(x, h + .14f, .72f, .62f, .6f, .26f, Stone * .95f);
+        }
+
         return m;
     }
 
@@ -261,8 +289,13 @@ public static class Buildings
     {
         var m = new Solid();
         foreach (int a in new[] { -1, 1 })
-        foreach (int b in new[] { -1, 1 })
-            m.Cyl(new(a * .95f, 0, b * .6f), new(a * .95f, b > 0 ? 1.7f : 2.1f, b * .6f), .05f, .05f, 5, Wood);
+        {
+            foreach (int b in new[] { -1, 1 })
+            {
+                m.Cyl(new(a * .95f, 0, b * .6f), new(a * .95f, b > 0 ? 1.7f : 2.1f, b * .6f), .05f, .05f, 5, Wood);
+            }
+        }
+
         for (int i = 0; i < 8; i++)
         {
             float x = -1.15f + i * .2875f;
@@ -276,7 +309,9 @@ public static class Buildings
         {
             m.Box(-.7f + i * .47f, .75f, .25f, .42f, .1f, .55f, Wood * .8f);
             for (int k = 0; k < 4; k++)
+            {
                 m.Ball(-.8f + i * .47f + (k % 2) * .2f, .88f, .12f + (k / 2) * .25f, .1f, .1f, .1f, H(g[(i + seed) % 4]));
+            }
         }
         return m;
     }

@@ -85,7 +85,9 @@ public static class GeneralHead
     static void Feathers(Solid m, int side)
     {
         for (int i = 0; i < 3; i++)
+        {
             m.Cyl(new(0, .4f, -.05f), new(side * (.2f + i * .1f), .8f - i * .14f, -.3f), .045f, .015f, 5, White);
+        }
     }
 
     public static void Build(Solid m, General who)
@@ -97,7 +99,10 @@ public static class GeneralHead
         if (Shapes.TryGetValue(who.Headgear, out var shape))
         {
             if (HatTables.CoverOf(who.Headgear) != Cover.All)
+            {
                 PutHair(m, who, hair);
+            }
+
             shape(m, metal, cloth);
             return;
         }
@@ -167,9 +172,15 @@ public static class GeneralHead
             default:
                 PutHair(m, who, hair);
                 if (who.Hair is Hair.TopKnot or Hair.Bun or Hair.Grey or Hair.Long)
+                {
                     m.Ball(0, .42f, -.03f, .08f, .09f, .08f, hair);
+                }
+
                 if (who.Headgear is Headgear.Band or Headgear.RingBand)
+                {
                     m.Cyl(new(0, .2f, 0), new(0, .26f, 0), .205f, .205f, 8, who.Headgear == Headgear.Band ? Red : Gold);
+                }
+
                 break;
         }
     }
@@ -177,12 +188,17 @@ public static class GeneralHead
     static void PutHair(Solid m, General who, Vector3 color)
     {
         if (who.Hair == Hair.Shaven)
+        {
             return;
+        }
+
         m.Box(0, .2f, -.015f, .33f, .16f, .33f, color, .8f, .8f);
         float fall = who.Female || who.Hair is Hair.Long or Hair.Grey ? .5f : .24f;
         m.Box(0, .24f - fall, -.155f, .3f, fall, .07f, color);
         foreach (int s in new[] { -1, 1 })
+        {
             m.Box(s * .15f, .04f, -.04f, .035f, .18f, .22f, color);
+        }
     }
 
     static void PutBeard(Solid m, Beard beard, Vector3 color)
@@ -196,9 +212,14 @@ public static class GeneralHead
             _ => 0,
         };
         if (length > 0)
+        {
             m.Box(0, .06f - length, .14f, beard == Beard.Bushy ? .27f : .15f, length, .06f, color * 1.2f, 1.3f, 1);
+        }
+
         if (beard != Beard.None)
+        {
             m.Box(0, .075f, .152f, .15f, .03f, .015f, color);
+        }
     }
 
     static void Helmet(Solid m, Vector3 metal)
@@ -208,7 +229,10 @@ public static class GeneralHead
         m.Cyl(new(0, .24f, 0), new(0, .42f, 0), .19f, .07f, 8, metal);
         m.Mat = 0;
         foreach (int s in new[] { -1, 1 })
+        {
             m.Box(s * .165f, -.02f, -.03f, .05f, .22f, .22f, metal * .75f);
+        }
+
         m.Box(0, -.03f, -.165f, .3f, .22f, .05f, metal * .7f);
     }
 
@@ -238,7 +262,9 @@ public static class GeneralHead
         {
             m.Box(s * .18f, -.06f, -.04f, .06f, .3f, .24f, color * .95f);
             if (ear > 0)
+            {
                 m.Cyl(new(s * .12f, .37f, 0), new(s * .14f, .41f + ear, 0), .06f, .02f, 5, color * 1.1f);
+            }
         }
     }
 
@@ -246,12 +272,16 @@ public static class GeneralHead
     {
         m.Cyl(new(0, .27f, 0), new(0, .33f, 0), .2f, .21f, 8, Gold);
         for (int i = -1; i <= 1; i++)
+        {
             m.Cyl(new(i * .1f, .32f, .14f - MathF.Abs(i) * .04f), new(i * .11f, .46f - MathF.Abs(i) * .05f, .15f), .035f, .005f, 4, Gold * 1.1f);
+        }
     }
 
     static void Buns(Solid m, Vector3 hair, float apart)
     {
         foreach (int s in new[] { -1, 1 })
+        {
             m.Ball(s * apart, .42f, -.05f, .09f, .09f, .09f, hair);
+        }
     }
 }

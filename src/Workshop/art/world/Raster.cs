@@ -77,7 +77,10 @@ public class Raster
             foreach (ref var t in ts.AsSpan())
             {
                 if (t.Mat == 2)
+                {
                     continue;
+                }
+
                 var a = S(t.A);
                 var b = S(t.B);
                 var c = S(t.C);
@@ -86,23 +89,36 @@ public class Raster
                     Y0 = Math.Max(y0, (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y))),
                     Y1 = Math.Min(y1 - 1, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) + 1);
                 if (X0 > X1 || Y0 > Y1)
+                {
                     continue;
+                }
+
                 float ar = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
                 if (MathF.Abs(ar) < 1e-6f)
+                {
                     continue;
+                }
+
                 ar = 1 / ar;
                 for (int y = Y0; y <= Y1; y++)
-                for (int x = X0; x <= X1; x++)
                 {
-                    float u = ((b.X - x) * (c.Y - y) - (b.Y - y) * (c.X - x)) * ar,
-                        v = ((c.X - x) * (a.Y - y) - (c.Y - y) * (a.X - x)) * ar,
-                        w = 1 - u - v;
-                    if (u < 0 || v < 0 || w < 0)
-                        continue;
-                    float d = u * a.Z + v * b.Z + w * c.Z;
-                    ref float q = ref sm[y * SN + x];
-                    if (d > q)
-                        q = d;
+                    for (int x = X0; x <= X1; x++)
+                    {
+                        float u = ((b.X - x) * (c.Y - y) - (b.Y - y) * (c.X - x)) * ar,
+                            v = ((c.X - x) * (a.Y - y) - (c.Y - y) * (a.X - x)) * ar,
+                            w = 1 - u - v;
+                        if (u < 0 || v < 0 || w < 0)
+                        {
+                            continue;
+                        }
+
+                        float d = u * a.Z + v * b.Z + w * c.Z;
+                        ref float q = ref sm[y * SN + x];
+                        if (d > q)
+                        {
+                            q = d;
+                        }
+                    }
                 }
             }
         });
@@ -117,43 +133,60 @@ public class Raster
                 var b = Proj(t.B);
                 var c = Proj(t.C);
                 if (a.Z < .2f || b.Z < .2f || c.Z < .2f)
+                {
                     continue;
+                }
+
                 int X0 = Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X))),
                     X1 = Math.Min(W - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)) + 1),
                     Y0 = Math.Max(y0, (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y))),
                     Y1 = Math.Min(y1 - 1, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) + 1);
                 if (X0 > X1 || Y0 > Y1)
+                {
                     continue;
+                }
+
                 float ar = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
                 if (MathF.Abs(ar) < 1e-6f)
+                {
                     continue;
+                }
+
                 ar = 1 / ar;
                 float ia = 1 / a.Z,
                     ib = 1 / b.Z,
                     ic = 1 / c.Z;
                 for (int y = Y0; y <= Y1; y++)
-                for (int x = X0; x <= X1; x++)
                 {
-                    float px = x + .5f,
-                        py = y + .5f,
-                        u = ((b.X - px) * (c.Y - py) - (b.Y - py) * (c.X - px)) * ar,
-                        v = ((c.X - px) * (a.Y - py) - (c.Y - py) * (a.X - px)) * ar,
-                        w = 1 - u - v;
-                    if (u < 0 || v < 0 || w < 0)
-                        continue;
-                    float q = u * ia + v * ib + w * ic;
-                    int k = y * W + x;
-                    if (q <= z[k])
-                        continue;
-                    z[k] = q;
-                    id[k] = i;
-                    float r = 1 / q,
-                        wu = u * ia * r,
-                        wv = v * ib * r,
-                        ww = w * ic * r;
-                    cr[k] = t.CA.X * wu + t.CB.X * wv + t.CC.X * ww;
-                    cg[k] = t.CA.Y * wu + t.CB.Y * wv + t.CC.Y * ww;
-                    cb[k] = t.CA.Z * wu + t.CB.Z * wv + t.CC.Z * ww;
+                    for (int x = X0; x <= X1; x++)
+                    {
+                        float px = x + .5f,
+                            py = y + .5f,
+                            u = ((b.X - px) * (c.Y - py) - (b.Y - py) * (c.X - px)) * ar,
+                            v = ((c.X - px) * (a.Y - py) - (c.Y - py) * (a.X - px)) * ar,
+                            w = 1 - u - v;
+                        if (u < 0 || v < 0 || w < 0)
+                        {
+                            continue;
+                        }
+
+                        float q = u * ia + v * ib + w * ic;
+                        int k = y * W + x;
+                        if (q <= z[k])
+                        {
+                            continue;
+                        }
+
+                        z[k] = q;
+                        id[k] = i;
+                        float r = 1 / q,
+                            wu = u * ia * r,
+                            wv = v * ib * r,
+                            ww = w * ic * r;
+                        cr[k] = t.CA.X * wu + t.CB.X * wv + t.CC.X * ww;
+                        cg[k] = t.CA.Y * wu + t.CB.Y * wv + t.CC.Y * ww;
+                        cb[k] = t.CA.Z * wu + t.CB.Z * wv + t.CC.Z * ww;
+                    }
                 }
             }
         });
@@ -186,12 +219,18 @@ public class Raster
             {
                 int k = y * W + x;
                 if (id[k] < 0)
+                {
                     continue;
+                }
+
                 var t = ts[id[k]];
                 var n = Vector3.Normalize(Vector3.Cross(t.B - t.A, t.C - t.A));
                 var p = Pos(x, y, 1 / z[k]);
                 if (Vector3.Dot(n, eye - p) < 0)
+                {
                     n = -n;
+                }
+
                 N[k] = n;
             }
         });
@@ -201,7 +240,10 @@ public class Raster
             {
                 int k = y * W + x;
                 if (id[k] < 0)
+                {
                     continue;
+                }
+
                 var t = ts[id[k]];
                 float w = 1 / z[k];
                 var p = Pos(x, y, w);
@@ -220,14 +262,23 @@ public class Raster
                     int qx = x + (int)(MathF.Cos(a) * rr),
                         qy = y + (int)(MathF.Sin(a) * rr);
                     if ((uint)qx >= W || (uint)qy >= H)
+                    {
                         continue;
+                    }
+
                     int j = qy * W + qx;
                     if (id[j] < 0)
+                    {
                         continue;
+                    }
+
                     var d = Pos(qx, qy, 1 / z[j]) - p;
                     float l = d.Length();
                     if (l < 1e-3f || l > 1.6f)
+                    {
                         continue;
+                    }
+
                     occ += MathF.Max(0, Vector3.Dot(n, d) / l - .12f) * (1 - l / 1.6f);
                 }
                 float ao = Math.Clamp(1 - occ * .2f, .25f, 1);
@@ -238,14 +289,19 @@ public class Raster
                     var s = S(p + n * .05f);
                     int c = 0;
                     for (int i = -1; i <= 1; i++)
-                    for (int j = -1; j <= 1; j++)
                     {
-                        int sx2 = (int)(s.X + i * 1.2f),
-                            sy2 = (int)(s.Y + j * 1.2f);
-                        c++;
-                        if ((uint)sx2 >= SN || (uint)sy2 >= SN || sm[sy2 * SN + sx2] < s.Z + .06f)
-                            sh++;
+                        for (int j = -1; j <= 1; j++)
+                        {
+                            int sx2 = (int)(s.X + i * 1.2f),
+                                sy2 = (int)(s.Y + j * 1.2f);
+                            c++;
+                            if ((uint)sx2 >= SN || (uint)sy2 >= SN || sm[sy2 * SN + sx2] < s.Z + .06f)
+                            {
+                                sh++;
+                            }
+                        }
                     }
+
                     sh /= c;
                 }
                 var amb = Vector3.Lerp(lk.Ground, lk.Sky, n.Y * .5f + .5f) * ao;
@@ -256,7 +312,10 @@ public class Raster
                     var d = L.P - p;
                     float l = d.Length();
                     if (l > L.R)
+                    {
                         continue;
+                    }
+
                     float f = 1 - l / L.R;
                     li += L.C * f * f * (.35f + .65f * MathF.Max(0, Vector3.Dot(n, d / l)));
                 }
@@ -272,13 +331,21 @@ public class Raster
                         var d = L.P - p;
                         float l = MathF.Sqrt(d.X * d.X + d.Z * d.Z * .15f);
                         if (l < 1.2f)
+                        {
                             col += L.C * .35f * (1 - l / 1.2f);
+                        }
                     }
                 }
                 else if (t.Mat == 3)
+                {
                     col += lk.Sun * (sh * .5f * MathF.Pow(MathF.Max(0, Vector3.Dot(n, hv)), 24) * .7f); // metal
+                }
+
                 if (t.Em > 0)
+                {
                     col = al * (1 + t.Em * (lk.Night ? .75f : .35f));
+                }
+
                 float fg = Math.Clamp((w - lk.FogA) / (lk.FogB - lk.FogA), 0, 1);
                 fg = fg * (2 - fg) * .93f;
                 col = Vector3.Lerp(col, lk.Fog, fg) * lk.Expo;
@@ -290,7 +357,9 @@ public class Raster
         unsafe
         {
             fixed (uint* s = px)
+            {
                 Buffer.MemoryCopy(s, (void*)bmp.GetPixels(), (long)px.Length * 4, (long)px.Length * 4);
+            }
         }
         return bmp;
     }

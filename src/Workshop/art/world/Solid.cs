@@ -130,9 +130,14 @@ public class Solid
             if (caps)
             {
                 if (r1 > 0)
+                {
                     Add(q, q + ua * r1, q + ub * r1, col, col, col, em);
+                }
+
                 if (r0 > 0)
+                {
                     Add(p, p + ua * r0, p + ub * r0, lo, lo, lo, em);
+                }
             }
         }
     }
@@ -145,7 +150,10 @@ public class Solid
         float t = 1.618f;
         Vector3[] v = { new(-1, t, 0), new(1, t, 0), new(-1, -t, 0), new(1, -t, 0), new(0, -1, t), new(0, 1, t), new(0, -1, -t), new(0, 1, -t), new(t, 0, -1), new(t, 0, 1), new(-t, 0, -1), new(-t, 0, 1) };
         for (int i = 0; i < 12; i++)
+        {
             v[i] = Vector3.Normalize(v[i]);
+        }
+
         int[] f = { 0, 11, 5, 0, 5, 1, 0, 1, 7, 0, 7, 10, 0, 10, 11, 1, 5, 9, 5, 11, 4, 11, 10, 2, 10, 7, 6, 7, 1, 8, 3, 9, 4, 3, 4, 2, 3, 2, 6, 3, 6, 8, 3, 8, 9, 4, 9, 5, 2, 4, 11, 6, 2, 10, 8, 6, 7, 9, 8, 1 };
         var l = new List<(Vector3, Vector3, Vector3)>();
         for (int i = 0; i < f.Length; i += 3)
@@ -181,7 +189,10 @@ public class Solid
         foreach (var (a, b, c) in Lod > 0 ? ico0 : ico)
         {
             if (a.Y < ymin && b.Y < ymin && c.Y < ymin)
+            {
                 continue;
+            }
+
             Add(F(a), F(b), F(c), K(a), K(b), K(c), em);
         }
     }
