@@ -12,18 +12,17 @@ internal sealed class BuildCommand : ICommand
     public int Run(string[] arguments)
     {
         var build = new ContentBuild(PlayFolder.Path, AssetCache.Open(), Languages.Supported);
-        build.Run(Makers());
+        build.Run(Found.All<IAssetMaker>());
         foreach (var error in build.Errors)
         {
             Console.Error.WriteLine(error);
         }
 
+        if (CheckCommand.Problems().Count is > 0 and var problems)
+        {
+            Console.WriteLine($"{problems} faults in the content; \"workshop check\" lists them");
+        }
+
         return build.Errors.Count == 0 ? 0 : 1;
     }
-
-    private static IEnumerable<IAssetMaker> Makers() =>
-        from type in typeof(IAssetMaker).Assembly.GetTypes()
-        where type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IAssetMaker))
-        orderby type.Name
-        select (IAssetMaker)Activator.CreateInstance(type)!;
 }
