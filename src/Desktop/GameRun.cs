@@ -12,13 +12,14 @@ public sealed class GameRun : IDisposable
     private readonly Options _options;
     private readonly GameWindow _window;
     private readonly GlGraphics _graphics;
-    private readonly SoundDevice _sound = new();
+    private readonly SoundDevice _sound;
 
     public GameRun(Options options)
     {
         _options = options;
         _window = new GameWindow("Banners of Heng", options.Width, options.Height, options.Offscreen);
         _graphics = new GlGraphics(_window.Gl);
+        _sound = new SoundDevice(silent: options.Offscreen);
         GameLoop.Use(_window, _graphics, _sound);
     }
 

@@ -6,7 +6,7 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>A baked model on the graphics card: its poses as a picture, and room for the figures of a frame.</summary>
-internal sealed unsafe class BakedCopy : IDisposable
+internal sealed unsafe class BakedCopy : CardCopy
 {
     private readonly GL _gl;
     private readonly Textures _textures;
@@ -24,14 +24,14 @@ internal sealed unsafe class BakedCopy : IDisposable
     }
 
     private BakedCopy(GL gl, Textures textures, BakedModel model)
+        : base(textures)
     {
         _gl = gl;
         _textures = textures;
         var mesh = model.Mesh;
         int count = mesh.Points.Length;
         _poses = gl.GenTexture();
-        textures.Bind(ShaderProgram.PoseUnit, _poses);
-        textures.Activate(ShaderProgram.PoseUnit);
+        textures.Edit(_poses, ShaderProgram.PoseUnit);
         fixed (Vector4* poses = model.Poses)
         {
             gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba32f, (uint)count, (uint)model.PoseCount, 0, PixelFormat.Rgba, PixelType.Float, poses);
@@ -65,7 +65,7 @@ internal sealed unsafe class BakedCopy : IDisposable
 
     public static BakedCopy Of(GL gl, Textures textures, BakedModel model)
     {
-        if (model.DeviceCopy is not BakedCopy copy || copy._gl != gl)
+        if (model.DeviceCopy is not BakedCopy copy || !copy.IsOf(textures))
         {
             model.DeviceCopy = copy = new BakedCopy(gl, textures, model);
         }
@@ -81,7 +81,7 @@ internal sealed unsafe class BakedCopy : IDisposable
         _gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)model.Mesh.Triangles.Length, DrawElementsType.UnsignedInt, null, (uint)figures.Length);
     }
 
-    public void Dispose()
+    protected override void Free()
     {
         Impostors?.Dispose();
         _gl.DeleteVertexArray(_array);

@@ -7,6 +7,10 @@ namespace Desktop;
 /// <summary>Draws what the engine's cameras see with OpenGL 3.3.</summary>
 public sealed unsafe class GlGraphics : IGraphics, IDisposable
 {
+    private static readonly Shader _skyState = new() { Name = "Sky", DepthTest = false, DepthWrite = false, TwoSided = true };
+    private static readonly Shader _haloState = new() { Name = "Halo", Blend = BlendMode.Additive, DepthWrite = false, TwoSided = true };
+    private static readonly Shader _tintState = new() { Name = "Tint", Blend = BlendMode.Alpha, DepthTest = false, DepthWrite = false, TwoSided = true };
+
     private readonly GL _gl;
     private readonly Textures _textures;
     private readonly Programs _programs;
@@ -14,7 +18,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
     private readonly ViewBlock _view;
     private readonly QuadDrawer _quads;
     private readonly CrowdDrawer _crowds;
-    private readonly SkyDrawer _sky;
+    private readonly AirDrawer _air;
     private readonly SmoothScreen _screen;
     private readonly uint _bones;
     private SunPicture? _sun;
@@ -32,7 +36,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         _view = new ViewBlock(gl);
         _quads = new QuadDrawer(gl);
         _crowds = new CrowdDrawer(gl, _textures, _programs, _view);
-        _sky = new SkyDrawer(gl);
+        _air = new AirDrawer(gl, _textures);
         _screen = new SmoothScreen(gl);
         _splash = new Splash(gl, _textures);
         _bones = gl.GenBuffer();
@@ -99,6 +103,11 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
             Draw(in view.Items[i], view);
         }
 
+        if (view.Target == null && view.Clear == ClearKind.Sky && Quality.Level > 0)
+        {
+            Finish(view);
+        }
+
         _state.Write(true);
     }
 
@@ -117,7 +126,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         _sun?.Dispose();
         _gl.DeleteBuffer(_bones);
         _screen.Dispose();
-        _sky.Dispose();
+        _air.Dispose();
         _crowds.Dispose();
         _quads.Dispose();
         _view.Dispose();
@@ -138,10 +147,24 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         _gl.Clear(view.Clear == ClearKind.Color ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit);
         if (view.Clear == ClearKind.Sky)
         {
-            _sky.Draw(view, _textures);
-            _state.Forget();
+            _state.Take(_skyState, false);
+            _air.DrawSky(view);
             DrawCalls++;
         }
+    }
+
+    private void Finish(CameraView view)
+    {
+        if (view.Lamps.Count > 0)
+        {
+            _state.Take(_haloState, false);
+            _air.DrawHalos(view, Math.Min(view.Lamps.Count, ViewBlock.MostLamps));
+            DrawCalls++;
+        }
+
+        _state.Take(_tintState, false);
+        _air.DrawTint(view);
+        DrawCalls++;
     }
 
     private void DrawShadows(CameraView view)
@@ -200,7 +223,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         }
 
         var mesh = item.Mesh!;
-        MeshCopy.Bind(_gl, mesh);
+        MeshCopy.Bind(_gl, _textures, mesh);
         var (first, count) = mesh.Part(item.Part);
         _gl.DrawElements(PrimitiveType.Triangles, (uint)count, DrawElementsType.UnsignedInt, (void*)(first * sizeof(int)));
         DrawCalls++;

@@ -185,8 +185,7 @@ internal sealed unsafe class Impostors : IDisposable
     private uint Draw(BakedModel model, Color32 colour, CameraView view, ViewBlock block, ShaderProgram program, BakedCopy copy)
     {
         uint texture = _gl.GenTexture();
-        _textures.Bind(0, texture);
-        _textures.Activate(0);
+        _textures.Edit(texture);
         _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, FigureBoxes.Width, (uint)_boxes!.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
         _textures.Filter(TextureMinFilter.LinearMipmapNearest, TextureWrapMode.ClampToEdge);
         _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, 2);
@@ -228,8 +227,7 @@ internal sealed unsafe class Impostors : IDisposable
         copy.Draw(model, figures);
         _gl.DeleteFramebuffer(frame);
         _gl.DeleteRenderbuffer(depth);
-        _textures.Bind(0, texture);
-        _textures.Activate(0);
+        _textures.Edit(texture);
         _gl.GenerateMipmap(TextureTarget.Texture2D);
         return texture;
     }

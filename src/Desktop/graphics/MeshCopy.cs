@@ -6,7 +6,7 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>A mesh's vertices and triangles on the graphics card.</summary>
-internal sealed unsafe class MeshCopy : IDisposable
+internal sealed unsafe class MeshCopy : CardCopy
 {
     private static Vertex[] _vertices = [];
     private static SkinVertex[] _skin = [];
@@ -34,7 +34,8 @@ internal sealed unsafe class MeshCopy : IDisposable
         public Vector4 Weights;
     }
 
-    private MeshCopy(GL gl, bool skinned)
+    private MeshCopy(GL gl, Textures textures, bool skinned)
+        : base(textures)
     {
         _gl = gl;
         _array = gl.GenVertexArray();
@@ -58,11 +59,11 @@ internal sealed unsafe class MeshCopy : IDisposable
     }
 
     /// <summary>Binds the mesh as it is now.</summary>
-    public static void Bind(GL gl, Mesh mesh)
+    public static void Bind(GL gl, Textures textures, Mesh mesh)
     {
-        if (mesh.DeviceCopy is not MeshCopy copy || copy._gl != gl)
+        if (mesh.DeviceCopy is not MeshCopy copy || !copy.IsOf(textures))
         {
-            mesh.DeviceCopy = copy = new MeshCopy(gl, mesh.Weights.Length > 0);
+            mesh.DeviceCopy = copy = new MeshCopy(gl, textures, mesh.Weights.Length > 0);
         }
 
         gl.BindVertexArray(copy._array);
@@ -72,7 +73,7 @@ internal sealed unsafe class MeshCopy : IDisposable
         }
     }
 
-    public void Dispose()
+    protected override void Free()
     {
         _gl.DeleteVertexArray(_array);
         _gl.DeleteBuffer(_corners);

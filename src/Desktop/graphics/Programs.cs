@@ -80,6 +80,11 @@ internal sealed class Programs(GL gl) : IDisposable
             words.Add(level == 0 ? "PLAIN" : "SOFT");
         }
 
+        if (shader.TwoSided)
+        {
+            words.Add("TWOSIDED");
+        }
+
         if (shader.Blend == BlendMode.Cutout)
         {
             words.Add("CUTOUT");

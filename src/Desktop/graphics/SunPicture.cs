@@ -18,8 +18,7 @@ internal sealed unsafe class SunPicture : IDisposable
         _gl = gl;
         _textures = textures;
         _depth = gl.GenTexture();
-        textures.Bind(ShaderProgram.ShadowUnit, _depth);
-        textures.Activate(ShaderProgram.ShadowUnit);
+        textures.Edit(_depth, ShaderProgram.ShadowUnit);
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, Size, Size, 0, PixelFormat.DepthComponent, PixelType.UnsignedInt, null);
         textures.Filter(TextureMinFilter.Linear, TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareMode, (int)GLEnum.CompareRefToTexture);

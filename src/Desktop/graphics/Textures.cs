@@ -17,11 +17,14 @@ internal sealed unsafe class Textures : IDisposable
     {
         _gl = gl;
         _white = gl.GenTexture();
-        Bind(0, _white);
+        Edit(_white);
         uint pixel = uint.MaxValue;
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, 1, 1, 0, PixelFormat.Rgba, PixelType.UnsignedByte, &pixel);
         Filter(TextureMinFilter.Nearest, TextureWrapMode.ClampToEdge);
     }
+
+    /// <summary>The context has ended, and with it everything the card held.</summary>
+    public bool Closed { get; private set; }
 
     /// <summary>A material without a picture is drawn in its colour alone.</summary>
     public void Bind(int unit, Texture? texture) => Bind(unit, texture is null || texture.IsDestroyed ? _white : Copy(texture));
@@ -38,8 +41,14 @@ internal sealed unsafe class Textures : IDisposable
         _bound[unit] = id;
     }
 
-    /// <summary>Where the next call that changes a texture works.</summary>
-    public void Activate(int unit)
+    /// <summary>The next calls that change a texture change this one.</summary>
+    public void Edit(uint id, int unit = 0)
+    {
+        Bind(unit, id);
+        Activate(unit);
+    }
+
+    private void Activate(int unit)
     {
         if (_active != unit)
         {
@@ -54,7 +63,11 @@ internal sealed unsafe class Textures : IDisposable
         _gl.DeleteTexture(id);
     }
 
-    public void Dispose() => _gl.DeleteTexture(_white);
+    public void Dispose()
+    {
+        _gl.DeleteTexture(_white);
+        Closed = true;
+    }
 
     private uint Copy(Texture texture)
     {
@@ -63,10 +76,10 @@ internal sealed unsafe class Textures : IDisposable
             return TargetCopy.Of(_gl, this, target).Texture;
         }
 
-        if (texture.DeviceCopy is not TextureCopy copy)
+        if (texture.DeviceCopy is not TextureCopy copy || !copy.IsOf(this))
         {
             texture.DeviceCopy = copy = new TextureCopy(this, _gl.GenTexture());
-            Bind(0, copy.Id);
+            Edit(copy.Id);
             _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
             Upload(texture, new PixelRect(0, 0, texture.Width, texture.Height));
             copy.HasLevels = texture.Smooth && texture.Version == 0;
@@ -81,7 +94,7 @@ internal sealed unsafe class Textures : IDisposable
         }
         else if (!texture.Changed.IsEmpty)
         {
-            Bind(0, copy.Id);
+            Edit(copy.Id);
             Upload(texture, texture.Changed);
             if (copy.HasLevels)
             {
@@ -93,7 +106,7 @@ internal sealed unsafe class Textures : IDisposable
         else if (copy.Repeat != texture.Repeat)
         {
             copy.Repeat = texture.Repeat;
-            Bind(0, copy.Id);
+            Edit(copy.Id);
             Wrap(texture.Repeat ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
         }
 
@@ -147,14 +160,16 @@ internal sealed unsafe class Textures : IDisposable
         _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)wrap);
     }
 
-    private sealed class TextureCopy(Textures owner, uint id) : IDisposable
+    private sealed class TextureCopy(Textures owner, uint id) : CardCopy(owner)
     {
+        private readonly Textures _owner = owner;
+
         public uint Id => id;
 
         public bool HasLevels { get; set; }
 
         public bool Repeat { get; set; }
 
-        public void Dispose() => owner.Free(id);
+        protected override void Free() => _owner.Free(id);
     }
 }

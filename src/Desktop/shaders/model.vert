@@ -29,6 +29,9 @@ void main() {
 #if defined(PLAIN) && !defined(DEPTH)
     // Light for each corner only: far less work for slow machines.
     vec3 normal = normalize(vNormal);
+#ifdef TWOSIDED
+    normal = dot(normal, eye.xyz - vPlace) < 0.0 ? -normal : normal;
+#endif
     vColour.rgb = developed(mix(linear(aColour.rgb) * (1.0 + air.x), litColour(linear(aColour.rgb), normal, vPlace, 0.0), aColour.a), vPlace);
 #endif
     gl_Position = viewProjection * vec4(vPlace, 1.0);

@@ -58,18 +58,17 @@ internal sealed class OggPages
 
     public void Rewind() => Open(0);
 
-    /// <summary>Goes to the last page that starts at or before a sample and answers where it starts.</summary>
+    /// <summary>Goes to the last page that starts with a packet of its own at or before a sample, and answers where that is.</summary>
     public long Seek(long granule)
     {
-        int page = _pages.FindLastIndex(p => p.Granule >= 0 && p.Granule <= granule);
-        Open(page + 1);
-        if (_page < _pages.Count && _pages[_page].Continued)
+        int next = _pages.Count - 1;
+        while (next > 0 && (_pages[next].Continued || _pages[next - 1].Granule < 0 || _pages[next - 1].Granule > granule))
         {
-            // The rest of a packet whose beginning was left out.
-            SkipSegments();
+            next--;
         }
 
-        return page < 0 ? 0 : _pages[page].Granule;
+        Open(next);
+        return next == 0 ? 0 : _pages[next - 1].Granule;
     }
 
     /// <summary>The next packet; only one that spans segments of several pages is copied. Null at the end.</summary>

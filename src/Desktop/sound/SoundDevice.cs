@@ -1,11 +1,23 @@
 using Engine;
+using static SDL.SDL3;
 
 namespace Desktop;
 
 /// <summary>Plays the game's clips on the machine's sound device, or in silence where there is none.</summary>
 public sealed class SoundDevice : IAudio, IDisposable
 {
-    private readonly Mixer _mixer = new(line => GameLoop.Post(() => EngineLog.Warning(line)));
+    private readonly Mixer _mixer;
+
+    /// <param name="silent">Sounds run their course, but no device is opened.</param>
+    public SoundDevice(bool silent)
+    {
+        if (silent)
+        {
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
+        }
+
+        _mixer = new Mixer(line => GameLoop.Post(() => EngineLog.Warning(line)));
+    }
 
     public float Volume
     {

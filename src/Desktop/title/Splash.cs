@@ -15,8 +15,7 @@ internal sealed unsafe class Splash(GL gl, Textures textures) : IDisposable
         if (_size != (width, height))
         {
             using var picture = TitlePicture.Draw(width, height);
-            textures.Bind(0, _texture);
-            textures.Activate(0);
+            textures.Edit(_texture);
             gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)picture.GetPixels());
             gl.FramebufferTexture2D(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, _texture, 0);
             _size = (width, height);
