@@ -164,13 +164,9 @@ internal sealed unsafe class ShaderProgram : IDisposable
             }
             else
             {
-                Span<float> start = stackalloc float[4];
-                fixed (float* values = start)
-                {
-                    _gl.GetUniform(_id, property.Location, values);
-                }
-
-                property.Default = property.Current = new Vector4(start);
+                Vector4 start = default;
+                _gl.GetUniform(_id, property.Location, (float*)&start);
+                property.Default = property.Current = start;
             }
 
             found.Add(property);
