@@ -22,6 +22,7 @@ public sealed partial class Camera
         v.Width = PixelWidth;
         v.Height = PixelHeight;
         v.Look = Scenes.Look;
+        v.Blur = Owner.Get<MotionBlur>() is { Enabled: true, Supported: true } blur ? blur.Amount : 0;
         v.Frustum.Set(v.ViewProjection);
         v.Items.Clear();
         v.Casters.Clear();
