@@ -1,1 +1,33 @@
-Console.WriteLine("Desktop");
+using Desktop;
+
+Options options;
+try
+{
+    options = Options.Parse(args);
+}
+catch (FormatException wrong)
+{
+    Console.Error.WriteLine($"{wrong.Message}\n{Options.Usage}");
+    return 2;
+}
+
+// Scripts and layouts nest deeply, so the game gets more stack than a main thread has.
+int result = 1;
+var game = new Thread(() => result = Play(options), 64 << 20) { Name = "Game" };
+game.Start();
+game.Join();
+return result;
+
+static int Play(Options options)
+{
+    try
+    {
+        using var run = new GameRun(options);
+        return run.Play() ? 0 : 1;
+    }
+    catch (DisplayException missing)
+    {
+        Console.Error.WriteLine(missing.Message);
+        return 3;
+    }
+}

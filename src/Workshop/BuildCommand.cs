@@ -1,15 +1,28 @@
+using Shared;
+
 namespace Workshop;
 
-/// <summary>Makes everything in content/ into what the game loads.</summary>
+/// <summary>Makes all content of the checkout.</summary>
 internal sealed class BuildCommand : ICommand
 {
     public string Name => "build";
 
-    public string Help => "makes the content";
+    public string Help => "makes everything that the game loads into artifacts/play";
 
     public int Run(string[] arguments)
     {
-        Console.WriteLine("There is no content to make yet.");
-        return 0;
+        var build = new ContentBuild(PlayFolder.Path, AssetCache.Open(), Languages.Supported);
+        build.Run(Found.All<IAssetMaker>());
+        foreach (var error in build.Errors)
+        {
+            Console.Error.WriteLine(error);
+        }
+
+        if (CheckCommand.Problems().Count is > 0 and var problems)
+        {
+            Console.WriteLine($"{problems} faults in the content; \"workshop check\" lists them");
+        }
+
+        return build.Errors.Count == 0 ? 0 : 1;
     }
 }

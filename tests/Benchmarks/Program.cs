@@ -1,1 +1,16 @@
-Console.WriteLine("Benchmarks");
+using Benchmarks;
+
+// Each benchmark prints its own figures; an argument picks one.
+var benchmarks = new Dictionary<string, Action>
+{
+    ["messages"] = Messages.Run,
+};
+
+foreach (var (name, run) in benchmarks)
+{
+    if (args.Length == 0 || args.Contains(name))
+    {
+        Console.WriteLine(name);
+        run();
+    }
+}

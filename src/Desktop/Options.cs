@@ -1,0 +1,62 @@
+using System.Globalization;
+
+namespace Desktop;
+
+/// <summary>What the command line asks for.</summary>
+public sealed record Options
+{
+    /// <summary>Run without any display.</summary>
+    public bool Offscreen { get; init; }
+
+    public int Width { get; init; } = 1136;
+
+    public int Height { get; init; } = 640;
+
+    /// <summary>Where to leave a picture of the last frame.</summary>
+    public string? Shot { get; init; }
+
+    /// <summary>End after so many frames; such a run has a fixed time step, so its pictures repeat.</summary>
+    public int? Frames { get; init; }
+
+    /// <summary>End as soon as the game reports this goal; the exit code says whether it did.</summary>
+    public string? Until { get; init; }
+
+    /// <summary>Longest wait for the goal.</summary>
+    public int Seconds { get; init; } = 300;
+
+    public const string Usage = "play [--offscreen] [--size WxH] [--frames N] [--until GOAL] [--seconds N] [--shot FILE]";
+
+    /// <exception cref="FormatException">The message says which word is wrong.</exception>
+    public static Options Parse(ReadOnlySpan<string> words)
+    {
+        var options = new Options();
+        for (int i = 0; i < words.Length; i++)
+        {
+            string name = words[i];
+            if (name == "--offscreen")
+            {
+                options = options with { Offscreen = true };
+                continue;
+            }
+
+            string value = i + 1 < words.Length ? words[++i] : throw new FormatException($"{name} is unknown or lacks its value.");
+            options = name switch
+            {
+                "--shot" => options with { Shot = value },
+                "--until" => options with { Until = value },
+                "--frames" => options with { Frames = Count(name, value) },
+                "--seconds" => options with { Seconds = Count(name, value) },
+                "--size" when value.Split('x') is [var width, var height] => options with { Width = Count(name, width), Height = Count(name, height) },
+                _ => throw new FormatException($"{name} {value} is not understood."),
+            };
+        }
+
+        // Nobody is there to close a run without a window.
+        return options is { Offscreen: true, Frames: null, Until: null } ? options with { Until = "title" } : options;
+    }
+
+    private static int Count(string name, string value) =>
+        int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out int count) && count is > 0 and <= 1_000_000
+            ? count
+            : throw new FormatException($"{name} needs whole numbers above 0, not {value}.");
+}

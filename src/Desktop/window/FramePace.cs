@@ -1,0 +1,22 @@
+using System.Diagnostics;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>Holds the frame rate where waiting for the screen doesn't: hidden windows, virtual screens, some drivers.</summary>
+public sealed class FramePace
+{
+    private const double FrameSeconds = 1 / 60.0;
+    private long _start = Stopwatch.GetTimestamp();
+
+    public void Wait()
+    {
+        double rest = FrameSeconds - Stopwatch.GetElapsedTime(_start).TotalSeconds;
+        if (rest > 0)
+        {
+            SDL_DelayPrecise((ulong)(rest * 1e9));
+        }
+
+        _start = Stopwatch.GetTimestamp();
+    }
+}

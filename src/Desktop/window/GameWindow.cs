@@ -1,0 +1,98 @@
+using SDL;
+using Silk.NET.OpenGL;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>A window with an OpenGL 3.3 context, on the thread that made it.</summary>
+public sealed unsafe class GameWindow : IDisposable
+{
+    private readonly SDL_Window* _window;
+    private SDL_GLContextState* _context;
+
+    /// <exception cref="DisplayException">There is no display or no OpenGL 3.3; the message is for the player.</exception>
+    public GameWindow(string title, int width, int height, bool offscreen)
+    {
+        if (offscreen)
+        {
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        }
+
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            throw new DisplayException($"No display was found ({SDL_GetError()}). Without one the game runs with --offscreen.");
+        }
+
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+        _window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        _context = _window == null ? null : SDL_GL_CreateContext(_window);
+        if (_context == null)
+        {
+            string reason = SDL_GetError() ?? "";
+            Dispose();
+            throw new DisplayException($"The graphics driver offers no OpenGL 3.3 ({reason}).");
+        }
+
+        SDL_SetWindowMinimumSize(_window, 568, 320);
+        SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
+        Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
+        Refresh();
+    }
+
+    public GL Gl { get; } = null!;
+
+    /// <summary>Size in pixels, which on a dense screen are more than the window's own units.</summary>
+    public int Width { get; private set; }
+
+    public int Height { get; private set; }
+
+    /// <summary>Pixels per unit of mouse positions.</summary>
+    public float Density { get; private set; } = 1;
+
+    public bool FullScreen
+    {
+        get => SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+        set => SDL_SetWindowFullscreen(_window, value);
+    }
+
+    /// <summary>Reads the size again after the window changed.</summary>
+    public void Refresh()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(_window, &width, &height);
+        (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
+        Density = SDL_GetWindowPixelDensity(_window) is > 0 and var density ? density : 1;
+    }
+
+    public void Present() => SDL_GL_SwapWindow(_window);
+
+    /// <summary>Keys arrive as text from now on; an input method puts its list of words beside the area, given in pixels.</summary>
+    public void StartTyping(int x, int y, int width, int height)
+    {
+        var area = new SDL_Rect { x = (int)(x / Density), y = (int)(y / Density), w = (int)(width / Density), h = (int)(height / Density) };
+        SDL_SetTextInputArea(_window, &area, 0);
+        SDL_StartTextInput(_window);
+    }
+
+    public void StopTyping() => SDL_StopTextInput(_window);
+
+    public void Dispose()
+    {
+        if (_context != null)
+        {
+            SDL_GL_DestroyContext(_context);
+            _context = null;
+        }
+
+        if (_window != null)
+        {
+            SDL_DestroyWindow(_window);
+        }
+
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Engine;
+
+/// <summary>Loaded content that many users share.</summary>
+public abstract class Asset : EngineObject
+{
+    private IDisposable? _deviceCopy;
+
+    public string Name { get; set; } = "";
+
+    /// <summary>What the graphics or sound device made of it. The device sets it; it is freed with the asset, or by <see cref="Memory.DropUnused"/> when nobody reaches the asset any more.</summary>
+    public IDisposable? DeviceCopy
+    {
+        get => _deviceCopy;
+        set
+        {
+            _deviceCopy = value;
+            if (value is not null)
+            {
+                Memory.Watch(this, value);
+            }
+        }
+    }
+
+    private protected override string ObjectName => Name;
+
+    internal void End()
+    {
+        _deviceCopy?.Dispose();
+        _deviceCopy = null;
+        IsDestroyed = true;
+    }
+}

@@ -1,0 +1,181 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// A file of assets, read one by one as they are asked for. An asset is named by its path, with or without extension, or by the last part of its path alone;
+/// letter case doesn't matter. <see cref="AssetPackWriter"/> describes the format.
+/// </summary>
+public sealed class AssetPack
+{
+    private static readonly List<AssetPack> _open = [];
+    private readonly FileStream _file;
+    private readonly Dictionary<string, List<Entry>> _byName = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<Entry, Asset> _loaded = [];
+    private readonly Entry[] _entries;
+
+    private AssetPack(FileStream file, Entry[] entries)
+    {
+        _file = file;
+        _entries = entries;
+        foreach (var entry in entries)
+        {
+            var plain = WithoutExtension(entry.Name);
+            foreach (var name in new[] { entry.Name, plain, plain[(plain.LastIndexOf('/') + 1)..] }.Distinct())
+            {
+                (System.Runtime.InteropServices.CollectionsMarshal.GetValueRefOrAddDefault(_byName, name, out _) ??= []).Add(entry);
+            }
+        }
+    }
+
+    private const int LargestAsset = 1 << 29;
+
+    private sealed record Entry(string Name, AssetKind Kind, bool Packed, int Offset, int Stored, int Full, uint Check);
+
+    /// <summary>Lower-case paths with extension.</summary>
+    public string[] Names => Array.ConvertAll(_entries, static e => e.Name);
+
+    /// <summary>Null when the file is missing or is no pack. <paramref name="inPackage"/> looks in <see cref="Device.PackageFolder"/>. One file may be opened several times.</summary>
+    public static AssetPack? Open(string file, bool inPackage = false)
+    {
+        var path = inPackage ? Path.Combine(Device.PackageFolder, file) : file;
+        if (!File.Exists(path))
+        {
+            return null;
+        }
+        FileStream? stream = null;
+        try
+        {
+            stream = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
+            var pack = new AssetPack(stream, ReadIndex(stream));
+            _open.Add(pack);
+            return pack;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException)
+        {
+            stream?.Dispose();
+            EngineLog.Error($"Pack \"{path}\" can't be read: {e.Message}");
+            return null;
+        }
+    }
+
+    public bool Contains(string name) => _byName.ContainsKey(name);
+
+    /// <summary>Null when there is no such asset, or it is of another kind. The same asset comes each time.</summary>
+    public T? Load<T>(string name) where T : Asset => (T?)Load(name, typeof(T));
+
+    public T[] LoadAll<T>() where T : Asset
+    {
+        var kind = AssetCodec.KindOf(typeof(T));
+        return [.. _entries.Where(e => e.Kind == kind).Select(Load).OfType<T>()];
+    }
+
+    /// <summary>Loaded assets stay, unless they are to end with it.</summary>
+    public void Close(bool withLoaded)
+    {
+        _open.Remove(this);
+        _file.Dispose();
+        if (withLoaded)
+        {
+            foreach (var asset in _loaded.Values)
+            {
+                asset.End();
+            }
+        }
+        _loaded.Clear();
+    }
+
+    /// <summary>Looks through all open packs, the latest first, and then among the built-in assets.</summary>
+    public static Asset? FindOpen(string name, Type kind)
+    {
+        for (var i = _open.Count - 1; i >= 0; i--)
+        {
+            if (_open[i].Load(name, kind) is { } found)
+            {
+                return found;
+            }
+        }
+        return BuiltIn.Load(name, kind);
+    }
+
+    internal Asset? Load(string name, Type type)
+    {
+        if (!_byName.TryGetValue(name, out var named))
+        {
+            return null;
+        }
+        foreach (var entry in named)
+        {
+            if (AssetCodec.TypeOf(entry.Kind).IsAssignableTo(type))
+            {
+                return Load(entry);
+            }
+        }
+        return null;
+    }
+
+    private Asset? Load(Entry entry)
+    {
+        if (_loaded.TryGetValue(entry, out var known) && known != null)
+        {
+            return known;
+        }
+        try
+        {
+            return _loaded[entry] = AssetCodec.Read(entry.Kind, ReadBytes(entry), FindFor);
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or ObjectDisposedException or ArgumentException or OverflowException)
+        {
+            EngineLog.Error($"\"{entry.Name}\" in \"{_file.Name}\" can't be read: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>For what an asset of this pack names: its own pack comes first.</summary>
+    private Asset? FindFor(string name, Type type) => Load(name, type) ?? FindOpen(name, type);
+
+    private byte[] ReadBytes(Entry entry)
+    {
+        var stored = new byte[entry.Stored];
+        _file.Position = entry.Offset;
+        _file.ReadExactly(stored);
+        if (AssetPackWriter.Check(stored) != entry.Check)
+        {
+            throw new InvalidDataException("its bytes are damaged");
+        }
+        if (!entry.Packed)
+        {
+            return stored;
+        }
+        var full = new byte[entry.Full];
+        return BrotliDecoder.TryDecompress(stored, full, out var length) && length == full.Length ? full : throw new InvalidDataException("it can't be unpacked");
+    }
+
+    private static Entry[] ReadIndex(FileStream stream)
+    {
+        using var from = new BinaryReader(stream, Encoding.UTF8, true);
+        if (from.ReadUInt32() != AssetPackWriter.Magic || from.ReadInt32() != AssetPackWriter.Format)
+        {
+            throw new InvalidDataException("it is no asset pack of this version");
+        }
+        var count = from.ReadInt32();
+        var entries = new List<Entry>();
+        for (var i = 0; i < count; i++)
+        {
+            var entry = new Entry(from.ReadString(), (AssetKind)from.ReadByte(), from.ReadByte() != 0, from.ReadInt32(), from.ReadInt32(), from.ReadInt32(), from.ReadUInt32());
+            if (entry.Offset < 0 || entry.Stored < 0 || entry.Full is < 0 or > LargestAsset || entry.Offset + (long)entry.Stored > stream.Length || !Enum.IsDefined(entry.Kind))
+            {
+                throw new InvalidDataException("its index is damaged");
+            }
+            entries.Add(entry);
+        }
+        return [.. entries];
+    }
+
+    private static string WithoutExtension(string name)
+    {
+        var dot = name.LastIndexOf('.');
+        return dot > name.LastIndexOf('/') ? name[..dot] : name;
+    }
+}

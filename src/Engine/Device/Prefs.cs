@@ -1,0 +1,94 @@
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>Small settings that outlast the program, in one file of the persistent folder. Passwords and keys go to <see cref="SafeStore"/>.</summary>
+public static class Prefs
+{
+    private static Dictionary<string, object>? _values;
+    private static string? _readFrom;
+
+    /// <summary>Keeps everything in memory: for tests.</summary>
+    public static bool InMemory { get; set; }
+
+    private static string FilePath => Path.Combine(Device.PersistentFolder, "prefs.json");
+
+    public static bool Has(string key) => Values().ContainsKey(key);
+
+    /// <summary>The default when there is none, or one of another kind.</summary>
+    public static int Int(string key, int otherwise = 0) => Values().GetValueOrDefault(key) is int value ? value : otherwise;
+
+    public static float Float(string key, float otherwise = 0) => Values().GetValueOrDefault(key) is float value ? value : otherwise;
+
+    public static string Text(string key, string otherwise = "") => Values().GetValueOrDefault(key) is string value ? value : otherwise;
+
+    public static void Set(string key, int value) => Values()[key] = value;
+
+    public static void Set(string key, float value) => Values()[key] = value;
+
+    public static void Set(string key, string value) => Values()[key] = value ?? "";
+
+    public static void Delete(string key) => Values().Remove(key);
+
+    public static void DeleteAll() => Values().Clear();
+
+    /// <summary>Writes the file; also done when the program quits or goes to the background.</summary>
+    public static void Save()
+    {
+        if (_values is null || InMemory)
+        {
+            return;
+        }
+        // A letter in front tells the kinds apart, which the file form alone doesn't.
+        var texts = _values.OrderBy(v => v.Key, StringComparer.Ordinal).ToDictionary(v => v.Key, v => v.Value switch
+        {
+            int i => "i" + i.ToString(System.Globalization.CultureInfo.InvariantCulture),
+            float f => "f" + f.ToString("R", System.Globalization.CultureInfo.InvariantCulture),
+            var text => "s" + text,
+        });
+        try
+        {
+            SafeFile.Write(_readFrom!, JsonSerializer.SerializeToUtf8Bytes(texts));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error($"The preferences can't be saved: {e.Message}");
+        }
+    }
+
+    private static Dictionary<string, object> Values()
+    {
+        // Another folder or mode means other preferences.
+        var source = InMemory ? "" : FilePath;
+        if (_values is null || _readFrom != source)
+        {
+            _readFrom = source;
+            _values = InMemory ? [] : Read(source);
+        }
+        return _values;
+    }
+
+    private static Dictionary<string, object> Read(string file)
+    {
+        var values = new Dictionary<string, object>();
+        try
+        {
+            foreach (var (key, text) in File.Exists(file) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? [] : [])
+            {
+                var rest = text.Length > 0 ? text[1..] : "";
+                var invariant = System.Globalization.CultureInfo.InvariantCulture;
+                values[key] = text.Length == 0 ? "" : text[0] switch
+                {
+                    'i' => int.Parse(rest, invariant),
+                    'f' => float.Parse(rest, invariant),
+                    _ => rest,
+                };
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException or FormatException or OverflowException)
+        {
+            EngineLog.Error($"The preferences can't be read and start anew: {e.Message}");
+        }
+        return values;
+    }
+}

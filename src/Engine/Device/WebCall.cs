@@ -1,0 +1,128 @@
+using System.Net;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>One web request. It runs in the background, and its end is seen at the start of a frame. Disposing breaks it off.</summary>
+public sealed class WebCall : Wait, IDisposable
+{
+    private static HttpClient _client = new() { Timeout = Timeout.InfiniteTimeSpan };
+    private readonly CancellationTokenSource _stop = new();
+    private readonly HttpRequestMessage _request;
+    private bool _over;
+    private volatile float _progress;
+
+    private WebCall(HttpMethod method, string url, HttpContent? body, int timeout)
+    {
+        Url = url;
+        _request = new HttpRequestMessage { Method = method, Content = body };
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+        {
+            NetworkError = _over = true;
+            Error = "Malformed URL";
+            return;
+        }
+        _request.RequestUri = address;
+        if (timeout > 0)
+        {
+            _stop.CancelAfter(TimeSpan.FromSeconds(timeout));
+        }
+        _ = Task.Run(Run);
+    }
+
+    /// <summary>Tests answer requests themselves; null goes back to the network.</summary>
+    public static HttpMessageHandler? Handler
+    {
+        set => _client = value is null ? new HttpClient { Timeout = Timeout.InfiniteTimeSpan } : new HttpClient(value, false) { Timeout = Timeout.InfiniteTimeSpan };
+    }
+
+    public string Url { get; }
+
+    public override bool Over => _over;
+
+    /// <summary>No answer came; a time-out counts too. An answer such as 404 is none.</summary>
+    public bool NetworkError { get; private set; }
+
+    /// <summary>The answer's status code, 0 without an answer.</summary>
+    public int Status { get; private set; }
+
+    /// <summary>Empty when all went well.</summary>
+    public string Error { get; private set; } = "";
+
+    public byte[] Bytes { get; private set; } = [];
+
+    public string Text => Encoding.UTF8.GetString(Bytes);
+
+    /// <summary>How much of the answer has come, 0 to 1.</summary>
+    public float Progress => _over ? 1 : _progress;
+
+    /// <summary>The time-out is in whole seconds; 0 waits for ever.</summary>
+    public static WebCall Get(string url, int timeout = 0) => new(HttpMethod.Get, url, null, timeout);
+
+    /// <summary>The text goes percent-encoded, as a form does.</summary>
+    public static WebCall Post(string url, string text, int timeout = 0) => new(HttpMethod.Post, url, new StringContent(WebUtility.UrlEncode(text), Encoding.UTF8, "application/x-www-form-urlencoded"), timeout);
+
+    public static WebCall Post(string url, WebForm form, int timeout = 0) => new(HttpMethod.Post, url, form.ToContent(), timeout);
+
+    public static WebCall Put(string url, byte[] bytes, int timeout = 0) => new(HttpMethod.Put, url, new ByteArrayContent(bytes), timeout);
+
+    public WebCall Header(string name, string value)
+    {
+        _request.Headers.TryAddWithoutValidation(name, value);
+        return this;
+    }
+
+    public void Dispose()
+    {
+        if (!_over)
+        {
+            _over = NetworkError = true;
+            Error = "Request aborted";
+            _stop.Cancel();
+        }
+    }
+
+    private async Task Run()
+    {
+        try
+        {
+            using var answer = await _client.SendAsync(_request, HttpCompletionOption.ResponseHeadersRead, _stop.Token).ConfigureAwait(false);
+            var bytes = await ReadBody(answer.Content).ConfigureAwait(false);
+            var status = (int)answer.StatusCode;
+            Finish(status, bytes, answer.IsSuccessStatusCode ? "" : $"HTTP/1.1 {status} {answer.ReasonPhrase}", false);
+        }
+        catch (OperationCanceledException)
+        {
+            Finish(0, [], "Request timeout", true);
+        }
+        catch (Exception e) when (e is HttpRequestException or IOException or InvalidOperationException)
+        {
+            Finish(0, [], e.InnerException?.Message ?? e.Message, true);
+        }
+    }
+
+    private async Task<byte[]> ReadBody(HttpContent content)
+    {
+        var length = content.Headers.ContentLength ?? 0;
+        var all = new MemoryStream();
+        using var body = await content.ReadAsStreamAsync(_stop.Token).ConfigureAwait(false);
+        var part = new byte[32768];
+        int count;
+        while ((count = await body.ReadAsync(part, _stop.Token).ConfigureAwait(false)) > 0)
+        {
+            all.Write(part, 0, count);
+            _progress = length > 0 ? (float)all.Length / length : 0;
+        }
+        return all.ToArray();
+    }
+
+    private void Finish(int status, byte[] bytes, string error, bool networkError) => GameLoop.Post(() =>
+    {
+        if (_over)
+        {
+            return;
+        }
+        (Status, Bytes, Error, NetworkError) = (status, bytes, error, networkError);
+        _over = true;
+    });
+}

@@ -1,0 +1,106 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Draws what it sees, on the screen or into a target. Screen points are pixels from the lower left, with the distance from the camera as z.</summary>
+public sealed partial class Camera : Component
+{
+    private static readonly LiveList<Camera> _live = new(Hooks.Camera);
+    private static readonly List<Camera> _byDepth = [];
+    private readonly CameraView _view = new();
+
+    /// <summary>The camera that is switched on and whose object is tagged "MainCamera".</summary>
+    public static Camera? Main
+    {
+        get
+        {
+            foreach (var camera in _live.Read())
+            {
+                if (camera.Owner.Tag == "MainCamera")
+                {
+                    return camera;
+                }
+            }
+            return null;
+        }
+    }
+
+    /// <summary>The cameras that are switched on, in the order of drawing.</summary>
+    public static IReadOnlyList<Camera> All
+    {
+        get
+        {
+            _byDepth.Clear();
+            foreach (var camera in _live.Read())
+            {
+                var at = _byDepth.Count;
+                while (at > 0 && _byDepth[at - 1].Depth > camera.Depth)
+                {
+                    at--;
+                }
+                _byDepth.Insert(at, camera);
+            }
+            return _byDepth;
+        }
+    }
+
+    /// <summary>Far things are as large as near ones.</summary>
+    [Layout(Optional = true)]
+    public bool Flat { get; set; }
+
+    /// <summary>Half the height of what a flat camera sees.</summary>
+    [Layout(Optional = true)]
+    public float FlatSize { get; set; } = 5;
+
+    /// <summary>From bottom to top, in degrees.</summary>
+    [Layout(Optional = true)]
+    public float FieldOfView { get; set; } = 60;
+
+    [Layout(Optional = true)]
+    public float Near { get; set; } = 0.3f;
+
+    [Layout(Optional = true)]
+    public float Far { get; set; } = 1000;
+
+    /// <summary>Cameras draw from low to high.</summary>
+    [Layout(Optional = true)]
+    public float Depth { get; set; }
+
+    /// <summary>The layers it draws, one bit each.</summary>
+    [Layout(Optional = true)]
+    public int LayerMask { get; set; } = -1;
+
+    [Layout(Optional = true)]
+    public ClearKind Clear { get; set; }
+
+    [Layout(Optional = true)]
+    public Color Back { get; set; } = new(0.19f, 0.3f, 0.47f);
+
+    [Layout(Optional = true)]
+    public RenderTarget? Target { get; set; }
+
+    public int PixelWidth => Target == null ? View.Width : Target.Width;
+
+    public int PixelHeight => Target == null ? View.Height : Target.Height;
+
+    public float Aspect => (float)PixelWidth / PixelHeight;
+
+    /// <summary>Draws at once, with the present mask and target.</summary>
+    public void DrawNow()
+    {
+        FillView();
+        GameLoop.Graphics.Draw(_view);
+    }
+
+    internal static void DrawAll()
+    {
+        // A plain index: drawing may make the list anew from within a handler.
+        var cameras = All;
+        for (var i = 0; i < cameras.Count; i++)
+        {
+            cameras[i].DrawNow();
+        }
+    }
+
+    private protected override void EngineSwitchedOn() => _live.Join(this);
+}

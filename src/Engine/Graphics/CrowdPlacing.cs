@@ -1,0 +1,47 @@
+namespace Engine;
+
+/// <summary>Leaves out the figures that aren't seen, and finds pose and detail of the others.</summary>
+public static class CrowdPlacing
+{
+    /// <summary>From this distance on, figures are drawn as flat pictures.</summary>
+    public static float FlatFrom { get; set; } = 34;
+
+    internal static void Fill(CrowdBatch batch, ReadOnlySpan<CrowdUnit> units, CameraView view, bool forShadows)
+    {
+        var model = batch.Model;
+        var radius = model.Mesh.Bounds.Extents.Length() + model.Mesh.Bounds.Centre.Length();
+        var flatFrom = FlatFrom * FlatFrom;
+        foreach (ref readonly var unit in units)
+        {
+            var away = unit.Position - view.Position;
+            var far = away.LengthSquared() > flatFrom;
+            if (unit.Hidden || (forShadows ? far : !view.Frustum.Sees(unit.Position, radius * unit.Scale)))
+            {
+                continue;
+            }
+            ref var to = ref batch.Add(far);
+            to.Position = unit.Position;
+            to.Yaw = unit.Yaw;
+            to.Scale = unit.Scale;
+            to.Colour = unit.Colour;
+            Pose(model.Clips[unit.Clip], unit.Time * model.PosesPerSecond, ref to);
+        }
+    }
+
+    private static void Pose(in BakedClip clip, float at, ref CrowdInstance to)
+    {
+        if (clip.Loop)
+        {
+            at -= MathF.Floor(at / clip.Poses) * clip.Poses;
+        }
+        else
+        {
+            at = Math.Clamp(at, 0, clip.Poses - 1);
+        }
+        var pose = Math.Min((int)at, clip.Poses - 1);
+        var next = pose + 1 < clip.Poses ? pose + 1 : clip.Loop ? 0 : pose;
+        to.Pose0 = clip.FirstPose + pose;
+        to.Pose1 = clip.FirstPose + next;
+        to.Blend = at - pose;
+    }
+}

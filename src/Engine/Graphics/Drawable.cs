@@ -1,0 +1,89 @@
+namespace Engine;
+
+/// <summary>Something that cameras see. A subclass adds what is to be drawn in <see cref="Collect"/>.</summary>
+public abstract class Drawable : Component
+{
+    internal static readonly LiveList<Drawable> Live = new(Hooks.Draw);
+    private Material?[] _materials = [];
+    private bool _own;
+
+    /// <summary>A camera is about to draw this.</summary>
+    public event Action? AboutToDraw;
+
+    /// <summary>The materials themselves, which other drawables may use too.</summary>
+    [Layout(Optional = true)]
+    public Material?[] SharedMaterials
+    {
+        get => _materials;
+        set
+        {
+            _materials = value ?? [];
+            _own = false;
+        }
+    }
+
+    /// <summary>Reading it gives this drawable its own copies, named "... (Instance)".</summary>
+    public Material?[] Materials
+    {
+        get
+        {
+            if (!_own)
+            {
+                _own = true;
+                _materials = Array.ConvertAll(_materials, static m => m == null ? null : new Material(m) { Name = m.Name + " (Instance)" });
+            }
+            return _materials;
+        }
+        set
+        {
+            _materials = value ?? [];
+            _own = true;
+        }
+    }
+
+    public Material? SharedMaterial
+    {
+        get => _materials.Length > 0 ? _materials[0].OrNull() : null;
+        set => SharedMaterials = _materials.Length > 1 ? [value, .. _materials[1..]] : [value];
+    }
+
+    public Material? Material
+    {
+        get => Materials.Length > 0 ? _materials[0].OrNull() : null;
+        set
+        {
+            var rest = Materials;
+            Materials = rest.Length > 1 ? [value, .. rest[1..]] : [value];
+        }
+    }
+
+    /// <summary>Among equal queues, low numbers are drawn first.</summary>
+    [Layout(Optional = true)]
+    public int SortOrder { get; set; }
+
+    [Layout(Optional = true)]
+    public bool CastsShadow { get; set; } = true;
+
+    /// <summary>The box that holds all of it; cameras leave out what they can't see by it.</summary>
+    public abstract Bounds WorldBounds { get; }
+
+    /// <summary>Adds what is to be drawn now. Called for each camera that sees it, once its shadow is wanted too.</summary>
+    protected internal abstract void Collect(CameraView view, DrawList list);
+
+    /// <summary>The last material serves all parts beyond it.</summary>
+    protected Material? PartMaterial(int part) => _materials.Length == 0 ? null : _materials[Math.Min(part, _materials.Length - 1)].OrNull();
+
+    internal void Announce()
+    {
+        try
+        {
+            AboutToDraw?.Invoke();
+        }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e);
+        }
+    }
+
+    private protected override void EngineSwitchedOn() => Live.Join(this);
+}

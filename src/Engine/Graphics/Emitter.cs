@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum EmitterShape { Point, Ball, Disc, Box, Cone }
+
+/// <summary>
+/// Throws particles: small pictures that face the camera. The settings are ranges and curves over each particle's life, so that
+/// fire, dust, sparks and rain differ only in numbers.
+/// </summary>
+public sealed partial class Emitter : Drawable, IMover
+{
+    /// <summary>Particles a second.</summary>
+    [Layout(Optional = true)] public float Rate { get; set; } = 20;
+
+    /// <summary>Thrown at once at each start.</summary>
+    [Layout(Optional = true)] public int Burst { get; set; }
+
+    /// <summary>Seconds of throwing; 0 goes on for ever.</summary>
+    [Layout(Optional = true)] public float Duration { get; set; }
+
+    /// <summary>Starts again after <see cref="Duration"/>.</summary>
+    [Layout(Optional = true)] public bool Loop { get; set; } = true;
+
+    [Layout(Optional = true)] public int Limit { get; set; } = 500;
+
+    /// <summary>Plays at each switching on.</summary>
+    [Layout(Optional = true)] public bool AutoPlay { get; set; } = true;
+
+    [Layout(Optional = true)] public EmitterShape Shape { get; set; } = EmitterShape.Cone;
+
+    /// <summary>Half sizes of the box, or the radius in x.</summary>
+    [Layout(Optional = true)] public Vector3 ShapeSize { get; set; } = new(0.2f);
+
+    /// <summary>Opening of the cone, in degrees off its middle, which is the object's up.</summary>
+    [Layout(Optional = true)] public float Spread { get; set; } = 15;
+
+    /// <summary>Least and most, in seconds.</summary>
+    [Layout(Optional = true)] public Vector2 Life { get; set; } = new(1, 1.5f);
+
+    [Layout(Optional = true)] public Vector2 Speed { get; set; } = new(1, 2);
+
+    [Layout(Optional = true)] public Vector2 Size { get; set; } = new(0.2f, 0.4f);
+
+    /// <summary>Degrees a second.</summary>
+    [Layout(Optional = true)] public Vector2 Spin { get; set; }
+
+    /// <summary>Speed-up by wind and weight.</summary>
+    [Layout(Optional = true)] public Vector3 Pull { get; set; }
+
+    /// <summary>Part of the speed that is lost each second.</summary>
+    [Layout(Optional = true)] public float Drag { get; set; }
+
+    /// <summary>Random side movement.</summary>
+    [Layout(Optional = true)] public float Turbulence { get; set; }
+
+    /// <summary>Factor on the size over the life, 0 to 1.</summary>
+    [Layout(Optional = true)] public ValueCurve? SizeOverLife { get; set; }
+
+    /// <summary>Evenly spread over the life.</summary>
+    [Layout(Optional = true)] public Color[] Colours { get; set; } = [Color.White, Color.White with { A = 0 }];
+
+    /// <summary>Draws particles longer along their way, by this part of their speed: rain and sparks.</summary>
+    [Layout(Optional = true)] public float Stretch { get; set; }
+
+    /// <summary>Columns and rows of the texture, played over the life.</summary>
+    [Layout(Optional = true)] public Vector2 Frames { get; set; } = Vector2.One;
+
+    /// <summary>Particles move along with the object.</summary>
+    [Layout(Optional = true)] public bool Local { get; set; }
+
+    public bool Emitting { get; set; }
+
+    /// <summary>Living particles.</summary>
+    public int Count { get; private set; }
+
+    public bool IsAlive => Emitting || Count > 0;
+
+    public override Bounds WorldBounds => Count == 0 ? new Bounds(Transform.Position, default) : Local ? _bounds.Moved(Transform.ToWorld) : _bounds;
+
+    public void Play()
+    {
+        Emitting = true;
+        _age = _owed = 0;
+        Throw(Burst);
+    }
+
+    /// <summary>Living particles finish.</summary>
+    public void Stop() => Emitting = false;
+
+    public void Clear() => Count = 0;
+
+    private protected override void EngineSwitchedOn()
+    {
+        base.EngineSwitchedOn();
+        Clear();
+        Emitting = false;
+        if (AutoPlay)
+        {
+            Play();
+        }
+    }
+}

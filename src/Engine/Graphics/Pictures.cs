@@ -1,0 +1,57 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Reads and writes picture files. The only user of the native picture library in here, which is loaded at the first call.</summary>
+internal static class Pictures
+{
+    public static (int Width, int Height) ReadSize(byte[] file)
+    {
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("This is no picture.");
+        return (codec.Info.Width, codec.Info.Height);
+    }
+
+    public static Color32[] Decode(byte[] file, int width, int height)
+    {
+        var pixels = new Color32[width * height];
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("This is no picture.");
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        if (codec.Info.Width != width || codec.Info.Height != height)
+        {
+            throw new InvalidDataException($"The picture has {codec.Info.Width} x {codec.Info.Height} pixels, not {width} x {height}.");
+        }
+        var handle = GCHandle.Alloc(pixels, GCHandleType.Pinned);
+        try
+        {
+            var result = codec.GetPixels(info, handle.AddrOfPinnedObject());
+            if (result is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
+            {
+                throw new InvalidDataException($"The picture can't be decoded: {result}.");
+            }
+        }
+        finally
+        {
+            handle.Free();
+        }
+        return pixels;
+    }
+
+    public static byte[] ToPng(Color32[] pixels, int width, int height)
+    {
+        var handle = GCHandle.Alloc(pixels, GCHandleType.Pinned);
+        try
+        {
+            var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+            using var map = new SKPixmap(info, handle.AddrOfPinnedObject());
+            using var data = map.Encode(SKEncodedImageFormat.Png, 100) ?? throw new InvalidDataException("The picture can't be written.");
+            return data.ToArray();
+        }
+        finally
+        {
+            handle.Free();
+        }
+    }
+}

@@ -1,0 +1,172 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>
+/// Runs the frame. Everything happens on the thread that calls <see cref="Tick"/>; other threads hand over through <see cref="Post"/>.
+/// The window, the graphics and the sound device are null versions until <see cref="Use"/> is called, so the same loop ticks in a test.
+/// </summary>
+public static class GameLoop
+{
+    private const double FixedStep = 0.02;
+    private const int FirstFrameRounds = 8;
+
+    private static readonly ConcurrentQueue<Action> _posted = new();
+    private static double _fixedTime;
+
+    /// <summary>The program goes to the background (true) or comes back.</summary>
+    public static event Action<bool>? Paused;
+
+    /// <summary>Before the final destruction.</summary>
+    public static event Action? Quitting;
+
+    public static IWindow Window { get; private set; } = new NullWindow();
+
+    public static IGraphics Graphics { get; private set; } = new NullGraphics();
+
+    public static IAudio Audio { get; private set; } = new NullAudio();
+
+    /// <summary>Where the window puts its events, and tests theirs.</summary>
+    public static InputQueue Input { get; } = new();
+
+    public static bool RunInBackground { get; set; }
+
+    public static bool KeepScreenOn { get; set; }
+
+    public static bool InBackground { get; private set; }
+
+    /// <summary>Set by <see cref="Quit"/>: the program's own loop ends.</summary>
+    public static bool HasQuit { get; private set; }
+
+    internal static bool AtFrameEnd { get; private set; }
+
+    public static void Use(IWindow? window = null, IGraphics? graphics = null, IAudio? audio = null)
+    {
+        Window = window ?? new NullWindow();
+        Graphics = graphics ?? new NullGraphics();
+        Audio = audio ?? new NullAudio();
+        View.Follow(Window);
+    }
+
+    /// <summary>Runs the action on the main thread at the start of the next frame. May be called from any thread.</summary>
+    public static void Post(Action action) => _posted.Enqueue(action);
+
+    public static void Tick(float seconds)
+    {
+        EngineLog.MainThread = Environment.CurrentManagedThreadId;
+        TakeEvents();
+        if (InBackground && !RunInBackground)
+        {
+            return;
+        }
+        FrameTime.Advance(seconds);
+        Scenes.SwitchWhenLoaded();
+        WalkAgents.Move(FrameTime.Delta);
+        Passes.FirstFrames();
+        RunFixedSteps();
+        Passes.EveryFrame();
+        DelayedCalls.Run();
+        Routines.Resume(false);
+        Passes.Move();
+        for (var i = 0; i < FirstFrameRounds && Passes.FirstFrames(); i++)
+        {
+        }
+        Passes.AfterFrame();
+        Doomed.End();
+        Draw();
+    }
+
+    public static void Quit()
+    {
+        if (HasQuit)
+        {
+            return;
+        }
+        HasQuit = true;
+        Safely(Quitting);
+        Scenes.EndAll();
+    }
+
+    /// <summary>For tests: ends every object and clears clock, input and waiting work.</summary>
+    public static void Reset()
+    {
+        Scenes.EndAll();
+        Scenes.Forget();
+        Doomed.Clear();
+        Passes.Clear();
+        DelayedCalls.Clear();
+        Routines.Clear();
+        Triggers.Clear();
+        _posted.Clear();
+        _fixedTime = 0;
+        HasQuit = InBackground = false;
+        Input.Clear();
+        FrameTime.Reset();
+    }
+
+    private static void TakeEvents()
+    {
+        Window.ReadEvents(Input);
+        Input.BeginFrame();
+        View.Follow(Window);
+        if (Window.InBackground != InBackground)
+        {
+            InBackground = Window.InBackground;
+            Safely(Paused, InBackground);
+        }
+        for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var action); left--)
+        {
+            Safely(action);
+        }
+    }
+
+    private static void RunFixedSteps()
+    {
+        _fixedTime += FrameTime.Delta;
+        while (_fixedTime >= FixedStep)
+        {
+            _fixedTime -= FixedStep;
+            Passes.FixedStep();
+            Triggers.Report();
+        }
+    }
+
+    private static void Draw()
+    {
+        Graphics.BeginFrame(View.Width, View.Height);
+        Camera.DrawAll();
+        Overlay.Begin();
+        Passes.DrawOverlay();
+        Overlay.End();
+        AtFrameEnd = true;
+        Routines.Resume(true);
+        AtFrameEnd = false;
+        Doomed.End();
+        Graphics.EndFrame();
+        Window.Present();
+    }
+
+    private static void Safely(Action? action)
+    {
+        try
+        {
+            action?.Invoke();
+        }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e);
+        }
+    }
+
+    private static void Safely<T>(Action<T>? action, T value)
+    {
+        try
+        {
+            action?.Invoke(value);
+        }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e);
+        }
+    }
+}

@@ -1,0 +1,26 @@
+namespace Engine;
+
+/// <summary>All live routines, in the order of starting.</summary>
+internal static class Routines
+{
+    private static readonly List<Routine> _all = [];
+
+    public static void Add(Routine r) => _all.Add(r);
+
+    public static void Resume(bool atFrameEnd)
+    {
+        var count = _all.Count;
+        var ended = false;
+        for (var i = 0; i < count && i < _all.Count; i++)
+        {
+            _all[i].Resume(atFrameEnd);
+            ended |= _all[i].Ended;
+        }
+        if (ended)
+        {
+            _all.RemoveAll(static r => r.Ended);
+        }
+    }
+
+    public static void Clear() => _all.Clear();
+}

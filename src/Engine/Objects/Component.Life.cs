@@ -1,0 +1,139 @@
+namespace Engine;
+
+public abstract partial class Component
+{
+    private bool _created;
+    private int _offPass;
+
+    /// <summary>Place in every pass: the order of first switching on.</summary>
+    internal int Sequence;
+    internal bool Running;
+    internal bool Started;
+
+    /// <summary>The pass in which this was switched on, which therefore leaves it out.</summary>
+    internal int OnPass;
+
+    /// <summary>The passes whose lists hold this component.</summary>
+    internal Hooks Listed;
+
+    internal void PresetEnabled(bool on) => _enabled = on;
+
+    /// <summary>The object has become active, or the component was added to an active one.</summary>
+    internal void SwitchOn()
+    {
+        if (IsDestroyed)
+        {
+            return;
+        }
+        if (!_created)
+        {
+            _created = true;
+            Guard(OnCreated);
+        }
+        if (!_enabled || Running || IsDestroyed || !Owner.ActiveInScene)
+        {
+            return;
+        }
+        Running = true;
+        if (Sequence == 0)
+        {
+            Sequence = Passes.NextSequence();
+        }
+        if (_offPass != Passes.Current)
+        {
+            OnPass = Passes.Current;
+        }
+        Passes.Join(this);
+        EngineSwitchedOn();
+        Guard(OnSwitchedOn);
+    }
+
+    internal void SwitchOff()
+    {
+        if (!Running)
+        {
+            return;
+        }
+        Running = false;
+        _offPass = Passes.Current;
+        Guard(OnSwitchedOff);
+        EngineSwitchedOff();
+    }
+
+    internal void End()
+    {
+        if (IsDestroyed)
+        {
+            return;
+        }
+        StopAllRoutines();
+        SwitchOff();
+        CancelCalls();
+        if (_created)
+        {
+            Guard(OnDestroyed);
+        }
+        EngineEnded();
+        IsDestroyed = true;
+    }
+
+    /// <summary>The engine's own components keep their lists here, so that a game class can't break them by forgetting a base call.</summary>
+    private protected virtual void EngineSwitchedOn() { }
+
+    private protected virtual void EngineSwitchedOff() { }
+
+    private protected virtual void EngineEnded() { }
+
+    internal void RunFirstFrame() => Guard(OnFirstFrame);
+
+    internal void RunFixedStep() => OnFixedStep();
+
+    internal void RunEveryFrame() => OnEveryFrame();
+
+    internal void RunAfterFrame() => OnAfterFrame();
+
+    internal void RunDrawOverlay() => OnDrawOverlay();
+
+    internal void Visit(Collider visitor, VisitChange change)
+    {
+        try
+        {
+            switch (change)
+            {
+                case VisitChange.Entered: OnVisitorEntered(visitor); break;
+                case VisitChange.Left: OnVisitorLeft(visitor); break;
+                default: OnVisitorInside(visitor); break;
+            }
+        }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e);
+        }
+    }
+
+    internal void PassMark(string text)
+    {
+        try
+        {
+            OnClipMark(text);
+        }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e);
+        }
+    }
+
+    private static void Guard(Action hook)
+    {
+        try
+        {
+            hook();
+        }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e);
+        }
+    }
+}
+
+internal enum VisitChange { Entered, Inside, Left }

@@ -1,0 +1,138 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Walks its object to a destination on <see cref="WalkAgents.Map"/>, or straight there where there is no map. Switched off, the object can be placed freely.</summary>
+public sealed class WalkAgent : Component
+{
+    private readonly List<Vector2> _way = [];
+    private Vector3? _destination;
+    private Vector3 _stood;
+    private float _speed;
+    private int _next;
+    private bool _search;
+
+    /// <summary>Reads back what was set; at first the own position.</summary>
+    public Vector3 Destination
+    {
+        get => _destination ?? Transform.Position;
+        set
+        {
+            _destination = value;
+            _search = true;
+        }
+    }
+
+    public bool Stopped { get; set; }
+
+    /// <summary>Looks for the way again when the object was placed elsewhere.</summary>
+    [Layout(Optional = true)]
+    public bool AutoRepath { get; set; } = true;
+
+    [Layout(Optional = true)]
+    public float Speed { get; set; } = 3.5f;
+
+    [Layout(Optional = true)]
+    public float Acceleration { get; set; } = 8;
+
+    /// <summary>In degrees a second.</summary>
+    [Layout(Optional = true)]
+    public float TurnSpeed { get; set; } = 360;
+
+    [Layout(Optional = true)]
+    public float Radius { get; set; } = 0.5f;
+
+    /// <summary>How far the object's origin stands above the ground.</summary>
+    [Layout(Optional = true)]
+    public float BaseOffset { get; set; }
+
+    /// <summary>It is on its way.</summary>
+    public bool Walking => !Stopped && _next < _way.Count;
+
+    public Vector3 Velocity { get; private set; }
+
+    internal void Move(float seconds, WalkMap? map)
+    {
+        Velocity = default;
+        if (_destination is not { } destination || seconds <= 0)
+        {
+            return;
+        }
+        var place = Transform.Position;
+        if (_search || (AutoRepath && Walking && place != _stood))
+        {
+            _search = false;
+            _next = 0;
+            FindWay(new Vector2(place.X, place.Z), new Vector2(destination.X, destination.Z), map);
+        }
+        if (!Walking)
+        {
+            _speed = 0;
+            _stood = place;
+            return;
+        }
+        Step(place, seconds, map, destination.Y);
+    }
+
+    private protected override void EngineSwitchedOn() => WalkAgents.Live.Join(this);
+
+    private void FindWay(Vector2 from, Vector2 to, WalkMap? map)
+    {
+        if (map is null)
+        {
+            _way.Clear();
+            _way.Add(to);
+        }
+        else if (!map.FindWay(from, to, _way))
+        {
+            _way.Add(from);
+        }
+    }
+
+    private void Step(Vector3 place, float seconds, WalkMap? map, float height)
+    {
+        var at = new Vector2(place.X, place.Z);
+        var left = 0f;
+        for (var i = _next; i < _way.Count; i++)
+        {
+            left += Vector2.Distance(i == _next ? at : _way[i - 1], _way[i]);
+        }
+        // Fast enough to stop at the end, and no faster than one has become.
+        _speed = MathF.Min(MathF.Min(Speed, _speed + Acceleration * seconds), MathF.Sqrt(2 * Acceleration * left) + 0.05f);
+        var start = at;
+        for (var step = _speed * seconds; step > 0 && _next < _way.Count;)
+        {
+            var to = _way[_next] - at;
+            var length = to.Length();
+            if (length <= step)
+            {
+                at = _way[_next++];
+                step -= length;
+            }
+            else
+            {
+                at += to / length * step;
+                step = 0;
+            }
+        }
+        var ground = map is null ? MoveTowards(place.Y - BaseOffset, height, _speed * seconds) : map.Height(at);
+        Transform.Position = new Vector3(at.X, ground + BaseOffset, at.Y);
+        _stood = Transform.Position;
+        Velocity = (_stood - place) / seconds;
+        Face(at - start, seconds);
+    }
+
+    private void Face(Vector2 way, float seconds)
+    {
+        if (way.LengthSquared() < 1e-10f)
+        {
+            return;
+        }
+        var wanted = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Y), 0, 0);
+        var now = Transform.Rotation;
+        var angle = 2 * MathF.Acos(MathF.Min(1, MathF.Abs(Quaternion.Dot(now, wanted)))) * 180 / MathF.PI;
+        Transform.Rotation = angle < 0.1f ? wanted : Quaternion.Slerp(now, wanted, MathF.Min(1, TurnSpeed * seconds / angle));
+    }
+
+    private static float MoveTowards(float from, float to, float step) => MathF.Abs(to - from) <= step ? to : from + MathF.CopySign(step, to - from);
+}

@@ -1,0 +1,13 @@
+using Shared;
+
+namespace velmorprotocol;
+
+/// <summary>The challenge ladders.</summary>
+[Message(96)]
+public sealed class ChallengeDataAsset
+{
+    [Always(1)] public int iChallengeCount; // challenges left
+    [Field(2)] public List<ChallengeDataNode>? ChallengeLevels; // the low five bits
+    [Field(3)] public List<ChallengeDataNode>? ChallengeItems; // items held
+    [Field(4)] public List<ChallengeDataNode>? ChallengeMaxLevelRecords; // the highest level cleared
+}

@@ -1,0 +1,17 @@
+namespace Shared;
+
+/// <summary>The military ranks, lowest first, with consecutive ids.</summary>
+[Table]
+public sealed partial class CSVCupCountryJunjieConf
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public string strJunjie;
+        /// <summary>Merit at which the rank is left for the next.</summary>
+        public int nExpValue;
+        /// <summary>Merit added at the season's end.</summary>
+        public int nAddReward;
+        public int nMailReward;
+    }
+}

@@ -1,0 +1,11 @@
+using Shared;
+
+namespace velmorprotocol;
+
+[Message(304)]
+public sealed class CSReqGuildWarRoundGuildPlayerRanking
+{
+    [Always(1)] public uint guild_id_a; // guild of side a
+    [Always(2)] public uint guild_id_b; // guild of side b
+    [Always(3)] public uint round_idx;
+}

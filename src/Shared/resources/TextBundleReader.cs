@@ -1,0 +1,29 @@
+using System.IO.Compression;
+
+namespace Shared;
+
+/// <summary>An open text bundle, for readers without the client's resource manager.</summary>
+public sealed class TextBundleReader(string path, TextCipher cipher) : IDisposable
+{
+    private readonly ZipArchive archive = ZipFile.OpenRead(path);
+
+    public IEnumerable<string> Names => archive.Entries.Select(entry => entry.FullName);
+
+    /// <summary>The plain bytes of an entry, its name in any letter case; null when there is none.</summary>
+    public byte[]? Read(string name)
+    {
+        var entry = archive.GetEntry(name) ?? archive.Entries.FirstOrDefault(e => e.FullName.Equals(name, StringComparison.OrdinalIgnoreCase));
+        if (entry is null)
+        {
+            return null;
+        }
+
+        var content = new byte[entry.Length];
+        using var stream = entry.Open();
+        stream.ReadExactly(content);
+        cipher.Decipher(content);
+        return content;
+    }
+
+    public void Dispose() => archive.Dispose();
+}

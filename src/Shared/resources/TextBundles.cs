@@ -1,0 +1,24 @@
+namespace Shared;
+
+/// <summary>Names and finds the text bundles.</summary>
+public static class TextBundles
+{
+    public const string Tables = "csv.uab";
+    public const string Settings = "ini.uab";
+    public const string Scripts = "lua.uab";
+
+    /// <summary>A bundle for one language: "csv@zh_cn.uab". The first language's has the plain name.</summary>
+    public static string VariantName(string bundle, string language) =>
+        $"{Path.GetFileNameWithoutExtension(bundle)}@{language.ToLowerInvariant()}{Path.GetExtension(bundle)}";
+
+    /// <summary>The file that serves the language: its own one when there is one.</summary>
+    public static string FileOf(string folder, string bundle, string language)
+    {
+        var own = Path.Combine(folder, VariantName(bundle, language));
+        return File.Exists(own) ? own : Path.Combine(folder, bundle);
+    }
+
+    /// <summary>Opens a bundle of this checkout's content.</summary>
+    public static TextBundleReader Open(string bundle, string language) =>
+        new(FileOf(PlayFolder.Bundles, bundle, language), TextKey.OpenCipher(PlayFolder.Resources));
+}

@@ -1,0 +1,9 @@
+using Shared;
+
+namespace velmorprotocol;
+
+[Message(73)]
+public sealed class CSDailyFreeDiamond
+{
+    [Always(1)] public int prototype;
+}

@@ -1,0 +1,15 @@
+namespace Shared;
+
+/// <summary>Markets that take turns.</summary>
+[Table]
+public sealed partial class CSVSMarketGroup
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public string strRefreshTime;
+        public int nSingleDurtion;
+        [Last(19)] public int[] arrMarketList;
+        public string strDesc;
+    }
+}

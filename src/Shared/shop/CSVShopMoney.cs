@@ -1,0 +1,33 @@
+namespace Shared;
+
+/// <summary>What money buys, by distribution channel.</summary>
+[Table]
+public sealed partial class CSVShopMoney
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public string sMoneyID;
+        /// <summary>Diamonds in all, nExtraMoney of them a bonus.</summary>
+        public int nMoneyValue;
+        public int nExtraMoney;
+        /// <summary>Channel.</summary>
+        public int nPlatformType;
+        public int nPlatformMoneyValue;
+        /// <summary>Price shown on gift bags of this row.</summary>
+        public int nRMBValue;
+        public string sGoodsName;
+        public int nOperaterID;
+        public string sCenterIcon;
+        public string sExtraIcon;
+        public string sPriceIcon;
+        /// <summary>Price shown.</summary>
+        public float fActualPrice;
+        /// <summary>Not 0 is a monthly card.</summary>
+        public int iIsLunaCard;
+        /// <summary>Gift bags at this price.</summary>
+        public string strGifts;
+        /// <summary>Power needed to see it.</summary>
+        public int powerLimit;
+    }
+}

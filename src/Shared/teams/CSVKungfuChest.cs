@@ -1,0 +1,17 @@
+namespace Shared;
+
+/// <summary>Chests of the kungfu levels.</summary>
+[Table]
+public sealed partial class CSVKungfuChest
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int iTitle;
+        public string strTitle;
+        public int iRewardMail;
+        public string strBoxIcon;
+        public string strBoxIconTop;
+        public string strBoxIconBottom;
+    }
+}

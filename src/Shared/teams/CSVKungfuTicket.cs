@@ -1,0 +1,13 @@
+namespace Shared;
+
+/// <summary>Kungfu runs a day: a row for each.</summary>
+[Table]
+public sealed partial class CSVKungfuTicket
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int iNormalEntrance;
+        public int iVipEntrance;
+    }
+}

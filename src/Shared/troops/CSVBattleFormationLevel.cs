@@ -1,0 +1,28 @@
+namespace Shared;
+
+/// <summary>What a formation gives at each level.</summary>
+[Table]
+public sealed partial class CSVBattleFormationLevel
+{
+    public sealed partial class Item
+    {
+        public int id;
+        public int nFormationID;
+        public int nLevel;
+        public string strLevelName;
+        /// <summary>Skill of the seat.</summary>
+        public int nSkillID1;
+        public int nSkillID2;
+        public int nSkillID3;
+        public int nSkillID4;
+        public int nSkillID5;
+        /// <summary>Bonus of every commander, like the next two.</summary>
+        public int nWuli;
+        public int nZhili;
+        public int nBingli;
+        /// <summary>Price of the level.</summary>
+        [Last(2)] public int[] arrCost;
+        [Last(2)] public int[] arrCost2;
+        public string NameBF;
+    }
+}

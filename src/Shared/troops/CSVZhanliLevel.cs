@@ -1,0 +1,40 @@
+namespace Shared;
+
+/// <summary>The power levels: titles and what they open.</summary>
+[Table]
+public sealed partial class CSVZhanliLevel
+{
+    public sealed partial class Item
+    {
+        public int id;
+        /// <summary>Lowest power of the level.</summary>
+        public int nZhanliLimit;
+        public string strTitle;
+        public int nAddOrder;
+        /// <summary>Most orders that refill by themselves.</summary>
+        public int nOrderLimit;
+        /// <summary>Troop plans open.</summary>
+        public int nTroopLimit;
+        /// <summary>War equipment allowed, by type.</summary>
+        public int nEquipmentLimit1;
+        public int nEquipmentLimit2;
+        public int nEquipmentLimit3;
+        public double fRestore;
+        /// <summary>Troops in the country war for each point of power, in ten-thousandths.</summary>
+        public double nZl2Bl;
+        public int nVotePrestige;
+        public int nVoteReward;
+        /// <summary>Factor on prices of the country war.</summary>
+        public double nBuyResCostRate;
+        public int nJoinShanzeiAddCount;
+        /// <summary>Stake of a fight over an estate.</summary>
+        public int nResAttack;
+        public double fFactor;
+        public string strTitleText;
+        /// <summary>Sprite of the title's number.</summary>
+        public string strTitleNumber;
+        public string strCityText;
+        public string strCityNumber;
+        public string strUITexName;
+    }
+}

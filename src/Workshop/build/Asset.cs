@@ -1,0 +1,25 @@
+namespace Workshop;
+
+/// <summary>One file of the game.</summary>
+/// <param name="Path">
+/// The asset path that the game asks for, with the extension of its kind: "UI/Icon/icon_gold_tex.png". A path that begins with
+/// "csv.uab/", "ini.uab/" or "lua.uab/" is an entry of that text bundle, one that begins with "resources/" a built-in resource.
+/// </param>
+/// <param name="Make">Makes the bytes: the same ones whenever recipe, inputs and the maker's sources are the same.</param>
+public sealed record Asset(string Path, Func<byte[]> Make)
+{
+    /// <summary>What sets this asset apart from the maker's others, beyond its path: its line of data.</summary>
+    public string Recipe { get; init; } = "";
+
+    /// <summary>Further files and folders that <see cref="Make"/> reads.</summary>
+    public IReadOnlyList<string> Inputs { get; init; } = [];
+
+    /// <summary>The one language that the asset is for, as "zh_CN"; null for all that have no own one.</summary>
+    public string? Language { get; init; }
+
+    /// <summary>Gives way to any other asset of the same path.</summary>
+    public bool IsStandIn { get; init; }
+
+    /// <summary>An asset that is a file as it stands.</summary>
+    public static Asset Copy(string path, string file) => new(path, () => File.ReadAllBytes(Checkout.File(file))) { Inputs = [file] };
+}

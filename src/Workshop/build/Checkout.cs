@@ -1,0 +1,20 @@
+using Shared;
+
+namespace Workshop;
+
+/// <summary>Files of this checkout, named from its top folder.</summary>
+public static class Checkout
+{
+    public static string File(string path) => Path.Combine(PlayFolder.Checkout, path);
+
+    /// <summary>The files below a folder in a fixed order, named from the top folder; none when it doesn't exist.</summary>
+    public static IEnumerable<string> Files(string folder, string pattern = "*")
+    {
+        var root = File(folder);
+        return Directory.Exists(root)
+            ? Directory.EnumerateFiles(root, pattern, SearchOption.AllDirectories)
+                .Select(file => Path.GetRelativePath(PlayFolder.Checkout, file).Replace('\\', '/'))
+                .Order(StringComparer.Ordinal)
+            : [];
+    }
+}

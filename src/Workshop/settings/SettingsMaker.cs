@@ -1,0 +1,21 @@
+using System.Text;
+
+namespace Workshop;
+
+/// <summary>The launch data, which is built into the package, and the settings file, which an update can replace.</summary>
+public sealed class SettingsMaker : IAssetMaker
+{
+    private const string Settings = "content/settings/config.ini";
+    private const string Secrets = "content/settings/secrets.ini";
+
+    public IEnumerable<string> Sources => ["src/Workshop/settings"];
+
+    public IEnumerable<Asset> Assets() =>
+    [
+        Asset.Copy("resources/LocalData.json", Languages.LaunchData),
+        new Asset("ini.uab/config.ini", Join) { Inputs = [Settings, Secrets] },
+    ];
+
+    // A later line replaces an earlier one of the same section and key.
+    private static byte[] Join() => Encoding.UTF8.GetBytes(string.Join('\n', new[] { Settings, Secrets }.Select(Checkout.File).Where(File.Exists).Select(File.ReadAllText)));
+}

@@ -1,0 +1,72 @@
+using System.Text.RegularExpressions;
+
+namespace Workshop;
+
+/// <summary>Holds the texts against each other, and the keys that code, layouts and scripts ask for against the texts.</summary>
+public sealed partial class TextCheck : IContentCheck
+{
+    private static readonly (string Folder, string Pattern, Regex Use)[] Users =
+    [
+        ("src/Client", "*.cs", InCode()),
+        ("content/layouts", "*.xml", InLayouts()),
+        ("content/scripts", "*.lua", InScripts()),
+    ];
+
+    public IEnumerable<string> Problems()
+    {
+        var lines = TextSources.Read();
+        var keys = lines.Select(line => line.Key).ToHashSet();
+        return
+        [
+            .. lines.GroupBy(line => line.Key).SelectMany(same => same.Skip(1)).Select(line => $"{line.File}:{line.Line}: the key {line.Key} is taken"),
+            .. lines.SelectMany(Faults),
+            .. Users.SelectMany(user => Checkout.Files(user.Folder, user.Pattern).AsParallel().AsOrdered().SelectMany(file => Missing(file, user.Use, keys))),
+        ];
+    }
+
+    private static IEnumerable<string> Faults(TextLine line)
+    {
+        var place = $"{line.File}:{line.Line}: {line.Key}";
+        if (line.Texts.Values.Any(text => text.Contains('"')))
+        {
+            yield return $"{place} holds a double quote, which string tables cannot carry";
+        }
+
+        if (line.Texts.Values.Any(text => text.Length == 0))
+        {
+            yield return $"{place} is not complete";
+        }
+
+        if (line.Texts.Values.Select(text => string.Join(' ', Placeholder().Matches(text).Select(match => match.Value).Distinct().Order(StringComparer.Ordinal))).Distinct().Count() > 1)
+        {
+            yield return $"{place} has other placeholders in one language than in another";
+        }
+    }
+
+    private static IEnumerable<string> Missing(string file, Regex use, HashSet<string> keys)
+    {
+        var text = File.ReadAllText(Checkout.File(file));
+        foreach (Match match in use.Matches(text))
+        {
+            // Where the key is only the beginning of one, some text has to begin so.
+            var key = match.Groups["key"].Value;
+            var isKnown = match.Groups["more"].Success ? keys.Any(known => known.StartsWith(key, StringComparison.Ordinal)) : keys.Contains(key);
+            if (!isKnown)
+            {
+                yield return $"{file}:{text.AsSpan(0, match.Index).Count('\n') + 1}: no text for the key {key}";
+            }
+        }
+    }
+
+    [GeneratedRegex("""\{\d+[^}]*\}""")]
+    private static partial Regex Placeholder();
+
+    [GeneratedRegex("""\bLan(?:Format)?\(\s*\$?"(?<key>\w+)(?:(?<more>\{)|"\s*(?<more>\+)?)""")]
+    private static partial Regex InCode();
+
+    [GeneratedRegex(@"\bkey=""(?<key>\w+)""")]
+    private static partial Regex InLayouts();
+
+    [GeneratedRegex("""\bLan\(\s*["'](?<key>\w+)["']\s*(?<more>\.\.)?""")]
+    private static partial Regex InScripts();
+}

@@ -1,0 +1,25 @@
+using Xunit;
+
+namespace Desktop.Tests;
+
+public class OptionsTests
+{
+    [Fact]
+    public void WordsBecomeOptions()
+    {
+        var options = Options.Parse(["--offscreen", "--size", "1500x640", "--until", "city", "--shot", "out.png"]);
+        Assert.Equal(new Options { Offscreen = true, Width = 1500, Height = 640, Until = "city", Shot = "out.png" }, options);
+    }
+
+    [Fact]
+    public void ARunWithoutAWindowAlwaysEnds() => Assert.Equal("title", Options.Parse(["--offscreen"]).Until);
+
+    [Theory]
+    [InlineData("--size", "wide")]
+    [InlineData("--size", "0x640")]
+    [InlineData("--frames", "-3")]
+    [InlineData("--shot")]
+    [InlineData("--colour", "red")]
+    public void WrongWordsAreNamed(params string[] words) =>
+        Assert.Contains(words[0], Assert.Throws<FormatException>(() => Options.Parse(words)).Message);
+}

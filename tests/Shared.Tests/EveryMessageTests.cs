@@ -1,0 +1,79 @@
+using Xunit;
+
+namespace Shared.Tests;
+
+public sealed class EveryMessageTests
+{
+    private readonly velmorSerializer serializer = new();
+
+    [Fact]
+    public void EveryFieldOfEveryClassTravels()
+    {
+        Assert.Equal(502, MessageFiller.Classes.Length);
+        var random = new Random(1);
+        foreach (var type in MessageFiller.Classes)
+        {
+            var record = MessageFiller.Fill(type, random);
+
+            var copy = serializer.Deserialize(type, new ProtoReader(serializer.Serialize(record).ToArray()));
+
+            Assert.Equivalent(record, copy, strict: true);
+        }
+    }
+
+    // Records bent in a few places, and plain noise: each gives a record or a clear error, and soon.
+    [Fact]
+    public void AnyBytesGiveARecordOrAnError()
+    {
+        var random = new Random(2);
+        var (records, errors) = (0, 0);
+        foreach (var type in MessageFiller.Classes)
+        {
+            var whole = serializer.Serialize(MessageFiller.Fill(type, random)).ToArray();
+            for (var round = 0; round < 400; round++)
+            {
+                try
+                {
+                    Assert.IsType(type, serializer.Deserialize(type, new ProtoReader(Bend(whole, random), maxDepth: 8, maxList: 1000)));
+                    records++;
+                }
+                catch (InvalidDataException)
+                {
+                    errors++;
+                }
+            }
+        }
+
+        Assert.True(records > 10_000 && errors > 10_000, $"{records} records, {errors} errors");
+    }
+
+    [Theory]
+    [InlineData("0B")] // groups in groups, never closed
+    [InlineData("0A 80 80 7F")] // lengths far beyond the end
+    [InlineData("30 01")] // a list without end
+    public void AHostileBodyEndsAtTheLimits(string pattern)
+    {
+        var piece = Convert.FromHexString(pattern.Replace(" ", ""));
+        var body = Enumerable.Repeat(piece, FrameCodec.MaxBodyLength / piece.Length).SelectMany(bytes => bytes).ToArray();
+
+        Assert.Throws<InvalidDataException>(() => serializer.Deserialize(typeof(velmorprotocol.MercenaryItem), new ProtoReader(body, maxDepth: 8, maxList: 1000)));
+    }
+
+    private static byte[] Bend(byte[] whole, Random random)
+    {
+        if (random.Next(4) == 0)
+        {
+            var noise = new byte[random.Next(64)];
+            random.NextBytes(noise);
+            return noise;
+        }
+
+        var bent = whole.AsSpan(0, random.Next(2) == 0 ? whole.Length : random.Next(whole.Length + 1)).ToArray();
+        for (var i = random.Next(4); i > 0 && bent.Length > 0; i--)
+        {
+            bent[random.Next(bent.Length)] = (byte)random.Next(256);
+        }
+
+        return bent;
+    }
+}
