@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Engine;
 
@@ -36,7 +37,7 @@ public class UINewWrapContent : Component
     /// <summary>Takes the items as they stand along the scroll direction.</summary>
     public void SortBasedOnScrollMovement() => Sort(mHorizontalOrder);
 
-    public void SortAlphabetically() => Sort(static (a, b) => string.Compare(a.Owner.Name, b.Owner.Name, StringComparison.CurrentCulture));
+    public void SortAlphabetically() => Sort(static (a, b) => CultureInfo.CurrentCulture.CompareInfo.Compare(a.Owner.Name, b.Owner.Name));
 
     /// <summary>Moves the items that have left the view to the other side.</summary>
     public void WrapContent()

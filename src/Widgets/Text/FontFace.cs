@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
 using Engine;
 using HarfBuzzSharp;
@@ -7,6 +8,7 @@ using Font = Engine.Font;
 namespace Widgets;
 
 /// <summary>A font that is ready for shaping and drawing.</summary>
+[SuppressMessage("Design", "CA1001", Justification = "A font once used stays ready until the program ends.")]
 internal sealed class FontFace
 {
     private static readonly Dictionary<Font, FontFace?> _faces = [];

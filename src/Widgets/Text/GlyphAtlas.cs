@@ -165,7 +165,7 @@ internal sealed class GlyphAtlas
     private static Texture NewTexture(int size)
     {
         var pixels = new Color32[size * size];
-        MemoryMarshal.Cast<Color32, uint>(pixels).Fill(0xFF000000);
+        MemoryMarshal.Cast<Color32, uint>(pixels.AsSpan()).Fill(0xFF000000);
         return new Texture(size, size, pixels) { Name = "Glyphs" };
     }
 }
