@@ -1,0 +1,207 @@
+using SkiaSharp;
+using static Workshop.Draw;
+
+namespace Workshop;
+
+/// <summary>Paints glyphs as lit, many-coloured objects.</summary>
+public static class Icons
+{
+    /// <summary>fills a glyph with a material ramp, bevel, ink edge and glow</summary>
+    public static void Glyph(SKCanvas c, SKRect r, string name, int q, float pad = .14f, SKColor[]? mat = null, SKColor? glow = null)
+    {
+        var src = Glyphs.Get(name);
+        float s = r.Width * (1 - 2 * pad) / 512f;
+        using var p = new SKPath();
+        src.Transform(SKMatrix.CreateScaleTranslation(s, s, r.Left + r.Width * pad, r.Top + r.Height * pad), p);
+        float u = r.Width / 84f;
+        var b = p.Bounds;
+        if (glow != null)
+        {
+            using var g = Blur(glow.Value.Fade(.9f), 5 * u);
+            c.DrawPath(p, g);
+        }
+        c.Save();
+        c.Translate(.8f * u, 1.6f * u);
+        using (var k = Line(Pal.Ink.Fade(.92f), 3.4f * u))
+        {
+            c.DrawPath(p, k);
+        }
+
+        c.Restore();
+        var m = mat ?? (q >= 5 ? new[] { Pal.Hex(0xFFF8D8), Pal.Hex(0xFFD25A), Pal.Hex(0xC8741C) } : new[] { SKColors.White, Pal.Hex(0xF1DDB4), Pal.Hex(0xA88458) });
+        using (var f = Shaded(Linear(new(b.Left + b.Width * .3f, b.Top), new(b.Right - b.Width * .3f, b.Bottom), m)))
+        {
+            c.DrawPath(p, f);
+        }
+
+        c.Save();
+        c.ClipPath(p, SKClipOperation.Intersect, true);
+        using var inv = new SKPath(p);
+        inv.FillType = p.FillType == SKPathFillType.EvenOdd ? SKPathFillType.InverseEvenOdd : SKPathFillType.InverseWinding;
+        c.Save();
+        c.Translate(-1.1f * u, -1.3f * u);
+        using (var q1 = Fill(Pal.Darken(m[^1], .55f).Fade(.75f)))
+        {
+            c.DrawPath(inv, q1);
+        }
+
+        c.Restore();
+        c.Save();
+        c.Translate(.9f * u, 1f * u);
+        using (var q1 = Fill(SKColors.White.Fade(.8f)))
+        {
+            c.DrawPath(inv, q1);
+        }
+
+        c.Restore();
+        c.Restore();
+    }
+
+    /// <summary>polychrome object: materials go to the pieces by size, `under` fills the engraved lines</summary>
+    public static void Object(SKCanvas c, SKRect r, string name, string mats, string under = "ink", float pad = .1f, float rot = 0, SKColor? glow = null)
+    {
+        float u = r.Width / 84f,
+            s = r.Width * (1 - 2 * pad) / 512f;
+        var ms = mats.Split(',');
+        var ps = Glyphs.Parts(name);
+        c.Save();
+        if (rot != 0)
+        {
+            c.RotateDegrees(rot, r.MidX, r.MidY);
+        }
+
+        var mtx = SKMatrix.CreateScaleTranslation(s, s, r.Left + r.Width * pad, r.Top + r.Height * pad);
+        var tp = ps.Select(p =>
+            {
+                var q = new SKPath();
+                p.Transform(mtx, q);
+                return q;
+            })
+            .ToList();
+        if (glow != null)
+        {
+            using (var g = Blur(glow.Value, 6 * u))
+            {
+                foreach (var p in tp)
+                {
+                    c.DrawPath(p, g);
+                }
+            }
+        }
+
+        c.Save();
+        c.Translate(.8f * u, 1.8f * u);
+        using (var k = Line(Pal.Ink.Fade(.95f), 4f * u))
+        {
+            foreach (var p in tp)
+            {
+                c.DrawPath(p, k);
+            }
+        }
+
+        c.Restore();
+        var um = Materials.All[under];
+        foreach (var p in tp)
+        {
+            using var sil = Glyphs.Silhouette(p);
+            using var f = Shaded(Diagonal(p.Bounds, um[0], um[1], um[2]));
+            c.DrawPath(sil, f);
+        }
+        for (int i = 0; i < tp.Count; i++)
+        {
+            var m = Materials.All[ms[Math.Min(i, ms.Length - 1)]];
+            var p = tp[i];
+            var b = p.Bounds;
+            using (var f = Shaded(Linear(new(b.Left + b.Width * .2f, b.Top), new(b.Right - b.Width * .2f, b.Bottom), m)))
+            {
+                c.DrawPath(p, f);
+            }
+
+            c.Save();
+            c.ClipPath(p, SKClipOperation.Intersect, true);
+            using var inv = new SKPath(p);
+            inv.FillType = SKPathFillType.InverseWinding;
+            c.Save();
+            c.Translate(-1.2f * u, -1.4f * u);
+            using (var q1 = Fill(Pal.Darken(m[2], .35f).Fade(.8f)))
+            {
+                c.DrawPath(inv, q1);
+            }
+
+            c.Restore();
+            c.Save();
+            c.Translate(1f * u, 1.1f * u);
+            using (var q1 = Fill(m[0].Fade(.9f)))
+            {
+                c.DrawPath(inv, q1);
+            }
+
+            c.Restore();
+            c.Restore();
+        }
+        c.Restore();
+    }
+
+    /// <summary>round skill medallion</summary>
+    public static void Skill(SKCanvas c, float x, float y, float rad, string name, string mat, uint bg, int q, float cool = 0, float rot = 0)
+    {
+        float u = rad / 42f;
+        using var o = new SKPath();
+        o.AddCircle(x, y, rad);
+        Shadow(c, o, 3 * u, 5 * u, .6f);
+        var col = Pal.Hex(bg);
+        using (var f = Shaded(Radial(x - rad * .15f, y - rad * .2f, rad * 1.15f, Pal.Lighten(col, .45f), col, Pal.Darken(col, .75f))))
+        {
+            c.DrawPath(o, f);
+        }
+
+        c.Save();
+        c.ClipPath(o, SKClipOperation.Intersect, true);
+        var rnd = new Random(name.Length * 7 + name[0]);
+        for (int i = 0; i < 14; i++)
+        {
+            using var st = Fill(Pal.Lighten(col, .6f).Fade(.16f));
+            float a = i * MathF.PI * 2 / 14 + (float)rnd.NextDouble() * .3f,
+                w = .03f + .07f * (float)rnd.NextDouble();
+            c.DrawPath(Polygon(x, y, x + 2 * rad * MathF.Cos(a - w), y + 2 * rad * MathF.Sin(a - w), x + 2 * rad * MathF.Cos(a + w), y + 2 * rad * MathF.Sin(a + w)), st);
+        }
+        for (int i = 0; i < 2; i++)
+        {
+            using var sw = Line(Pal.Lighten(col, .7f).Fade(.22f - i * .08f), (6 - i * 2) * u);
+            c.DrawArc(new SKRect(x - rad * (.72f + i * .16f), y - rad * (.72f + i * .16f), x + rad * (.72f + i * .16f), y + rad * (.72f + i * .16f)), 200 + i * 60, 120, false, sw);
+        }
+        c.Restore();
+        Grain(c, o, .35f);
+        Object(c, Draw.Box(x - rad, y - rad, rad * 2, rad * 2), name, mat, "ink", .16f, rot, Pal.Lighten(col, .7f).Fade(.75f));
+        if (cool > 0)
+        {
+            using var cd = Fill(Pal.Hex(0x0A0608, .68f));
+            c.DrawArc(new SKRect(x - rad, y - rad, x + rad, y + rad), -90, 360 * cool, true, cd);
+        }
+        Rim(c, o, 4.6f * u, q >= 5 ? null : Pal.Quality[q], 1.3f * u);
+        using var l = Line(Pal.Hex(0xFFF0C0, .5f), 1 * u);
+        c.DrawCircle(x, y, rad - 4 * u, l);
+        foreach (var a in new[] { 45, 135, 225, 315 })
+        {
+            if (q >= 4)
+            {
+                Ui.Gem(c, x + rad * MathF.Cos(a * MathF.PI / 180), y + rad * MathF.Sin(a * MathF.PI / 180), 4.6f * u, Pal.Quality[q]);
+            }
+        }
+    }
+
+    public static void MenuIcon(SKCanvas c, float x, float y, float s, string n, string m, string t, bool dot = false, float ts = 15)
+    {
+        using (var g = Shaded(Radial(x, y, s * .62f, Pal.Hex(0x20100A, .75f), Pal.Hex(0x20100A, .45f), Pal.Hex(0x20100A, 0))))
+        {
+            c.DrawCircle(x, y, s * .62f, g);
+        }
+
+        Object(c, Draw.Box(x - s / 2, y - s / 2, s, s), n, m, "ink", .04f);
+        Text(c, t, x, y + s * .5f + ts * .72f, ts, Fonts.Bold, Pal.Hex(0xFFF0CC), 1, Pal.Hex(0x2A120A), ts * .15f);
+        if (dot)
+        {
+            Ui.Badge(c, x + s * .4f, y - s * .38f, "!", 9 * s / 70f);
+        }
+    }
+}

@@ -1,0 +1,74 @@
+using SkiaSharp;
+using static Workshop.Draw;
+
+namespace Workshop;
+
+/// <summary>Objects made of a glyph and materials, alone, on a medallion or on a quality tile; money; light behind things.</summary>
+public static class IconLayers
+{
+    public static readonly Dictionary<string, Action<Layer>> All = new()
+    {
+        // object GLYPH MATERIAL,MATERIAL,... [under=MATERIAL]
+        ["object"] = layer =>
+            Icons.Object(layer.Canvas, Square(layer), layer.Word(0), layer.Word(1, "gold"), layer.Option("under", "ink"), .06f, 0, layer.Option("glow") == "" ? null : layer.Colour("glow", Pal.Gold).Fade(.8f)),
+
+        // medal GLYPH MATERIALS [tint=ground] [quality=1..6]
+        ["medal"] = layer =>
+            Icons.Skill(
+                layer.Canvas,
+                layer.Box.MidX,
+                layer.Box.MidY - 1,
+                layer.Size / 2 - 5,
+                layer.Word(0),
+                layer.Word(1, "gold"),
+                (uint)layer.Colour("tint", Pal.Hex(0x8A5A1E)) & 0xFFFFFF,
+                (int)layer.Number("quality", 3)
+            ),
+        ["money"] = layer => Ui.Currency(layer.Canvas, layer.Box.MidX, layer.Box.MidY, layer.Size, Enum.Parse<Money>(layer.Word(0))),
+        ["glow"] = Glow,
+        ["rays"] = Rays,
+        ["seal"] = layer => Ui.Seal(layer.Canvas, layer.Box.MidX - layer.Size * .42f, layer.Box.MidY - layer.Size * .42f, layer.Size * .84f, layer.Word(0, "大衡")),
+    };
+
+    static SKRect Square(Layer layer) => SKRect.Create(layer.Box.MidX - layer.Size / 2, layer.Box.MidY - layer.Size / 2, layer.Size, layer.Size);
+
+    static void Glow(Layer layer)
+    {
+        var tint = layer.Colour("tint", Pal.Hex(0x20100A));
+        float strength = layer.Number("strength", .75f);
+        using var light = Shaded(Radial(0, 0, .5f, tint.Fade(strength), tint.Fade(strength * .6f), tint.Fade(0)));
+        layer.Canvas.Save();
+        layer.Canvas.Translate(layer.Box.MidX, layer.Box.MidY);
+        layer.Canvas.Scale(layer.Box.Width, layer.Box.Height);
+        layer.Canvas.DrawCircle(0, 0, .5f, light);
+        layer.Canvas.Restore();
+    }
+
+    static void Rays(Layer layer)
+    {
+        var (c, r) = (layer.Canvas, layer.Box);
+        var tint = layer.Colour("tint", Pal.GoldHi);
+        float reach = layer.Option("reach") == "" ? MathF.Max(r.Width, r.Height) : layer.Number("reach", 1) * layer.Size / 2,
+            strength = layer.Number("strength", .3f);
+        int count = (int)layer.Number("count", 16);
+        c.Save();
+        c.ClipRect(r);
+        using var light = Shaded(Radial(r.MidX, r.MidY, reach, tint.Fade(strength), tint.Fade(strength * .5f), tint.Fade(0)));
+        for (int i = 0; i < count; i++)
+        {
+            float angle = i * MathF.Tau / count + .13f,
+                half = MathF.PI / count * .5f;
+            using var ray = Polygon(
+                r.MidX,
+                r.MidY,
+                r.MidX + 2 * reach * MathF.Cos(angle - half),
+                r.MidY + 2 * reach * MathF.Sin(angle - half),
+                r.MidX + 2 * reach * MathF.Cos(angle + half),
+                r.MidY + 2 * reach * MathF.Sin(angle + half)
+            );
+            c.DrawPath(ray, light);
+        }
+
+        c.Restore();
+    }
+}

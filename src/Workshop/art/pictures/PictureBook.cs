@@ -1,0 +1,36 @@
+using System.Globalization;
+
+namespace Workshop;
+
+/// <summary>Reads pictures and sprites from the data: columns divided by tabs, "#" starts a comment line.</summary>
+public static class PictureBook
+{
+    public const string Folder = "content/art/pictures";
+
+    static readonly Lazy<Dictionary<string, PictureLine>> Read = new(() =>
+    {
+        var all = new Dictionary<string, PictureLine>(StringComparer.OrdinalIgnoreCase);
+        foreach (var (cells, where) in Lines(Folder))
+        {
+            var (width, height) = Size(cells[1]);
+            foreach (var (path, layers) in PathPattern.Expand(cells[0], cells[2]))
+            {
+                if (!all.TryAdd(path, new PictureLine(path, width, height, layers, where)))
+                {
+                    throw new InvalidDataException($"{where}: {path} is drawn already, in {all[path].Where}.");
+                }
+            }
+        }
+
+        return all;
+    });
+
+    /// <summary>By path; letter case plays no part.</summary>
+    public static IReadOnlyDictionary<string, PictureLine> All => Read.Value;
+
+    internal static IEnumerable<(string[] Cells, string Where)> Lines(string folder) =>
+        Checkout.Files(folder, "*.tsv").SelectMany(file => File.ReadLines(Checkout.File(file)).Select((line, index) => (line, Where: $"{file}({index + 1})"))).Where(row => row.line.Length > 0 && row.line[0] != '#').Select(row => (row.line.Split('\t'), row.Where));
+
+    /// <summary>"170x62"</summary>
+    internal static (int Width, int Height) Size(string text) => text.Split('x') is [var w, var h] ? (int.Parse(w, CultureInfo.InvariantCulture), int.Parse(h, CultureInfo.InvariantCulture)) : throw new FormatException($"'{text}' is no size such as 64x64.");
+}

@@ -1,0 +1,37 @@
+using SkiaSharp;
+
+namespace Workshop;
+
+/// <summary>One picture as the data describes it: layers from back to front, separated by " + ".</summary>
+/// <param name="Path">What the game asks for; for a sprite its name.</param>
+/// <param name="Layers">For example <c>button gold + word "Fight|出战"</c>.</param>
+/// <param name="Where">File and line, for errors.</param>
+public sealed record PictureLine(string Path, int Width, int Height, string Layers, string Where)
+{
+    /// <summary>Words differ by language.</summary>
+    public bool HasWords => Layers.Contains('|', StringComparison.Ordinal);
+
+    public SKImage Paint(float scale = 1, bool chinese = false)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo((int)(Width * scale), (int)(Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Clear(SKColors.Transparent);
+        surface.Canvas.Scale(scale);
+        try
+        {
+            Recipes.Paint(surface.Canvas, new SKRect(0, 0, Width, Height), Layers, chinese);
+        }
+        catch (Exception failure)
+        {
+            throw new InvalidDataException($"{Where}: {Path}: {failure.Message}", failure);
+        }
+
+        return surface.Snapshot();
+    }
+
+    public byte[] ToPng(bool chinese = false)
+    {
+        using var image = Paint(1, chinese);
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+}

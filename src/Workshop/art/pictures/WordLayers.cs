@@ -1,0 +1,76 @@
+using SkiaSharp;
+using static Workshop.Draw;
+
+namespace Workshop;
+
+/// <summary>Lettering. A text that doesn't fit its box shrinks to it.</summary>
+public static class WordLayers
+{
+    sealed record Style(SKTypeface Face, float Size, float Outline, SKColor Ink, SKColor[] Fill);
+
+    static readonly Dictionary<string, Style> Styles = new()
+    {
+        // moments: victory, titles over a scene
+        ["splash"] = new(Fonts.Title, .8f, .085f, Pal.Hex(0x4A0F08), [Pal.Hex(0xFFF8DC), Pal.Hex(0xFFD25E), Pal.Hex(0xD8711E)]),
+        // one or two characters painted in one go
+        ["brush"] = new(Fonts.Brush, .92f, .06f, Pal.Hex(0x4A0F08), [Pal.Hex(0xFFF3C9), Pal.Hex(0xFFC84A), Pal.Hex(0xD65A1C)]),
+        ["title"] = new(Fonts.Title, .72f, .07f, Pal.Hex(0x3A0A08), [Pal.GoldHi, Pal.Hex(0xFFE08A), Pal.Hex(0xE6A93E)]),
+        // on gold buttons
+        ["engraved"] = new(Fonts.Title, .72f, .05f, Pal.GoldHi.Fade(.7f), [Pal.Hex(0x6A3410), Pal.Hex(0x4A2008)]),
+        ["label"] = new(Fonts.Bold, .7f, .1f, Pal.Ink, [SKColors.White, Pal.Hex(0xF4E7CB)]),
+        ["jade"] = new(Fonts.Title, .78f, .085f, Pal.Hex(0x0C3A30), [Pal.Hex(0xF0FFE8), Pal.Hex(0x9FE8B4), Pal.Hex(0x2F9069)]),
+        ["azure"] = new(Fonts.Title, .78f, .085f, Pal.Hex(0x10284A), [SKColors.White, Pal.Hex(0xA9DDFF), Pal.Hex(0x3B7FC0)]),
+        ["violet"] = new(Fonts.Title, .78f, .085f, Pal.Hex(0x2A1440), [SKColors.White, Pal.Hex(0xD9B0FF), Pal.Hex(0x8B55B8)]),
+        ["ember"] = new(Fonts.Title, .78f, .085f, Pal.Hex(0x3A0808), [Pal.Hex(0xFFF0B0), Pal.Hex(0xFF8A3A), Pal.Hex(0xC8281A)]),
+        ["ashen"] = new(Fonts.Title, .78f, .085f, Pal.Hex(0x1C1A22), [Pal.Hex(0xF0ECE4), Pal.Hex(0xB7AFA3), Pal.Hex(0x6E675E)]),
+        ["ink"] = new(Fonts.TitleB, .74f, 0, SKColors.Transparent, [Pal.Hex(0x4B3423), Pal.Hex(0x2E1C12)]),
+    };
+
+    public static readonly Dictionary<string, Action<Layer>> All = Styles
+        .Keys.ToDictionary(style => style, style => (Action<Layer>)(layer => Write(layer, style, layer.Text())))
+        .Concat(new Dictionary<string, Action<Layer>> { ["stamp"] = Stamp })
+        .ToDictionary();
+
+    static void Write(Layer layer, string name, string text)
+    {
+        var style = Styles[name];
+        // The brush face has no letters to speak of: English goes into the title face.
+        var face = style.Face == Fonts.Brush && text.All(char.IsAscii) ? Fonts.Title : style.Face;
+        float size = layer.Number("size", layer.Box.Height * style.Size),
+            room = layer.Box.Width - size * (2 * style.Outline + .06f);
+        size *= MathF.Min(1, room / Measure(text, size, face));
+        float x = layer.Option("align") switch
+        {
+            "left" => layer.Box.Left + size * .1f,
+            "right" => layer.Box.Right - size * .1f,
+            _ => layer.Box.MidX,
+        };
+        int align = layer.Option("align") switch
+        {
+            "left" => 0,
+            "right" => 2,
+            _ => 1,
+        };
+        Text(layer.Canvas, text, x, layer.Box.MidY + size * .36f, size, face, SKColors.White, align, style.Ink, size * style.Outline, style.Fill, style.Outline > 0 ? size * .05f : 0);
+    }
+
+    /// <summary>Red ink on the tilt, as a clerk leaves it.</summary>
+    static void Stamp(Layer layer)
+    {
+        var (c, r) = (layer.Canvas, Inset(layer.Box, layer.Size * .12f));
+        var tint = layer.Colour("tint", Pal.Hex(0xE8452E));
+        c.Save();
+        c.RotateDegrees(layer.Number("tilt", -8), r.MidX, r.MidY);
+        using (var frame = Cut(r, r.Height * .14f))
+        {
+            using var edge = Line(tint, r.Height * .07f);
+            c.DrawPath(frame, edge);
+        }
+
+        var text = layer.Text();
+        float size = r.Height * .66f;
+        size *= MathF.Min(1, (r.Width - r.Height * .3f) / Measure(text, size, Fonts.Title));
+        Text(c, text, r.MidX, r.MidY + size * .36f, size, Fonts.Title, Pal.Lighten(tint, .1f), 1, Pal.Hex(0x2A0A08, .7f), size * .05f);
+        c.Restore();
+    }
+}

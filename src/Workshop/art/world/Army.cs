@@ -1,0 +1,546 @@
+using System.Numerics;
+using SkiaSharp;
+using static Workshop.Draw;
+
+namespace Workshop;
+
+public enum Soldier
+{
+    Spear,
+    Archer,
+    Sword,
+    Horse,
+    General,
+    Citizen,
+}
+
+public enum Motion
+{
+    Idle,
+    Run,
+    Attack,
+    Shoot,
+    Die,
+}
+
+/// <summary>Soldiers: one skeleton, poses as joint angles, baked to plain meshes (same topology in every frame)</summary>
+public static partial class Army
+{
+    public enum Joint
+    {
+        Z,
+        Hip,
+        Fall,
+        Yaw,
+        Pitch,
+        Roll,
+        HP,
+        HY,
+        LH,
+        LK,
+        RH,
+        RK,
+        LA,
+        LO,
+        LE,
+        RA,
+        RO,
+        RE,
+        WP,
+        WY,
+        Pull,
+        N,
+    }
+
+    static float[] K(params (Joint j, float v)[] a)
+    {
+        var p = new float[(int)Joint.N];
+        p[(int)Joint.Hip] = .62f;
+        p[(int)Joint.LA] = -18;
+        p[(int)Joint.LO] = 14;
+        p[(int)Joint.LE] = -55;
+        p[(int)Joint.RA] = -12;
+        p[(int)Joint.RO] = 16;
+        p[(int)Joint.RE] = -62;
+        p[(int)Joint.LH] = -6;
+        p[(int)Joint.RH] = 8;
+        p[(int)Joint.LK] = 4;
+        p[(int)Joint.RK] = 4;
+        foreach (var (j, v) in a)
+        {
+            p[(int)j] = v;
+        }
+
+        return p;
+    }
+
+    static readonly float[][] idle = { K(), K((Joint.Hip, .605f), (Joint.Pitch, 3), (Joint.LE, -58), (Joint.RE, -66), (Joint.LK, 9), (Joint.RK, 9)) };
+
+    static readonly float[][] run =
+    {
+        K((Joint.Pitch, 16), (Joint.LH, -55), (Joint.LK, 30), (Joint.RH, 38), (Joint.RK, 40), (Joint.LA, 25), (Joint.RA, -50), (Joint.WP, 62), (Joint.Yaw, 10)),
+        K((Joint.Pitch, 14), (Joint.Hip, .68f), (Joint.LH, -15), (Joint.LK, 10), (Joint.RH, -5), (Joint.RK, 95), (Joint.LA, -10), (Joint.RA, -30), (Joint.WP, 66)),
+        K((Joint.Pitch, 16), (Joint.RH, -55), (Joint.RK, 30), (Joint.LH, 38), (Joint.LK, 40), (Joint.LA, -45), (Joint.RA, 5), (Joint.WP, 62), (Joint.Yaw, -10)),
+        K((Joint.Pitch, 14), (Joint.Hip, .68f), (Joint.RH, -15), (Joint.RK, 10), (Joint.LH, -5), (Joint.LK, 95), (Joint.LA, -10), (Joint.RA, -30), (Joint.WP, 66)),
+    };
+
+    static readonly float[][] thrust =
+    {
+        K((Joint.Yaw, 38), (Joint.LH, -25), (Joint.RH, 22), (Joint.Hip, .58f), (Joint.LK, 30), (Joint.RA, 30), (Joint.RE, -85), (Joint.WP, 84), (Joint.HY, -38), (Joint.LA, -50)),
+        K(
+            (Joint.Yaw, -28),
+            (Joint.Pitch, 16),
+            (Joint.Z, .22f),
+            (Joint.Hip, .54f),
+            (Joint.LH, -58),
+            (Joint.LK, 58),
+            (Joint.RH, 38),
+            (Joint.RK, 4),
+            (Joint.RA, -88),
+            (Joint.RE, -6),
+            (Joint.WP, 92),
+            (Joint.HY, 28),
+            (Joint.LA, 15)
+        ),
+        K((Joint.Yaw, 10), (Joint.Hip, .6f), (Joint.LH, -20), (Joint.LK, 20), (Joint.RA, -20), (Joint.WP, 80), (Joint.HY, -10)),
+    };
+
+    static readonly float[][] slash =
+    {
+        K((Joint.Yaw, 35), (Joint.RA, -165), (Joint.RE, -50), (Joint.WP, -30), (Joint.HY, -35), (Joint.LH, -20), (Joint.RH, 20)),
+        K((Joint.Yaw, -35), (Joint.Pitch, 22), (Joint.Z, .2f), (Joint.RA, -60), (Joint.RE, -8), (Joint.WP, 115), (Joint.HY, 30), (Joint.LH, -50), (Joint.LK, 50), (Joint.RH, 35), (Joint.Hip, .55f)),
+        K((Joint.RA, -25), (Joint.WP, 60)),
+    };
+
+    static readonly float[][] shoot =
+    {
+        K((Joint.Yaw, -55), (Joint.HY, 55), (Joint.LO, 60), (Joint.LA, 0), (Joint.LE, 0), (Joint.RA, -40), (Joint.RE, -70), (Joint.LH, -12), (Joint.RH, 14)),
+        K(
+            (Joint.Yaw, -78),
+            (Joint.HY, 76),
+            (Joint.LO, 97),
+            (Joint.LA, 0),
+            (Joint.LE, 0),
+            (Joint.RO, 88),
+            (Joint.RA, 0),
+            (Joint.RE, 0),
+            (Joint.Pull, 1),
+            (Joint.Roll, 6),
+            (Joint.Hip, .6f),
+            (Joint.LH, -14),
+            (Joint.RH, 16)
+        ),
+        K((Joint.Yaw, -78), (Joint.HY, 76), (Joint.LO, 97), (Joint.LA, 0), (Joint.LE, 0), (Joint.RO, 100), (Joint.RA, 10), (Joint.RE, 0), (Joint.Pull, .15f), (Joint.Roll, 4)),
+    };
+
+    static readonly float[][] die =
+    {
+        K((Joint.Pitch, -18), (Joint.HP, -20), (Joint.LO, 50), (Joint.RO, 55), (Joint.LA, -30), (Joint.Hip, .58f), (Joint.LK, 25), (Joint.RK, 25)),
+        K((Joint.Fall, -40), (Joint.Pitch, -12), (Joint.Hip, .5f), (Joint.LH, -45), (Joint.LK, 55), (Joint.RH, -20), (Joint.RK, 50), (Joint.LO, 85), (Joint.RO, 85), (Joint.WP, 8)),
+        K((Joint.Fall, -86), (Joint.Hip, .62f), (Joint.LH, -18), (Joint.LK, 22), (Joint.RH, 4), (Joint.RK, 8), (Joint.LO, 70), (Joint.RO, 110), (Joint.LE, -10), (Joint.RE, -20), (Joint.WP, 2), (Joint.HP, -8)),
+    };
+
+    static float[] Pose(Motion a, Soldier u, float t)
+    {
+        var k = a switch
+        {
+            Motion.Run => run,
+            Motion.Attack => u is Soldier.Spear or Soldier.Horse ? thrust : slash,
+            Motion.Shoot => shoot,
+            Motion.Die => die,
+            _ => idle,
+        };
+        bool loop = a is Motion.Idle or Motion.Run;
+        float f = loop ? t * k.Length : t * (k.Length - 1);
+        int i = (int)f;
+        f -= i;
+        f = f * f * (3 - 2 * f);
+        var p = k[Math.Min(i, k.Length - 1) % k.Length];
+        var q = k[loop ? (i + 1) % k.Length : Math.Min(i + 1, k.Length - 1)];
+        var r = new float[p.Length];
+        for (int j = 0; j < r.Length; j++)
+        {
+            r[j] = p[j] + (q[j] - p[j]) * f;
+        }
+
+        return r;
+    }
+
+    static readonly Vector3 steel = Solid.C(0xB9C4CE),
+        dark = Solid.C(0x4A3A36),
+        wood = Solid.C(0x8A5630),
+        gold = Solid.C(0xE2A93C),
+        skin = Solid.C(0xE0A47A),
+        boot = Solid.C(0x3C2C28),
+        hair = Solid.C(0x2A1E1C),
+        bone = Solid.C(0xEFE2C6);
+
+    public static Solid Man(Soldier u, Motion an, float t, Vector3 team, bool ride = false, uint cloth = 0, Solid? into = null, bool fem = false, General? who = null)
+    {
+        var m = into ?? new Solid();
+        var skin = who != null ? Solid.C(who.Skin) : Army.skin;
+        var p = Pose(an, u, t);
+        float G(Joint j) => p[(int)j];
+        var cl = cloth != 0 ? Solid.C(cloth) : team;
+        var armor = u switch
+        {
+            Soldier.Spear => Vector3.Lerp(team, Solid.C(0x6E4A3A), .45f),
+            Soldier.Archer => Solid.C(0x9A6B42),
+            Soldier.General => who != null ? Solid.C(who.ArmorColor) * 1.15f : gold,
+            Soldier.Citizen => cl,
+            _ => Vector3.Lerp(team, steel, .45f),
+        };
+        m.Push();
+        m.Tr(0, 0, G(Joint.Z));
+        if (!ride)
+        {
+            m.Tr(0, .06f * MathF.Min(1, -G(Joint.Fall) / 86), 0);
+            m.RX(G(Joint.Fall));
+        }
+        m.Tr(0, ride ? 0 : G(Joint.Hip), 0);
+        for (int s = -1; s <= 1; s += 2)
+        {
+            m.Push();
+            m.Tr(s * .105f, 0, 0);
+            if (ride)
+            {
+                m.RZ(s * 26);
+                m.RX(-48);
+            }
+            else
+            {
+                m.RX(s > 0 ? G(Joint.LH) : G(Joint.RH));
+            }
+
+            m.Cyl(default, new(0, -.29f, 0), .105f, .085f, 6, u == Soldier.Citizen ? cl * .8f : dark);
+            m.Tr(0, -.29f, 0);
+            m.RX(
+                ride ? 62
+                : s > 0 ? G(Joint.LK)
+                : G(Joint.RK)
+            );
+            m.Cyl(default, new(0, -.26f, 0), .085f, .07f, 6, boot);
+            m.Box(0, -.33f, .045f, .13f, .09f, .25f, boot, .85f, .8f);
+            m.Pop();
+        }
+        m.RY(G(Joint.Yaw));
+        m.RX(G(Joint.Pitch));
+        m.RZ(G(Joint.Roll));
+        m.Cyl(new(0, u == Soldier.Citizen ? -.42f : -.17f, 0), new(0, .12f, 0), u == Soldier.Citizen ? .25f : .27f, .185f, 8, cl, 0, .7f);
+        m.Box(0, .06f, 0, .37f, .46f, .25f, armor, 1.16f, 1.05f);
+        m.Cyl(new(0, .08f, 0), new(0, .15f, 0), .215f, .215f, 8, u == Soldier.Citizen ? cl * .5f : Solid.C(0x5A2E1E));
+        if (u != Soldier.Citizen)
+        {
+            for (int r = 0; r < 2; r++)
+            {
+                m.Box(0, .2f + r * .14f, .125f, .3f + r * .03f, .1f, .035f, armor * 1.25f);
+            }
+
+            m.Mat = 3;
+            for (int s = -1; s <= 1; s += 2)
+            {
+                m.Ball(
+                    s * .265f,
+                    .47f,
+                    0,
+                    .125f,
+                    .1f,
+                    .14f,
+                    u == Soldier.Archer ? armor * .8f
+                        : u == Soldier.General ? gold
+                        : Vector3.Lerp(armor, steel, .4f),
+                    0,
+                    0,
+                    -.4f
+                );
+            }
+
+            m.Mat = 0;
+        }
+        else
+        {
+            m.Box(.02f, .2f, .128f, .09f, .3f, .02f, bone);
+        }
+        if (u is Soldier.General or Soldier.Horse)
+        {
+            m.Push();
+            m.Tr(0, .5f, -.14f);
+            m.RX(-8 - (an == Motion.Run ? 28 : 0));
+            m.Box(0, -.78f, -.02f, .6f, .8f, .04f, who != null && who.Cape != 0 ? Solid.C(who.Cape) : team, .62f, 1, 0, .6f);
+            m.Pop();
+        }
+        // head
+        m.Push();
+        m.Tr(0, .54f, 0);
+        m.RY(G(Joint.HY));
+        m.RX(G(Joint.HP));
+        m.Cyl(new(0, -.04f, 0), new(0, .06f, 0), .07f, .07f, 6, skin);
+        m.Box(0, .02f, .01f, .27f, .3f, .27f, skin, 1.05f, 1, 0, .9f);
+        foreach (int s in new[] { -1, 1 })
+        {
+            m.Box(s * .065f, .13f, .146f, .035f, .05f, .01f, Solid.C(0x231616));
+        }
+
+        m.Box(0, .055f, .146f, .07f, .018f, .01f, Solid.C(0x8A4A3A));
+        switch (u)
+        {
+            case Soldier.Citizen:
+                m.Box(0, .2f, -.015f, .33f, .16f, .33f, hair, .8f, .8f);
+                m.Box(0, -.02f, -.14f, .31f, .24f, .07f, hair);
+                foreach (int s in new[] { -1, 1 })
+                {
+                    m.Box(s * .15f, .06f, -.04f, .035f, .16f, .22f, hair);
+                }
+
+                m.Ball(0, .42f, -.03f, .075f, .075f, .075f, hair);
+                if (fem)
+                {
+                    m.Ball(.13f, .38f, -.03f, .07f, .07f, .07f, hair);
+                    m.Ball(-.13f, .38f, -.03f, .07f, .07f, .07f, hair);
+                    m.Box(0, -.1f, -.15f, .26f, .4f, .06f, hair);
+                }
+                break;
+            case Soldier.Archer:
+                m.Box(0, .19f, 0, .34f, .17f, .34f, team * .8f, .72f, .72f);
+                m.Box(0, .16f, 0, .36f, .07f, .36f, team);
+                m.Box(0, -.02f, -.15f, .3f, .2f, .05f, hair);
+                m.Box(.04f, .1f, -.26f, .08f, .1f, .2f, team, .5f, 1);
+                break;
+            case Soldier.General when who != null:
+                GeneralHead.Build(m, who);
+                break;
+            default:
+                m.Mat = 3;
+                var hc = u == Soldier.General ? gold : Vector3.Lerp(steel, team, .18f);
+                m.Cyl(new(0, .17f, 0), new(0, .24f, 0), .21f, .2f, 8, u == Soldier.General ? Solid.C(0xB92B20) : gold * .9f);
+                m.Cyl(new(0, .24f, 0), new(0, .4f, 0), .19f, .08f, 8, hc);
+                m.Cyl(new(0, .4f, 0), new(0, .5f, 0), .05f, .02f, 5, gold);
+                m.Mat = 0;
+                foreach (int s in new[] { -1, 1 })
+                {
+                    m.Box(s * .165f, -.02f, -.03f, .05f, .22f, .22f, hc * .8f);
+                }
+
+                m.Box(0, -.03f, -.165f, .3f, .22f, .05f, hc * .75f);
+                m.Push();
+                m.Tr(0, .5f, 0);
+                m.RX(an == Motion.Run ? -62 : -25);
+                m.Cyl(default, new(0, u == Soldier.General ? .42f : .24f, 0), .03f, u == Soldier.General ? .1f : .075f, 6, team * 1.15f);
+                m.Pop();
+                break;
+        }
+        m.Pop();
+        var body = m.M;
+        var rot = body;
+        rot.M41 = rot.M42 = rot.M43 = 0;
+        Vector3 lh = default,
+            rh = default;
+        for (int s = -1; s <= 1; s += 2)
+        {
+            m.Push();
+            m.Tr(s * .27f, .42f, 0);
+            bool L = s > 0;
+            m.RX(L ? G(Joint.LA) : G(Joint.RA));
+            m.RZ(s * (L ? G(Joint.LO) : G(Joint.RO)));
+            m.Cyl(default, new(0, -.23f, 0), .078f, .065f, 6, u == Soldier.Archer || u == Soldier.Citizen ? cl : armor * .9f);
+            m.Tr(0, -.23f, 0);
+            if (!L && G(Joint.Pull) > 0 && u == Soldier.Archer)
+            {
+                m.RZ(128 * G(Joint.Pull));
+            }
+
+            m.RX(L ? G(Joint.LE) : G(Joint.RE));
+            m.Cyl(default, new(0, -.2f, 0), .068f, .055f, 6, L && u == Soldier.Archer ? Solid.C(0x5A3A28) : skin * .95f);
+            m.Ball(0, -.23f, 0, .065f, .07f, .065f, skin);
+            var h = Vector3.Transform(new Vector3(0, -.23f, 0), m.M);
+            if (L)
+            {
+                lh = h;
+            }
+            else
+            {
+                rh = h;
+            }
+
+            m.Pop();
+        }
+        void At(Vector3 h, float rx, float ry)
+        {
+            var q = m.M;
+            m.Push();
+            m.M = rot * Matrix4x4.CreateTranslation(h);
+            m.RY(-G(Joint.Yaw) + ry);
+            m.RX(rx - G(Joint.Pitch));
+        }
+        if (u is Soldier.Spear or Soldier.Horse)
+        {
+            At(rh, ride ? (an == Motion.Idle ? 8 : 78) : G(Joint.WP), 0);
+            float L = ride ? 1.25f : 1.15f;
+            m.Cyl(new(0, -.75f, 0), new(0, L, 0), .022f, .022f, 5, wood);
+            m.Mat = 3;
+            m.Cyl(new(0, L, 0), new(0, L + .08f, 0), .03f, .055f, 4, steel);
+            m.Cyl(new(0, L + .08f, 0), new(0, L + .34f, 0), .055f, 0, 4, steel * 1.2f);
+            m.Mat = 0;
+            m.Cyl(new(0, L - .12f, 0), new(0, L, 0), .075f, .03f, 6, Solid.C(0xC2301F));
+            m.Pop();
+        }
+        if (u is Soldier.Sword or Soldier.General)
+        {
+            At(rh, an == Motion.Idle ? 25 : G(Joint.WP), 0);
+            m.Cyl(new(0, -.08f, 0), new(0, .1f, 0), .024f, .024f, 5, Solid.C(0x5A1E1A));
+            m.Box(0, .1f, 0, .16f, .035f, .07f, gold);
+            m.Mat = 3;
+            m.Box(0, .13f, 0, .075f, u == Soldier.General ? .85f : .66f, .022f, steel * 1.15f, .55f, 1);
+            m.Mat = 0;
+            m.Pop();
+        }
+        if (u is Soldier.Spear or Soldier.Sword)
+        {
+            At(lh, 0, 0);
+            m.Tr(0, 0, .07f);
+            m.Box(0, -.36f, 0, .46f, .7f, .05f, team * 1.05f, .8f, 1);
+            m.Box(0, -.3f, .028f, .38f, .58f, .02f, Vector3.Lerp(team, gold, .1f) * .7f, .8f, 1);
+            m.Mat = 3;
+            m.Ball(0, .0f, .05f, .085f, .085f, .05f, gold);
+            m.Mat = 0;
+            m.Pop();
+        }
+        if (u == Soldier.Archer)
+        {
+            At(lh, an == Motion.Shoot ? 0 : 40, 0);
+            Vector3 pr = new(0, 0, .05f);
+            float pull = G(Joint.Pull);
+            for (int i = -4; i < 4; i++)
+            {
+                Vector3 F(int k) => new(0, k * .14f, .07f - .016f * k * k * (1 + .35f * pull));
+                m.Cyl(F(i), F(i + 1), .03f - MathF.Abs(i) * .003f, .03f - MathF.Abs(i + 1) * .003f, 5, Solid.C(0x7A3A1E));
+            }
+            float zt = .07f - .256f * (1 + .35f * pull);
+            var nk = new Vector3(0, 0, zt - .36f * pull);
+            m.Cyl(new(0, .56f, zt), nk, .007f, .007f, 3, bone);
+            m.Cyl(new(0, -.56f, zt), nk, .007f, .007f, 3, bone);
+            {
+                float ar = pull > .5f ? 1 : 1e-3f;
+                m.Cyl(nk, new(0, 0, .2f), .012f * ar, .012f * ar, 4, wood);
+                m.Cyl(new(0, 0, .2f), new(0, 0, .3f), .03f * ar, 0, 4, steel);
+            } // hidden parts shrink, they never vanish: frames keep one topology m.Pop();
+            m.Push();
+            m.Tr(-.1f, .18f, -.2f);
+            m.RZ(-22);
+            m.Cyl(new(0, -.12f, 0), new(0, .3f, 0), .06f, .075f, 6, Solid.C(0x6A3C22));
+            for (int i = 0; i < 4; i++)
+            {
+                m.Box(-.03f + i * .02f, .3f, -.02f + (i % 2) * .03f, .022f, .13f, .022f, i % 2 == 0 ? bone : Solid.C(0xC2301F));
+            }
+            m.Pop();
+        }
+        m.Pop();
+        return m;
+    }
+
+    public static Solid Rider(Motion an, float t, Vector3 team, Soldier rider = Soldier.Horse, uint coat = 0x7A4A2C, General? who = null)
+    {
+        var m = new Solid();
+        var c = Solid.C(coat);
+        var mane = c * .3f;
+        float ph = t * MathF.Tau;
+        bool run = an is Motion.Run or Motion.Attack;
+        float bob = run ? MathF.Sin(ph) * .07f : 0,
+            fall = an == Motion.Die ? Math.Clamp(t * 1.3f, 0, 1) : 0;
+        m.Push();
+        m.Tr(0, .25f * fall, 0);
+        m.RZ(82 * fall);
+        m.Tr(0, .98f + bob - .1f * fall, 0);
+        m.RX(run ? MathF.Cos(ph) * 6 : 0);
+        m.Cyl(new(0, .0f, -.5f), new(0, .02f, .42f), .24f, .27f, 8, c, 0, .95f);
+        m.Ball(0, .03f, -.5f, .27f, .27f, .24f, c);
+        m.Ball(0, .02f, .44f, .26f, .28f, .22f, c);
+        m.Box(0, .18f, -.06f, .5f, .1f, .6f, team);
+        m.Box(0, -.16f, -.06f, .58f, .38f, .5f, team, .95f, 1, 0, .75f);
+        m.Box(0, .26f, -.06f, .3f, .07f, .4f, Solid.C(0x5A3020));
+        m.Box(0, -.02f, .64f, .4f, .26f, .06f, Vector3.Lerp(team, gold, .2f), .9f, 1);
+        m.Push();
+        m.Tr(0, .14f, .52f);
+        m.RX(run ? 44 + MathF.Sin(ph) * 6 : 30);
+        m.Cyl(default, new(0, .52f, 0), .17f, .11f, 7, c);
+        for (int i = 0; i < 5; i++)
+        {
+            m.Box(0, .06f + i * .1f, -.13f, .05f, .14f, .12f, mane);
+        }
+
+        m.Tr(0, .52f, 0);
+        m.RX(58);
+        m.Cyl(new(0, -.1f, 0), new(0, .34f, 0), .125f, .075f, 7, c);
+        m.Box(0, .27f, 0, .15f, .09f, .13f, c * .7f);
+        m.Mat = 3;
+        m.Box(0, -.06f, -.1f, .14f, .3f, .03f, gold, .7f, 1);
+        m.Mat = 0;
+        foreach (int s in new[] { -1, 1 })
+        {
+            m.Cyl(new(s * .07f, -.1f, -.08f), new(s * .085f, -.2f, -.16f), .035f, .008f, 4, c * .8f);
+            m.Ball(s * .115f, .06f, -.03f, .02f, .025f, .025f, Solid.C(0x1A1010));
+        }
+        m.Pop();
+        m.Push();
+        m.Tr(0, .12f, -.7f);
+        m.RX(run ? -105 : -160);
+        m.Cyl(default, new(0, .55f, 0), .045f, .09f, 5, mane);
+        m.Pop();
+        for (int f = 0; f < 2; f++)
+        {
+            foreach (int s in new[] { -1, 1 })
+            {
+                float o = ph + f * 2.4f + s * .35f,
+                    hp = run ? MathF.Sin(o) * 46 : s * f * 4 + 3,
+                    kn = run ? MathF.Max(0, MathF.Cos(o)) * 75 : 4;
+                m.Push();
+                m.Tr(s * .15f, -.08f, f == 0 ? .42f : -.5f);
+                m.RX(-hp);
+                m.Cyl(default, new(0, -.44f, 0), .1f, .06f, 6, c);
+                m.Tr(0, -.44f, 0);
+                m.RX(kn * (f == 0 ? 1 : .8f));
+                m.Cyl(default, new(0, -.38f, 0), .055f, .045f, 5, c * .85f);
+                m.Box(0, -.47f, .01f, .11f, .1f, .13f, Solid.C(0x2A1E1C), .8f, .8f);
+                m.Pop();
+            }
+        }
+
+        m.Push();
+        m.Tr(0, .3f, -.06f);
+        Man(
+            rider,
+            an == Motion.Die ? Motion.Idle
+                : an == Motion.Run ? Motion.Idle
+                : an,
+            t,
+            team,
+            true,
+            0,
+            m,
+            false,
+            who
+        );
+        m.Pop();
+        m.Pop();
+        return m;
+    }
+
+    // ------------------------------------------------ engines
+    static void Wheel(Solid m, float x, float y, float z, float r, float a = 0)
+    {
+        m.Cyl(new(x - .06f, y, z), new(x + .06f, y, z), r, r, 12, wood * .8f);
+        m.Cyl(new(x - .09f, y, z), new(x + .09f, y, z), r * .28f, r * .28f, 8, Solid.C(0x5E646E));
+        for (int i = 0; i < 6; i++)
+        {
+            m.Push();
+            m.Tr(x, y, z);
+            m.RX(i * 60 + a);
+            m.Box(0, .04f, 0, .14f, r * .82f, .05f, wood * 1.25f);
+            m.Pop();
+        }
+    }
+
+    public static readonly Vector3 Red = Solid.C(0xC8341F),
+        Blue = Solid.C(0x2E70BE),
+        Green = Solid.C(0x2E8F68);
+}
