@@ -31,6 +31,9 @@ public static class ComponentTypes
         }
     }
 
+    /// <summary>A single class that no generated list holds.</summary>
+    public static void Add(ComponentType type) => Add([type.Name], name => name == type.Name ? type : null);
+
     /// <summary>By the name of the class without its namespace.</summary>
     public static ComponentType? Find(string name)
     {
