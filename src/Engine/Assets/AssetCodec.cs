@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>
 /// Turns assets into bytes and back. Each starts with its name. Assets that another one uses are written by their names and looked up when it is read.
 /// </summary>
-internal static class AssetCodec
+public static class AssetCodec
 {
     private static readonly Dictionary<AssetKind, Codec> _all = new()
     {
