@@ -108,7 +108,7 @@ internal sealed class LayoutBinder(List<LayoutProblem> problems)
     }
 
     /// <summary>A field whose type is a component further up binds by itself: the window of a row, the screen's root.</summary>
-    private static object? Above(LayoutNode node, Type type)
+    private static TemplatePart? Above(LayoutNode node, Type type)
     {
         for (var up = node.Parent; up is not null; up = up.Parent)
         {
@@ -121,7 +121,7 @@ internal sealed class LayoutBinder(List<LayoutProblem> problems)
         return null;
     }
 
-    private static object Reference(LayoutNode node, Type type) =>
+    private static TemplateNode Reference(LayoutNode node, Type type) =>
         !ReferenceEquals(node.Holder, node.Made) && node.Holder!.Parts.Exists(part => Is(part, type)) ? node.Holder : node.Made!;
 
     private static bool Fits(LayoutNode node, Type type) =>

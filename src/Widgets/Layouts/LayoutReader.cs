@@ -64,7 +64,7 @@ public sealed partial class LayoutReader
         try
         {
             return parent is not null && _shared.Piece(tag) is { } piece
-                ? FromPiece(element, piece, parent, file, use, place, isExample)
+                ? FromPiece(element, piece, parent, use, place, isExample)
                 : Plain(element, tag, parent, file, use, place, isExample);
         }
         finally
@@ -74,7 +74,7 @@ public sealed partial class LayoutReader
     }
 
     /// <summary>An element that names a shared piece becomes the piece's root.</summary>
-    private LayoutNode FromPiece(XElement element, (XElement Element, LayoutPlace Place) piece, LayoutNode parent, string file, Use outer, LayoutPlace place, bool isExample)
+    private LayoutNode FromPiece(XElement element, (XElement Element, LayoutPlace Place) piece, LayoutNode parent, Use outer, LayoutPlace place, bool isExample)
     {
         var values = LayoutShared.Parameters(piece.Element).ToDictionary(p => p.Name, p => p.Default);
         var parts = new List<(string, string, string)>();
