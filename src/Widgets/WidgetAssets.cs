@@ -15,6 +15,9 @@ public interface IWidgetAssets
     SpriteSheet? FindSheet(string name);
 
     Texture? FindPicture(string path);
+
+    /// <summary>Plays the sound of a pressed button.</summary>
+    void PlaySound(string path);
 }
 
 public static class WidgetAssets
@@ -43,5 +46,7 @@ public static class WidgetAssets
         public SpriteSheet? FindSheet(string name) => null;
 
         public Texture? FindPicture(string path) => null;
+
+        public void PlaySound(string path) { }
     }
 }

@@ -93,6 +93,8 @@ public abstract class WidgetTest : IDisposable
         private readonly Dictionary<string, Font> _fonts = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "fonts"), "*.ttf")
             .ToDictionary(file => Path.GetFileNameWithoutExtension(file), file => new Font(File.ReadAllBytes(file)));
 
+        public List<string> Sounds { get; } = [];
+
         public IReadOnlyList<Font> SpareFonts => [_fonts["NotoSansSC"], _fonts["NotoSansArabic"], _fonts["NotoSansThai"], _fonts["NotoSansKR"]];
 
         public Font? FindFont(string name) => _fonts.GetValueOrDefault(name);
@@ -102,5 +104,7 @@ public abstract class WidgetTest : IDisposable
         public SpriteSheet? FindSheet(string name) => null;
 
         public Texture? FindPicture(string path) => null;
+
+        public void PlaySound(string path) => Sounds.Add(path);
     }
 }

@@ -138,7 +138,7 @@ public class UICustomWidget : Component
         foreach (var drawable in drawables)
         {
             mRenderQueueCount += drawable.SharedMaterials.Length;
-            drawable.SharedMaterials = [.. drawable.SharedMaterials.Select(_CreateMaterial).Where(m => m is not null)];
+            drawable.SharedMaterials = [.. drawable.SharedMaterials.Select(_CreateMaterial).OfType<Material>()];
         }
 
         mSetRenderQueueComponent = Owner.GetAllBelow<RenderQueueSetter>(true);

@@ -4,7 +4,7 @@ using Engine;
 
 namespace Widgets;
 
-/// <summary>One picture of a sheet. The borders (left, right, top, bottom in design pixels) keep their size when it is stretched.</summary>
+/// <summary>One picture of a sheet. The borders (left, bottom, right, top, in design pixels) keep their size when it is stretched.</summary>
 /// <param name="Name">As layouts and code name it.</param>
 /// <param name="Uv">Its part of the texture; v counts from the bottom.</param>
 /// <param name="Size">Its own size in design pixels.</param>
@@ -30,26 +30,32 @@ public sealed class SpriteSheet : Asset
     public IReadOnlyCollection<Sprite> Sprites => _sprites.Values;
 
     /// <summary>
-    /// Reads the text that goes with a sheet's picture: first the number of its pixels per design pixel, then for each
-    /// sprite a line "name, x y width height, borders left right top bottom", parted by tabs. Places count in pixels from
-    /// the top left, borders in design pixels.
+    /// Reads the text that goes with a sheet's picture: "scale" and the number of its pixels per design pixel, then for each
+    /// sprite a line with its name, its place (x, y, width, height) and, if it can be stretched, its borders (left, bottom,
+    /// right, top). All count in pixels of the picture, places from the top left.
     /// </summary>
     public static SpriteSheet Read(string name, string text, Texture texture)
     {
         var sheet = new SpriteSheet(name, texture);
-        var lines = text.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-        var scale = lines.Length == 0 ? 1 : float.Parse(lines[0], CultureInfo.InvariantCulture);
-        foreach (var line in lines.Skip(1))
+        var scale = 1f;
+        foreach (var line in text.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
-            var parts = line.Split('\t');
-            var place = Numbers(parts[1]);
-            var border = parts.Length > 2 ? Numbers(parts[2]) : [0, 0, 0, 0];
-            sheet.Add(parts[0], new Rect(place[0], place[1], place[2], place[3]), new Vector4(border[0], border[1], border[2], border[3]), scale);
+            var words = line.Split(' ');
+            var numbers = Array.ConvertAll(words[1..], n => float.Parse(n, CultureInfo.InvariantCulture));
+            if (numbers.Length == 1)
+            {
+                scale = numbers[0];
+                continue;
+            }
+
+            var border = numbers.Length >= 8 ? new Vector4(numbers[4], numbers[5], numbers[6], numbers[7]) / scale : default;
+            sheet.Add(words[0], new Rect(numbers[0], numbers[1], numbers[2], numbers[3]), border, scale);
         }
 
         return sheet;
     }
 
+    /// <summary>A sprite by its pixels from the top left; its borders are in design pixels.</summary>
     public void Add(string sprite, Rect pixels, Vector4 border = default, float scale = 1)
     {
         var (w, h) = ((float)Texture.Width, (float)Texture.Height);
@@ -58,6 +64,4 @@ public sealed class SpriteSheet : Asset
     }
 
     public Sprite? Find(string? sprite) => sprite is null ? null : _sprites.GetValueOrDefault(sprite);
-
-    private static float[] Numbers(string text) => Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), n => float.Parse(n, CultureInfo.InvariantCulture));
 }

@@ -7,8 +7,12 @@ namespace Widgets;
 public class UIPicture : UIWidget
 {
     [Layout] private Texture? _mainTexture;
+
+    /// <summary>The picture by its path, for layouts: loaded when the widget is created.</summary>
+    [Layout] private string _path = "";
+
     [Layout] private Material? _material;
-    [Layout] private Rect _uvRect = new(0, 0, 1, 1);
+    [Layout] private Vector4 _uvPart = new(0, 0, 1, 1);
     [Layout] private float _fillAmount = 1;
     [Layout] private FillFrom _fillFrom;
 
@@ -39,8 +43,8 @@ public class UIPicture : UIWidget
     /// <summary>The part of the picture that is shown. A negative width or height mirrors it.</summary>
     public Rect uvRect
     {
-        get => _uvRect;
-        set => Set(ref _uvRect, value);
+        get => new(_uvPart.X, _uvPart.Y, _uvPart.Z, _uvPart.W);
+        set => Set(ref _uvPart, new Vector4(value.X, value.Y, value.Width, value.Height));
     }
 
     /// <summary>How much of it is drawn, from 0 to 1.</summary>
@@ -56,17 +60,26 @@ public class UIPicture : UIWidget
         set => Set(ref _fillFrom, value);
     }
 
-    public override Vector2 OwnSize => mainTexture is { } t ? new Vector2(t.Width * MathF.Abs(_uvRect.Width), t.Height * MathF.Abs(_uvRect.Height)) : base.OwnSize;
+    public override Vector2 OwnSize => mainTexture is { } t ? new Vector2(t.Width * MathF.Abs(_uvPart.Z), t.Height * MathF.Abs(_uvPart.W)) : base.OwnSize;
 
     protected internal override Texture? DrawnTexture => mainTexture;
 
     protected internal override Material? DrawnMaterial => _material.OrNull();
 
+    protected override void OnCreated()
+    {
+        if (_mainTexture is null && _path.Length > 0 && WidgetAssets.Source.FindPicture(_path) is { } found)
+        {
+            mainTexture = found;
+            m_bLoaded = true;
+        }
+    }
+
     protected override void Fill(QuadBuffer quads)
     {
         if (mainTexture is not null)
         {
-            FillShape.Add(quads, LocalRect, _uvRect, _fillFrom, _fillAmount, color, color, QuadMode.Picture);
+            FillShape.Add(quads, LocalRect, uvRect, _fillFrom, _fillAmount, color, color, QuadMode.Picture);
         }
     }
 
@@ -84,4 +97,10 @@ public class UIPicture : UIWidget
 public class UIFill : UIWidget
 {
     protected override void Fill(QuadBuffer quads) => quads.Add(LocalRect, default, color, QuadMode.Plain);
+}
+
+/// <summary>Shows nothing itself; its alpha fades all that is below.</summary>
+public sealed class UIGroup : UIWidget
+{
+    protected override void Fill(QuadBuffer quads) { }
 }

@@ -23,6 +23,10 @@ public class UISprite : UIWidget
     private static readonly HashSet<(string, string)> _missing = [];
 
     [Layout] private SpriteSheet? _atlas;
+
+    /// <summary>The sheet by name, for layouts: looked up when the sprite is first shown.</summary>
+    [Layout] private string _sheet = "";
+
     [Layout] private string _spriteName = "";
     [Layout] private Draw _draw;
     [Layout] private float _fillAmount = 1;
@@ -36,10 +40,10 @@ public class UISprite : UIWidget
 
     public SpriteSheet? atlas
     {
-        get => _atlas;
+        get => _atlas ??= _sheet.Length > 0 ? WidgetAssets.Source.FindSheet(_sheet) : null;
         set
         {
-            if (!ReferenceEquals(_atlas, value))
+            if (!ReferenceEquals(atlas, value))
             {
                 _atlas = value;
                 LookAgain();
@@ -108,7 +112,7 @@ public class UISprite : UIWidget
 
     public override Vector2 OwnSize => Found?.Size ?? base.OwnSize;
 
-    protected internal override Texture? DrawnTexture => Found is null ? null : _atlas!.Texture;
+    protected internal override Texture? DrawnTexture => Found is null ? null : atlas!.Texture;
 
     private Sprite? Found
     {
@@ -117,7 +121,7 @@ public class UISprite : UIWidget
             if (!_found)
             {
                 _found = true;
-                _sprite = _atlas.OrNull()?.Find(_spriteName);
+                _sprite = atlas.OrNull()?.Find(_spriteName);
                 if (_sprite is null && _spriteName.Length > 0 && _atlas is not null && _missing.Add((_atlas.Name, _spriteName)))
                 {
                     EngineLog.Warning($"The sheet {_atlas.Name} has no sprite \"{_spriteName}\".");
@@ -160,7 +164,7 @@ public class UISprite : UIWidget
 
     private void AddSlices(QuadBuffer quads, Rect r, Rect uv, Sprite sprite, Color high, Color low)
     {
-        var (left, right, top, bottom) = (sprite.Border.X, sprite.Border.Y, sprite.Border.Z, sprite.Border.W);
+        var (left, bottom, right, top) = (sprite.Border.X, sprite.Border.Y, sprite.Border.Z, sprite.Border.W);
         var (uvLeft, uvRight, uvTop, uvBottom) = (left / sprite.Size.X, right / sprite.Size.X, top / sprite.Size.Y, bottom / sprite.Size.Y);
         if (_flip.HasFlag(Flip.Sideways)) { (left, right, uvLeft, uvRight) = (right, left, uvRight, uvLeft); }
         if (_flip.HasFlag(Flip.UpsideDown)) { (top, bottom, uvTop, uvBottom) = (bottom, top, uvBottom, uvTop); }

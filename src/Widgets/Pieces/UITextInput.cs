@@ -14,6 +14,9 @@ public sealed partial class UITextInput : Component
     /// <summary>Shows the text.</summary>
     [Layout] public UILabel? label;
 
+    /// <summary>Shown in place of the text while that is empty and has no focus.</summary>
+    [Layout(Optional = true)] public UILabel? hintLabel;
+
     /// <summary>In characters; 0 for no limit.</summary>
     [Layout] public int maxLength;
 
@@ -83,10 +86,6 @@ public sealed partial class UITextInput : Component
         {
             _textColor = text.color;
             text.markup = false;
-            if (_value.Length == 0 && _hint.Length == 0)
-            {
-                _hint = text.text;
-            }
         }
 
         ShowText();
@@ -148,7 +147,8 @@ public sealed partial class UITextInput : Component
             return;
         }
 
-        _showsHint = _value.Length == 0 && !focused && _hint.Length > 0;
+        hintLabel.OrNull()?.Owner.SetActive(_value.Length == 0 && !focused);
+        _showsHint = _value.Length == 0 && !focused && _hint.Length > 0 && hintLabel == null;
         text.text = _showsHint ? _hint : secret ? new string('\u2022', _value.Length) : _value;
         if (Owner.ActiveInScene)
         {

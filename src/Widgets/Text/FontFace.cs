@@ -23,7 +23,7 @@ internal sealed class FontFace
 
     private FontFace(Font font)
     {
-        // The shaper reads the file in place for as long as the program runs.
+        // Both libraries read the file in place for as long as the program runs.
         _bytes = GCHandle.Alloc(font.File, GCHandleType.Pinned);
         using var blob = new Blob(_bytes.AddrOfPinnedObject(), font.File.Length, MemoryMode.ReadOnly);
         var face = new Face(blob, 0);
@@ -31,7 +31,7 @@ internal sealed class FontFace
         _shaper = new HarfBuzzSharp.Font(face);
         _shaper.SetScale((int)_perEm, (int)_perEm);
         _shaper.SetFunctionsOpenType();
-        using var data = SKData.CreateCopy(font.File);
+        var data = SKData.Create(_bytes.AddrOfPinnedObject(), font.File.Length);
         _typeface = SKTypeface.FromData(data) ?? throw new InvalidDataException($"{font.Name} is no font.");
         _glyphs = new SKFont(_typeface, 16);
     }

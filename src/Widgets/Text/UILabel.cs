@@ -41,6 +41,10 @@ public partial class UILabel : UIWidget
     [Layout] private string _text = "";
     [Layout] private int _fontSize = 16;
     [Layout] private Font? _font;
+
+    /// <summary>The font by name, for layouts: looked up when the text is first set.</summary>
+    [Layout] private string _face = "";
+
     [Layout] private BitmapFont? _bitmapFont;
     [Layout] private Fit _fit;
     [Layout] private Align _alignment;
@@ -77,7 +81,7 @@ public partial class UILabel : UIWidget
     /// <summary>Null takes the spare fonts of the game.</summary>
     public Font? trueTypeFont
     {
-        get => _font;
+        get => _font ??= _face.Length > 0 ? WidgetAssets.Source.FindFont(_face) : null;
         set => Set(ref _font, value);
     }
 
@@ -138,6 +142,12 @@ public partial class UILabel : UIWidget
 
     /// <summary>The text as shown, with a line feed at each place where it was broken.</summary>
     public string wrappedText => Block.WithLineFeeds();
+
+    /// <summary>All of the text is shown and no word was cut.</summary>
+    public bool isWhole => Block.Fits && (_fit is Fit.GrowBoth or Fit.GrowHeight || Block.Size.Y <= height + 0.5f);
+
+    /// <summary>The size of the letters after shrinking.</summary>
+    public float shownFontSize => Block.Style.Size;
 
     public override Vector2 OwnSize => Vector2.Max(TextBlock.Set(_text, StyleOf(_fontSize, 0)).Size, new Vector2(0, _fontSize));
 
@@ -206,7 +216,7 @@ public partial class UILabel : UIWidget
         }
     }
 
-    private TextStyle StyleOf(int size, int lineLimit) => new(_font.OrNull(), size, lineLimit, _maxLineCount, new Vector2(_spacingX, _spacingY), _markup) { Bitmap = _bitmapFont.OrNull() };
+    private TextStyle StyleOf(int size, int lineLimit) => new(trueTypeFont.OrNull(), size, lineLimit, _maxLineCount, new Vector2(_spacingX, _spacingY), _markup) { Bitmap = _bitmapFont.OrNull() };
 
     private void SetText()
     {
