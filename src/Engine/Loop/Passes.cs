@@ -18,7 +18,8 @@ internal enum Hooks
     Camera = 128,
     Collide = 256,
     Walk = 512,
-    Body = 1024,
+    Lamp = 1024,
+    Body = 2048,
 }
 
 /// <summary>Keeps, for each hook, the running components whose class overrides it, in the order of first switching on.</summary>
