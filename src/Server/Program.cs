@@ -1,1 +1,6 @@
-Console.WriteLine("Server");
+using Server;
+using Shared;
+
+using var host = new Host(new ServerOptions { DataFolder = Path.Combine(PlayFolder.Path, "server") });
+Console.WriteLine($"The server listens on port {host.GamePort}.");
+Thread.Sleep(Timeout.Infinite);

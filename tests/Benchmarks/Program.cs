@@ -4,8 +4,12 @@ using Benchmarks;
 var benchmarks = new Dictionary<string, Action>
 {
     ["messages"] = Messages.Run,
+    ["ticks"] = ComponentTicks.Run,
+    ["rest"] = SceneAtRest.Run,
+    ["crowd"] = CrowdPlacing.Run,
 };
 
+Console.WriteLine(Machine.Describe());
 foreach (var (name, run) in benchmarks)
 {
     if (args.Length == 0 || args.Contains(name))

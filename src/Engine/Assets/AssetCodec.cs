@@ -28,7 +28,17 @@ internal static class AssetCodec
 
     public static Type TypeOf(AssetKind kind) => _all[kind].Type;
 
-    public static AssetKind KindOf(Type type) => _all.First(c => c.Value.Type == type).Key;
+    public static AssetKind KindOf(Type type)
+    {
+        foreach (var (kind, codec) in _all)
+        {
+            if (codec.Type == type)
+            {
+                return kind;
+            }
+        }
+        throw new ArgumentException($"A pack can't hold a {type.Name}.");
+    }
 
     public static (AssetKind Kind, byte[] Bytes) Write(Asset asset)
     {

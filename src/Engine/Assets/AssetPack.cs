@@ -65,11 +65,7 @@ public sealed class AssetPack
     /// <summary>Null when there is no such asset, or it is of another kind. The same asset comes each time.</summary>
     public T? Load<T>(string name) where T : Asset => (T?)Load(name, typeof(T));
 
-    public T[] LoadAll<T>() where T : Asset
-    {
-        var kind = AssetCodec.KindOf(typeof(T));
-        return [.. _entries.Where(e => e.Kind == kind).Select(Load).OfType<T>()];
-    }
+    public T[] LoadAll<T>() where T : Asset => [.. _entries.Where(static e => AssetCodec.TypeOf(e.Kind).IsAssignableTo(typeof(T))).Select(Load).OfType<T>()];
 
     /// <summary>Loaded assets stay, unless they are to end with it.</summary>
     public void Close(bool withLoaded)

@@ -30,6 +30,9 @@ public static class FrameTime
         Exact += Delta;
     }
 
+    /// <summary>Real time goes on while the program rests in the background.</summary>
+    internal static void Rest(float seconds) => ExactReal += seconds;
+
     internal static void Reset()
     {
         Exact = ExactReal = 0;

@@ -57,6 +57,7 @@ public static class GameLoop
         TakeEvents();
         if (InBackground && !RunInBackground)
         {
+            FrameTime.Rest(seconds);
             return;
         }
         FrameTime.Advance(seconds);
@@ -71,6 +72,7 @@ public static class GameLoop
         for (var i = 0; i < FirstFrameRounds && Passes.FirstFrames(); i++)
         {
         }
+        FreshPoses.Show();
         Passes.AfterFrame();
         Doomed.End();
         Draw();
@@ -85,6 +87,7 @@ public static class GameLoop
         HasQuit = true;
         Safely(Quitting);
         Scenes.EndAll();
+        Prefs.Save();
     }
 
     /// <summary>For tests: ends every object and clears clock, input and waiting work.</summary>
@@ -97,6 +100,7 @@ public static class GameLoop
         DelayedCalls.Clear();
         Routines.Clear();
         Triggers.Clear();
+        FreshPoses.Clear();
         _posted.Clear();
         _fixedTime = 0;
         HasQuit = InBackground = false;
@@ -113,6 +117,7 @@ public static class GameLoop
         {
             InBackground = Window.InBackground;
             Safely(Paused, InBackground);
+            Prefs.Save();
         }
         for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var action); left--)
         {

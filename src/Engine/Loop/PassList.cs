@@ -45,7 +45,7 @@ internal sealed class PassList<THook> where THook : IHook
                     {
                         left++;
                     }
-                    else if (c.OnPass != pass && (c.Started || THook.Flag == Hooks.FirstFrame))
+                    else if (c.OnPass != pass && (c.Started || THook.Flag is Hooks.FirstFrame or Hooks.Move))
                     {
                         ran = true;
                         THook.Call(c);

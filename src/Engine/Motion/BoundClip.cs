@@ -8,13 +8,13 @@ internal sealed class BoundClip
     private readonly PoseClip _clip;
     private readonly Target[] _targets;
 
-    public BoundClip(PoseClip clip, SceneObject root)
+    private BoundClip(PoseClip clip, SceneObject root)
     {
         _clip = clip;
         _targets = Array.ConvertAll(clip.Tracks, track => Find(track, root));
     }
 
-    public bool Stale
+    private bool Stale
     {
         get
         {
@@ -27,6 +27,16 @@ internal sealed class BoundClip
             }
             return false;
         }
+    }
+
+    /// <summary>The clip bound to that object, made anew only when it must be.</summary>
+    public static BoundClip Of(PoseClip clip, SceneObject root, Dictionary<PoseClip, BoundClip> known)
+    {
+        if (!known.TryGetValue(clip, out var bound) || bound.Stale)
+        {
+            known[clip] = bound = new BoundClip(clip, root);
+        }
+        return bound;
     }
 
     /// <summary><paramref name="weight"/> below 1 mixes with the pose that is there.</summary>

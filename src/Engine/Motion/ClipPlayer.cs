@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Plays named clips on its object and what is below. One plays at a time; while it fades in, the last one still shows.</summary>
-public sealed class ClipPlayer : Component, IMover
+public sealed class ClipPlayer : Component, IMover, IPoser
 {
     private readonly List<ClipState> _states = [];
     private readonly List<string> _queue = [];
@@ -129,6 +129,14 @@ public sealed class ClipPlayer : Component, IMover
         }
     }
 
+    void IPoser.ShowFresh()
+    {
+        if (!_posed && !IsDestroyed)
+        {
+            Show();
+        }
+    }
+
     private protected override void EngineSwitchedOn()
     {
         if (AutoPlay && Default != null)
@@ -163,6 +171,7 @@ public sealed class ClipPlayer : Component, IMover
         _current = state;
         state.Enabled = true;
         _posed = false;
+        FreshPoses.Add(this);
         return true;
     }
 
@@ -191,14 +200,7 @@ public sealed class ClipPlayer : Component, IMover
         Bind(_current.Clip).Apply(_current.Wrapped(), weight);
     }
 
-    private BoundClip Bind(PoseClip clip)
-    {
-        if (!_bound.TryGetValue(clip, out var bound) || bound.Stale)
-        {
-            _bound[clip] = bound = new BoundClip(clip, Owner);
-        }
-        return bound;
-    }
+    private BoundClip Bind(PoseClip clip) => BoundClip.Of(clip, Owner, _bound);
 
     private void TakeDefault()
     {

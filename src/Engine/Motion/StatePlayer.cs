@@ -1,11 +1,11 @@
 namespace Engine;
 
 /// <summary>Plays the states of a machine on its object. There is one layer; every layer number means that one.</summary>
-public sealed class StatePlayer : Component, IMover
+public sealed class StatePlayer : Component, IMover, IPoser
 {
+    private readonly Dictionary<PoseClip, BoundClip> _bound = [];
     private MachineState? _state;
     private ClipState? _clip;
-    private BoundClip? _bound;
     private bool _show;
 
     [Layout(Optional = true)]
@@ -53,6 +53,16 @@ public sealed class StatePlayer : Component, IMover
         }
     }
 
+    void IPoser.ShowFresh()
+    {
+        if (_show && !IsDestroyed)
+        {
+            Show();
+        }
+    }
+
+    private protected override void EngineSwitchedOn() => Start();
+
     /// <summary>A switched-off player starts again from its first state.</summary>
     private protected override void EngineSwitchedOff()
     {
@@ -75,8 +85,8 @@ public sealed class StatePlayer : Component, IMover
     {
         _state = state;
         _clip = state.Clip == null ? null : new ClipState(state.Name, state.Clip) { Enabled = true, Speed = state.Speed, NormalizedTime = at };
-        _bound = null;
         _show = true;
+        FreshPoses.Add(this);
     }
 
     private void Move(float seconds)
@@ -103,14 +113,9 @@ public sealed class StatePlayer : Component, IMover
     private void Show()
     {
         _show = false;
-        if (_clip is null)
+        if (_clip is not null)
         {
-            return;
+            BoundClip.Of(_clip.Clip, Owner, _bound).Apply(_clip.Wrapped(), 1);
         }
-        if (_bound is null || _bound.Stale)
-        {
-            _bound = new BoundClip(_clip.Clip, Owner);
-        }
-        _bound.Apply(_clip.Wrapped(), 1);
     }
 }

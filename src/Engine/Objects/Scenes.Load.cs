@@ -51,6 +51,7 @@ public static partial class Scenes
         }
         Current = load.Scene;
         Look = new SceneLook();
+        WalkAgents.Map = null;
         Run(build ?? load.Template!.MakeScene);
         load.Finish(true);
         foreach (var listener in Loaded?.GetInvocationList() ?? [])
@@ -63,6 +64,7 @@ public static partial class Scenes
     {
         _loads.Clear();
         Current = "";
+        WalkAgents.Map = null;
         Look = new SceneLook();
     }
 

@@ -35,7 +35,7 @@ public sealed class CapsuleCollider : Collider
             best = MathF.Min(best, MeetsSide(ray, a, axis / height, height, radius));
         }
         distance = best;
-        return best <= length && !Inside(ray.Origin, a, b, radius);
+        return float.IsFinite(best) && best <= length && !Inside(ray.Origin, a, b, radius);
     }
 
     internal override Vector3 Furthest(Vector3 way)

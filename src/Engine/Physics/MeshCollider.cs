@@ -36,14 +36,14 @@ public sealed class MeshCollider : Collider
             var to = start - a;
             var t = Vector3.Dot(to, normal) / slope;
             var turned = Vector3.Cross(to, way);
-            var v = -Vector3.Dot(ac, turned) / slope;
-            var w = Vector3.Dot(ab, turned) / slope;
+            var v = Vector3.Dot(ac, turned) / slope;
+            var w = -Vector3.Dot(ab, turned) / slope;
             if (t >= 0 && t < distance && v >= 0 && w >= 0 && v + w <= 1)
             {
                 distance = t;
             }
         }
-        return distance <= length;
+        return float.IsFinite(distance) && distance <= length;
     }
 
     internal override Vector3 Furthest(Vector3 way) => WorldBounds.Centre;

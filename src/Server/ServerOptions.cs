@@ -1,0 +1,73 @@
+using System.Net;
+
+namespace Server;
+
+/// <summary>Everything about a server that can be chosen; the defaults serve one player on one machine.</summary>
+public sealed record ServerOptions
+{
+    public IPAddress Address { get; init; } = IPAddress.Loopback;
+
+    /// <summary>0 takes any free port.</summary>
+    public int GamePort { get; init; } = 7001;
+
+    /// <summary>0 takes any free port.</summary>
+    public int WebPort { get; init; } = 7080;
+
+    /// <summary>Where players are kept; null keeps them in memory only.</summary>
+    public string? DataFolder { get; init; }
+
+    /// <summary>Asked from everybody who logs in, as the session id; required when other machines can connect.</summary>
+    public string? LoginSecret { get; init; }
+
+    /// <summary>Reads a table file by its name, such as "CSVCard.csv".</summary>
+    public Func<string, byte[]?> Tables { get; init; } = ServerTables.Read;
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>The zone whose midnight begins a new day.</summary>
+    public int ZoneHours { get; init; } = 8;
+
+    /// <summary>Where chance starts from; null for another one each time.</summary>
+    public int? Seed { get; init; }
+
+    public int ServerId { get; init; } = 1;
+
+    public string ServerName { get; init; } = "Willowford";
+
+    /// <summary>Other players, played by the server.</summary>
+    public int Bots { get; init; } = 200;
+
+    /// <summary>Held back before each answer, to try the game on a slow line.</summary>
+    public TimeSpan Delay { get; init; }
+
+    public Action<string> Log { get; init; } = Console.WriteLine;
+
+    public SessionLimits Limits { get; init; } = new();
+}
+
+/// <summary>What one client may cost.</summary>
+public sealed record SessionLimits
+{
+    public int Sessions { get; init; } = 64;
+
+    public int SessionsPerAddress { get; init; } = 4;
+
+    public int FramesPerSecond { get; init; } = 50;
+
+    public int FrameBurst { get; init; } = 200;
+
+    public int BodyLength { get; init; } = 16 * 1024;
+
+    public int ListLength { get; init; } = 1000;
+
+    public int Nesting { get; init; } = 8;
+
+    /// <summary>Bytes that wait for a client that doesn't read.</summary>
+    public int OutputLength { get; init; } = 1024 * 1024;
+
+    public int BadBodiesPerMinute { get; init; } = 20;
+
+    public TimeSpan ToLogIn { get; init; } = TimeSpan.FromSeconds(10);
+
+    public TimeSpan Silence { get; init; } = TimeSpan.FromSeconds(60);
+}

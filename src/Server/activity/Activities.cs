@@ -1,0 +1,35 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>The activities that are open, and a player's progress in them.</summary>
+internal static class Activities
+{
+    private static readonly TimeSpan newcomersTime = TimeSpan.FromDays(7);
+
+    public static void Register(Routes routes)
+    {
+        routes.On(ProtocolType.CS_REQUEST_ACTIVITY_INFO, SendOpen);
+        routes.On(ProtocolType.CS_NEW_PLAYER_ACTI_INFO, turn => turn.Send(ProtocolType.SC_NEW_PLAYER_ACTI_INFO, Newcomers(turn)));
+        routes.On(ProtocolType.CS_NEW_SERVER_ACTI_INFO, turn => turn.Send(ProtocolType.SC_NEW_SERVER_ACTI_INFO, new NewPlayerActiMsg { progressItems = [], curDay = ServerClock.Day(turn.World) + 1 }));
+    }
+
+    public static void SendAll(Turn turn)
+    {
+        SendOpen(turn);
+        turn.Send(ProtocolType.SC_PLAYER_ACTIVITY_ASSET, turn.Player.Part<ActivityAsset>());
+        turn.Send(ProtocolType.SC_PLAYER_ACCUMULATION_ACTIVITY_ASSET, turn.Player.Part<AccumulationActivityAsset>());
+        turn.Send(ProtocolType.SC_RECHARGE_BACK_ASSET, new SCRechargeBackAsset());
+        turn.Send(ProtocolType.SC_LUNACARD_ASSET, turn.Player.Part<SCLunaCardAsset>());
+    }
+
+    private static void SendOpen(Turn turn) => turn.Send(ProtocolType.SC_ACTIVITY_INFO, new ActivityInfo());
+
+    private static NewPlayerActiMsg Newcomers(Turn turn)
+    {
+        var made = Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_CreateRole_Time];
+        var day = (int)((turn.Now - made) / 86400);
+        return new NewPlayerActiMsg { progressItems = [], curDay = day + 1, isOpen = day < newcomersTime.Days ? 1 : 0 };
+    }
+}

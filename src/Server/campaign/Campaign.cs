@@ -1,0 +1,38 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>How far a player has come on the campaign map and in its side ways.</summary>
+internal static class Campaign
+{
+    private const int Challenges = 10;
+
+    // The lists must be as long as the levels: later events only change what is there.
+    public static SCDataLevels Of(Player player) => player.Part(() => new SCDataLevels
+    {
+        prototype = (int)ProtocolType.SC_DATALEVELS,
+        normalopen = [1, .. new int[Length(EGuanQiaType.GQ_Normal)]],
+        normalstars = [.. new int[Length(EGuanQiaType.GQ_Normal)]],
+        hellstars = [.. new int[Length(EGuanQiaType.GQ_Hell)]],
+        holidaystars = [.. new int[Length(EGuanQiaType.CQ_Holiday)]],
+        banditstars = [.. new int[Length(EGuanQiaType.GQ_Bandit)]],
+    });
+
+    public static bool IsOpen(Player player, int level) => level == 0 || (Of(player).normalopen is { } open && level < open.Count && open[level] != 0);
+
+    public static void SendAll(Turn turn)
+    {
+        var player = turn.Player;
+        turn.Send(ProtocolType.SC_DATALEVELS, Of(player));
+        turn.Send(ProtocolType.SC_MASTER_LEVEL_INFO, player.Part<MasterLevelInfo>());
+        turn.Send(ProtocolType.SC_TUITU_REWARD_ASSET, player.Part(() => new SCTuituRewardAsset { prototype = (int)ProtocolType.SC_TUITU_REWARD_ASSET, status = [] }));
+        turn.Send(ProtocolType.SC_CHALLENGE_ASSET, player.Part(() => new ChallengeDataAsset { ChallengeLevels = Ladder(1), ChallengeItems = Ladder(0), ChallengeMaxLevelRecords = Ladder(0) }));
+        turn.Event(EGameEvent.GE_RepeatBattle, 0, 0);
+    }
+
+    /// <summary>The highest place that a type of level takes, plus one.</summary>
+    private static int Length(EGuanQiaType type) => CSVLevel.Instance().m_kItems.Values.Where(level => level.nType == (int)type).Select(level => level.nSectionID + 1).DefaultIfEmpty(1).Max();
+
+    private static List<ChallengeDataNode> Ladder(int value) => [.. Enumerable.Range(0, Challenges).Select(index => new ChallengeDataNode { iIndex = index, iValue = value })];
+}

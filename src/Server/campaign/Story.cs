@@ -1,0 +1,64 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>The story's save-points and the guides that a player has seen.</summary>
+internal static class Story
+{
+    // Ids from here on belong to extra lines beside the main story.
+    private const int FirstExtraId = 10000;
+
+    private const int Guides = 32;
+
+    public static void Register(Routes routes)
+    {
+        routes.On<CSTaskFinished>(ProtocolType.CS_TASK_FINISHED, Finish);
+        routes.On<CSFinishGuide>(ProtocolType.CS_FINISH_GUIDE, FinishGuide, SendGuides);
+    }
+
+    public static SCDataMyTasks Of(Player player) => player.Part(() => new SCDataMyTasks { prototype = (int)ProtocolType.SC_DATA_MYTASKS });
+
+    public static SCDataGuide GuidesOf(Player player) => player.Part(() => new SCDataGuide { prototype = (int)ProtocolType.SC_DATA_GUIDE });
+
+    public static int Finished(Player player) => player.Look<SCDataMyTasks>().finishedtaskid;
+
+    public static void SendAll(Turn turn)
+    {
+        SendGuides(turn);
+        turn.Send(ProtocolType.SC_DATA_MYTASKS, Of(turn.Player));
+        turn.Send(ProtocolType.SC_ADVENTURE_ARCHIVE, turn.Player.Part(() => new SCAdventureArchive { prototype = (int)ProtocolType.SC_ADVENTURE_ARCHIVE, arrCardAdventureFlag = [] }));
+    }
+
+    private static void SendGuides(Turn turn) => turn.Send(ProtocolType.SC_DATA_GUIDE, GuidesOf(turn.Player));
+
+    private static void Finish(Turn turn, CSTaskFinished request)
+    {
+        var story = Of(turn.Player);
+
+        // The client repeats itself after some seconds: the same save-point again is only answered again.
+        if (request.storyid != story.finishedtaskid)
+        {
+            var rows = CSVStory.Instance().m_kItems.Values;
+            var next = rows.Where(row => row.nSaveAnchor == 1 && row.id > story.finishedtaskid && row.id < FirstExtraId).Select(row => row.id).DefaultIfEmpty(0).Min();
+            if (request.storyid != next)
+            {
+                throw new Refusal(Refusal.General);
+            }
+
+            story.finishedtaskid = next;
+        }
+
+        turn.Send(ProtocolType.SC_DATA_MYTASKS, story);
+    }
+
+    private static void FinishGuide(Turn turn, CSFinishGuide request)
+    {
+        if (request.eGuideType is < 0 or >= Guides)
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        GuidesOf(turn.Player).nGuideData |= 1 << request.eGuideType;
+    }
+}

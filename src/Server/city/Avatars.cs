@@ -1,0 +1,74 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>The head pictures and frames that a player has, and the one in use.</summary>
+internal static class Avatars
+{
+    private const int Length = 100;
+    private const int IconRow = 1;
+    private const int FrameRow = 2;
+    private const int PlainFrame = 0;
+
+    // What the number of a head picture means.
+    private enum Kind
+    {
+        Role = 1,
+        Card = 2,
+        Normal = 3,
+        Skin = 4,
+    }
+
+    public static void Register(Routes routes)
+    {
+        routes.On(ProtocolType.CS_REQ_AVATAR_INFO, SendCollection);
+        routes.On<SelfAvatar>(ProtocolType.CS_CHANGE_SELF_AVATAR, Change, turn => turn.Send(ProtocolType.SC_SELF_AVATAR, turn.Player.User.avatarInfo ?? new SelfAvatar()));
+        routes.On<GameEvent>(ProtocolType.CS_AVATAR_HINT, (turn, request) =>
+        {
+            var hint = turn.Player.Part<SCAvatarHint>();
+            (hint.bNewAvatarIcon, hint.bNewAvatarFrame) = (request.Number(0) != 0, request.Number(1) != 0);
+        });
+    }
+
+    public static SCAvatarInfo Of(Player player) => player.Part(() => new SCAvatarInfo { arrAvatarIcon = new byte[Length], arrAvatarFrame = new byte[Length] });
+
+    public static void SendAll(Turn turn)
+    {
+        SendCollection(turn);
+        turn.Send(ProtocolType.SC_AVATAR_HINT, turn.Player.Part<SCAvatarHint>());
+    }
+
+    private static void SendCollection(Turn turn) => turn.Send(ProtocolType.SC_AVATAR_INFO, Of(turn.Player));
+
+    /// <summary>The portrait of the character itself, in the plain frame.</summary>
+    public static SelfAvatar Default(int character) => new()
+    {
+        iAvatarIcon = Row(IconRow, character)?.id ?? 0,
+        iAvatarIconType = (int)Kind.Role,
+        iAvatarFrame = Row(FrameRow, PlainFrame)?.id ?? 0,
+    };
+
+    private static void Change(Turn turn, SelfAvatar request)
+    {
+        var own = Of(turn.Player);
+        var icon = CSVAvatar.Instance().GetItem(request.iAvatarIcon);
+        var mayUseIcon = (Kind)request.iAvatarIconType switch
+        {
+            Kind.Role => icon?.nType == IconRow && icon.nIndex == turn.Player.User.avatarmodel,
+            Kind.Normal => icon?.nType == IconRow && Bits.Has(own.arrAvatarIcon, icon.nIndex),
+            Kind.Card => Bits.Has(Cards.Of(turn.Player).arrCollectFlag, request.iAvatarIcon),
+            Kind.Skin => Bits.Has(Cards.Of(turn.Player).arrSkinCollectFlag, request.iAvatarIcon),
+            _ => false,
+        };
+        var frame = CSVAvatar.Instance().GetItem(request.iAvatarFrame);
+        if (!mayUseIcon || frame?.nType != FrameRow || (frame.nIndex != PlainFrame && !Bits.Has(own.arrAvatarFrame, frame.nIndex)))
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        turn.Player.User.avatarInfo = request;
+    }
+
+    private static CSVAvatar.Item? Row(int type, int index) => CSVAvatar.Instance().m_kItems.Values.FirstOrDefault(row => row.nType == type && row.nIndex == index);
+}

@@ -1,0 +1,138 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>The city's maps, where players see each other walk.</summary>
+internal static class Streets
+{
+    private const int FirstMap = 2;
+    private const int LastMap = 4;
+    private const int PerMessage = 20;
+    private const int DetailsShown = 5;
+
+    public static void Register(Routes routes)
+    {
+        routes.On<CSMove>(ProtocolType.CS_MOVE, Move);
+        routes.On<GameEvent>(ProtocolType.CS_REQ_REMOTEPLAYER_DETAILEDINFO, SendDetails);
+    }
+
+    public static SCPositionAsset Of(Player player) => player.Part(() => new SCPositionAsset { iMapID = FirstMap });
+
+    /// <summary>Puts a player on the map where it last stood, and shows it to the others there, and them to it.</summary>
+    public static void Enter(Turn turn)
+    {
+        var position = Of(turn.Player);
+        turn.Player.Place = new Place(position.iMapID, position.x, position.y);
+        var others = Others(turn.World, turn.Player).ToList();
+        foreach (var some in others.Chunk(PerMessage))
+        {
+            turn.Send(ProtocolType.SC_PLAYERVIEW_ADD, new SCViewPlayerAddList { changedlist = [.. some.Select(Look)] });
+            foreach (var other in some)
+            {
+                SendPlace(turn, other);
+            }
+        }
+
+        foreach (var other in others)
+        {
+            var seen = turn.For(other);
+            seen.Send(ProtocolType.SC_PLAYERVIEW_ADD, new SCViewPlayerAddList { changedlist = [Look(turn.Player)] });
+            SendPlace(seen, turn.Player);
+        }
+    }
+
+    public static void Leave(Turn turn, Player player)
+    {
+        foreach (var other in Others(turn.World, player))
+        {
+            turn.For(other).Send(ProtocolType.SC_PLAYERVIEW_REMOVE, new SCViewPlayerRemoveList { playerid = [player.Id] });
+        }
+
+        player.Place = null;
+    }
+
+    /// <summary>Sends a player on its way, for everybody on the map to see.</summary>
+    public static void Walk(Turn turn, Player player, Place to)
+    {
+        player.Place = to;
+        foreach (var other in Others(turn.World, player))
+        {
+            SendPlace(turn.For(other), player);
+        }
+    }
+
+    private static void Move(Turn turn, CSMove request)
+    {
+        if (request.mapid is < FirstMap or > LastMap || !float.IsFinite(request.destposx + request.destposz + request.posx + request.posz))
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        var position = Of(turn.Player);
+        var sameMap = position.iMapID == request.mapid && turn.Player.Place is not null;
+        if (!sameMap)
+        {
+            Leave(turn, turn.Player);
+        }
+
+        (position.iMapID, position.x, position.y) = (request.mapid, request.destposx, request.destposz);
+        if (sameMap)
+        {
+            Walk(turn, turn.Player, new Place(request.mapid, request.destposx, request.destposz));
+        }
+        else
+        {
+            Enter(turn);
+        }
+    }
+
+    private static IEnumerable<Player> Others(World world, Player player) =>
+        player.Place is not { } place ? [] : world.Players.All.Where(other => other != player && other.Place?.Map == place.Map);
+
+    private static RemotePlayerInfo Look(Player player)
+    {
+        var leader = Cards.Commanders(player).FirstOrDefault();
+        return new RemotePlayerInfo
+        {
+            playerid = player.Id,
+            zhanLevel = Reserved.PowerLevel(player),
+            avatarid = player.Face.avatarmodel,
+            playername = player.Face.playername,
+            coreWarriorCardId = leader?.cardID ?? 0,
+            coreWarriorSkillId = leader is null ? 0 : CSVCard.Instance().GetItem(leader.cardID)?.nNormalSkill ?? 0,
+            avatarInfo = player.Face.avatarInfo,
+        };
+    }
+
+    private static void SendPlace(Turn turn, Player walker) => turn.Send(ProtocolType.SC_POSITON_DIFFDATA, new SCViewPositionDiffData
+    {
+        playerid = walker.Id,
+        destposx = walker.Place!.X,
+        destposz = walker.Place.Z,
+        zhanLevel = Reserved.PowerLevel(walker),
+    });
+
+    private static void SendDetails(Turn turn, GameEvent request)
+    {
+        if (turn.World.Players.Find(request.Number(0)) is not { HasCharacter: true } other)
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        var tech = Runes.Tech(other).soldires!;
+        turn.Send(ProtocolType.SC_REMOTEPLAYER_DETAILEDINFO, new SCRemotePlayerDetailedInfo
+        {
+            iRemotePlayerID = other.Id,
+            strRemotePlayerName = other.Face.playername,
+            iTechQiang = tech[(int)EMiliType.MT_QiangBing].level,
+            iTechGong = tech[(int)EMiliType.MT_GongBing].level,
+            iTechQi = tech[(int)EMiliType.MT_QiBing].level,
+            iZhanValue = Reserved.Power(other),
+            iZhanLvl = Reserved.PowerLevel(other),
+            kTroopInfo = [.. Cards.Commanders(other).Take(DetailsShown)],
+            avatarinfo = other.Face.avatarInfo,
+            strPlanName = Troops.Of(other).InUse.planname,
+        });
+    }
+}

@@ -1,0 +1,43 @@
+namespace Server;
+
+/// <summary>Who logs in: one person of one channel, with a player on each server.</summary>
+internal sealed class Account
+{
+    public int uid;
+
+    /// <summary>Player ids by server id.</summary>
+    public Dictionary<int, int>? players;
+
+    /// <summary>Seconds since 1970 until which the account is barred.</summary>
+    public long barredUntil;
+
+    /// <summary>Finds the account, or makes it.</summary>
+    public static Account Of(World world, int channel, string user)
+    {
+        var account = world.Documents.Get($"account:{channel}:{user}").Part<Account>();
+        if (account.uid == 0)
+        {
+            account.uid = ++world.Shared.Part<Counter>().accounts;
+        }
+
+        return account;
+    }
+
+    /// <summary>The account's player on this server.</summary>
+    public static Player Player(World world, Account account)
+    {
+        account.players ??= [];
+        if (!account.players.TryGetValue(world.Options.ServerId, out var id))
+        {
+            id = world.Players.Make(account.uid).Id;
+            account.players.Add(world.Options.ServerId, id);
+        }
+
+        return world.Players.Find(id) ?? throw new InvalidDataException($"Player {id} is damaged.");
+    }
+
+    private sealed class Counter
+    {
+        public int accounts;
+    }
+}

@@ -1,0 +1,130 @@
+using System.Security.Cryptography;
+using System.Text;
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>From the first message of a connection to the player in the game, and out again.</summary>
+internal static class Login
+{
+    private const int ClientVersion = 0x4E06AC05;
+    private const int MaxUserName = 64;
+    private const int LongestLogLine = 200;
+
+    private static readonly TimeSpan timeToReadThatOneIsBarred = TimeSpan.FromSeconds(1);
+
+    public static void Register(Routes routes)
+    {
+        routes.On<NCSLogin>(ProtocolType.N_CS_LOGIN, LogIn);
+        routes.On<NEnterGame>(ProtocolType.N_ENTER_GAME, Enter);
+        routes.On(ProtocolType.CS_LOGOUT, turn => turn.Close());
+        routes.On(ProtocolType.CS_HEART_BEAT, _ => { });
+        routes.On(ProtocolType.CS_TIME_SYNC, ServerClock.Send);
+        routes.On<ClientInfo>(ProtocolType.CS_CLIENT_INFO, LogDevice);
+        routes.On(ProtocolType.CS_CHAR_ACTIVE, _ => { });
+    }
+
+    public static bool TakesBeforeEntering(ProtocolType id) =>
+        id is ProtocolType.N_CS_LOGIN or ProtocolType.N_ENTER_GAME or ProtocolType.CS_LOGOUT or ProtocolType.CS_HEART_BEAT or ProtocolType.CS_TIME_SYNC;
+
+    /// <summary>Takes a player whose connection has ended out of the game.</summary>
+    public static void Leave(Turn turn)
+    {
+        // After a second login the player belongs to the newer connection.
+        if (turn.Session.Player is not { } player || player.Session != turn.Session)
+        {
+            return;
+        }
+
+        player.Session = null;
+        Reserved.Of(player).Int64Data![(int)EReservedData64Type.RDT64_Logout_Time] = turn.Now;
+        Streets.Leave(turn, player);
+    }
+
+    /// <summary>A client that sends many bodies that nobody can read is no client of ours.</summary>
+    public static void CountBadBody(Turn turn)
+    {
+        var bodies = turn.Session.BadBodies;
+        var now = turn.World.Options.Clock.GetUtcNow();
+        bodies.Enqueue(now);
+        while (now - bodies.Peek() > TimeSpan.FromMinutes(1))
+        {
+            bodies.Dequeue();
+        }
+
+        if (bodies.Count >= turn.World.Options.Limits.BadBodiesPerMinute)
+        {
+            turn.Close();
+        }
+    }
+
+    private static void LogDevice(Turn turn, ClientInfo info)
+    {
+        var device = $"{info.operatingSystem}, {info.deviceModel}";
+        turn.World.Options.Log($"{turn} plays on {device[..Math.Min(device.Length, LongestLogLine)].ReplaceLineEndings(" ")}");
+    }
+
+    private static void LogIn(Turn turn, NCSLogin request)
+    {
+        var options = turn.World.Options;
+        if (request.vesionid != ClientVersion)
+        {
+            turn.Send(ProtocolType.N_SC_VESION_ERROR);
+            turn.Close();
+            return;
+        }
+
+        var user = request.strAID ?? "";
+        if (request.serverid != options.ServerId || user.Length is 0 or > MaxUserName || !KnowsTheSecret(options.LoginSecret, request.strSesionID))
+        {
+            turn.Send(ProtocolType.N_SC_SERVER_BUSY);
+            turn.Close();
+            return;
+        }
+
+        var account = Account.Of(turn.World, request.aid, user);
+        var player = Account.Player(turn.World, account);
+        var barred = account.barredUntil > turn.Now;
+        turn.Session.Expected = barred ? null : player;
+        turn.Send(ProtocolType.N_LC_RTL_LOGIN, new NSCLogin
+        {
+            uid = account.uid,
+            aid = request.aid,
+            reqid = request.reqid,
+            playerid = barred ? 0 : player.Id,
+            serverid = options.ServerId,
+            strMac = $"{account.uid:x8}",
+            accountID = user,
+            jsonParam = "{}",
+        });
+        if (barred)
+        {
+            turn.World.After(timeToReadThatOneIsBarred, _ => turn.Close());
+        }
+    }
+
+    private static void Enter(Turn turn, NEnterGame request)
+    {
+        var session = turn.Session;
+        if (session.Expected is not { } player || request.playerid != player.Id || request.uid != player.Face.uiUID)
+        {
+            turn.Close();
+            return;
+        }
+
+        if (player.Session is { } older)
+        {
+            turn.For(player).Send(ProtocolType.SC_KICK);
+            turn.World.Close(older);
+            Streets.Leave(turn, player);
+        }
+
+        (session.Expected, session.Player, player.Session) = (null, player, session);
+        Reserved.Of(player).Int64Data![(int)EReservedData64Type.RDT64_EnterGame_Time] = turn.Now;
+        LoginBlock.Send(turn.For(player));
+    }
+
+    private static bool KnowsTheSecret(string? secret, string? given) =>
+        secret is null || CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(given ?? ""));
+}

@@ -1,0 +1,86 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>
+/// Everything that the game must know of a player before it starts, in the order that it needs: the clock
+/// first, and the user record last, since that one loads the city.
+/// </summary>
+internal static class LoginBlock
+{
+    private static readonly Action<Turn>[] states =
+    [
+        ServerClock.Send,
+        SendVersions,
+        Limits.Send,
+        Reserved.Send,
+        Assets.Send,
+        SendBagSizes,
+        Cards.SendAll,
+        Weapons.SendAll,
+        Runes.SendAll,
+        School.SendAll,
+        Troops.SendAll,
+        Campaign.SendAll,
+        Story.SendAll,
+        School.SendEstates,
+        Activities.SendAll,
+        Markets.SendAll,
+        Friends.SendAll,
+        Arena.SendAll,
+        Guilds.SendAll,
+        turn => turn.Send(ProtocolType.SC_POSITION_ASSET_INFO, Streets.Of(turn.Player)),
+    ];
+
+    private static readonly Action<Turn>[] afterUser =
+    [
+        Avatars.SendAll,
+        Mails.SendAll,
+        Chat.SendAll,
+        Streets.Enter,
+        turn => turn.Event(EGameEvent.GE_FirstRecharge, 1),
+        turn => turn.Send(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_JUNLING_LAST_REWARD_TIME, int64param = [0] }),
+        Wars.SendAll,
+        turn => turn.Event(EGameEvent.GE_EXTRA_USER_INFO, 0),
+    ];
+
+    public static void Send(Turn turn)
+    {
+        foreach (var send in states)
+        {
+            send(turn);
+        }
+
+        SendUser(turn);
+    }
+
+    /// <summary>Sends the user record, which makes the client load its map, and what belongs there.</summary>
+    public static void SendUser(Turn turn)
+    {
+        var user = turn.Player.User;
+        (user.prototype, user.realServerID) = ((int)ProtocolType.SC_USER, turn.World.Options.ServerId);
+        turn.Send(ProtocolType.SC_USER, user);
+        if (turn.Player.HasCharacter)
+        {
+            foreach (var send in afterUser)
+            {
+                send(turn);
+            }
+        }
+    }
+
+    private static void SendVersions(Turn turn) => turn.Event(EGameEvent.GE_Version_Info, [], ["1", "1"]);
+
+    private static void SendBagSizes(Turn turn)
+    {
+        var sizes = turn.Player.Part(() => new BagSizes { weapons = 400, runes = 400 });
+        turn.Send(ProtocolType.SC_BAG_LIMIT, sizes.weapons, sizes.runes);
+    }
+
+    private sealed class BagSizes
+    {
+        public int weapons;
+        public int runes;
+    }
+}

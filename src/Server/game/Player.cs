@@ -1,0 +1,47 @@
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>A player, or one that the server plays itself.</summary>
+internal sealed class Player(int id, Document document)
+{
+    public const int NoAvatar = -1;
+
+    public int Id => id;
+
+    /// <summary>The connection while the player is in the game.</summary>
+    public Session? Session { get; set; }
+
+    /// <summary>Name, avatar and ids, as everybody may see them.</summary>
+    public SCDataUser User => document.Part(Start);
+
+    /// <summary>The user record for reading only.</summary>
+    public SCDataUser Face => document.Look(Start);
+
+    public bool HasCharacter => Face.avatarmodel != NoAvatar;
+
+    /// <summary>A bot belongs to no account.</summary>
+    public bool IsBot => Face.uiUID == 0;
+
+    /// <summary>Where the player walks in the city; null for one who doesn't.</summary>
+    public Place? Place { get; set; }
+
+    /// <summary>A number that no other thing of this player has or had.</summary>
+    public int NewGuid() => ++document.Part<Guids>().last;
+
+    public T Part<T>(Func<T>? start = null)
+        where T : class, new() => document.Part(start);
+
+    public T Look<T>(Func<T>? start = null)
+        where T : class, new() => document.Look(start);
+
+    private SCDataUser Start() => new() { uiPlayerID = id, avatarmodel = NoAvatar };
+
+    private sealed class Guids
+    {
+        public int last;
+    }
+}
+
+/// <summary>A point of a city map.</summary>
+internal sealed record Place(int Map, float X, float Z);

@@ -1,0 +1,52 @@
+using System.Globalization;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>Everybody who has ever played here, the bots included.</summary>
+internal sealed class Players(Documents documents)
+{
+    // The game itself numbers people that only it knows from 0 to 29.
+    private const int FirstId = 30;
+    private const string Prefix = "player:";
+
+    private readonly SortedDictionary<int, Player> players = [];
+    private int nextId = FirstId;
+
+    public IEnumerable<Player> All => players.Values;
+
+    public IEnumerable<Player> Online => players.Values.Where(player => player.Session is not null);
+
+    public Player? Find(int id) => players.GetValueOrDefault(id);
+
+    /// <summary>Names differ for people who read, not only for machines.</summary>
+    public Player? Find(string name) => players.Values.FirstOrDefault(player => string.Equals(player.Face.playername, name, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>Finds all players. One whose record is damaged stays out, and its record as it is.</summary>
+    public void Load(Action<string> log)
+    {
+        foreach (var document in documents.WithPart<SCDataUser>().Where(document => document.Key.StartsWith(Prefix, StringComparison.Ordinal)))
+        {
+            var player = new Player(int.Parse(document.Key.AsSpan(Prefix.Length), CultureInfo.InvariantCulture), document);
+            nextId = Math.Max(nextId, player.Id + 1);
+            try
+            {
+                _ = player.Face;
+                players.Add(player.Id, player);
+            }
+            catch (InvalidDataException damage)
+            {
+                log(damage.Message);
+            }
+        }
+    }
+
+    /// <summary>Makes a player without a character; account 0 is for bots.</summary>
+    public Player Make(int account)
+    {
+        var player = new Player(nextId, documents.Get(Prefix + nextId));
+        players.Add(nextId++, player);
+        player.User.uiUID = account;
+        return player;
+    }
+}

@@ -1,0 +1,50 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>The server's time, from which the game counts its days.</summary>
+internal static class ServerClock
+{
+    private const int Region = 0;
+
+    private static readonly TimeSpan hour = TimeSpan.FromHours(1);
+
+    public static void Start(Turn turn)
+    {
+        _ = Born(turn.World);
+        turn.World.After(hour, SendToAll);
+    }
+
+    public static void Send(Turn turn) => turn.Send(ProtocolType.SC_GAME_EVENT, new GameEvent
+    {
+        eventtype = (int)EGameEvent.GE_ServerTime,
+        intparam = [Region],
+        int64param = [turn.Now, Born(turn.World)],
+    });
+
+    /// <summary>The number of the day, counted from the world's first.</summary>
+    public static int Day(World world) => (int)((world.Now - Born(world)) / 86400);
+
+    private static void SendToAll(Turn turn)
+    {
+        foreach (var player in turn.World.Players.Online)
+        {
+            Send(turn.For(player));
+        }
+
+        turn.World.After(hour, SendToAll);
+    }
+
+    // The midnight before the first start.
+    private static long Born(World world) => world.Shared.Part(() =>
+    {
+        var zone = world.Options.ZoneHours * 3600;
+        return new WorldBirth { date = ((world.Now + zone) / 86400 * 86400) - zone };
+    }).date;
+
+    private sealed class WorldBirth
+    {
+        public long date;
+    }
+}

@@ -1,0 +1,31 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>The stages of the wars between guilds, rooms and countries. None is being fought.</summary>
+internal static class Wars
+{
+    private const int Idle = 3;
+
+    // The country war answers a message under its id and this.
+    private const int CountryWarAnswer = 3;
+
+    public static void Register(Routes routes)
+    {
+        routes.On(ProtocolType.CS_REQ_GUILD_WAR_STAGE, SendGuildWar);
+        routes.On(ProtocolType.CS_REQ_GLOBAL_WAR_ROOM_INFO, SendRoom);
+    }
+
+    public static void SendAll(Turn turn)
+    {
+        SendGuildWar(turn);
+        SendRoom(turn);
+        turn.Send(ProtocolType.CC_UPDATE_SEASON_STATE + CountryWarAnswer, 0, 0, 0, (int)turn.Now);
+        turn.Send(ProtocolType.SSC_GLOBALBOSS_STATE, new GameEvent { uintparam = [0] });
+    }
+
+    private static void SendGuildWar(Turn turn) => turn.Send(ProtocolType.SC_NOTIFY_GUILD_WAR_STAGE, new SCNotifyGuildWarStage { season_info = new GuildWarGlobalInfo { stage_idx = Idle } });
+
+    private static void SendRoom(Turn turn) => turn.Send(ProtocolType.SC_NOTIFY_GLOBAL_ROOM_INFO, new SCNotifyGlobalRoomInfo());
+}

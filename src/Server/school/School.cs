@@ -1,0 +1,33 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>Training books, the school, and the estates that produce resources.</summary>
+internal static class School
+{
+    private const int FirstFields = 2;
+
+    public static SchoolInfo Of(Player player) => player.Part(() => new SchoolInfo { iLevel = 1, kFields = [.. Enumerable.Range(0, FirstFields).Select(field => new SchoolFieldInfo { iFieldId = field })] });
+
+    /// <summary>The production units, closed at first: one for each that the tables know.</summary>
+    public static SCResourceProduceAsset Estates(Player player) => player.Part(() => new SCResourceProduceAsset
+    {
+        prototype = (int)ProtocolType.SC_RES_PRODUCE_SYNC_STAT,
+        arrUnit = [.. CSVResProductUnit.Instance().m_kItems.Values.Select(row => row.nIndex).Distinct().Select(_ => new SCResourceProduceAsset.ResUnit())],
+        arrTask = [],
+    });
+
+    public static void SendAll(Turn turn)
+    {
+        turn.Send(ProtocolType.SC_TRANING_BOOK_INFO, turn.Player.Part<TrainingBookInfo>());
+        turn.Send(ProtocolType.SC_TRANING_CARD_INFO, turn.Player.Part<TrainingCardInfo>());
+        turn.Send(ProtocolType.SC_SCHOOL_INFO, Of(turn.Player));
+    }
+
+    public static void SendEstates(Turn turn)
+    {
+        turn.Send(ProtocolType.SC_RES_PRODUCE_SYNC_STAT, Estates(turn.Player));
+        turn.Send(ProtocolType.SC_ENEMY_ASSET, turn.Player.Part<EnemyAsset>());
+    }
+}

@@ -1,0 +1,116 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>What players say to each other.</summary>
+internal static class Chat
+{
+    public const int World = 1;
+    private const int AllServers = 9;
+    private const int Newcomers = 13;
+    private const int Private = 99;
+
+    private const int LongestText = 200;
+    private const int LinesKept = 20;
+
+    // A little shorter than the client's own, whose clock runs apart from ours.
+    private const int SecondsBetween = 18;
+
+    public static void Register(Routes routes) => routes.On<ChatMsg>(ProtocolType.CHAT_MSG, Say);
+
+    /// <summary>Sends what was said before the player came.</summary>
+    public static void SendAll(Turn turn)
+    {
+        var missed = turn.Player.Part<Missed>();
+        foreach (var line in (turn.World.Shared.Part<Log>().lines ?? []).Concat(missed.lines ?? []))
+        {
+            turn.Send(ProtocolType.CHAT_MSG, line);
+        }
+
+        missed.lines = null;
+    }
+
+    /// <summary>Lets a player say something that all can hear.</summary>
+    public static void SayToAll(Turn turn, ChatMsg line)
+    {
+        var log = turn.World.Shared.Part<Log>();
+        log.lines = [.. (log.lines ?? []).TakeLast(LinesKept - 1), line];
+        foreach (var player in turn.World.Players.Online)
+        {
+            turn.For(player).Send(ProtocolType.CHAT_MSG, line);
+        }
+    }
+
+    /// <summary>A line in a player's name. Nothing about the speaker comes from the speaker.</summary>
+    public static ChatMsg Line(Turn turn, Player speaker, int channel, string text) => new()
+    {
+        iChatType = channel,
+        iSrcID = speaker.Id,
+        strSrcName = speaker.Face.playername,
+        strContent = text,
+        iZhanliLevel = Reserved.Power(speaker),
+        iServerID = turn.World.Options.ServerId,
+        iChatTime = turn.Now,
+        avatarInfo = speaker.Face.avatarInfo,
+    };
+
+    private static void Say(Turn turn, ChatMsg request)
+    {
+        var text = new string([.. (request.strContent ?? "").Where(letter => !char.IsControl(letter))]);
+        if (text.Length is 0 or > LongestText || !turn.Player.HasCharacter)
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        var line = Line(turn, turn.Player, request.iChatType, text);
+        switch (request.iChatType)
+        {
+            case Chat.World or AllServers or Newcomers:
+                var said = turn.Player.Part<LastSaid>();
+                if (turn.Now - said.time < SecondsBetween)
+                {
+                    throw new Refusal("Chat_CD");
+                }
+
+                said.time = turn.Now;
+                SayToAll(turn, line);
+                break;
+            case Private when turn.World.Players.Find(request.iTargetID) is { } other:
+                (line.iTargetID, line.strTargetName, line.iTargetServer) = (other.Id, other.Face.playername, turn.World.Options.ServerId);
+                turn.Send(ProtocolType.CHAT_MSG, line);
+                Tell(turn, other, line);
+                break;
+            default:
+                throw new Refusal(Refusal.General);
+        }
+    }
+
+    private static void Tell(Turn turn, Player other, ChatMsg line)
+    {
+        if (other.Session is not null)
+        {
+            turn.For(other).Send(ProtocolType.CHAT_MSG, line);
+        }
+        else if (!other.IsBot)
+        {
+            var missed = other.Part<Missed>();
+            missed.lines = [.. (missed.lines ?? []).TakeLast(LinesKept - 1), line];
+        }
+    }
+
+    private sealed class Log
+    {
+        public List<ChatMsg>? lines;
+    }
+
+    private sealed class Missed
+    {
+        public List<ChatMsg>? lines;
+    }
+
+    private sealed class LastSaid
+    {
+        public long time;
+    }
+}

@@ -1,0 +1,165 @@
+using Microsoft.Data.Sqlite;
+
+namespace Server;
+
+/// <summary>One saved part of a document.</summary>
+internal sealed record Row(string Document, string Part, byte[] Content);
+
+/// <summary>The SQLite file in which everything is kept, or a store in memory that ends with the server.</summary>
+internal sealed class Database : IDisposable
+{
+    private const int Schema = 1;
+    private const int BackupsKept = 7;
+
+    private readonly string? folder;
+    private readonly SqliteConnection connection;
+    private readonly SqliteCommand read;
+    private readonly SqliteCommand save;
+
+    public Database(string? folder)
+    {
+        this.folder = folder;
+        if (folder is not null)
+        {
+            MakePrivate(folder);
+        }
+
+        connection = Open(folder is null ? ":memory:" : Path.Combine(folder, "game.db"));
+
+        // Held alone: a second server on the same file would overwrite what this one remembers.
+        Run("PRAGMA locking_mode=EXCLUSIVE; PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL;");
+        if (Run("PRAGMA user_version") is long found and > Schema)
+        {
+            throw new InvalidDataException($"{folder} was written by a newer server (schema {found}, this one knows {Schema}).");
+        }
+
+        Run($"CREATE TABLE IF NOT EXISTS part (document TEXT, name TEXT, content BLOB, PRIMARY KEY (document, name)); PRAGMA user_version={Schema};");
+        read = Command("SELECT content FROM part WHERE document = $document AND name = $name", "$document", "$name");
+        save = Command("REPLACE INTO part (document, name, content) VALUES ($document, $name, $content)", "$document", "$name", "$content");
+    }
+
+    public byte[]? Read(string document, string part)
+    {
+        Fill(read, document, part);
+        return (byte[]?)read.ExecuteScalar();
+    }
+
+    /// <summary>The names of all documents that have a part.</summary>
+    public List<string> Documents(string part)
+    {
+        using var command = Command("SELECT document FROM part WHERE name = $name", "$name");
+        Fill(command, part);
+        using var reader = command.ExecuteReader();
+        var found = new List<string>();
+        while (reader.Read())
+        {
+            found.Add(reader.GetString(0));
+        }
+
+        return found;
+    }
+
+    /// <summary>Every part of a document, for people to read.</summary>
+    public List<Row> Parts(string document)
+    {
+        using var command = Command("SELECT name, content FROM part WHERE document = $document ORDER BY name", "$document");
+        Fill(command, document);
+        using var reader = command.ExecuteReader();
+        var found = new List<Row>();
+        while (reader.Read())
+        {
+            found.Add(new Row(document, reader.GetString(0), reader.GetFieldValue<byte[]>(1)));
+        }
+
+        return found;
+    }
+
+    /// <summary>Saves all rows or none; they are on the disk when this returns.</summary>
+    public void Save(IEnumerable<Row> rows)
+    {
+        using var transaction = connection.BeginTransaction();
+        save.Transaction = transaction;
+        foreach (var row in rows)
+        {
+            Fill(save, row.Document, row.Part, row.Content);
+            save.ExecuteNonQuery();
+        }
+
+        transaction.Commit();
+    }
+
+    /// <summary>Copies the database beside it, and removes the oldest copy when there are enough.</summary>
+    public void Backup(DateTimeOffset now)
+    {
+        if (folder is null)
+        {
+            return;
+        }
+
+        var copies = Path.Combine(folder, "backup");
+        MakePrivate(copies);
+        var name = Path.Combine(copies, $"{now:yyyyMMdd-HHmmss}.db");
+        using (var copy = Open(name + ".new"))
+        {
+            connection.BackupDatabase(copy);
+        }
+
+        File.Move(name + ".new", name, overwrite: true);
+        foreach (var old in Directory.GetFiles(copies, "*.db").Order().SkipLast(BackupsKept))
+        {
+            File.Delete(old);
+        }
+    }
+
+    public void Dispose()
+    {
+        read.Dispose();
+        save.Dispose();
+        connection.Dispose();
+    }
+
+    private static SqliteConnection Open(string file)
+    {
+        var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        opened.Open();
+        return opened;
+    }
+
+    private static void MakePrivate(string folder)
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            Directory.CreateDirectory(folder);
+        }
+        else
+        {
+            Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        }
+    }
+
+    private static void Fill(SqliteCommand command, params ReadOnlySpan<object> values)
+    {
+        for (var i = 0; i < values.Length; i++)
+        {
+            command.Parameters[i].Value = values[i];
+        }
+    }
+
+    private object? Run(string text)
+    {
+        using var command = Command(text);
+        return command.ExecuteScalar();
+    }
+
+    private SqliteCommand Command(string text, params string[] parameters)
+    {
+        var command = connection.CreateCommand();
+        command.CommandText = text;
+        foreach (var name in parameters)
+        {
+            command.Parameters.Add(new SqliteParameter { ParameterName = name });
+        }
+
+        return command;
+    }
+}

@@ -1,0 +1,81 @@
+using System.Buffers;
+
+namespace Server;
+
+/// <summary>
+/// All documents, and what changes in them. A turn ends with Keep or Undo; Save brings everything that was
+/// kept since the last time to the disk at once.
+/// </summary>
+internal sealed class Documents(Database database)
+{
+    private readonly Dictionary<string, Document> documents = [];
+    private readonly HashSet<DocumentPart> used = [];
+    private readonly Dictionary<DocumentPart, Row> changed = [];
+    private readonly ArrayBufferWriter<byte> buffer = new();
+
+    public Document Get(string key)
+    {
+        if (!documents.TryGetValue(key, out var document))
+        {
+            documents.Add(key, document = new Document(key, this));
+        }
+
+        return document;
+    }
+
+    public List<Document> WithPart<T>() => [.. database.Documents(typeof(T).Name).Select(Get)];
+
+    public byte[]? Read(string document, Type part) => database.Read(document, part.Name);
+
+    public void Use(DocumentPart part) => used.Add(part);
+
+    /// <summary>Ends a turn that went well.</summary>
+    public void Keep()
+    {
+        // All or nothing: a part that cannot be written leaves the others to Undo.
+        foreach (var (part, content) in used.Select(part => (part, part.Change(buffer))).Where(change => change.Item2 is not null).ToList())
+        {
+            changed[part] = part.Keep(content!);
+        }
+
+        used.Clear();
+    }
+
+    /// <summary>Ends a turn that failed: its changes never were.</summary>
+    public void Undo()
+    {
+        foreach (var part in used)
+        {
+            part.Undo();
+        }
+
+        used.Clear();
+    }
+
+    /// <summary>Saves what was kept. If that fails, the documents go back to what the disk holds.</summary>
+    public void Save()
+    {
+        if (changed.Count == 0)
+        {
+            return;
+        }
+
+        try
+        {
+            database.Save(changed.Values);
+        }
+        catch
+        {
+            foreach (var part in changed.Keys)
+            {
+                part.Forget();
+            }
+
+            throw;
+        }
+        finally
+        {
+            changed.Clear();
+        }
+    }
+}

@@ -1,0 +1,32 @@
+namespace Server;
+
+/// <summary>Every feature that answers messages, and what begins with the world.</summary>
+internal static class Features
+{
+    public static void Register(Routes routes)
+    {
+        Login.Register(routes);
+        Characters.Register(routes);
+        Limits.Register(routes);
+        Reserved.Register(routes);
+        Troops.Register(routes);
+        Streets.Register(routes);
+        Avatars.Register(routes);
+        Story.Register(routes);
+        Markets.Register(routes);
+        Rankings.Register(routes);
+        Mails.Register(routes);
+        Chat.Register(routes);
+        Friends.Register(routes);
+        Wars.Register(routes);
+        Activities.Register(routes);
+    }
+
+    public static void Start(Turn turn)
+    {
+        turn.World.Players.Load(turn.World.Options.Log);
+        ServerClock.Start(turn);
+        Bots.Start(turn);
+        DemoAccounts.Make(turn);
+    }
+}

@@ -1,0 +1,42 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>
+/// One message, or one thing that the clock brings: what an operation may read, change and send. Everything
+/// changed is saved before anything sent leaves.
+/// </summary>
+internal sealed class Turn(World world, Session? session, Player? player)
+{
+    public World World => world;
+
+    /// <summary>The connection that the message came from.</summary>
+    public Session Session => session ?? throw new InvalidOperationException("This turn belongs to no connection.");
+
+    public Player Player => player ?? throw new InvalidOperationException("This turn belongs to no player.");
+
+    /// <summary>Seconds since 1970.</summary>
+    public long Now => world.Now;
+
+    public Random Random => world.Random;
+
+    /// <summary>Sends a message back, or to the player; without a record the body is empty.</summary>
+    public void Send(ProtocolType id, object? record) => world.Send(session ?? player?.Session, id, record);
+
+    /// <summary>Sends a message whose body is a list of numbers.</summary>
+    public void Send(ProtocolType id, params int[] numbers) => Send(id, new GameEvent { intparam = [.. numbers] });
+
+    /// <summary>Ends the connection after what was sent.</summary>
+    public void Close() => world.Close(Session);
+
+    /// <summary>The same turn as another player sees it.</summary>
+    public Turn For(Player other) => new(world, null, other);
+
+    public void Event(EGameEvent type, params int[] numbers) => Event(type, numbers, []);
+
+    public void Event(EGameEvent type, int[] numbers, string[] texts) =>
+        Send(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)type, intparam = [.. numbers], strparam = [.. texts] });
+
+    public override string ToString() => player is null ? "the world" : $"player {player.Id}";
+}

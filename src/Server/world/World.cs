@@ -1,0 +1,268 @@
+using System.Threading.Channels;
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>
+/// The game's one loop: it takes messages in the order of their arrival and runs each to its end on one
+/// thread, so that no operation needs a lock. What a handful of turns has changed is saved together, and
+/// only then do their answers leave.
+/// </summary>
+internal sealed class World
+{
+    private const int TurnsPerSave = 256;
+
+    private readonly ServerOptions options;
+    private readonly Database database;
+    private readonly Routes routes = new();
+    private readonly velmorSerializer serializer = new();
+    private readonly Channel<Action> incoming = Channel.CreateBounded<Action>(4096);
+    private readonly PriorityQueue<Action<Turn>, long> schedule = new();
+    private readonly List<(Session Session, byte[]? Frame)> outgoing = [];
+    private readonly HashSet<int> unknown = [];
+    private readonly Thread thread;
+    private int sentBefore;
+
+    public World(ServerOptions options, Database database)
+    {
+        (this.options, this.database) = (options, database);
+        Documents = new Documents(database);
+        Players = new Players(Documents);
+        Random = options.Seed is { } seed ? new Random(seed) : new Random();
+        Features.Register(routes);
+        thread = new Thread(Run) { Name = "world", IsBackground = true };
+    }
+
+    public ServerOptions Options => options;
+
+    public Documents Documents { get; }
+
+    public Players Players { get; }
+
+    public Random Random { get; }
+
+    /// <summary>Seconds since 1970.</summary>
+    public long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
+
+    /// <summary>What belongs to nobody in particular.</summary>
+    public Document Shared => Documents.Get("world");
+
+    /// <summary>Returns when the world stands and takes messages.</summary>
+    public void Start()
+    {
+        thread.Start();
+        Ask(Features.Start);
+        Ask(Backup);
+    }
+
+    /// <summary>Runs everything that has arrived, saves, and stops.</summary>
+    public void Stop()
+    {
+        incoming.Writer.Complete();
+        thread.Join();
+    }
+
+    /// <summary>Takes a message from a session.</summary>
+    public ValueTask Take(Session session, int id, byte[] body) => incoming.Writer.WriteAsync(() => Handle(session, id, body));
+
+    /// <summary>Takes note that a session has ended.</summary>
+    public async ValueTask Leave(Session session)
+    {
+        try
+        {
+            await incoming.Writer.WriteAsync(() => Try(new Turn(this, session, session.Player), turn => Login.Leave(turn)));
+        }
+        catch (ChannelClosedException)
+        {
+            // The world has stopped; there is nothing to leave.
+        }
+    }
+
+    /// <summary>Runs something on the world's thread and waits for its end.</summary>
+    public void Ask(Action<Turn> run)
+    {
+        var done = new TaskCompletionSource();
+        var written = incoming.Writer.TryWrite(() =>
+        {
+            try
+            {
+                run(new Turn(this, null, null));
+                Documents.Keep();
+                done.SetResult();
+            }
+            catch (Exception failure)
+            {
+                Documents.Undo();
+                done.SetException(failure);
+            }
+        });
+        if (!written)
+        {
+            throw new InvalidOperationException("The server is stopping or overloaded.");
+        }
+
+        done.Task.GetAwaiter().GetResult();
+    }
+
+    /// <summary>Runs something later, on the world's thread.</summary>
+    public void After(TimeSpan wait, Action<Turn> run) => schedule.Enqueue(run, (options.Clock.GetUtcNow() + wait).ToUnixTimeMilliseconds());
+
+    /// <summary>Ends a connection after what was sent to it before.</summary>
+    public void Close(Session session) => outgoing.Add((session, null));
+
+    public void Send(Session? session, ProtocolType id, object? record)
+    {
+        if (session is not null)
+        {
+            outgoing.Add((session, FrameCodec.Encode((int)id, 0, record is null ? [] : serializer.Serialize(record))));
+        }
+    }
+
+    private void Backup(Turn turn)
+    {
+        database.Backup(options.Clock.GetUtcNow());
+        After(TimeSpan.FromDays(1), Backup);
+    }
+
+    private void Run()
+    {
+        TableSide.Server = options.Tables;
+        Task<bool>? arrival = null;
+        for (var open = true; open;)
+        {
+            if (!incoming.Reader.TryRead(out var action))
+            {
+                // Short, since the clock may be one that tests turn.
+                arrival ??= incoming.Reader.WaitToReadAsync().AsTask();
+                if (arrival.Wait(TimeSpan.FromMilliseconds(20)))
+                {
+                    (open, arrival) = (arrival.Result, null);
+                }
+            }
+
+            for (var turns = 0; action is not null; turns++)
+            {
+                action();
+                action = turns < TurnsPerSave && incoming.Reader.TryRead(out var next) ? next : null;
+            }
+
+            RunDue();
+            Save();
+        }
+    }
+
+    private void RunDue()
+    {
+        while (schedule.TryPeek(out var due, out var time) && time <= options.Clock.GetUtcNow().ToUnixTimeMilliseconds())
+        {
+            schedule.Dequeue();
+            Try(new Turn(this, null, null), due);
+        }
+    }
+
+    private void Handle(Session session, int id, byte[] body)
+    {
+        if (routes.Find(id) is not { } route)
+        {
+            if (unknown.Add(id))
+            {
+                options.Log($"nobody answers message {id} {(ProtocolType)id}");
+            }
+
+            return;
+        }
+
+        if (session.Player is null && !Login.TakesBeforeEntering((ProtocolType)id))
+        {
+            return;
+        }
+
+        var turn = new Turn(this, session, session.Player);
+        try
+        {
+            var record = route.Body is null ? body : serializer.Deserialize(route.Body, new ProtoReader(body, options.Limits.Nesting, options.Limits.ListLength));
+            Try(turn, _ => route.Run(turn, record), id);
+        }
+        catch (InvalidDataException bad)
+        {
+            options.Log($"{session.Address} message {id}: {bad.Message}");
+            Try(turn, Login.CountBadBody, id);
+        }
+
+        if (route.State is { } state)
+        {
+            Try(turn, state, id);
+        }
+    }
+
+    private void Try(Turn turn, Action<Turn> run, int id = 0)
+    {
+        try
+        {
+            run(turn);
+            Documents.Keep();
+            sentBefore = outgoing.Count;
+        }
+        catch (Refusal refusal)
+        {
+            TakeBack();
+            Tell(turn, refusal.Message);
+        }
+#pragma warning disable CA1031 // One operation's fault must not stop the others' game.
+        catch (Exception fault)
+#pragma warning restore CA1031
+        {
+            TakeBack();
+            options.Log($"message {id} of {turn}: {fault}");
+            Tell(turn, Refusal.General);
+        }
+    }
+
+    private void TakeBack()
+    {
+        Documents.Undo();
+        outgoing.RemoveRange(sentBefore, outgoing.Count - sentBefore);
+    }
+
+    private void Tell(Turn turn, string text)
+    {
+        turn.Event(EGameEvent.GE_PopMessageBox, [], [text]);
+        sentBefore = outgoing.Count;
+    }
+
+    private void Save()
+    {
+        try
+        {
+            Documents.Save();
+        }
+#pragma warning disable CA1031 // A full disk must not end the world: nobody is told of what wasn't saved.
+        catch (Exception fault)
+#pragma warning restore CA1031
+        {
+            options.Log($"could not save: {fault}");
+            var waiting = outgoing.Select(sent => sent.Session).Distinct().ToList();
+            outgoing.Clear();
+            foreach (var session in waiting)
+            {
+                Tell(new Turn(this, session, session.Player), Refusal.General);
+            }
+        }
+
+        foreach (var (session, frame) in outgoing)
+        {
+            if (frame is null)
+            {
+                session.Close();
+            }
+            else
+            {
+                session.Send(frame);
+            }
+        }
+
+        outgoing.Clear();
+        sentBefore = 0;
+    }
+}

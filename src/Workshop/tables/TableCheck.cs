@@ -1,0 +1,133 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Workshop;
+
+/// <summary>Holds the rows of all tables against what the header lines ask of them.</summary>
+public sealed partial class TableCheck : IContentCheck
+{
+    private readonly TableSet tables;
+    private readonly RewardKinds rewards;
+    private readonly HashSet<string> assets;
+
+    // What a word in a file's second line asks of the cells. Besides these words there are: a table's name for the id of one of
+    // its rows, "Table.column" for a number that stands in that column, "kind column" for a kind of reward whose parameter stands
+    // in that column, and "0.." for ids that run from there without gaps.
+    private readonly Dictionary<string, Func<object, IEnumerable<string?>>> rules;
+
+    public TableCheck()
+        : this(new TableSet(TableSource.AllFiles()), [.. Found.All<IAssetMaker>().SelectMany(maker => maker.Assets()).Select(asset => Path.ChangeExtension(asset.Path, null).ToLowerInvariant())])
+    {
+    }
+
+    /// <param name="tables">All tables.</param>
+    /// <param name="assets">The assets that the game has: paths in lower case, without their extensions.</param>
+    public TableCheck(TableSet tables, HashSet<string> assets)
+    {
+        (this.tables, this.assets) = (tables, assets);
+        rewards = new RewardKinds(tables);
+        rules = new()
+        {
+            ["kind"] = value => TableSet.Numbers(value).Select(kind => rewards.Fault(kind)),
+            ["triple"] = value => (int[])value is var price && price[0] != 0 ? [rewards.Fault(price[0], price[1])] : [],
+            ["reward"] = value => [rewards.Fault((string)value)],
+            ["rewards"] = value => ((string)value).Split(' ').Select(rewards.Fault),
+            ["costs"] = value => ((string)value).Split('|').Select(price => price.Split(' ') is [var kind, var count, _] ? rewards.Fault($"{kind}|0|{count}") : $"\"{price}\" is not a price such as 2 500 0"),
+            ["picture"] = FaultsOfAssets,
+            ["model"] = FaultsOfAssets,
+            ["effect"] = FaultsOfAssets,
+            ["sound"] = FaultsOfAssets,
+        };
+    }
+
+    public IEnumerable<string> Problems() => tables.Tables.AsParallel().AsOrdered().SelectMany(Problems);
+
+    private static bool IsNone(object value) => value is 0 or -1 or "" or "0" or "null" or "NULL";
+
+    private IEnumerable<string> Problems(TableSource table)
+    {
+        var twice = table.Rows.Where(row => row.Item is not null).GroupBy(row => row.Item!.Id).SelectMany(same => same.Skip(1));
+        return
+        [
+            .. table.Faults,
+            .. twice.Select(row => $"{table.File}:{row.Line}: the id {row.Item!.Id} is taken"),
+            .. table.Columns.Index().SelectMany(column => column.Item.Language is null ? Ruled(table, column.Item) : Translated(table, column.Index)),
+        ];
+    }
+
+    private IEnumerable<string> Ruled(TableSource table, TableColumn column)
+    {
+        var readable = table.Rows.Where(row => row.Item is not null);
+        if (column.Rule.Length == 0)
+        {
+            return [];
+        }
+
+        if (column.Rule.Split("..") is [var first, ""])
+        {
+            return readable.Where((row, index) => row.Item!.Id != int.Parse(first, CultureInfo.InvariantCulture) + index).Take(1).Select(row => $"{table.File}:{row.Line}: the ids must run from {first} without gaps");
+        }
+
+        if (column.Rule.Split(' ') is ["kind", var parameter])
+        {
+            return from row in readable
+                   let kind = (int)table.ValueOf(row, column.Name)
+                   let fault = kind == 0 ? null : rewards.Fault(kind, TableSet.Numbers(table.ValueOf(row, parameter)).FirstOrDefault())
+                   where fault is not null
+                   select $"{table.File}:{row.Line}: {column.Name}: {fault}";
+        }
+
+        var rule = rules.GetValueOrDefault(column.Rule) ?? Reference(column.Rule);
+        return from row in readable
+               let value = table.ValueOf(row, column.Name)
+               where !IsNone(value)
+               from fault in rule(value)
+               where fault is not null
+               select $"{table.File}:{row.Line}: {column.Name}: {fault}";
+    }
+
+    private Func<object, IEnumerable<string?>> Reference(string rule)
+    {
+        var parts = rule.Split('.');
+        var known = tables.ValuesOf(parts[0], parts.ElementAtOrDefault(1) ?? "id");
+        return value => value is string text && !NumberList().IsMatch(text) ? [$"\"{text}\" is not a list of numbers"]
+            : TableSet.Numbers(value).Where(number => number is not (0 or -1) && !known.Contains(number)).Select(number => $"{rule} has no {number}");
+    }
+
+    private IEnumerable<string?> FaultsOfAssets(object paths) =>
+        ((string)paths).Split('|').Where(path => !assets.Contains(path.ToLowerInvariant())).Select(path => $"there is no asset {path}");
+
+    // A text of another language stands behind the plain one.
+    private static IEnumerable<string> Translated(TableSource table, int index)
+    {
+        var plain = table.Columns.Index().First(column => column.Item.Name == table.Columns[index].Name).Index;
+        foreach (var row in table.Rows.Where(row => row.Cells.Length == table.Columns.Count))
+        {
+            var (text, own) = (row.Cells[plain], row.Cells[index]);
+            var fault = Chinese().IsMatch(text) ? "holds Chinese"
+                : text.Contains('"') || own.Contains('"') ? "holds a double quote, which the game would show twice"
+                : text.Length == 0 && own.Length > 0 ? "lacks the English text"
+                : own.Length == 0 && Words().IsMatch(text) ? $"lacks the text for {table.Columns[index].Language}"
+                : own.Length > 0 && !PlaceholdersOf(text).SetEquals(PlaceholdersOf(own)) ? "has other placeholders in one language than in another"
+                : null;
+            if (fault is not null)
+            {
+                yield return $"{table.File}:{row.Line}: {table.Columns[index].Name} {fault}";
+            }
+        }
+    }
+
+    private static HashSet<string> PlaceholdersOf(string text) => [.. Placeholder().Matches(text).Select(match => match.Value)];
+
+    [GeneratedRegex(@"^-?\d+([| ]-?\d+)*$")]
+    private static partial Regex NumberList();
+
+    [GeneratedRegex(@"\p{IsCJKUnifiedIdeographs}")]
+    private static partial Regex Chinese();
+
+    [GeneratedRegex(@"^(?!null$|NULL$).*[A-Za-z]{2}")]
+    private static partial Regex Words();
+
+    [GeneratedRegex(@"\{\d+[^}]*\}|\[[a-z_]+\d?\]")]
+    private static partial Regex Placeholder();
+}

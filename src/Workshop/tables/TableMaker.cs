@@ -1,0 +1,23 @@
+using Shared;
+
+namespace Workshop;
+
+/// <summary>Offers the tables for their text bundle, once for each language that has texts of its own there.</summary>
+public sealed class TableMaker : IAssetMaker
+{
+    public IEnumerable<string> Sources => ["src/Workshop/tables", "src/Shared", "src/Generators"];
+
+    public IEnumerable<Asset> Assets() => TableSource.AllFiles().SelectMany(file => LanguagesOf(file).Select(language =>
+        new Asset($"{TextBundles.Tables}/{Path.GetFileName(file)}", () => new TableSource(file).Write(language ?? Languages.Supported[0]))
+        {
+            Inputs = [file],
+            Recipe = language ?? "",
+            Language = language,
+        }));
+
+    private static IEnumerable<string?> LanguagesOf(string file)
+    {
+        var headings = File.ReadLines(Checkout.File(file)).ElementAtOrDefault(3) ?? "";
+        return Languages.Supported.Where(language => headings.Contains("." + language, StringComparison.Ordinal)).Prepend(null);
+    }
+}

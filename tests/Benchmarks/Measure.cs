@@ -1,0 +1,44 @@
+using System.Diagnostics;
+
+namespace Benchmarks;
+
+/// <summary>Times an action and prints the figure beside its goal.</summary>
+internal static class Measure
+{
+    /// <summary>The median of many runs in milliseconds, after some to warm up.</summary>
+    public static double Time(string what, double goal, Action action, int runs = 200)
+    {
+        for (var i = 0; i < Math.Max(50, runs / 4); i++)
+        {
+            action();
+        }
+        var times = new double[runs];
+        for (var i = 0; i < runs; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            action();
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Array.Sort(times);
+        Print(what, times[runs / 2], goal, "ms", $"(fastest {times[0]:f3}, slowest tenth from {times[runs * 9 / 10]:f3})");
+        return times[runs / 2];
+    }
+
+    /// <summary>Bytes allocated on this thread by each run.</summary>
+    public static void Garbage(string what, double goal, Action action, int runs = 200)
+    {
+        for (var i = 0; i < 200; i++)
+        {
+            action();
+        }
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < runs; i++)
+        {
+            action();
+        }
+        Print(what, (double)(GC.GetAllocatedBytesForCurrentThread() - before) / runs, goal, "bytes");
+    }
+
+    public static void Print(string what, double figure, double goal, string unit, string more = "") =>
+        Console.WriteLine($"  {what,-40} {figure,10:N3} {unit} (limit {goal:0.###}){(figure > goal ? " OVER" : "")} {more}");
+}

@@ -1,0 +1,153 @@
+using System.Numerics;
+using Xunit;
+
+namespace Engine.Tests.Graphics;
+
+public class DrawTests : EngineTest
+{
+    /// <summary>Keeps the names of what is drawn.</summary>
+    private sealed class Recorder : IGraphics
+    {
+        public List<string> Drawn { get; } = [];
+        public List<string> Shadows { get; } = [];
+        public int Near;
+        public int Far;
+
+        public string Name => "recorder";
+        public int MaxTextureSize => 4096;
+        public bool Supports(Shader shader) => true;
+        public void BeginFrame(int width, int height) => Drawn.Clear();
+        public void EndFrame() { }
+
+        public void Draw(CameraView view)
+        {
+            Shadows.Clear();
+            for (var i = 0; i < view.Items.Count; i++)
+            {
+                Drawn.Add(view.Items[i].Material.Name);
+                Near = view.Items[i].Crowd?.Near.Length ?? Near;
+                Far = view.Items[i].Crowd?.Far.Length ?? Far;
+            }
+            for (var i = 0; i < view.Casters.Count; i++)
+            {
+                Shadows.Add(view.Casters[i].Material.Name);
+            }
+        }
+
+        public void ReadPixels(RenderTarget? source, PixelRect part, Span<Color32> into) => into.Fill(new Color32(1, 2, 3));
+    }
+
+    private readonly Recorder _graphics = new();
+    private readonly Camera _camera;
+
+    public DrawTests()
+    {
+        GameLoop.Use(graphics: _graphics);
+        _camera = new SceneObject("camera").Add<Camera>();
+    }
+
+    [Fact]
+    public void Solid_things_come_near_first_then_clear_ones_far_first()
+    {
+        Thing("glass near", "Unlit/Transparent", 5);
+        Thing("glass far", "Unlit/Transparent", 9);
+        Thing("wall far", "Lit/Texture", 8);
+        Thing("wall near", "Lit/Texture", 4);
+        Thing("sign", "Unlit/Transparent", 20).SortOrder = 1;
+        Thing("floor", "Unlit/Transparent", 1).SharedMaterial!.Queue = 1500;
+        Thing("behind", "Lit/Texture", -5);
+        Thing("hidden", "Lit/Texture", 5).Owner.Layer = 3;
+        _camera.LayerMask = ~(1 << 3);
+        Tick();
+        Assert.Equal(["floor", "wall near", "wall far", "glass far", "glass near", "sign"], _graphics.Drawn);
+        Assert.Contains("behind", _graphics.Shadows);
+    }
+
+    [Fact]
+    public void A_drawable_gets_its_own_material_when_it_is_asked_for()
+    {
+        var a = Thing("skin", "Lit/Texture", 5);
+        var b = Thing("x", "Lit/Texture", 5);
+        b.SharedMaterial = a.SharedMaterial;
+        b.Material!.SetNumber("_Alpha", 0.5f);
+        b.Material.Shader = Shader.BuiltIn("MRVM/Player Custom Alpha")!;
+        Assert.Equal("skin (Instance)", b.Material.Name);
+        Assert.True(!a.SharedMaterial!.Has("_Alpha") && b.Material.GetNumber("_Alpha") == 0.5f && b.Material == b.SharedMaterial);
+        Assert.Equal(Shader.Fallback, new Material(Shader.BuiltIn("Nowhere")).Shader.Name);
+        Assert.Single(Logs);
+        Assert.NotNull(Shader.BuiltIn("Hidden/Unlit/Transparent Colored 1"));
+    }
+
+    [Fact]
+    public void A_crowd_leaves_out_what_is_not_seen_and_splits_by_distance()
+    {
+        var mesh = new Mesh { Points = [new(-0.5f, 0, 0), new(0, 2, 0), new(0.5f, 0, 0)], Triangles = [0, 1, 2] };
+        mesh.RecalcBounds();
+        var model = new BakedModel(mesh, new Vector4[12], [new BakedClip("idle", 0, 1, true), new BakedClip("die", 1, 3, false)]);
+        var crowd = new SceneObject("crowd").Add<Crowd>();
+        (crowd.Model, crowd.SharedMaterial) = (model, new Material("Lit/Texture"));
+        foreach (var z in new[] { -5, 5, 6, 100 })
+        {
+            crowd.Add(new CrowdUnit { Position = new Vector3(0, 0, z), Scale = 1, Speed = 1 });
+        }
+        Tick();
+        Assert.Equal((2, 1), (_graphics.Near, _graphics.Far));
+
+        var single = new SceneObject("soldier").Add<BakedDrawable>();
+        (single.Model, single.SharedMaterial) = (model, crowd.SharedMaterial);
+        single.Transform.Position = new Vector3(0, 0, 5);
+        Assert.True(single.Play("die") && !single.Play("dance"));
+        crowd.Enabled = false;
+        Tick(9);
+        Assert.Equal((1, 0), (_graphics.Near, _graphics.Far));
+    }
+
+    [Fact]
+    public void Screen_and_targets_are_read_as_pictures()
+    {
+        Assert.Equal(new Color32(1, 2, 3), Texture.FromScreen(new Rect(10, 10, 4, 3)).Pixels[11]);
+        var target = new RenderTarget(8, 4);
+        _camera.Target = target;
+        _camera.DrawNow();
+        Assert.Equal((8, 4, 2f), (target.Read().Width, target.Read().Height, _camera.Aspect));
+    }
+
+    [Fact]
+    public void A_skinned_mesh_follows_its_bones()
+    {
+        var bone = new SceneObject("bone").Transform;
+        var skin = new SceneObject("skin").Add<SkinnedDrawable>();
+        skin.Mesh = new Mesh { Points = [default, Vector3.UnitY], Triangles = [0, 1, 0], Weights = [new BoneWeight(0), new BoneWeight(1)], BindPoses = [Matrix4x4.Identity, Matrix4x4.Identity] };
+        skin.Bones = [skin.Transform, bone];
+        bone.Position = new Vector3(3, 0, 0);
+        skin.Transform.Position = new Vector3(1, 0, 0);
+        Assert.Equal([default, new Vector3(2, 1, 0)], skin.Bake().Points);
+    }
+
+    [Fact]
+    public void Particles_live_on_after_the_emitter_stops()
+    {
+        var fire = new SceneObject("fire").Add<Emitter>();
+        fire.SharedMaterial = new Material("Particles/Additive") { Name = "fire" };
+        fire.Transform.Position = new Vector3(0, 0, 5);
+        Tick(5);
+        Assert.True(fire.Count is > 5 and < 15 && _graphics.Drawn.Contains("fire"));
+        fire.Stop();
+        Assert.True(fire.IsAlive);
+        Tick(20);
+        Assert.False(fire.IsAlive);
+        fire.Owner.SetActive(false);
+        fire.Owner.SetActive(true);
+        Assert.True(fire.Emitting);
+    }
+
+    private static MeshDrawable Thing(string name, string shader, float z)
+    {
+        var drawable = new SceneObject(name).Add<MeshDrawable>();
+        drawable.Transform.Position = new Vector3(0, 0, z);
+        drawable.Mesh = new Mesh { Points = [default, Vector3.UnitY, Vector3.UnitX], Triangles = [0, 1, 2] };
+        drawable.Mesh.RecalcBounds();
+        drawable.SharedMaterial = new Material(shader) { Name = name };
+        return drawable;
+    }
+}

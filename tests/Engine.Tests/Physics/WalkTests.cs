@@ -1,0 +1,50 @@
+using System.Numerics;
+using Xunit;
+
+namespace Engine.Tests.Physics;
+
+public class WalkTests : EngineTest
+{
+    private static readonly Vector2[] _ground = [new(-20, -20), new(20, -20), new(20, 20), new(-20, 20)];
+
+    private static Vector2[] House(float x, float z, float half) => [new(x - half, z - half), new(x - half, z + half), new(x + half, z + half), new(x + half, z - half)];
+
+    [Fact]
+    public void The_way_leads_round_houses_and_is_the_shortest()
+    {
+        var map = new WalkMap(_ground, [House(0, 0, 4), House(0, 12, 4)], 0.5f);
+        var way = new List<Vector2>();
+        Assert.True(map.FindWay(new Vector2(-10, 1), new Vector2(10, 1), way));
+        Assert.Equal(3, way.Count);
+        Assert.All(way, p => Assert.True(map.IsOpen(p)));
+        Assert.True(way[0].Y is > 4.4f and < 5);
+        Assert.True(map.FindWay(new Vector2(-10, 1), new Vector2(-10, 9), way) && way.Count == 1);
+
+        // Inside a house means beside it; beyond a wall from edge to edge there is no way.
+        var near = map.Nearest(new Vector2(3, 0));
+        Assert.True(map.IsOpen(near) && Vector2.Distance(near, new Vector2(4.5f, 0)) < 0.1f);
+        var wall = new WalkMap(_ground, [[new(-1, -30), new(1, -30), new(1, 30), new(-1, 30)]]);
+        Assert.False(wall.FindWay(new Vector2(-10, 0), new Vector2(10, 0), way));
+    }
+
+    [Fact]
+    public void An_agent_arrives_without_crossing_a_wall()
+    {
+        WalkAgents.Map = new WalkMap(_ground, [House(0, 0, 4)], 0.5f);
+        var agent = new SceneObject("npc").Add<WalkAgent>();
+        agent.Transform.Position = new Vector3(-10, 0, 0);
+        Assert.Equal(new Vector3(-10, 0, 0), agent.Destination);
+        var goal = new Vector3(10, 0, 1);
+        agent.Destination = goal;
+        for (var i = 0; i < 400 && (agent.Walking || i < 2); i++)
+        {
+            Tick(1, 0.05f);
+            Assert.True(WalkAgents.Map.IsOpen(new Vector2(agent.Transform.Position.X, agent.Transform.Position.Z)) || i < 1);
+        }
+        Assert.True(Vector3.Distance(goal, agent.Transform.Position) < 0.01f && agent.Destination == goal);
+        agent.Enabled = false;
+        agent.Transform.Position = default;
+        Tick();
+        Assert.Equal(default, agent.Transform.Position);
+    }
+}

@@ -1,0 +1,52 @@
+using Xunit;
+
+namespace Engine.Tests.Store;
+
+public sealed class StoreTests : EngineTest
+{
+    public StoreTests() => Device.PersistentFolder = Directory.CreateTempSubdirectory("store").FullName;
+
+    [Fact]
+    public void Preferences_outlast_the_program_and_keep_their_kind()
+    {
+        Prefs.InMemory = false;
+        Prefs.Set("level", 3);
+        Prefs.Set("volume", 0.1f);
+        Prefs.Set("name", "甲");
+        Prefs.Set("gone", 1);
+        Prefs.Delete("gone");
+        Prefs.Save();
+        Prefs.InMemory = true;
+        Assert.False(Prefs.Has("level"));
+        Prefs.InMemory = false;
+        Assert.Equal((3, 0.1f, "甲", false), (Prefs.Int("level"), Prefs.Float("volume"), Prefs.Text("name"), Prefs.Has("gone")));
+        Assert.Equal((0, 0f, ""), (Prefs.Int("name"), Prefs.Float("level"), Prefs.Text("level")));
+
+        File.WriteAllText(Path.Combine(Device.PersistentFolder, "prefs.json"), "{ broken");
+        Prefs.InMemory = true;
+        Prefs.Int("x");
+        Prefs.InMemory = false;
+        Assert.Equal(0, Prefs.Int("level"));
+        Assert.Single(Logs);
+    }
+
+    [Fact]
+    public void Sign_in_data_is_stored_encrypted_and_bound_to_its_name()
+    {
+        Assert.True(SafeStore.Set("account", "secret word") && SafeStore.Set("other", "x"));
+        Assert.Equal("secret word", SafeStore.Get("account"));
+        var file = Path.Combine(Device.PersistentFolder, "credentials.json");
+        Assert.DoesNotContain("secret", File.ReadAllText(file));
+        if (!OperatingSystem.IsWindows())
+        {
+            foreach (var stored in Directory.GetFiles(Device.PersistentFolder, "credentials.*"))
+            {
+                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(stored));
+            }
+        }
+        File.WriteAllText(file, File.ReadAllText(file).Replace("account", "admin"));
+        Assert.Null(SafeStore.Get("admin"));
+        SafeStore.Delete("other");
+        Assert.Null(SafeStore.Get("other"));
+    }
+}

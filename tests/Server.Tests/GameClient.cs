@@ -1,0 +1,120 @@
+using System.Net.Sockets;
+using Shared;
+using velmorprotocol;
+using ProtocolType = Shared.ProtocolType;
+
+namespace Server.Tests;
+
+/// <summary>The other end of the wire: logs in, sends, and waits for answers.</summary>
+internal sealed class GameClient : IDisposable
+{
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
+
+    private readonly velmorSerializer serializer = new();
+    private readonly Socket socket = new(SocketType.Stream, System.Net.Sockets.ProtocolType.Tcp) { ReceiveTimeout = (int)patience.TotalMilliseconds, NoDelay = true };
+    private readonly byte[] input = new byte[ushort.MaxValue];
+    private int filled;
+
+    public GameClient(int port) => socket.Connect("127.0.0.1", port);
+
+    /// <summary>What came while something else was awaited, by message id.</summary>
+    public List<(ProtocolType Id, byte[] Body)> Received { get; } = [];
+
+    public int PlayerId { get; private set; }
+
+    /// <summary>Logs in and enters the game; everything up to the user record is in Received.</summary>
+    public static GameClient Enter(Host host, string user)
+    {
+        var client = new GameClient(host.GamePort);
+        var reply = client.LogIn(user);
+        client.PlayerId = reply.playerid;
+        client.Send(ProtocolType.N_ENTER_GAME, new NEnterGame { uid = reply.uid, playerid = reply.playerid });
+        client.Wait(ProtocolType.SC_USER);
+        return client;
+    }
+
+    public NSCLogin LogIn(string user)
+    {
+        Send(ProtocolType.N_CS_LOGIN, new NCSLogin { serverid = 1, vesionid = 0x4E06AC05, strAID = user });
+        return Wait<NSCLogin>(ProtocolType.N_LC_RTL_LOGIN);
+    }
+
+    public void Send(ProtocolType id, object? record = null) => SendBytes(FrameCodec.Encode((int)id, 0, record is null ? [] : serializer.Serialize(record)));
+
+    public void Send(ProtocolType id, params int[] numbers) => Send(id, new GameEvent { intparam = [.. numbers] });
+
+    public void SendBytes(byte[] bytes) => socket.Send(bytes);
+
+    public T Wait<T>(ProtocolType id)
+        where T : class => Read<T>(Wait(id));
+
+    /// <summary>Waits for an event of the server.</summary>
+    public GameEvent Wait(EGameEvent type)
+    {
+        while (true)
+        {
+            if (Wait<GameEvent>(ProtocolType.SC_GAME_EVENT) is var told && told.eventtype == (int)type)
+            {
+                return told;
+            }
+        }
+    }
+
+    public byte[] Wait(ProtocolType id)
+    {
+        while (Next() is { } message)
+        {
+            if (message.Id == id)
+            {
+                return message.Body;
+            }
+        }
+
+        throw new InvalidOperationException($"The connection ended before {id} came.");
+    }
+
+    public T Read<T>(byte[] body)
+        where T : class => (T)serializer.Deserialize(typeof(T), new ProtoReader(body));
+
+    /// <summary>Reads to the end of the connection.</summary>
+    public List<ProtocolType> ReadToEnd()
+    {
+        while (Next() is not null)
+        {
+        }
+
+        return [.. Received.Select(message => message.Id)];
+    }
+
+    public void Dispose() => socket.Dispose();
+
+    private (ProtocolType Id, byte[] Body)? Next()
+    {
+        int length, id;
+        while (FrameCodec.Peek(input.AsSpan(0, filled), out length, out id) == FrameState.Incomplete)
+        {
+            int read;
+            try
+            {
+                read = socket.Receive(input.AsSpan(filled));
+            }
+            catch (SocketException broken) when (broken.SocketErrorCode == SocketError.ConnectionReset)
+            {
+                read = 0;
+            }
+
+            if (read == 0)
+            {
+                return null;
+            }
+
+            filled += read;
+        }
+
+        var message = ((ProtocolType)id, input.AsSpan(FrameCodec.HeaderLength, length - FrameCodec.HeaderLength).ToArray());
+        input.AsSpan(length, filled - length).CopyTo(input);
+        filled -= length;
+        Received.Add(message);
+        return message;
+    }
+}

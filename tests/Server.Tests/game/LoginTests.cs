@@ -1,0 +1,73 @@
+using Shared;
+using velmorprotocol;
+using Xunit;
+
+namespace Server.Tests.game;
+
+public sealed class LoginTests
+{
+    // What the game waits for before it shows the city.
+    private static readonly ProtocolType[] needed =
+    [
+        ProtocolType.SC_SOLDIRES, ProtocolType.SC_TROOPS, ProtocolType.SC_DATALEVELS, ProtocolType.SC_DATA_MYASSETS, ProtocolType.SC_DATA_MYTASKS,
+        ProtocolType.SC_ADVENTURE_ARCHIVE, ProtocolType.SC_RES_PRODUCE_SYNC_STAT, ProtocolType.SC_TUITU_REWARD_ASSET, ProtocolType.SC_POSITION_ASSET_INFO,
+    ];
+
+    [Fact]
+    public void ANewPlayerMakesACharacterAndEntersTheCity()
+    {
+        using var host = TestHost.Start();
+        using var client = GameClient.Enter(host, "new");
+
+        Assert.Equal(-1, client.Read<SCDataUser>(client.Received[^1].Body).avatarmodel);
+        Assert.Empty(needed.Except(client.Received.Select(message => message.Id)));
+        Assert.Equal((int)EGameEvent.GE_ServerTime, client.Read<GameEvent>(client.Received[1].Body).eventtype);
+
+        client.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = "a b" });
+        client.Wait(EGameEvent.GE_InvalidName);
+        client.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = "demo" });
+        Assert.Equal((int)ECreateCharResult.CCR_NameAlreadyExisted, client.Wait<SCCreateCharResult>(ProtocolType.SC_CREATE_CHAR_RESULT).result);
+        client.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = " Ferryman " });
+        Assert.Equal((int)ECreateCharResult.CCR_OK, client.Wait<SCCreateCharResult>(ProtocolType.SC_CREATE_CHAR_RESULT).result);
+
+        var user = client.Wait<SCDataUser>(ProtocolType.SC_USER);
+        Assert.Equal(("Ferryman", 2, client.PlayerId), (user.playername, user.avatarmodel, user.uiPlayerID));
+        client.Wait(ProtocolType.SC_MAIL_BASE_INFO);
+    }
+
+    [Fact]
+    public void ASecondLoginTakesThePlaceOfTheFirst()
+    {
+        using var host = TestHost.Start();
+        using var first = GameClient.Enter(host, "demo");
+        using var second = GameClient.Enter(host, "demo");
+
+        Assert.Equal(ProtocolType.SC_KICK, first.ReadToEnd()[^1]);
+        second.Send(ProtocolType.CS_TIME_SYNC);
+        second.Wait(EGameEvent.GE_ServerTime);
+    }
+
+    [Fact]
+    public void WhoMayNotPlayIsToldSoAndLeft()
+    {
+        using var host = TestHost.Start();
+        using var barred = new GameClient(host.GamePort);
+        Assert.Equal(0, barred.LogIn("barred").playerid);
+        Assert.Single(barred.ReadToEnd());
+
+        Assert.Equal([ProtocolType.N_SC_VESION_ERROR], Try(new NCSLogin { serverid = 1, vesionid = 1, strAID = "demo" }));
+        Assert.Equal([ProtocolType.N_SC_SERVER_BUSY], Try(new NCSLogin { serverid = 2, vesionid = 0x4E06AC05, strAID = "demo" }));
+
+        using var forger = new GameClient(host.GamePort);
+        var reply = forger.LogIn("new");
+        forger.Send(ProtocolType.N_ENTER_GAME, new NEnterGame { uid = reply.uid, playerid = reply.playerid - 1 });
+        Assert.Single(forger.ReadToEnd());
+
+        List<ProtocolType> Try(NCSLogin request)
+        {
+            using var client = new GameClient(host.GamePort);
+            client.Send(ProtocolType.N_CS_LOGIN, request);
+            return client.ReadToEnd();
+        }
+    }
+}
