@@ -8,7 +8,7 @@ public static class PeopleLayers
     public static readonly Dictionary<string, Action<Layer>> All = new()
     {
         ["card"] = layer => GeneralCard.Paint(layer.Canvas, Draw.Inset(layer.Box, layer.Size * .03f), Who(layer), !layer.Is("bare")),
-        ["bust"] = layer => Portrait.Bust(layer.Canvas, layer.Box, Who(layer)),
+        ["bust"] = Bust,
         ["cutout"] = layer => Portrait.Bust(layer.Canvas, layer.Box, Who(layer), false),
         ["head"] = Head,
         ["avatar"] = layer => Chrome.Avatar(layer.Canvas, layer.Box.Left + layer.Size * .04f, layer.Box.Top + layer.Size * .03f, layer.Size * .92f, Who(layer)),
@@ -23,6 +23,17 @@ public static class PeopleLayers
         var who = word.StartsWith("seed:", StringComparison.Ordinal) ? GeneralMaker.Make(int.Parse(word[5..], System.Globalization.CultureInfo.InvariantCulture)) : GeneralCast.WithId(layer.Integer(0));
         who = layer.Chinese && who.Chinese != "" ? who with { Name = who.Chinese } : who;
         return layer.Is("slung") ? who with { Slung = true } : who;
+    }
+
+    /// <summary>In tall boxes the belt would end above the lower edge: there the figure is a little larger.</summary>
+    static void Bust(Layer layer)
+    {
+        var (c, r) = (layer.Canvas, layer.Box);
+        float width = MathF.Max(r.Width, r.Height / 1.54f);
+        c.Save();
+        c.ClipRect(r);
+        Portrait.Bust(c, SKRect.Create(r.MidX - width / 2, r.Top, width, r.Height), Who(layer));
+        c.Restore();
     }
 
     /// <summary>Head and shoulders filling the whole box, without a frame.</summary>
