@@ -34,7 +34,8 @@ internal static class Copier
         }
     }
 
-    private static SceneObject CopySilently(SceneObject from)
+    /// <summary>A copy that stands nowhere and never runs until it is attached.</summary>
+    public static SceneObject CopySilently(SceneObject from)
     {
         var copies = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
         var parts = new List<(Component From, Component To)>();

@@ -91,6 +91,7 @@ public sealed partial class Transform : EngineObject
     internal void Attach(Transform? parent)
     {
         Parent = parent;
+        Owner.Standing = parent is null;
         if (parent is null)
         {
             Scenes.Roots.Add(Owner);

@@ -1,0 +1,7 @@
+namespace Client;
+
+/// <summary>A table of the running scripts.</summary>
+public class LuaTable
+{
+    public object? this[object key] => null;
+}
