@@ -4,6 +4,7 @@ using Benchmarks;
 var benchmarks = new Dictionary<string, Action>
 {
     ["messages"] = Messages.Run,
+    ["server"] = ServerLoad.Run,
     ["ticks"] = ComponentTicks.Run,
     ["rest"] = SceneAtRest.Run,
     ["crowd"] = CrowdPlacing.Run,
