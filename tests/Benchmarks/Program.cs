@@ -5,6 +5,7 @@ var benchmarks = new Dictionary<string, Action>
 {
     ["messages"] = Messages.Run,
     ["server"] = ServerLoad.Run,
+    ["tables"] = Tables.Run,
     ["ticks"] = ComponentTicks.Run,
     ["rest"] = SceneAtRest.Run,
     ["crowd"] = CrowdPlacing.Run,

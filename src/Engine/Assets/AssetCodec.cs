@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>
 /// Turns assets into bytes and back. Each starts with its name. Assets that another one uses are written by their names and looked up when it is read.
 /// </summary>
-internal static class AssetCodec
+public static class AssetCodec
 {
     private static readonly Dictionary<AssetKind, Codec> _all = new()
     {
@@ -26,9 +26,9 @@ internal static class AssetCodec
 
     private sealed record Codec(Type Type, Action<BinaryWriter, Asset> Write, Func<BinaryReader, Func<string, Type, Asset?>, Asset> Read);
 
-    public static Type TypeOf(AssetKind kind) => _all[kind].Type;
+    internal static Type TypeOf(AssetKind kind) => _all[kind].Type;
 
-    public static AssetKind KindOf(Type type)
+    internal static AssetKind KindOf(Type type)
     {
         foreach (var (kind, codec) in _all)
         {
@@ -40,6 +40,7 @@ internal static class AssetCodec
         throw new ArgumentException($"A pack can't hold a {type.Name}.");
     }
 
+    /// <summary>May run on any thread.</summary>
     public static (AssetKind Kind, byte[] Bytes) Write(Asset asset)
     {
         var kind = KindOf(asset.GetType());
@@ -59,13 +60,13 @@ internal static class AssetCodec
         return asset;
     }
 
-    public static void WriteArray<T>(BinaryWriter to, ReadOnlySpan<T> values) where T : unmanaged
+    internal static void WriteArray<T>(BinaryWriter to, ReadOnlySpan<T> values) where T : unmanaged
     {
         to.Write(values.Length);
         to.Write(MemoryMarshal.AsBytes(values));
     }
 
-    public static T[] ReadArray<T>(BinaryReader from) where T : unmanaged
+    internal static T[] ReadArray<T>(BinaryReader from) where T : unmanaged
     {
         var count = ReadCount(from, Marshal.SizeOf<T>());
         var values = new T[count];
@@ -73,7 +74,7 @@ internal static class AssetCodec
         return values;
     }
 
-    public static void WriteEach<T>(BinaryWriter to, IReadOnlyCollection<T> items, Action<BinaryWriter, T> write)
+    internal static void WriteEach<T>(BinaryWriter to, IReadOnlyCollection<T> items, Action<BinaryWriter, T> write)
     {
         to.Write(items.Count);
         foreach (var item in items)
@@ -82,7 +83,7 @@ internal static class AssetCodec
         }
     }
 
-    public static T[] ReadEach<T>(BinaryReader from, Func<BinaryReader, T> read)
+    internal static T[] ReadEach<T>(BinaryReader from, Func<BinaryReader, T> read)
     {
         var items = new T[ReadCount(from, 1)];
         for (var i = 0; i < items.Length; i++)

@@ -20,6 +20,12 @@ public sealed class AssetPackWriter
     public void Add(string name, Asset asset)
     {
         var (kind, bytes) = AssetCodec.Write(asset);
+        Add(name, kind, bytes);
+    }
+
+    /// <summary>What <see cref="AssetCodec.Write"/> gave earlier.</summary>
+    public void Add(string name, AssetKind kind, byte[] bytes)
+    {
         if (!_entries.TryAdd(name.ToLowerInvariant(), (kind, bytes)))
         {
             throw new ArgumentException($"\"{name}\" is in the pack already.");

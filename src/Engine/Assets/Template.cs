@@ -34,6 +34,9 @@ public sealed class Template : Asset
     /// <summary>A new copy, named after the template with "(Clone)".</summary>
     public SceneObject Make(Transform? parent = null) => Copier.Copy(Original, parent.OrNull());
 
+    /// <summary>A copy outside the scene, in which nothing runs.</summary>
+    internal SceneObject MakeSilently() => Copier.CopySilently(Original);
+
     /// <summary>Puts the objects below the root at the top level of the scene, under their own names.</summary>
     internal void MakeScene() => Copier.CopyChildren(Original);
 }

@@ -22,10 +22,11 @@ public sealed partial class Camera
         v.Width = PixelWidth;
         v.Height = PixelHeight;
         v.Look = Scenes.Look;
+        v.Blur = Owner.Get<MotionBlur>() is { Enabled: true, Supported: true } blur ? blur.Amount : 0;
         v.Frustum.Set(v.ViewProjection);
         v.Items.Clear();
         v.Casters.Clear();
-        var shadows = !Flat && v.Look.Shadow > 0;
+        var shadows = !Flat && v.Look.Shadow > 0 && Quality.Level > 0;
         if (shadows)
         {
             AimShadows(v);
@@ -47,6 +48,7 @@ public sealed partial class Camera
                 drawable.Collect(v, v.Casters);
             }
         }
+        Lamp.Fill(v);
         v.Items.Sort();
         v.Casters.Sort();
     }

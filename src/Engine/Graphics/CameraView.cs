@@ -42,7 +42,13 @@ public sealed class CameraView
 
     public int Height { get; internal set; }
 
+    /// <summary>How much of the last picture stays, 0 to 1; see <see cref="MotionBlur"/>.</summary>
+    public float Blur { get; internal set; }
+
     public SceneLook Look { get; internal set; } = new();
+
+    /// <summary>The lamps that shine into the picture, nearest first.</summary>
+    public List<LampLight> Lamps { get; } = [];
 
     public DrawList Items { get; } = new();
 

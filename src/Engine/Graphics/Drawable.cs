@@ -4,7 +4,7 @@ namespace Engine;
 public abstract class Drawable : Component
 {
     internal static readonly LiveList<Drawable> Live = new(Hooks.Draw);
-    private Material?[] _materials = [];
+    private Material[] _materials = [];
     private bool _own;
 
     /// <summary>A camera is about to draw this.</summary>
@@ -12,7 +12,7 @@ public abstract class Drawable : Component
 
     /// <summary>The materials themselves, which other drawables may use too.</summary>
     [Layout(Optional = true)]
-    public Material?[] SharedMaterials
+    public Material[] SharedMaterials
     {
         get => _materials;
         set
@@ -23,14 +23,14 @@ public abstract class Drawable : Component
     }
 
     /// <summary>Reading it gives this drawable its own copies, named "... (Instance)".</summary>
-    public Material?[] Materials
+    public Material[] Materials
     {
         get
         {
             if (!_own)
             {
                 _own = true;
-                _materials = Array.ConvertAll(_materials, static m => m == null ? null : new Material(m) { Name = m.Name + " (Instance)" });
+                _materials = Array.ConvertAll(_materials, static m => m == null ? m! : new Material(m) { Name = m.Name + " (Instance)" });
             }
             return _materials;
         }
@@ -44,17 +44,13 @@ public abstract class Drawable : Component
     public Material? SharedMaterial
     {
         get => _materials.Length > 0 ? _materials[0].OrNull() : null;
-        set => SharedMaterials = _materials.Length > 1 ? [value, .. _materials[1..]] : [value];
+        set => SharedMaterials = WithFirst(_materials, value);
     }
 
     public Material? Material
     {
         get => Materials.Length > 0 ? _materials[0].OrNull() : null;
-        set
-        {
-            var rest = Materials;
-            Materials = rest.Length > 1 ? [value, .. rest[1..]] : [value];
-        }
+        set => Materials = WithFirst(Materials, value);
     }
 
     /// <summary>Among equal queues, low numbers are drawn first.</summary>
@@ -86,4 +82,6 @@ public abstract class Drawable : Component
     }
 
     private protected override void EngineSwitchedOn() => Live.Join(this);
+
+    private static Material[] WithFirst(Material[] old, Material? first) => first is null ? [] : [first, .. old.Skip(1)];
 }

@@ -12,7 +12,7 @@ public sealed class SkinnedDrawable : Drawable
 
     /// <summary>In the order of the mesh's bind poses.</summary>
     [Layout(Optional = true)]
-    public Transform?[] Bones { get; set; } = [];
+    public Transform[] Bones { get; set; } = [];
 
     /// <summary>Holds the mesh in every pose, in the object's own space.</summary>
     [Layout(Optional = true)]

@@ -143,6 +143,7 @@ public static class GameLoop
         Overlay.Begin();
         Passes.DrawOverlay();
         Overlay.End();
+        Capture.Take();
         AtFrameEnd = true;
         Routines.Resume(true);
         AtFrameEnd = false;

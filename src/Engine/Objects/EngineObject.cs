@@ -6,7 +6,7 @@ public abstract class EngineObject
     private static int _lastId;
 
     /// <summary>Grows with each object made, so it tells which of two came first.</summary>
-    public int Id { get; } = ++_lastId;
+    public int Id { get; } = Interlocked.Increment(ref _lastId);
 
     public bool IsDestroyed { get; internal set; }
 

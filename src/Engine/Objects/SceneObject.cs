@@ -10,6 +10,7 @@ public sealed partial class SceneObject : EngineObject
     public SceneObject(string name) : this(name, true)
     {
         ActiveInScene = true;
+        Standing = true;
         Scenes.Roots.Add(this);
     }
 
@@ -47,6 +48,9 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Active itself, and so are all ancestors.</summary>
     public bool ActiveInScene { get; private set; }
 
+    /// <summary>Part of the scene's top level. A branch that is being built, or a template's original, isn't, so nothing in it ever runs.</summary>
+    internal bool Standing { get; set; }
+
     /// <summary>Survives scene changes, with its branch. Set by <see cref="Scenes.Keep"/>.</summary>
     internal bool Kept { get; set; }
 
@@ -72,7 +76,7 @@ public sealed partial class SceneObject : EngineObject
     }
 
     /// <summary>Brings <see cref="ActiveInScene"/> of the whole branch up to date and switches the components.</summary>
-    internal void RenewActive() => RenewActive(Transform.Parent is not { } parent || parent.Owner.ActiveInScene);
+    internal void RenewActive() => RenewActive(Transform.Parent is { } parent ? parent.Owner.ActiveInScene : Standing);
 
     private void RenewActive(bool parentActive)
     {

@@ -125,6 +125,40 @@ public class DrawTests : EngineTest
     }
 
     [Fact]
+    public void A_model_is_baked_with_all_its_parts_in_every_pose()
+    {
+        var mesh = new Mesh { Points = [default, Vector3.UnitY, Vector3.UnitX], Triangles = [0, 1, 2], Normals = [Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ] };
+        var template = new Template("soldier", root =>
+        {
+            Part(root, "body");
+            Part(root, "spear");
+            Part(root, "banner").SetActive(false);
+        });
+        var march = new PoseClip("march", 1) { Loop = true, Tracks = [new PoseTrack("spear", "position", [new PoseKey(0, default), new PoseKey(1, new Vector4(0, 0, 4, 0))])] };
+        var model = ModelBaker.Bake(template, [march, new PoseClip("die", 0.5f)], 4);
+        Assert.Equal((6, 6, 4, 2), (model.Mesh.Points.Length, model.PoseCount, model.Clips[0].Poses, model.Clips[1].Poses));
+        Assert.Equal([0, 1, 2, 3], Enumerable.Range(0, 4).Select(pose => model.Poses[pose * 6 + 3].Z));
+        Assert.True(Scenes.All<MeshDrawable>().Length == 0 && model.Mesh.Bounds.Max.Z == 3);
+
+        SceneObject Part(SceneObject root, string name)
+        {
+            var part = new SceneObject(name, root.Transform);
+            part.Add<MeshDrawable>().Mesh = mesh;
+            return part;
+        }
+    }
+
+    [Fact]
+    public void A_capture_is_written_with_the_frame()
+    {
+        var file = Path.Combine(Directory.CreateTempSubdirectory("capture").FullName, "screen.png");
+        Capture.Screen(file);
+        Tick();
+        var read = Texture.FromFile(File.ReadAllBytes(file));
+        Assert.Equal((View.Width, View.Height, new Color32(1, 2, 3)), (read.Width, read.Height, read.Pixels[^1]));
+    }
+
+    [Fact]
     public void Particles_live_on_after_the_emitter_stops()
     {
         var fire = new SceneObject("fire").Add<Emitter>();

@@ -1,0 +1,32 @@
+namespace Client;
+
+/// <summary>The list of activities and the objects behind them.</summary>
+public class SYSActivitySystem : Singleton<SYSActivitySystem>
+{
+    public void Init()
+    {
+    }
+
+    public void Update()
+    {
+    }
+
+    public int GetDirtyFlag() => 0;
+    public SYSAcivityBase? GetAcivity(int iActivityID) => null;
+    public SYSAcivityBase? GetActivityByType(EActivityType eType) => null;
+    public int GetActivityIDByType(EActivityType eType) => 0;
+    public int GetActivityOpenIDByType(int nType) => 0;
+    public List<int> GetActivityByShowType(EActivityShowType eType) => [];
+    public int GetActivityCount(EActivityShowType eType) => 0;
+    public int GetActivityAccumulationAmount(int nSubType) => 0;
+    public velmorprotocol.ActivityPlayerData? GetPlayerDataById(int nId) => null;
+    public string GetActivityLastTime(int nId) => "";
+    public bool IsActivtiyOpen(int nId) => false;
+    public bool IsActivityFinish(int nId) => false;
+    public bool IsActivityHasRewward(int nId) => false;
+    public bool IsAnyActivityHasReward() => false;
+    public bool IsAccumulationActivityTaskHasRewward() => false;
+    public void OnJoinActivityCheckZhanli(int nActivityID) => Unfinished.Request();
+    public void OnGetAccumulationAllReward(int nActivityID, int nStep) => Unfinished.Request();
+    public void SetStageRewards(int activityId, velmorprotocol.SCNormalRewardInfo? rewards) => Unfinished.Request();
+}

@@ -1,0 +1,10 @@
+namespace Client;
+
+/// <summary>The anniversary page.</summary>
+public class SYSAnniversary : Singleton<SYSAnniversary>
+{
+    public bool IsOpen() => false;
+    public string? GetIconTex() => null;
+    public void OpenAnniversaryUrl() => Unfinished.Request();
+    public void ReqAnniversaryCheckState() => Unfinished.Request();
+}

@@ -1,0 +1,9 @@
+namespace Client;
+
+/// <summary>The jigsaw activity.</summary>
+public class SYSJigsawSystem : Singleton<SYSJigsawSystem>
+{
+    public void Init()
+    {
+    }
+}

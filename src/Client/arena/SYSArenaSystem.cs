@@ -1,0 +1,13 @@
+namespace Client;
+
+/// <summary>The arena.</summary>
+public class SYSArenaSystem : Singleton<SYSArenaSystem>
+{
+    public void Init()
+    {
+    }
+
+    public string GetArenaLevelName(int nLevel) => "";
+    public int Get_Max_Arena_Count() => 0;
+    public bool HasNotice() => false;
+}

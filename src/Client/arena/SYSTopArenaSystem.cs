@@ -1,0 +1,15 @@
+namespace Client;
+
+/// <summary>The top arena.</summary>
+public class SYSTopArenaSystem : Singleton<SYSTopArenaSystem>
+{
+    public void Init()
+    {
+    }
+
+    public int Get_Max_TopArena_Count() => 0;
+    public velmorprotocol.SCTopArena? GetSCTopArenaData() => null;
+    public void ReqBuyChance() => Unfinished.Request();
+    public void ReqInfo() => Unfinished.Request();
+    public void ReqRankingListData_Last() => Unfinished.Request();
+}

@@ -1,0 +1,6 @@
+using Engine;
+
+namespace Client;
+
+/// <summary>The formation scene.</summary>
+public class BattleBuzhen : Component;

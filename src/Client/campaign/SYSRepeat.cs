@@ -1,0 +1,9 @@
+namespace Client;
+
+/// <summary>The results of sweeps.</summary>
+public class SYSRepeat : Singleton<SYSRepeat>
+{
+    public void OnRecRepeatResult()
+    {
+    }
+}

@@ -1,0 +1,11 @@
+namespace Client;
+
+/// <summary>Events of dispatched cards.</summary>
+public class SysAdventureEvent : Singleton<SysAdventureEvent>
+{
+    public void Init()
+    {
+    }
+
+    public velmorprotocol.SCNotifyEventShow? OnGetDispatchEventShow() => null;
+}

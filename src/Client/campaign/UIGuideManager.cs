@@ -1,0 +1,16 @@
+using Engine;
+
+namespace Client;
+
+/// <summary>Leads through the tutorial's steps.</summary>
+public class UIGuideManager : Component
+{
+    public bool m_bRunning;
+
+    public void Show(int eGuideType, SceneObject? kParent) => Unfinished.Request();
+    public int GetUIGuildType() => -1;
+
+    public void Close()
+    {
+    }
+}

@@ -1,0 +1,9 @@
+using Engine;
+
+namespace Client;
+
+/// <summary>A big card of another player.</summary>
+public class UIRemoteCard : Component
+{
+    public void SetReomoteCard(Card? card, MagicWeapon? weapon, List<ECardBonusType>? kRemoveBonus, EBigCardDisplayType eType) => Unfinished.Request();
+}

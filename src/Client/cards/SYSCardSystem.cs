@@ -1,0 +1,86 @@
+namespace Client;
+
+/// <summary>The player's general cards.</summary>
+public class SYSCardSystem : Singleton<SYSCardSystem>
+{
+    public static int INVALID_GUID;
+    public static int MAX_CARD_COUNT = 500;
+    public static int STONE_LEVEL_LIMIT = 10;
+    public static string strDmgParam = "[dmg_param]";
+    public static string strCureParam = "[cure_param]";
+    public static string strDuration = "[duration]";
+    public static string strDmgParam1 = "[dmg_param1]";
+    public static string strCureParam1 = "[cure_param1]";
+    public static string strDuration1 = "[duration1]";
+
+    public static EBrowseCardType MBrowseCardType { get; set; }
+
+    public void Init()
+    {
+    }
+
+    public void Update()
+    {
+    }
+
+    public int GetDirtyFlag() => 0;
+    public Card? FindOneCard(int guid) => null;
+    public Card? FindeOneResCard(int csvid) => null;
+    public MagicWeapon? FindOneWeapon(int guid) => null;
+    public static Card? ReSourceCard(int nCsvId) => null;
+    public Card? KungfuCard(int nCsvId) => null;
+    public List<int> GetAllCardGuid() => [];
+    public List<int> GetAllRichCardGuid() => [];
+    public int GetCardCountByCsvID(int csvId, bool bFree) => 0;
+    public int GetEquipedSkinNumber(int skinID) => 0;
+    public static bool IsResCard(int csvId) => false;
+    public static bool IsNormalCard(int nType) => nType == 1;
+    public bool IsSpecialCard(int nCSVId) => false;
+    public int GetStoneCount(int nType) => 0;
+    public int GetStoneRewardType(int nType) => nType is >= 0 and <= 3 ? 16 + nType : 0;
+    public Shared.CSVStone.Item? GetStoneCSV(int iType, int iLevel) => null;
+    public List<int> GetDiamondCard() => [];
+    public bool Collected(int nCsvId) => false;
+    public int CollectCount() => 0;
+    public ECardUsingState CardUsingState(int guid, bool changeRole) => ECardUsingState.CUS_Free;
+    public int GetFinalCardByMaterial(int nId) => INVALID_GUID;
+    public string GetCardIconOutline(int nQuality, int nSubQuality) => "";
+    public string GetCardRealIconBySkinID(string oriPath, bool isSmallIcon, int skinID) => oriPath;
+    public string GetCardRealEffectBySkinID(string oriPath, int skinID) => oriPath;
+    public string GetCardSpecialEffect0Path(Card? kCard) => "";
+    public string GetCardUnCommonName(int nType) => "";
+    public string GetCountryIcon(int nCSVId) => "";
+    public string GetCardSkillDesc(Card? kCard, bool bBaseAttFlag) => "";
+    public string GetFakeCardSkillDesc(Card? kCard) => "";
+    public List<int> GetFakeCardPassiveSkill(Card? kCard, MagicWeapon? kWeapon) => [];
+    public string GetPassiveSkillName(int nSkillID) => "";
+
+    public bool GetCardAbility(int guid, Card? kCard, ECardAbility eCardAbility, out int nAbility, List<ECardBonusType>? kBonusTypeList, int nCommanderId)
+    {
+        nAbility = 0;
+        return false;
+    }
+
+    public bool GetKungfuCardAbility(Card? kKungfuCard, ECardAbility eCardAbility, out int nAbility, List<ECardBonusType>? kBonusTypeList)
+    {
+        nAbility = 0;
+        return false;
+    }
+
+    public int LightLevel(Card? kCard) => 0;
+    public int AdvancedNeedSoul(int guid) => 0;
+    public int DecomposeCardSoul(Card? kCard) => 0;
+    public int DecomposeBlood(Card? kCard) => 0;
+    public void AdvancedCard(int guid, List<int> kSacrifice) => Unfinished.Request();
+    public void Decompose(List<int> kList, ECardType eType) => Unfinished.Request();
+    public void Compound(int nCardIndex) => Unfinished.Request();
+    public void SendStoneUpgrade(int guid, int nStoneType) => Unfinished.Request();
+    public void OnReqLockCard(int guid) => Unfinished.Request();
+    public void OnReqSetShowCard(int guid) => Unfinished.Request();
+    public void ShowCardTip(int nCSVID, bool bGet, bool bEditor, bool bNewUI1, int skin) => Unfinished.Request();
+
+    public void SetSingleCard(int guid, out velmorprotocol.SingleCard? sigCard, int nKungFuCsvID, List<ECardBonusType>? kKungFuBonusTypeList)
+    {
+        sigCard = null;
+    }
+}

@@ -1,0 +1,6 @@
+using Engine;
+
+namespace Client;
+
+/// <summary>The player's own figure in the city.</summary>
+public class CityPlayer : Component;

@@ -1,0 +1,90 @@
+using System.Globalization;
+using Shared;
+
+namespace Client;
+
+/// <summary>The texts of the current language by key.</summary>
+public static class ConstString
+{
+    public const string LOCAL_END = "LOCAL_END";
+    private const int HeaderLines = 3;
+
+    private static readonly Dictionary<string, string> m_allStrings = [];
+
+    public static bool Initialized { get; private set; }
+
+    /// <summary>Loads what the start screen shows before the hot update.</summary>
+    public static void InitLocalStrings() => Initialise(true);
+
+    public static void InitStrings() => Initialise(false);
+
+    public static void Initialise(bool bLocal)
+    {
+        ELanguage language = Game.Instance()?.Data?.GetCurrentLanguage(true) ?? ELanguage.zh_CN;
+        string text = TVG.ResourceMgr.SyncLoadText($"ForceBuildIn/Lan/Strings_{language}");
+        m_allStrings.Clear();
+        try
+        {
+            Read(text, bLocal);
+        }
+        catch (Exception failure) when (failure is FormatException or ArgumentException or IOException)
+        {
+            DebugEx.LogError(text + " load Local failed");
+            DebugEx.LogError(failure.Message);
+            return;
+        }
+
+        Initialized = true;
+        if (!bLocal)
+        {
+            UTF8String.Initialise();
+        }
+    }
+
+    public static string Lan(string? key, bool check = false)
+    {
+        if (key is null)
+        {
+            return "EmptyKey";
+        }
+
+        return m_allStrings.TryGetValue(key, out string? text) ? TransferEscapeCharater(text)
+            : check && SYSServerSystem.Instance().BeConnectLan ? "utf8 not found:" + key
+            : "";
+    }
+
+    public static string LanFormat(string key, params object?[] args) => string.Format(CultureInfo.CurrentCulture, Lan(key, true), args);
+
+    public static string TransferEscapeCharater(string content) => !content.Contains('\\')
+        ? content
+        : content.Replace("\\n", "\n").Replace("\\r", "\r").Replace("\\t", "\t").Replace("\\v", "\v");
+
+    private static void Read(string text, bool untilMarker)
+    {
+        using StringReader reader = new(text);
+        for (int i = 0; i < HeaderLines; i++)
+        {
+            reader.ReadLine();
+        }
+
+        while (reader.ReadLine() is { } line)
+        {
+            string[] fields = line.Length == 0 ? [] : CSVReader.SplitCsvLine(line);
+            if (fields.Length < 3)
+            {
+                continue;
+            }
+
+            string key = fields[1].Trim();
+            if (!m_allStrings.TryAdd(key, fields[2]))
+            {
+                DebugEx.LogError("Utf8 strings duplicated key:" + key);
+            }
+
+            if (untilMarker && fields[0] == LOCAL_END)
+            {
+                return;
+            }
+        }
+    }
+}

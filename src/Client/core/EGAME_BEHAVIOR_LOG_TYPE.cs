@@ -1,0 +1,28 @@
+namespace Client;
+
+/// <summary>Milestones of a player, as they are reported.</summary>
+public enum EGAME_BEHAVIOR_LOG_TYPE
+{
+    EGBLT_NONE = 0,
+    EGBLT_CHAR_ACTIVE = 1,
+    EGBLT_STORY_F = 2,
+    EGBLT_GT_BUDUI = 3,
+    EGBLT_GT_CARDLOTTERY = 4,
+    EGBLT_GT_EQUIPMENT = 5,
+    EGBLT_GT_CARDOPERATION = 6,
+    EGBLT_GT_EQUIP_ENHANCE = 7,
+    EGBLT_ENTER_GUILD = 8,
+    EGBLT_PVE_1 = 9,
+    EGBLT_PVE_2 = 10,
+    EGBLT_ARENA = 11,
+    EGBLT_PVE_3 = 12,
+    EGBLT_PVE_4 = 13,
+    EGBLT_PVE_5 = 14,
+    EGBLT_HISTORY = 15,
+    EGBLT_GT_CARDADVANCE = 16,
+    EGBLT_CARD_ADVSTAR = 17,
+    EGBLT_GT_CARDREBEL = 18,
+    EGBLT_CARDREBEL = 19,
+    EGBLT_STORY_S = 20,
+    EGBLT_ZHANLI_CHANGE = 21,
+}

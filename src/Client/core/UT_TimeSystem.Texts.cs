@@ -1,0 +1,88 @@
+using System.Globalization;
+
+namespace Client;
+
+/// <summary>Times as texts for the player.</summary>
+public partial class UT_TimeSystem
+{
+    private const string NumberColor = "[34d328]";
+
+    public static DateTime CTimeToDate(ulong CTime) => DateTime.SpecifyKind(m_kTimeBase, DateTimeKind.Utc).AddSeconds(CTime).ToLocalTime();
+
+    /// <summary>The wall clock of the server's time zone.</summary>
+    public static DateTime ServerTimeToDate() =>
+        CTimeToDate(unchecked(Instance().GetServerTime() + (ulong)SYSInfoSystem.Instance().GetTimeSpanOffset()));
+
+    public static string FormatTime(ulong t, string format) => CTimeToDate(t).ToString(format, CultureInfo.CurrentCulture);
+
+    public string FormatTimeFormTimestamp(ulong time)
+    {
+        DateTime date = CTimeToDate(time);
+        return $"{date.Year}-{date.Month}-{date.Day}";
+    }
+
+    public static double GetTimeSpanFromNon(DateTime kTime) => (DateTime.Now - kTime).TotalSeconds;
+
+    public DateTime GetTimeFromString(string strTime) => DateTime.ParseExact(strTime, DateTimeEx.Pattern, CultureInfo.CurrentCulture);
+
+    public static ulong GetTimeDay(ulong uiSpan) => uiSpan / SecondsPerDay;
+
+    public static string GetFormatTime(ulong uiSpan) => uiSpan == 0 ? "" : $"{uiSpan / 3600:D2}:{uiSpan / 60 % 60:D2}:{uiSpan % 60:D2}";
+
+    public static string GetFormatTimeByMin(ulong uiSpan) => $"{uiSpan / 60 % 60:D2}:{uiSpan % 60:D2}";
+
+    public static string GetFormatTimeByMinPlus(ulong uiSpan) => uiSpan < 3600 ? GetFormatTimeByMin(uiSpan) : GetFormatTime(uiSpan);
+
+    public string DateDiff(DateTime DateTime1, DateTime DateTime2, bool showHour) =>
+        DateTime1 > DateTime2 ? "00:00" : GetTimeBySecond(DateTime2 - DateTime1, showHour);
+
+    public string GetTimeBySecond(TimeSpan ts, bool showHour) => showHour
+        ? $"{(ts.Days * 24) + ts.Hours:D2}:{ts.Minutes:D2}:{ts.Seconds:D2}"
+        : $"{(ts.Days * 1440) + (ts.Hours * 60) + ts.Minutes:D2}:{ts.Seconds:D2}";
+
+    public void SetSecondToDate(ref int secondsLeft, out int day, out int hour, out int min, out int second)
+    {
+        secondsLeft = Math.Max(secondsLeft, 0);
+        day = secondsLeft / SecondsPerDay;
+        hour = secondsLeft % SecondsPerDay / 3600;
+        min = secondsLeft % 3600 / 60;
+        second = secondsLeft % 60;
+    }
+
+    /// <summary>The largest unit alone.</summary>
+    public string FormatCountdown(int secondsLeft, bool showSeconds)
+    {
+        SetSecondToDate(ref secondsLeft, out int day, out int hour, out int min, out int second);
+        if (secondsLeft == 0)
+        {
+            return ConstString.Lan("UT_TIME_END", true);
+        }
+
+        return day > 0 ? Unit("DAY", day)
+            : hour > 0 ? Unit("HOUR", hour)
+            : min > 0 ? Unit("MINUTE", min)
+            : showSeconds ? Unit("SECOND", second)
+            : Unit("MINUTE", 1);
+    }
+
+    /// <summary>Every unit that is not 0; the seconds always, when they are wanted.</summary>
+    public string FormatCountdownMutil(int secondsLeft, bool showSeconds)
+    {
+        SetSecondToDate(ref secondsLeft, out int day, out int hour, out int min, out int second);
+        return (day > 0 ? Unit("DAY", day) : "")
+            + (hour > 0 ? Unit("HOUR", hour) : "")
+            + (min > 0 ? Unit("MINUTE", min) : "")
+            + (showSeconds ? Unit("SECOND", second) : "");
+    }
+
+    /// <summary>Every unit, the numbers coloured if wanted.</summary>
+    public string FormatCountdownPlus(int secondsLeft, bool showSeconds, bool showColor)
+    {
+        SetSecondToDate(ref secondsLeft, out int day, out int hour, out int min, out int second);
+        return Unit("DAY", Number(day)) + Unit("HOUR", Number(hour)) + Unit("MINUTE", Number(min)) + (showSeconds ? Unit("SECOND", Number(second)) : "");
+
+        string Number(int value) => showColor ? $"{NumberColor}{value}[-]" : $"{value}";
+    }
+
+    private static string Unit(string unit, object value) => ConstString.LanFormat("UT_TIME_LEFT_" + unit, value);
+}

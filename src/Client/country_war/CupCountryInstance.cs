@@ -1,0 +1,4 @@
+namespace Client;
+
+/// <summary>What the country war keeps between its scenes.</summary>
+public class CupCountryInstance : Singleton<CupCountryInstance>;

@@ -1,0 +1,16 @@
+namespace Client;
+
+/// <summary>The pages of the card shop.</summary>
+public enum ECardShopType
+{
+    EST_NormalCard = 0,
+    EST_ValuableCard = 1,
+    EST_Weapon = 2,
+    EST_Mixer = 5,
+    EST_Sheet = 6,
+    EST_Treasure = 7,
+    EST_LotteryStone = 8,
+    EST_Border = 9,
+    EST_Rune = 10,
+    EST_LuckyBag = 11,
+}

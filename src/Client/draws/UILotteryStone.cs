@@ -1,0 +1,6 @@
+using Engine;
+
+namespace Client;
+
+/// <summary>The panel of the stone draw.</summary>
+public class UILotteryStone : Component;

@@ -1,0 +1,150 @@
+using Engine;
+using Shared;
+
+namespace Client;
+
+/// <summary>The player information hub: notices, resources, names, power levels and reports.</summary>
+public class SYSInfoSystem
+{
+    public enum SdkGameEvent { Create, Login, LvUp }
+    public enum EExpandType { EET_WEAPON, EET_RUNE, EET_COUNT }
+
+    public static SYSInfoSystem? s_kInstance;
+    public bool bBuyWithoutCheckOfClient;
+    public bool bFistTimeGetCharInfo;
+    public bool bFirstLogin = true;
+    public bool m_bFirstLogin;
+    public bool m_bShowSpecialUI;
+    public bool m_bInteredGift;
+    public bool m_bSDKLogin;
+    public bool m_bToolBarState;
+    public int m_iMaxJunLinLimit = 60;
+
+    public int NHotReminderTips { get; set; }
+
+    public static SYSInfoSystem Instance() => s_kInstance ??= new SYSInfoSystem();
+
+    public void Init()
+    {
+    }
+
+    public void Update()
+    {
+    }
+
+    public void Exit() => s_kInstance = null;
+    public void AddUIMessageNotice(string str, MessageBoxType type) => Unfinished.Request();
+    public void AddUIRewardNotice(string content, string res, int count) => Unfinished.Request();
+    public void SetCanShowRewardNotice(bool show) => Unfinished.Request();
+    public void AddGuideNotice(string strTexPath, string strName, string strContent, string strVoicePath) => Unfinished.Request();
+    public void SetGuideNoticeFlag(bool flag) => Unfinished.Request();
+    public bool GetGuideNoticeFlag() => false;
+    public void AddBtnCount(EBtnClickCount eType) => Unfinished.Request();
+    public void ShowDebugInfo(string strContent) => Unfinished.Request();
+    public bool ResetShowEvaluteUI() => false;
+    public void SetFirstLogin(bool flag) => bFirstLogin = flag;
+    public bool IsOpened(int limitIndex, bool getOpenFlag) => false;
+    public string GetSystemOpenDesc(int nIndex) => "";
+    public bool IsDLXsdktype() => false;
+    public bool IsRegionLanguage(int nLanguage) => false;
+    public int GetAssetDirty() => 0;
+    public ulong GetOrderTime() => 0;
+    public bool GetFirstRecharge() => false;
+    public int GetMoney() => 0;
+    public int GetCardSoul() => 0;
+    public int GetGoldKey() => 0;
+    public int GetSilverKey() => 0;
+    public int GetMilitaryOrder() => 0;
+    public int GetTechPower() => 0;
+    public int GetFreeLotteryCount() => 0;
+    public int GetGodLotteryValue() => 0;
+    public int GetGodTicketValue() => 0;
+    public int GetMaxZhanli() => 0;
+    public int GetMyZhanLi() => 0;
+    public int GetZhanliLevel() => 0;
+    public int GetZhanliLevel(int iZhanli) => 0;
+    public string GetZhanliTitle(int iZhanli) => "";
+    public string GetZhanliLevelTitle(int iZhanliLevel) => "";
+    public string GetMyZhanliLevelTitle() => "";
+    public string ZhanliLevelTitle(int zhanli) => "";
+
+    public bool GetNextLevelZhanli(int iZhanli, out int nZhanliMin, out int nZhanliMax)
+    {
+        nZhanliMin = 0;
+        nZhanliMax = 0;
+        return false;
+    }
+
+    public void UpdateZhanli() => Unfinished.Request();
+    public string GetResourceName(ERewardType eType, int subType, int nCardParam1, int nCardParam2) => "";
+    public string GetResourceDesc(int nType, int nParam1) => "";
+    public string GetCommonResConsumeDesc(int nType, int nParam1) => "";
+    public string GetResourceTextureName(ERewardType eType, int nTextureType, int iSubType, int nParam1) => "";
+    public int GetResourceNum(ERewardType eType, int nParam1) => 0;
+    public int GetResourceNumByType(ERewardType eType) => 0;
+    public string CheckResource(int nNeedNum, ERewardType eType, int nParam1) => "";
+    public Shared.CSVResources.Item? GetCSVResourcesItem(int nType, int nSubType) => null;
+    public Shared.CSVRewardSourceType.Item? GetSourceTypeItem(int eType) => null;
+    public int GetResRareFx(int nClass, int nSub) => 0;
+    public string GetResIconRareFxPath(int rare) => "";
+    public List<TipData> GetResSourceList(ERewardType eType, int nSubType) => [];
+    public List<TipData> GetResSourceList(int nType, int nSubType) => [];
+    public bool IsSpecialResource(ERewardType iResType) => false;
+    public bool HaseExpiredRes() => false;
+    public ulong GetResLimitEndTime(int iResClass, int iResType) => 0;
+    public ResData FillResData(string strData) => new();
+    public ResData FillResData(ERewardType eType, int nParam, int nCount) => SetNewResData(eType, nParam, 0, nCount);
+    public ResData SetNewResData(ERewardType eType, int nID, int nParam, int nCount) => new() { eType = eType, kParam = [nID, nParam], nCount = nCount };
+    public ResData FormatReward(int strType, string strParam, int strCount) => new();
+    public List<ResData> GetDropBagReward(int nBagID, int nMaxRune) => [];
+    public List<ResData> FillMailAttachment(int nMailId) => [];
+    public UIResIcon? GetResIcon() => null;
+    public UIResItem? GetResItem() => null;
+    public UISmallMessage? GetSmallMsg() => null;
+    public UIZhanliTitle? GetZhanliItem() => null;
+
+    public UIRewardBox? ShowRewardBoxInfo(List<ResData> kList, string title, bool showRareFx, bool autoClose)
+    {
+        Unfinished.Request();
+        return null;
+    }
+
+    public void ShowRewardBoxInfo(velmorprotocol.SCNormalRewardInfo? data) => Unfinished.Request();
+    public NoticeInfo? SingleNoticeInfo(ResData? data) => null;
+    public void ShowNoticeInfo(NoticeInfo? objInfo, string titleStr) => Unfinished.Request();
+    public TipTextData GetNormalTextData(string strTitle, string strContent) => new() { eType = ETipType.ETT_Text, strTitle = strTitle, strContent = strContent };
+    public TipTextData GetCardSkillDesc(Card? kCard) => new() { eType = ETipType.ETT_Skill };
+    public TipTextData GetPassiveSkillDesc(int nId, Card? kCard) => new() { eType = ETipType.ETT_Skill };
+    public string? GetPassiveSkillDesc(int guid, int skillid) => null;
+    public string SetColor(string strContent, ETextColor eType) => strContent;
+    public string GetChineseNum(int nNum) => "";
+    public string GetCommonChapterAndLevelName(int nId, bool bChapterOnly) => "";
+    public string GetCommonSpriteBgName(ECommonSpriteBgType eType, bool bSelect) => "";
+    public string FormatFullTime(int nHour, int nMinute, int nSecond) => $"{nHour:D2}:{nMinute:D2}:{nSecond:D2}";
+    public string CheckContent(string strContent, int nMin, int nMax) => "";
+    public int GetNameLimit(int nType) => 0;
+    public int GetTimeSpanOffset() => 0;
+    public ulong GetDateTimeAtServerTimeZone(DateTime date) => 0;
+    public int GetSubtracDay(long time1, long time2) => 0;
+    public float GetComOffsetX(bool bLeft) => 0;
+    public float GetCommOffset(bool bLeft, bool bLimit) => 0;
+    public float GetMaxScreenWidthOffset() => 0;
+    public void AdjustBackgroundImage(SceneObject? bg) => Unfinished.Request();
+    public void SetAnchorAlign(SceneObject? obj, int alignment, bool bForBG) => Unfinished.Request();
+    public string GetLocalRegionServerName(int nServerId) => "";
+    public string GetAllRegionServerName(int nServerId) => "";
+    public int GetBagLimit(EExpandType eType) => 0;
+    public bool GetDecomposeFlag(ERewardType eReward, FULLSCREENUI eUIType) => false;
+    public void SetDecomposeFlag(bool bFlag, ERewardType eReward, FULLSCREENUI eUIType) => Unfinished.Request();
+    public List<int> GetPhaseRewardCsvItem(ERewardBoxType eType, int nId) => [];
+    public bool GetShared() => false;
+    public bool GetInvited() => false;
+    public int GetShareIndex() => 0;
+    public int GetInviteIndex() => 0;
+    public bool SetSocialShareType(int hideType, int shareType) => false;
+    public int[] GetSocialShareType() => [0, 0];
+    public bool CanSocialShare() => false;
+    public void SubmitPlayerInfo(SdkGameEvent gameEvent, int nZhanli) => Unfinished.Request();
+    public void SDKTrackEventIOStory(int nId) => Unfinished.Request();
+    public void SDKTrackEventIOZhanliLevel(int newLevel, int oldLevel) => Unfinished.Request();
+}

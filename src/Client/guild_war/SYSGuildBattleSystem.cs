@@ -1,0 +1,24 @@
+namespace Client;
+
+/// <summary>The guild war.</summary>
+public class SYSGuildBattleSystem : Singleton<SYSGuildBattleSystem>
+{
+    public void Init()
+    {
+    }
+
+    public void Update()
+    {
+    }
+
+    public velmorprotocol.SCNotifyGuildWarStage? GetGuildWarStage() => null;
+
+    public bool GetTextInfo(EGWTextType eType, DateTime tmpTime, int nParam, out string strArrayText)
+    {
+        strArrayText = "";
+        return false;
+    }
+
+    public bool IsJionGuildWar(int nServerID) => false;
+    public void OnReqGuildWarState() => Unfinished.Request();
+}

@@ -1,0 +1,25 @@
+namespace Client;
+
+/// <summary>The world boss.</summary>
+public class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
+{
+    public int ZhanLingCount { get; set; }
+    public int MaxZhanling { get; set; }
+    public int BuyOneceZhanlingCount { get; set; }
+    public int CurrentZhanLingPrice { get; set; }
+    public int LeftBuyZhanLingCount { get; set; }
+
+    public void Init()
+    {
+    }
+
+    public bool HasOpen() => false;
+    public bool AttackIsOpen() => false;
+    public int GetRuinedScene(int level) => 0;
+    public void TryShowMovie(Action callback, string movieName) => callback();
+    public bool HasShowCircle() => false;
+    public void OnCircleShowed() => Unfinished.Request();
+    public void OpenTalkingUI() => Unfinished.Request();
+    public void OnBuyZhanLing() => Unfinished.Request();
+    public velmorprotocol.GlobalBossCity? GetCityInfoById(int id) => null;
+}

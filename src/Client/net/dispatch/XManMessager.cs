@@ -1,0 +1,28 @@
+using Engine;
+using velmorprotocol;
+
+namespace Client;
+
+/// <summary>Sends a game event that is set up in the scene.</summary>
+public class XManMessager : Component
+{
+    [Layout] public int m_MessageType;
+    [Layout] public int m_EventType;
+    [Layout] public List<int> m_intparam = [];
+    [Layout] public List<string> m_StrParam = [];
+    [Layout] public List<long> m_Int64Param = [];
+    [Layout] public List<uint> m_UintParam = [];
+    [Layout] public List<ulong> m_Uint64Param = [];
+
+    public void Go() => Game.Instance()?.GetNetMsgSender()?.Send(
+        new GameEvent
+        {
+            eventtype = m_EventType,
+            intparam = m_intparam,
+            strparam = m_StrParam,
+            int64param = m_Int64Param,
+            uintparam = m_UintParam,
+            uint64param = m_Uint64Param,
+        },
+        m_MessageType);
+}

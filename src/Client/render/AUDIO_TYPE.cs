@@ -1,0 +1,35 @@
+namespace Client;
+
+/// <summary>The channels of the audio player.</summary>
+public enum AUDIO_TYPE
+{
+    AT_SCENE_BGM = 0,
+    AT_OPEN_UI = 1,
+    AT_UI_WIDGET = 3,
+    AT_UI_BGM = 5,
+    AT_UI_SPEECH = 6,
+    AT_NPC = 7,
+    AT_CARD = 8,
+    AT_LotteryStone = 12,
+    AT_Weather = 13,
+    AT_Login = 14,
+    AT_Use_Once = 15,
+    AT_Weapon = 16,
+    AT_Guild = 17,
+    AT_Event = 18,
+    AT_Dispatch = 19,
+    AT_Encourage = 20,
+    AT_GuildWar = 21,
+    AT_Smriti = 22,
+    AT_GuildWar_Fire = 23,
+    AT_CupCountry_Notice = 24,
+    AT_GuideNotice = 25,
+    AT_BattleSkill = 26,
+    AT_BattleDeath = 27,
+    AT_Kungfu_Main = 28,
+    AT_Kungfu_Fight = 29,
+    AT_AutoFight = 30,
+    AT_BatFormationRed = 31,
+    AT_BatFormationBlue = 32,
+    AT_AUDIO_COUNT = 33,
+}

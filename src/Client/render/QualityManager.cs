@@ -1,0 +1,8 @@
+namespace Client;
+
+/// <summary>The graphics quality level and what follows from it.</summary>
+public class QualityManager : Singleton<QualityManager>
+{
+    public QualityLevel GetQualityLevel() => QualityLevel.High;
+    public void SetQualityLevel(QualityLevel level) => Unfinished.Request();
+}

@@ -1,0 +1,4 @@
+namespace Client;
+
+/// <summary>A rune of the player.</summary>
+public class RuneInfo;

@@ -1,0 +1,16 @@
+namespace Client;
+
+/// <summary>The rune dungeon.</summary>
+public class SYSRuneLevel : Singleton<SYSRuneLevel>
+{
+    public void Init()
+    {
+    }
+
+    public void Exit()
+    {
+    }
+
+    public bool HasNotice() => false;
+    public void ShowRuneLevel(int nType) => Unfinished.Request();
+}

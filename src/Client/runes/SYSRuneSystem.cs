@@ -1,0 +1,24 @@
+namespace Client;
+
+/// <summary>The player's runes.</summary>
+public class SYSRuneSystem : Singleton<SYSRuneSystem>
+{
+    public Dictionary<int, RuneInfo> m_kRuneMap = [];
+
+    public void Init()
+    {
+    }
+
+    public void Exit()
+    {
+    }
+
+    public bool CheckCeiling() => true;
+    public Dictionary<int, RuneInfo> GetRuneList() => m_kRuneMap;
+    public RuneInfo? GetOneRune(int guid) => m_kRuneMap.GetValueOrDefault(guid);
+    public string GetRuneNameByCsvID(int csvID) => "";
+    public string GetRuneDescByCsvID(int csvID) => "";
+    public int GetDataDirty() => 0;
+    public int GetDataDirtyFlag(ItemDataTypeIndex eType) => 0;
+    public bool HasNotice() => false;
+}

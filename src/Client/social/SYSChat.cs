@@ -1,0 +1,18 @@
+namespace Client;
+
+/// <summary>The chat channels and their messages.</summary>
+public class SYSChat : Singleton<SYSChat>
+{
+    public void Init()
+    {
+    }
+
+    public void Update()
+    {
+    }
+
+    public void CreateWelcomeMsg() => Unfinished.Request();
+    public bool GetMsgState() => true;
+    public int GetPlayerSelfBeLikedCount() => 0;
+    public void SendBattleRecord(EChatMsgType eType, int nRecordID, string strRecordName) => Unfinished.Request();
+}

@@ -1,0 +1,15 @@
+namespace Client;
+
+/// <summary>The filter of words that players may not use.</summary>
+public class SYSSensitiveWord : Singleton<SYSSensitiveWord>
+{
+    public void Init()
+    {
+    }
+
+    public void Exit()
+    {
+    }
+
+    public bool CheckSensitiveWord(string text) => false;
+}

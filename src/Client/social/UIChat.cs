@@ -1,0 +1,7 @@
+namespace Client;
+
+/// <summary>The chat window.</summary>
+public class UIChat : UIScriptBase
+{
+    public void SetDefaultChannel(EChatMsgType eType, velmorprotocol.FriendData? kData) => Unfinished.Request();
+}

@@ -1,0 +1,9 @@
+namespace Client;
+
+/// <summary>Duel rooms.</summary>
+public class SYSDate : Singleton<SYSDate>
+{
+    public void Init()
+    {
+    }
+}

@@ -1,0 +1,20 @@
+namespace Client;
+
+/// <summary>The teams of the world cup.</summary>
+public class SYSTeamBattleSystem : Singleton<SYSTeamBattleSystem>
+{
+    public void Init()
+    {
+    }
+
+    public void Update()
+    {
+    }
+
+    public int GetGroupID() => -1;
+    public int GetSeasonid() => -1;
+    public bool HasTeam() => false;
+    public void UpdateTeamInfo() => Unfinished.Request();
+    public void UpdateBetsInfo() => Unfinished.Request();
+    public void UpdateWinnerInfo() => Unfinished.Request();
+}

@@ -1,0 +1,9 @@
+namespace Client;
+
+/// <summary>The formation of the drill mode.</summary>
+public class SYSYanwuBuzhen : Singleton<SYSYanwuBuzhen>
+{
+    public void DisplayBattle(velmorprotocol.BattleData? battledata) => Unfinished.Request();
+    public void SetYanwuPendingFightingInfo(List<int> csvIds, float time, string name, int zhanli) => Unfinished.Request();
+    public void OpenBuzhen(YanwuBuzhenMode eMode) => Unfinished.Request();
+}

@@ -1,0 +1,9 @@
+namespace Client;
+
+/// <summary>The battle arrays of the troops.</summary>
+public class SYSBattleArraySystem : Singleton<SYSBattleArraySystem>
+{
+    public void Init()
+    {
+    }
+}

@@ -1,0 +1,4 @@
+namespace Client;
+
+/// <summary>The formation screen.</summary>
+public class UIBuzhenNew : UIScriptBase;

@@ -1,0 +1,6 @@
+using Engine;
+
+namespace Client;
+
+/// <summary>The wait screen.</summary>
+public class UIBaffle : Component;

@@ -1,0 +1,47 @@
+namespace Client;
+
+/// <summary>The player's magic weapons.</summary>
+public class SYSMagicWeapon : Singleton<SYSMagicWeapon>
+{
+    public Dictionary<int, MagicWeapon> m_kWeaponMap = [];
+
+    public int MAX_WEAPON_COUNT => SYSInfoSystem.Instance().GetBagLimit(SYSInfoSystem.EExpandType.EET_WEAPON);
+
+    public void Init()
+    {
+    }
+
+    public MagicWeapon? GetMagicWeapon(int iGuiD) => GetMagicWeaponList().GetValueOrDefault(iGuiD);
+    public Dictionary<int, MagicWeapon> GetMagicWeaponList() => m_kWeaponMap;
+    public MagicWeapon? ParseWeapon(velmorprotocol.OneMagicWeapon? protocol, bool isChat) => null;
+    public MagicWeapon? KungfuMagicWeapon(int nCsvID) => null;
+    public int GetMagicWeaponPosition(int iWeaponID, bool changeRole) => -1;
+    public string GetQualityIcon(int nQuality) => "";
+    public string GetTypeIcon(int nType) => "UI/Weapon/All_Tex";
+    public Shared.CSVPassiveSkill.Item? GetSkill(int iAttrType, int iAttrLev) => null;
+    public bool IsOtherPSkill(int pSkillType) => pSkillType == 1000;
+
+    public void GetBaseAttrMax(int iWeaponCsvID, out int iWuliMax, out int iZhiliMax, out int iBingliMax)
+    {
+        iWuliMax = 0;
+        iZhiliMax = 0;
+        iBingliMax = 0;
+    }
+
+    public bool GetAddAttrsWithOutEnhance(int iCardCsvID, int iWeaponFormulaID, out float fBaseAttr, out int iAttrType, out int iAddLev)
+    {
+        fBaseAttr = 0;
+        iAttrType = 0;
+        iAddLev = 0;
+        return false;
+    }
+
+    public int GetAddAttrsByPassiveSkill(int nWeaponiGuiD, int nAttrType) => 0;
+    public int GetEnhanceSingleAttr(int iWeaponType, int eAttrType, int iEnhanceLev) => 0;
+    public string FormatAttrValue(int csvId, int nValue) => "";
+    public int GetWeaponSkillZhanli(MagicWeapon? kweapon) => 0;
+    public int GetSmeltTexiaoZhanli(MagicWeapon? kweapon) => 0;
+    public int WeaponResonateLevel(int weaponId) => -1;
+    public void UpDataWeaponSpiritAttr(int weaponId) => Unfinished.Request();
+    public UIMagicWeapon? GetUIWeaponIcon() => null;
+}

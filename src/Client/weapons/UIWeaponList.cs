@@ -1,0 +1,10 @@
+using Engine;
+
+namespace Client;
+
+/// <summary>The weapon picker.</summary>
+public class UIWeaponList : Component
+{
+    public void GuideSelect() => Unfinished.Request();
+    public void ClickGuideFirstWeapon() => Unfinished.Request();
+}
