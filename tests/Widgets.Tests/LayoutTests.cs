@@ -17,7 +17,7 @@ public sealed class SampleDialog : Component
 
     public int Taps;
 
-    private void OnConfirm() => Taps++;
+    internal void OnConfirm() => Taps++;
 }
 
 public sealed class SampleRow : Component
@@ -27,7 +27,7 @@ public sealed class SampleRow : Component
 
     public int Clicks;
 
-    private void OnClick() => Clicks++;
+    internal void OnClick() => Clicks++;
 }
 
 public class LayoutTests : WidgetTest, ILayoutSources

@@ -200,6 +200,6 @@ public class TouchTests : WidgetTest
     {
         public List<string> Heard = [];
 
-        private void OnClick() => Heard.Add("row");
+        internal void OnClick() => Heard.Add("row");
     }
 }
