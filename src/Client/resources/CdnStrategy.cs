@@ -1,7 +1,7 @@
 using System.Text.Json;
 using Engine;
 
-namespace TVG;
+namespace Client;
 
 /// <summary>Whether a host serves the resources now, could, or has failed.</summary>
 public enum CdnState

@@ -60,7 +60,7 @@ public sealed class HotUpdateTests : IDisposable
     {
         Publish("2", ("ui_0.uab", Pack("new")), ("icons_0.uab", Pack("icons")), ("more_0.uab", Pack("more")));
         var old = File.ReadAllBytes(device.Bundle("ui_0.uab"));
-        for (var cut = 0; cut <= server.Files["dlcs/more_0.uab"].Length + 40; cut += 37)
+        for (var cut = 0; cut <= server.Files["dlcs/more_0.uab"].Length + 40; cut += 5)
         {
             server.CutAfter = cut;
             var update = Update(onlyFilesAreCut: true);
