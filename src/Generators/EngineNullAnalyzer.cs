@@ -44,8 +44,9 @@ public sealed class EngineNullAnalyzer : DiagnosticAnalyzer
         {
             tested = conversion.Operand;
         }
-        // What a method has just answered, and what a local holds, is alive.
-        if (tested is IFieldReferenceOperation or IPropertyReferenceOperation && IsEngineObject(tested.Type, engineObject))
+        // What a method has just answered, and what a local holds, is alive; so are the parent and the owner of what lives.
+        if (tested is IFieldReferenceOperation or IPropertyReferenceOperation { Property.ContainingType.Name: not ("Transform" or "SceneObject" or "Component") }
+            && IsEngineObject(tested.Type, engineObject))
         {
             context.ReportDiagnostic(Diagnostic.Create(_rule, tested.Syntax.GetLocation(), tested.Syntax));
         }
