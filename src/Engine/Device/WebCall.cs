@@ -72,12 +72,6 @@ public sealed class WebCall : Wait, IDisposable
 
     public static WebCall Put(string url, byte[] bytes, int timeout = 0) => new(HttpMethod.Put, url, new ByteArrayContent(bytes), timeout);
 
-    public WebCall Header(string name, string value)
-    {
-        _request.Headers.TryAddWithoutValidation(name, value);
-        return this;
-    }
-
     public void Dispose()
     {
         if (!_over)
