@@ -160,7 +160,7 @@ internal sealed unsafe class Impostors : IDisposable
 
             var away = figure.Position - view.Position;
             int side = (int)MathF.Round((figure.Yaw - MathF.Atan2(away.X, away.Z)) / MathF.Tau * FigureBoxes.Sides) & (FigureBoxes.Sides - 1);
-            ref readonly var box = ref boxes[((int)figure.Pose0 * FigureBoxes.Sides) + side];
+            ref readonly var box = ref boxes[_boxes.Place((int)figure.Pose0, side)];
             var low = box.Low * figure.Scale;
             var high = low + (_boxes.InMetres(box.Wide, box.High) * figure.Scale);
             var uv0 = new Vector2(box.X, box.Y) * texel;
@@ -227,7 +227,7 @@ internal sealed unsafe class Impostors : IDisposable
         for (int i = 0; i < figures.Length; i++)
         {
             var foot = _boxes.Foot(_boxes.All[i]);
-            int pose = i / FigureBoxes.Sides;
+            int pose = _boxes.Poses[i / FigureBoxes.Sides];
             figures[i] = new CrowdInstance
             {
                 Position = (Vector3.UnitX * foot.X) + (up * foot.Y),
