@@ -30,6 +30,9 @@ public sealed class WebCall : Wait, IDisposable
         _ = Task.Run(Run);
     }
 
+    /// <summary>For transfers that need more than a call: the same connections and the same trust.</summary>
+    public static HttpClient Client => _client;
+
     /// <summary>Tests answer requests themselves; null goes back to the network.</summary>
     public static HttpMessageHandler? Handler
     {
