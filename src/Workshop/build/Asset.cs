@@ -20,6 +20,18 @@ public sealed record Asset(string Path, Func<byte[]> Make)
     /// <summary>Gives way to any other asset of the same path.</summary>
     public bool IsStandIn { get; init; }
 
+    /// <summary>An asset that the engine writes itself: models, meshes, clips, materials, layouts.</summary>
+    public static Asset Of(string path, Func<Engine.Asset> make) => new(path, () =>
+    {
+        var asset = make();
+        if (asset.Name.Length == 0)
+        {
+            asset.Name = System.IO.Path.GetFileNameWithoutExtension(path);
+        }
+
+        return Engine.AssetCodec.Write(asset).Bytes;
+    });
+
     /// <summary>An asset that is a file as it stands.</summary>
     public static Asset Copy(string path, string file) => new(path, () => File.ReadAllBytes(Checkout.File(file))) { Inputs = [file] };
 }
