@@ -3,7 +3,7 @@ namespace Workshop;
 /// <summary>One file of the game.</summary>
 /// <param name="Path">
 /// The asset path that the game asks for, with the extension of its kind: "UI/Icon/icon_gold_tex.png". A path that begins with
-/// "csv.uab/", "ini.uab/" or "lua.uab/" is an entry of that text bundle, one that begins with "resources/" a built-in resource.
+/// "csv.uab/", "ini.uab/" or "lua.uab/" is an entry of that text bundle, one that begins with "builtin/" a built-in resource.
 /// </param>
 /// <param name="Make">Makes the bytes: the same ones whenever recipe, inputs and the maker's sources are the same.</param>
 public sealed record Asset(string Path, Func<byte[]> Make)
