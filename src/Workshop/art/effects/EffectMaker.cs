@@ -29,6 +29,8 @@ public sealed class EffectMaker : IAssetMaker
 
     static string FolderOf(string path) => path[..(path.LastIndexOf('/') + 1)];
 
+    static string NameOf(string folder, string texture, bool light) => $"{folder}fx_{texture}{(light ? "_light" : "")}";
+
     static IEnumerable<Words> Pieces(string recipe) => recipe.Split(" + ").Select(piece => new Words(piece));
 
     /// <summary>Words are pictures of their own in each language, and so is the effect that shows them.</summary>
@@ -58,7 +60,7 @@ public sealed class EffectMaker : IAssetMaker
             var node = root.Add(new TemplateNode(words.Name));
             piece.Fill(node, words, unit);
             node.Position = words.Numbers("at") is [var x, var y, var z] ? new System.Numerics.Vector3(x, y, z) * unit : default;
-            var material = piece.Texture == "word" ? path + "_word" : $"{FolderOf(path)}fx_{piece.Texture}";
+            var material = piece.Texture == "word" ? path + "_word" : NameOf(FolderOf(path), piece.Texture, piece.Light);
             node.Parts[0].Set(nameof(Emitter.SharedMaterials), new[] { new AssetName(material) }).Set(nameof(Emitter.CastsShadow), false);
         }
 
@@ -67,7 +69,7 @@ public sealed class EffectMaker : IAssetMaker
 
     static IEnumerable<Asset> Look(string folder, string texture, bool light)
     {
-        var name = $"{folder}fx_{texture}";
+        var name = NameOf(folder, texture, light);
         yield return new Asset(name + ".png", () => Particles.ToPng(texture)) { Recipe = texture };
         yield return Asset.Of(name + ".mat", () => MaterialOf(name, light)) with { Recipe = $"{light}" };
     }
