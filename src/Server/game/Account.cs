@@ -14,7 +14,7 @@ internal sealed class Account
     /// <summary>Finds the account, or makes it.</summary>
     public static Account Of(World world, int channel, string user)
     {
-        var account = world.Documents.Get($"account:{channel}:{user}").Part<Account>();
+        var account = world.Documents.Get(Key(channel, user)).Part<Account>();
         if (account.uid == 0)
         {
             account.uid = ++world.Shared.Part<Counter>().accounts;
@@ -35,6 +35,14 @@ internal sealed class Account
 
         return world.Players.Find(id) ?? throw new InvalidDataException($"Player {id} is damaged.");
     }
+
+    /// <summary>The players of an account, on this server; none for an account that never logged in.</summary>
+    public static IEnumerable<Player> Players(World world, int channel, string user) =>
+        PlayerIds(world.Documents, channel, user).Select(world.Players.Find).OfType<Player>();
+
+    public static IEnumerable<int> PlayerIds(Documents documents, int channel, string user) => documents.Get(Key(channel, user)).Look<Account>().players?.Values ?? Enumerable.Empty<int>();
+
+    public static string Key(int channel, string user) => $"account:{channel}:{user}";
 
     private sealed class Counter
     {

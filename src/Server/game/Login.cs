@@ -42,6 +42,16 @@ internal static class Login
         Streets.Leave(turn, player);
     }
 
+    /// <summary>Sends everybody out, when the server closes.</summary>
+    public static void LeaveAll(Turn turn)
+    {
+        foreach (var player in turn.World.Players.Online.ToList())
+        {
+            turn.For(player).Send(ProtocolType.SC_KICK);
+            turn.World.Close(player.Session!);
+        }
+    }
+
     /// <summary>A client that sends many bodies that nobody can read is no client of ours.</summary>
     public static void CountBadBody(Turn turn)
     {
@@ -56,6 +66,20 @@ internal static class Login
         if (bodies.Count >= turn.World.Options.Limits.BadBodiesPerMinute)
         {
             turn.Close();
+        }
+    }
+
+    /// <summary>On how many days the player has come.</summary>
+    public static int Days(Player player) => player.Look<Visits>().days;
+
+    /// <summary>Notes that the player was here today.</summary>
+    public static void CountDay(Turn turn)
+    {
+        var visits = turn.Player.Part<Visits>();
+        var today = ServerClock.Day(turn.World);
+        if (visits.days == 0 || visits.last != today)
+        {
+            (visits.days, visits.last) = (visits.days + 1, today);
         }
     }
 
@@ -120,11 +144,19 @@ internal static class Login
             Streets.Leave(turn, player);
         }
 
-        (session.Expected, session.Player, player.Session) = (null, player, session);
+        var entered = turn.As(player);
         Reserved.Of(player).Int64Data![(int)EReservedData64Type.RDT64_EnterGame_Time] = turn.Now;
-        LoginBlock.Send(turn.For(player));
+        CountDay(entered);
+        LoginBlock.Send(entered);
+        (session.Expected, session.Player, player.Session) = (null, player, session);
     }
 
     private static bool KnowsTheSecret(string? secret, string? given) =>
         secret is null || CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(given ?? ""));
+
+    private sealed class Visits
+    {
+        public int days;
+        public int last;
+    }
 }

@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Server;
 
 /// <summary>Every feature that answers messages, and what begins with the world.</summary>
@@ -9,6 +11,7 @@ internal static class Features
         Characters.Register(routes);
         Limits.Register(routes);
         Reserved.Register(routes);
+        Cards.Register(routes);
         Troops.Register(routes);
         Streets.Register(routes);
         Avatars.Register(routes);
@@ -27,6 +30,9 @@ internal static class Features
         turn.World.Players.Load(turn.World.Options.Log);
         ServerClock.Start(turn);
         Bots.Start(turn);
-        DemoAccounts.Make(turn);
+        if (IPAddress.IsLoopback(turn.World.Options.Address))
+        {
+            DemoAccounts.Make(turn);
+        }
     }
 }

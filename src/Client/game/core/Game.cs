@@ -5,13 +5,10 @@ using Lua;
 namespace Client;
 
 /// <summary>The game object of the client process: network, scenes, login and the per-frame loop.</summary>
-public class Game : TVG.Game.IGame
+public partial class Game : TVG.Game.IGame
 {
     public int m_iUID;
     public bool switchAccount;
-    public NetConnector? m_kConnector;
-    public NetReciever? m_kReciever;
-    public NetSender? m_kSender;
     public Battlefield? m_kBattlefield;
     public BattleBuzhen? m_kBattleBuzhen;
     public CupCountryBattlefield? m_kCupCountryBattleField;
@@ -25,14 +22,11 @@ public class Game : TVG.Game.IGame
     public string sdkEnvParam = "produce";
     public bool endSelectEnv;
     public ulong m_iFrame;
-    public ulong m_iWaitTime;
-    public ulong m_iWaitStep;
     public static float LOAD_SCENE_RATIO = 0.7f;
     public static bool _bOBBCheck;
 
     public bool LoginCheck { get; set; }
     public bool IsInitialized { get; set; }
-    public bool IsNetInitialized { get; set; }
     public float InitializationPercentage { get; set; }
     public string InitializationDesc { get; set; } = "";
     public int InitSystemProcess { get; set; }
@@ -42,8 +36,6 @@ public class Game : TVG.Game.IGame
 
     public new static Game? Instance() => TVG.Game.IGame.Instance() as Game;
     public SdkInterface? GetSdk() => _sdk as SdkInterface;
-    public NetSender? GetNetMsgSender() => m_kSender;
-    public NetConnector? GetConnector() => m_kConnector;
     public ELevel GetCurScene() => m_eCurScene;
     public bool IsLoadingScene() => false;
     public Battlefield? GetBattlefield() => m_kBattlefield.OrNull();
@@ -54,11 +46,6 @@ public class Game : TVG.Game.IGame
     public void SetCupCountryBattlefield(CupCountryBattlefield? battlefield) => m_kCupCountryBattleField = battlefield;
     public ShadowPool? GetShadowPool() => null;
     public UIGuideManager? GetGuide() => null;
-    public void InitNetModule() => Unfinished.Request();
-    public void NetUpdate() => Unfinished.Request();
-    public override bool ParseServerInfo(string text) => false;
-    public void OnConnectionLost() => Unfinished.Request();
-    public void Disconnect() => Unfinished.Request();
     public void OnLoginSuccessed() => Unfinished.Request();
     public void PostLogout() => Unfinished.Request();
     public void UpdateServerInfoAgain() => Unfinished.Request();

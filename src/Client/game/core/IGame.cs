@@ -21,4 +21,6 @@ public abstract class IGame : Component
     public virtual void OnEnterGameFailed(int errorCode, float startTime, string? msg) => Unfinished.Request();
     public virtual void OnEnterGameSucceed(float startTime) => Unfinished.Request();
     public abstract bool ParseServerInfo(string text);
+
+    protected override void OnCreated() => _gameInstance = this;
 }
