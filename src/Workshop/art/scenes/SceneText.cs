@@ -33,7 +33,8 @@ public sealed class SceneText
 {
     public const string Folder = "content/scenes";
 
-    static readonly string[] Times = ["day", "night", "festive"];
+    static readonly string[] Times = ["day", "night", "festive"],
+        Sides = ["", "-"];
 
     SceneText(string file)
     {
@@ -65,7 +66,7 @@ public sealed class SceneText
             return [new SceneLine(when, new Words(text), text, where)];
         }
 
-        return new[] { "", "-" }.Select(sign => text.Replace(" +-", " " + sign, StringComparison.Ordinal)).Select(side => new SceneLine(when, new Words(side), side, where));
+        return Sides.Select(sign => text.Replace(" +-", " " + sign, StringComparison.Ordinal)).Select(side => new SceneLine(when, new Words(side), side, where));
     }
 }
 
