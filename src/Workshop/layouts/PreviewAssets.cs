@@ -7,7 +7,7 @@ namespace Workshop;
 public sealed class PreviewAssets : IWidgetAssets
 {
     private readonly Lazy<Dictionary<string, BuiltAsset>> _assets = new(() =>
-        AssetCatalogue.Gather(Found.All<IAssetMaker>().Where(maker => maker is not LayoutMaker), new InputDigests(), [])
+        AssetCatalogue.Gather([new AtlasMaker(), new PictureMaker(), new StandInMaker()], new InputDigests(), [])
             .Where(asset => asset.Source.Language is null or "en").DistinctBy(asset => asset.Path).ToDictionary(asset => asset.Path));
 
     private readonly AssetCache _cache = AssetCache.Open();
