@@ -131,7 +131,7 @@ public sealed class ScrollListTests : IDisposable
         Assert.Empty(Shown());
 
         UT_UIScrollView.mUpdateOnce = true;
-        _list.SetCloneItemData(_template, new[] { 7, 8 });
+        _list.SetCloneItemData(_template, new List<int> { 7, 8 });
         _list.ResetItemsData(false);
         Assert.Equal([7, 8], Shown());
     }
