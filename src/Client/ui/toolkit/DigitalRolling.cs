@@ -45,7 +45,7 @@ public class DigitalRolling : Component
     {
         mLabel = Owner.Get<UILabel>();
         CallBack = call;
-        if (mLabel is null)
+        if (mLabel == null)
         {
             DebugEx.LogError($"{Owner.Name} has no label to count on");
             return;
