@@ -176,7 +176,7 @@ public partial class UT_UIScrollView
     /// </summary>
     private void LoadNextRow()
     {
-        if (mLoadingRow is not null)
+        if (mLoadingRow != null)
         {
             var i = mItemLoadCount;
             mLoadingRow.Transform.LocalPosition = mHorizontal ? new Vector3(-mCenterOffset, 0, 0) : new Vector3(0, mCenterOffset, 0);
@@ -210,7 +210,7 @@ public partial class UT_UIScrollView
 
         row.SetActive(true);
         onUpdateItem?.Invoke(row, index);
-        if (mDataList is not null && index < mDataList.Count && mDataList[index] is { } data && mItemBaseList[slot] is { } item)
+        if (mDataList is not null && index < mDataList.Count && mDataList[index] is { } data && mItemBaseList[slot].OrNull() is { } item)
         {
             item.Data = data;
             item.RealIndex = index;

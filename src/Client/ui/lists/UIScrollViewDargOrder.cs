@@ -64,7 +64,7 @@ public class UIScrollViewDargOrder : Component
     /// <summary>Springs the view to a stop.</summary>
     public void MoveTo(int pos)
     {
-        if (spring is null)
+        if (spring == null)
         {
             return;
         }
@@ -87,7 +87,7 @@ public class UIScrollViewDargOrder : Component
     public void ResetSpring(SceneObject go)
     {
         _ = go;
-        if (spring is not null)
+        if (spring != null)
         {
             var at = IsUpright ? GetClipOffset().Y : GetClipOffset().X;
             MoveTo((int)(at / specing + (at < 0 ? -0.5f : 0.5f)));
@@ -111,13 +111,13 @@ public class UIScrollViewDargOrder : Component
         }
 
         uiCamera = testCamera.OrNull() ?? UITouchCamera.main.OrNull()?.camera;
-        if (ScrollPanel.OrNull() is not { } panel || uiCamera is null)
+        if (ScrollPanel.OrNull() is not { } panel || uiCamera == null)
         {
             return;
         }
 
         spring = panel.Owner.Get<SpringPanel>();
-        if (spring is null)
+        if (spring == null)
         {
             spring = panel.Owner.Add<SpringPanel>();
             spring.Enabled = false;
@@ -142,7 +142,7 @@ public class UIScrollViewDargOrder : Component
                 itemList.Add(new Item(child.Owner.Get<UIDrawPanel>(), child));
             }
 
-            if (scrollView is not null)
+            if (scrollView != null)
             {
                 ResetSpring(Owner);
             }
@@ -173,7 +173,7 @@ public class UIScrollViewDargOrder : Component
     private void Arrange()
     {
         var moved = ScrollPanel!.clipOffset.LengthSquared();
-        if (moved == offsetSqr || uiCamera is null)
+        if (moved == offsetSqr || uiCamera == null)
         {
             return;
         }

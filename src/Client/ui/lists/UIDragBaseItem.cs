@@ -30,7 +30,7 @@ public class UIDragBaseItem : Component
         {
             mData = value;
             createScript();
-            m_kLuaScript?.CallMethod("RefreshData", value);
+            m_kLuaScript.OrNull()?.CallMethod("RefreshData", value);
             RefreshData();
             if (reCalCulateBoundsWhenDataChange)
             {
@@ -51,7 +51,7 @@ public class UIDragBaseItem : Component
     public void Select(bool selected)
     {
         OnDragSelect(selected);
-        m_kLuaScript?.CallMethod("OnDragSelect", selected);
+        m_kLuaScript.OrNull()?.CallMethod("OnDragSelect", selected);
     }
 
     public void Select(List<int> selectList) => Select(selectList.Contains(RealIndex));
@@ -74,7 +74,7 @@ public class UIDragBaseItem : Component
 
     private void createScript()
     {
-        if (m_kUiScriptFile.Length > 0 && m_kLuaScript is null)
+        if (m_kUiScriptFile.Length > 0 && m_kLuaScript == null)
         {
             m_kLuaScript = Owner.GetOrAdd<UIScript>();
             m_kLuaScript.m_kUiScriptFile = m_kUiScriptFile;

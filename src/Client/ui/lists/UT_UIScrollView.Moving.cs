@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Widgets;
 
 namespace Client;
@@ -15,11 +16,11 @@ public partial class UT_UIScrollView
     private OutOfRange mOutOfRange;
 
     /// <summary>How far the content has moved: the panel object's own position.</summary>
-    private Vector3 Scrolled => mPanel?.Transform.LocalPosition ?? default;
+    private Vector3 Scrolled => mPanel.OrNull()?.Transform.LocalPosition ?? default;
 
     public void ResetPosition()
     {
-        if (mPanel is not null && Scrolled != default)
+        if (mPanel != null && Scrolled != default)
         {
             Move(-Scrolled);
         }
@@ -31,7 +32,7 @@ public partial class UT_UIScrollView
     /// <summary>Moves the content to a position.</summary>
     public void DragMoveTo(Vector3 position)
     {
-        if (mPanel is null)
+        if (mPanel == null)
         {
             return;
         }
@@ -45,7 +46,7 @@ public partial class UT_UIScrollView
 
     private void Move(Vector3 offset)
     {
-        if (mPanel is null)
+        if (mPanel == null)
         {
             return;
         }

@@ -26,7 +26,7 @@ public partial class UT_UIScrollView
     /// <summary>Brings the cell of a data index fully into view.</summary>
     public void MoveTo(int realIndex, bool spring)
     {
-        if (realIndex < 0 || !mItemLoaded || mPanel is null)
+        if (realIndex < 0 || !mItemLoaded || mPanel == null)
         {
             return;
         }
@@ -100,7 +100,7 @@ public partial class UT_UIScrollView
 
     private void SpringTo(Vector3 target)
     {
-        if (mSpring is null || mPanel is null)
+        if (mSpring == null || mPanel == null)
         {
             return;
         }
@@ -217,7 +217,7 @@ public partial class UT_UIScrollView
             Choose(index, false);
             if (mSlots.Count > 1)
             {
-                mItemBaseList.ForEach(item => item?.Select(mSelectList));
+                mItemBaseList.ForEach(item => item.OrNull()?.Select(mSelectList));
             }
         }
 

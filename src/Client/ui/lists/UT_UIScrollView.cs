@@ -91,7 +91,7 @@ public partial class UT_UIScrollView : Component
     /// <summary>Writing sets the size of the view before the list is built; reading gives how far it is scrolled.</summary>
     public Vector2 clip
     {
-        get => mPanel?.clipOffset ?? default;
+        get => mPanel.OrNull()?.clipOffset ?? default;
         set => clipRange = value;
     }
 
@@ -153,7 +153,7 @@ public partial class UT_UIScrollView : Component
     /// <summary>Switches the area between the rows on or off as a place to drag.</summary>
     public void SetCollider(bool bHide)
     {
-        if (mDragObject?.Get<BoxCollider>() is { } area)
+        if (mDragObject.OrNull()?.Get<BoxCollider>() is { } area)
         {
             area.Enabled = bHide;
         }

@@ -45,7 +45,7 @@ public class UIDragObjectEx : Component
     public void FindPanel()
     {
         mPanel = target == null ? null : UIDrawPanel.Find(target, false);
-        restrictWithinPanel &= mPanel is not null;
+        restrictWithinPanel &= mPanel != null;
     }
 
     internal void OnPress(bool pressed)
@@ -58,9 +58,9 @@ public class UIDragObjectEx : Component
         mPressed = pressed;
         if (!pressed)
         {
-            if (restrictWithinPanel && mPanel is { isClipping: true } && dragEffect == DragEffect.MomentumAndSpring)
+            if (restrictWithinPanel && mPanel.OrNull() is { isClipping: true } panel && dragEffect == DragEffect.MomentumAndSpring)
             {
-                mPanel.PushInside(target!, false);
+                panel.PushInside(target!, false);
             }
 
             return;
@@ -74,7 +74,7 @@ public class UIDragObjectEx : Component
         (mMomentum, mScroll) = (default, 0);
         StopSpring();
         mLastPos = mPlanePoint = touch.worldHit;
-        mPlaneNormal = (mPanel?.Transform ?? touch.camera.Transform).DirectionToWorld(-Vector3.UnitZ);
+        mPlaneNormal = (mPanel.OrNull()?.Transform ?? touch.camera.Transform).DirectionToWorld(-Vector3.UnitZ);
     }
 
     internal void OnDrag(Vector2 _)
@@ -98,7 +98,7 @@ public class UIDragObjectEx : Component
         }
 
         target!.Position += offset;
-        if (restrictWithinPanel && dragEffect != DragEffect.MomentumAndSpring && mPanel is { isClipping: true } && mPanel.PushInside(target, true))
+        if (restrictWithinPanel && dragEffect != DragEffect.MomentumAndSpring && mPanel.OrNull() is { isClipping: true } panel && panel.PushInside(target, true))
         {
             (mMomentum, mScroll) = (default, 0);
         }
@@ -169,7 +169,7 @@ public class UIDragObjectEx : Component
             FindPanel();
         }
 
-        if (mPanel is null)
+        if (mPanel == null)
         {
             return false;
         }

@@ -52,12 +52,12 @@ public class WrapListContainerView : ListContainerView
         var before = isHead ? targetVM : changeVM;
         if (area.CanMove(1))
         {
-            var step = (before.widget?.height ?? 0) + 2 * offY;
+            var step = (before.widget.OrNull()?.height ?? 0) + 2 * offY;
             targetVM.Transform.LocalPosition = place with { Y = place.Y + (isHead ? step : -step) };
         }
         else if (area.CanMove(0))
         {
-            var step = (before.widget?.width ?? 0) + 2 * offX;
+            var step = (before.widget.OrNull()?.width ?? 0) + 2 * offX;
             targetVM.Transform.LocalPosition = place with { X = place.X + (isHead ? -step : step) };
         }
     }
@@ -137,12 +137,12 @@ public class WrapListContainerView : ListContainerView
             return;
         }
 
-        if (first > 0 && head.widget is { isVisible: true })
+        if (first > 0 && head.widget.OrNull() is { isVisible: true })
         {
             SetViewData(tail, datas[first - 1]);
             SetChangeViewPos(tail, head, true);
         }
-        else if (last + 1 < datas.Count && tail.widget is { isVisible: true })
+        else if (last + 1 < datas.Count && tail.widget.OrNull() is { isVisible: true })
         {
             SetViewData(head, datas[last + 1]);
             SetChangeViewPos(head, tail, false);

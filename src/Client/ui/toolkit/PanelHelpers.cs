@@ -14,7 +14,7 @@ public class PanelClippingControl : Component
     protected override void OnCreated()
     {
         m_kPanel = Owner.Get<UIDrawPanel>();
-        if (m_kPanel is not null)
+        if (m_kPanel != null)
         {
             var region = m_kPanel.baseClipRegion;
             (m_nCenterX, m_nCenterY, m_nSizeX, m_nSizeY) = (region.X, region.Y, region.Z, region.W);
@@ -154,8 +154,8 @@ public class UICavern : Component
 
     private void Show(Vector4 range)
     {
-        mat ??= TVG.ResourceMgr.FindShader(ShaderName) is { } shader ? new Material(shader) : null;
-        if (mat is null || source.OrNull() is not { } dark || target.OrNull() is not { } lit)
+        mat = mat.OrNull() ?? (TVG.ResourceMgr.FindShader(ShaderName) is { } shader ? new Material(shader) : null);
+        if (mat == null || source.OrNull() is not { } dark || target.OrNull() is not { } lit)
         {
             return;
         }
