@@ -1,4 +1,5 @@
 using Engine;
+using Widgets;
 
 namespace Client;
 
@@ -6,6 +7,9 @@ namespace Client;
 public class CP_ButtonControl : Component
 {
     [Layout] public bool m_bEnable = true;
+
+    /// <summary>The button's text, for screens that change it.</summary>
+    [Layout(Optional = true)] public UILabel? m_kLabel;
 
     public bool isEnabled
     {
