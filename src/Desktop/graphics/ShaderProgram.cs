@@ -14,8 +14,9 @@ internal sealed unsafe class ShaderProgram : IDisposable
     public const int ShadowUnit = 8;
     public const int PoseUnit = 9;
     public const int GlyphUnit = 10;
+    public const int CoverUnit = 11;
 
-    private static readonly (string Name, int Unit)[] _ownTextures = [("shadowMap", ShadowUnit), ("poses", PoseUnit), ("glyphs", GlyphUnit)];
+    private static readonly (string Name, int Unit)[] _ownTextures = [("shadowMap", ShadowUnit), ("poses", PoseUnit), ("glyphs", GlyphUnit), ("cover", CoverUnit)];
 
     private readonly GL _gl;
     private readonly uint _id;
@@ -110,6 +111,16 @@ internal sealed unsafe class ShaderProgram : IDisposable
                 continue;
             }
 
+            if (property.Type == UniformType.FloatMat4)
+            {
+                if (value.Object is Matrix4x4 matrix)
+                {
+                    _gl.UniformMatrix4(property.Location, 1, false, (float*)&matrix);
+                }
+
+                continue;
+            }
+
             var wanted = set ? value.Vector : property.Default;
             if (wanted != property.Current)
             {
@@ -162,7 +173,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
                 property.Unit = unit++;
                 _gl.Uniform1(property.Location, property.Unit);
             }
-            else
+            else if (type != UniformType.FloatMat4)
             {
                 Vector4 start = default;
                 _gl.GetUniform(_id, property.Location, (float*)&start);

@@ -16,7 +16,7 @@ internal static class LoginBlock
         Limits.Send,
         Reserved.Send,
         Assets.Send,
-        SendBagSizes,
+        Bags.Send,
         Cards.SendAll,
         Weapons.SendAll,
         Runes.SendAll,
@@ -26,7 +26,8 @@ internal static class LoginBlock
         Story.SendAll,
         School.SendEstates,
         Activities.SendAll,
-        Markets.SendAll,
+        Shop.SendAll,
+        Markets.SendClosed,
         Friends.SendAll,
         Arena.SendAll,
         Guilds.SendAll,
@@ -39,14 +40,13 @@ internal static class LoginBlock
         Mails.SendAll,
         Chat.SendAll,
         Streets.Enter,
-        turn => turn.Event(EGameEvent.GE_FirstRecharge, 1),
-        turn => turn.Send(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_JUNLING_LAST_REWARD_TIME, int64param = [0] }),
+        SendNothingNew,
         Wars.SendAll,
-        turn => turn.Event(EGameEvent.GE_EXTRA_USER_INFO, 0),
+        Draws.SendUnseen,
     ];
 
     // What a new day may have changed.
-    private static readonly Action<Turn>[] daily = [ServerClock.Send, Login.CountDay, Limits.Send, Campaign.SendDaily, Activities.SendAll, Markets.SendAll];
+    private static readonly Action<Turn>[] daily = [ServerClock.Send, Login.CountDay, Limits.Send, Campaign.SendDaily, Activities.SendAll, Shop.SendAll];
 
     public static void SendDay(Turn turn)
     {
@@ -81,17 +81,20 @@ internal static class LoginBlock
         }
     }
 
+    // States that the game asks for at login and that no feature here changes yet.
+    private static void SendNothingNew(Turn turn)
+    {
+        turn.Send(ProtocolType.SC_THUMBS_UP, new ThumbsUp());
+        turn.Event(EGameEvent.GE_FirstRecharge, 1);
+        turn.Send(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_JUNLING_LAST_REWARD_TIME, int64param = [0] });
+        turn.Event(EGameEvent.GE_InviteFriend, 0, 0, 0);
+        turn.Event(EGameEvent.GE_InviteFriend, 1, 0, 0);
+        turn.Event(EGameEvent.GE_Competitor_State, 0, 0, 0);
+        turn.Event(EGameEvent.GE_Competitor_Aesset, 0, 0, 0);
+        turn.Event(EGameEvent.GE_GET_RENOWN, 0);
+        turn.Event(EGameEvent.GE_EXTRA_USER_INFO, 0);
+        turn.Send(ProtocolType.SC_ARENA_LAST_TOTAL_RANK, new ArenaTotalRank());
+    }
+
     private static void SendVersions(Turn turn) => turn.Event(EGameEvent.GE_Version_Info, [], ["1", "1"]);
-
-    private static void SendBagSizes(Turn turn)
-    {
-        var sizes = turn.Player.Part(() => new BagSizes { weapons = 400, runes = 400 });
-        turn.Send(ProtocolType.SC_BAG_LIMIT, sizes.weapons, sizes.runes);
-    }
-
-    private sealed class BagSizes
-    {
-        public int weapons;
-        public int runes;
-    }
 }
