@@ -15,6 +15,9 @@ public sealed class PlayableContentTests : IDisposable
     public PlayableContentTests()
     {
         Device.PackageFolder = folder;
+
+        // The game reads its key once in a process.
+        Environment.SetEnvironmentVariable(Shared.TextKey.Variable, "a key for tests");
         EngineLog.Logged += Keep;
     }
 
@@ -23,6 +26,7 @@ public sealed class PlayableContentTests : IDisposable
         ResourceMgr.DoDispose();
         EngineLog.Logged -= Keep;
         Device.PackageFolder = package;
+        Environment.SetEnvironmentVariable(Shared.TextKey.Variable, null);
         Directory.Delete(folder, recursive: true);
     }
 
