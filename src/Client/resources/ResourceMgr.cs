@@ -5,6 +5,25 @@ namespace TVG;
 /// <summary>Loads every asset by its path.</summary>
 public static class ResourceMgr
 {
+    public enum InitStatus
+    {
+        InitLoadListFail = 0,
+        InitMissListFail = 1,
+        InitSucceed = 2,
+        InitRecoverSucceed = 3,
+        InitSuccedWithoutUab = 4,
+    }
+
+    public static bool LoadFromStreamingFolder { get; set; }
+    public static ELanguage CurrentLanguage { private get; set; }
+    public static InitStatus Init(PathProvider pathProvider, INativeOs? nativeOs, bool useObb) => InitStatus.InitLoadListFail;
+    public static void SetRunTimeDecryptFunc(Action<byte[], int> func) => Unfinished.Request();
+    public static SceneLoad AsyncLoadScene(string sceneName) => Scenes.LoadAsync(sceneName);
+    public static void UnloadTextBundle(string bundleName) => Unfinished.Request();
+    public static void Release(CacheType cacheType) => Unfinished.Request();
+    public static void OnLevelLoaded(ELevel level) => Unfinished.Request();
+    public static void DoDispose() => Unfinished.Request();
+
     public static string SyncLoadText(string assetPath) => "";
     public static byte[]? SyncLoadAssetFromTextBundle(string bundleName, string assetName) => null;
     public static Texture? SyncLoadTexture(string assetPath, bool addToCache) => null;

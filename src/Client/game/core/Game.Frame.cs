@@ -103,7 +103,7 @@ public partial class Game
             return;
         }
 
-        if (m_kGuide.OrNull() is { } guide && guide.IsRunning())
+        if (m_kGuide.OrNull() is { m_bRunning: true } guide)
         {
             guide.Close();
         }
@@ -155,7 +155,7 @@ public partial class Game
 
         if (Keys.Released(Key.L))
         {
-            SYSGuildAndGlobleInterface.Instance().SetInGuildBattle(true);
+            SYSGuildAndGlobleInterface.Instance().m_bInGuildBattle = true;
             LoadScene(ELevel.LVL_Guild_Battle, false, false, 0);
         }
         else if (Keys.Released(Key.Z))
@@ -168,11 +168,11 @@ public partial class Game
         }
         else if (Keys.Released(Key.A))
         {
-            AskHotUpdate(EHotUpdateType.HUT_NECESSARY);
+            AskHotUpdate(HotUpdataType.HUT_NECESSARY);
         }
         else if (Keys.Released(Key.S))
         {
-            AskHotUpdate(EHotUpdateType.HUT_OPTIONAL);
+            AskHotUpdate(HotUpdataType.HUT_OPTIONAL);
         }
         else if (Keys.Released(Key.M))
         {
@@ -180,9 +180,9 @@ public partial class Game
         }
     }
 
-    private static void AskHotUpdate(EHotUpdateType type)
+    private static void AskHotUpdate(HotUpdataType type)
     {
-        SYSInfoSystem.Instance().m_eHotUpdateType = type;
+        SYSInfoSystem.Instance().m_iHotUpdateNecessary = type;
         SYSInfoSystem.Instance().AskHotUpdate();
     }
 }

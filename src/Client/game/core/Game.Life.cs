@@ -47,9 +47,9 @@ public partial class Game
         ResourceMgr.SetRunTimeDecryptFunc(Encrpytion.tvgdecrypt);
         GrayLogUtil.EnableGrayLog();
         base.OnCreated();
-        if (ServerSystem.Instance().IsLan())
+        if (SYSServerSystem.Instance().BeConnectLan)
         {
-            TkFileUtil.LogStorage();
+            CachingChecker.printLocalStorageUsage();
         }
 
         var callbacks = Scenes.Find(CallbackObjectName);
@@ -87,7 +87,7 @@ public partial class Game
 
     protected override void OnFirstFrame()
     {
-        UISafeArea.Apply();
+        UISafeAreaControl.CheckSafeArea();
         if (IsDLXsdktype() && ConfigSystem.Instance().GetInt(ConfigType.TimeZone) == 0)
         {
             ConfigSystem.Instance().SetInt(ConfigType.TimeZone, (int)UT_TimeSystem.Instance().GetLocalTimeZone());

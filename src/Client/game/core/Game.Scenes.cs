@@ -62,7 +62,7 @@ public partial class Game
                     Scenes.Keep(loading);
                 }
 
-                loading.Get<UILoadingScene>()?.SetType(nType);
+                loading.Get<UILoading>()?.SetType(nType);
             }
         }
 
@@ -74,7 +74,7 @@ public partial class Game
     public ELevel GetCitySceneByTime(ELevel eLevel)
     {
         var clock = UT_TimeSystem.Instance();
-        var hour = clock.ServerTimeToDate(clock.GetServerTime() + (ulong)SYSInfoSystem.Instance().GetTimeZoneOffset()).Hour;
+        var hour = clock.ServerTimeToDate(clock.GetServerTime() + (ulong)SYSInfoSystem.Instance().GetTimeSpanOffset()).Hour;
         return (eLevel, hour is >= 7 and <= 17) switch
         {
             (ELevel.LVL_Town, false) => ELevel.LVL_Town_Night,
@@ -94,7 +94,7 @@ public partial class Game
             m_eLastBattleScene = ELevel.LVL_BattleField_1;
         }
 
-        if (SYSBuzhen.Instance().IsTeamBattle())
+        if (SYSBuzhen.Instance().IsTeamBattleType())
         {
             m_eLastBattleScene = ELevel.LVL_BattleField_0;
         }
@@ -213,7 +213,7 @@ public partial class Game
         windows.ShowUI(FULLSCREENUI.UI_MAIN, 0, 0);
         if (windows.m_kLastShowUI == FULLSCREENUI.UI_Activity_RichCardInfo)
         {
-            SYSActivitySystem.Instance().CheckZhanliJoin(windows.m_nLasUIParam1);
+            SYSActivitySystem.Instance().OnJoinActivityCheckZhanli(windows.m_nLasUIParam1);
         }
         else if (windows.m_kLastShowUI != FULLSCREENUI.UI_MAIN)
         {
@@ -242,19 +242,19 @@ public partial class Game
     {
         var guildWar = SYSGuildAndGlobleInterface.Instance();
         var countryWar = SYSCupCountrySystem.Instance();
-        if (guildWar.IsInGuildBattle())
+        if (guildWar.m_bFighting)
         {
-            guildWar.SetInGuildBattle(false);
-            guildWar.EnterGuildBattle();
+            guildWar.m_bFighting = false;
+            guildWar.ReEntryWar();
         }
-        else if (!countryWar.IsPvp)
+        else if (!countryWar.GetPVPFlag())
         {
             LoadLastCityScene();
         }
         else
         {
-            countryWar.IsPvp = false;
-            countryWar.RequestInfo();
+            countryWar.SetPVPFlag(false);
+            countryWar.ReqQueryInfo();
         }
     }
 }

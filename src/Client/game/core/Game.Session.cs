@@ -26,7 +26,7 @@ public partial class Game
             return;
         }
 
-        var position = PlayerData.Instance().GetDataObject<PositionAsset>(DataTypeIndex.DTI_PositionAsset);
+        var position = PlayerData.Instance().GetDataObject<SCPositionAsset>(DataTypeIndex.DTI_PositionAsset);
         var level = position is null ? ELevel.LVL_Jinzhou : (ELevel)position.iMapId;
         if (position is null || level != m_eCurScene)
         {
@@ -66,7 +66,7 @@ public partial class Game
         LoadScene(ELevel.LVL_Start, false, true, 0);
     }
 
-    public void ClearData() => SYSSchool.Instance().ClearData();
+    public void ClearData() => SYSSchool.Instance().Clear();
 
     /// <summary>Runs the boot again, with new client systems.</summary>
     public void UpdateServerInfoAgain()
@@ -96,8 +96,8 @@ public partial class Game
         SYSInfoSystem.Instance().Exit();
         SYSBroadcastSystem.Instance().Exit();
         PlayerData.Instance().Exit();
-        MessageDispatcher.Release();
-        MessageHelper.Clear();
+        MessageDispatcher.Exit();
+        MessageHelper.Exit();
         OSSLog.Player.GameEnd();
         SYSFriendSystem.Instance().SetLastBattleFriendId(0);
 
@@ -166,6 +166,6 @@ public partial class Game
             text = "网络异常，请重新登录";
         }
 
-        UIManager.Instance().ShowConfirmAskUI(text, _ => OnRequestQuitGame(), null);
+        UIManager.Instance().ShowConfirmAskUI(text, OnRequestQuitGame, null);
     }
 }

@@ -23,15 +23,15 @@ public partial class Game
             form.Add($"{key}", $"{value}");
         }
 
-        using var request = new HttpRequest(url, HttpRequest.Method.POST, form, WebTimeout);
+        using var request = new HttpRequest(url, HttpRequest.RequestMethod.POST, form, WebTimeout);
         yield return request.Send();
-        if (!request.IsSuccess || string.IsNullOrEmpty(request.Text))
+        if (!request.Success || string.IsNullOrEmpty(request.Text))
         {
             DebugEx.LogError(url + "--no receive data");
         }
         else if (isRequestBattleRecord)
         {
-            var record = NetReciever.Serializer.Deserialize(new MemoryStream(request.Bytes), null, typeof(BattleData)) as BattleData;
+            var record = NetReciever.Serializer.Deserialize(new MemoryStream(request.Data!), null, typeof(BattleData)) as BattleData;
             if (record is not null)
             {
                 SYSBattleSystem.Instance().WatchRecord(record, false, null, true);
@@ -48,13 +48,13 @@ public partial class Game
     /// <summary>Puts bytes for a script, with a screen in front that keeps touches away meanwhile.</summary>
     public IEnumerator RequestWithBaffle(string url, byte[] postDate, LuaFunction? function, bool loadBaffle)
     {
-        using var request = new HttpRequest(url, HttpRequest.Method.PUT, postDate, WebTimeout);
+        using var request = new HttpRequest(url, HttpRequest.RequestMethod.PUT, postDate, WebTimeout);
         var baffle = loadBaffle ? ResourceMgr.SyncLoadResource("ForceBuildIn/UI_BAFFLE_Prefab", true, false) : null;
         try
         {
             baffle?.SetActive(true);
             yield return request.Send();
-            if (!request.IsSuccess || string.IsNullOrEmpty(request.Text))
+            if (!request.Success || string.IsNullOrEmpty(request.Text))
             {
                 DebugEx.LogError(url + "--no receive data");
             }
@@ -103,9 +103,9 @@ public partial class Game
                 yield break;
             }
 
-            using var request = new HttpRequest(url, HttpRequest.Method.GET, "", WebTimeout);
+            using var request = new HttpRequest(url, HttpRequest.RequestMethod.GET, "", WebTimeout);
             yield return request.Send();
-            if (request.IsSuccess)
+            if (request.Success)
             {
                 m_bHasNewAnn |= request.Text != known;
                 keep(request.Text);
@@ -124,7 +124,7 @@ public partial class Game
         });
         DebugEx.Log("LAN Server Post Data " + body);
 
-        using var call = WebCall.Post(SYSServerSystem.Instance().GetLanUrl("info_new.php"), Encoding.UTF8.GetBytes(body));
+        using var call = WebCall.Post(SYSServerSystem.GetLanUrl("info_new.php"), Encoding.UTF8.GetBytes(body));
         while (!call.Over)
         {
             if (FrameTime.Now - start > LanListPatience)
@@ -137,7 +137,7 @@ public partial class Game
 
         if (call.Error is not { Length: > 0 } && call.Text is { Length: > 0 } text)
         {
-            SYSServerSystem.Instance().ParseServerInfo(text, ServerGroupType.LAN);
+            SYSServerSystem.Instance().UpdateServerInfo(text, ServerGroupType.LAN);
         }
         else
         {

@@ -72,7 +72,7 @@ public partial class Game : TVG.Game.IGame
 
     public override bool ParseServerInfo(string text)
     {
-        ServerSystem.Instance().ParseServerInfo(text, ServerGroupType.WAN);
+        SYSServerSystem.Instance().UpdateServerInfo(text, ServerGroupType.WAN);
         return true;
     }
 
@@ -90,7 +90,7 @@ public partial class Game : TVG.Game.IGame
     }
 
     public int GetGameId() => GetSdk()?.GetGameId() is { } id and not 0 ? id
-        : I18nResourcesMgr.GetRegion() == "_Dev" ? DevelopmentGameId : UsualGameId;
+        : I18nResourcesMgr.CurrentRegion == "_Dev" ? DevelopmentGameId : UsualGameId;
 
     /// <summary>Whether this is the US edition.</summary>
     public bool IsDLXsdktype() => _usChannels.Contains(GetSdk()?.GetChannelType() ?? 0);
@@ -100,13 +100,13 @@ public partial class Game : TVG.Game.IGame
 
     public void ResetResourceUrl()
     {
-        WrappedDataSDK.SwitchCdn(TVG.CdnStrategy.GetCdn(false));
-        Data!.ResourceRootUrl = $"{TVG.CdnStrategy.GetCdn(true)}/{Data.ResourceRelativeUrl}";
+        TVG.Game.WrappedDataSDK.SwitchCdn(TVG.CdnStrategy.GetCdn(false));
+        Data!.ResourceRootUrl = $"{TVG.CdnStrategy.SwitchCdn()}/{Data.ResourceRelativeUrl}";
     }
 
     public void UnloadUnusedResources() => RunRoutine(nameof(UnloadResources));
 
-    public void OnSdkResultPullCharDetail() => ServerSystem.Instance().RebuildCharDetails();
+    public void OnSdkResultPullCharDetail() => SYSServerSystem.Instance().GenServerCharDetailInfo();
 
     public void OnReqAnn() => RunRoutine(_LoadAnnouncement());
 

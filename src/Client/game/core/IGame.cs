@@ -72,7 +72,9 @@ public abstract class IGame : Component
         GameLoop.KeepScreenOn = true;
         Scenes.Keep(Owner);
         _gameInstance = this;
-        Log.SetLogCallback(EngineLog.Info, EngineLog.Error, EngineLog.Warning);
+        Log.LogDebugCallback = message => EngineLog.Info($"{message}");
+        Log.LogErrorCallback = message => EngineLog.Error($"{message}");
+        Log.LogWarningCallback = message => EngineLog.Warning($"{message}");
 
         Data ??= CreateGameData();
         _sdk ??= CreateSdkInterface();
@@ -90,7 +92,7 @@ public abstract class IGame : Component
             return;
         }
 
-        if (Device.Platform == Platform.Android)
+        if (Device.Platform == Engine.Platform.Android)
         {
             Log.LogDebug(Data!.UseOBB ? $"Use Obb {what}" : $"Use plain {what}");
             if (Data.UseOBB)

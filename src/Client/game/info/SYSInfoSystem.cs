@@ -19,6 +19,7 @@ public class SYSInfoSystem
     public bool m_bSDKLogin;
     public bool m_bToolBarState;
     public int m_iMaxJunLinLimit = 60;
+    public HotUpdataType m_iHotUpdateNecessary;
 
     public int NHotReminderTips { get; set; }
 
@@ -39,6 +40,7 @@ public class SYSInfoSystem
     public void AddGuideNotice(string strTexPath, string strName, string strContent, string strVoicePath) => Unfinished.Request();
     public void SetGuideNoticeFlag(bool flag) => Unfinished.Request();
     public bool GetGuideNoticeFlag() => false;
+    public void AskHotUpdate() => Unfinished.Request();
     public void AddBtnCount(EBtnClickCount eType) => Unfinished.Request();
     public void ShowDebugInfo(string strContent) => Unfinished.Request();
     public bool ResetShowEvaluteUI() => false;
