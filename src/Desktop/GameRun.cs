@@ -1,71 +1,71 @@
 using System.Diagnostics;
-using SDL;
-using static SDL.SDL3;
+using Engine;
 
 namespace Desktop;
 
 /// <summary>The game from its window to its last frame.</summary>
 public sealed class GameRun : IDisposable
 {
+    /// <summary>Of a run with a set number of frames.</summary>
+    private const float FixedStep = 1 / 30f;
+
     private readonly Options _options;
     private readonly GameWindow _window;
-    private readonly Splash _splash;
-    private readonly FramePace _pace = new();
-    private bool _closed;
+    private readonly GlGraphics _graphics;
+    private readonly SoundDevice _sound;
 
     public GameRun(Options options)
     {
         _options = options;
         _window = new GameWindow("Banners of Heng", options.Width, options.Height, options.Offscreen);
-        _splash = new Splash(_window.Gl);
+        _graphics = new GlGraphics(_window.Gl);
+        _sound = new SoundDevice(silent: options.Offscreen);
+        GameLoop.Use(_window, _graphics, _sound);
     }
 
     /// <summary>Answers whether the run did what the command line asked for.</summary>
     public bool Play()
     {
         var watch = Stopwatch.StartNew();
+        var pace = new FramePace();
+        float step = FixedStep;
         for (int frame = 1; ; frame++)
         {
-            ReadEvents();
-            _splash.Draw(_window.Width, _window.Height);
-            bool reached = _options.Until == "title";
-            bool last = _closed || reached || frame == _options.Frames || (_options.Until != null && watch.Elapsed.TotalSeconds > _options.Seconds);
-            if (last && _options.Shot is { } file)
+            GameLoop.Tick(step);
+            Milestones.Reach("title");
+            bool reached = _options.Until != null && Milestones.Has(_options.Until);
+            bool late = _options.Until != null && watch.Elapsed.TotalSeconds > _options.Seconds;
+            if (GameLoop.HasQuit || reached || late || frame == _options.Frames)
             {
-                using var picture = Screenshot.Read(_window.Gl, 0, 0, _window.Width, _window.Height);
-                Screenshot.Save(picture, file);
-            }
-
-            _window.Present();
-            if (last)
-            {
+                SaveShot();
                 return reached || _options.Until == null;
             }
 
-            _pace.Wait();
-        }
-    }
-
-    private unsafe void ReadEvents()
-    {
-        SDL_Event happened;
-        while (SDL_PollEvent(&happened))
-        {
-            switch (happened.Type)
-            {
-                case SDL_EventType.SDL_EVENT_QUIT:
-                    _closed = true;
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
-                    _window.Refresh();
-                    break;
-            }
+            float passed = pace.Wait();
+            step = _options.Frames == null ? passed : FixedStep;
         }
     }
 
     public void Dispose()
     {
-        _splash.Dispose();
+        GameLoop.Quit();
+        GameLoop.Use();
+        _sound.Dispose();
+        _graphics.Dispose();
         _window.Dispose();
+    }
+
+    /// <summary>One more frame, in which no time passes.</summary>
+    private void SaveShot()
+    {
+        if (_options.Shot is not { } file || GameLoop.HasQuit)
+        {
+            return;
+        }
+
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        _graphics.FrameDrawn = () => File.WriteAllBytes(file, Texture.FromScreen(new Rect(0, 0, _window.Width, _window.Height)).ToPng());
+        GameLoop.Tick(0);
+        _graphics.FrameDrawn = null;
     }
 }

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>Keeps the title picture at the window's size and copies it into the frame.</summary>
-public sealed unsafe class Splash(GL gl) : IDisposable
+internal sealed unsafe class Splash(GL gl, Textures textures) : IDisposable
 {
     private readonly uint _texture = gl.GenTexture();
     private readonly uint _frame = gl.GenFramebuffer();
@@ -15,7 +15,7 @@ public sealed unsafe class Splash(GL gl) : IDisposable
         if (_size != (width, height))
         {
             using var picture = TitlePicture.Draw(width, height);
-            gl.BindTexture(TextureTarget.Texture2D, _texture);
+            textures.Edit(_texture);
             gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)picture.GetPixels());
             gl.FramebufferTexture2D(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, _texture, 0);
             _size = (width, height);
@@ -30,6 +30,6 @@ public sealed unsafe class Splash(GL gl) : IDisposable
     public void Dispose()
     {
         gl.DeleteFramebuffer(_frame);
-        gl.DeleteTexture(_texture);
+        textures.Free(_texture);
     }
 }

@@ -9,7 +9,8 @@ public sealed class FramePace
     private const double FrameSeconds = 1 / 60.0;
     private long _start = Stopwatch.GetTimestamp();
 
-    public void Wait()
+    /// <summary>Answers how long the frame took in all, in seconds.</summary>
+    public float Wait()
     {
         double rest = FrameSeconds - Stopwatch.GetElapsedTime(_start).TotalSeconds;
         if (rest > 0)
@@ -17,6 +18,9 @@ public sealed class FramePace
             SDL_DelayPrecise((ulong)(rest * 1e9));
         }
 
-        _start = Stopwatch.GetTimestamp();
+        long now = Stopwatch.GetTimestamp();
+        float passed = (float)Stopwatch.GetElapsedTime(_start, now).TotalSeconds;
+        _start = now;
+        return passed;
     }
 }

@@ -1,3 +1,4 @@
+using Engine;
 using SDL;
 using Silk.NET.OpenGL;
 using static SDL.SDL3;
@@ -5,14 +6,16 @@ using static SDL.SDL3;
 namespace Desktop;
 
 /// <summary>A window with an OpenGL 3.3 context, on the thread that made it.</summary>
-public sealed unsafe class GameWindow : IDisposable
+public sealed unsafe class GameWindow : IWindow, IDisposable
 {
     private readonly SDL_Window* _window;
+    private readonly WindowEvents _events;
     private SDL_GLContextState* _context;
 
     /// <exception cref="DisplayException">There is no display or no OpenGL 3.3; the message is for the player.</exception>
     public GameWindow(string title, int width, int height, bool offscreen)
     {
+        _events = new WindowEvents(this);
         if (offscreen)
         {
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
@@ -59,6 +62,29 @@ public sealed unsafe class GameWindow : IDisposable
         set => SDL_SetWindowFullscreen(_window, value);
     }
 
+    public string Title
+    {
+        get => SDL_GetWindowTitle(_window) ?? "";
+        set => SDL_SetWindowTitle(_window, value);
+    }
+
+    public bool InBackground { get; internal set; }
+
+    public string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    public void SetSize(int width, int height)
+    {
+        SDL_SetWindowSize(_window, (int)MathF.Round(width / Density), (int)MathF.Round(height / Density));
+        SDL_SyncWindow(_window);
+        Refresh();
+    }
+
+    public void ReadEvents(InputQueue into) => _events.Read(into);
+
     /// <summary>Reads the size again after the window changed.</summary>
     public void Refresh()
     {
@@ -70,11 +96,16 @@ public sealed unsafe class GameWindow : IDisposable
 
     public void Present() => SDL_GL_SwapWindow(_window);
 
-    /// <summary>Keys arrive as text from now on; an input method puts its list of words beside the area, given in pixels.</summary>
-    public void StartTyping(int x, int y, int width, int height)
+    public void StartTyping(Rect area)
     {
-        var area = new SDL_Rect { x = (int)(x / Density), y = (int)(y / Density), w = (int)(width / Density), h = (int)(height / Density) };
-        SDL_SetTextInputArea(_window, &area, 0);
+        var place = new SDL_Rect
+        {
+            x = (int)(area.X / Density),
+            y = (int)((Height - area.Y - area.Height) / Density),
+            w = (int)(area.Width / Density),
+            h = (int)(area.Height / Density),
+        };
+        SDL_SetTextInputArea(_window, &place, 0);
         SDL_StartTextInput(_window);
     }
 

@@ -26,7 +26,7 @@ public sealed partial class Camera
         v.Frustum.Set(v.ViewProjection);
         v.Items.Clear();
         v.Casters.Clear();
-        var shadows = !Flat && v.Look.Shadow > 0;
+        var shadows = !Flat && v.Look.Shadow > 0 && Quality.Level > 0;
         if (shadows)
         {
             AimShadows(v);
@@ -48,6 +48,7 @@ public sealed partial class Camera
                 drawable.Collect(v, v.Casters);
             }
         }
+        Lamp.Fill(v);
         v.Items.Sort();
         v.Casters.Sort();
     }

@@ -47,6 +47,9 @@ public sealed class CameraView
 
     public SceneLook Look { get; internal set; } = new();
 
+    /// <summary>The lamps that shine into the picture, nearest first.</summary>
+    public List<LampLight> Lamps { get; } = [];
+
     public DrawList Items { get; } = new();
 
     /// <summary>What throws shadows into the picture. Empty when none are drawn.</summary>

@@ -48,8 +48,8 @@ public struct DrawItem
     /// <summary>Quads are seen only inside: centre and half size in the space of the item. All 0 clips nothing.</summary>
     public Vector4 Clip;
 
-    /// <summary>Width of the clip's soft edges, inwards.</summary>
-    public Vector2 ClipSoft;
+    /// <summary>Width of the soft edges inside the clip: left, bottom, right, top.</summary>
+    public Vector4 ClipSoft;
 
     /// <summary>Low numbers are drawn first. From 2500 on, equal ones are drawn from far to near, below from near to far.</summary>
     public int Queue;

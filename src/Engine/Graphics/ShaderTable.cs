@@ -14,7 +14,7 @@ internal static class ShaderTable
         new() { Name = "MRVM/Fake Shadow", Blend = BlendMode.Alpha, DepthWrite = false, Queue = 2450 },
         new() { Name = "MRVM/TV/Normal Wave", Blend = BlendMode.Alpha, DepthWrite = false, Queue = 3000, Detail = 300 },
         new() { Name = "MRVM/TV/Normal Wave Additive", Blend = BlendMode.Additive, DepthWrite = false, Queue = 3000, Detail = 300 },
-        new() { Name = "MRVM/TV/Texture Fade Black" },
+        new() { Name = "MRVM/TV/Texture Fade Black", Lit = true },
         new() { Name = "MRVM/Player Custom Alpha", Blend = BlendMode.Alpha, Lit = true, Queue = 3000 },
         new() { Name = "TV/TV terrain", Lit = true },
         new() { Name = "T4MShaders/ShaderModel2/Diffuse/T4M 4 Textures", Lit = true, Detail = 200 },

@@ -18,6 +18,7 @@ internal enum Hooks
     Camera = 128,
     Collide = 256,
     Walk = 512,
+    Lamp = 1024,
 }
 
 /// <summary>Keeps, for each hook, the running components whose class overrides it, in the order of first switching on.</summary>

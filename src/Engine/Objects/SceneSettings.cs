@@ -25,5 +25,23 @@ public sealed class SceneSettings : Component
 
     [Layout(Optional = true)] public float ShadowRange { get => _look.ShadowRange; set => _look.ShadowRange = value; }
 
+    [Layout(Optional = true)] public Color Ground { get => _look.Ground; set => _look.Ground = value; }
+
+    [Layout(Optional = true)] public float Exposure { get => _look.Exposure; set => _look.Exposure = value; }
+
+    [Layout(Optional = true)] public float Saturation { get => _look.Saturation; set => _look.Saturation = value; }
+
+    [Layout(Optional = true)] public float Glow { get => _look.Glow; set => _look.Glow = value; }
+
+    [Layout(Optional = true)] public Color SkyTop { get => _look.SkyTop; set => _look.SkyTop = value; }
+
+    [Layout(Optional = true)] public Color SkyLow { get => _look.SkyLow; set => _look.SkyLow = value; }
+
+    [Layout(Optional = true)] public Color SkyHills { get => _look.SkyHills; set => _look.SkyHills = value; }
+
+    [Layout(Optional = true)] public Color SkyDisc { get => _look.SkyDisc; set => _look.SkyDisc = value; }
+
+    [Layout(Optional = true)] public bool Stars { get => _look.Stars; set => _look.Stars = value; }
+
     protected override void OnCreated() => Scenes.Look = _look;
 }

@@ -1,0 +1,92 @@
+using Engine;
+using Silk.NET.OpenGL;
+
+namespace Desktop;
+
+/// <summary>Draws free quads. Those of one camera go to the card in one piece.</summary>
+internal sealed unsafe class QuadDrawer : IDisposable
+{
+    /// <summary>As many as 16-bit corner numbers reach.</summary>
+    private const int MostAtOnce = ushort.MaxValue / 4;
+
+    private readonly GL _gl;
+    private readonly uint _array;
+    private readonly uint _corners;
+    private readonly uint _triangles;
+    private QuadVertex[] _all = new QuadVertex[4096];
+    private int _sent;
+    private int _drawn;
+
+    public QuadDrawer(GL gl)
+    {
+        _gl = gl;
+        _array = gl.GenVertexArray();
+        _corners = gl.GenBuffer();
+        _triangles = gl.GenBuffer();
+        gl.BindVertexArray(_array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _corners);
+        gl.Attribute<QuadVertex>(0, 3, VertexAttribPointerType.Float, 0);
+        gl.Attribute<QuadVertex>(1, 2, VertexAttribPointerType.Float, 12);
+        gl.Attribute<QuadVertex>(2, 4, VertexAttribPointerType.UnsignedByte, 20);
+        gl.Attribute<QuadVertex>(3, 4, VertexAttribPointerType.UnsignedByte, 24);
+        gl.Attribute<QuadVertex>(4, 1, VertexAttribPointerType.Float, 28);
+        ReadOnlySpan<ushort> pattern = [0, 1, 2, 0, 2, 3];
+        var triangles = new ushort[MostAtOnce * 6];
+        for (int i = 0; i < triangles.Length; i++)
+        {
+            triangles[i] = (ushort)((i / 6 * 4) + pattern[i % 6]);
+        }
+
+        gl.Fill(BufferTargetARB.ElementArrayBuffer, _triangles, triangles.AsSpan(), BufferUsageARB.StaticDraw);
+    }
+
+    /// <summary>Sends the quads of all items, in their order.</summary>
+    public void Send(DrawList items)
+    {
+        _sent = _drawn = 0;
+        for (int i = 0; i < items.Count; i++)
+        {
+            ref readonly var item = ref items[i];
+            if (item.Kind != DrawKind.Quads || item.Count == 0)
+            {
+                continue;
+            }
+
+            var quads = item.Quads!.Vertices.Slice(item.First * 4, item.Count * 4);
+            if (_sent + quads.Length > _all.Length)
+            {
+                Array.Resize(ref _all, Math.Max(_sent + quads.Length, _all.Length * 2));
+            }
+
+            quads.CopyTo(_all.AsSpan(_sent));
+            _sent += quads.Length;
+        }
+
+        if (_sent > 0)
+        {
+            _gl.Fill(BufferTargetARB.ArrayBuffer, _corners, _all.AsSpan(0, _sent), BufferUsageARB.StreamDraw);
+        }
+    }
+
+    /// <summary>Draws the next item that was sent and answers the number of calls.</summary>
+    public int Draw(int quads)
+    {
+        _gl.BindVertexArray(_array);
+        int calls = 0;
+        for (int done = 0; done < quads; done += MostAtOnce, calls++)
+        {
+            uint count = (uint)Math.Min(MostAtOnce, quads - done);
+            _gl.DrawElementsBaseVertex(PrimitiveType.Triangles, count * 6, DrawElementsType.UnsignedShort, null, _drawn + (done * 4));
+        }
+
+        _drawn += quads * 4;
+        return calls;
+    }
+
+    public void Dispose()
+    {
+        _gl.DeleteVertexArray(_array);
+        _gl.DeleteBuffer(_corners);
+        _gl.DeleteBuffer(_triangles);
+    }
+}

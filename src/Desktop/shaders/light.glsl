@@ -1,0 +1,64 @@
+uniform sampler2DShadow shadowMap;
+
+// Colours of pictures and vertices are stored as the screen shows them; light adds up only in linear ones.
+vec3 linear(vec3 c) { return c * (c * (c * 0.305306 + 0.682171) + 0.012523); }
+
+vec3 tone(vec3 x) {
+    x = max(x, 0.0);
+    x = x * (x * 2.1 + 0.12) / (x * (x * 1.95 + 0.82) + 0.16);
+    return pow(min(x, 1.0), vec3(1.0 / 2.2));
+}
+
+float sunShare(vec3 place, vec3 normal) {
+    if (sunWay.w == 0.0) {
+        return 1.0;
+    }
+    vec3 p = (toShadow * vec4(place + normal * 0.05, 1.0)).xyz;
+    if (any(greaterThan(abs(p - 0.5), vec3(0.5)))) {
+        return 1.0;
+    }
+#ifdef SOFT
+    float s = air.y;
+    float share = texture(shadowMap, p + vec3(-s, -s * 0.4, 0.0)) + texture(shadowMap, p + vec3(s * 0.4, -s, 0.0))
+        + texture(shadowMap, p + vec3(s, s * 0.4, 0.0)) + texture(shadowMap, p + vec3(-s * 0.4, s, 0.0));
+    return 1.0 - sunWay.w * (1.0 - share * 0.25);
+#else
+    return 1.0 - sunWay.w * (1.0 - textureLod(shadowMap, p, 0.0));
+#endif
+}
+
+vec3 lampsAt(vec3 place, vec3 normal) {
+    vec3 sum = vec3(0.0);
+    int count = int(groundLight.w);
+    for (int i = 0; i < count; i++) {
+        vec3 way = lampPlace[i].xyz - place;
+        float near = 1.0 - length(way) / lampPlace[i].w;
+        if (near > 0.0) {
+            sum += lampLight[i].rgb * near * near * (0.35 + 0.65 * max(0.0, dot(normal, normalize(way))));
+        }
+    }
+    return sum;
+}
+
+// shine: 0 is cloth and stone, 1 polished metal
+vec3 litColour(vec3 albedo, vec3 normal, vec3 place, float shine) {
+    vec3 look = normalize(eye.xyz - place);
+    float facing = max(0.0, dot(normal, sunWay.xyz));
+    float share = facing > 0.0 ? sunShare(place, normal) : 0.0;
+    vec3 light = mix(groundLight.rgb, skyLight.rgb, normal.y * 0.5 + 0.5) + sunLight.rgb * facing * share + lampsAt(place, normal);
+    float edge = 1.0 - max(0.0, dot(normal, look));
+    edge *= edge;
+    vec3 colour = albedo * light + skyLight.rgb * (edge * edge * max(0.0, normal.y * 0.5 + 0.5) * 0.22);
+    if (shine > 0.0) {
+        colour += sunLight.rgb * (shine * share * 0.35 * pow(max(0.0, dot(normal, normalize(look + sunWay.xyz))), 24.0));
+    }
+    return colour;
+}
+
+// Air between the eye and the place, then what film makes of the light.
+vec3 developed(vec3 colour, vec3 place) {
+    float fog = clamp((dot(place - eye.xyz, forward.xyz) - fogLight.w) * forward.w, 0.0, 1.0);
+    colour = mix(colour, fogLight.rgb, fog * (2.0 - fog) * 0.93) * sunLight.w;
+    float grey = dot(colour, vec3(0.3, 0.59, 0.11));
+    return tone(vec3(grey) + (colour - vec3(grey)) * skyLight.w);
+}

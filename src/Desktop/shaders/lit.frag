@@ -1,0 +1,40 @@
+in vec3 vPlace;
+in vec3 vNormal;
+in vec2 vUv;
+in vec4 vColour;
+
+out vec4 pixel;
+
+uniform sampler2D _MainTex;
+uniform vec4 _Color = vec4(1.0);
+uniform vec4 _FadeColor = vec4(1.0);
+uniform float _Alpha = 1.0;
+uniform float _Shine = 0.0;
+uniform float _Greyed = 0.0;
+
+void main() {
+    vec4 picture = texture(_MainTex, vUv);
+#ifdef CUTOUT
+    if (picture.a < 0.5) {
+        discard;
+    }
+#endif
+    vec3 dye = picture.rgb / max(picture.a, 0.004) * _Color.rgb;
+#ifdef PLAIN
+    vec3 colour = vColour.rgb * dye;
+#else
+    vec3 albedo = linear(vColour.rgb * dye);
+    vec3 normal = normalize(gl_FrontFacing ? vNormal : -vNormal);
+    // The alpha of solid vertices says how far they take light; at 0 they shine by themselves, as windows and lanterns do.
+    vec3 colour = litColour(albedo, normal, vPlace, _Shine);
+    colour = developed(mix(albedo * (1.0 + air.x), colour, vColour.a), vPlace);
+#endif
+    colour *= _FadeColor.rgb;
+    colour = mix(colour, vec3(dot(colour, vec3(0.3, 0.59, 0.11))), _Greyed);
+#ifdef BLEND
+    float alpha = picture.a * _Color.a * _Alpha;
+    pixel = vec4(colour * alpha, alpha);
+#else
+    pixel = vec4(colour, 1.0);
+#endif
+}

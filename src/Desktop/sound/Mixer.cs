@@ -1,0 +1,120 @@
+using System.Collections.Concurrent;
+using SDL;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>Feeds all voices to the sound device from a thread of its own. Without a device they stay silent.</summary>
+internal sealed unsafe class Mixer : IDisposable
+{
+    private const int RoundMilliseconds = 10;
+    private const int RetryMilliseconds = 3000;
+
+    private readonly ConcurrentQueue<Voice> _started = new();
+    private readonly List<Voice> _voices = [];
+    private readonly AutoResetEvent _wake = new(false);
+    private readonly Action<string> _report;
+    private readonly Thread _thread;
+    private volatile bool _closing;
+    private volatile float _volume = 1;
+    private SDL_AudioDeviceID _device;
+
+    /// <param name="report">Gets a line for the log, from the mixer's thread.</param>
+    public Mixer(Action<string> report)
+    {
+        _report = report;
+        _thread = new Thread(Run) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.AboveNormal };
+        _thread.Start();
+    }
+
+    /// <summary>Of everything, 0 to 1.</summary>
+    public float Volume
+    {
+        get => _volume;
+        set => _volume = value;
+    }
+
+    public void Start(Voice voice)
+    {
+        _started.Enqueue(voice);
+        _wake.Set();
+    }
+
+    private void Run()
+    {
+        Open();
+        while (!_closing)
+        {
+            bool idle = _voices.Count == 0;
+            _wake.WaitOne(idle ? (_device == 0 ? RetryMilliseconds : Timeout.Infinite) : RoundMilliseconds);
+            if (_device == 0)
+            {
+                Open();
+            }
+
+            while (_started.TryDequeue(out var voice))
+            {
+                Begin(voice);
+            }
+
+            for (int i = _voices.Count - 1; i >= 0; i--)
+            {
+                _voices[i].Feed();
+                if (_voices[i].Ended)
+                {
+                    _voices[i].Free();
+                    _voices.RemoveAt(i);
+                }
+            }
+        }
+
+        _voices.ForEach(v => v.Free());
+        if (_device != 0)
+        {
+            SDL_CloseAudioDevice(_device);
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        }
+    }
+
+    /// <summary>The default device; SDL itself moves on to the next when it is unplugged.</summary>
+    private void Open()
+    {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        {
+            return;
+        }
+
+        _device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        if (_device == 0)
+        {
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        }
+    }
+
+    private void Begin(Voice voice)
+    {
+        if (_device == 0)
+        {
+            return;
+        }
+
+        try
+        {
+            voice.Begin(_device);
+            _voices.Add(voice);
+        }
+        catch (InvalidDataException broken)
+        {
+            voice.Free();
+            _report(broken.Message);
+        }
+    }
+
+    public void Dispose()
+    {
+        _closing = true;
+        _wake.Set();
+        _thread.Join();
+        _wake.Dispose();
+    }
+}

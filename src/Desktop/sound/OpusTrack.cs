@@ -1,0 +1,119 @@
+using System.Buffers.Binary;
+using Concentus;
+
+namespace Desktop;
+
+/// <summary>Decodes an Ogg Opus file piece by piece, as 48,000 frames a second.</summary>
+internal sealed class OpusTrack : ISamples
+{
+    public const int Rate = 48000;
+
+    /// <summary>The longest packet that the format allows, in frames.</summary>
+    private const int LongestPacket = Rate * 120 / 1000;
+
+    /// <summary>The decoder needs to hear this much before a place to sound right there.</summary>
+    private const int RunUp = Rate * 80 / 1000;
+
+    private readonly OggPages _pages;
+    private readonly IOpusDecoder _decoder;
+    private readonly float[] _packet;
+    private readonly int _preSkip;
+    private readonly float _gain;
+    private int _start;
+    private int _end;
+    private long _skip;
+    private long _position;
+
+    /// <exception cref="InvalidDataException">This is no Ogg Opus file with one or two channels.</exception>
+    public OpusTrack(ReadOnlyMemory<byte> file)
+    {
+        _pages = new OggPages(file);
+        var head = _pages.Next() is { Length: >= 19 } first && first.Span.StartsWith("OpusHead"u8) ? first.Span : throw new InvalidDataException("This is no Opus sound.");
+        Channels = head[9] is 1 or 2 ? head[9] : throw new InvalidDataException($"Opus sounds need one or two channels, not {head[9]}.");
+        _preSkip = BinaryPrimitives.ReadUInt16LittleEndian(head[10..]);
+        _gain = MathF.Pow(10, BinaryPrimitives.ReadInt16LittleEndian(head[16..]) / (20f * 256));
+        Length = Math.Max(0, _pages.LastGranule - _preSkip);
+        _decoder = OpusCodecFactory.CreateDecoder(Rate, Channels);
+        _packet = new float[LongestPacket * Channels];
+        Seek(0);
+    }
+
+    public int Channels { get; }
+
+    /// <summary>In frames.</summary>
+    public long Length { get; }
+
+    public void Seek(long frame)
+    {
+        long granule = Math.Clamp(frame, 0, Length) + _preSkip;
+        long start = _pages.Seek(granule - RunUp);
+        if (start == 0)
+        {
+            _pages.Rewind();
+            _pages.Next();
+            _pages.Next();
+        }
+
+        _decoder.ResetState();
+        _start = _end = 0;
+        _skip = granule - start;
+        _position = granule - _preSkip;
+    }
+
+    /// <summary>Fills as much as there is and answers the number of frames; 0 at the end.</summary>
+    public int Read(Span<float> into)
+    {
+        int wanted = (int)Math.Min(into.Length / Channels, Length - _position);
+        int done = 0;
+        while (done < wanted && (_start < _end || Decode()))
+        {
+            int count = Math.Min(wanted - done, _end - _start);
+            _packet.AsSpan(_start * Channels, count * Channels).CopyTo(into[(done * Channels)..]);
+            _start += count;
+            done += count;
+        }
+
+        _position += done;
+        return done;
+    }
+
+    private bool Decode()
+    {
+        while (_pages.Next() is { } packet)
+        {
+            int frames = Decode(packet.Span);
+            int skipped = (int)Math.Min(_skip, frames);
+            _skip -= skipped;
+            if (skipped < frames)
+            {
+                (_start, _end) = (skipped, frames);
+                if (_gain != 1)
+                {
+                    foreach (ref float sample in _packet.AsSpan(0, frames * Channels))
+                    {
+                        sample *= _gain;
+                    }
+                }
+
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>A damaged packet is left out, as if it had been lost on its way.</summary>
+    private int Decode(ReadOnlySpan<byte> packet)
+    {
+        try
+        {
+            return _decoder.Decode(packet, _packet, LongestPacket);
+        }
+        catch (OpusException)
+        {
+            return 0;
+        }
+    }
+
+    public void Dispose() => _decoder.Dispose();
+}

@@ -1,0 +1,145 @@
+using Engine;
+using SDL;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>One sound that is playing. The game sets what it wants; the mixer's thread brings it about without clicks.</summary>
+internal sealed unsafe class Voice : IVoice
+{
+    private const int Piece = OpusTrack.Rate / 50;
+
+    /// <summary>So much is handed over ahead of the device: enough for a short hold-up, too little to be heard as a delay.</summary>
+    private const float AheadSeconds = .06f;
+
+    private const float FadeSeconds = .012f;
+
+    private readonly Mixer _mixer;
+    private readonly SoundData _data;
+    private readonly float _start;
+    private readonly bool _loop;
+    private volatile float _volume;
+    private volatile float _pitch;
+    private volatile bool _paused;
+    private volatile bool _stopped;
+
+    private ISamples? _samples;
+    private SDL_AudioStream* _stream;
+    private float[] _piece = [];
+    private float _gain;
+    private float _playedPitch = 1;
+    private bool _atEnd;
+
+    public Voice(Mixer mixer, SoundData data, float start, bool loop, float volume, float pitch)
+    {
+        _mixer = mixer;
+        _data = data;
+        _start = start;
+        _loop = loop;
+        _volume = volume;
+        _pitch = pitch;
+
+        // A sound that starts at its beginning keeps its attack.
+        _gain = start > 0 ? 0 : volume * mixer.Volume;
+    }
+
+    public void Change(float volume, float pitch)
+    {
+        _volume = volume;
+        _pitch = pitch;
+    }
+
+    public void Pause(bool on) => _paused = on;
+
+    public void Stop() => _stopped = true;
+
+    /// <summary>All of it has been heard.</summary>
+    public bool Ended { get; private set; }
+
+    /// <exception cref="InvalidDataException">The file can't be played.</exception>
+    public void Begin(SDL_AudioDeviceID device)
+    {
+        _samples = _data.Open();
+        _piece = new float[Piece * _samples.Channels];
+        if (_start > 0)
+        {
+            _samples.Seek((long)(_start * OpusTrack.Rate));
+        }
+
+        var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = _samples.Channels, freq = OpusTrack.Rate };
+        _stream = SDL_CreateAudioStream(&form, null);
+        Ended = _stream == null || !SDL_BindAudioStream(device, _stream);
+    }
+
+    /// <summary>Hands over what the device needs next; called by the mixer's thread only.</summary>
+    public void Feed()
+    {
+        if (Ended || _samples == null)
+        {
+            return;
+        }
+
+        if (_playedPitch != _pitch)
+        {
+            _playedPitch = Math.Clamp(_pitch, .05f, 10);
+            SDL_SetAudioStreamFrequencyRatio(_stream, _playedPitch);
+        }
+
+        int ahead = (int)(AheadSeconds * OpusTrack.Rate * MathF.Max(1, _playedPitch)) * _samples.Channels * sizeof(float);
+        while (!_atEnd && !(_gain == 0 && _paused && !_stopped) && SDL_GetAudioStreamQueued(_stream) < ahead)
+        {
+            Push(_samples);
+        }
+
+        if (_atEnd && SDL_GetAudioStreamAvailable(_stream) <= 0)
+        {
+            Ended = true;
+        }
+    }
+
+    private void Push(ISamples samples)
+    {
+        int frames = samples.Read(_piece);
+        if (frames == 0 && _loop)
+        {
+            samples.Seek(0);
+            frames = samples.Read(_piece);
+        }
+
+        Fade(frames, samples.Channels);
+        fixed (float* piece = _piece)
+        {
+            SDL_PutAudioStreamData(_stream, (nint)piece, frames * samples.Channels * sizeof(float));
+        }
+
+        if (frames == 0 || (_gain == 0 && _stopped))
+        {
+            _atEnd = true;
+            SDL_FlushAudioStream(_stream);
+        }
+    }
+
+    private void Fade(int frames, int channels)
+    {
+        float target = _paused || _stopped ? 0 : _volume * _mixer.Volume;
+        const float step = 1 / (FadeSeconds * OpusTrack.Rate);
+        for (int i = 0; i < frames; i++)
+        {
+            _gain = _gain < target ? MathF.Min(target, _gain + step) : MathF.Max(target, _gain - step);
+            for (int c = 0; c < channels; c++)
+            {
+                _piece[(i * channels) + c] *= _gain;
+            }
+        }
+    }
+
+    public void Free()
+    {
+        if (_stream != null)
+        {
+            SDL_DestroyAudioStream(_stream);
+        }
+
+        _samples?.Dispose();
+    }
+}

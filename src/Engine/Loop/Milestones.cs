@@ -1,0 +1,13 @@
+namespace Engine;
+
+/// <summary>Places that the game has come to, by name: "title", "login", "city". Runs without a player wait for one.</summary>
+public static class Milestones
+{
+    private static readonly HashSet<string> _reached = [];
+
+    public static void Reach(string name) => _reached.Add(name);
+
+    public static bool Has(string name) => _reached.Contains(name);
+
+    public static void Clear() => _reached.Clear();
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Engine;
+using Xunit;
+
+namespace Desktop.Tests;
+
+public class QuadTests : ScreenTest
+{
+    private static readonly Color32 _red = new(255, 0, 0);
+    private static readonly Color32 _blue = new(0, 0, 255);
+
+    /// <summary>Left half red, right half blue; the lower row half seen through.</summary>
+    private static readonly Texture _picture = new(2, 2, [_red, _blue, _red with { A = 128 }, _blue with { A = 128 }]) { Smooth = false };
+
+    private sealed class Board : Drawable
+    {
+        private readonly QuadBatch _batch = new();
+
+        public QuadMode Mode { get; set; }
+
+        public Vector4 Clip { get; set; }
+
+        public Vector4 Soft { get; set; }
+
+        public override Bounds WorldBounds => new(Vector3.Zero, new Vector3(1e5f));
+
+        protected override void Collect(CameraView view, DrawList list)
+        {
+            _batch.Clear();
+            _batch.GlyphAtlas = _picture;
+            var corners = _batch.Add();
+            Vector2[] places = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
+            for (int i = 0; i < 4; i++)
+            {
+                corners[i] = new QuadVertex { Position = new Vector3(places[i] * 100, 0), Uv = places[i], Colour = Color32.White, Outline = new Color32(0, 255, 0), Mode = (float)Mode };
+            }
+
+            ref var item = ref list.Add(SharedMaterial!);
+            item.Kind = DrawKind.Quads;
+            item.Quads = _batch;
+            item.Count = 1;
+            item.Matrix = Transform.ToWorld;
+            item.Clip = Clip;
+            item.ClipSoft = Soft;
+        }
+    }
+
+    private static Board Add(int x, int y)
+    {
+        var board = new SceneObject("board").Add<Board>();
+        board.Transform.Position = new Vector3(x, y, 0);
+        board.SharedMaterial = new Material("Unlit/Transparent Colored") { MainTexture = _picture };
+        return board;
+    }
+
+    [Fact]
+    public void APictureStandsUprightAndBlends()
+    {
+        Add(100, 100);
+        var frame = Draw();
+        Assert.Equal(_red, At(frame, 125, 175));
+        Assert.Equal(_blue, At(frame, 175, 175));
+        Assert.Equal(new Color32(128, 0, 0), At(frame, 125, 125));
+        Assert.Equal(new Color32(0, 0, 0), At(frame, 90, 150));
+    }
+
+    [Fact]
+    public void ModesAndClipsChangeWhatIsSeen()
+    {
+        Add(0, 0).Mode = QuadMode.Grey;
+        Add(100, 0).Mode = QuadMode.Plain;
+        Add(200, 0).Mode = QuadMode.Glyph;
+        var clipped = Add(300, 0);
+        clipped.Mode = QuadMode.Plain;
+        clipped.Clip = new Vector4(50, 50, 40, 20);
+        clipped.Soft = new Vector4(20, 0, 0, 0);
+        var frame = Draw();
+        Assert.Equal(new Color32(76, 76, 76), At(frame, 25, 75));
+        Assert.Equal(Color32.White, At(frame, 150, 25));
+        Assert.Equal(Color32.White, At(frame, 225, 75));
+        Assert.Equal(new Color32(0, 0, 0), At(frame, 350, 80));
+        Assert.Equal(Color32.White, At(frame, 385, 50));
+        Assert.InRange(At(frame, 320, 50).R, 120, 136);
+    }
+
+    [Fact]
+    public void ATargetIsReadAndDrawnTheSameWayUp()
+    {
+        var target = new RenderTarget(100, 100);
+        var second = new SceneObject("second").Add<Camera>();
+        second.Flat = true;
+        second.FlatSize = 50;
+        second.Clear = ClearKind.Color;
+        second.Back = Color.Clear;
+        second.Target = target;
+        second.Depth = -1;
+        second.LayerMask = 1 << 5;
+        second.Transform.Position = new Vector3(50, 50, -10);
+        var seen = Add(0, 0);
+        seen.Owner.Layer = 5;
+        Camera.LayerMask = 1;
+        Add(200, 100).SharedMaterial = new Material("Unlit/Transparent Colored") { MainTexture = target };
+        var frame = Draw();
+        Assert.Equal(_red, At(frame, 225, 175));
+        Assert.Equal(new Color32(0, 0, 128), At(frame, 275, 125));
+
+        var read = target.Read(new PixelRect(0, 50, 100, 50));
+        Assert.Equal(_red with { A = 128 }, read.Pixels[10]);
+    }
+
+    [Fact]
+    public void ChangedPixelsReachTheScreen()
+    {
+        var picture = new Texture(4, 4, [.. Enumerable.Repeat(_red, 16)]);
+        Add(0, 0).SharedMaterial!.MainTexture = picture;
+        Draw();
+        picture.SetPixels(new PixelRect(0, 0, 2, 2), [_blue, _blue, _blue, _blue]);
+        var frame = Draw();
+        Assert.Equal(_blue, At(frame, 10, 90));
+        Assert.Equal(_red, At(frame, 10, 10));
+    }
+}

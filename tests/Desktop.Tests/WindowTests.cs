@@ -1,0 +1,54 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Engine;
+using SDL;
+using Xunit;
+using static SDL.SDL3;
+
+namespace Desktop.Tests;
+
+public unsafe class WindowTests : ScreenTest
+{
+    private static void Send(SDL_Event happened) => SDL_PushEvent(&happened);
+
+    [Fact]
+    public void MouseKeysAndTextArrive()
+    {
+        GameLoop.Tick(0);
+        Send(new SDL_Event { motion = new SDL_MouseMotionEvent { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 30, y = 60 } });
+        Send(new SDL_Event { button = new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1, x = 30, y = 60 } });
+        Send(new SDL_Event { key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, scancode = SDL_Scancode.SDL_SCANCODE_D } });
+        nint text = Marshal.StringToCoTaskMemUTF8("渡口");
+        Send(new SDL_Event { text = new SDL_TextInputEvent { type = SDL_EventType.SDL_EVENT_TEXT_INPUT, text = (byte*)text } });
+        GameLoop.Tick(0);
+        Assert.Equal(new Vector2(30, Height - 60), Pointer.Position);
+        Assert.True(Pointer.Pressed);
+        Assert.True(Keys.Held(Key.D));
+        Assert.Equal("渡口", Keys.Typed);
+        Marshal.FreeCoTaskMem(text);
+    }
+
+    [Fact]
+    public void FingersAreToldApart()
+    {
+        Send(Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 71, .5f, .5f));
+        Send(Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 72, .25f, .25f));
+        GameLoop.Tick(0);
+        Assert.Equal([new(320, 180), new(160, 270)], Pointer.Touches.Select(t => t.Position));
+        Send(Finger(SDL_EventType.SDL_EVENT_FINGER_UP, 71, .5f, .5f));
+        GameLoop.Tick(0);
+        GameLoop.Tick(0);
+        Assert.Equal(new Vector2(160, 270), Assert.Single(Pointer.Touches).Position);
+    }
+
+    [Fact]
+    public void ClosingEndsTheGame()
+    {
+        Send(new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT });
+        GameLoop.Tick(0);
+        Assert.True(GameLoop.HasQuit);
+    }
+
+    private static SDL_Event Finger(SDL_EventType type, ulong id, float x, float y) =>
+        new() { tfinger = new SDL_TouchFingerEvent { type = type, fingerID = (SDL_FingerID)id, x = x, y = y } };
+}
