@@ -8,22 +8,22 @@ public delegate int HostFunction(in LuaArguments arguments);
 /// <summary>What an exported function was called with, and the way to return results. Positions count from 1.</summary>
 public readonly ref struct LuaArguments
 {
-    private readonly nint thread;
+    private readonly nint _thread;
 
     internal LuaArguments(LuaState state, nint thread)
     {
         State = state;
-        this.thread = thread;
+        _thread = thread;
     }
 
     public LuaState State { get; }
 
-    public int Count => lua_gettop(thread);
+    public int Count => lua_gettop(_thread);
 
-    public bool IsNil(int position) => lua_type(thread, position) <= LuaType.Nil;
+    public bool IsNil(int position) => lua_type(_thread, position) <= LuaType.Nil;
 
     public double Number(int position) =>
-        Is(position, LuaType.Number) ? lua_tonumber(thread, position) : throw Wrong(position, "number");
+        Is(position, LuaType.Number) ? lua_tonumber(_thread, position) : throw Wrong(position, "number");
 
     public float Float(int position) => (float)Number(position);
 
@@ -32,24 +32,24 @@ public readonly ref struct LuaArguments
     public long Long(int position) => (long)Number(position);
 
     public bool Bool(int position) =>
-        Is(position, LuaType.Boolean) ? lua_toboolean(thread, position) != 0 : throw Wrong(position, "boolean");
+        Is(position, LuaType.Boolean) ? lua_toboolean(_thread, position) != 0 : throw Wrong(position, "boolean");
 
     public string String(int position) =>
-        Is(position, LuaType.String) ? LuaState.ReadString(thread, position) : throw Wrong(position, "string");
+        Is(position, LuaType.String) ? LuaState.ReadString(_thread, position) : throw Wrong(position, "string");
 
     /// <summary>The bytes of a text as the script holds them.</summary>
     public byte[] Bytes(int position) =>
-        Is(position, LuaType.String) ? LuaState.ReadBytes(thread, position) : throw Wrong(position, "string");
+        Is(position, LuaType.String) ? LuaState.ReadBytes(_thread, position) : throw Wrong(position, "string");
 
     /// <summary>A script function, or null for nil.</summary>
     public LuaFunction? Function(int position) =>
-        IsNil(position) ? null : Is(position, LuaType.Function) ? (LuaFunction)State.Read(thread, position)! : throw Wrong(position, "function");
+        IsNil(position) ? null : Is(position, LuaType.Function) ? (LuaFunction)State.Read(_thread, position)! : throw Wrong(position, "function");
 
     public LuaTable Table(int position) =>
-        Is(position, LuaType.Table) ? (LuaTable)State.Read(thread, position)! : throw Wrong(position, "table");
+        Is(position, LuaType.Table) ? (LuaTable)State.Read(_thread, position)! : throw Wrong(position, "table");
 
     /// <summary>Any value in its nearest host form: double, bool, string, table, function, host object or null.</summary>
-    public object? Any(int position) => State.Read(thread, position);
+    public object? Any(int position) => State.Read(_thread, position);
 
     /// <summary>Every value from a position on, or null when fewer were passed.</summary>
     public List<object?>? Rest(int first)
@@ -63,7 +63,7 @@ public readonly ref struct LuaArguments
         var rest = new List<object?>(count - first + 1);
         for (var i = first; i <= count; i++)
         {
-            rest.Add(State.Read(thread, i));
+            rest.Add(State.Read(_thread, i));
         }
 
         return rest;
@@ -71,20 +71,20 @@ public readonly ref struct LuaArguments
 
     public int Return(double value)
     {
-        lua_pushnumber(thread, value);
+        lua_pushnumber(_thread, value);
         return 1;
     }
 
     public int Return(bool value)
     {
-        lua_pushboolean(thread, value ? 1 : 0);
+        lua_pushboolean(_thread, value ? 1 : 0);
         return 1;
     }
 
     public int Return(object? value)
     {
         Room(4);
-        State.Push(thread, value);
+        State.Push(_thread, value);
         return 1;
     }
 
@@ -93,7 +93,7 @@ public readonly ref struct LuaArguments
         Room(values.Length + 4);
         foreach (var value in values)
         {
-            State.Push(thread, value);
+            State.Push(_thread, value);
         }
 
         return values.Length;
@@ -102,13 +102,13 @@ public readonly ref struct LuaArguments
     private static ArgumentException Wrong(int position, string wanted, LuaType got) =>
         new($"argument {position}: {wanted} expected, got {LuaState.TypeName(got)}");
 
-    private bool Is(int position, LuaType type) => lua_type(thread, position) == type;
+    private bool Is(int position, LuaType type) => lua_type(_thread, position) == type;
 
-    private ArgumentException Wrong(int position, string wanted) => Wrong(position, wanted, lua_type(thread, position));
+    private ArgumentException Wrong(int position, string wanted) => Wrong(position, wanted, lua_type(_thread, position));
 
     private void Room(int extra)
     {
-        if (lua_checkstack(thread, extra) == 0)
+        if (lua_checkstack(_thread, extra) == 0)
         {
             throw new InvalidOperationException("Lua stack overflow");
         }

@@ -12,12 +12,12 @@ public static partial class LuaLibrary
     private const string Setting = "LUA51_LIBRARY";
     private const string BitSetting = "LUA51_BIT_LIBRARY";
 
-    private static nint library;
+    private static nint _library;
 
     /// <summary>The library that was found; empty before the first script state.</summary>
     public static string LoadedFrom { get; private set; } = "";
 
-    internal static nint Handle => library != 0 ? library : Open();
+    internal static nint Handle => _library != 0 ? _library : Open();
 
     /// <summary>The address of a function that opens one of the standard libraries, or 0.</summary>
     internal static nint Find(string function) =>
@@ -59,7 +59,7 @@ public static partial class LuaLibrary
             if (OpenForAll(name) is var found and not 0)
             {
                 LoadedFrom = name;
-                return library = found;
+                return _library = found;
             }
         }
 

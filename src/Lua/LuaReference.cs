@@ -3,12 +3,12 @@ namespace Lua;
 /// <summary>A script value held by host code. It may be dropped on any thread; the state lets go of it at its next tick.</summary>
 public abstract class LuaReference : IDisposable
 {
-    private int reference;
+    private int _reference;
 
     internal LuaReference(LuaState owner, int reference)
     {
         Owner = owner;
-        this.reference = reference;
+        _reference = reference;
     }
 
     ~LuaReference() => Drop();
@@ -18,7 +18,7 @@ public abstract class LuaReference : IDisposable
 
     internal LuaState Owner { get; }
 
-    internal int Reference => Volatile.Read(ref reference);
+    internal int Reference => Volatile.Read(ref _reference);
 
     public void Dispose()
     {
@@ -28,7 +28,7 @@ public abstract class LuaReference : IDisposable
 
     private void Drop()
     {
-        if (Interlocked.Exchange(ref reference, 0) is var held and > 0)
+        if (Interlocked.Exchange(ref _reference, 0) is var held and > 0)
         {
             Owner.QueueRelease(held);
         }

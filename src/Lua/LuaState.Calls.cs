@@ -16,12 +16,12 @@ public sealed unsafe partial class LuaState
         PushChunk(source, name);
         if (environment is not null)
         {
-            lua_rawgeti(current, Registry, environment.Reference);
-            _ = lua_setfenv(current, -2);
+            lua_rawgeti(_current, Registry, environment.Reference);
+            _ = lua_setfenv(_current, -2);
         }
 
-        var function = new LuaFunction(this, luaL_ref(current, Registry));
-        lua_settop(current, top);
+        var function = new LuaFunction(this, luaL_ref(_current, Registry));
+        lua_settop(_current, top);
         return function;
     }
 
@@ -32,12 +32,12 @@ public sealed unsafe partial class LuaState
         var top = Begin(function, arguments);
         try
         {
-            var status = lua_pcall(current, arguments.Length, AllResults, top + 1);
+            var status = lua_pcall(_current, arguments.Length, AllResults, top + 1);
             return status == 0 ? Results(top + 1) : throw new LuaException(ErrorText(status));
         }
         finally
         {
-            lua_settop(current, top);
+            lua_settop(_current, top);
         }
     }
 
@@ -49,7 +49,7 @@ public sealed unsafe partial class LuaState
             return null;
         }
 
-        if (lua_checkstack(current, arguments.Length + 10) == 0)
+        if (lua_checkstack(_current, arguments.Length + 10) == 0)
         {
             LogError("Lua stack overflow");
             return null;
@@ -66,17 +66,17 @@ public sealed unsafe partial class LuaState
         }
 
         var top = Begin(function, []);
-        lua_pushnumber(current, a);
-        lua_pushnumber(current, b);
-        lua_pushnumber(current, c);
-        lua_pushnumber(current, d);
-        var status = lua_pcall(current, 4, 0, top + 1);
+        lua_pushnumber(_current, a);
+        lua_pushnumber(_current, b);
+        lua_pushnumber(_current, c);
+        lua_pushnumber(_current, d);
+        var status = lua_pcall(_current, 4, 0, top + 1);
         if (status != 0)
         {
             Fail(status);
         }
 
-        lua_settop(current, top);
+        lua_settop(_current, top);
         return status == 0;
     }
 
@@ -84,11 +84,11 @@ public sealed unsafe partial class LuaState
     private int Begin(LuaFunction function, ReadOnlySpan<object?> arguments)
     {
         var top = Enter(arguments.Length);
-        lua_rawgeti(current, Registry, errorHandler.Reference);
-        lua_rawgeti(current, Registry, function.Reference);
+        lua_rawgeti(_current, Registry, _errorHandler.Reference);
+        lua_rawgeti(_current, Registry, function.Reference);
         foreach (var argument in arguments)
         {
-            Push(current, argument);
+            Push(_current, argument);
         }
 
         return top;
@@ -96,7 +96,7 @@ public sealed unsafe partial class LuaState
 
     private object?[]? Finish(int top, int arguments)
     {
-        var status = lua_pcall(current, arguments, AllResults, top + 1);
+        var status = lua_pcall(_current, arguments, AllResults, top + 1);
         try
         {
             if (status == 0)
@@ -109,7 +109,7 @@ public sealed unsafe partial class LuaState
         }
         finally
         {
-            lua_settop(current, top);
+            lua_settop(_current, top);
         }
     }
 
@@ -121,17 +121,17 @@ public sealed unsafe partial class LuaState
     }
 
     private string ErrorText(int status) =>
-        lua_type(current, -1) == LuaType.String ? ReadString(current, -1) : "Unknown Lua Error:" + status;
+        lua_type(_current, -1) == LuaType.String ? ReadString(_current, -1) : "Unknown Lua Error:" + status;
 
     private object?[] Results(int below)
     {
-        var count = lua_gettop(current) - below;
+        var count = lua_gettop(_current) - below;
         if (count == 0)
         {
             return [];
         }
 
-        if (lua_checkstack(current, 4) == 0)
+        if (lua_checkstack(_current, 4) == 0)
         {
             throw new InvalidOperationException("Lua stack overflow");
         }
@@ -139,7 +139,7 @@ public sealed unsafe partial class LuaState
         var results = new object?[count];
         for (var i = 0; i < count; i++)
         {
-            results[i] = Read(current, below + 1 + i);
+            results[i] = Read(_current, below + 1 + i);
         }
 
         return results;
@@ -158,14 +158,14 @@ public sealed unsafe partial class LuaState
         byte nothing = 0;
         fixed (byte* text = source, chunk = nameBytes)
         {
-            if (luaL_loadbuffer(current, text == null ? &nothing : text, (nuint)source.Length, chunk) == 0)
+            if (luaL_loadbuffer(_current, text == null ? &nothing : text, (nuint)source.Length, chunk) == 0)
             {
                 return;
             }
         }
 
-        var message = ReadString(current, -1);
-        lua_settop(current, -2);
+        var message = ReadString(_current, -1);
+        lua_settop(_current, -2);
         throw new LuaException(message);
     }
 
@@ -173,13 +173,13 @@ public sealed unsafe partial class LuaState
     private object?[] RunUnhandled(ReadOnlySpan<byte> source, string name)
     {
         PushChunk(source, name);
-        if (lua_pcall(current, 0, AllResults, 0) != 0)
+        if (lua_pcall(_current, 0, AllResults, 0) != 0)
         {
-            throw new LuaException(ReadString(current, -1));
+            throw new LuaException(ReadString(_current, -1));
         }
 
         var results = Results(0);
-        lua_settop(current, 0);
+        lua_settop(_current, 0);
         return results;
     }
 }

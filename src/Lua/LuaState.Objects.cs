@@ -7,60 +7,60 @@ namespace Lua;
 /// <summary>Host objects in scripts. One object is one script value, so scripts can compare them and use them as keys.</summary>
 public sealed unsafe partial class LuaState
 {
-    private static readonly List<LuaState?> states = [];
+    private static readonly List<LuaState?> _states = [];
 
-    private readonly Dictionary<object, int> objectIds = new(ReferenceEqualityComparer.Instance);
-    private readonly List<object?> objects = [null];
-    private readonly Stack<int> freeObjects = new();
-    private int stateId;
-    private int objectMetatable;
-    private int objectValues; // id to script value, weak
+    private readonly Dictionary<object, int> _objectIds = new(ReferenceEqualityComparer.Instance);
+    private readonly List<object?> _objects = [null];
+    private readonly Stack<int> _freeObjects = new();
+    private int _stateId;
+    private int _objectMetatable;
+    private int _objectValues; // id to script value, weak
 
     /// <summary>Host objects that scripts still hold.</summary>
-    public int LiveObjects => objectIds.Count;
+    public int LiveObjects => _objectIds.Count;
 
     private void OpenHostObjects()
     {
-        var free = states.IndexOf(null);
-        stateId = free >= 0 ? free : states.Count;
+        var free = _states.IndexOf(null);
+        _stateId = free >= 0 ? free : _states.Count;
         if (free >= 0)
         {
-            states[free] = this;
+            _states[free] = this;
         }
         else
         {
-            states.Add(this);
+            _states.Add(this);
         }
 
-        lua_createtable(main, 0, 2);
-        PushText(main, "__gc");
-        lua_pushcclosure(main, (nint)(delegate* unmanaged[Cdecl]<nint, int>)&Collect, 0);
-        lua_rawset(main, -3);
-        PushText(main, "__metatable"); // keeps scripts away from __gc
-        PushText(main, "host");
-        lua_rawset(main, -3);
-        objectMetatable = luaL_ref(main, Registry);
+        lua_createtable(_main, 0, 2);
+        PushText(_main, "__gc");
+        lua_pushcclosure(_main, (nint)(delegate* unmanaged[Cdecl]<nint, int>)&Collect, 0);
+        lua_rawset(_main, -3);
+        PushText(_main, "__metatable"); // keeps scripts away from __gc
+        PushText(_main, "host");
+        lua_rawset(_main, -3);
+        _objectMetatable = luaL_ref(_main, Registry);
 
-        lua_createtable(main, 0, 0);
-        lua_createtable(main, 0, 1);
-        PushText(main, "__mode");
-        PushText(main, "v");
-        lua_rawset(main, -3);
-        _ = lua_setmetatable(main, -2);
-        objectValues = luaL_ref(main, Registry);
+        lua_createtable(_main, 0, 0);
+        lua_createtable(_main, 0, 1);
+        PushText(_main, "__mode");
+        PushText(_main, "v");
+        lua_rawset(_main, -3);
+        _ = lua_setmetatable(_main, -2);
+        _objectValues = luaL_ref(_main, Registry);
     }
 
     private void CloseHostObjects()
     {
-        states[stateId] = null;
-        objects.Clear();
-        objectIds.Clear();
+        _states[_stateId] = null;
+        _objects.Clear();
+        _objectIds.Clear();
     }
 
     private void PushHostObject(nint thread, object value)
     {
-        lua_rawgeti(thread, Registry, objectValues);
-        if (objectIds.TryGetValue(value, out var id))
+        lua_rawgeti(thread, Registry, _objectValues);
+        if (_objectIds.TryGetValue(value, out var id))
         {
             lua_rawgeti(thread, -1, id);
             if (lua_type(thread, -1) == LuaType.Userdata)
@@ -73,16 +73,16 @@ public sealed unsafe partial class LuaState
         }
 
         // A dead script value that waits for its collection keeps its own id, so the object gets a new one.
-        if (!freeObjects.TryPop(out id))
+        if (!_freeObjects.TryPop(out id))
         {
-            id = objects.Count;
-            objects.Add(null);
+            id = _objects.Count;
+            _objects.Add(null);
         }
 
-        objects[id] = value;
-        objectIds[value] = id;
-        *(HostObject*)lua_newuserdata(thread, (nuint)sizeof(HostObject)) = new HostObject(stateId, id);
-        lua_rawgeti(thread, Registry, objectMetatable);
+        _objects[id] = value;
+        _objectIds[value] = id;
+        *(HostObject*)lua_newuserdata(thread, (nuint)sizeof(HostObject)) = new HostObject(_stateId, id);
+        lua_rawgeti(thread, Registry, _objectMetatable);
         _ = lua_setmetatable(thread, -2);
         lua_pushvalue(thread, -1);
         lua_rawseti(thread, -3, id);
@@ -97,25 +97,25 @@ public sealed unsafe partial class LuaState
             return null;
         }
 
-        lua_rawgeti(thread, Registry, objectMetatable);
+        lua_rawgeti(thread, Registry, _objectMetatable);
         var own = lua_rawequal(thread, -1, -2) != 0;
         lua_settop(thread, -3);
-        return own ? objects[((HostObject*)lua_touserdata(thread, index))->Id] : null;
+        return own ? _objects[((HostObject*)lua_touserdata(thread, index))->Id] : null;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static int Collect(nint thread)
     {
         var held = *(HostObject*)lua_touserdata(thread, 1);
-        var state = states[held.State]!;
-        var value = state.objects[held.Id]!;
-        if (state.objectIds.TryGetValue(value, out var newest) && newest == held.Id)
+        var state = _states[held.State]!;
+        var value = state._objects[held.Id]!;
+        if (state._objectIds.TryGetValue(value, out var newest) && newest == held.Id)
         {
-            _ = state.objectIds.Remove(value);
+            _ = state._objectIds.Remove(value);
         }
 
-        state.objects[held.Id] = null;
-        state.freeObjects.Push(held.Id);
+        state._objects[held.Id] = null;
+        state._freeObjects.Push(held.Id);
         return 0;
     }
 

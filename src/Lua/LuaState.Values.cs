@@ -10,16 +10,16 @@ public sealed unsafe partial class LuaState
     public LuaTable NewTable()
     {
         _ = Enter(2);
-        lua_createtable(current, 0, 0);
-        return new LuaTable(this, luaL_ref(current, Registry));
+        lua_createtable(_current, 0, 0);
+        return new LuaTable(this, luaL_ref(_current, Registry));
     }
 
     /// <summary>The table of global names.</summary>
     public LuaTable GlobalTable()
     {
         _ = Enter(2);
-        lua_pushvalue(current, Globals);
-        return new LuaTable(this, luaL_ref(current, Registry));
+        lua_pushvalue(_current, Globals);
+        return new LuaTable(this, luaL_ref(_current, Registry));
     }
 
     internal static string TypeName(LuaType type) => type switch
@@ -52,29 +52,29 @@ public sealed unsafe partial class LuaState
     internal object? GetField(LuaTable table, object key)
     {
         var top = Enter(6);
-        lua_rawgeti(current, Registry, table.Reference);
-        Push(current, key);
-        lua_rawget(current, -2);
-        if (lua_type(current, -1) != LuaType.Nil || lua_getmetatable(current, top + 1) == 0)
+        lua_rawgeti(_current, Registry, table.Reference);
+        Push(_current, key);
+        lua_rawget(_current, -2);
+        if (lua_type(_current, -1) != LuaType.Nil || lua_getmetatable(_current, top + 1) == 0)
         {
-            var value = Read(current, -1);
-            lua_settop(current, top);
+            var value = Read(_current, -1);
+            lua_settop(_current, top);
             return value;
         }
 
         // A metatable may run script code.
-        lua_settop(current, top);
-        return Call(readField, [table, key]) is [var found, ..] ? found : null;
+        lua_settop(_current, top);
+        return Call(_readField, [table, key]) is [var found, ..] ? found : null;
     }
 
-    internal void SetField(LuaTable table, object key, object? value) => _ = Call(writeField, [table, key, value]);
+    internal void SetField(LuaTable table, object key, object? value) => _ = Call(_writeField, [table, key, value]);
 
     internal int Length(LuaTable table)
     {
         var top = Enter(2);
-        lua_rawgeti(current, Registry, table.Reference);
-        var length = (int)lua_objlen(current, -1);
-        lua_settop(current, top);
+        lua_rawgeti(_current, Registry, table.Reference);
+        var length = (int)lua_objlen(_current, -1);
+        lua_settop(_current, top);
         return length;
     }
 
@@ -82,15 +82,15 @@ public sealed unsafe partial class LuaState
     {
         var top = Enter(6);
         var pairs = new List<KeyValuePair<object, object?>>();
-        lua_rawgeti(current, Registry, table.Reference);
-        lua_pushnil(current);
-        while (lua_next(current, top + 1) != 0)
+        lua_rawgeti(_current, Registry, table.Reference);
+        lua_pushnil(_current);
+        while (lua_next(_current, top + 1) != 0)
         {
-            pairs.Add(new(Read(current, -2)!, Read(current, -1)));
-            lua_settop(current, -2);
+            pairs.Add(new(Read(_current, -2)!, Read(_current, -1)));
+            lua_settop(_current, -2);
         }
 
-        lua_settop(current, top);
+        lua_settop(_current, top);
         return pairs;
     }
 

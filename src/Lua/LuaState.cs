@@ -14,34 +14,34 @@ public sealed unsafe partial class LuaState : IDisposable
     // Scripts and host calling each other use native stack on every level; Lua itself stops at 200.
     private const int DeepestCall = 180;
 
-    private static readonly string[] standardLibraries = ["luaopen_base", "luaopen_package", "luaopen_table", "luaopen_string", "luaopen_math", "luaopen_os", "luaopen_io", "luaopen_debug"];
+    private static readonly string[] _standardLibraries = ["luaopen_base", "luaopen_package", "luaopen_table", "luaopen_string", "luaopen_math", "luaopen_os", "luaopen_io", "luaopen_debug"];
 
-    private static readonly Stack<int> freeExports = new();
-    private static Export[] exports = new Export[1024];
-    private static int exportCount;
+    private static readonly Stack<int> _freeExports = new();
+    private static Export[] _exports = new Export[1024];
+    private static int _exportCount;
 
-    private readonly int thread = Environment.CurrentManagedThreadId;
-    private readonly ConcurrentQueue<int> released = new();
-    private readonly List<int> ownExports = [];
-    private readonly LuaFunction errorHandler;
-    private readonly LuaFunction readField;
-    private readonly LuaFunction writeField;
-    private readonly LuaFunction traceback;
-    private nint main;
-    private nint current; // the coroutine that called into the host, else the main thread
-    private int depth;
+    private readonly int _thread = Environment.CurrentManagedThreadId;
+    private readonly ConcurrentQueue<int> _released = new();
+    private readonly List<int> _ownExports = [];
+    private readonly LuaFunction _errorHandler;
+    private readonly LuaFunction _readField;
+    private readonly LuaFunction _writeField;
+    private readonly LuaFunction _traceback;
+    private nint _main;
+    private nint _current; // the coroutine that called into the host, else the main thread
+    private int _depth;
 
     public LuaState()
     {
-        main = current = luaL_newstate();
-        if (main == 0)
+        _main = _current = luaL_newstate();
+        if (_main == 0)
         {
             throw new InvalidOperationException("Lua has no memory for a new state");
         }
 
-        _ = lua_atpanic(main, &Panic);
+        _ = lua_atpanic(_main, &Panic);
         OpenHostObjects();
-        foreach (var library in standardLibraries)
+        foreach (var library in _standardLibraries)
         {
             OpenLibrary(LuaLibrary.Find(library), library["luaopen_".Length..]);
         }
@@ -60,10 +60,10 @@ public sealed unsafe partial class LuaState : IDisposable
             end
             return handler, function(t, k) return t[k] end, function(t, k, v) t[k] = v end, trace
             """u8, "=host");
-        errorHandler = (LuaFunction)helpers[0]!;
-        readField = (LuaFunction)helpers[1]!;
-        writeField = (LuaFunction)helpers[2]!;
-        traceback = (LuaFunction)helpers[3]!;
+        _errorHandler = (LuaFunction)helpers[0]!;
+        _readField = (LuaFunction)helpers[1]!;
+        _writeField = (LuaFunction)helpers[2]!;
+        _traceback = (LuaFunction)helpers[3]!;
     }
 
     /// <summary>Takes the texts of all failures.</summary>
@@ -72,78 +72,78 @@ public sealed unsafe partial class LuaState : IDisposable
     /// <summary>Told of every script function that ended in an error, after it was logged.</summary>
     public Action<string>? CallFailed { get; set; }
 
-    public bool IsOpen => main != 0;
+    public bool IsOpen => _main != 0;
 
     /// <summary>Handles dropped since the last release.</summary>
-    public int PendingReleases => released.Count;
+    public int PendingReleases => _released.Count;
 
-    public int HeapKilobytes => lua_gc(main, 3, 0);
+    public int HeapKilobytes => lua_gc(_main, 3, 0);
 
     /// <summary>Values left on the stack between calls; anything but 0 is a leak.</summary>
-    public int StackTop => lua_gettop(main);
+    public int StackTop => lua_gettop(_main);
 
     /// <summary>Stores a host function in a table. The name also heads the reports of its failures.</summary>
     public void Register(LuaTable table, string name, HostFunction function)
     {
-        var id = freeExports.Count > 0 ? freeExports.Pop() : exportCount++;
-        if (id == exports.Length)
+        var id = _freeExports.Count > 0 ? _freeExports.Pop() : _exportCount++;
+        if (id == _exports.Length)
         {
-            Array.Resize(ref exports, id * 2);
+            Array.Resize(ref _exports, id * 2);
         }
 
-        exports[id] = new Export(this, name, function);
-        ownExports.Add(id);
+        _exports[id] = new Export(this, name, function);
+        _ownExports.Add(id);
 
         var top = Enter(4);
-        lua_rawgeti(current, Registry, table.Reference);
-        PushText(current, name);
-        lua_pushnumber(current, id);
-        lua_pushcclosure(current, (nint)(delegate* unmanaged[Cdecl]<nint, int>)&Dispatch, 1);
-        lua_rawset(current, -3);
-        lua_settop(current, top);
+        lua_rawgeti(_current, Registry, table.Reference);
+        PushText(_current, name);
+        lua_pushnumber(_current, id);
+        lua_pushcclosure(_current, (nint)(delegate* unmanaged[Cdecl]<nint, int>)&Dispatch, 1);
+        lua_rawset(_current, -3);
+        lua_settop(_current, top);
     }
 
-    public void CollectGarbage() => _ = lua_gc(main, 2, 0);
+    public void CollectGarbage() => _ = lua_gc(_main, 2, 0);
 
     /// <summary>Lets go of the values whose handles were dropped; once per frame is enough.</summary>
     public void ReleaseDropped()
     {
-        while (released.TryDequeue(out var reference))
+        while (_released.TryDequeue(out var reference))
         {
-            luaL_unref(main, Registry, reference);
+            luaL_unref(_main, Registry, reference);
         }
     }
 
     public void Dispose()
     {
-        if (main == 0)
+        if (_main == 0)
         {
             return;
         }
 
-        if (depth > 0)
+        if (_depth > 0)
         {
             throw new InvalidOperationException("the Lua state can't be closed from a function that a script called");
         }
 
         ReleaseDropped();
-        lua_close(main);
-        main = current = 0;
+        lua_close(_main);
+        _main = _current = 0;
         CloseHostObjects();
-        foreach (var id in ownExports)
+        foreach (var id in _ownExports)
         {
-            exports[id] = default;
-            freeExports.Push(id);
+            _exports[id] = default;
+            _freeExports.Push(id);
         }
 
-        released.Clear();
+        _released.Clear();
     }
 
     internal void QueueRelease(int reference)
     {
-        if (main != 0)
+        if (_main != 0)
         {
-            released.Enqueue(reference);
+            _released.Enqueue(reference);
         }
     }
 
@@ -158,14 +158,14 @@ public sealed unsafe partial class LuaState : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static int Dispatch(nint thread)
     {
-        ref var export = ref exports[(int)lua_tonumber(thread, Upvalue(1))];
+        ref var export = ref _exports[(int)lua_tonumber(thread, Upvalue(1))];
         var state = export.Owner;
-        var before = state.current;
-        state.current = thread;
-        state.depth++;
+        var before = state._current;
+        state._current = thread;
+        state._depth++;
         try
         {
-            if (state.depth > DeepestCall || !RuntimeHelpers.TryEnsureSufficientExecutionStack())
+            if (state._depth > DeepestCall || !RuntimeHelpers.TryEnsureSufficientExecutionStack())
             {
                 throw new InsufficientExecutionStackException("scripts and host call each other too deeply");
             }
@@ -180,8 +180,8 @@ public sealed unsafe partial class LuaState : IDisposable
 #pragma warning restore CA1031
         finally
         {
-            state.current = before;
-            state.depth--;
+            state._current = before;
+            state._depth--;
         }
     }
 
@@ -209,7 +209,7 @@ public sealed unsafe partial class LuaState : IDisposable
         }
 
         var top = lua_gettop(thread);
-        lua_rawgeti(thread, Registry, traceback.Reference);
+        lua_rawgeti(thread, Registry, _traceback.Reference);
         PushText(thread, "lua");
         lua_pushnumber(thread, 2);
         var trace = lua_pcall(thread, 2, 1, 0) == 0 ? ReadString(thread, -1) : "";
@@ -219,25 +219,25 @@ public sealed unsafe partial class LuaState : IDisposable
 
     private void OpenLibrary(nint opener, string name)
     {
-        lua_pushcclosure(main, opener, 0);
-        PushText(main, name == "base" ? "" : name);
-        var status = lua_pcall(main, 1, 0, 0);
+        lua_pushcclosure(_main, opener, 0);
+        PushText(_main, name == "base" ? "" : name);
+        var status = lua_pcall(_main, 1, 0, 0);
         if (status != 0)
         {
-            throw new InvalidOperationException($"The Lua library {name} doesn't open: {ReadString(main, -1)}");
+            throw new InvalidOperationException($"The Lua library {name} doesn't open: {ReadString(_main, -1)}");
         }
     }
 
     private int Enter(int extra)
     {
-        ObjectDisposedException.ThrowIf(main == 0, this);
-        if (Environment.CurrentManagedThreadId != thread)
+        ObjectDisposedException.ThrowIf(_main == 0, this);
+        if (Environment.CurrentManagedThreadId != _thread)
         {
             throw new InvalidOperationException("a Lua state belongs to the thread that made it");
         }
 
-        var top = lua_gettop(current);
-        return lua_checkstack(current, extra + 10) != 0 ? top : throw new InvalidOperationException("Lua stack overflow");
+        var top = lua_gettop(_current);
+        return lua_checkstack(_current, extra + 10) != 0 ? top : throw new InvalidOperationException("Lua stack overflow");
     }
 
     private readonly record struct Export(LuaState Owner, string Name, HostFunction Function);

@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Shared.Tests;
 
+[Collection("tables")]
 public sealed class TableListTests
 {
     // The table files, the scripts and the saved design data depend on every name, type and position.

@@ -93,8 +93,8 @@ internal sealed class TemplateBuilder
             case AssetName name:
                 return _find(name.Path, to);
             case TemplateData data:
-                var target = Activator.CreateInstance(to)!;
-                Fill(target, ComponentType.ReadFields(to), data.Fields, to.Name);
+                var target = ComponentType.Of(to).MakeObject();
+                Fill(target, ComponentType.Of(to).Fields, data.Fields, to.Name);
                 return target;
             case IList list when to.IsArray:
                 var array = Array.CreateInstance(to.GetElementType()!, list.Count);

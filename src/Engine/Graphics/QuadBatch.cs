@@ -44,6 +44,11 @@ public sealed class QuadBatch
     /// <summary>Read by <see cref="QuadMode.Glyph"/>, so that text never ends a batch.</summary>
     public Texture? GlyphAtlas { get; set; }
 
+    /// <summary>Grows when the quads change, for users that keep them from frame to frame; 0 if they are made anew each time.</summary>
+    public int Version { get; private set; }
+
+    public void MarkChanged() => Version++;
+
     public ReadOnlySpan<QuadVertex> Vertices => _vertices.AsSpan(0, Count * 4);
 
     public void Clear() => Count = 0;

@@ -1,54 +1,73 @@
 using System.Collections.Concurrent;
-using System.Reflection;
 
 namespace Engine;
 
-/// <summary>One field that layouts fill and copies take over. <paramref name="Get"/> and <paramref name="Set"/> take the component, or the data object.</summary>
-public sealed record LayoutField(string Name, Type Type, Func<object, object?> Get, Action<object, object?> Set, bool Optional = false);
-
 /// <summary>
-/// How to make a component class and fill its fields, base classes first. Each project's generated list registers its classes,
-/// so that this needs no reflection; a class that isn't registered is read by reflection at its first use.
+/// How to make a component class, or a class marked [LayoutData], and reach what [Layout] marks in it, base classes first.
+/// Each project's generated list holds its classes; others are read by reflection at their first use.
 /// </summary>
-public sealed class ComponentType(Type type, Func<Component> make, LayoutField[] fields)
+public sealed class ComponentType
 {
     private static readonly ConcurrentDictionary<Type, ComponentType> _all = new();
+    private readonly Func<object> _make;
+    private readonly Func<object, int, object?> _get;
+    private readonly Action<object, int, object?> _set;
+    private readonly Action<object, object, CopyMap> _copy;
 
-    public Type Type { get; } = type;
+    public ComponentType(Type type, Func<object> make, (string Name, Type Type, bool Optional)[] fields,
+        Func<object, int, object?> get, Action<object, int, object?> set, Action<object, object, CopyMap> copy)
+    {
+        Type = type;
+        _make = make;
+        (_get, _set, _copy) = (get, set, copy);
+        Fields = new LayoutField[fields.Length];
+        for (var i = 0; i < fields.Length; i++)
+        {
+            Fields[i] = new LayoutField(this, i, fields[i].Name, fields[i].Type, fields[i].Optional);
+        }
+    }
+
+    public Type Type { get; }
 
     public string Name => Type.Name;
 
-    public Func<Component> Make { get; } = make;
+    public LayoutField[] Fields { get; }
 
-    public LayoutField[] Fields { get; } = fields;
+    public static ComponentType Of(Type type) => _all.GetOrAdd(type, static t => ComponentTypes.Listed(t) ?? ReflectedType.Read(t));
 
-    public static ComponentType Of(Type type) => _all.GetOrAdd(type, static t => new ComponentType(t, () => (Component)Activator.CreateInstance(t, true)!, ReadFields(t)));
+    public Component Make() => (Component)_make();
 
     public LayoutField? Field(string name) => Array.Find(Fields, f => f.Name == name);
 
-    internal static void Register(ComponentType type) => _all[type.Type] = type;
+    internal object MakeObject() => _make();
 
-    internal static LayoutField[] ReadFields(Type type)
+    internal object? Get(object from, int field) => _get(from, field);
+
+    internal void Set(object to, int field, object? value) => _set(to, field, value);
+
+    internal void Copy(object from, object to, CopyMap map) => _copy(from, to, map);
+}
+
+/// <summary>A field or property that layouts fill and copies take over. Underscores before its name are left out.</summary>
+public sealed class LayoutField
+{
+    private readonly ComponentType _owner;
+    private readonly int _place;
+
+    internal LayoutField(ComponentType owner, int place, string name, Type type, bool optional)
     {
-        var isData = type.IsDefined(typeof(LayoutDataAttribute));
-        var fields = new List<LayoutField>();
-        for (var t = type; t != typeof(Component) && t != typeof(object) && t is not null; t = t.BaseType)
-        {
-            var own = new List<LayoutField>();
-            foreach (var member in t.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-            {
-                var mark = member.GetCustomAttribute<LayoutAttribute>();
-                if (member is FieldInfo field && (mark is not null || (isData && field.IsPublic)))
-                {
-                    own.Add(new LayoutField(field.Name, field.FieldType, field.GetValue!, field.SetValue, mark is { Optional: true }));
-                }
-                else if (member is PropertyInfo property && mark is not null)
-                {
-                    own.Add(new LayoutField(property.Name, property.PropertyType, property.GetValue, property.SetValue, mark.Optional));
-                }
-            }
-            fields.InsertRange(0, own);
-        }
-        return [.. fields];
+        (_owner, _place) = (owner, place);
+        (Name, Type, Optional) = (name.TrimStart('_'), type, optional);
     }
+
+    public string Name { get; }
+
+    public Type Type { get; }
+
+    /// <summary>A layout may leave it empty.</summary>
+    public bool Optional { get; }
+
+    public object? Get(object from) => _owner.Get(from, _place);
+
+    public void Set(object to, object? value) => _owner.Set(to, _place, value);
 }

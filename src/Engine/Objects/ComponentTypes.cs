@@ -1,31 +1,61 @@
-using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>The component classes that layouts, templates and scripts name by text. Every project's generated list adds its own.</summary>
+/// <summary>
+/// The component classes that layouts, templates and scripts name by text. Every project's generated list adds its own when
+/// the project is first used.
+/// </summary>
 public static class ComponentTypes
 {
-    private static readonly ConcurrentDictionary<string, ComponentType> _byName = new();
+    private static readonly List<(string[] Names, Func<string, ComponentType?> Find)> _lists = [];
+    private static readonly Dictionary<string, ComponentType?> _byName = [];
 
-    static ComponentTypes()
+    public static IEnumerable<ComponentType> All
     {
-        foreach (var type in typeof(Component).Assembly.GetTypes())
+        get
         {
-            if (type.IsPublic && !type.IsAbstract && type.IsSubclassOf(typeof(Component)))
+            lock (_lists)
             {
-                Add(ComponentType.Of(type));
+                return [.. _lists.SelectMany(list => list.Names).Distinct().Select(Find).OfType<ComponentType>()];
             }
         }
     }
 
-    public static IEnumerable<ComponentType> All => _byName.Values;
-
-    public static void Add(ComponentType type)
+    public static void Add(string[] names, Func<string, ComponentType?> find)
     {
-        ComponentType.Register(type);
-        _byName[type.Name] = type;
+        lock (_lists)
+        {
+            _lists.Add((names, find));
+            _byName.Clear();
+        }
     }
 
+    /// <summary>A single class that no generated list holds.</summary>
+    public static void Add(ComponentType type) => Add([type.Name], name => name == type.Name ? type : null);
+
     /// <summary>By the name of the class without its namespace.</summary>
-    public static ComponentType? Find(string name) => _byName.GetValueOrDefault(name);
+    public static ComponentType? Find(string name)
+    {
+        lock (_lists)
+        {
+            if (!_byName.TryGetValue(name, out var type))
+            {
+                foreach (var list in _lists)
+                {
+                    type ??= list.Find(name);
+                }
+
+                _byName[name] = type;
+            }
+
+            return type;
+        }
+    }
+
+    internal static ComponentType? Listed(Type type)
+    {
+        RuntimeHelpers.RunModuleConstructor(type.Module.ModuleHandle);
+        return Find(type.Name) is { } found && found.Type == type ? found : null;
+    }
 }

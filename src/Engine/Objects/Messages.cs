@@ -31,6 +31,10 @@ public static class Messages
         return true;
     }
 
+    /// <summary>Whether the component would take such a message.</summary>
+    public static bool Reaches(Component to, string message, object? argument) =>
+        _receivers.GetOrAdd((to.GetType(), message, argument?.GetType()), FindReceiver) is not null;
+
     private static Action<object, object?>? FindReceiver((Type Class, string Name, Type? Argument) key)
     {
         MethodInfo? plain = null, taking = null;

@@ -12,6 +12,9 @@ public sealed partial class Transform : EngineObject
 
     internal Transform(SceneObject owner) => Owner = owner;
 
+    /// <summary>A branch has got another parent or another place among its siblings. Copies aren't reported.</summary>
+    public static event Action<Transform>? Rehung;
+
     public SceneObject Owner { get; }
 
     public Transform? Parent { get; private set; }
@@ -34,6 +37,7 @@ public sealed partial class Transform : EngineObject
             {
                 Place(Parent._children, this, value);
             }
+            Rehung?.Invoke(this);
         }
     }
 
@@ -70,6 +74,7 @@ public sealed partial class Transform : EngineObject
             LocalScale = new Vector3(Divide(scale.X, by.X), Divide(scale.Y, by.Y), Divide(scale.Z, by.Z));
         }
         Owner.RenewActive();
+        Rehung?.Invoke(this);
     }
 
     /// <summary>A direct child, or names joined by "/". Inactive ones count, and so does letter case.</summary>

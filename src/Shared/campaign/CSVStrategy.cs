@@ -4,6 +4,16 @@ namespace Shared;
 [Table]
 public sealed partial class CSVStrategy
 {
+    /// <summary>Where the warriors of a level begin, and their tactics; empty entries are left out.</summary>
+    public IReadOnlyList<(float X, float Z, int Tactic)> PlacesOf(int strategy) => GetItem(strategy) is not { } row ? [] :
+    [
+        .. new[]
+        {
+            (row.fx0, row.fz0, row.nOperation0), (row.fx1, row.fz1, row.nOperation1), (row.fx2, row.fz2, row.nOperation2),
+            (row.fx3, row.fz3, row.nOperation3), (row.fx4, row.fz4, row.nOperation4),
+        }.Where(place => place != default),
+    ];
+
     public sealed partial class Item
     {
         public int id;

@@ -4,6 +4,10 @@ namespace Shared;
 [Table]
 public sealed partial class CSVCupCountryServers
 {
+    /// <summary>The servers of a season by their id.</summary>
+    public Dictionary<int, Item> OfSeason(int season) =>
+        m_kItems.Values.Where(row => row.nSeasonID == season).DistinctBy(row => row.nServerID).ToDictionary(row => row.nServerID);
+
     public sealed partial class Item
     {
         public int id;

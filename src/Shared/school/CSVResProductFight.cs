@@ -4,6 +4,9 @@ namespace Shared;
 [Table]
 public sealed partial class CSVResProductFight
 {
+    /// <summary>The factor after so many successes; the last one stays.</summary>
+    public float FactorOf(int successes) => (GetItem(successes) ?? GetItem(m_kItems.Count - 1))?.fParam ?? 1;
+
     public sealed partial class Item
     {
         public int id;

@@ -4,6 +4,16 @@ namespace Shared;
 [Table]
 public sealed partial class CSVResProductTask
 {
+    /// <summary>The conditions of an errand.</summary>
+    public IReadOnlyList<int> ConditionsOf(int task) => GetItem(task) is not { } row ? [] :
+    [
+        .. new[]
+        {
+            row.nCond1, row.nCond2, row.nCond3, row.nCond4, row.nCond5, row.nCond6, row.nCond7, row.nCond8, row.nCond9, row.nCond10,
+            row.nCond11, row.nCond12, row.nCond13, row.nCond14, row.nCond15, row.nCond16, row.nCond17, row.nCond18, row.nCond19, row.nCond20,
+        }.Where(condition => condition != 0),
+    ];
+
     public sealed partial class Item
     {
         public int id;

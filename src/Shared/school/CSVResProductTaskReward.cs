@@ -4,6 +4,16 @@ namespace Shared;
 [Table]
 public sealed partial class CSVResProductTaskReward
 {
+    /// <summary>The rewards of an errand, each with the conditions to meet.</summary>
+    public IReadOnlyList<(int Conditions, string Reward)> TiersOf(int task) => GetItem(task) is not { } row ? [] :
+    [
+        .. new[]
+        {
+            (row.nRewardCond1, row.strReward1), (row.nRewardCond2, row.strReward2), (row.nRewardCond3, row.strReward3),
+            (row.nRewardCond4, row.strReward4), (row.nRewardCond5, row.strReward5),
+        }.Where(tier => tier.Item1 > 0),
+    ];
+
     public sealed partial class Item
     {
         public int id;

@@ -4,6 +4,11 @@ namespace Shared;
 [Table]
 public sealed partial class CSVResProductUnit
 {
+    /// <summary>What an estate is at a level.</summary>
+    public Item? Find(int index, int level) => m_kItems.Values.FirstOrDefault(row => row.nLevel == level && row.nIndex == index);
+
+    public string NameOf(int index) => m_kItems.Values.FirstOrDefault(row => row.nIndex == index)?.strName ?? "";
+
     public sealed partial class Item
     {
         public int id;

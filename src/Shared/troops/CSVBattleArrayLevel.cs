@@ -4,6 +4,20 @@ namespace Shared;
 [Table]
 public sealed partial class CSVBattleArrayLevel
 {
+    /// <summary>The level that an experience reaches.</summary>
+    public int LevelOf(int experience)
+    {
+        for (var level = m_kItems.Count - 1; experience > 0 && GetItem(level) is { } row; level--)
+        {
+            if (row.nNeedBattleGroove <= experience)
+            {
+                return level;
+            }
+        }
+
+        return 0;
+    }
+
     public sealed partial class Item
     {
         public int id;

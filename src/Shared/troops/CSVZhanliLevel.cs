@@ -4,6 +4,15 @@ namespace Shared;
 [Table]
 public sealed partial class CSVZhanliLevel
 {
+    /// <summary>The level that a power reaches; 0 below the first.</summary>
+    public int LevelOf(int power) => Reached(power).LastOrDefault()?.id ?? 0;
+
+    /// <summary>The powers where that level begins and where the next one does; 0 for none.</summary>
+    public (int Lower, int Upper) BoundsOf(int power) =>
+        (Reached(power).LastOrDefault()?.nZhanliLimit ?? 0, m_kItems.Values.FirstOrDefault(row => row.nZhanliLimit > power)?.nZhanliLimit ?? 0);
+
+    private IEnumerable<Item> Reached(int power) => m_kItems.Values.TakeWhile(row => row.nZhanliLimit <= power);
+
     public sealed partial class Item
     {
         public int id;

@@ -4,6 +4,13 @@ namespace Shared;
 [Table]
 public sealed partial class CSVMagicWeaponSpiritAttr
 {
+    /// <summary>What an attribute adds at a level; levels without a row take the attribute's last one.</summary>
+    public Item? Find(int attribute, int level)
+    {
+        var levels = m_kItems.Values.Where(row => row.nType == attribute);
+        return levels.FirstOrDefault(row => row.nLevel == level) ?? levels.LastOrDefault();
+    }
+
     public sealed partial class Item
     {
         public int id;

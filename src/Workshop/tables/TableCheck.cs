@@ -33,10 +33,10 @@ public sealed partial class TableCheck : IContentCheck
             ["reward"] = value => [rewards.Fault((string)value)],
             ["rewards"] = value => ((string)value).Split(' ').Select(rewards.Fault),
             ["costs"] = value => ((string)value).Split('|').Select(price => price.Split(' ') is [var kind, var count, _] ? rewards.Fault($"{kind}|0|{count}") : $"\"{price}\" is not a price such as 2 500 0"),
-            ["picture"] = FaultsOfAssets,
-            ["model"] = FaultsOfAssets,
-            ["effect"] = FaultsOfAssets,
-            ["sound"] = FaultsOfAssets,
+            ["picture"] = paths => Missing("picture", paths),
+            ["model"] = paths => Missing("model", paths),
+            ["effect"] = paths => Missing("effect", paths),
+            ["sound"] = paths => Missing("sound", paths),
         };
     }
 
@@ -94,8 +94,8 @@ public sealed partial class TableCheck : IContentCheck
             : TableSet.Numbers(value).Where(number => number is not (0 or -1) && !known.Contains(number)).Select(number => $"{rule} has no {number}");
     }
 
-    private IEnumerable<string?> FaultsOfAssets(object paths) =>
-        ((string)paths).Split('|').Where(path => !assets.Contains(path.ToLowerInvariant())).Select(path => $"there is no asset {path}");
+    private IEnumerable<string?> Missing(string kind, object paths) =>
+        ((string)paths).Split('|').Where(path => !assets.Contains(path.ToLowerInvariant())).Select(path => $"there is no {kind} {path}");
 
     // A text of another language stands behind the plain one.
     private static IEnumerable<string> Translated(TableSource table, int index)

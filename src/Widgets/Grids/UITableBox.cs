@@ -1,0 +1,136 @@
+using System.Numerics;
+using Engine;
+
+namespace Widgets;
+
+/// <summary>Places its children in lines like a text: columns are as wide and rows as high as their largest child.</summary>
+public class UITableBox : Component
+{
+    /// <summary>Children in a row; 0 puts all into one.</summary>
+    [Layout] public int columns;
+
+    /// <summary>Space around every child.</summary>
+    [Layout] public Vector2 padding;
+
+    /// <summary>Rows go upwards.</summary>
+    [Layout] public bool upwards;
+
+    /// <summary>Which point of the whole block lies on the origin.</summary>
+    [Layout] public UIWidget.Pivot pivot = UIWidget.Pivot.TopLeft;
+
+    [Layout] public bool skipInactive = true;
+
+    /// <summary>Brings the table back into the clip region of its panel after placing.</summary>
+    [Layout] public bool keepWithinPanel;
+
+    /// <summary>The children have been placed.</summary>
+    public Action? repositioned;
+
+    private bool _wanted;
+
+    public List<Transform> Children
+    {
+        get
+        {
+            var children = new List<Transform>();
+            foreach (var child in Transform)
+            {
+                if ((!skipInactive || child.Owner.Active) && !child.Owner.IsDestroyed)
+                {
+                    children.Add(child);
+                }
+            }
+
+            return children;
+        }
+    }
+
+    public virtual void Reposition()
+    {
+        _wanted = false;
+        Place(Children);
+        AfterPlacing();
+    }
+
+    /// <summary>Places the children at the next update.</summary>
+    public void RepositionSoon() => _wanted = true;
+
+    /// <summary>Lays out just these, in this order.</summary>
+    protected void Place(List<Transform> children)
+    {
+        if (children.Count == 0)
+        {
+            return;
+        }
+
+        var line = columns > 0 ? Math.Min(columns, children.Count) : children.Count;
+        var boxes = children.ConvertAll(BoxOf);
+        var widths = new float[line];
+        var heights = new float[(children.Count + line - 1) / line];
+        for (var i = 0; i < boxes.Count; i++)
+        {
+            widths[i % line] = MathF.Max(widths[i % line], boxes[i].Size.X + padding.X * 2);
+            heights[i / line] = MathF.Max(heights[i / line], boxes[i].Size.Y + padding.Y * 2);
+        }
+
+        var point = UIWidget.PivotPoint(pivot);
+        var lefts = StartsOf(widths, -(point.X + 0.5f) * widths.Sum());
+        if (upwards)
+        {
+            Array.Reverse(heights);
+        }
+
+        var below = StartsOf(heights, -(0.5f - point.Y) * heights.Sum());
+        for (var i = 0; i < boxes.Count; i++)
+        {
+            var row = upwards ? heights.Length - 1 - i / line : i / line;
+            // The box hangs on the child's own origin.
+            children[i].LocalPosition = new Vector3(
+                lefts[i % line] + padding.X - boxes[i].Min.X,
+                -below[row] - padding.Y - boxes[i].Max.Y,
+                children[i].LocalPosition.Z);
+        }
+    }
+
+    /// <summary>Where each of several lengths begins when they follow one another.</summary>
+    private static float[] StartsOf(float[] lengths, float start)
+    {
+        var starts = new float[lengths.Length];
+        for (var i = 0; i < lengths.Length; i++)
+        {
+            starts[i] = start;
+            start += lengths[i];
+        }
+
+        return starts;
+    }
+
+    protected void AfterPlacing()
+    {
+        if (keepWithinPanel && UIDrawPanel.Find(Transform, false) is { } panel)
+        {
+            panel.PushInside(Transform, true);
+            panel.Owner.Get<UIScrollArea>()?.UpdateBars();
+        }
+
+        repositioned?.Invoke();
+    }
+
+    protected override void OnFirstFrame() => Reposition();
+
+    protected override void OnEveryFrame()
+    {
+        if (_wanted)
+        {
+            Reposition();
+        }
+    }
+
+    /// <summary>The child's box as its parent sees it, around the child's own origin.</summary>
+    private static Bounds BoxOf(Transform child)
+    {
+        var box = ContentBounds.Of(child);
+        var scale = child.LocalScale;
+        return new Bounds(box.Centre * scale, box.Size * scale);
+    }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+using Engine;
+
+namespace Widgets;
+
+public sealed partial class LayoutCompiler
+{
+    private void AddTween(LayoutNode tween, TemplateNode made)
+    {
+        var type = tween["kind"] switch
+        {
+            "scale" => nameof(TweenScale),
+            "fade" => nameof(TweenFade),
+            "turn" => nameof(TweenTurn),
+            _ => nameof(TweenMove),
+        };
+        tween.Made = tween.Holder = made;
+        var part = made.Add(type).Set("duration", tween["time"] is { } time ? Number(tween, "time", time) : 0.24f)
+            .Set("delay", tween["delay"] is { } delay ? Number(tween, "delay", delay) : 0f);
+        foreach (var end in (ReadOnlySpan<string>)["from", "to"])
+        {
+            if (tween[end] is { } text)
+            {
+                part.Set(end, TweenValue(tween, type, end, text));
+            }
+        }
+
+        if (tween["curve"] is { } curve && Easing.Find(curve) is { } shape)
+        {
+            part.Set("curve", Easing.Curve(shape));
+        }
+
+        part.Set("loop", tween["loop"] switch { "repeat" => UITween.Loop.Repeat, "pingpong" => UITween.Loop.PingPong, _ => UITween.Loop.Once });
+    }
+
+    private object TweenValue(LayoutNode tween, string type, string attribute, string text) => type switch
+    {
+        nameof(TweenFade) => Number(tween, attribute, text),
+        nameof(TweenTurn) => new Vector3(0, 0, Number(tween, attribute, text)),
+        nameof(TweenScale) => new Vector3(new Vector2(Number(tween, attribute, text)), 1),
+        _ => new Vector3(Pair(tween, attribute) ?? default, 0),
+    };
+
+    /// <summary>Clips written here, and shared ones. Their numbers are relative to how the object stands in the layout.</summary>
+    private void AddClips(LayoutNode node, TemplateNode made)
+    {
+        var clips = node.Children.Where(child => child.Tag == "anim").ToArray();
+        if (clips.Length == 0)
+        {
+            return;
+        }
+
+        var part = new TemplatePart(nameof(UIClips));
+        var entries = new List<object>();
+        foreach (var anim in clips)
+        {
+            var keys = new List<(LayoutNode Place, Func<string, string?> Read)>();
+            var time = anim["time"];
+            if (anim["clip"] is { } shared)
+            {
+                if (_shared.Clip(shared) is not { } found)
+                {
+                    Report(anim, $"no clip '{shared}'");
+                    continue;
+                }
+
+                time ??= found.Attribute("time")?.Value;
+                keys.AddRange(found.Elements().Select(e => (anim, (Func<string, string?>)(a => e.Attribute(a)?.Value))));
+            }
+
+            keys.AddRange(anim.Children.Where(c => c.Tag == "key").Select(c => (c, (Func<string, string?>)(a => c[a]))));
+            var length = time is null ? 0.24f : Number(anim, "time", time);
+            entries.Add(new TemplateData([
+                new("name", anim["name"] ?? anim["clip"] ?? "clip"),
+                new("length", length),
+                new("play", anim["play"] == "yes" || (anim["clip"] is not null && anim["play"] != "no")),
+                new("keys", keys.Select(key => (object)Key(key.Place, key.Read)).ToArray())]));
+        }
+
+        var fades = entries.Cast<TemplateData>().SelectMany(entry => (object[])entry.Fields[3].Value!).Any(key => ((int)((TemplateData)key).Fields[1].Value! & 2) != 0);
+        if (fades && !made.Parts.Any(p => p.Type == nameof(UIDrawPanel) || ComponentTypes.Find(p.Type)?.Type.IsSubclassOf(typeof(UIWidget)) == true))
+        {
+            AddWidget(node, made, nameof(UIGroup));
+        }
+
+        // The clips have to be there when the player starts.
+        made.Parts.Add(part.Set("clips", entries.ToArray()));
+        made.Add(nameof(ClipPlayer));
+    }
+
+    private TemplateData Key(LayoutNode place, Func<string, string?> read)
+    {
+        float? Read(string attribute) => read(attribute) is { } text ? Number(place, attribute, text) : null;
+        var move = read("move") is { } m && LayoutText.TryPair(m, out var pair) ? pair : (Vector2?)null;
+        return new TemplateData([
+            new("at", Read("at") ?? 0),
+            new("has", (read("scale") is null ? 0 : 1) | (read("alpha") is null ? 0 : 2) | (move is null ? 0 : 4) | (read("turn") is null ? 0 : 8)),
+            new("scale", Read("scale") ?? 1), new("alpha", Read("alpha") ?? 1), new("turn", Read("turn") ?? 0), new("move", move ?? default),
+        ]);
+    }
+}

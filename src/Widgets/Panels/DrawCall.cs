@@ -1,0 +1,65 @@
+using Engine;
+
+namespace Widgets;
+
+/// <summary>Neighbouring widgets of a panel that are drawn in one go.</summary>
+public sealed class DrawCall
+{
+    private Material? _source;
+    private string? _builtFor;
+
+    public Texture? mainTexture { get; private set; }
+
+    /// <summary>Drawn without its colours.</summary>
+    public bool isGrey { get; private set; }
+
+    /// <summary>Depth of the first widget, which decides where models and effects go.</summary>
+    public int FirstDepth { get; private set; }
+
+    public int renderQueue { get; internal set; }
+
+    /// <summary>The material that draws it: a copy of the widgets' own, with the shader that suits the clipping.</summary>
+    public Material dynamicMaterial { get; private set; } = null!;
+
+    internal int First { get; private set; }
+
+    internal int Count { get; private set; }
+
+    internal void Begin(UIWidget widget, int first)
+    {
+        First = first;
+        Count = 0;
+        FirstDepth = widget.depth;
+        isGrey = widget.Greyed;
+        mainTexture = null;
+        _source = widget.DrawnMaterial;
+    }
+
+    /// <summary>Texts and plain colours go with any picture, because the glyphs have a texture of their own.</summary>
+    internal bool Takes(UIWidget widget) =>
+        widget.Greyed == isGrey && ReferenceEquals(widget.DrawnMaterial, _source)
+        && (widget.DrawnTexture is null || mainTexture is null || ReferenceEquals(widget.DrawnTexture, mainTexture));
+
+    internal void Add(UIWidget widget)
+    {
+        Count += widget.Quads.Count;
+        mainTexture ??= widget.DrawnTexture;
+    }
+
+    internal void RenewMaterial(int clips, bool textureClip, bool always)
+    {
+        var name = _source?.Shader.Name ?? "Unlit/Transparent Colored";
+        var wanted = $"{name}|{clips}|{textureClip}|{_source?.Id}";
+        if (!always && _builtFor == wanted)
+        {
+            return;
+        }
+
+        _builtFor = wanted;
+        var shader = PanelShaders.Choose(name, clips, textureClip);
+        dynamicMaterial = _source is null ? new Material(shader) : new Material(_source) { Shader = shader! };
+        dynamicMaterial.Name = "[WKit] " + (_source?.Name ?? shader?.Name ?? name);
+    }
+
+    internal void BeforeDrawing() => dynamicMaterial.SetNumber("_Greyed", isGrey ? 1 : 0);
+}

@@ -1,0 +1,175 @@
+using System.Numerics;
+using Engine;
+
+namespace Widgets;
+
+public sealed partial class UIDrawPanel
+{
+    /// <summary>Where a panel takes its render queues from.</summary>
+    public enum QueueMode
+    {
+        /// <summary>From where the panel before it has ended.</summary>
+        Automatic,
+
+        /// <summary>From <see cref="startingRenderQueue"/> on.</summary>
+        StartAt,
+
+        /// <summary>All of it in <see cref="startingRenderQueue"/>.</summary>
+        Explicit,
+    }
+
+    private readonly QuadBatch _quads = new();
+    private readonly List<DrawCall> _drawCalls = [];
+    private readonly List<DrawCall> _spare = [];
+    private bool _buildStale = true;
+    private bool _materialsStale = true;
+
+    [Layout] public QueueMode renderQueue;
+    [Layout] public int startingRenderQueue = UIPanelPass.FirstQueue;
+
+    /// <summary>What the panel is drawn as, in the order of drawing.</summary>
+    public IReadOnlyList<DrawCall> drawCalls => _drawCalls;
+
+    /// <summary>Sorts the widgets into draw calls anew before the next drawing.</summary>
+    public void RebuildAllDrawCalls()
+    {
+        _buildStale = true;
+        _materialsStale = true;
+        MarkPass();
+    }
+
+    /// <summary>A widget looks different.</summary>
+    internal void MarkDrawing() => MarkPass();
+
+    private static void MarkPass() => UIPanelPass.Wanted = true;
+
+    /// <summary>Brings order, quads and draw calls up to date.</summary>
+    internal void Renew(Texture? glyphs)
+    {
+        Arrange();
+        var toLocal = Transform.ToLocal;
+        foreach (var widget in _widgets)
+        {
+            _buildStale |= widget.Refresh(toLocal);
+        }
+
+        _quads.GlyphAtlas = glyphs;
+        if (_buildStale)
+        {
+            _buildStale = false;
+            Build();
+        }
+    }
+
+    internal void MarkTexts()
+    {
+        foreach (var widget in _widgets)
+        {
+            if (widget is UILabel)
+            {
+                widget.MarkChanged();
+            }
+        }
+    }
+
+    protected override void Collect(CameraView view, DrawList list)
+    {
+        UIPanelPass.Run();
+        if (_drawCalls.Count == 0 || !FoldClips(out var clip, out var soft))
+        {
+            return;
+        }
+
+        var toWorld = OnWholePixels(view);
+        foreach (var call in _drawCalls)
+        {
+            call.BeforeDrawing();
+            ref var item = ref list.Add(call.dynamicMaterial, call.renderQueue, 0, 0);
+            item.Kind = DrawKind.Quads;
+            item.Matrix = toWorld;
+            item.Quads = _quads;
+            item.First = call.First;
+            item.Count = call.Count;
+            item.Texture = call.mainTexture;
+            item.Clip = clip;
+            item.ClipSoft = soft;
+        }
+    }
+
+    /// <summary>Moved to the next whole pixel, so that texts stay sharp while the panel scrolls.</summary>
+    private Matrix4x4 OnWholePixels(CameraView view)
+    {
+        var m = Transform.ToWorld;
+        if (view.Projection.M44 != 1 || MathF.Abs(m.M12) > 1e-7f)
+        {
+            return m;
+        }
+
+        var perPixel = 2 / (view.Projection.M22 * view.Height);
+        float Whole(float at, float centre, int size) => (MathF.Round((at - centre) / perPixel - size / 2f) + size / 2f) * perPixel + centre;
+        m.M41 = Whole(m.M41, view.Position.X, view.Width);
+        m.M42 = Whole(m.M42, view.Position.Y, view.Height);
+        return m;
+    }
+
+    private void Build()
+    {
+        _spare.AddRange(_drawCalls);
+        _drawCalls.Clear();
+        _quads.Clear();
+        var clips = clipCount;
+        DrawCall? call = null;
+        foreach (var widget in _widgets)
+        {
+            var count = widget.Quads.Count;
+            if (count == 0)
+            {
+                continue;
+            }
+
+            if (call is null || !call.Takes(widget) || StandsBetween(call.FirstDepth, widget.depth))
+            {
+                call = NextCall();
+                call.Begin(widget, _quads.Count);
+                _drawCalls.Add(call);
+            }
+
+            call.Add(widget);
+            widget.Quads.Vertices.CopyTo(_quads.Add(count));
+        }
+
+        foreach (var made in _drawCalls)
+        {
+            made.RenewMaterial(clips, _clipping == Clip.TextureMask, _materialsStale);
+        }
+
+        _materialsStale = false;
+        _quads.MarkChanged();
+    }
+
+    private DrawCall NextCall()
+    {
+        if (_spare.Count == 0)
+        {
+            return new DrawCall();
+        }
+
+        var call = _spare[0];
+        _spare.RemoveAt(0);
+        return call;
+    }
+
+    /// <summary>A model or effect has its place after the first and before the second depth, so one draw call can't hold both.</summary>
+    private bool StandsBetween(int first, int next)
+    {
+        foreach (var custom in customWidgets)
+        {
+            if (custom.depth > first && custom.depth <= next)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+}

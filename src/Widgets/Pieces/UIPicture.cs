@@ -1,0 +1,106 @@
+using System.Numerics;
+using Engine;
+
+namespace Widgets;
+
+/// <summary>Shows a whole texture, or a part of it.</summary>
+public class UIPicture : UIWidget
+{
+    [Layout] private Texture? _mainTexture;
+
+    /// <summary>The picture by its path, for layouts: loaded when the widget is created.</summary>
+    [Layout] private string _path = "";
+
+    [Layout] private Material? _material;
+    [Layout] private Vector4 _uvPart = new(0, 0, 1, 1);
+    [Layout] private float _fillAmount = 1;
+    [Layout] private FillFrom _fillFrom;
+
+    /// <summary>A picture has been loaded into the widget.</summary>
+    [Layout] public bool m_bLoaded;
+
+    public Texture? mainTexture
+    {
+        get => _mainTexture.OrNull() ?? _material.OrNull()?.MainTexture;
+        set => Set(ref _mainTexture, value);
+    }
+
+    /// <summary>Own shader and shader values; null draws the plain picture.</summary>
+    public Material? material
+    {
+        get => _material;
+        set
+        {
+            if (!ReferenceEquals(_material, value))
+            {
+                _material = value;
+                MarkChanged();
+                panel?.RebuildAllDrawCalls();
+            }
+        }
+    }
+
+    /// <summary>The part of the picture that is shown. A negative width or height mirrors it.</summary>
+    public Rect uvRect
+    {
+        get => new(_uvPart.X, _uvPart.Y, _uvPart.Z, _uvPart.W);
+        set => Set(ref _uvPart, new Vector4(value.X, value.Y, value.Width, value.Height));
+    }
+
+    /// <summary>How much of it is drawn, from 0 to 1.</summary>
+    public float fillAmount
+    {
+        get => _fillAmount;
+        set => Set(ref _fillAmount, Math.Clamp(value, 0, 1));
+    }
+
+    public FillFrom fillFrom
+    {
+        get => _fillFrom;
+        set => Set(ref _fillFrom, value);
+    }
+
+    public override Vector2 OwnSize => mainTexture is { } t ? new Vector2(t.Width * MathF.Abs(_uvPart.Z), t.Height * MathF.Abs(_uvPart.W)) : base.OwnSize;
+
+    protected internal override Texture? DrawnTexture => mainTexture;
+
+    protected internal override Material? DrawnMaterial => _material.OrNull();
+
+    protected override void OnCreated()
+    {
+        if (_mainTexture is null && _path.Length > 0 && WidgetAssets.Source.FindPicture(_path) is { } found)
+        {
+            mainTexture = found;
+            m_bLoaded = true;
+        }
+    }
+
+    protected override void Fill(QuadBuffer quads)
+    {
+        if (mainTexture is not null)
+        {
+            FillShape.Add(quads, LocalRect, uvRect, _fillFrom, _fillAmount, color, color, QuadMode.Picture);
+        }
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            MarkChanged();
+        }
+    }
+}
+
+/// <summary>A plain coloured rectangle: veils, lines, the caret of an input.</summary>
+public class UIFill : UIWidget
+{
+    protected override void Fill(QuadBuffer quads) => quads.Add(LocalRect, default, color, QuadMode.Plain);
+}
+
+/// <summary>Shows nothing itself; its alpha fades all that is below.</summary>
+public sealed class UIGroup : UIWidget
+{
+    protected override void Fill(QuadBuffer quads) { }
+}

@@ -1,0 +1,226 @@
+using System.Numerics;
+using Engine;
+
+namespace Widgets;
+
+/// <summary>Shows a picture of a sheet.</summary>
+public class UISprite : UIWidget
+{
+    public enum Draw
+    {
+        Plain,
+
+        /// <summary>The borders keep their size.</summary>
+        Sliced,
+
+        /// <summary>Repeated at its own size.</summary>
+        Tiled,
+
+        /// <summary>Only a part, see <see cref="fillAmount"/>.</summary>
+        Filled,
+    }
+
+    private static readonly HashSet<(string, string)> _missing = [];
+
+    [Layout] private SpriteSheet? _atlas;
+
+    /// <summary>The sheet by name, for layouts: looked up when the sprite is first shown.</summary>
+    [Layout] private string _sheet = "";
+
+    [Layout] private string _spriteName = "";
+    [Layout] private Draw _draw;
+    [Layout] private float _fillAmount = 1;
+    [Layout] private FillFrom _fillFrom;
+    [Layout] private Flip _flip;
+    [Layout] private bool _gradient;
+    [Layout] private Color _top = Color.White;
+    [Layout] private Color _bottom = new(0.7f, 0.7f, 0.7f);
+    private Sprite? _sprite;
+    private bool _found;
+
+    public SpriteSheet? atlas
+    {
+        get => _atlas ??= _sheet.Length > 0 ? WidgetAssets.Source.FindSheet(_sheet) : null;
+        set
+        {
+            if (!ReferenceEquals(atlas, value))
+            {
+                _atlas = value;
+                LookAgain();
+            }
+        }
+    }
+
+    /// <summary>The size stays when the name changes. A name that the sheet lacks shows nothing.</summary>
+    public string spriteName
+    {
+        get => _spriteName;
+        set
+        {
+            value ??= "";
+            if (_spriteName != value)
+            {
+                _spriteName = value;
+                LookAgain();
+            }
+        }
+    }
+
+    public Draw draw
+    {
+        get => _draw;
+        set => Set(ref _draw, value);
+    }
+
+    /// <summary>From 0 to 1; needs <see cref="Draw.Filled"/>.</summary>
+    public float fillAmount
+    {
+        get => _fillAmount;
+        set => Set(ref _fillAmount, Math.Clamp(value, 0, 1));
+    }
+
+    public FillFrom fillFrom
+    {
+        get => _fillFrom;
+        set => Set(ref _fillFrom, value);
+    }
+
+    public Flip flip
+    {
+        get => _flip;
+        set => Set(ref _flip, value);
+    }
+
+    /// <summary>Blends from <see cref="top"/> to <see cref="bottom"/>, both times the widget's colour.</summary>
+    public bool gradient
+    {
+        get => _gradient;
+        set => Set(ref _gradient, value);
+    }
+
+    public Color top
+    {
+        get => _top;
+        set => Set(ref _top, value);
+    }
+
+    public Color bottom
+    {
+        get => _bottom;
+        set => Set(ref _bottom, value);
+    }
+
+    public override Vector2 OwnSize => Found?.Size ?? base.OwnSize;
+
+    protected internal override Texture? DrawnTexture => Found is null ? null : atlas!.Texture;
+
+    private Sprite? Found
+    {
+        get
+        {
+            if (!_found)
+            {
+                _found = true;
+                _sprite = atlas.OrNull()?.Find(_spriteName);
+                if (_sprite is null && _spriteName.Length > 0 && _atlas is not null && _missing.Add((_atlas.Name, _spriteName)))
+                {
+                    EngineLog.Warning($"The sheet {_atlas.Name} has no sprite \"{_spriteName}\".");
+                }
+            }
+
+            return _sprite;
+        }
+    }
+
+    protected override void Fill(QuadBuffer quads)
+    {
+        if (Found is not { } sprite)
+        {
+            return;
+        }
+
+        var r = LocalRect;
+        var uv = sprite.Uv;
+        if (_flip.HasFlag(Flip.Sideways)) { uv = new Rect(uv.Right, uv.Y, -uv.Width, uv.Height); }
+        if (_flip.HasFlag(Flip.UpsideDown)) { uv = new Rect(uv.X, uv.Top, uv.Width, -uv.Height); }
+        var high = _gradient ? color * _top : color;
+        var low = _gradient ? color * _bottom : color;
+        switch (_draw)
+        {
+            case Draw.Sliced when sprite.HasBorder:
+                AddSlices(quads, r, uv, sprite, high, low);
+                break;
+            case Draw.Tiled:
+                AddTiles(quads, r, uv, sprite, high, low);
+                break;
+            case Draw.Filled:
+                FillShape.Add(quads, r, uv, _fillFrom, _fillAmount, high, low, QuadMode.Picture);
+                break;
+            default:
+                quads.Add(r, uv, high, low);
+                break;
+        }
+    }
+
+    private void AddSlices(QuadBuffer quads, Rect r, Rect uv, Sprite sprite, Color high, Color low)
+    {
+        var (left, bottom, right, top) = (sprite.Border.X, sprite.Border.Y, sprite.Border.Z, sprite.Border.W);
+        var (uvLeft, uvRight, uvTop, uvBottom) = (left / sprite.Size.X, right / sprite.Size.X, top / sprite.Size.Y, bottom / sprite.Size.Y);
+        if (_flip.HasFlag(Flip.Sideways)) { (left, right, uvLeft, uvRight) = (right, left, uvRight, uvLeft); }
+        if (_flip.HasFlag(Flip.UpsideDown)) { (top, bottom, uvTop, uvBottom) = (bottom, top, uvBottom, uvTop); }
+
+        // Too small for its borders, the sprite shrinks them evenly.
+        var narrow = MathF.Min(1, r.Width / MathF.Max(left + right, 1e-3f));
+        var flat = MathF.Min(1, r.Height / MathF.Max(top + bottom, 1e-3f));
+        Span<float> x = [r.X, r.X + left * narrow, r.Right - right * narrow, r.Right];
+        Span<float> y = [r.Y, r.Y + bottom * flat, r.Top - top * flat, r.Top];
+        Span<float> u = [uv.X, uv.X + uv.Width * uvLeft, uv.Right - uv.Width * uvRight, uv.Right];
+        Span<float> v = [uv.Y, uv.Y + uv.Height * uvBottom, uv.Top - uv.Height * uvTop, uv.Top];
+        for (var row = 0; row < 3; row++)
+        {
+            if (y[row + 1] - y[row] < 1e-3f)
+            {
+                continue;
+            }
+
+            var (upper, lower) = _gradient ? (Color.Lerp(low, high, (y[row + 1] - r.Y) / r.Height), Color.Lerp(low, high, (y[row] - r.Y) / r.Height)) : (high, low);
+            for (var column = 0; column < 3; column++)
+            {
+                if (x[column + 1] - x[column] > 1e-3f)
+                {
+                    quads.Add(new Rect(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]),
+                        new Rect(u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]), upper, lower);
+                }
+            }
+        }
+    }
+
+    private void AddTiles(QuadBuffer quads, Rect r, Rect uv, Sprite sprite, Color high, Color low)
+    {
+        for (var y = 0f; y < r.Height; y += sprite.Size.Y)
+        {
+            var h = MathF.Min(sprite.Size.Y, r.Height - y);
+            for (var x = 0f; x < r.Width; x += sprite.Size.X)
+            {
+                var w = MathF.Min(sprite.Size.X, r.Width - x);
+                quads.Add(new Rect(r.X + x, r.Y + y, w, h), new Rect(uv.X, uv.Y, uv.Width * w / sprite.Size.X, uv.Height * h / sprite.Size.Y),
+                    Color.Lerp(low, high, (y + h) / r.Height), Color.Lerp(low, high, y / r.Height));
+            }
+        }
+    }
+
+    private void LookAgain()
+    {
+        _found = false;
+        MarkChanged();
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            MarkChanged();
+        }
+    }
+}

@@ -1,0 +1,224 @@
+using System.Numerics;
+using Engine;
+
+namespace Widgets;
+
+public sealed partial class UITextInput
+{
+    private const float BlinkTime = 0.5f;
+
+    private int _caret;
+
+    /// <summary>The other end of the selection; the same as the caret when nothing is selected.</summary>
+    private int _anchor;
+
+    private UIFill? _line;
+    private readonly List<UIFill> _marks = [];
+    private float _blinkedAt;
+
+    private (int Start, int End) Selected => (Math.Min(_caret, _anchor), Math.Max(_caret, _anchor));
+
+    internal void OnInput(string typed)
+    {
+        if (!focused)
+        {
+            return;
+        }
+
+        typed = manyLines ? typed.Replace("\r", "", StringComparison.Ordinal) : new string([.. typed.Where(c => !char.IsControl(c))]);
+        var (start, end) = Selected;
+        var room = maxLength > 0 ? Math.Max(0, maxLength - (_value.Length - (end - start))) : int.MaxValue;
+        if (typed.Length > room)
+        {
+            typed = typed[..(room > 0 && char.IsHighSurrogate(typed[room - 1]) ? room - 1 : room)];
+        }
+
+        Change(_value[..start] + typed + _value[end..], start + typed.Length);
+    }
+
+    internal void OnKey(Key key)
+    {
+        if (!focused)
+        {
+            return;
+        }
+
+        var keep = Keys.Held(Key.LeftShift) || Keys.Held(Key.RightShift);
+        var command = Keys.Held(Key.LeftControl) || Keys.Held(Key.RightControl) || Keys.Held(Key.LeftCommand) || Keys.Held(Key.RightCommand);
+        switch (key)
+        {
+            case Key.Backspace:
+                Delete(Step(-1));
+                break;
+            case Key.Delete:
+                Delete(Step(1));
+                break;
+            case Key.Left:
+                MoveTo(!keep && _caret != _anchor ? Selected.Start : Step(-1), keep);
+                break;
+            case Key.Right:
+                MoveTo(!keep && _caret != _anchor ? Selected.End : Step(1), keep);
+                break;
+            case Key.Home:
+                MoveTo(0, keep);
+                break;
+            case Key.End:
+                MoveTo(_value.Length, keep);
+                break;
+            case Key.A when command:
+                _anchor = 0;
+                MoveTo(_value.Length, true);
+                break;
+            case Key.Enter or Key.PadEnter when manyLines:
+                OnInput("\n");
+                break;
+            case Key.Enter or Key.PadEnter:
+                Submit();
+                break;
+            case Key.Escape:
+                focused = false;
+                break;
+        }
+    }
+
+    internal void OnPress(bool pressed)
+    {
+        if (pressed && focused && !selectAllOnFocus)
+        {
+            MoveTo(UnderTouch(), false);
+        }
+    }
+
+    internal void OnDrag(Vector2 _) => MoveTo(UnderTouch(), true);
+
+    protected override void OnAfterFrame()
+    {
+        if (focused && _line.OrNull() is { } line && FrameTime.RealNow - _blinkedAt > BlinkTime)
+        {
+            _blinkedAt = FrameTime.RealNow;
+            line.Enabled = !line.Enabled;
+        }
+    }
+
+    /// <summary>The place one whole character further.</summary>
+    private int Step(int way)
+    {
+        var to = Math.Clamp(_caret + way, 0, _value.Length);
+        return to > 0 && to < _value.Length && char.IsLowSurrogate(_value[to]) ? to + way : to;
+    }
+
+    private void Delete(int to)
+    {
+        var (start, end) = _caret != _anchor ? Selected : (Math.Min(_caret, to), Math.Max(_caret, to));
+        Change(_value.Remove(start, end - start), start);
+    }
+
+    private void MoveTo(int place, bool keepAnchor)
+    {
+        _caret = place;
+        if (!keepAnchor)
+        {
+            _anchor = place;
+        }
+
+        ShowCaret();
+    }
+
+    private int UnderTouch()
+    {
+        if (label.OrNull() is not { } text || _showsHint || UITouchCamera.current is not { } touch || !touch.MeetsPlane(text.Transform.Position, text.Transform.Forward, out var hit))
+        {
+            return _caret;
+        }
+
+        var at = text.Transform.PointToLocal(hit);
+        var block = text.Block;
+        if (block.Lines.Count == 0)
+        {
+            return 0;
+        }
+
+        var line = Math.Clamp((int)((text.LineStart(0).Y + block.Style.Ascent - at.Y) / block.Style.LineHeight), 0, block.Lines.Count - 1);
+        return Math.Min(block.CharacterAt(line, at.X - text.LineStart(line).X), _value.Length);
+    }
+
+    private void ShowCaret()
+    {
+        _line.OrNull()?.Owner.SetActive(focused);
+        _marks.ForEach(mark => mark.Owner.SetActive(false));
+        if (!focused || label.OrNull() is not { } text)
+        {
+            return;
+        }
+
+        _line = _line.OrNull() ?? MakeFill(text, "Caret", caretColor, 1);
+        _line.Enabled = true;
+        _line.Owner.SetActive(true);
+        _blinkedAt = FrameTime.RealNow;
+        var (start, height) = PlaceOf(text, _caret);
+        Put(_line, start, start.X + 2, height);
+        if (_caret != _anchor)
+        {
+            ShowSelection(text);
+        }
+    }
+
+    private void ShowSelection(UILabel text)
+    {
+        var (from, to) = Selected;
+        var block = text.Block;
+        for (var i = 0; i < block.Lines.Count; i++)
+        {
+            var line = block.Lines[i];
+            var (low, high) = (Math.Max(from, line.Start), Math.Min(to, line.End));
+            if (low >= high)
+            {
+                continue;
+            }
+
+            if (_marks.Count <= i)
+            {
+                _marks.Add(MakeFill(text, "Selection", selectionColor, -1));
+            }
+
+            _marks[i].Owner.SetActive(true);
+            var (a, height) = PlaceOf(text, low);
+            var (b, _) = PlaceOf(text, high);
+            Put(_marks[i], a with { X = MathF.Min(a.X, b.X) }, MathF.Max(a.X, b.X), height);
+        }
+    }
+
+    /// <summary>The lower end of a caret before that character, and its height.</summary>
+    private static (Vector2 At, float Height) PlaceOf(UILabel text, int character)
+    {
+        var block = text.Block;
+        ref readonly var style = ref block.Style;
+        if (block.Markup.Plain.Length == 0)
+        {
+            var r = text.LocalRect;
+            var pivot = UIWidget.PivotPoint(text.pivot);
+            var side = text.alignment switch { UILabel.Align.Auto => pivot.X + 0.5f, UILabel.Align.Center => 0.5f, UILabel.Align.Right => 1, _ => 0 };
+            return (new Vector2(r.X + r.Width * side, r.Top - (r.Height - style.Size) * (0.5f - pivot.Y) - style.Size), style.Size);
+        }
+
+        var (x, line) = block.PlaceOf(character);
+        return (text.LineStart(line) + new Vector2(x, -style.Size * 0.2f), style.Size * 1.15f);
+    }
+
+    private static void Put(UIFill fill, Vector2 at, float right, float height)
+    {
+        fill.Transform.LocalPosition = new Vector3(at, 0);
+        fill.SetSize((int)MathF.Round(right - at.X), (int)MathF.Round(height));
+    }
+
+    private static UIFill MakeFill(UILabel text, string name, Color colour, int step)
+    {
+        var made = new SceneObject(name) { Layer = text.Owner.Layer };
+        made.Transform.SetParent(text.Transform, false);
+        var fill = made.Add<UIFill>();
+        fill.pivot = UIWidget.Pivot.BottomLeft;
+        fill.color = colour;
+        fill.depth = text.depth + step;
+        return fill;
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Engine;
+
+namespace Widgets;
+
+public partial class UILabel
+{
+    /// <summary>Height of capitals, in ems: the gradient runs over it.</summary>
+    private const float CapHeight = 0.74f;
+
+    /// <summary>A glyph of one line with its place from the pen's start of the label, in design pixels.</summary>
+    private readonly record struct Letter(PlacedGlyph Glyph, Vector2 Pen, float Baseline, Color Colour);
+
+    protected internal override Texture? DrawnTexture => _bitmapFont.OrNull()?.atlas?.Texture;
+
+    /// <summary>The start of a line and its baseline, in the space of the widget.</summary>
+    internal Vector2 LineStart(int line)
+    {
+        var block = Block;
+        var r = LocalRect;
+        var point = PivotPoint(pivot);
+        ref readonly var style = ref block.Style;
+        var text = block.Lines[line];
+        var side = _alignment switch
+        {
+            Align.Auto => point.X,
+            Align.Start => text.RightToLeft ? 0.5f : -0.5f,
+            Align.Center => 0,
+            _ => 0.5f,
+        };
+        var x = r.X + (r.Width - text.Width) * (side + 0.5f);
+        var top = r.Top - (r.Height - style.HeightOf(block.Lines.Count)) * (0.5f - point.Y);
+        return new Vector2(x, top - line * style.LineHeight - style.Ascent);
+    }
+
+    protected override void Fill(QuadBuffer quads)
+    {
+        var block = Block;
+        if (block.Markup.Plain.Length == 0)
+        {
+            return;
+        }
+
+        var letters = Letters(block);
+        if (_bitmapFont.OrNull() is { } font)
+        {
+            FillSprites(quads, letters, font, block.Style.Size);
+            return;
+        }
+
+        new GlyphWriter(quads, block.Style.Size).Write(letters.ConvertAll(l => (l.Glyph, l.Pen, l.Colour)), Copies, Shade(block.Style.Size));
+    }
+
+    private List<Letter> Letters(TextBlock block)
+    {
+        var letters = new List<Letter>(block.Markup.Plain.Length);
+        for (var i = 0; i < block.Lines.Count; i++)
+        {
+            var start = LineStart(i);
+            foreach (var glyph in block.Lines[i].Glyphs)
+            {
+                letters.Add(new Letter(glyph, start + new Vector2(glyph.X, glyph.Y), start.Y, ColourOf(block.Markup, glyph.Character)));
+            }
+        }
+
+        return letters;
+    }
+
+    private Color ColourOf(Markup marks, int character)
+    {
+        for (var i = marks.Spans.Count - 1; i >= 0; i--)
+        {
+            var span = marks.Spans[i];
+            if (span.Start <= character)
+            {
+                return span.Colour is not { } own ? color : span.Untinted ? own with { A = own.A * color.A } : own * color;
+            }
+        }
+
+        return color;
+    }
+
+    private GlyphShade? Shade(float size) => !_gradient ? null
+        : new GlyphShade(_gradientTop, _gradientBottom, mGradientType == GradientType.Three ? mGradientMiddle : null, mGradientMiddlePos / 100f, size * CapHeight);
+
+    private void FillSprites(QuadBuffer quads, List<Letter> letters, BitmapFont font, float size)
+    {
+        var scale = size / font.size;
+        foreach (var copy in Copies)
+        {
+            foreach (var letter in letters)
+            {
+                if (font.Find((char)letter.Glyph.Id) is { } sprite)
+                {
+                    // Sprites stand on the line's lower edge, as digits have nothing below their feet.
+                    var at = letter.Pen + copy.Offset;
+                    var colour = copy.Colour is { } c ? c with { A = c.A * letter.Colour.A } : letter.Colour;
+                    quads.Add(new Rect(at.X, at.Y, sprite.Size.X * scale, sprite.Size.Y * scale), sprite.Uv, colour);
+                }
+            }
+        }
+    }
+}

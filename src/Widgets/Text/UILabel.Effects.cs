@@ -1,0 +1,185 @@
+using System.Numerics;
+using Engine;
+
+namespace Widgets;
+
+public partial class UILabel
+{
+    public enum Effect
+    {
+        None,
+        Shadow,
+        Outline,
+        Fixed,
+    }
+
+    /// <summary>A shadow of its own, which goes with an outline.</summary>
+    public enum Shadow
+    {
+        None,
+        Simple,
+        Complex,
+    }
+
+    /// <summary>An outline of its own, which goes with a shadow.</summary>
+    public enum Outline
+    {
+        None,
+        Simple,
+        Complex,
+    }
+
+    public enum GradientType
+    {
+        Two,
+        Three,
+    }
+
+    [Layout] private Effect _effectStyle;
+    [Layout] private Color _effectColor = Color.Black;
+    [Layout] private Vector2 _effectDistance = Vector2.One;
+    [Layout] private bool _gradient;
+    [Layout] private Color _gradientTop = Color.White;
+    [Layout] private Color _gradientBottom = new(0.7f, 0.7f, 0.7f);
+    [Layout] private Color mGradientMiddle = Color.White;
+    [Layout] private int mGradientMiddlePos = 50;
+    [Layout] private GradientType mGradientType;
+
+    [Layout] public Shadow mShadowStyle;
+    [Layout] public Color mShadowColor = Color.Black;
+    [Layout] public Vector2 mShadowDistance = new(1, -1);
+    [Layout] public float mShadowFactor = 1;
+    [Layout] public Outline mOutlineStyle;
+    [Layout] public Color mOutlineColor = Color.Black;
+    [Layout] public Vector2 mOutlineDistance = Vector2.One;
+
+    /// <summary>The outline is built first, the shadow second.</summary>
+    [Layout] public bool mOutlineBeforeShadow = true;
+
+    /// <summary>The second effect also surrounds the copies of the first.</summary>
+    [Layout] public bool mComplex;
+
+    [Layout] public bool mAdaptive;
+
+    /// <summary>The box into which an adaptive label shrinks; 0 for no limit on that axis.</summary>
+    [Layout] public int mAdaptiveWidth, mAdaptiveHeight;
+
+    public Effect effectStyle
+    {
+        get => _effectStyle;
+        set => SetLook(ref _effectStyle, value);
+    }
+
+    public Color effectColor
+    {
+        get => _effectColor;
+        set => SetLook(ref _effectColor, value);
+    }
+
+    public Vector2 effectDistance
+    {
+        get => _effectDistance;
+        set => SetLook(ref _effectDistance, value);
+    }
+
+    /// <summary>Blends from <see cref="gradientTop"/> to <see cref="gradientBottom"/>, both times the label's colour.</summary>
+    public bool applyGradient
+    {
+        get => _gradient;
+        set => SetLook(ref _gradient, value);
+    }
+
+    public Color gradientTop
+    {
+        get => _gradientTop;
+        set => SetLook(ref _gradientTop, value);
+    }
+
+    public Color gradientBottom
+    {
+        get => _gradientBottom;
+        set => SetLook(ref _gradientBottom, value);
+    }
+
+    public GradientType applyMiddleGradient
+    {
+        get => mGradientType;
+        set => SetLook(ref mGradientType, value);
+    }
+
+    public Color gradientMiddle
+    {
+        get => mGradientMiddle;
+        set => SetWithGradient(ref mGradientMiddle, value);
+    }
+
+    /// <summary>Where the middle colour sits, in percent of the height of the letters, from below.</summary>
+    public int gradientMiddlePos
+    {
+        get => mGradientMiddlePos;
+        set => SetWithGradient(ref mGradientMiddlePos, value);
+    }
+
+    public Color OutlineColor
+    {
+        get => mOutlineColor;
+        set => mOutlineColor = value;
+    }
+
+    /// <summary>Shrinks the object so that the label fits its adaptive box.</summary>
+    public bool adaptiveSize
+    {
+        get => mAdaptive;
+        set
+        {
+            if (!value)
+            {
+                Transform.LocalScale = Vector3.One;
+            }
+
+            mAdaptive = value;
+            Adapt();
+        }
+    }
+
+    /// <summary>All copies that are drawn, the text itself last.</summary>
+    public List<TextCopy> Copies => mShadowStyle == Shadow.None && mOutlineStyle == Outline.None
+        ? TextEffects.Of(_effectStyle, _effectDistance, _effectColor)
+        : TextEffects.Of([.. TextEffects.Steps(mShadowStyle, mShadowDistance, mShadowFactor)], mShadowColor,
+            [.. TextEffects.Steps(mOutlineStyle, mOutlineDistance)], mOutlineColor, mOutlineBeforeShadow, mComplex);
+
+    private void Adapt()
+    {
+        if (!mAdaptive || _fit is not (Fit.GrowBoth or Fit.GrowHeight) || Owner is null)
+        {
+            return;
+        }
+
+        var size = localSize;
+        var x = mAdaptiveWidth > 0 && size.X > 0 ? mAdaptiveWidth / size.X : 1;
+        var y = mAdaptiveHeight > 0 && size.Y > 0 ? mAdaptiveHeight / size.Y : 1;
+        Transform.LocalScale = _text.Length == 0 ? Vector3.One : new Vector3(MathF.Min(x, 1), MathF.Min(y, 1), 1);
+    }
+
+    private void SetLook<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            MarkChanged();
+        }
+    }
+
+    /// <summary>What shows only while the gradient is on.</summary>
+    private void SetWithGradient<T>(ref T field, T value)
+    {
+        if (_gradient)
+        {
+            SetLook(ref field, value);
+        }
+        else
+        {
+            field = value;
+        }
+    }
+}

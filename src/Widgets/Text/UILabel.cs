@@ -1,0 +1,283 @@
+using System.Numerics;
+using Engine;
+
+namespace Widgets;
+
+/// <summary>
+/// Shows a text. Sizes that follow the text are right as soon as the text is set. Colour marks: "[RRGGBB]" up to "[-]",
+/// and "[c]" to "[/c]" for colours that the label's own doesn't tint.
+/// </summary>
+public partial class UILabel : UIWidget
+{
+    /// <summary>How text and size agree.</summary>
+    public enum Fit
+    {
+        /// <summary>The text gets smaller until it fits.</summary>
+        ShrinkToBox,
+
+        /// <summary>Lines that don't fit are left out.</summary>
+        ClipToBox,
+
+        /// <summary>Width and height follow the text.</summary>
+        GrowBoth,
+
+        /// <summary>The height follows the text.</summary>
+        GrowHeight,
+    }
+
+    public enum Align
+    {
+        /// <summary>As the pivot stands.</summary>
+        Auto,
+
+        /// <summary>At the side where the script begins: right for Arabic.</summary>
+        Start,
+        Center,
+        Right,
+    }
+
+    private const int SmallestSize = 8;
+
+    [Layout] private string _text = "";
+    [Layout] private int _fontSize = 16;
+    [Layout] private Font? _font;
+
+    /// <summary>The font by name, for layouts: looked up when the text is first set.</summary>
+    [Layout] private string _face = "";
+
+    [Layout] private BitmapFont? _bitmapFont;
+    [Layout] private Fit _fit;
+    [Layout] private Align _alignment;
+    [Layout] private int _lineWidth;
+    [Layout] private int _spacingX;
+    [Layout] private int _spacingY;
+    [Layout] private int _maxLineCount;
+    [Layout] private bool _markup = true;
+    private TextBlock? _block;
+
+    /// <summary>Set while the label takes over the size of its text.</summary>
+    private bool _settling;
+
+    public string text
+    {
+        get => _text;
+        set
+        {
+            value ??= "";
+            if (_text != value)
+            {
+                _text = value;
+                TextChanged();
+            }
+        }
+    }
+
+    public int fontSize
+    {
+        get => _fontSize;
+        set => Set(ref _fontSize, Math.Max(1, value));
+    }
+
+    /// <summary>Null takes the spare fonts of the game.</summary>
+    public Font? trueTypeFont
+    {
+        get => _font ??= _face.Length > 0 ? WidgetAssets.Source.FindFont(_face) : null;
+        set => Set(ref _font, value);
+    }
+
+    /// <summary>Goes before <see cref="trueTypeFont"/>.</summary>
+    public BitmapFont? bitmapFont
+    {
+        get => _bitmapFont;
+        set => Set(ref _bitmapFont, value);
+    }
+
+    public Fit fit
+    {
+        get => _fit;
+        set => Set(ref _fit, value);
+    }
+
+    public Align alignment
+    {
+        get => _alignment;
+        set => Set(ref _alignment, value);
+    }
+
+    /// <summary>The longest line of a label that grows with its text; 0 for no limit. Otherwise the width counts.</summary>
+    public int lineWidth
+    {
+        get => _lineWidth;
+        set => Set(ref _lineWidth, value);
+    }
+
+    public int spacingX
+    {
+        get => _spacingX;
+        set => Set(ref _spacingX, value);
+    }
+
+    public int spacingY
+    {
+        get => _spacingY;
+        set => Set(ref _spacingY, value);
+    }
+
+    /// <summary>0 for no limit.</summary>
+    public int maxLineCount
+    {
+        get => _maxLineCount;
+        set => Set(ref _maxLineCount, value);
+    }
+
+    /// <summary>Whether colour marks are read; an input shows them as typed.</summary>
+    public bool markup
+    {
+        get => _markup;
+        set => Set(ref _markup, value);
+    }
+
+    /// <summary>The size of the text itself.</summary>
+    public Vector2 printedSize => Block.Size;
+
+    /// <summary>The text as shown, with a line feed at each place where it was broken.</summary>
+    public string wrappedText => Block.WithLineFeeds();
+
+    /// <summary>All of the text is shown and no word was cut.</summary>
+    public bool isWhole => Block.Fits && (_fit is Fit.GrowBoth or Fit.GrowHeight || Block.Size.Y <= height + 0.5f);
+
+    /// <summary>The size of the letters after shrinking.</summary>
+    public float shownFontSize => Block.Style.Size;
+
+    public override Vector2 OwnSize => Vector2.Max(TextBlock.Set(_text, StyleOf(_fontSize, 0)).Size, new Vector2(0, _fontSize));
+
+    internal TextBlock Block
+    {
+        get
+        {
+            if (_block is null)
+            {
+                SetText();
+            }
+
+            return _block!;
+        }
+    }
+
+    /// <summary>Puts line feeds where this label would break the text; false when not all of it fits.</summary>
+    public bool Wrap(string s, out string lines)
+    {
+        var block = TextBlock.Set(s, StyleOf(_fontSize, LineLimit));
+        lines = block.WithLineFeeds();
+        return block.Fits && (_fit is Fit.GrowBoth or Fit.GrowHeight || block.Size.Y <= height + 0.01f);
+    }
+
+    /// <summary>The size that a text would have in this label, without a limit to its lines.</summary>
+    public Vector2 Measure(string s) => TextBlock.Set(s, StyleOf(_fontSize, 0)).Size;
+
+    /// <summary>Sets the text anew with the present settings; the setters do this by themselves.</summary>
+    public void UpdateWKitText()
+    {
+        TextChanged();
+        Settle();
+    }
+
+    protected override void Settle()
+    {
+        if (_block is null && !_settling)
+        {
+            SetText();
+        }
+    }
+
+    protected override void Resized()
+    {
+        if (!_settling)
+        {
+            _block = null;
+        }
+
+        base.Resized();
+    }
+
+    private int LineLimit
+    {
+        get
+        {
+            if (_fit == Fit.GrowBoth)
+            {
+                return _lineWidth;
+            }
+
+            _settling = true;
+            var limit = width;
+            _settling = false;
+            return limit;
+        }
+    }
+
+    private TextStyle StyleOf(int size, int lineLimit) => new(trueTypeFont.OrNull(), size, lineLimit, _maxLineCount, new Vector2(_spacingX, _spacingY), _markup) { Bitmap = _bitmapFont.OrNull() };
+
+    private void SetText()
+    {
+        _settling = true;
+        try
+        {
+            var limit = _fit == Fit.GrowBoth ? _lineWidth : width;
+            var block = TextBlock.Set(_text, StyleOf(_fontSize, limit));
+            switch (_fit)
+            {
+                case Fit.ShrinkToBox:
+                    var smallest = Math.Min(_fontSize, SmallestSize);
+                    for (var size = _fontSize - 1; size >= smallest && !(block.Fits && block.Size.Y <= height + 0.5f); size--)
+                    {
+                        block = TextBlock.Set(_text, StyleOf(size, limit));
+                    }
+
+                    break;
+                case Fit.ClipToBox:
+                    var style = StyleOf(_fontSize, limit);
+                    var lines = Math.Max(1, (int)((height + style.Spacing.Y + 0.5f) / style.LineHeight));
+                    if (block.Lines.Count > lines)
+                    {
+                        block = TextBlock.Set(_text, style with { MaxLines = lines });
+                    }
+
+                    break;
+                case Fit.GrowBoth:
+                    SetSize((int)MathF.Ceiling(block.Size.X), (int)MathF.Ceiling(MathF.Max(block.Size.Y, _text.Length == 0 ? 0 : _fontSize)));
+                    break;
+                default:
+                    SetSize(limit, (int)MathF.Ceiling(block.Size.Y));
+                    break;
+            }
+
+            _block = block;
+        }
+        finally
+        {
+            _settling = false;
+        }
+
+        Adapt();
+    }
+
+    private void TextChanged()
+    {
+        _block = null;
+        MarkChanged();
+        if (tapFollows || mAdaptive)
+        {
+            Settle();
+        }
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            TextChanged();
+        }
+    }
+}

@@ -1,0 +1,334 @@
+using System.Numerics;
+using Engine;
+
+namespace Widgets;
+
+/// <summary>
+/// Stands beside the camera that draws the windows and turns touches into events of the object in front; nothing passes
+/// through it and nothing goes on to its parents. Switched off, it stops all touches.
+/// </summary>
+public sealed partial class UITouchCamera : Component
+{
+    /// <summary>Seconds after which a resting touch is a long press and no click any more.</summary>
+    public const float LongPressDelay = 0.8f;
+
+    /// <summary>Design pixels that a touch may move and still be a click.</summary>
+    public const float DragThreshold = 10;
+
+    /// <summary>Seconds within which a second click makes a double click.</summary>
+    public const float DoubleClickTime = 0.35f;
+
+    private readonly List<UITouch> _touches = [];
+    private SceneObject? _lastClicked;
+    private float _lastClickAt = -1;
+    private SceneObject? _hovered;
+    private Vector2 _hoveredAt = new(-1);
+
+    /// <summary>The one in use.</summary>
+    public static UITouchCamera? main { get; private set; }
+
+    /// <summary>The touch whose event is being delivered, or the last one.</summary>
+    public static UITouch? current { get; private set; }
+
+    /// <summary>Gets what touches no window: the city and the maps live on it.</summary>
+    public static SceneObject? fallThrough { get; set; }
+
+    /// <summary>The object pressed last, which gets keys and typed text.</summary>
+    public static SceneObject? selectedObject { get; private set; }
+
+    public Camera camera => Owner.Get<Camera>()!;
+
+    /// <summary>Makes an object with a camera as windows need it: flat, half height 1, drawn over the scene.</summary>
+    public static UITouchCamera Make(string name)
+    {
+        var made = new SceneObject(name) { Layer = Layers.NewUI };
+        var camera = made.Add<Camera>();
+        camera.Flat = true;
+        camera.FlatSize = 1;
+        camera.Near = -10;
+        camera.Far = 10;
+        camera.Depth = 10;
+        camera.Clear = ClearKind.Depth;
+        camera.LayerMask = (1 << Layers.NewUI) | (1 << Layers.BlackFrame) | (1 << Layers.NewUI1);
+        return made.Add<UITouchCamera>();
+    }
+
+    /// <summary>Gives an object the focus for typing, or takes it from all.</summary>
+    public static void Select(SceneObject? go)
+    {
+        go = go.OrNull();
+        if (ReferenceEquals(selectedObject, go))
+        {
+            return;
+        }
+
+        var before = selectedObject.OrNull();
+        selectedObject = go;
+        if (before is not null)
+        {
+            Deliver(before, "OnSelect", false);
+        }
+
+        if (go is not null && ReferenceEquals(selectedObject, go))
+        {
+            Deliver(go, "OnSelect", true);
+        }
+    }
+
+    /// <summary>Tells an object's listener and then its other components, by the name of the event.</summary>
+    public static void Deliver(SceneObject go, string message, object? argument = null)
+    {
+        if (go == null)
+        {
+            return;
+        }
+
+        var parts = go.GetAll<Component>();
+        foreach (var part in parts)
+        {
+            if (part is UIEventListener)
+            {
+                Messages.Deliver(part, message, argument);
+            }
+        }
+
+        foreach (var part in parts)
+        {
+            if (part is not UIEventListener)
+            {
+                Messages.Deliver(part, message, argument);
+            }
+        }
+    }
+
+    protected override void OnSwitchedOn() => main = this;
+
+    protected override void OnSwitchedOff()
+    {
+        // Whoever was pressed hears of the release.
+        foreach (var touch in _touches.ToArray())
+        {
+            Release(touch, false);
+        }
+
+        _touches.Clear();
+        if (ReferenceEquals(main, this))
+        {
+            main = null;
+        }
+    }
+
+    protected override void OnEveryFrame()
+    {
+        foreach (var info in Pointer.Touches.ToArray())
+        {
+            Follow(info);
+        }
+
+        if (_touches.Count == 0)
+        {
+            Hover();
+        }
+
+        SendKeys();
+    }
+
+    private void Follow(TouchInfo info)
+    {
+        var touch = _touches.Find(t => t.Id == info.Id);
+        if (touch is null)
+        {
+            // A touch that began while touches were stopped stays without effect.
+            if (info.Phase != TouchPhase.Began)
+            {
+                return;
+            }
+
+            touch = new UITouch(info.Id, camera) { position = info.Position };
+            _touches.Add(touch);
+            current = touch;
+            Press(touch);
+            return;
+        }
+
+        current = touch;
+        touch.delta = info.Position - touch.position;
+        touch.position = info.Position;
+        touch.totalDelta += touch.delta;
+        Look(touch);
+        if (touch.delta != default)
+        {
+            Move(touch);
+        }
+        else if (touch.clickPending && !touch.dragStarted && FrameTime.RealNow - touch.PressedAt > LongPressDelay && touch.pressed.OrNull() is { } held)
+        {
+            touch.clickPending = false;
+            Deliver(held, "OnLongPress");
+        }
+
+        if (info.Phase is TouchPhase.Ended or TouchPhase.Cancelled)
+        {
+            _touches.Remove(touch);
+            Release(touch, info.Phase == TouchPhase.Ended);
+        }
+    }
+
+    private void Press(UITouch touch)
+    {
+        Look(touch);
+        touch.pressed = touch.current;
+        touch.clickPending = true;
+        touch.PressedAt = FrameTime.RealNow;
+        touch.Scrolled = ScrolledBy(touch.pressed.OrNull());
+        Select(touch.pressed);
+        touch.Scrolled?.Hold(touch);
+        if (touch.pressed.OrNull() is { } go)
+        {
+            Deliver(go, "OnPress", true);
+        }
+    }
+
+    private static void Move(UITouch touch)
+    {
+        var go = touch.pressed.OrNull();
+        if (!touch.dragStarted)
+        {
+            if (touch.totalDelta.Length() < DragThreshold * UIScreenRoot.PixelsPerUnit)
+            {
+                return;
+            }
+
+            touch.dragStarted = true;
+            touch.clickPending = false;
+            touch.Scrolled?.StartDrag(touch);
+            if (go is not null)
+            {
+                Deliver(go, "OnDragStart");
+            }
+        }
+
+        touch.Scrolled?.Drag(touch);
+        if (go is not null)
+        {
+            Deliver(go, "OnDrag", touch.delta);
+        }
+    }
+
+    private void Release(UITouch touch, bool mayClick)
+    {
+        current = touch;
+        touch.IsDown = false;
+        var go = touch.pressed.OrNull();
+        if (touch.dragStarted)
+        {
+            touch.Scrolled?.EndDrag();
+            if (go is not null)
+            {
+                Deliver(go, "OnDragEnd");
+            }
+        }
+
+        touch.Scrolled?.Release();
+        if (go is null)
+        {
+            return;
+        }
+
+        Deliver(go, "OnPress", false);
+        var under = touch.current.OrNull();
+        if (mayClick && touch.clickPending && ReferenceEquals(under, go))
+        {
+            Click(go);
+        }
+        else if (mayClick && touch.dragStarted && under is not null && !ReferenceEquals(under, go))
+        {
+            Deliver(under, "OnDrop", go);
+        }
+    }
+
+    private void Click(SceneObject go)
+    {
+        var now = FrameTime.RealNow;
+        var isSecond = ReferenceEquals(_lastClicked, go) && now - _lastClickAt < DoubleClickTime;
+        (_lastClicked, _lastClickAt) = isSecond ? (null, -1) : (go, now);
+        Deliver(go, "OnClick");
+        if (isSecond)
+        {
+            Deliver(go, "OnDoubleClick");
+        }
+    }
+
+    private void Look(UITouch touch)
+    {
+        touch.current = Front(touch.position, out var hit);
+        touch.worldHit = hit;
+    }
+
+    /// <summary>A mouse without a pressed button, and its wheel.</summary>
+    private void Hover()
+    {
+        if (Pointer.Position != _hoveredAt)
+        {
+            _hoveredAt = Pointer.Position;
+            var under = Front(_hoveredAt, out _);
+            if (!ReferenceEquals(under, _hovered))
+            {
+                var before = _hovered.OrNull();
+                _hovered = under;
+                if (before is not null) { Deliver(before, "OnHover", false); }
+                if (under is not null) { Deliver(under, "OnHover", true); }
+            }
+        }
+
+        if (Pointer.Wheel != 0 && _hovered.OrNull() is { } go)
+        {
+            Deliver(go, "OnScroll", Pointer.Wheel);
+            ScrolledBy(go)?.Scroll(Pointer.Wheel);
+        }
+    }
+
+    private static void SendKeys()
+    {
+        if (selectedObject.OrNull() is not { ActiveInScene: true } go)
+        {
+            return;
+        }
+
+        if (Keys.Typed.Length > 0)
+        {
+            Deliver(go, "OnInput", Keys.Typed);
+        }
+
+        foreach (var key in _allKeys)
+        {
+            if (Keys.Pressed(key))
+            {
+                Deliver(go, "OnKey", key);
+            }
+        }
+    }
+
+    private static readonly Key[] _allKeys = Enum.GetValues<Key>();
+
+    /// <summary>The list that a drag on this object moves: the nearest above, unless the object takes drags itself.</summary>
+    private static UIScrollArea? ScrolledBy(SceneObject? go)
+    {
+        if (go is null || ReferenceEquals(go, fallThrough))
+        {
+            return null;
+        }
+
+        if (go.Get<DragScroll>() is { } chosen)
+        {
+            return chosen.area.OrNull();
+        }
+
+        var takesDrags = go.GetAll<Component>().Any(part => part switch
+        {
+            UIEventListener listener => listener.TakesDrags,
+            EventListener listener => listener.onDrag is not null,
+            _ => Messages.Reaches(part, "OnDrag", Vector2.Zero),
+        });
+        return takesDrags ? null : go.GetAbove<UIScrollArea>() is { Enabled: true } area ? area : null;
+    }
+}

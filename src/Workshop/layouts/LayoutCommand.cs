@@ -1,0 +1,216 @@
+using System.Diagnostics;
+using Engine;
+using Widgets;
+
+namespace Workshop;
+
+/// <summary>Starts, checks and draws layouts.</summary>
+internal sealed class LayoutCommand : ICommand
+{
+    private const string Usage = """
+        layout new CLASS                   a first layout for a component class, with all its fields
+        layout check [LAYOUT ...]          what is wrong, with file and line
+        layout preview LAYOUT [options]    draws it as the game does
+            --out FILE --size 2340x1080 --cut 80 --lang th --alt NAME --at SECONDS --taps
+        layout watch [LAYOUT ...]          draws and checks again whenever a file is saved
+        layout build                       compiles all and writes the schema for editors
+        """;
+
+    public string Name => "layout";
+
+    public string Help => "new | check | preview | watch | build: the layouts of windows";
+
+    public int Run(string[] arguments)
+    {
+        var rest = arguments.Length > 1 ? arguments[1..] : [];
+        switch (arguments.FirstOrDefault())
+        {
+            case "new" when rest.Length == 1:
+                return LayoutScaffold.Print(rest[0], Console.Out);
+            case "check":
+                return Check(rest);
+            case "preview" when rest.Length > 0:
+                return Preview(rest);
+            case "watch":
+                return Watch(rest);
+            case "build":
+                return Build();
+            default:
+                Console.WriteLine(Usage);
+                return 1;
+        }
+    }
+
+    private static int Check(string[] names)
+    {
+        var watch = Stopwatch.StartNew();
+        if (!Files(names, out var files))
+        {
+            return 1;
+        }
+
+        var problems = LayoutCheck.Problems(files);
+        problems.ForEach(Console.WriteLine);
+        Console.WriteLine($"{files.Count} layouts, {problems.Count} problems; {watch.Elapsed.TotalSeconds:0.0} s");
+        return problems.Count == 0 ? 0 : 1;
+    }
+
+    private static bool Files(string[] names, out List<string> files)
+    {
+        files = names.Length == 0 ? [.. LayoutFiles.All] : [];
+        foreach (var name in names)
+        {
+            if (LayoutFiles.Find(name) is { } file)
+            {
+                files.Add(file);
+            }
+            else
+            {
+                Console.WriteLine($"There is no layout {name} in {LayoutFiles.Folder}.");
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    private static int Preview(string[] arguments)
+    {
+        if (!PreviewOptions.TryRead(arguments, out var options) || !Files([options.Layout], out var files))
+        {
+            Console.WriteLine(Usage);
+            return 1;
+        }
+
+        var drawn = Draw(files[0], options, new PreviewAssets());
+        Console.WriteLine(drawn ? options.Out : "Nothing was drawn.");
+        return drawn ? 0 : 1;
+    }
+
+    private static bool Draw(string file, PreviewOptions options, PreviewAssets assets)
+    {
+        // The pieces' texts are measured while compiling, so the stage comes first.
+        using var stage = new LayoutStage(assets, options.Width, options.Height, options.Language);
+        UIAnchor.SafePart = new System.Numerics.Vector2((options.Width - 2f * options.Cut) / options.Width, 1);
+        var layout = LayoutFiles.Compile(file, LayoutFiles.ReadShared(), new LayoutSources(), new LayoutOptions(true, options.Language, options.Alternative));
+        layout.Problems.ForEach(Console.WriteLine);
+        if (layout.Made is null)
+        {
+            return false;
+        }
+
+        var made = stage.Open(layout.Made);
+        if (options.Taps)
+        {
+            LayoutStage.ShowTaps(made);
+        }
+
+        stage.Settle(options.At);
+        File.WriteAllBytes(options.Out, stage.TakePicture());
+        stage.Logs.ForEach(Console.WriteLine);
+        return true;
+    }
+
+    private static int Watch(string[] names)
+    {
+        var assets = new PreviewAssets();
+        var folder = Checkout.File(LayoutFiles.Folder);
+        using var watcher = new FileSystemWatcher(folder, "*" + LayoutFiles.Extension) { IncludeSubdirectories = true };
+        Console.WriteLine($"Watching {LayoutFiles.Folder}; pictures go to artifacts/layouts. Ctrl+C ends.");
+        while (true)
+        {
+            var change = watcher.WaitForChanged(WatcherChangeTypes.Changed | WatcherChangeTypes.Created | WatcherChangeTypes.Renamed);
+            var changed = $"{LayoutFiles.Folder}/{change.Name?.Replace('\\', '/')}";
+
+            // An editor may still be writing.
+            Thread.Sleep(50);
+            var wanted = changed.StartsWith(LayoutFiles.SharedFolder, StringComparison.Ordinal) ? names : [changed];
+            if (!Files(wanted, out var files))
+            {
+                continue;
+            }
+
+            foreach (var file in files)
+            {
+                var picture = Checkout.File($"artifacts/layouts/{Path.GetFileName(LayoutFiles.PathOf(file))}.png");
+                Directory.CreateDirectory(Path.GetDirectoryName(picture)!);
+                var watch = Stopwatch.StartNew();
+                Draw(file, new PreviewOptions { Layout = file, Out = picture }, assets);
+                LayoutCheck.Problems([file]).ForEach(Console.WriteLine);
+                Console.WriteLine($"{picture}  {watch.ElapsedMilliseconds} ms");
+            }
+        }
+    }
+
+    private static int Build()
+    {
+        var schema = Checkout.File(LayoutFiles.Folder + "/ui.xsd");
+        File.WriteAllText(schema, LayoutSchema.Write(LayoutFiles.ReadShared()));
+        var target = Checkout.File("artifacts/layouts");
+        Directory.CreateDirectory(target);
+        var failed = 0;
+        foreach (var asset in new LayoutMaker().Assets())
+        {
+            try
+            {
+                var file = Path.Combine(target, asset.Path);
+                Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+                File.WriteAllBytes(file, asset.Make());
+            }
+            catch (InvalidDataException e)
+            {
+                Console.WriteLine(e.Message);
+                failed++;
+            }
+        }
+
+        Console.WriteLine($"{schema}, {target}; {failed} layouts with faults");
+        return failed == 0 ? 0 : 1;
+    }
+}
+
+/// <summary>How a preview is drawn.</summary>
+internal sealed record PreviewOptions
+{
+    public string Layout { get; init; } = "";
+    public string Out { get; init; } = "preview.png";
+    public int Width { get; init; } = UIScreenRoot.DesignWidth;
+    public int Height { get; init; } = UIScreenRoot.DesignHeight;
+
+    /// <summary>Pixels that the display's cut-out takes at each side.</summary>
+    public int Cut { get; init; }
+
+    public string Language { get; init; } = "en";
+    public string? Alternative { get; init; }
+
+    /// <summary>Seconds after the opening.</summary>
+    public float At { get; init; } = 1;
+
+    public bool Taps { get; init; }
+
+    public static bool TryRead(string[] arguments, out PreviewOptions options)
+    {
+        options = new PreviewOptions();
+        for (var i = 0; i < arguments.Length; i++)
+        {
+            var value = i + 1 < arguments.Length ? arguments[i + 1] : "";
+            var hasValue = true;
+            switch (arguments[i])
+            {
+                case "--out": options = options with { Out = value }; break;
+                case "--size" when value.Split('x') is [var w, var h] && int.TryParse(w, out var width) && int.TryParse(h, out var height): options = options with { Width = width, Height = height }; break;
+                case "--cut" when int.TryParse(value, out var cut): options = options with { Cut = cut }; break;
+                case "--lang": options = options with { Language = value }; break;
+                case "--alt": options = options with { Alternative = value }; break;
+                case "--at" when LayoutText.TryNumber(value, out var at): options = options with { At = at }; break;
+                case "--taps": (options, hasValue) = (options with { Taps = true }, false); break;
+                case var name when !name.StartsWith("--", StringComparison.Ordinal): (options, hasValue) = (options with { Layout = name }, false); break;
+                default: return false;
+            }
+
+            i += hasValue ? 1 : 0;
+        }
+
+        return options.Layout.Length > 0;
+    }
+}

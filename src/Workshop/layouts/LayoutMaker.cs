@@ -1,0 +1,25 @@
+using Engine;
+using Widgets;
+
+namespace Workshop;
+
+/// <summary>Compiles every layout into a template. One with a fault isn't made, and the build says where to mend it.</summary>
+internal sealed class LayoutMaker : IAssetMaker
+{
+    // The fields that a layout fills stand in the client's classes.
+    public IEnumerable<string> Sources => [LayoutFiles.SharedFolder, "src/Workshop/layouts", "src/Widgets", "src/Client", SpriteBook.Folder, PictureBook.Folder];
+
+    public IEnumerable<Asset> Assets()
+    {
+        var shared = new Lazy<LayoutShared>(LayoutFiles.ReadShared);
+        var sources = new LayoutSources();
+        return LayoutFiles.All.Select(file => new Asset(LayoutFiles.PathOf(file) + ".layout", () => Make(file, shared.Value, sources)) { Inputs = [file] });
+    }
+
+    private static byte[] Make(string file, LayoutShared shared, LayoutSources sources)
+    {
+        var layout = LayoutFiles.Compile(file, shared, sources, new LayoutOptions());
+        return layout.Problems.Count == 0 ? AssetCodec.Write(new Template(layout.Made!)).Bytes
+            : throw new InvalidDataException(string.Join('\n', layout.Problems));
+    }
+}

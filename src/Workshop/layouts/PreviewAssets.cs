@@ -1,0 +1,75 @@
+using Engine;
+using Widgets;
+
+namespace Workshop;
+
+/// <summary>Gives the toolkit fonts, sprites and pictures straight from the checkout; what was drawn once comes from the cache.</summary>
+internal sealed class PreviewAssets : IWidgetAssets
+{
+    private readonly Lazy<Dictionary<string, BuiltAsset>> _assets = new(() =>
+        AssetCatalogue.Gather(Found.All<IAssetMaker>().Where(maker => maker is not LayoutMaker), new InputDigests(), [])
+            .Where(asset => asset.Source.Language is null or "en").DistinctBy(asset => asset.Path).ToDictionary(asset => asset.Path));
+
+    private readonly AssetCache _cache = AssetCache.Open();
+    private readonly Dictionary<string, Font> _fonts = [];
+    private readonly Dictionary<string, SpriteSheet?> _sheets = [];
+    private readonly Dictionary<string, Texture?> _pictures = [];
+
+    public IReadOnlyList<Font> SpareFonts => [FindFont("Main")!, FindFont("Arabic")!, FindFont("Thai")!, FindFont("Korean")!];
+
+    public Font? FindFont(string name)
+    {
+        if (!_fonts.TryGetValue(name, out var font) && FontMaker.Files.ContainsKey(name))
+        {
+            _fonts[name] = font = new Font(FontMaker.Read(name)) { Name = name };
+        }
+
+        return font;
+    }
+
+    public Shader? FindShader(string name) => Shader.BuiltIn(name);
+
+    public SpriteSheet? FindSheet(string name)
+    {
+        if (!_sheets.TryGetValue(name, out var sheet))
+        {
+            var path = $"ui/atlas/{name}".ToLowerInvariant();
+            if (Read(path + ".sheet") is { } list && Read(path + ".png") is { } picture)
+            {
+                sheet = SpriteSheet.Read(name, System.Text.Encoding.UTF8.GetString(list), Texture.FromFile(picture, name));
+            }
+
+            _sheets[name] = sheet;
+        }
+
+        return sheet;
+    }
+
+    public Texture? FindPicture(string path)
+    {
+        if (!_pictures.TryGetValue(path, out var picture))
+        {
+            var bytes = Read(path.ToLowerInvariant() + ".png") ?? Read(path.ToLowerInvariant() + ".webp");
+            _pictures[path] = picture = bytes is null ? null : Texture.FromFile(bytes, path);
+        }
+
+        return picture;
+    }
+
+    public void PlaySound(string path) { }
+
+    private byte[]? Read(string path)
+    {
+        if (!_assets.Value.TryGetValue(path, out var asset))
+        {
+            return null;
+        }
+
+        if (!_cache.Has(asset.Key))
+        {
+            _cache.Write(asset.Key, asset.Source.Make());
+        }
+
+        return _cache.Read(asset.Key);
+    }
+}
