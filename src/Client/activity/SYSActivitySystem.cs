@@ -29,4 +29,20 @@ public class SYSActivitySystem : Singleton<SYSActivitySystem>
     public void OnJoinActivityCheckZhanli(int nActivityID) => Unfinished.Request();
     public void OnGetAccumulationAllReward(int nActivityID, int nStep) => Unfinished.Request();
     public void SetStageRewards(int activityId, velmorprotocol.SCNormalRewardInfo? rewards) => Unfinished.Request();
+
+    public void OnActivityAessetUpdate()
+    {
+    }
+
+    public void OnActivityInfoUpdate()
+    {
+    }
+
+    public int GetCurrentActivityID() => 0;
+    public void RestoreBattle(int activityId) => Unfinished.Request();
+    public void JoinActivity(int iActivityID) => Unfinished.Request();
+    public float GetSmiritiDiscount() => 1;
+    public List<int> GetOpenActivity() => [];
+    public int GetLunaCardActivityID(int nGoodsId) => 0;
+    public bool IsActivitySmritiOpen() => false;
 }

@@ -15,4 +15,8 @@ public class SYSNewPlayer : Singleton<SYSNewPlayer>
     public List<ComRewardPanelData> GetNewServerComRewardPanelData() => [];
     public void OnReqNewPlayerInfo() => Unfinished.Request();
     public void OnReqNewServerInfo() => Unfinished.Request();
+
+    public void OnNewServerActivityUpdate()
+    {
+    }
 }

@@ -13,4 +13,5 @@ public class SYSPlayerReturn : Singleton<SYSPlayerReturn>
     public bool isReturnPlayer() => false;
     public bool IsHaveRewardToGet(bool daily) => false;
     public ComRewardPanelData GetPlayerReturnComRewardData(EReturnUIType eType) => new();
+    public bool isReturnLunaOpen() => false;
 }

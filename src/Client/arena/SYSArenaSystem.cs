@@ -10,4 +10,16 @@ public class SYSArenaSystem : Singleton<SYSArenaSystem>
     public string GetArenaLevelName(int nLevel) => "";
     public int Get_Max_Arena_Count() => 0;
     public bool HasNotice() => false;
+
+    public void OnArenaAesstUpdate()
+    {
+    }
+
+    public void OnArenaBattleInfoUpdate()
+    {
+    }
+
+    public void OnArenaTotalRankUpdate()
+    {
+    }
 }

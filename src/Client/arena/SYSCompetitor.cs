@@ -6,4 +6,14 @@ public class SYSCompetitor : Singleton<SYSCompetitor>
     public void Init()
     {
     }
+
+    public void OnRankInfo()
+    {
+    }
+
+    public void OnBattleInfo()
+    {
+    }
+
+    public velmorprotocol.CompetitorTeamInfo? GetCompetitorTeamInfo() => null;
 }

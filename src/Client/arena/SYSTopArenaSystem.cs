@@ -12,4 +12,7 @@ public class SYSTopArenaSystem : Singleton<SYSTopArenaSystem>
     public void ReqBuyChance() => Unfinished.Request();
     public void ReqInfo() => Unfinished.Request();
     public void ReqRankingListData_Last() => Unfinished.Request();
+    public int GetUsingDefendPlanIndex() => 0;
+    public velmorprotocol.SCTopList? GetRankingListData() => null;
+    public velmorprotocol.SCTopList? GetRankingListData_Last() => null;
 }

@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Client;
 
 /// <summary>Runs battles and plays their records.</summary>
@@ -6,6 +8,7 @@ public class SYSBattleSystem : Singleton<SYSBattleSystem>
     public bool m_bWin;
     public int m_iBattleType;
     public velmorprotocol.BattleData? m_kBattleData;
+    public bool m_bIsShowChat;
 
     public void Init()
     {
@@ -26,4 +29,19 @@ public class SYSBattleSystem : Singleton<SYSBattleSystem>
     public void BattleDataRemoveItem(int i) => Unfinished.Request();
     public void WatchRecord(velmorprotocol.BattleData? battledata, bool bRecordCenter, List<string>? listContent, bool isCommentDisplay) => Unfinished.Request();
     public void ShowLocalBattleInfo(int iBattleID) => Unfinished.Request();
+    public bool IsTeamBattleType(int type) => false;
+    public List<int>? GetSideGids(ESide side) => null;
+    public velmorprotocol.BattleData? GetRecordBattleData() => null;
+    public velmorprotocol.BattleInfo? GetBattleData() => null;
+    public int GetRoundTime() => 0;
+    public bool GetAuto(bool need_check) => false;
+    public void SwitchAuto(bool need_check) => Unfinished.Request();
+    public bool CheckNeedShowFormation() => false;
+    public List<ResData> GetBattleReward() => [];
+    public void ClearBattleReward() => Unfinished.Request();
+    public void OnReqEndBattle(EBattleType eType) => Unfinished.Request();
+    public void AddRecentlyBattle(velmorprotocol.BattleInfo? info) => Unfinished.Request();
+    public bool GetRecordCenterFlag() => false;
+    public bool GetCommentDisplayStatus() => false;
+    public void WatchRecordAsFight(velmorprotocol.BattleData? battledata) => Unfinished.Request();
 }

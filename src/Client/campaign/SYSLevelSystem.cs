@@ -19,4 +19,13 @@ public class SYSLevelSystem : Singleton<SYSLevelSystem>
     public int GetLastTuiTuType() => -1;
     public int GetLevelNPCZhanli(int iLevel) => 0;
     public List<int> GetLevelWarriors(int iLevel) => [];
+    public List<int> GetLevelNeutralWarriors(int level) => [];
+    public bool IsMasterGuanQiaByLevel(int level) => false;
+    public bool IsMasterGuanQia(int nType) => nType is 9 or 10;
+    public bool IsGlobalBossGuanQia(int nType) => nType == 5;
+    public int GetCurLevelIndexByType(int nType) => -1;
+    public void SetCurLevelIndexByType(int nType, int nIndex) => Unfinished.Request();
+    public void SetLastTuiTuType(int nType) => Unfinished.Request();
+    public bool HasGetReward(int nIndex) => false;
+    public List<ResData> GetLevelReward(int nLevel) => [];
 }

@@ -6,4 +6,7 @@ public class SYSRepeat : Singleton<SYSRepeat>
     public void OnRecRepeatResult()
     {
     }
+
+    public List<RepeatResultData> GetRepeatResultData(List<velmorprotocol.RepeatBattleResult>? results) => [];
+    public List<RepeatResultData> GetRepeatResultData(List<RepeatResultResource>? results) => [];
 }

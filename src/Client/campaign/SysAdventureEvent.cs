@@ -8,4 +8,5 @@ public class SysAdventureEvent : Singleton<SysAdventureEvent>
     }
 
     public velmorprotocol.SCNotifyEventShow? OnGetDispatchEventShow() => null;
+    public void OnReqCompleteDispatchEvent(int guid, int option) => Unfinished.Request();
 }

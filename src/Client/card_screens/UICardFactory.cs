@@ -6,4 +6,5 @@ public static class UICardFactory
     public static UIPortraitById? GetUIPortraitById() => null;
     public static UIPortraitByGuid? GetUIPortraitByGuid() => null;
     public static UIRemoteCard? GetUIRemoteCard() => null;
+    public static UIPlayerCard? GetUIPlayerCard() => null;
 }

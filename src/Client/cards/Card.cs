@@ -10,6 +10,7 @@ public class Card(int nCsvId, int nLevel, int nAdvancedLevel, int skinID, int mi
     public int m_nBingli;
     public bool m_bLock;
     public int m_nRebelFateSkill;
+    public int m_nSchoolSkill;
 
     public Card() : this(0, 0, 0, 0, 0, 0) { }
 
@@ -49,4 +50,11 @@ public class Card(int nCsvId, int nLevel, int nAdvancedLevel, int skinID, int mi
     public int MingmenLevel() => mingmenLvl;
     public int MingweiExp() => mingweiExp;
     public Card Clone() => (Card)MemberwiseClone();
+    public int Militype() => 1;
+    public int GetSchoolSkill() => m_nSchoolSkill;
+    public void SetSchoolSkill(int nSkillId) => m_nSchoolSkill = nSkillId;
+    public int TianMingZhanli() => 0;
+    public int TianMingJiangli() => 0;
+    public float BattleMoraleBonus() => 0;
+    public int FriendSkillId() => 0;
 }

@@ -12,6 +12,8 @@ public class SYSCardSystem : Singleton<SYSCardSystem>
     public static string strDmgParam1 = "[dmg_param1]";
     public static string strCureParam1 = "[cure_param1]";
     public static string strDuration1 = "[duration1]";
+    public static List<ECardBonusType> FullAbilityBonusType = [ECardBonusType.CBT_Level, ECardBonusType.CBT_Advanced, ECardBonusType.CBT_Stone, ECardBonusType.CBT_Tech, ECardBonusType.CBT_Retinue, ECardBonusType.CBT_Coop, ECardBonusType.CBT_MagicWeapon, ECardBonusType.CBT_Training, ECardBonusType.CBT_Juexing, ECardBonusType.CBT_Rune, ECardBonusType.CBT_BattleArray, ECardBonusType.CBT_School, ECardBonusType.CBT_RebelFate, ECardBonusType.CBT_CardSkin, ECardBonusType.CBT_BattleFormation, ECardBonusType.CBT_TianMing];
+    public static List<ECardBonusType> ExceptTroopAbilityBonusType = [ECardBonusType.CBT_Level, ECardBonusType.CBT_Advanced, ECardBonusType.CBT_Stone, ECardBonusType.CBT_Tech, ECardBonusType.CBT_Juexing, ECardBonusType.CBT_RebelFate, ECardBonusType.CBT_CardSkin];
 
     public static EBrowseCardType MBrowseCardType { get; set; }
 
@@ -83,4 +85,19 @@ public class SYSCardSystem : Singleton<SYSCardSystem>
     {
         sigCard = null;
     }
+
+    public static Card? ParseOneCardFromProto(velmorprotocol.OneCard? kOneCard) => null;
+    public List<int> GetAllNormalCardGuid() => [];
+    public int GetCardByCSVID(int nCSVId) => 0;
+    public string GetCardNameByCSVId(int nId) => "";
+    public int GetCardBase(int guid, ECardAbility eAbility) => 0;
+    public void SetCardSchoolInfo(int guid, int nSkillId) => Unfinished.Request();
+    public int UpgradeNeedSoul(int guid, int nLevels) => 0;
+    public int UpgradeNeedBlood(int guid, int nLevels) => 0;
+    public string GetCardQuailtyName(int nQuality) => "";
+    public string GetCardMiliName(int nType) => "";
+    public string GetCardCountryName(int nCountry) => "";
+    public int GetPassiveSkillType(int nId) => 0;
+    public bool IsRareCard(int csvId) => false;
+    public byte[]? GetSkinArr() => null;
 }

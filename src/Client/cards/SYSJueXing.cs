@@ -8,4 +8,5 @@ public class SYSJueXing : Singleton<SYSJueXing>
     }
 
     public int OnGetJueXingGrade(Card? kCard) => 0;
+    public int OnGetJueXingSkillId(Card? kCard) => 0;
 }

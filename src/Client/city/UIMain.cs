@@ -14,4 +14,7 @@ public class UIMain : UIScriptBase
     public void OnBtnGoClick(SceneObject? go, bool bPress) => Unfinished.Request();
     public void SetCoverTaskNpc(int id, string info, string coverNpcTex) => Unfinished.Request();
     public void ResetTaskNpc() => Unfinished.Request();
+    public void OnBtnClickResProduce(SceneObject? go, bool bPress) => Unfinished.Request();
+    public void OnBtnDispatch(SceneObject? go, bool bPress) => Unfinished.Request();
+    public void OnBtnSchool(SceneObject? go, bool bPress) => Unfinished.Request();
 }

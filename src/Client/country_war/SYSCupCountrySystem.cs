@@ -14,4 +14,11 @@ public class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
     public void ReqQueryInfo() => Unfinished.Request();
     public string GetCupCountryResourceName(int eType) => "";
     public string GetCupCountryResourceTexName(int eType) => "";
+    public velmorprotocol.CCPlayer? getMyselfInfo() => null;
+    public int getMyselfFaction() => 0;
+    public int getMyselfPlayerID() => 0;
+    public int getMyselfCityID() => 0;
+    public velmorprotocol.CCFactionInfo? GetCountryInfo() => null;
+    public string GetCityName(int nCityId) => "";
+    public velmorprotocol.CCBattleData? GetBattleData() => null;
 }

@@ -3,6 +3,8 @@ namespace Client;
 /// <summary>Card draws.</summary>
 public class SYSLotteryCard : Singleton<SYSLotteryCard>
 {
+    public static bool m_CardIsAutoLock = true;
+
     public void Init()
     {
     }
@@ -14,4 +16,6 @@ public class SYSLotteryCard : Singleton<SYSLotteryCard>
     public void Exit()
     {
     }
+
+    public void LockCardOnGet(int guid) => Unfinished.Request();
 }

@@ -15,4 +15,9 @@ public class SYSGuild : Singleton<SYSGuild>
     public string GetMyGuildName() => "";
     public void EnterGuildScene(bool dontsave) => Unfinished.Request();
     public void ShowGuildUI(bool FullSceenUI) => Unfinished.Request();
+    public velmorprotocol.SCGuildMemberInfo? GetMemberInfo() => null;
+    public velmorprotocol.SCGuildList? GetGuildList() => null;
+    public void ReqAllGuildList() => Unfinished.Request();
+    public int GetMaxMemberCount(int nLevel) => 1;
+    public string GetPostName(int nType) => "";
 }

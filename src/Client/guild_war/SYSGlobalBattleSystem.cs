@@ -12,4 +12,30 @@ public class SYSGlobalBattleSystem : Singleton<SYSGlobalBattleSystem>
     public void Update()
     {
     }
+
+    public void OnGlobalWarInfo()
+    {
+    }
+
+    public void OnViewBuildingInfo()
+    {
+    }
+
+    public void OnNotifyBuildingState()
+    {
+    }
+
+    public void OnNotifyPlayerState()
+    {
+    }
+
+    public void OnNotifyWarStage()
+    {
+    }
+
+    public void OnNotifyCmd()
+    {
+    }
+
+    public void OnReqClearDebuff(EChatMsgType type) => Unfinished.Request();
 }

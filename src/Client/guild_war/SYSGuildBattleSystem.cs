@@ -21,4 +21,28 @@ public class SYSGuildBattleSystem : Singleton<SYSGuildBattleSystem>
 
     public bool IsJionGuildWar(int nServerID) => false;
     public void OnReqGuildWarState() => Unfinished.Request();
+
+    public void OnGuildWarInfo()
+    {
+    }
+
+    public void OnViewBuildingInfo()
+    {
+    }
+
+    public void OnNotifyBuildingState()
+    {
+    }
+
+    public void OnNotifyPlayerState()
+    {
+    }
+
+    public void OnNotifyWarStage()
+    {
+    }
+
+    public void OnNotifyCmd()
+    {
+    }
 }

@@ -13,4 +13,6 @@ public class SYSRuneLevel : Singleton<SYSRuneLevel>
 
     public bool HasNotice() => false;
     public void ShowRuneLevel(int nType) => Unfinished.Request();
+    public void OnReqRuneFight() => Unfinished.Request();
+    public int GetCurLevelId() => 0;
 }

@@ -4,6 +4,9 @@ namespace Client;
 public class SYSRuneSystem : Singleton<SYSRuneSystem>
 {
     public Dictionary<int, RuneInfo> m_kRuneMap = [];
+    public static int INVALID_GUID;
+
+    public int MAX_RUNE_COUNT => SYSInfoSystem.Instance().GetBagLimit(SYSInfoSystem.EExpandType.EET_RUNE);
 
     public void Init()
     {
@@ -21,4 +24,11 @@ public class SYSRuneSystem : Singleton<SYSRuneSystem>
     public int GetDataDirty() => 0;
     public int GetDataDirtyFlag(ItemDataTypeIndex eType) => 0;
     public bool HasNotice() => false;
+    public UIRuneTip? GetUIRuneTip(bool bRoot) => null;
+
+    public bool GetCardRuneBonus(int guid, Card? kTempCard, ECardAbility eCardAbility, out int nRealBonus)
+    {
+        nRealBonus = 0;
+        return false;
+    }
 }

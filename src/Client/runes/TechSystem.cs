@@ -10,4 +10,14 @@ public static class TechSystem
     public static void UpdateOssLog()
     {
     }
+
+    public static void SetKungfuTech(int nLevel) => Unfinished.Request();
+    public static int GetZhanfaID(int nTechId, int nIndex) => 0;
+    public static bool IsOperationOpen(int nTechId, int nZhanfa, int nLevel) => false;
+
+    public static bool GetCardTechBonus(int guid, Card? kTempCard, ECardAbility eCardAbility, int nCurrentAbility, out int nRealBonus)
+    {
+        nRealBonus = 0;
+        return false;
+    }
 }

@@ -16,4 +16,16 @@ public class SYSSchool : Singleton<SYSSchool>
     }
 
     public bool GetNoticeFlag() => false;
+    public bool IsCardInSchool(int guid) => false;
+    public int GetSchoolLevel() => 0;
+    public int GetMaxSchoolLevel() => 0;
+    public velmorprotocol.SchoolInfo? GetSchoolInfo() => null;
+    public string GetSchoolSkillName(int nSkillId) => "";
+    public int GetSchoolSkillQuailty(int nSkillId) => 0;
+
+    public bool GetCardSchoolBonus(int guid, Card? kTempCard, ECardAbility eCardAbility, out int nRealBonus)
+    {
+        nRealBonus = 0;
+        return false;
+    }
 }

@@ -12,4 +12,17 @@ public class SysResProduce : Singleton<SysResProduce>
     }
 
     public bool HasNotice() => false;
+    public List<int> GetCurTaskCard() => [];
+
+    public void OnRecTaskListUpdate()
+    {
+    }
+
+    public void OnRecFindTargetMsg()
+    {
+    }
+
+    public void OnRecEnemyAssetUpdate()
+    {
+    }
 }

@@ -14,4 +14,8 @@ public class SYSLuckyBag : Singleton<SYSLuckyBag>
     public void Exit()
     {
     }
+
+    public bool IsAnyLuckyBagOpen() => false;
+    public int GetLeftBuyCount(int nId) => -1;
+    public void OnBuyLuckyBagById(int nId) => Unfinished.Request();
 }

@@ -23,4 +23,8 @@ public class SYSShopSystem : Singleton<SYSShopSystem>
     public int HasGroupGift() => -1;
     public void OnGetDivinationAwards(velmorprotocol.SCNormalRewardInfo? data) => Unfinished.Request();
     public void OnResetRaidCount(SceneObject? kParent) => Unfinished.Request();
+
+    public void OnBuyGameGoodsUpdate()
+    {
+    }
 }

@@ -4,6 +4,7 @@ namespace Client;
 public class SYSFriendSystem : Singleton<SYSFriendSystem>
 {
     public int m_iLastBattleFriendID;
+    public int m_iLastBattleFriendCardID;
 
     public void Init()
     {
@@ -21,4 +22,20 @@ public class SYSFriendSystem : Singleton<SYSFriendSystem>
     public bool IsMyFriend(int nId) => IsFriend(nId);
     public void ReqAddByFriendID(int iFriendID, int nServerId) => Unfinished.Request();
     public void ReqFriendInfo(int iPlayerID, bool bOpenFriendUI) => Unfinished.Request();
+
+    public void OnFriendAessetUpdate()
+    {
+    }
+
+    public void OnFriendRecListUpdate()
+    {
+    }
+
+    public void OnStrangerSkillListUpdate()
+    {
+    }
+
+    public void SetLastBattleFriendCardID(int iCardID) => m_iLastBattleFriendCardID = iCardID;
+    public int GettLastBattleFriendCardID() => m_iLastBattleFriendCardID;
+    public void OnReqStrangerList() => Unfinished.Request();
 }

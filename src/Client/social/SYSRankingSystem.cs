@@ -20,4 +20,6 @@ public class SYSRankingSystem : Singleton<SYSRankingSystem>
     public int GetMyRank(int nRankType) => -1;
     public int GetRankIdByActivity(int activityID) => 0;
     public void RequestUpdate(int nRankType) => Unfinished.Request();
+    public string GetRankDesc(int nType) => "";
+    public string GetRankName(int nType) => "";
 }

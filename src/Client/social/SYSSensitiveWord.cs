@@ -12,4 +12,8 @@ public class SYSSensitiveWord : Singleton<SYSSensitiveWord>
     }
 
     public bool CheckSensitiveWord(string text) => false;
+
+    public void FilterSensitiveWord(ref string text)
+    {
+    }
 }

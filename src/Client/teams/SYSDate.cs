@@ -6,4 +6,6 @@ public class SYSDate : Singleton<SYSDate>
     public void Init()
     {
     }
+
+    public int GetMyRoomId() => 0;
 }

@@ -17,4 +17,8 @@ public class SYSTeamBattleSystem : Singleton<SYSTeamBattleSystem>
     public void UpdateTeamInfo() => Unfinished.Request();
     public void UpdateBetsInfo() => Unfinished.Request();
     public void UpdateWinnerInfo() => Unfinished.Request();
+    public void UpdateSelfInfo() => Unfinished.Request();
+    public int GetRound() => 0;
+    public bool IsGuessMode() => false;
+    public string GetTeamName(int teamid) => "";
 }

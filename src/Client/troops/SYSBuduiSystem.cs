@@ -43,4 +43,26 @@ public class SYSBuduiSystem : Singleton<SYSBuduiSystem>
     public string GetDefultPlanName(int nIndex) => "";
     public string GetTroopPlanName(int nPlanIndex, EBattleType nBattleType) => "";
     public void OnRecBattleFormationLevelData(List<int> intparam) => Unfinished.Request();
+    public velmorprotocol.SCDataTroops? GetTroopData(int nPlan) => null;
+    public int GetWarriorCountInTroop() => 0;
+    public int GetTroopGuid(int nTroop) => 0;
+    public float GetTroopWarriorMoral(int nWarriorIndex, EBattleType eBattleType, int nPlanIndex) => 0;
+    public int GetWarriorAbility(int guid, ECardAbility eAbility) => 0;
+    public int GetJianghunCard(EBattleType eBattleType, int nPlanIndex) => 0;
+    public bool IsTroopCardJiangHun() => false;
+    public bool IsSpecialBattle(EBattleType eBattleType) => false;
+    public bool IsGlobalArena(EBattleType eBattleType) => eBattleType is EBattleType.EBT_GLOBAL_ARENA or EBattleType.EBT_GLOBAL_ARENA_2 or EBattleType.EBT_GLOBAL_ARENA_3;
+    public int GetPathID(int nMiliType, int nZhanfa) => 1;
+    public int GetLimitZhanli(int nIndex) => -1;
+    public int GetMaxTroopPlanCount() => 0;
+    public List<int>? GetLimitCountList(int nMaxZhanli) => null;
+    public velmorprotocol.EquipmentAsset? GetEquipmentAsset() => null;
+    public velmorprotocol.EquipmentAssetData? CheckHasEquipment(int nId) => null;
+    public int GetBaseTypeById(int nId) => nId / 10 * 10;
+    public int GetEquipmentMaxZhanli() => 0;
+    public int GetDefendPlanIndex(EBattleType eBattleType) => 0;
+    public void OnReqChangePlan(int nPlanIndex) => Unfinished.Request();
+    public void OnReqLoadBattleTroop(EBattleType eBattleType, List<int> kOrder) => Unfinished.Request();
+    public void SaveAndSend_TroopsRoleChanged(int nTroopIndex, ETroopRoles eRole, int guid) => Unfinished.Request();
+    public void SaveWarItemPos(velmorprotocol.EquipmentDeployAsset? asset) => Unfinished.Request();
 }

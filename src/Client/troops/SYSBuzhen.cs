@@ -5,6 +5,8 @@ namespace Client;
 /// <summary>The formation before a battle: both sides, what stands where, and how the battle starts.</summary>
 public class SYSBuzhen : Singleton<SYSBuzhen>
 {
+    public int m_nLevelId = -1;
+
     public bool IsTeamBattleType() => false;
     public void EnterBuzhenScene(EBattleType eType, int nLevelId, bool bAuto, bool bExit, bool bEditor, int nPlanIndex) => Unfinished.Request();
     public void DisplayBattle(velmorprotocol.BattleData? battledata) => Unfinished.Request();
@@ -13,4 +15,21 @@ public class SYSBuzhen : Singleton<SYSBuzhen>
     public void SetChampionData(int targetPlayerId, int championRegionId, int championTroopIndex, int championTroopPower) => Unfinished.Request();
     public void SetGeneralTeamInfo(int nTType, velmorprotocol.OneTeam? oneTeam) => Unfinished.Request();
     public void SetGeneralTeamMyPos(int nPos) => Unfinished.Request();
+    public EBattleType GetBuzhenBattleType() => default;
+    public int GetBuzhenID() => m_nLevelId;
+    public bool HasBuzhenData() => false;
+    public void RefreshBuzhenData() => Unfinished.Request();
+    public void ClearBuzhenData() => Unfinished.Request();
+    public bool IsGlobalBosslevel() => false;
+    public bool IsMasterlevel() => false;
+    public bool IsExWarrior(int csvid) => false;
+    public int GetGlobalBossCityId() => 0;
+    public int GetGeneralTeamMyPos() => 0;
+    public velmorprotocol.OneTeam? GetGeneralTeamMyTeam() => null;
+    public int GetGeneralTeamMyTeamType() => 0;
+    public bool IsGeneralTeamCaptain(int nPlayerId) => false;
+    public List<velmorprotocol.WarriorDesc> GetBuzhenWarriors(ESide eSide) => [];
+    public int GetBuzhenWarriorZhanliBySide(ESide eSide) => 0;
+    public void SendInvitePlayer(int nTeamType, int nServerId, int nPlayerId, int nSeat) => Unfinished.Request();
+    public void SendLeaveTeam(int nTeamType) => Unfinished.Request();
 }

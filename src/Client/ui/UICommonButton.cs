@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Shared;
 
@@ -11,4 +12,8 @@ public class UICommonButton : Component
     public void SetStaticData(EButtonBgType eBgColorType, OnClickButton kFunClick, string strNormal, string strFinish, string strDisable, bool bFxFlag, bool bNotGray) => Unfinished.Request();
     public void SetButtonState(int nPrice, ERewardType eRewType, int nSubType) => Unfinished.Request();
     public void SetActivityRewardType(EActivityrRewardState eType) => Unfinished.Request();
+    public void SetButtonContent(string strNormal, string strFinish, string strDisable) => Unfinished.Request();
+    public void SetFxShow(bool bShow) => Unfinished.Request();
+    public void HidePrice() => Unfinished.Request();
+    public void SetLabContentPositon(Vector3 position) => Unfinished.Request();
 }

@@ -12,4 +12,5 @@ public class UICommoneWindow1 : Component
     public void SetCommonDataForLua(List<string> strBtnName, List<string> strContent, List<string> strIcon, List<string> strTexBg, List<bool> bShowPrompt) => Unfinished.Request();
     public int GetDataCount() => 0;
     public void RefreshPrompt(List<bool> bShowPrompt) => Unfinished.Request();
+    public void SetChoiceBanner(int nId) => Unfinished.Request();
 }

@@ -337,6 +337,53 @@ public class UIManager : Singleton<UIManager>
         return null;
     }
 
+    public SceneObject? ShowSelectWeaponUI()
+    {
+        Unfinished.Request();
+        return null;
+    }
+
+    public void OpenFormationFight(int left, int right) => Unfinished.Request();
+
+    public SceneObject? ShowRewardTexUI(string strPath)
+    {
+        Unfinished.Request();
+        return null;
+    }
+
+    public SceneObject? ShowFriendList()
+    {
+        Unfinished.Request();
+        return null;
+    }
+
+    public string GetButtonTex(EButtonBgType eType, EButtonState eState) => "";
+    public void DestroyGameObject(SceneObject? obj, Action? callback) => Unfinished.Request();
+
+    public SceneObject? ShowResProduceMangerUI(int index)
+    {
+        Unfinished.Request();
+        return null;
+    }
+
+    public SceneObject? ShowResProduceFightUI()
+    {
+        Unfinished.Request();
+        return null;
+    }
+
+    public SceneObject? ShowResProduceDefendUI()
+    {
+        Unfinished.Request();
+        return null;
+    }
+
+    public SceneObject? ShowResProduceTaskUI()
+    {
+        Unfinished.Request();
+        return null;
+    }
+
     private static SceneObject? Unopened(FULLSCREENUI uiType)
     {
         Unfinished.Request($"{nameof(ShowUI)}({uiType})");

@@ -12,4 +12,7 @@ public class UITip : Component
     public void SetCommonTip(ResData? data) => Unfinished.Request();
     public void SetCommonTipPos(Vector2 vec) => Unfinished.Request();
     public void SetWeapon(MagicWeapon? kWeapon) => Unfinished.Request();
+    public void SetRewardsTip(TipRewardsData? data) => Unfinished.Request();
+    public static void CloseTip(SceneObject? go) => Unfinished.Request();
+    public void SetTextReTip(string text, Transform? trans, Vector3 offset) => Unfinished.Request();
 }

@@ -44,4 +44,12 @@ public class SYSMagicWeapon : Singleton<SYSMagicWeapon>
     public int WeaponResonateLevel(int weaponId) => -1;
     public void UpDataWeaponSpiritAttr(int weaponId) => Unfinished.Request();
     public UIMagicWeapon? GetUIWeaponIcon() => null;
+    public velmorprotocol.OneMagicWeapon? FillWeaponProto(MagicWeapon? weapon) => null;
+    public int GetCardEquipedWeapon(int cardGuid) => 0;
+    public bool EquipWeapon(int iTroopPos, int iWeaponID) => false;
+    public bool DequipWeapon(int iTroopPos) => false;
+    public float GetWeaponZhanLiFromMap(int guid) => 0;
+    public void ClearWeaponZhanLiMap() => Unfinished.Request();
+    public List<(int Id, int Count)> GetSortedMaterialId2Count() => [];
+    public List<(int Id, int Count)> GetSortedResonanceID2Count() => [];
 }

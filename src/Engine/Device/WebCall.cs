@@ -64,6 +64,9 @@ public sealed class WebCall : Wait, IDisposable
 
     public static WebCall Post(string url, WebForm form, int timeout = 0) => new(HttpMethod.Post, url, form.ToContent(), timeout);
 
+    /// <summary>The bytes are the body as they stand.</summary>
+    public static WebCall Post(string url, byte[] bytes, int timeout = 0) => new(HttpMethod.Post, url, new ByteArrayContent(bytes), timeout);
+
     public static WebCall Put(string url, byte[] bytes, int timeout = 0) => new(HttpMethod.Put, url, new ByteArrayContent(bytes), timeout);
 
     public WebCall Header(string name, string value)

@@ -97,7 +97,7 @@ public class DefaultGameInitializer(SystemInitializer sysInit, SdkInterfaceBase?
 
     public override IEnumerator CheckIntranet()
     {
-        using var call = WebCall.Get(SYSServerSystem.GetLanUrl(ControllerPage));
+        using var call = WebCall.Get(SYSServerSystem.Instance().GetLanUrl(ControllerPage));
         yield return call;
         if (!string.IsNullOrEmpty(call.Error) || string.IsNullOrEmpty(call.Text))
         {

@@ -39,11 +39,11 @@ public partial class GameInitializer
         return MergeList(
             Path.Combine(provider.ListFileExtractDir, provider.CodeListFileName),
             provider.CodeListPath,
-            path => CodeInfoFile.Load(path),
+            path => new CodeInfoFile() is var list && list.Load(path) ? list : null,
             (stored, unpacked) =>
             {
                 Log.LogDebug("Merge code list");
-                CodeInfoFile.Merge(unpacked, stored).Save(provider.CodeListPath);
+                CodeInfoFile.Merge(unpacked, stored).SaveAs(provider.CodeListPath, null);
             });
     }
 
@@ -53,11 +53,11 @@ public partial class GameInitializer
         return MergeList(
             Path.Combine(provider.ListFileExtractDir, provider.UabListFileName),
             provider.UabListPath,
-            path => UabInfoFile.Load(path),
+            path => new UabInfoFile() is var list && list.Load(path) ? list : null,
             (stored, unpacked) =>
             {
                 Log.LogDebug("Merge uab list");
-                UabInfoFile.Merge(unpacked, stored).Save(provider.UabListPath);
+                UabInfoFile.Merge(unpacked, stored).SaveAs(provider.UabListPath);
             });
     }
 

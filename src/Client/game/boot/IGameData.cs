@@ -21,7 +21,7 @@ public abstract class IGameData
 
     protected IGameData()
     {
-        using var file = JsonDocument.Parse(ResourceMgr.SyncLoadTextInBuiltIn("LocalData") is { Length: > 0 } text ? text : "{}");
+        using var file = JsonDocument.Parse(ResourceMgr.SyncLoadTextFromResourcesFolder("LocalData", true) is { Length: > 0 } text ? text : "{}");
         var values = new LaunchValues(file.RootElement);
         EntranceUrl = values.Text("EntranceUrl");
         ClientLogUrl = values.Text("StatisticsUrl");

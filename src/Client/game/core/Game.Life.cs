@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine;
+using Shared;
 using TVG;
 using TVG.Game;
 
@@ -36,7 +37,6 @@ public partial class Game
         m_kConnector = new NetConnector();
         m_kReciever = new NetReciever();
         m_kSender = new NetSender();
-        m_kReciever.SetConnector(m_kConnector);
         m_kConnector.SetReciever(m_kReciever);
         m_kSender.SetConnector(m_kConnector);
         IsNetInitialized = true;
@@ -79,7 +79,7 @@ public partial class Game
             Scenes.Keep(UiCamera);
         }
 
-        SoundOut.Volume = ConfigSystem.Instance().GetBool(ConfigType.Effect_MusicValue) ? 1 : 0;
+        SoundOut.Volume = ConfigSystem.Instance().GetBool(ConfigSystem.ConfigType.Effect_MusicValue, true) ? 1 : 0;
         InitStartFlag = false;
         GameLoop.Paused += OnPaused;
         GameLoop.Quitting += OnQuitting;
@@ -88,9 +88,9 @@ public partial class Game
     protected override void OnFirstFrame()
     {
         UISafeAreaControl.CheckSafeArea();
-        if (IsDLXsdktype() && ConfigSystem.Instance().GetInt(ConfigType.TimeZone) == 0)
+        if (IsDLXsdktype() && ConfigSystem.Instance().GetInt(ConfigSystem.ConfigType.TimeZone) == 0)
         {
-            ConfigSystem.Instance().SetInt(ConfigType.TimeZone, (int)UT_TimeSystem.Instance().GetLocalTimeZone());
+            ConfigSystem.Instance().SetInt(ConfigSystem.ConfigType.TimeZone, (int)UT_TimeSystem.Instance().GetLocalTimeZone());
         }
 
         Scenes.Loaded += _OnSceneLoaded;
@@ -179,7 +179,7 @@ public partial class Game
 
         if (IsInitialized && UT_TimeSystem.Instance().IsUpdatedServerTime())
         {
-            m_kSender!.Send(ProtocolType.CS_TIME_SYNC);
+            m_kSender!.Send(null, ProtocolType.CS_TIME_SYNC);
         }
     }
 

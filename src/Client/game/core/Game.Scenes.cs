@@ -73,8 +73,7 @@ public partial class Game
     /// <summary>The night look of a city from 18 to 7 o'clock.</summary>
     public ELevel GetCitySceneByTime(ELevel eLevel)
     {
-        var clock = UT_TimeSystem.Instance();
-        var hour = clock.ServerTimeToDate(clock.GetServerTime() + (ulong)SYSInfoSystem.Instance().GetTimeSpanOffset()).Hour;
+        var hour = UT_TimeSystem.ServerTimeToDate().Hour;
         return (eLevel, hour is >= 7 and <= 17) switch
         {
             (ELevel.LVL_Town, false) => ELevel.LVL_Town_Night,

@@ -27,7 +27,7 @@ public partial class Game
         }
 
         var position = PlayerData.Instance().GetDataObject<SCPositionAsset>(DataTypeIndex.DTI_PositionAsset);
-        var level = position is null ? ELevel.LVL_Jinzhou : (ELevel)position.iMapId;
+        var level = position is null ? ELevel.LVL_Jinzhou : (ELevel)position.iMapID;
         if (position is null || level != m_eCurScene)
         {
             LoadScene(level, false, false, 0);
@@ -86,6 +86,16 @@ public partial class Game
 
     public void ReleaseGameSystem()
     {
+        SYSClearData();
+        foreach (var release in GameSystemInitializer.Releases)
+        {
+            release();
+        }
+    }
+
+    /// <summary>Ends what belongs to the player who was logged in.</summary>
+    public void SYSClearData()
+    {
         Scenes.Destroy(m_kShadowPool);
         m_kShadowPool = null;
         m_kShadowPoolScript = null;
@@ -99,12 +109,7 @@ public partial class Game
         MessageDispatcher.Exit();
         MessageHelper.Exit();
         OSSLog.Player.GameEnd();
-        SYSFriendSystem.Instance().SetLastBattleFriendId(0);
-
-        foreach (var release in GameSystemInitializer.Releases)
-        {
-            release();
-        }
+        SYSFriendSystem.Instance().SetLastBattleFriendID(0);
     }
 
     private static IEnumerator ApplyAward()

@@ -71,15 +71,15 @@ public partial class Game
 
     public IEnumerator PostCrashLogToPHP(EClientLogType eType)
     {
-        var fields = SYSInfoSystem.Instance().GetCrashReportFields(eType);
-        if (string.IsNullOrWhiteSpace(fields.GetValueOrDefault("stat_info")))
+        var fields = SYSInfoSystem.Instance().GetCrashReportInfo(eType);
+        if (string.IsNullOrWhiteSpace(fields?.GetValueOrDefault("stat_info")))
         {
             yield return null;
             yield break;
         }
 
         var form = new WebForm();
-        foreach (var (name, value) in fields)
+        foreach (var (name, value) in fields!)
         {
             form.Add(name, value);
         }
@@ -108,7 +108,7 @@ public partial class Game
             if (request.Success)
             {
                 m_bHasNewAnn |= request.Text != known;
-                keep(request.Text);
+                keep(request.Text!);
             }
         }
     }
@@ -124,7 +124,7 @@ public partial class Game
         });
         DebugEx.Log("LAN Server Post Data " + body);
 
-        using var call = WebCall.Post(SYSServerSystem.GetLanUrl("info_new.php"), Encoding.UTF8.GetBytes(body));
+        using var call = WebCall.Post(SYSServerSystem.Instance().GetLanUrl("info_new.php"), Encoding.UTF8.GetBytes(body));
         while (!call.Over)
         {
             if (FrameTime.Now - start > LanListPatience)
@@ -137,7 +137,7 @@ public partial class Game
 
         if (call.Error is not { Length: > 0 } && call.Text is { Length: > 0 } text)
         {
-            SYSServerSystem.Instance().UpdateServerInfo(text, ServerGroupType.LAN);
+            SYSServerSystem.Instance().UpdateServerInfo(text, ServerGroupType.SGT_LAN);
         }
         else
         {

@@ -36,6 +36,7 @@ public partial class Game : TVG.Game.IGame
     private UIGuideManager? m_kGuide;
     private CommandHelper? _CommandHelper;
 
+    public override int UID => m_iUID;
     public bool LoginCheck { get; set; }
     public bool IsInitialized { get; set; }
     public bool IsNetInitialized { get; set; }
@@ -72,7 +73,7 @@ public partial class Game : TVG.Game.IGame
 
     public override bool ParseServerInfo(string text)
     {
-        SYSServerSystem.Instance().UpdateServerInfo(text, ServerGroupType.WAN);
+        SYSServerSystem.Instance().UpdateServerInfo(text, ServerGroupType.SGT_WAN);
         return true;
     }
 

@@ -13,6 +13,9 @@ public abstract class IGame : Component
     public IGameData? Data { get; set; }
     public int DebugEnvSelect { get; set; }
 
+    /// <summary>The user id from the login reply.</summary>
+    public abstract int UID { get; }
+
     /// <summary>How the resource manager started.</summary>
     protected ResourceMgr.InitStatus ResourceStatus { get; private set; }
 

@@ -41,6 +41,11 @@ public class SYSInfoSystem
     public void SetGuideNoticeFlag(bool flag) => Unfinished.Request();
     public bool GetGuideNoticeFlag() => false;
     public void AskHotUpdate() => Unfinished.Request();
+    public Dictionary<string, string>? GetCrashReportInfo(EClientLogType eType) => null;
+
+    /// <summary>The device as the platform names it.</summary>
+    public string GetMacInfo() => Game.Instance()?.GetSdk()?.CallSdkMethodReturnString("TVGSdkIDFAOrIMEI") is { Length: > 0 } id ? id : "STUMB";
+
     public void AddBtnCount(EBtnClickCount eType) => Unfinished.Request();
     public void ShowDebugInfo(string strContent) => Unfinished.Request();
     public bool ResetShowEvaluteUI() => false;
@@ -149,4 +154,40 @@ public class SYSInfoSystem
     public void SubmitPlayerInfo(SdkGameEvent gameEvent, int nZhanli) => Unfinished.Request();
     public void SDKTrackEventIOStory(int nId) => Unfinished.Request();
     public void SDKTrackEventIOZhanliLevel(int newLevel, int oldLevel) => Unfinished.Request();
+    public void AddNotice(int iRewardType, int iRewardValue, int iRewardSourceType, int iRewardSubClass) => Unfinished.Request();
+    public void AddNoticeObj(NoticeInfo? info) => Unfinished.Request();
+    public void AddConfirmObj(ConfirmAskInfo? info) => Unfinished.Request();
+    public void ClearConfirmList() => Unfinished.Request();
+    public void AddClientLog(EClientLogType type, string text) => Unfinished.Request();
+    public ELevel GetLastScene() => default;
+    public void SetLastScene(ELevel eLevel) => Unfinished.Request();
+    public int GetSmritiReel() => -1;
+    public int GetBlood() => 0;
+    public int GetNewResources(ERewardType eType, int nSubType) => 0;
+    public stValueGroup GetRewResourceGroup(ERewardType eType) => new();
+    public bool IsEnoughResourceCount(int nNeedCount, ERewardType eType, int nSubType, bool showTip) => false;
+    public bool IsResourceEnough(string strCost) => false;
+    public bool CheckResourceSpace(ERewardType eType, int nCount) => true;
+    public bool IsResCanBuyInShop(ERewardType eType, int nSubType) => false;
+    public ResData? GetResDataByCSVResourceItem(int nId) => null;
+    public List<ResData> GetComRewardResData(string strRewardParam1, string strRewardParam2, string strRewardParam3) => [];
+    public EActivityrRewardState GetComRewardState(int nCurCount, int nNeedCount, bool bReward, int nType) => EActivityrRewardState.EABT_NONE;
+    public TipRewardsData GetNormalRewardsData(string strTitle, string strContent, List<ResData> kList) => new() { strTitle = strTitle, strContent = strContent, kListData = kList };
+    public string FormartResDataToString(ResData? data) => "";
+    public string GetNeedResourceNumStringFromat(int nNeed, ERewardType eType, int nParam1) => "";
+    public string GetResourceNumDesc(string strReward) => "";
+    public string GetResourceTextureBorder(ERewardType eType, int nSubType) => "";
+    public SceneObject? GetResRareFxObj(int nType) => null;
+    public string GetCharBigTexName(int avatar) => "";
+    public string GetCharBigHeadTexName(int avatar) => "";
+    public string GetHeadSprite(int iAvatarID) => "";
+    public string GetFormatTextByLimitLength(string text, int n) => text.Length > n ? text[..n] + "..." : text;
+    public List<int> FilterSameTypePassiveSkill(List<int> list) => [.. list];
+    public List<NoticeInfo> GetBattleResultNoticeList() => [];
+    public void ClearBattleResultNoticeList() => Unfinished.Request();
+    public void SetAutoFightAnimationPlaying(bool flag) => Unfinished.Request();
+    public velmorprotocol.EquipmentResourceAsset? GetEquipmentResAsset() => null;
+    public int GetEquipmentAssetFlag() => 0;
+    public int GetZhanliByLevel(int nLevel) => 0;
+    public void RefreshObj(SceneObject? go) => Unfinished.Request();
 }

@@ -41,4 +41,18 @@ public class PlayerData
     public bool IsHidePhoneNumber() => false;
     public bool IsFXNewState() => false;
     public void SetFXNewState(bool bFlag) => Unfinished.Request();
+    public int GetShowCardID() => 0;
+    public int GetShowCardCSVID() => 0;
+    public velmorprotocol.SelfAvatar? GetSelfAvatarInfo() => null;
+    public bool GetLevelOpened(int nLevelIndex, int nDifficulty) => false;
+    public int GetSpeedLevelFastestTime() => 0;
+    public void SetDataDirtyFlag(DataTypeIndex eType, int nFlag) => Unfinished.Request();
+
+    public bool PlayerdataInitFinish()
+    {
+        Unfinished.Request();
+        return false;
+    }
+
+    public void SaveZhanfa(int nTroopIndex, int nZhanfa) => Unfinished.Request();
 }

@@ -1,0 +1,56 @@
+using System.Reflection;
+using Engine;
+
+namespace Client;
+
+/// <summary>Types and members by name, for scripts.</summary>
+public static partial class MotorTools
+{
+    private const BindingFlags OwnMembers = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static
+        | BindingFlags.DeclaredOnly | BindingFlags.IgnoreCase;
+
+    /// <summary>Also finds nested types as "Outer.Inner".</summary>
+    public static Type? GetType(string fullName)
+    {
+        if ((KnownType(fullName) ?? LuaStatic.GetType(fullName)) is { } direct)
+        {
+            return direct;
+        }
+
+        string[] parts = fullName.Split('.');
+        Type? type = KnownType(parts[0]);
+        foreach (string part in parts.Skip(1))
+        {
+            if (type is null)
+            {
+                DebugEx.LogError("Fail to find type:" + fullName);
+                return null;
+            }
+
+            type = type.GetNestedType(part);
+        }
+
+        return type;
+    }
+
+    public static object? GetProperty(object go, string fieldName) => go.GetType().GetProperty(fieldName, OwnMembers)?.GetValue(go);
+
+    public static bool SetProperty(SceneObject go, string fieldName, object? value)
+    {
+        PropertyInfo? property = go.GetType().GetProperty(fieldName, OwnMembers);
+        property?.SetValue(go, value);
+        return property != null;
+    }
+
+    public static object? GetField(object go, string fieldName) => go.GetType().GetField(fieldName, OwnMembers)?.GetValue(go);
+
+    public static bool SetField(SceneObject go, string fieldName, object? value)
+    {
+        FieldInfo? field = go.GetType().GetField(fieldName, OwnMembers);
+        field?.SetValue(go, value);
+        return field != null;
+    }
+
+    /// <summary>Scripts name the client's classes without a namespace.</summary>
+    private static Type? KnownType(string name) => name.Length == 0 ? null : Type.GetType("Client." + name) ?? Type.GetType(name);
+}

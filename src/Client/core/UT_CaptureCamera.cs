@@ -1,0 +1,121 @@
+using System.Collections;
+using System.Numerics;
+using Engine;
+
+namespace Client;
+
+/// <summary>Takes pictures of the screen for sharing and keeps them by key.</summary>
+public class UT_CaptureCamera : Component
+{
+    private const int TestMask = 256;
+
+    private static readonly Dictionary<string, Texture> dic = [];
+
+    public Camera? cam;
+
+    /// <summary>Set it on the running object to take a test picture.</summary>
+    [Layout(Optional = true)]
+    public bool flag;
+
+    public static Texture? GetCaptureTexture(string key) => dic.GetValueOrDefault(key);
+
+    public void OnRecvCaptureCamera(UT_CaptureCameraParam? param)
+    {
+        if (param != null)
+        {
+            CaptureCamera(param.go, param.size, param.filename, param.mask, param.key);
+        }
+    }
+
+    public void CaptureCamera(SceneObject go, Vector2 size, string? filename, int mask, string key) =>
+        RunRoutine(Capture(null, mask, GetRect(go.Transform, size), key, FilePath(filename)));
+
+    public void OnRecvCaptureFullScreen(string? filename, int mask, string key, Camera? camera) => CaptureFullScreen(filename, mask, key, camera);
+
+    public void CaptureFullScreen(string? filename, int mask, string key, Camera? camera) =>
+        RunRoutine(Capture(camera, mask, new Rect(0, 0, View.Width, View.Height), key, FilePath(filename)));
+
+    /// <summary>The area in pixels from the upper left corner of the screen.</summary>
+    public Rect GetRect(Transform trans, Vector2 size)
+    {
+        Vector3 place = trans.LocalPosition;
+        Vector3 half = new(size / 2, 0);
+        Vector3 low = OnScreen(trans, place - half);
+        Vector3 extent = OnScreen(trans, place + half) - low;
+        trans.LocalPosition = place;
+        return new Rect(low.X, View.Height - low.Y - extent.Y, extent.X, extent.Y);
+    }
+
+    protected override void OnCreated() => cam = Game.Instance()?.UiCamera.OrNull()?.Get<Camera>();
+
+    protected override void OnFirstFrame()
+    {
+        MessageHelper.AddListener<UT_CaptureCameraParam>(MessageName.MN_CAPTURE_SCREEN, OnRecvCaptureCamera);
+        MessageHelper.AddListener<string, int, string, Camera>(MessageName.MN_CAPTURE_FULLSCREEN, OnRecvCaptureFullScreen);
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (flag)
+        {
+            flag = false;
+            CaptureFullScreen("capture_test.png", TestMask, "test", null);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        MessageHelper.RemoveListener<UT_CaptureCameraParam>(MessageName.MN_CAPTURE_SCREEN, OnRecvCaptureCamera);
+        MessageHelper.RemoveListener<string, int, string, Camera>(MessageName.MN_CAPTURE_FULLSCREEN, OnRecvCaptureFullScreen);
+        foreach (Texture picture in dic.Values)
+        {
+            Scenes.Destroy(picture);
+        }
+
+        dic.Clear();
+    }
+
+    private static string FilePath(string? filename) => string.IsNullOrEmpty(filename) ? "" : Device.PersistentFolder + "/" + filename;
+
+    private Vector3 OnScreen(Transform trans, Vector3 place)
+    {
+        trans.LocalPosition = place;
+        return cam!.WorldToScreen(trans.Position);
+    }
+
+    private IEnumerator Capture(Camera? selfCamera, int mask, Rect rect, string key, string filepath)
+    {
+        yield return new WaitFrameEnd();
+        if ((selfCamera.OrNull() ?? cam.OrNull()) is not { } camera)
+        {
+            yield break;
+        }
+
+        Texture picture = Draw(camera, mask, new PixelRect((int)rect.X, (int)rect.Y, (int)rect.Width, (int)rect.Height));
+        if (dic.Remove(key, out Texture? old))
+        {
+            Scenes.Destroy(old);
+        }
+
+        dic[key] = picture;
+        if (filepath.Length > 0)
+        {
+            SafeFile.Write(filepath, picture.ToPng());
+        }
+
+        MessageHelper.Broadcast(MessageName.MN_CAPTURE_SCREEN_SUCCESS, key, filepath);
+        ScriptMgr.Instance().CallScript("capture_camera_success", key, filepath);
+    }
+
+    private static Texture Draw(Camera camera, int mask, PixelRect part)
+    {
+        RenderTarget target = new(View.Width, View.Height, 0);
+        (RenderTarget? ownTarget, int ownMask) = (camera.Target, camera.LayerMask);
+        (camera.Target, camera.LayerMask) = (target, mask);
+        camera.DrawNow();
+        (camera.Target, camera.LayerMask) = (ownTarget, ownMask);
+        Texture picture = target.Read(part);
+        Scenes.Destroy(target);
+        return picture;
+    }
+}
