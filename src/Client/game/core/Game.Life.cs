@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using Engine;
 using Shared;
 using TVG;
@@ -126,7 +127,7 @@ public partial class Game
     /// <summary>Runs the boot from its beginning, as soon as the start scene allows it.</summary>
     private IEnumerator _Initialize_New()
     {
-        Data!.ServerStamp = DateTime.UtcNow.ToString("ddMMyyyyHHmmss");
+        Data!.ServerStamp = DateTime.UtcNow.ToString("ddMMyyyyHHmmss", CultureInfo.InvariantCulture);
         IsInitialized = false;
         InitializationPercentage = 0;
         InitializationDesc = "";

@@ -113,7 +113,7 @@ public partial class Game
         }
     }
 
-    private IEnumerator _GetLanServerList()
+    public IEnumerator _GetLanServerList()
     {
         var start = FrameTime.Now;
         var body = JsonSerializer.Serialize(new
