@@ -4,6 +4,7 @@ using Benchmarks;
 var benchmarks = new Dictionary<string, Action>
 {
     ["messages"] = Messages.Run,
+    ["tables"] = Tables.Run,
     ["ticks"] = ComponentTicks.Run,
     ["rest"] = SceneAtRest.Run,
     ["crowd"] = CrowdPlacing.Run,

@@ -33,19 +33,19 @@ public sealed partial class Camera
         }
         foreach (var drawable in Drawable.Live.Read())
         {
-            if ((LayerMask & (1 << drawable.Owner.Layer)) == 0)
+            // A handler may have ended what comes later.
+            if (drawable == null || !drawable.Running || (LayerMask & (1 << drawable.Owner.Layer)) == 0)
             {
                 continue;
             }
             var bounds = drawable.WorldBounds;
             if (v.Frustum.Sees(bounds))
             {
-                drawable.Announce();
-                drawable.Collect(v, v.Items);
+                drawable.AddTo(v, v.Items);
             }
             if (shadows && drawable.CastsShadow && _shadowFrustum.Sees(bounds))
             {
-                drawable.Collect(v, v.Casters);
+                drawable.AddTo(v, v.Casters);
             }
         }
         Lamp.Fill(v);

@@ -80,6 +80,9 @@ public sealed class DrawList
         Count = 0;
     }
 
+    /// <summary>Drops what was added last.</summary>
+    internal void CutTo(int count) => Count = count;
+
     /// <summary>Equal keys stay in the order of adding.</summary>
     internal void Sort()
     {

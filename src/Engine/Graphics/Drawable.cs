@@ -69,14 +69,21 @@ public abstract class Drawable : Component
     /// <summary>The last material serves all parts beyond it.</summary>
     protected Material? PartMaterial(int part) => _materials.Length == 0 ? null : _materials[Math.Min(part, _materials.Length - 1)].OrNull();
 
-    internal void Announce()
+    /// <summary>What throws is logged and not drawn.</summary>
+    internal void AddTo(CameraView view, DrawList list)
     {
+        var before = list.Count;
         try
         {
-            AboutToDraw?.Invoke();
+            if (ReferenceEquals(list, view.Items))
+            {
+                AboutToDraw?.Invoke();
+            }
+            Collect(view, list);
         }
         catch (Exception e)
         {
+            list.CutTo(before);
             EngineLog.Exception(e);
         }
     }

@@ -19,6 +19,7 @@ internal enum Hooks
     Collide = 256,
     Walk = 512,
     Lamp = 1024,
+    Body = 2048,
 }
 
 /// <summary>Keeps, for each hook, the running components whose class overrides it, in the order of first switching on.</summary>

@@ -8,7 +8,7 @@ public static partial class Scenes
     /// <summary>A scene has been switched in: its objects are made, none has had its first frame.</summary>
     public static event Action<string>? Loaded;
 
-    /// <summary>Looks up a scene that no builder is registered for, usually in an open pack.</summary>
+    /// <summary>Looks up a scene that no builder is registered for, before the open packs are asked.</summary>
     public static Func<string, Template?>? Source { get; set; }
 
     public static string Current { get; private set; } = "";
@@ -80,5 +80,5 @@ public static partial class Scenes
         }
     }
 
-    internal static Template? FindTemplate(string scene) => _builders.ContainsKey(scene) ? null : Source?.Invoke(scene);
+    internal static Template? FindTemplate(string scene) => _builders.ContainsKey(scene) ? null : Source?.Invoke(scene) ?? (Template?)AssetPack.FindOpen(scene, typeof(Template));
 }

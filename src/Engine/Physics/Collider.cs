@@ -28,9 +28,13 @@ public abstract class Collider : Component
 /// <summary>Marks an object that moves about, so that triggers notice it. Nothing is pushed or falls.</summary>
 public sealed class Body : Component
 {
+    internal static readonly LiveList<Body> Live = new(Hooks.Body);
+
     [Layout(Optional = true)]
     public bool Kinematic { get; set; } = true;
 
     [Layout(Optional = true)]
     public bool Gravity { get; set; }
+
+    private protected override void EngineSwitchedOn() => Live.Join(this);
 }

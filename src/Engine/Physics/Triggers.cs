@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>Notices at each fixed step what enters, stays in and leaves the triggers. One side must have a body.</summary>
@@ -6,6 +8,9 @@ internal static class Triggers
     private static readonly HashSet<(Collider Trigger, Collider Visitor)> _inside = [];
     private static readonly List<(Collider Trigger, Collider Visitor)> _now = [];
     private static readonly List<(Collider Trigger, Collider Visitor)> _left = [];
+    private static readonly List<Shape> _shapes = [];
+
+    private readonly record struct Shape(Collider Collider, Bounds Bounds, bool HasBody);
 
     public static void Report()
     {
@@ -34,26 +39,33 @@ internal static class Triggers
 
     private static void FindNow()
     {
-        var all = Collider.Live.Read();
+        if (Body.Live.Read().IsEmpty)
+        {
+            return;
+        }
+        _shapes.Clear();
+        foreach (var collider in Collider.Live.Read())
+        {
+            _shapes.Add(new Shape(collider, collider.WorldBounds, collider.Body != null));
+        }
+        var all = CollectionsMarshal.AsSpan(_shapes);
         for (var i = 0; i < all.Length; i++)
         {
-            if (!all[i].IsTrigger)
+            if (!all[i].Collider.IsTrigger)
             {
                 continue;
             }
             for (var j = 0; j < all.Length; j++)
             {
                 // Two triggers meet once.
-                if (i == j || (all[j].IsTrigger && j < i) || all[i].Owner == all[j].Owner)
+                if (i != j && !(j < i && all[j].Collider.IsTrigger) && (all[i].HasBody || all[j].HasBody) && all[i].Bounds.Overlaps(all[j].Bounds)
+                    && all[i].Collider.Owner != all[j].Collider.Owner && Overlap.Test(all[i].Collider, all[j].Collider))
                 {
-                    continue;
-                }
-                if (all[i].WorldBounds.Overlaps(all[j].WorldBounds) && (all[i].Body != null || all[j].Body != null) && Overlap.Test(all[i], all[j]))
-                {
-                    _now.Add((all[i], all[j]));
+                    _now.Add((all[i].Collider, all[j].Collider));
                 }
             }
         }
+        _shapes.Clear();
     }
 
     /// <summary>Both sides hear of it, each about the other.</summary>

@@ -16,7 +16,7 @@ public static class PlayFolder
     public static string Bundles => System.IO.Path.Combine(Path, "dlcs");
 
     /// <summary>The resources that are built into the package: launch data and the key of the text bundles.</summary>
-    public static string Resources => System.IO.Path.Combine(Path, "resources");
+    public static string BuiltIn => System.IO.Path.Combine(Path, "builtin");
 
     private static string Find()
     {

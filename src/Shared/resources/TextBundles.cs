@@ -20,5 +20,5 @@ public static class TextBundles
 
     /// <summary>Opens a bundle of this checkout's content.</summary>
     public static TextBundleReader Open(string bundle, string language) =>
-        new(FileOf(PlayFolder.Bundles, bundle, language), TextKey.OpenCipher(PlayFolder.Resources));
+        new(FileOf(PlayFolder.Bundles, bundle, language), TextKey.OpenCipher(PlayFolder.BuiltIn));
 }

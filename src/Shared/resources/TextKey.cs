@@ -8,5 +8,5 @@ public static class TextKey
     /// <summary>Names the key when the content is made. Without it the build makes one up and keeps it.</summary>
     public const string Variable = "TEXT_KEY";
 
-    public static TextCipher OpenCipher(string resources) => new(File.ReadAllText(Path.Combine(resources, FileName)));
+    public static TextCipher OpenCipher(string builtIn) => new(File.ReadAllText(Path.Combine(builtIn, FileName)));
 }

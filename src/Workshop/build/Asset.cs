@@ -3,7 +3,7 @@ namespace Workshop;
 /// <summary>One file of the game.</summary>
 /// <param name="Path">
 /// The asset path that the game asks for, with the extension of its kind: "UI/Icon/icon_gold_tex.png". A path that begins with
-/// "csv.uab/", "ini.uab/" or "lua.uab/" is an entry of that text bundle, one that begins with "resources/" a built-in resource.
+/// "csv.uab/", "ini.uab/" or "lua.uab/" is an entry of that text bundle, one that begins with "builtin/" a built-in resource.
 /// </param>
 /// <param name="Make">Makes the bytes: the same ones whenever recipe, inputs and the maker's sources are the same.</param>
 public sealed record Asset(string Path, Func<byte[]> Make)
@@ -19,6 +19,18 @@ public sealed record Asset(string Path, Func<byte[]> Make)
 
     /// <summary>Gives way to any other asset of the same path.</summary>
     public bool IsStandIn { get; init; }
+
+    /// <summary>An asset that the engine writes itself: models, meshes, clips, materials, layouts.</summary>
+    public static Asset Of(string path, Func<Engine.Asset> make) => new(path, () =>
+    {
+        var asset = make();
+        if (asset.Name.Length == 0)
+        {
+            asset.Name = System.IO.Path.GetFileNameWithoutExtension(path);
+        }
+
+        return Engine.AssetCodec.Write(asset).Bytes;
+    });
 
     /// <summary>An asset that is a file as it stands.</summary>
     public static Asset Copy(string path, string file) => new(path, () => File.ReadAllBytes(Checkout.File(file))) { Inputs = [file] };

@@ -10,22 +10,6 @@ public static class BundlePlan
 
     private static readonly string[] TextBundles = [Shared.TextBundles.Tables, Shared.TextBundles.Settings, Shared.TextBundles.Scripts];
 
-    private static readonly Dictionary<string, AssetType> Types = new()
-    {
-        [".opus"] = AssetType.Audio,
-        [".png"] = AssetType.Texture,
-        [".webp"] = AssetType.Texture,
-        [".mat"] = AssetType.Material,
-        [".ttf"] = AssetType.Font,
-        [".otf"] = AssetType.Font,
-        [".shader"] = AssetType.Shader,
-        [".clip"] = AssetType.Animation,
-        [".mesh"] = AssetType.Model,
-        [".model"] = AssetType.Model,
-        [".layout"] = AssetType.UI,
-        [".txt"] = AssetType.Text,
-    };
-
     public static List<Bundle> Make(IReadOnlyList<BuiltAsset> assets, IReadOnlyList<string> languages)
     {
         var texts = TextBundles.SelectMany(name => Variants(name, assets, languages));
@@ -68,7 +52,7 @@ public static class BundlePlan
 
     private static IEnumerable<Bundle> Folder(string folder, string? language, List<BuiltAsset> assets, IReadOnlyList<string> languages)
     {
-        var types = assets.Select(asset => Types.GetValueOrDefault(asset.Extension, AssetType.Pure)).Distinct().ToList();
+        var types = assets.Select(asset => AssetKinds.Of(asset.Extension).Type).Distinct().ToList();
         if (types.Count > 1 && types.Exists(type => type is AssetType.Font or AssetType.Shader))
         {
             throw new InvalidDataException($"{folder}: fonts and shaders need a folder of their own");

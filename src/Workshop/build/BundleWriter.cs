@@ -1,4 +1,4 @@
-using System.IO.Compression;
+using Engine;
 using Shared;
 
 namespace Workshop;
@@ -6,12 +6,6 @@ namespace Workshop;
 /// <summary>Packs assets into the bytes of one bundle file.</summary>
 public static class BundleWriter
 {
-    // Bundles of the same assets are equal, whenever they are made.
-    private static readonly DateTimeOffset Stamp = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
-
-    // Already small; stored as they are, they can be read straight from the file.
-    private static readonly HashSet<string> Stored = [".png", ".webp", ".opus"];
-
     public static byte[] Write(Bundle bundle, Func<BuiltAsset, byte[]> read, TextCipher cipher)
     {
         if (bundle.IsText)
@@ -20,18 +14,19 @@ public static class BundleWriter
                 bundle.Assets.Select(asset => KeyValuePair.Create(asset.Source.Path[(asset.Path.IndexOf('/') + 1)..], read(asset))), cipher);
         }
 
-        var result = new MemoryStream();
-        using (var archive = new ZipArchive(result, ZipArchiveMode.Create, leaveOpen: true))
+        var pack = new AssetPackWriter();
+        foreach (var asset in bundle.Assets)
         {
-            foreach (var asset in bundle.Assets)
-            {
-                var entry = archive.CreateEntry(asset.Path, Stored.Contains(asset.Extension) ? CompressionLevel.NoCompression : CompressionLevel.Optimal);
-                entry.LastWriteTime = Stamp;
-                using var stream = entry.Open();
-                stream.Write(read(asset));
-            }
+            var format = AssetKinds.Of(asset.Extension);
+            pack.Add(asset.Path, format.Kind, format.Read is null ? read(asset) : AssetCodec.Write(Plain(asset, format.Read(read(asset)))).Bytes);
         }
 
-        return result.ToArray();
+        return pack.ToBytes();
+    }
+
+    private static Engine.Asset Plain(BuiltAsset asset, Engine.Asset plain)
+    {
+        plain.Name = Path.GetFileNameWithoutExtension(asset.Source.Path);
+        return plain;
     }
 }

@@ -19,7 +19,7 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
         var watch = Stopwatch.StartNew();
         var digests = new InputDigests();
         var assets = AssetCatalogue.Gather(makers, digests, errors);
-        var resources = assets.Where(asset => asset.Path.StartsWith("resources/", StringComparison.Ordinal)).ToList();
+        var resources = assets.Where(asset => asset.Path.StartsWith("builtin/", StringComparison.Ordinal)).ToList();
         var textKey = KeepTextKey();
         using var cipher = new TextCipher(textKey);
         var bundles = BundlePlan.Make([.. assets.Except(resources)], languages);
@@ -65,7 +65,7 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
     // A key is a secret of the deployment: given from outside, or made up once for this folder.
     private string KeepTextKey()
     {
-        var file = Path.Combine(target, "resources", TextKey.FileName);
+        var file = Path.Combine(target, "builtin", TextKey.FileName);
         var given = Environment.GetEnvironmentVariable(TextKey.Variable);
         var key = !string.IsNullOrWhiteSpace(given) ? given.Trim()
             : File.Exists(file) ? File.ReadAllText(file)

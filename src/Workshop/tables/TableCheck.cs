@@ -16,7 +16,7 @@ public sealed partial class TableCheck : IContentCheck
     private readonly Dictionary<string, Func<object, IEnumerable<string?>>> rules;
 
     public TableCheck()
-        : this(new TableSet(TableSource.AllFiles()), [.. Found.All<IAssetMaker>().SelectMany(maker => maker.Assets()).Select(asset => Path.ChangeExtension(asset.Path, null).ToLowerInvariant())])
+        : this(new TableSet(TableSource.AllFiles()), [.. Found.All<IAssetMaker>().SelectMany(maker => maker.Assets()).Where(asset => !asset.IsStandIn).Select(asset => Path.ChangeExtension(asset.Path, null).ToLowerInvariant())])
     {
     }
 

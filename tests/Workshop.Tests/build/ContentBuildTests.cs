@@ -1,5 +1,5 @@
-using System.IO.Compression;
 using System.Text;
+using Engine;
 using Shared;
 using TVG;
 using Xunit;
@@ -15,7 +15,7 @@ public sealed class ContentBuildTests : IDisposable
     [Fact]
     public void TheClientsRuleFindsEveryAssetInItsBundle()
     {
-        var paths = Enumerable.Range(0, 600).Select(i => $"UI/Icon/Icon{i}_Tex.png").Append("ForceBuildIn/Login.opus").Append("Loose.txt").ToList();
+        var paths = Enumerable.Range(0, 600).Select(i => $"UI/Icon/Icon{i}_Tex.txt").Append("ForceBuildIn/Lan/Strings_en.txt").Append("Loose.txt").ToList();
         Build(new Maker([.. paths.Select(path => Text(path, path))]));
 
         var list = new UabInfoFile();
@@ -24,8 +24,7 @@ public sealed class ContentBuildTests : IDisposable
         {
             var batch = list.UabMap.Values.Single(build => build.SourcePath.Length > 0 ? path.StartsWith(build.SourcePath, StringComparison.Ordinal) : !path.Contains('/'));
             var index = HashCollection.BkdrHash(path[..path.LastIndexOf('.')]) % (int)batch.UabCount;
-            using var bundle = ZipFile.OpenRead(Path.Combine(folder, "dlcs", $"{batch.Name}_{index}.uab"));
-            Assert.NotNull(bundle.GetEntry(path));
+            Assert.Contains(path, Names($"{batch.Name}_{index}.uab"));
         }
 
         Assert.Equal(3u, list.UabMap["ui-icon"].UabCount);
@@ -77,7 +76,7 @@ public sealed class ContentBuildTests : IDisposable
 
         string Read(string bundle, string language, string entry)
         {
-            using var cipher = TextKey.OpenCipher(Path.Combine(folder, "resources"));
+            using var cipher = TextKey.OpenCipher(Path.Combine(folder, "builtin"));
             using var reader = new TextBundleReader(TextBundles.FileOf(Path.Combine(folder, "dlcs"), bundle, language), cipher);
             return Encoding.UTF8.GetString(reader.Read(entry)!);
         }
@@ -101,8 +100,7 @@ public sealed class ContentBuildTests : IDisposable
 
         build = Build(new Maker([Text("a/broken.txt", "mended"), Text("a/fine.txt", "fine")]));
         Assert.Empty(build.Errors);
-        using var bundle = ZipFile.OpenRead(Path.Combine(folder, "dlcs", "a_0.uab"));
-        Assert.Equal(["a/broken.txt", "a/fine.txt"], bundle.Entries.Select(entry => entry.FullName));
+        Assert.Equal(["a/broken.txt", "a/fine.txt"], Names("a_0.uab"));
     }
 
     private static Asset Text(string path, string text) => new(path, () => Encoding.UTF8.GetBytes(text)) { Recipe = text };
@@ -112,6 +110,13 @@ public sealed class ContentBuildTests : IDisposable
         var build = new ContentBuild(folder, new AssetCache(Path.Combine(folder, "cache")), ["en", "zh_CN"]);
         build.Run(makers);
         return build;
+    }
+
+    private string[] Names(string bundle)
+    {
+        var pack = AssetPack.Open(Path.Combine(folder, "dlcs", bundle))!;
+        pack.Close(withLoaded: true);
+        return pack.Names;
     }
 
     private Dictionary<string, string> Snapshot() => Directory.EnumerateFiles(Path.Combine(folder, "dlcs"))

@@ -34,33 +34,7 @@ public static class GeneralCard
         }
 
         c.Restore();
-        Rim(c, p, 6 * u, Pal.Quality[g.Quality], 1.4f * u);
-        using (var q = Cut(Inset(r, 5.2f * u), 7 * u))
-        using (var l = Line(Pal.Lighten(Pal.Quality[g.Quality], .5f).Fade(.55f), 1.1f * u))
-        {
-            c.DrawPath(q, l);
-        }
-
-        if (g.Quality >= 3)
-        {
-            for (int i = 0; i < 4; i++)
-            {
-                Ui.Corner(
-                    c,
-                    i % 2 == 0 ? r.Left + 4 * u : r.Right - 4 * u,
-                    i < 2 ? r.Top + 4 * u : r.Bottom - 4 * u,
-                    (g.Quality >= 5 ? (i < 2 ? .9f : .7f) : (i < 2 ? .7f : .6f)) * u,
-                    i,
-                    g.Quality >= 5 ? null : Pal.Quality[g.Quality]
-                );
-            }
-        }
-
-        if (g.Quality >= 5)
-        {
-            Ui.Gem(c, r.MidX, r.Top, 9 * u, Pal.Quality[g.Quality]);
-        }
-
+        Outline(c, r, g.Quality);
         if (!detail)
         {
             return;
@@ -91,5 +65,38 @@ public static class GeneralCard
             Icons.Glyph(c, Draw.Box(bx - 13 * u, by - 13 * u, 26 * u, 26 * u), g.Glyph, 3, .04f);
         }
         Text(c, $"{g.Level}", r.Right - 16 * u, r.Top + 35 * u, 19 * u, Fonts.Bold, SKColors.White, 2, Pal.Ink, 2.4f * u);
+    }
+
+    /// <summary>Rim and ornaments of a quality around a card.</summary>
+    public static void Outline(SKCanvas c, SKRect r, int quality)
+    {
+        float u = r.Width / 200f;
+        using var p = Cut(r, 9 * u);
+        Rim(c, p, 6 * u, Pal.Quality[quality], 1.4f * u);
+        using (var q = Cut(Inset(r, 5.2f * u), 7 * u))
+        using (var l = Line(Pal.Lighten(Pal.Quality[quality], .5f).Fade(.55f), 1.1f * u))
+        {
+            c.DrawPath(q, l);
+        }
+
+        if (quality >= 3)
+        {
+            for (int i = 0; i < 4; i++)
+            {
+                Ui.Corner(
+                    c,
+                    i % 2 == 0 ? r.Left + 4 * u : r.Right - 4 * u,
+                    i < 2 ? r.Top + 4 * u : r.Bottom - 4 * u,
+                    (quality >= 5 ? (i < 2 ? .9f : .7f) : (i < 2 ? .7f : .6f)) * u,
+                    i,
+                    quality >= 5 ? null : Pal.Quality[quality]
+                );
+            }
+        }
+
+        if (quality >= 5)
+        {
+            Ui.Gem(c, r.MidX, r.Top, 9 * u, Pal.Quality[quality]);
+        }
     }
 }

@@ -12,10 +12,12 @@ public static class GeneralCast
         ["archer"] = "bow-arrow",
         ["cavalry"] = "horse-head",
     };
+    public const string File = "content/art/roster.tsv";
+
     const int YoungUntil = 20,
         OldFrom = 56;
 
-    public static readonly General[] Everyone = Read(Checkout.File("content/art/roster.tsv"));
+    public static readonly General[] Everyone = Read();
 
     public static General[] Of(string kind) => Everyone.Where(general => general.Kind == kind).ToArray();
 
@@ -23,9 +25,9 @@ public static class GeneralCast
 
     public static General WithId(int id) => Everyone.First(general => general.Id == id);
 
-    static General[] Read(string file)
+    static General[] Read()
     {
-        var lines = File.ReadAllLines(file);
+        var lines = System.IO.File.ReadAllLines(Checkout.File(File));
         var columns = lines[0].Split('\t');
         return lines.Skip(1).Where(line => line != "").Select(line => Parse(columns.Zip(line.Split('\t')).ToDictionary(cell => cell.First, cell => cell.Second))).ToArray();
     }

@@ -98,12 +98,17 @@ public partial class Portrait
         c.Restore();
     }
 
-    public static void Bust(SKCanvas c, SKRect r, General g)
+    /// <summary>Head to belt; without a ground it is cut out.</summary>
+    public static void Bust(SKCanvas c, SKRect r, General g, bool ground = true)
     {
         var p = new Portrait(c, g);
         c.Save();
         c.ClipRect(r, SKClipOperation.Intersect, true);
-        p.Back(r);
+        if (ground)
+        {
+            p.Back(r);
+        }
+
         float s = r.Width / 214f,
             tall = Math.Max(0, HatTables.Height(g.Headgear) - 128);
         c.Translate(r.MidX - g.Turn * 3 * s, r.Top + r.Width * .665f + MathF.Min(18, tall * .6f) * s);

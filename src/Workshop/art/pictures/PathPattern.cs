@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 namespace Workshop;
 
 /// <summary>
-/// Many alike things in one line of data: "{1..4}" and "{Bow,Fan}" in a path stand for one path each. In the same line "{}" is the value
+/// Many alike things in one line of data: "{1..4}", "{Bow,Fan}" and "{@npc,enemy}" (the numbers of these people in the roster) in a path stand for one path each. In the same line "{}" is the value
 /// and "[a/b/c]" the part that belongs to it.
 /// </summary>
 public static partial class PathPattern
@@ -32,6 +32,11 @@ public static partial class PathPattern
 
     public static IEnumerable<string> Values(string group)
     {
+        if (group[0] == '@')
+        {
+            return group[1..].Split(',').SelectMany(GeneralCast.Of).Select(person => $"{person.Id}");
+        }
+
         var ends = group.Split("..");
         if (ends.Length != 2)
         {

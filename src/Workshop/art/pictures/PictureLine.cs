@@ -28,10 +28,19 @@ public sealed record PictureLine(string Path, int Width, int Height, string Laye
         return surface.Snapshot();
     }
 
-    public byte[] ToPng(bool chinese = false)
+    /// <summary>Large pictures are packed with a loss that nobody sees; small ones stay exact.</summary>
+    bool IsLarge => Width * Height > 160 * 160;
+
+    public string Extension => IsLarge ? ".webp" : ".png";
+
+    public byte[] ToFile(bool chinese) => Encode(chinese, IsLarge ? SKEncodedImageFormat.Webp : SKEncodedImageFormat.Png, IsLarge ? 90 : 100);
+
+    public byte[] ToPng() => Encode(false, SKEncodedImageFormat.Png, 100);
+
+    byte[] Encode(bool chinese, SKEncodedImageFormat format, int quality)
     {
         using var image = Paint(1, chinese);
-        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var data = image.Encode(format, quality);
         return data.ToArray();
     }
 }

@@ -25,7 +25,9 @@ public static class PlaceLayers
         ["mist"] = layer => InkWash.Mist(layer.Canvas, layer.Box, layer.Integer(0, 1), 6, layer.Number("strength", .5f)),
         ["ground"] = layer => InkWash.Ground(layer.Canvas, layer.Box.MidX, layer.Box.MidY, layer.Box.Width * .4f),
         ["model"] = layer => Miniature.Paint(layer.Canvas, layer.Word(0), layer.Box.MidX, layer.Box.Top + layer.Size * .82f, layer.Size),
-        ["dusk"] = Dusk,
+        ["dusk"] = layer => KeyArt.Dusk(layer.Canvas, layer.Box, layer.Number("sun", .66f)),
+        ["scene"] = Scene,
+        ["soldier"] = Soldier,
     };
 
     /// <summary>Dark lacquer behind full-screen windows.</summary>
@@ -44,35 +46,23 @@ public static class PlaceLayers
         Grain(c, all, .3f);
     }
 
-    /// <summary>Evening sky with a low sun, the ground of key art.</summary>
-    static void Dusk(Layer layer)
+    /// <summary>A framed strip of ink landscape, another one for every number.</summary>
+    static void Scene(Layer layer)
     {
-        var (c, r) = (layer.Canvas, layer.Box);
-        float x = r.Left + r.Width * layer.Number("sun", .66f),
-            y = r.Top + r.Height * .39f,
-            reach = r.Height * .81f;
-        using (var sky = Shaded(Vertical(r, Pal.Hex(0x274350), Pal.Hex(0xA66A4C), Pal.Hex(0xF0B565), Pal.Hex(0xF9DFA2))))
-        {
-            c.DrawRect(r, sky);
-        }
-
-        using (var glow = Shaded(Radial(x, y, reach, Pal.Hex(0xFFF0B8, .95f), Pal.Hex(0xFFC060, .4f), Pal.Hex(0xFFC060, 0))))
-        {
-            c.DrawRect(r, glow);
-        }
-
-        using (var ray = Fill(Pal.Hex(0xFFF3C4, .13f)))
-        {
-            for (int i = 0; i < 22; i++)
-            {
-                float angle = i * MathF.Tau / 22;
-                using var beam = Polygon(x, y, x + r.Width * MathF.Cos(angle - .05f), y + r.Width * MathF.Sin(angle - .05f), x + r.Width * MathF.Cos(angle + .05f), y + r.Width * MathF.Sin(angle + .05f));
-                c.DrawPath(beam, ray);
-            }
-        }
-
-        float radius = r.Height * .26f;
-        using var disc = Shaded(Vertical(SKRect.Create(x - radius, y - radius, radius * 2, radius * 2), Pal.Hex(0xF8593A), Pal.Hex(0xD2351F), Pal.Hex(0xE8853E)));
-        c.DrawCircle(x, y, radius, disc);
+        var (c, r) = (layer.Canvas, Inset(layer.Box, 4));
+        int seed = layer.Integer(0, 1);
+        using var frame = Cut(r, 12);
+        c.Save();
+        c.ClipPath(frame, SKClipOperation.Intersect, true);
+        InkWash.Paper(c, r);
+        InkWash.Sun(c, r.Left + r.Width * (.15f + .7f * (seed * .37f % 1)), r.Top + r.Height * .36f, r.Height * .16f);
+        InkWash.Ridge(c, r, seed, r.Top + r.Height * .86f, r.Height * .62f, .42f);
+        InkWash.Mist(c, new SKRect(r.Left, r.MidY, r.Right, r.Bottom), seed, 5, .5f);
+        InkWash.Ridge(c, r, seed + 1, r.Bottom + r.Height * .12f, r.Height * .5f, .72f);
+        c.Restore();
+        Rim(c, frame, 3);
     }
+
+    /// <summary>One soldier of an arm as the battlefield shows him.</summary>
+    static void Soldier(Layer layer) => Miniature.Paint(layer.Canvas, layer.Word(0), layer.Box.MidX, layer.Box.Top + layer.Size * .9f, layer.Size);
 }

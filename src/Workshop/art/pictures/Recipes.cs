@@ -6,16 +6,30 @@ namespace Workshop;
 /// <summary>All layers that picture data can name, and the options that every layer takes.</summary>
 public static class Recipes
 {
-    static readonly Dictionary<string, Action<Layer>> All = new[]
+    const string Art = "src/Workshop/art/";
+
+    /// <summary>Layers with the code and tables that only they depend on.</summary>
+    static readonly (Dictionary<string, Action<Layer>> Layers, string[] Inputs)[] Groups =
+    [
+        (KitLayers.All, []),
+        (IconLayers.All, []),
+        (WordLayers.All, []),
+        (EffectLayers.All, []),
+        (PeopleLayers.All, [Art + "generals", GeneralCast.File]),
+        (PlaceLayers.All, [Art + "scenery", Art + "world"]),
+        (KeyArtLayers.All, [Art + "scenery", Art + "generals", GeneralCast.File]),
+    ];
+
+    static readonly Dictionary<string, Action<Layer>> All = Groups.SelectMany(group => group.Layers).ToDictionary();
+
+    /// <summary>What every layer depends on.</summary>
+    public static IEnumerable<string> Sources => [Art + "drawing", Art + "icons", Art + "kit", Art + "pictures"];
+
+    public static string[] InputsOf(string layers)
     {
-        KitLayers.All,
-        IconLayers.All,
-        WordLayers.All,
-        PeopleLayers.All,
-        PlaceLayers.All,
+        var names = Split(layers).Select(layer => layer[0].Text).ToHashSet();
+        return [.. Groups.Where(group => group.Layers.Keys.Any(names.Contains)).SelectMany(group => group.Inputs).Distinct()];
     }
-        .SelectMany(group => group)
-        .ToDictionary();
 
     public static void Paint(SKCanvas canvas, SKRect box, string layers, bool chinese)
     {
@@ -58,7 +72,7 @@ public static class Recipes
             canvas.Scale(-1, 1, box.MidX, box.MidY);
         }
 
-        bool grey = options.ContainsKey("grey");
+        bool grey = options.GetValueOrDefault("grey") == "yes";
         if (grey || options.ContainsKey("alpha"))
         {
             using var paper = new SKPaint { Color = SKColors.White.Fade(Numbers("alpha") is [var alpha] ? alpha : 1), ColorFilter = grey ? Grey : null };

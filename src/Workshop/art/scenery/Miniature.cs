@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using SkiaSharp;
 
@@ -12,7 +13,7 @@ public static class Miniature
         FogB = 1000,
         Expo = .84f,
     };
-    static readonly Dictionary<string, SKImage> Made = new();
+    static readonly ConcurrentDictionary<string, Lazy<SKImage>> Made = new();
 
     static readonly Dictionary<string, (Func<Solid> Build, float Size, float Height)> Models = new()
     {
@@ -22,6 +23,9 @@ public static class Miniature
         ["camp"] = (() => Camp(), 2.9f, 1f),
         ["gate"] = (() => Gate(), 5.6f, 2.8f),
         ["kiln"] = (() => Kiln(), 2.6f, 1.3f),
+        ["Spear"] = (() => Army.Man(Soldier.Spear, Motion.Idle, 0, Army.Red), 2.1f, 1f),
+        ["Bow"] = (() => Army.Man(Soldier.Archer, Motion.Idle, 0, Army.Red), 2.1f, 1f),
+        ["Horse"] = (() => Army.Rider(Motion.Idle, 0, Army.Red), 2.9f, 1.2f),
         ["tower"] = (() => Army.Tower(Army.Red), 3.4f, 2.6f),
     };
 
@@ -63,18 +67,20 @@ public static class Miniature
 
     public static void Paint(SKCanvas c, string name, float x, float foot, float size)
     {
-        const int pixels = 300;
-        if (!Made.TryGetValue(name, out var image))
-        {
-            var (build, reach, middle) = Models[name];
-            var raster = new Raster(pixels, pixels);
-            raster.Cam(new Vector3(2.4f, 2.5f, 4.4f) * reach * .62f + new Vector3(0, middle, 0), new(0, middle, 0), 32);
-            raster.Draw(build(), Light, new(0, 1, 0), reach * 2);
-            using var bitmap = raster.Shade(Light);
-            Made[name] = image = SKImage.FromBitmap(bitmap);
-        }
+        var image = Made.GetOrAdd(name, _ => new Lazy<SKImage>(() => Render(name))).Value;
         using var filter = SKImageFilter.CreateDropShadow(1, 2, 2.5f, 2, Pal.Hex(0x2A1A14, .6f));
         using var paint = new SKPaint { ImageFilter = filter };
         c.DrawImage(image, new SKRect(x - size / 2, foot - size * .82f, x + size / 2, foot + size * .18f), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+    }
+
+    static SKImage Render(string name)
+    {
+        const int pixels = 480;
+        var (build, reach, middle) = Models[name];
+        var raster = new Raster(pixels, pixels);
+        raster.Cam(new Vector3(2.4f, 2.5f, 4.4f) * reach * .62f + new Vector3(0, middle, 0), new(0, middle, 0), 32);
+        raster.Draw(build(), Light, new(0, 1, 0), reach * 2);
+        using var bitmap = raster.Shade(Light);
+        return SKImage.FromBitmap(bitmap);
     }
 }

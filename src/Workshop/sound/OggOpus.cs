@@ -1,0 +1,142 @@
+using System.Text;
+using Concentus;
+using Concentus.Enums;
+
+namespace Workshop;
+
+/// <summary>Writes a track as an Ogg file with Opus sound.</summary>
+public static class OggOpus
+{
+    private const int Channels = 2;
+    private const int FrameSize = Track.Rate / 50;
+    private const int FramesPerPage = 40;
+    private const int LargestFrame = 4000;
+    private const int Serial = 0x41525431;
+    private const int First = 2;
+    private const int Last = 4;
+
+    // The encoder is late by as many samples as it looks ahead.
+    private const int LookAhead = 312;
+
+    /// <summary>Samples that a player decodes and drops. A loop fills them with its end, so the join is as smooth as any other place.</summary>
+    private const int LeadIn = (4 * FrameSize) - LookAhead;
+
+    private static readonly uint[] Checks = [.. Enumerable.Range(0, 256).Select(Check)];
+
+    public static byte[] Write(Track track, int bitRate)
+    {
+        using var encoder = OpusCodecFactory.CreateEncoder(Track.Rate, Channels, OpusApplication.OPUS_APPLICATION_AUDIO);
+        encoder.Bitrate = bitRate;
+        encoder.Complexity = 10;
+        var file = new MemoryStream();
+        var pages = 0;
+        void Page(List<byte[]> packets, long samples, int flags) => file.Write(MakePage(packets, samples, flags, pages++));
+
+        Page([Header()], 0, First);
+        Page([Tags()], 0, 0);
+        var skipped = LeadIn + LookAhead;
+        var total = track.Length + skipped;
+        var packets = new List<byte[]>();
+        var input = new float[FrameSize * Channels];
+        var output = new byte[LargestFrame];
+        for (var at = 0; at < total; at += FrameSize)
+        {
+            Fill(track, at - LeadIn, input);
+            packets.Add(output[..encoder.Encode(input, FrameSize, output, output.Length)]);
+            var isLast = at + FrameSize >= total;
+            if (packets.Count == FramesPerPage || isLast)
+            {
+                Page(packets, Math.Min(at + FrameSize, total), isLast ? Last : 0);
+                packets.Clear();
+            }
+        }
+
+        return file.ToArray();
+    }
+
+    /// <summary>The seconds that a file of this writer plays.</summary>
+    public static float LengthOf(byte[] file)
+    {
+        // The last page tells how many samples there are, with those that a player drops.
+        var last = file.AsSpan().LastIndexOf("OggS"u8);
+        return (BitConverter.ToInt64(file, last + 6) - LeadIn - LookAhead) / (float)Track.Rate;
+    }
+
+    private static void Fill(Track track, int from, float[] frame)
+    {
+        for (var i = 0; i < FrameSize; i++)
+        {
+            var at = from + i;
+            var isInside = at >= 0 && at < track.Length;
+            if (!isInside && track.IsLoop)
+            {
+                at = (at + track.Length) % track.Length;
+                isInside = true;
+            }
+
+            frame[i * Channels] = isInside ? track.Left[at] : 0;
+            frame[(i * Channels) + 1] = isInside ? track.Right[at] : 0;
+        }
+    }
+
+    private static byte[] Header()
+    {
+        var header = new MemoryStream();
+        using var writer = new BinaryWriter(header);
+        writer.Write("OpusHead"u8);
+        writer.Write((byte)1);
+        writer.Write((byte)Channels);
+        writer.Write((short)(LeadIn + LookAhead));
+        writer.Write(Track.Rate);
+        writer.Write((short)0);
+        writer.Write((byte)0);
+        return header.ToArray();
+    }
+
+    private static byte[] Tags()
+    {
+        var maker = "Workshop"u8;
+        var tags = new MemoryStream();
+        using var writer = new BinaryWriter(tags, Encoding.UTF8);
+        writer.Write("OpusTags"u8);
+        writer.Write(maker.Length);
+        writer.Write(maker);
+        writer.Write(0);
+        return tags.ToArray();
+    }
+
+    private static byte[] MakePage(List<byte[]> packets, long samples, int flags, int number)
+    {
+        const int CheckAt = 22;
+
+        // A packet's length is written in bytes that add up, the last one below 255.
+        var lengths = packets.SelectMany(packet => Enumerable.Repeat(byte.MaxValue, packet.Length / 255).Append((byte)(packet.Length % 255))).ToArray();
+        var page = new MemoryStream();
+        using var writer = new BinaryWriter(page);
+        writer.Write("OggS"u8);
+        writer.Write((byte)0);
+        writer.Write((byte)flags);
+        writer.Write(samples);
+        writer.Write(Serial);
+        writer.Write(number);
+        writer.Write(0);
+        writer.Write((byte)lengths.Length);
+        writer.Write(lengths);
+        packets.ForEach(writer.Write);
+        var bytes = page.ToArray();
+        BitConverter.TryWriteBytes(bytes.AsSpan(CheckAt), bytes.Aggregate(0u, (sum, value) => (sum << 8) ^ Checks[(sum >> 24) ^ value]));
+        return bytes;
+    }
+
+    private static uint Check(int index)
+    {
+        const uint Polynomial = 0x04C11DB7;
+        var value = (uint)index << 24;
+        for (var bit = 0; bit < 8; bit++)
+        {
+            value = (value & 0x80000000) != 0 ? (value << 1) ^ Polynomial : value << 1;
+        }
+
+        return value;
+    }
+}

@@ -1,0 +1,26 @@
+namespace Workshop;
+
+/// <summary>Figures by which a sound can be judged: loudness, peak, silence, and for a loop the step where end meets start.</summary>
+public sealed record SoundLevels(float Seconds, float Loudness, float Peak, float SilentPart, float Join)
+{
+    private const float Silence = 0.001f;
+
+    public static SoundLevels Of(Track track)
+    {
+        var mono = track.Left.Zip(track.Right, (left, right) => (left + right) / 2).ToArray();
+        var steps = mono.Zip(mono.Skip(1), (one, next) => Math.Abs(next - one)).ToList();
+
+        // The join is told in usual steps from one sample to the next: far above 10 it clicks.
+        var usual = (float)Math.Sqrt(steps.Average(step => step * (double)step)) + 1e-9f;
+        return new SoundLevels(
+            mono.Length / (float)Track.Rate,
+            Decibels((float)Math.Sqrt(mono.Average(value => value * (double)value))),
+            Decibels(Math.Max(track.Left.Max(Math.Abs), track.Right.Max(Math.Abs))),
+            mono.Count(value => Math.Abs(value) < Silence) / (float)mono.Length,
+            track.IsLoop ? Math.Abs(mono[0] - mono[^1]) / usual : 0);
+    }
+
+    public override string ToString() => $"{Seconds,6:0.0} s  loudness {Loudness,6:0.0} dB  peak {Peak,5:0.0} dB  silent {SilentPart,4:0 %}  join {Join,4:0.0}";
+
+    private static float Decibels(float value) => 20 * MathF.Log10(value + 1e-9f);
+}

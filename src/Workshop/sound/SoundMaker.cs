@@ -1,0 +1,32 @@
+namespace Workshop;
+
+/// <summary>Makes the game's sounds and music from their sheets.</summary>
+public sealed class SoundMaker : IAssetMaker
+{
+    private const int MusicBitRate = 96000;
+    private const int EffectBitRate = 64000;
+
+    public IEnumerable<string> Sources => ["src/Workshop/sound"];
+
+    public IEnumerable<Asset> Assets() =>
+        SoundSheet.ReadAll().Select(sheet => new Asset(sheet.Path + ".opus", () => OggOpus.Write(Render(sheet), sheet.IsMusic ? MusicBitRate : EffectBitRate)) { Recipe = sheet.Text });
+
+    public static Track Render(SoundSheet sheet)
+    {
+        var settings = sheet.Settings;
+        var track = new Track(sheet.IsMusic ? Music.LengthOf(sheet) : settings.Number("length"), settings.Has("loop"));
+
+        // The same name gives the same chances.
+        var chance = new Random(TVG.HashCollection.BkdrHash(sheet.Path));
+        Action<SoundLine> play = sheet.IsMusic ? new Music(sheet, track, chance).Play : new Effects(track, chance, sheet.Shift).Play;
+        foreach (var line in sheet.Lines)
+        {
+            play(line);
+        }
+
+        Room.Add(track, settings.Number("room", 0.12f), settings.Number("hall", 0.74f));
+        track.Fade();
+        track.Level(settings.Number("level", 0.8f));
+        return track;
+    }
+}
