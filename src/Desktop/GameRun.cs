@@ -17,10 +17,14 @@ public sealed class GameRun : IDisposable
     public GameRun(Options options)
     {
         _options = options;
+        Splash.Begin(options.Width, options.Height);
         _window = new GameWindow("Banners of Heng", options.Width, options.Height, options.Offscreen);
         _graphics = new GlGraphics(_window.Gl);
         _sound = new SoundDevice(silent: options.Offscreen);
         GameLoop.Use(_window, _graphics, _sound);
+
+        // The game's settings may ask for more later.
+        Quality.Level = _graphics.IsSoftware ? 0 : 2;
     }
 
     /// <summary>Answers whether the run did what the command line asked for.</summary>
@@ -32,6 +36,11 @@ public sealed class GameRun : IDisposable
         for (int frame = 1; ; frame++)
         {
             GameLoop.Tick(step);
+            if (frame == 1)
+            {
+                Console.WriteLine($"Window up after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:f0} ms on {_graphics.Name}");
+            }
+
             Milestones.Reach("title");
             bool reached = _options.Until != null && Milestones.Has(_options.Until);
             bool late = _options.Until != null && watch.Elapsed.TotalSeconds > _options.Seconds;
@@ -55,7 +64,7 @@ public sealed class GameRun : IDisposable
         _window.Dispose();
     }
 
-    /// <summary>One more frame, in which no time passes.</summary>
+    /// <summary>One more frame, in which no time passes, drawn as well as can be.</summary>
     private void SaveShot()
     {
         if (_options.Shot is not { } file || GameLoop.HasQuit)
@@ -65,6 +74,7 @@ public sealed class GameRun : IDisposable
 
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         _graphics.FrameDrawn = () => File.WriteAllBytes(file, Texture.FromScreen(new Rect(0, 0, _window.Width, _window.Height)).ToPng());
+        Quality.Level = 2;
         GameLoop.Tick(0);
         _graphics.FrameDrawn = null;
     }

@@ -5,6 +5,7 @@ public sealed class Host : IDisposable
 {
     private readonly Database database;
     private readonly Listener listener;
+    private readonly WebServer web;
     private readonly World world;
 
     public Host(ServerOptions options)
@@ -18,13 +19,17 @@ public sealed class Host : IDisposable
         world = new World(options, database);
         world.Start();
         listener = new Listener(options, world);
+        web = new WebServer(options, world, listener.Port);
     }
 
     public int GamePort => listener.Port;
 
+    public int WebPort => web.Port;
+
     /// <summary>Ends the sessions, saves and closes.</summary>
     public void Dispose()
     {
+        web.Dispose();
         listener.Dispose();
         world.Stop();
         database.Dispose();

@@ -1,6 +1,85 @@
+using System.Globalization;
+using System.Net;
+using System.Runtime.InteropServices;
+using System.Text;
 using Server;
 using Shared;
 
-using var host = new Host(new ServerOptions { DataFolder = Path.Combine(PlayFolder.Path, "server") });
-Console.WriteLine($"The server listens on port {host.GamePort}.");
-Thread.Sleep(Timeout.Infinite);
+const string Usage = """
+    Server [run]               runs the game server until it is stopped
+      --port N, --web N        other ports than 7001 and 7080
+      --data FOLDER            another place for the players than beside the game's content
+      --listen ADDRESS --allow-remote
+                               takes players from other machines, who need the secret in LOGIN_SECRET
+      --bots N, --delay MS     how many players the server plays; how long it holds answers back
+    Server dump PLAYER         prints all that is kept of a player (the server must not run)
+    Server coverage            lists the requests that nobody answers yet
+    """;
+
+var options = new ServerOptions { DataFolder = Path.Combine(PlayFolder.Path, "server"), LoginSecret = Environment.GetEnvironmentVariable("LOGIN_SECRET") };
+var remote = false;
+var words = new List<string>();
+for (var i = 0; i < args.Length; i++)
+{
+    string Next() => ++i < args.Length ? args[i] : throw new ArgumentException($"{args[i - 1]} needs a value.");
+    int Number() => int.Parse(Next(), CultureInfo.InvariantCulture);
+    switch (args[i])
+    {
+        case "--port": options = options with { GamePort = Number() }; break;
+        case "--web": options = options with { WebPort = Number() }; break;
+        case "--data": options = options with { DataFolder = Next() }; break;
+        case "--bots": options = options with { Bots = Number() }; break;
+        case "--delay": options = options with { Delay = TimeSpan.FromMilliseconds(Number()) }; break;
+        case "--listen": options = options with { Address = IPAddress.Parse(Next()) }; break;
+        case "--allow-remote": remote = true; break;
+        default: words.Add(args[i]); break;
+    }
+}
+
+switch (words)
+{
+    case [] or ["run"]:
+        return Run();
+    case ["dump", var player]:
+        return Dump(player);
+    case ["coverage"]:
+        Coverage.Print(Console.Out);
+        return 0;
+    default:
+        Console.WriteLine(Usage);
+        return 1;
+}
+
+int Run()
+{
+    if (!IPAddress.IsLoopback(options.Address) && !remote)
+    {
+        Console.Error.WriteLine("Other machines can reach this address: say --allow-remote if they shall.");
+        return 1;
+    }
+
+    using var stop = new ManualResetEventSlim();
+    using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+    using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+    using var host = new Host(options);
+    Console.WriteLine($"Players connect to port {host.GamePort}, web requests to port {host.WebPort}.");
+    stop.Wait();
+    return 0;
+
+    void Stop(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        stop.Set();
+    }
+}
+
+int Dump(string player)
+{
+    using var database = new Database(options.DataFolder);
+    foreach (var part in database.Parts("player:" + player))
+    {
+        Console.WriteLine($"{part.Part}: {Encoding.UTF8.GetString(part.Content)}");
+    }
+
+    return 0;
+}

@@ -19,6 +19,11 @@ public sealed record ServerOptions
     /// <summary>Asked from everybody who logs in, as the session id; required when other machines can connect.</summary>
     public string? LoginSecret { get; init; }
 
+    /// <summary>The texts with which the game signs two of its web requests; null leaves the signatures unread.</summary>
+    public string? CharacterListSalt { get; init; }
+
+    public string? LoginDaysSalt { get; init; }
+
     /// <summary>Reads a table file by its name, such as "CSVCard.csv".</summary>
     public Func<string, byte[]?> Tables { get; init; } = ServerTables.Read;
 

@@ -1,3 +1,4 @@
+using System.Text;
 using Shared;
 
 namespace Server;
@@ -5,19 +6,35 @@ namespace Server;
 /// <summary>The game-design tables as the game itself has them.</summary>
 public static class ServerTables
 {
+    private const int HeadingLine = 3;
+
     private static readonly Lazy<Func<string, byte[]?>> source = new(Find);
 
     public static byte[]? Read(string file) => source.Value(file);
 
     // A checkout whose content was never made has only the sources.
-    private static Func<string, byte[]?> Find()
+    private static Func<string, byte[]?> Find() =>
+        File.Exists(Path.Combine(PlayFolder.Bundles, TextBundles.Tables)) ? TextBundles.Open(TextBundles.Tables, "en").Read : ReadSource;
+
+    // The sources hold the texts of other languages too, in columns named like "strName.zh_CN".
+    private static byte[]? ReadSource(string file)
     {
-        if (!File.Exists(Path.Combine(PlayFolder.Bundles, TextBundles.Tables)))
+        var path = Path.Combine(PlayFolder.Checkout, "content", "tables", file);
+        if (!File.Exists(path))
         {
-            return file => Path.Combine(PlayFolder.Checkout, "content", "tables", file) is var path && File.Exists(path) ? File.ReadAllBytes(path) : null;
+            return null;
         }
 
-        var bundle = TextBundles.Open(TextBundles.Tables, "en");
-        return bundle.Read;
+        var lines = File.ReadAllLines(path);
+        var own = CSVReader.SplitCsvLine(lines[HeadingLine]).Select(heading => !heading.Contains('.')).ToArray();
+        var text = new StringBuilder("\n\n\n");
+        foreach (var line in lines.Skip(HeadingLine))
+        {
+            text.AppendJoin(',', CSVReader.SplitCsvLine(line).Where((_, column) => own[column]).Select(Quote)).Append('\n');
+        }
+
+        return Encoding.UTF8.GetBytes(text.ToString());
     }
+
+    private static string Quote(string cell) => cell.Replace("\n", @"\n") is var text && text.Contains(',') ? $"\"{text}\"" : text;
 }

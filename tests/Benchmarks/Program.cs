@@ -4,10 +4,12 @@ using Benchmarks;
 var benchmarks = new Dictionary<string, Action>
 {
     ["messages"] = Messages.Run,
+    ["server"] = ServerLoad.Run,
     ["tables"] = Tables.Run,
     ["ticks"] = ComponentTicks.Run,
     ["rest"] = SceneAtRest.Run,
     ["crowd"] = CrowdPlacing.Run,
+    ["windows"] = Windows.Run,
 };
 
 Console.WriteLine(Machine.Describe());

@@ -23,9 +23,11 @@ internal sealed class GameClient : IDisposable
     public int PlayerId { get; private set; }
 
     /// <summary>Logs in and enters the game; everything up to the user record is in Received.</summary>
-    public static GameClient Enter(Host host, string user)
+    public static GameClient Enter(Host host, string user) => Enter(host.GamePort, user);
+
+    public static GameClient Enter(int port, string user)
     {
-        var client = new GameClient(host.GamePort);
+        var client = new GameClient(port);
         var reply = client.LogIn(user);
         client.PlayerId = reply.playerid;
         client.Send(ProtocolType.N_ENTER_GAME, new NEnterGame { uid = reply.uid, playerid = reply.playerid });

@@ -21,7 +21,11 @@ public static class ConstString
     public static void Initialise(bool bLocal)
     {
         ELanguage language = Game.Instance()?.Data?.GetCurrentLanguage(true) ?? ELanguage.zh_CN;
-        string text = TVG.ResourceMgr.SyncLoadText($"ForceBuildIn/Lan/Strings_{language}");
+        Initialise(TVG.ResourceMgr.SyncLoadText($"ForceBuildIn/Lan/Strings_{language}"), bLocal);
+    }
+
+    internal static void Initialise(string text, bool bLocal)
+    {
         m_allStrings.Clear();
         try
         {

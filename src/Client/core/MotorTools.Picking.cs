@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Widgets;
 
 namespace Client;
 
@@ -71,6 +72,18 @@ public static partial class MotorTools
         Vector3 way = targetTrans.Position - srcTran.Position;
         float angle = way is { X: 0, Z: 0 } ? 0 : MathF.Acos(way.Z / new Vector2(way.X, way.Z).Length()) * 180 / MathF.PI;
         srcTran.LocalEuler = srcTran.LocalEuler with { Y = way.X > 0 ? angle : 360 - angle };
+    }
+
+    /// <summary>Where a place in the world stands under the root of the screens.</summary>
+    public static Vector3 TransformToUIPos(UIScreenRoot? mRoot, Camera? cam, Vector3 pos)
+    {
+        if (mRoot == null || cam is not { IsDestroyed: false, Enabled: true })
+        {
+            return pos;
+        }
+
+        Vector3 middle = new(View.Width / 2, View.Height / 2, 0);
+        return (cam.WorldToScreen(pos) - middle) * mRoot.pixelSizeAdjustment;
     }
 
     private static Vector3 FocalPos(Vector3 from, Vector3 forward, float height) => from + forward * ((from.Y - height) / -forward.Y);

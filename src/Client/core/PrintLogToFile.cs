@@ -7,13 +7,14 @@ namespace Client;
 public class PrintLogToFile : Component
 {
     private FileInfo? file;
-    private StreamWriter? writer;
+    private TextWriter? writer;
 
     protected override void OnCreated()
     {
         file = new FileInfo(Path.Combine(Device.PersistentFolder, $"mrvm_log_{DateTimeEx.ToTimestamp(DateTime.Now)}.txt"));
+        // Other threads log too.
+        writer = TextWriter.Synchronized(new StreamWriter(file.FullName, false, new UTF8Encoding(false)) { AutoFlush = true });
         EngineLog.Logged += PrintLog;
-        writer = new StreamWriter(file.FullName, false, new UTF8Encoding(false)) { AutoFlush = true };
     }
 
     protected override void OnDestroyed()

@@ -31,4 +31,5 @@ public class SYSRuneSystem : Singleton<SYSRuneSystem>
         nRealBonus = 0;
         return false;
     }
+    public RuneInfo? ParseRune(velmorprotocol.Item? item) => null;
 }

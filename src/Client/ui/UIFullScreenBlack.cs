@@ -2,8 +2,18 @@ using Engine;
 
 namespace Client;
 
-/// <summary>The black frame around city scenes.</summary>
+/// <summary>Covers what lies outside the designed picture. The side bars show only beside a cut-out.</summary>
 public class UIFullScreenBlack : Component
 {
-    public void ShowBase(bool bShow) => Unfinished.Request();
+    [Layout] public SceneObject? m_kBase;
+    [Layout] public SceneObject? m_kObjLeft;
+    [Layout] public SceneObject? m_kObjRight;
+
+    public void ShowBase(bool bShow) => m_kBase.OrNull()?.SetActive(bShow);
+
+    protected override void OnCreated()
+    {
+        m_kObjLeft.OrNull()?.SetActive(UISafeAreaControl.SafeArea_On);
+        m_kObjRight.OrNull()?.SetActive(UISafeAreaControl.SafeArea_On);
+    }
 }

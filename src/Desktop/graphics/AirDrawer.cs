@@ -10,9 +10,10 @@ internal sealed class AirDrawer(GL gl, Textures textures) : IDisposable
     private static readonly Color _dayTint = new Color32(0xFF, 0xE9, 0xC0, 41);
     private static readonly Color _nightTint = new Color32(0x55, 0x77, 0xAA, 41);
 
-    private readonly ShaderProgram _sky = new(gl, ShaderSource.Build([], "sky.vert"), ShaderSource.Build([], "sky.frag"));
-    private readonly ShaderProgram _halo = new(gl, ShaderSource.Build([], "view.glsl", "halo.vert"), ShaderSource.Build([], "halo.frag"));
-    private readonly ShaderProgram _grade = new(gl, ShaderSource.Build([], "grade.vert"), ShaderSource.Build([], "grade.frag"));
+    // Each is compiled when first needed, or the window would open later.
+    private ShaderProgram? _sky;
+    private ShaderProgram? _halo;
+    private ShaderProgram? _grade;
     private readonly ShaderValues _values = new();
     private readonly uint _nothing = gl.GenVertexArray();
 
@@ -25,6 +26,7 @@ internal sealed class AirDrawer(GL gl, Textures textures) : IDisposable
         _values.Set("_SkyDisc", look.SkyDisc with { A = look.Stars ? 1 : 0 });
         var right = view.Right / view.Projection.M11;
         var up = view.Up / view.Projection.M22;
+        _sky ??= Build("sky");
         _sky.Use();
         _sky.Place(Ways(right, up, view.Forward));
         Draw(_sky, 3);
@@ -32,6 +34,7 @@ internal sealed class AirDrawer(GL gl, Textures textures) : IDisposable
 
     public void DrawHalos(CameraView view, int lamps)
     {
+        _halo ??= Build("halo");
         _halo.Use();
         _halo.Place(Ways(view.Right, view.Up, view.Forward));
         Draw(_halo, lamps * 6);
@@ -40,6 +43,7 @@ internal sealed class AirDrawer(GL gl, Textures textures) : IDisposable
     public void DrawTint(CameraView view)
     {
         _values.Set("_Middle", view.Look.Stars ? _nightTint : _dayTint);
+        _grade ??= Build("grade");
         _grade.Use();
         Draw(_grade, 3);
     }
@@ -47,10 +51,12 @@ internal sealed class AirDrawer(GL gl, Textures textures) : IDisposable
     public void Dispose()
     {
         gl.DeleteVertexArray(_nothing);
-        _sky.Dispose();
-        _halo.Dispose();
-        _grade.Dispose();
+        _sky?.Dispose();
+        _halo?.Dispose();
+        _grade?.Dispose();
     }
+
+    private ShaderProgram Build(string name) => new(gl, ShaderSource.Build([], "view.glsl", name + ".vert"), ShaderSource.Build([], name + ".frag"));
 
     private void Draw(ShaderProgram program, int corners)
     {

@@ -8,8 +8,8 @@ internal sealed class CrowdDrawer(GL gl, Textures textures, Programs programs, V
 {
     private static readonly Shader _figures = new() { Name = "Lit/Texture", Lit = true };
     private static readonly Shader _boards = new() { Name = "Boards", TwoSided = true };
-    private readonly ShaderProgram _flat = new(gl, ShaderSource.Build([], "view.glsl", "impostor.vert"), ShaderSource.Build([], "impostor.frag"));
     private readonly ShaderValues _air = new();
+    private ShaderProgram? _flat;
 
     /// <summary>Sees to the flat pictures that the view needs. Draws elsewhere, so it comes before the view.</summary>
     public void Prepare(CameraView view)
@@ -41,6 +41,7 @@ internal sealed class CrowdDrawer(GL gl, Textures textures, Programs programs, V
             return calls;
         }
 
+        _flat ??= new ShaderProgram(gl, ShaderSource.Build([], "view.glsl", "impostor.vert"), ShaderSource.Build([], "impostor.frag"));
         _flat.Use();
         _air.Set("_Fog", view.Look.FogColor);
         _flat.Take(_air, _air, textures, null);
@@ -48,5 +49,5 @@ internal sealed class CrowdDrawer(GL gl, Textures textures, Programs programs, V
         return calls + copy.Impostors!.Draw(crowd.Far, view);
     }
 
-    public void Dispose() => _flat.Dispose();
+    public void Dispose() => _flat?.Dispose();
 }

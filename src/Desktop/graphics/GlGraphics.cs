@@ -11,6 +11,8 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
     private static readonly Shader _haloState = new() { Name = "Halo", Blend = BlendMode.Additive, DepthWrite = false, TwoSided = true };
     private static readonly Shader _tintState = new() { Name = "Tint", Blend = BlendMode.Alpha, DepthTest = false, DepthWrite = false, TwoSided = true };
 
+    private static readonly string[] _softwareNames = ["llvmpipe", "softpipe", "swiftshader", "basic render", "gdi generic", "software"];
+
     private readonly GL _gl;
     private readonly Textures _textures;
     private readonly Programs _programs;
@@ -48,6 +50,9 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
     public string Name { get; }
 
     public int MaxTextureSize { get; }
+
+    /// <summary>The machine has no graphics card for us: its processor draws.</summary>
+    public bool IsSoftware => _softwareNames.Any(n => Name.Contains(n, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Draw calls since the frame began.</summary>
     public int DrawCalls { get; private set; }

@@ -13,6 +13,8 @@ internal sealed unsafe class Impostors : IDisposable
 
     private const int MostColours = 8;
 
+    private static readonly ShaderValues _plain = new();
+
     private readonly GL _gl;
     private readonly Textures _textures;
     private readonly uint _array;
@@ -224,6 +226,7 @@ internal sealed unsafe class Impostors : IDisposable
         }
 
         program.Use();
+        program.Take(_plain, _plain, _textures, null);
         copy.Draw(model, figures);
         _gl.DeleteFramebuffer(frame);
         _gl.DeleteRenderbuffer(depth);

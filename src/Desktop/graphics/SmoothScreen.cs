@@ -43,7 +43,12 @@ internal sealed class SmoothScreen(GL gl) : IDisposable
         return 0;
     }
 
-    public void End() => gl.BindFramebuffer(FramebufferTarget.Framebuffer, Settle());
+    /// <summary>The frame is in the window, where what follows is drawn and read.</summary>
+    public void End()
+    {
+        Frame = Settle();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, Frame);
+    }
 
     public void Dispose()
     {

@@ -10,13 +10,14 @@ public static class TitlePicture
     private static readonly SKColor Plum = new(0x1C, 0x0D, 0x10);
     private static readonly SKColor[] Kingdoms = [new(0xB9, 0x2B, 0x20), new(0x2D, 0x66, 0xA3), new(0x2F, 0x84, 0x67), new(0x74, 0x52, 0x8E)];
 
-    /// <summary>A wider picture shows more of the land; nothing is stretched.</summary>
+    /// <summary>A wider picture shows more of the land; nothing is stretched. Its rows go upwards, as the graphics card has them.</summary>
     public static SKBitmap Draw(int width, int height)
     {
         var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         using var canvas = new SKCanvas(picture);
         float scale = height / Height;
-        canvas.Scale(scale);
+        canvas.Translate(0, height);
+        canvas.Scale(scale, -scale);
         var all = new SKRect(0, 0, width / scale, Height);
 
         Sky(canvas, all);

@@ -14,7 +14,7 @@ internal sealed class Account
     /// <summary>Finds the account, or makes it.</summary>
     public static Account Of(World world, int channel, string user)
     {
-        var account = world.Documents.Get($"account:{channel}:{user}").Part<Account>();
+        var account = Document(world, channel, user).Part<Account>();
         if (account.uid == 0)
         {
             account.uid = ++world.Shared.Part<Counter>().accounts;
@@ -35,6 +35,12 @@ internal sealed class Account
 
         return world.Players.Find(id) ?? throw new InvalidDataException($"Player {id} is damaged.");
     }
+
+    /// <summary>The players of an account, on this server; none for an account that never logged in.</summary>
+    public static IEnumerable<Player> Players(World world, int channel, string user) =>
+        (Document(world, channel, user).Look<Account>().players ?? []).Where(player => player.Key == world.Options.ServerId).Select(player => world.Players.Find(player.Value)).OfType<Player>();
+
+    private static Document Document(World world, int channel, string user) => world.Documents.Get($"account:{channel}:{user}");
 
     private sealed class Counter
     {

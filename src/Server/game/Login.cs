@@ -59,6 +59,19 @@ internal static class Login
         }
     }
 
+    /// <summary>On how many days the player has come.</summary>
+    public static int Days(Player player) => player.Look<Visits>().days;
+
+    private static void CountDay(Turn turn)
+    {
+        var visits = turn.Player.Part<Visits>();
+        var today = ServerClock.Day(turn.World);
+        if (visits.days == 0 || visits.last != today)
+        {
+            (visits.days, visits.last) = (visits.days + 1, today);
+        }
+    }
+
     private static void LogDevice(Turn turn, ClientInfo info)
     {
         var device = $"{info.operatingSystem}, {info.deviceModel}";
@@ -120,11 +133,19 @@ internal static class Login
             Streets.Leave(turn, player);
         }
 
-        (session.Expected, session.Player, player.Session) = (null, player, session);
+        var entered = turn.As(player);
         Reserved.Of(player).Int64Data![(int)EReservedData64Type.RDT64_EnterGame_Time] = turn.Now;
-        LoginBlock.Send(turn.For(player));
+        CountDay(entered);
+        LoginBlock.Send(entered);
+        (session.Expected, session.Player, player.Session) = (null, player, session);
     }
 
     private static bool KnowsTheSecret(string? secret, string? given) =>
         secret is null || CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(given ?? ""));
+
+    private sealed class Visits
+    {
+        public int days;
+        public int last;
+    }
 }

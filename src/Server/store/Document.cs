@@ -12,7 +12,7 @@ namespace Server;
 /// </summary>
 internal sealed class Document(string key, Documents store)
 {
-    private readonly Dictionary<Type, DocumentPart> parts = [];
+    private readonly Dictionary<Type, DocumentPart?> parts = [];
 
     public string Key => key;
 
@@ -20,25 +20,29 @@ internal sealed class Document(string key, Documents store)
     public T Part<T>(Func<T>? start = null)
         where T : class, new()
     {
-        var part = Find(start);
+        if (Find(typeof(T)) is not { } part)
+        {
+            part = new DocumentPart(this, typeof(T), null) { Value = start?.Invoke() ?? new T() };
+            parts[typeof(T)] = part;
+        }
+
         store.Use(part);
         return (T)part.Value!;
     }
 
     /// <summary>The part, for reading only: spares the look for changes where many documents are walked through.</summary>
     public T Look<T>(Func<T>? start = null)
-        where T : class, new() => (T)Find(start).Value!;
+        where T : class, new() => (T?)Find(typeof(T))?.Value ?? start?.Invoke() ?? new T();
 
     public void Forget(DocumentPart part) => parts.Remove(part.Type);
 
-    private DocumentPart Find<T>(Func<T>? start)
-        where T : class, new()
+    // Null for a part that was never saved; that too is remembered.
+    private DocumentPart? Find(Type type)
     {
-        if (!parts.TryGetValue(typeof(T), out var part))
+        if (!parts.TryGetValue(type, out var part))
         {
-            part = new DocumentPart(this, typeof(T), store.Read(key, typeof(T)));
-            part.Value ??= start?.Invoke() ?? new T();
-            parts.Add(typeof(T), part);
+            part = store.Read(key, type) is { } saved ? new DocumentPart(this, type, saved) : null;
+            parts.Add(type, part);
         }
 
         return part;

@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Server;
 
 /// <summary>Every feature that answers messages, and what begins with the world.</summary>
@@ -27,6 +29,9 @@ internal static class Features
         turn.World.Players.Load(turn.World.Options.Log);
         ServerClock.Start(turn);
         Bots.Start(turn);
-        DemoAccounts.Make(turn);
+        if (IPAddress.IsLoopback(turn.World.Options.Address))
+        {
+            DemoAccounts.Make(turn);
+        }
     }
 }

@@ -16,6 +16,9 @@ internal sealed class Turn(World world, Session? session, Player? player)
 
     public Player Player => player ?? throw new InvalidOperationException("This turn belongs to no player.");
 
+    /// <summary>The connection has no player in the game yet.</summary>
+    public bool IsEntering => session is { Player: null };
+
     /// <summary>Seconds since 1970.</summary>
     public long Now => world.Now;
 
@@ -29,6 +32,9 @@ internal sealed class Turn(World world, Session? session, Player? player)
 
     /// <summary>Ends the connection after what was sent.</summary>
     public void Close() => world.Close(Session);
+
+    /// <summary>The same turn and connection for a player who is about to enter.</summary>
+    public Turn As(Player entering) => new(world, session, entering);
 
     /// <summary>The same turn as another player sees it.</summary>
     public Turn For(Player other) => new(world, null, other);

@@ -198,11 +198,11 @@ internal sealed class World
 
     private void Try(Turn turn, Action<Turn> run, int id = 0)
     {
+        sentBefore = outgoing.Count;
         try
         {
             run(turn);
             Documents.Keep();
-            sentBefore = outgoing.Count;
         }
         catch (Refusal refusal)
         {
@@ -216,6 +216,11 @@ internal sealed class World
             TakeBack();
             options.Log($"message {id} of {turn}: {fault}");
             Tell(turn, Refusal.General);
+            if (turn.IsEntering)
+            {
+                // Nothing would come of it any more, and the client can only try again.
+                turn.Close();
+            }
         }
     }
 
@@ -225,11 +230,7 @@ internal sealed class World
         outgoing.RemoveRange(sentBefore, outgoing.Count - sentBefore);
     }
 
-    private void Tell(Turn turn, string text)
-    {
-        turn.Event(EGameEvent.GE_PopMessageBox, [], [text]);
-        sentBefore = outgoing.Count;
-    }
+    private static void Tell(Turn turn, string text) => turn.Event(EGameEvent.GE_PopMessageBox, [], [text]);
 
     private void Save()
     {
@@ -263,6 +264,5 @@ internal sealed class World
         }
 
         outgoing.Clear();
-        sentBefore = 0;
     }
 }

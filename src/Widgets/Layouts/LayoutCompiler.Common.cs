@@ -35,12 +35,12 @@ public sealed partial class LayoutCompiler
 
         if (node["script"] is { } script)
         {
-            made.Add("UIScript").Set("m_kUiScriptFile", script);
+            Foreign(node, made, "UIScript").Set("m_kUiScriptFile", script);
         }
 
         if (node["edge"] is { } edge)
         {
-            made.Add("UIAutoPosition").Set("m_eTYpe", edge == "left" ? "Left" : "Right").Set("OffsetX", node["inset"] is { } inset ? Number(node, "inset", inset) : 0f);
+            Foreign(node, made, "UIAutoPosition").Set("m_eTYpe", edge == "left" ? "Left" : "Right").Set("OffsetX", node["inset"] is { } inset ? Number(node, "inset", inset) : 0f);
         }
 
         if (node["span"] is { } span)
@@ -59,6 +59,17 @@ public sealed partial class LayoutCompiler
         {
             AddComponent(com, made);
         }
+    }
+
+    /// <summary>A component that only the client has.</summary>
+    private TemplatePart Foreign(LayoutNode node, TemplateNode made, string name)
+    {
+        if (ComponentTypes.Find(name) is null)
+        {
+            Report(node, $"no component class '{name}'");
+        }
+
+        return made.Add(name);
     }
 
     private static TemplateData Side(float relative) => new([new TemplateField("relative", relative)]);
@@ -212,7 +223,7 @@ public sealed partial class LayoutCompiler
             TemplateData Entry(string language, Vector2 at) => new([
                 new("isEnabled", true), new("language", _languageNames[language]),
                 new("position", new Vector3(plain + at, 0)), new("rotation", Geo.ToEuler(made.Rotation)), new("scale", made.Scale)]);
-            made.Add("TransformLocalizeMgr").Set("mTransformDataList",
+            Foreign(node, made, "TransformLocalizeMgr").Set("mTransformDataList",
                 places.Select(language => Entry(language, Pair(node, "at." + language) ?? default)).Prepend(Entry("zh_CN", Pair(node, "at.zh_CN") ?? Pair(node, "at") ?? default)).DistinctBy(e => e.Fields[1].Value).ToArray<object>());
         }
 

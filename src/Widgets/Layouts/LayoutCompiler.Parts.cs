@@ -43,7 +43,7 @@ public sealed partial class LayoutCompiler
                 break;
             case "list":
                 var size = Pair(node, "cell") ?? new Vector2(100);
-                made.Add("UT_UIScrollView").Set("mItemWidth", size.X).Set("mItemHeight", size.Y).Set("mColumn", Whole(node, "cols", 1)).Set("mRow", Whole(node, "rows", 1))
+                Foreign(node, made, "UT_UIScrollView").Set("mItemWidth", size.X).Set("mItemHeight", size.Y).Set("mColumn", Whole(node, "cols", 1)).Set("mRow", Whole(node, "rows", 1))
                     .Set("mExtraLines", Whole(node, "extra", 2)).Set("mHorizontal", node["dir"] == "right");
                 break;
             case "fx":

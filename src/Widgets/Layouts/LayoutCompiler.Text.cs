@@ -53,7 +53,7 @@ public sealed partial class LayoutCompiler
             // Code that knows the language fills the label when the layout is opened.
             if (!_options.Examples)
             {
-                made.Add("LabelLocalizeMgr").Set("nameInCSV", key);
+                Foreign(node, made, "LabelLocalizeMgr").Set("nameInCSV", key);
             }
         }
     }

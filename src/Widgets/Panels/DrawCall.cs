@@ -11,7 +11,7 @@ public sealed class DrawCall
     public Texture? mainTexture { get; private set; }
 
     /// <summary>Drawn without its colours.</summary>
-    public bool isGrey { get; private set; }
+    public bool isGrey { get; set; }
 
     /// <summary>Depth of the first widget, which decides where models and effects go.</summary>
     public int FirstDepth { get; private set; }

@@ -174,8 +174,8 @@ public class UISprite : UIWidget
         var flat = MathF.Min(1, r.Height / MathF.Max(top + bottom, 1e-3f));
         Span<float> x = [r.X, r.X + left * narrow, r.Right - right * narrow, r.Right];
         Span<float> y = [r.Y, r.Y + bottom * flat, r.Top - top * flat, r.Top];
-        Span<float> u = [uv.X, uv.X + uv.Width * uvLeft, uv.Right - uv.Width * uvRight, uv.Right];
-        Span<float> v = [uv.Y, uv.Y + uv.Height * uvBottom, uv.Top - uv.Height * uvTop, uv.Top];
+        Span<(float From, float To)> u = [(uv.X, uv.X + uv.Width * uvLeft), Middle(uv.X + uv.Width * uvLeft, uv.Right - uv.Width * uvRight, x[2] - x[1], sprite.Size.X - left - right), (uv.Right - uv.Width * uvRight, uv.Right)];
+        Span<(float From, float To)> v = [(uv.Y, uv.Y + uv.Height * uvBottom), Middle(uv.Y + uv.Height * uvBottom, uv.Top - uv.Height * uvTop, y[2] - y[1], sprite.Size.Y - top - bottom), (uv.Top - uv.Height * uvTop, uv.Top)];
         for (var row = 0; row < 3; row++)
         {
             if (y[row + 1] - y[row] < 1e-3f)
@@ -189,10 +189,22 @@ public class UISprite : UIWidget
                 if (x[column + 1] - x[column] > 1e-3f)
                 {
                     quads.Add(new Rect(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]),
-                        new Rect(u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]), upper, lower);
+                        new Rect(u[column].From, v[row].From, u[column].To - u[column].From, v[row].To - v[row].From), upper, lower);
                 }
             }
         }
+    }
+
+    /// <summary>With less room than it has by itself, the middle shows only its own middle; squeezed, it would turn into a line.</summary>
+    private static (float From, float To) Middle(float from, float to, float room, float own)
+    {
+        if (room >= own || own <= 0)
+        {
+            return (from, to);
+        }
+
+        var (centre, half) = ((from + to) / 2, (to - from) * room / own / 2);
+        return (centre - half, centre + half);
     }
 
     private void AddTiles(QuadBuffer quads, Rect r, Rect uv, Sprite sprite, Color high, Color low)

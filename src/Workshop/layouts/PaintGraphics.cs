@@ -84,11 +84,60 @@ internal sealed class PaintGraphics : IGraphics
             for (var q = 0; q < modes.Length; q++)
             {
                 var sampler = modes[q] == QuadMode.Glyph ? new Sampler(glyphs, atlas) : new Sampler(item.Texture, picture);
-                var c = q * 4;
-                Fill(corners[c], corners[c + 1], corners[c + 2], modes[q], sampler, item, top, bottom);
-                Fill(corners[c], corners[c + 2], corners[c + 3], modes[q], sampler, item, top, bottom);
+                var (a, b, c, d) = (corners[q * 4], corners[q * 4 + 1], corners[q * 4 + 2], corners[q * 4 + 3]);
+                if (Vector2.DistanceSquared(a.At + c.At, b.At + d.At) < 0.01f)
+                {
+                    FillWhole(a, b, c, d, modes[q], sampler, item, top, bottom);
+                }
+                else
+                {
+                    // Pieces of a turning bar are triangles.
+                    Fill(a, b, c, modes[q], sampler, item, top, bottom);
+                    Fill(a, c, d, modes[q], sampler, item, top, bottom);
+                }
             }
         });
+    }
+
+    /// <summary>A rectangle, turned or not: lower left, upper left, upper right, lower right.</summary>
+    private void FillWhole(in Corner a, in Corner b, in Corner c, in Corner d, QuadMode mode, in Sampler sampler, in DrawItem item, int top, int bottom)
+    {
+        var (right, up) = (d.At - a.At, b.At - a.At);
+        var area = Cross(right, up);
+        if (MathF.Abs(area) < 1e-6f)
+        {
+            return;
+        }
+
+        var min = Vector2.Min(Vector2.Min(a.At, b.At), Vector2.Min(c.At, d.At));
+        var max = Vector2.Max(Vector2.Max(a.At, b.At), Vector2.Max(c.At, d.At));
+        var (first, last) = (Math.Max(0, (int)MathF.Floor(min.X)), Math.Min(_width - 1, (int)MathF.Ceiling(max.X)));
+        for (var y = Math.Max(top, (int)MathF.Floor(min.Y)); y <= Math.Min(bottom - 1, (int)MathF.Ceiling(max.Y)); y++)
+        {
+            for (var x = first; x <= last; x++)
+            {
+                var p = new Vector2(x + 0.5f, y + 0.5f) - a.At;
+                var (s, t) = (Cross(p, up) / area, Cross(right, p) / area);
+                if (s is >= 0 and < 1 && t is >= 0 and < 1)
+                {
+                    Blend(x, y, mode, sampler, item, Mix(a.Own, b.Own, c.Own, d.Own, s, t), Mix(a.Uv, b.Uv, c.Uv, d.Uv, s, t),
+                        Vector4.Lerp(Vector4.Lerp(a.Colour, d.Colour, s), Vector4.Lerp(b.Colour, c.Colour, s), t), a.Outline);
+                }
+            }
+        }
+    }
+
+    private static Vector2 Mix(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float s, float t) => Vector2.Lerp(Vector2.Lerp(a, d, s), Vector2.Lerp(b, c, s), t);
+
+    private void Blend(int x, int y, QuadMode mode, in Sampler sampler, in DrawItem item, Vector2 own, Vector2 uv, Vector4 colour, Vector4 outline)
+    {
+        var seen = Seen(own, item);
+        if (seen > 0)
+        {
+            var drawn = Shade(mode, sampler, uv, colour, outline) * seen;
+            ref var pixel = ref _picture[y * _width + x];
+            pixel = drawn + pixel * (1 - drawn.W);
+        }
     }
 
     private void Fill(in Corner a, in Corner b, in Corner c, QuadMode mode, in Sampler sampler, in DrawItem item, int top, int bottom)
@@ -110,25 +159,13 @@ internal sealed class PaintGraphics : IGraphics
                 var u = Cross(b.At - p, c.At - p) / area;
                 var v = Cross(c.At - p, a.At - p) / area;
                 var w = 1 - u - v;
-                // A pixel on the edge between two triangles belongs to one of them.
-                if (!Inside(u, c.At - b.At, area) || !Inside(v, a.At - c.At, area) || !Inside(w, b.At - a.At, area))
+                if (u >= 0 && v >= 0 && w >= 0)
                 {
-                    continue;
-                }
-
-                var seen = Seen(a.Own * u + b.Own * v + c.Own * w, item);
-                if (seen > 0)
-                {
-                    var colour = Shade(mode, sampler, a.Uv * u + b.Uv * v + c.Uv * w, a.Colour * u + b.Colour * v + c.Colour * w, a.Outline) * seen;
-                    ref var pixel = ref _picture[y * _width + x];
-                    pixel = colour + pixel * (1 - colour.W);
+                    Blend(x, y, mode, sampler, item, a.Own * u + b.Own * v + c.Own * w, a.Uv * u + b.Uv * v + c.Uv * w, a.Colour * u + b.Colour * v + c.Colour * w, a.Outline);
                 }
             }
         }
     }
-
-    private static bool Inside(float weight, Vector2 edge, float area) =>
-        weight > 0 || (weight == 0 && (area > 0 ? edge.Y < 0 || (edge.Y == 0 && edge.X > 0) : edge.Y > 0 || (edge.Y == 0 && edge.X < 0)));
 
     private static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 

@@ -28,16 +28,6 @@ public partial class Game
 
     private bool _inExitConfirmation;
 
-    public void NetUpdate()
-    {
-        if (IsNetInitialized)
-        {
-            m_kConnector!.Update();
-            m_kReciever!.Update();
-            m_kSender!.Update();
-        }
-    }
-
     protected override void OnEveryFrame()
     {
         m_iFrame++;

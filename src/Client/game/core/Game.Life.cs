@@ -28,21 +28,6 @@ public partial class Game
 
     public override GameInitializer CreateGameInitializer(SystemInitializer sysInit, SdkInterfaceBase sdk) => new DefaultGameInitializer(sysInit, sdk);
 
-    public void InitNetModule()
-    {
-        if (IsNetInitialized)
-        {
-            return;
-        }
-
-        m_kConnector = new NetConnector();
-        m_kReciever = new NetReciever();
-        m_kSender = new NetSender();
-        m_kConnector.SetReciever(m_kReciever);
-        m_kSender.SetConnector(m_kConnector);
-        IsNetInitialized = true;
-    }
-
     protected override void OnCreated()
     {
         ResourceMgr.SetRunTimeDecryptFunc(Encrpytion.tvgdecrypt);

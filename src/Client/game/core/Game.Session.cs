@@ -8,14 +8,8 @@ namespace Client;
 /// <summary>From the accepted login to the logout, with lost connections in between.</summary>
 public partial class Game
 {
-    public ulong m_iWaitTime;
-    public ulong m_iWaitStep;
-
     private const int WaitStepSeconds = 5;
     private const int LastWaitStep = 4;
-
-    // Set by the socket's thread, taken by the next frame.
-    private int _resetRequested;
 
     public void OnLoginSuccessed()
     {
@@ -34,20 +28,6 @@ public partial class Game
         }
 
         RunRoutine(ApplyAward());
-    }
-
-    /// <summary>May be called on any thread.</summary>
-    public void OnConnectionLost()
-    {
-        m_iWaitTime = 0;
-        m_iWaitStep = 0;
-        Volatile.Write(ref _resetRequested, 1);
-    }
-
-    public void Disconnect()
-    {
-        m_kConnector?.Logout();
-        m_kConnector?.Disconnect();
     }
 
     public void PostLogout()
@@ -119,8 +99,9 @@ public partial class Game
 
     private void WatchConnection()
     {
-        if (Interlocked.Exchange(ref _resetRequested, 0) != 0)
+        if (_resetRequested)
         {
+            _resetRequested = false;
             _OnDisconncet();
             ShowInfo();
             return;

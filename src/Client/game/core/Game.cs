@@ -10,9 +10,6 @@ public partial class Game : TVG.Game.IGame
 
     public int m_iUID;
     public bool switchAccount;
-    public NetConnector? m_kConnector;
-    public NetReciever? m_kReciever;
-    public NetSender? m_kSender;
     public Battlefield? m_kBattlefield;
     public BattleBuzhen? m_kBattleBuzhen;
     public CupCountryBattlefield? m_kCupCountryBattleField;
@@ -39,7 +36,6 @@ public partial class Game : TVG.Game.IGame
     public override int UID => m_iUID;
     public bool LoginCheck { get; set; }
     public bool IsInitialized { get; set; }
-    public bool IsNetInitialized { get; set; }
     public float InitializationPercentage { get; set; }
     public string InitializationDesc { get; set; } = "";
     public int InitSystemProcess { get; set; }
@@ -50,10 +46,6 @@ public partial class Game : TVG.Game.IGame
     public new static Game? Instance() => TVG.Game.IGame.Instance() as Game;
 
     public SdkInterface? GetSdk() => _sdk as SdkInterface;
-
-    public NetSender? GetNetMsgSender() => m_kSender;
-
-    public NetConnector? GetConnector() => m_kConnector;
 
     public Battlefield? GetBattlefield() => m_kBattlefield.OrNull();
 
@@ -70,12 +62,6 @@ public partial class Game : TVG.Game.IGame
     public ShadowPool? GetShadowPool() => m_kShadowPoolScript.OrNull();
 
     public UIGuideManager GetGuide() => m_kGuide ??= Owner.Add<UIGuideManager>();
-
-    public override bool ParseServerInfo(string text)
-    {
-        SYSServerSystem.Instance().UpdateServerInfo(text, ServerGroupType.SGT_WAN);
-        return true;
-    }
 
     public void SdkDoSomething(int nIndex) => GetSdk()?.CallSdkMethod($"DoSomething{nIndex}");
 

@@ -1,4 +1,5 @@
 using Engine;
+using Widgets;
 using Shared;
 
 namespace Client;
@@ -190,4 +191,15 @@ public class SYSInfoSystem
     public int GetEquipmentAssetFlag() => 0;
     public int GetZhanliByLevel(int nLevel) => 0;
     public void RefreshObj(SceneObject? go) => Unfinished.Request();
+
+    public static void SetWidgetSize(UIWidget? widget, int x, int y)
+    {
+        if (widget == null)
+        {
+            DebugEx.LogError("SetWidgetSize - UIWidget is null !");
+            return;
+        }
+
+        (widget.width, widget.height) = (x, y);
+    }
 }

@@ -1,5 +1,5 @@
-using Lua;
 using System.Collections;
+using Lua;
 using TVG;
 
 namespace Client;

@@ -12,8 +12,9 @@ public partial class NetConnector
 {
     private const int ConnectSeconds = 5;
     private const int SendMilliseconds = 5000;
+    private const int WaitForRoomMilliseconds = 10;
 
-    private Socket m_kSocket = NewSocket();
+    private volatile Socket m_kSocket = NewSocket();
     private NetReciever? m_kReciever;
     private volatile bool m_bConnect;
     private volatile bool m_bPDisconnect;
@@ -119,7 +120,18 @@ public partial class NetConnector
             while (true)
             {
                 m_kReadBuffer.m_nBytes = await socket.ReceiveAsync(m_kReadBuffer.m_bytes, SocketFlags.None).ConfigureAwait(false);
-                if (m_kReadBuffer.m_nBytes == 0 || !Take(socket, m_kReadBuffer))
+                if (m_kReadBuffer.m_nBytes == 0)
+                {
+                    break;
+                }
+
+                // Bytes left out would spoil every later frame. While the game loads, the server has to wait instead.
+                while (m_kReciever?.HasRoom(m_kReadBuffer.m_nBytes) == false && socket == m_kSocket)
+                {
+                    await Task.Delay(WaitForRoomMilliseconds).ConfigureAwait(false);
+                }
+
+                if (!Take(socket, m_kReadBuffer))
                 {
                     break;
                 }

@@ -15,6 +15,14 @@ public class NetReciever
 
     public void Update() => GetMessage();
 
+    public bool HasRoom(int size)
+    {
+        lock (m_kLock)
+        {
+            return m_kBuffer.m_nBytes + size <= m_kBuffer.m_bytes.Length;
+        }
+    }
+
     /// <summary>Appends received bytes; called on the socket's thread.</summary>
     public void CopyBuffer(NetBuffer kResBuffer) => CopyBuffer(kResBuffer.m_bytes, kResBuffer.m_nBytes);
 
@@ -22,7 +30,7 @@ public class NetReciever
     {
         lock (m_kLock)
         {
-            if (m_kBuffer.m_nBytes + nSize > m_kBuffer.m_bytes.Length)
+            if (!HasRoom(nSize))
             {
                 EngineLog.Info("Reciever Buffer Full!");
                 return;

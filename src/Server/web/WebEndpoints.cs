@@ -1,0 +1,170 @@
+using System.Net;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Shared;
+
+namespace Server;
+
+/// <summary>The addresses that the game's settings name, and what each answers.</summary>
+internal sealed class WebEndpoints
+{
+    private const int LongestReport = 2000;
+    private const string Resources = "/res/";
+
+    private readonly ServerOptions options;
+    private readonly World world;
+    private readonly string address;
+    private readonly int gamePort;
+    private readonly Dictionary<string, Func<HttpListenerRequest, string, WebReply>> endpoints;
+
+    public WebEndpoints(ServerOptions options, World world, string address, int gamePort)
+    {
+        (this.options, this.world, this.address, this.gamePort) = (options, world, address, gamePort);
+        endpoints = new()
+        {
+            ["/entrance"] = (_, _) => Entrance(),
+            ["/characters"] = (_, body) => Characters(body),
+            ["/logindays"] = (request, _) => LoginDays(request),
+            ["/anniversary"] = (_, _) => WebReply.Json("""{"data":{"state":true}}"""),
+            ["/records"] = (_, body) => Records(Form(body)),
+            ["/cupteam"] = (_, _) => WebReply.Text("none"),
+            ["/statistics"] = Report,
+            ["/dispatch"] = Report,
+            ["/crash"] = Report,
+            ["/push"] = (_, _) => WebReply.Done,
+        };
+    }
+
+    public WebReply Answer(HttpListenerRequest request, string body)
+    {
+        var path = request.Url!.AbsolutePath;
+        return endpoints.TryGetValue(path, out var endpoint) ? endpoint(request, body)
+            : path.StartsWith("/ann/", StringComparison.Ordinal) ? Announcement(path)
+            : path.StartsWith(Resources, StringComparison.Ordinal) ? ResourceFile(path[Resources.Length..])
+            : WebReply.NotFound;
+    }
+
+    // The whole world of servers: this one.
+    private WebReply Entrance()
+    {
+        var id = options.ServerId.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        return WebReply.Json(new JsonObject
+        {
+            ["ServerGroupList"] = new JsonObject
+            {
+                ["Array"] = new JsonArray(new JsonObject
+                {
+                    ["GroupID"] = 1,
+                    ["GameServer"] = new JsonArray(new JsonObject { ["ID"] = options.ServerId, ["StartTime"] = "2024-01-01 00:00:00", ["Area"] = 1 }),
+                    ["CMMServer"] = new JsonArray(new JsonObject { ["IP"] = options.Address.ToString(), ["Port"] = gamePort, ["State"] = 0 }),
+                }),
+            },
+            ["ServerNames"] = new JsonObject { [id] = options.ServerName },
+            ["ServerStates"] = new JsonObject { [id] = 0 },
+            ["ResourceUrlList"] = new JsonObject { [id] = address + "/res" },
+            ["DefaultServerId"] = id,
+            ["cdn_list"] = "",
+            ["run_mode"] = "",
+            ["AnnouncementUrl"] = address + "/ann/ann.txt",
+            ["InstallationDownloadUrl"] = "",
+        }.ToJsonString());
+    }
+
+    // "ol_-1_ann.txt" is the general announcement, every other one that of a channel.
+    private static WebReply Announcement(string path) => WebReply.Text(path.EndsWith("/ol_-1_ann.txt", StringComparison.Ordinal)
+        ? "[Content]1|1[Title]Willowford[/Title]The ferry runs again. Mind the third plank.[/Content]"
+        : "");
+
+    /// <summary>The characters that an account has, so that the server list can show them.</summary>
+    private WebReply Characters(string body)
+    {
+        using var request = JsonDocument.Parse(body);
+        var user = request.RootElement.GetProperty("userid").GetString() ?? "";
+        var channel = request.RootElement.GetProperty("channelid").ToString();
+        if (!IsSigned(user + channel, options.CharacterListSalt, request.RootElement.GetProperty("sign").GetString()) || !int.TryParse(channel, out var channelId))
+        {
+            return Refused("/characters");
+        }
+
+        var list = new JsonArray();
+        world.Ask(turn =>
+        {
+            foreach (var player in Account.Players(turn.World, channelId, user).Where(player => player.HasCharacter))
+            {
+                list.Add(new JsonArray(user, options.ServerId, player.Face.playername, Math.Max(1, Reserved.Power(player))));
+            }
+        });
+        return WebReply.Json(list.ToJsonString());
+    }
+
+    private WebReply LoginDays(HttpListenerRequest request)
+    {
+        var id = request.QueryString["pid"] ?? "";
+        if (!IsSigned(id + request.QueryString["random"], options.LoginDaysSalt, request.QueryString["sign"]))
+        {
+            return Refused("/logindays");
+        }
+
+        var days = 0;
+        world.Ask(turn => days = int.TryParse(id, out var number) && turn.World.Players.Find(number) is { } player ? Login.Days(player) : 0);
+        return WebReply.Text($"{days}");
+    }
+
+    // An empty body would read as a record in which nothing happened.
+    private WebReply Records(Dictionary<string, string> form)
+    {
+        if (form.GetValueOrDefault("m") != "GETTROOP")
+        {
+            return WebReply.NotFound;
+        }
+
+        var troops = new JsonArray();
+        world.Ask(turn =>
+        {
+            foreach (var id in form.GetValueOrDefault("pid", "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            {
+                if (int.TryParse(id, out var number) && turn.World.Players.Find(number) is { } player)
+                {
+                    var cards = Cards.Commanders(player).ToList();
+                    troops.Add(new JsonObject { ["playerid"] = number, ["csvids"] = string.Join(' ', cards.Select(card => card.cardID)), ["skinids"] = string.Join(' ', cards.Select(card => card.cardSkinId)) });
+                }
+            }
+        });
+        return WebReply.Json(troops.ToJsonString());
+    }
+
+    private WebReply Report(HttpListenerRequest request, string body)
+    {
+        var report = request.Url!.Query + body;
+        options.Log($"{request.Url.AbsolutePath} {report[..Math.Min(report.Length, LongestReport)].ReplaceLineEndings(" ")}");
+        return WebReply.Done;
+    }
+
+    // Only what the game downloads: the lists, and the bundles by their names.
+    private static WebReply ResourceFile(string path)
+    {
+        var name = Path.GetFileName(path);
+        var file = path.Contains("/dlcs/", StringComparison.Ordinal) ? Path.Combine(PlayFolder.Bundles, name)
+            : name is "V.txt" or "code.list" or "uabVersion.txt" or "uab.list" or "code_zh_CN.list" or "uab_zh_CN.list" ? Path.Combine(PlayFolder.Path, name)
+            : null;
+        return file is not null && File.Exists(file) ? new WebReply(File.ReadAllBytes(file), "application/octet-stream") : WebReply.NotFound;
+    }
+
+    private WebReply Refused(string endpoint)
+    {
+        options.Log($"{endpoint}: wrong signature");
+        return WebReply.Text("none") with { Status = HttpStatusCode.Forbidden };
+    }
+
+    private static Dictionary<string, string> Form(string body) =>
+        body.Split('&', StringSplitOptions.RemoveEmptyEntries).Select(pair => pair.Split('=', 2)).Where(pair => pair.Length == 2)
+            .GroupBy(pair => WebUtility.UrlDecode(pair[0]), pair => WebUtility.UrlDecode(pair[1])).ToDictionary(group => group.Key, group => group.Last());
+
+    // The game signs with MD5, and this must read what it sends.
+#pragma warning disable CA5351
+    private static bool IsSigned(string text, string? salt, string? sign) =>
+        salt is null || string.Equals(Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(text + salt))), sign, StringComparison.OrdinalIgnoreCase);
+#pragma warning restore CA5351
+}

@@ -1,0 +1,120 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Server;
+
+/// <summary>What a web request is answered with.</summary>
+internal sealed record WebReply(byte[] Body, string Type = "text/plain; charset=utf-8", HttpStatusCode Status = HttpStatusCode.OK)
+{
+    public static WebReply Done { get; } = Text("ok");
+
+    public static WebReply NotFound { get; } = Text("none") with { Status = HttpStatusCode.NotFound };
+
+    public static WebReply Text(string text) => new(Encoding.UTF8.GetBytes(text));
+
+    public static WebReply Json(string text) => new(Encoding.UTF8.GetBytes(text), "application/json");
+}
+
+/// <summary>Answers the game's web requests. Other hosts' names are refused by the listener itself.</summary>
+internal sealed class WebServer : IDisposable
+{
+    private const int LongestBody = 64 * 1024;
+
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+
+    private readonly HttpListener listener = new();
+    private readonly WebEndpoints endpoints;
+    private readonly Action<string> log;
+
+    public WebServer(ServerOptions options, World world, int gamePort)
+    {
+        log = options.Log;
+        Port = options.WebPort == 0 ? FreePort(options.Address) : options.WebPort;
+        listener.Prefixes.Add($"http://{options.Address}:{Port}/");
+        if (IPAddress.IsLoopback(options.Address))
+        {
+            listener.Prefixes.Add($"http://localhost:{Port}/");
+        }
+
+        listener.TimeoutManager.IdleConnection = patience;
+        endpoints = new WebEndpoints(options, world, $"http://{options.Address}:{Port}", gamePort);
+        listener.Start();
+        _ = Accept();
+    }
+
+    public int Port { get; }
+
+    public void Dispose() => listener.Close();
+
+    private static int FreePort(IPAddress address)
+    {
+        using var probe = new TcpListener(address, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+
+    private async Task Accept()
+    {
+        try
+        {
+            while (true)
+            {
+                _ = Answer(await listener.GetContextAsync());
+            }
+        }
+        catch (Exception closed) when (closed is HttpListenerException or ObjectDisposedException)
+        {
+            // The listener was closed.
+        }
+    }
+
+    private async Task Answer(HttpListenerContext context)
+    {
+        await Task.Yield();
+        try
+        {
+            var body = await ReadBody(context.Request);
+            var reply = body is null ? WebReply.Text("too long") with { Status = HttpStatusCode.RequestEntityTooLarge } : endpoints.Answer(context.Request, body);
+            await Send(context, reply);
+        }
+#pragma warning disable CA1031 // One request's fault must not end the server.
+        catch (Exception fault)
+#pragma warning restore CA1031
+        {
+            log($"{context.Request.HttpMethod} {context.Request.Url?.AbsolutePath}: {fault.Message}");
+            context.Response.Abort();
+        }
+    }
+
+    private static async Task<string?> ReadBody(HttpListenerRequest request)
+    {
+        using var late = new CancellationTokenSource(patience);
+        var body = new byte[LongestBody + 1];
+        var length = await request.InputStream.ReadAtLeastAsync(body, body.Length, throwOnEndOfStream: false, late.Token);
+        return length > LongestBody ? null : Encoding.UTF8.GetString(body, 0, length);
+    }
+
+    // Downloads go on where they stopped, with "Range: bytes=n-".
+    private static async Task Send(HttpListenerContext context, WebReply reply)
+    {
+        var response = context.Response;
+        var start = 0;
+        if (context.Request.Headers["Range"] is { } range && range.StartsWith("bytes=", StringComparison.Ordinal) && range.EndsWith('-')
+            && int.TryParse(range.AsSpan(6, range.Length - 7), out start) && start > 0 && start < reply.Body.Length)
+        {
+            response.StatusCode = (int)HttpStatusCode.PartialContent;
+            response.Headers["Content-Range"] = $"bytes {start}-{reply.Body.Length - 1}/{reply.Body.Length}";
+        }
+        else
+        {
+            start = 0;
+            response.StatusCode = (int)reply.Status;
+        }
+
+        response.ContentType = reply.Type;
+        response.ContentLength64 = reply.Body.Length - start;
+        await response.OutputStream.WriteAsync(reply.Body.AsMemory(start));
+        response.Close();
+    }
+}

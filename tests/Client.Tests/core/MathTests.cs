@@ -1,0 +1,75 @@
+using System.Numerics;
+using Xunit;
+
+namespace Client.Tests.core;
+
+public sealed class MathTests : ClientTest
+{
+    [Fact]
+    public void EveryEasingGoesFromStartToEnd()
+    {
+        foreach (MathUtils.EaseType type in Enum.GetValues<MathUtils.EaseType>().Where(static t => t != MathUtils.EaseType.punch))
+        {
+            float tolerance = type.ToString().Contains("Expo") ? 0.01f : 0.0001f;
+            Assert.Equal(2, MathUtils.ease(2, 6, 0, type), tolerance);
+            Assert.Equal(6, MathUtils.ease(2, 6, 1, type), tolerance);
+        }
+
+        Assert.Equal((350, 10), (MathUtils.clerp(350, 10, 0), MathUtils.clerp(350, 10, 1) % 360));
+    }
+
+    [Fact]
+    public void CurvesEndInTheirLastPoint()
+    {
+        List<Vector3> path = BezierCurve.GetPath([Vector3.Zero, new(0, 4, 0), new(8, 0, 0)], 4);
+        Assert.Equal(4, path.Count);
+        Assert.Equal((new(2, 2, 0), new(8, 0, 0)), (path[1], path[^1]));
+        Assert.Empty(BezierCurve.GetPath([Vector3.Zero], 4));
+    }
+
+    [Fact]
+    public void SortsInPlaceBetweenItsBounds()
+    {
+        Random random = new(1);
+        for (int n = 0; n < 50; n++)
+        {
+            long[] numbers = [.. Enumerable.Range(0, n).Select(_ => (long)random.Next(20))];
+            List<long> part = [.. numbers];
+            Utility.QuickSort(numbers, 0, n - 1);
+            Assert.Equal([.. part.Order()], numbers);
+            if (n > 2)
+            {
+                long[] expected = [part[0], .. part[1..^1].Order(), part[^1]];
+                Utility.QuickSort(part, 1, n - 2);
+                Assert.Equal(expected, part);
+            }
+        }
+    }
+
+    [Fact]
+    public void ListsAndEnumerationsOfTheKit()
+    {
+        List<int> list = [1, 2, 3, 4];
+        Tk.RemoveElementBySwapLast(list, 1);
+        Tk.RemoveElementBySwapLast(list, 9);
+        Assert.Equal([1, 4, 3], list);
+        Assert.Equal((3, 0, 0), (Tk.SafeGetLastElement(list, 0), Tk.SafeGetLastElement(list, 3), Tk.SafeGetElement(list, -1)));
+        Assert.Equal((1, -1), (Tk.StringToEnum<ServerGroupType>("SGT_WAN"), Tk.StringToEnum<ServerGroupType>("sgt_wan")));
+        Assert.Equal((new(1, 2, 3), Vector3.Zero), (Tk.StringToVector3("(1, 2, 3)"), Tk.StringToVector3("1,2")));
+        Assert.Equal(int.MinValue | 1 << 8, Tk.LayerBits("NewUI", "unknown"));
+    }
+
+    [Fact]
+    public void KeepsOneDeviceId()
+    {
+        string id = Tk.getDeviceID();
+        Assert.InRange(id.Length, 11, 17);
+        Assert.Equal(id, Tk.getDeviceID());
+    }
+
+    [Theory]
+    [InlineData("", 2166136261u, 14695981039346656037ul)]
+    [InlineData("a", 0xE40C292Cu, 0xAF63DC4C8601EC8Cul)]
+    [InlineData("foobar", 0xBF9CF968u, 0x85944171F73967E8ul)]
+    public void HashesTexts(string text, uint small, ulong large) => Assert.Equal((small, large), (text.ToFNV1a32(), text.ToFNV1a64()));
+}

@@ -1,0 +1,44 @@
+using System.Net;
+using System.Text.Json;
+using Xunit;
+
+namespace Server.Tests.web;
+
+public sealed class WebTests
+{
+    [Fact]
+    public async Task AnswersWhatTheGameAsksBeforeItConnects()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var client = new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{host.WebPort}") };
+
+        using var entrance = JsonDocument.Parse(await client.GetStringAsync("/entrance?gameId=1&platformId=0", TestContext.Current.CancellationToken));
+        var gateway = entrance.RootElement.GetProperty("ServerGroupList").GetProperty("Array")[0].GetProperty("CMMServer")[0];
+        Assert.Equal(host.GamePort, gateway.GetProperty("Port").GetInt32());
+        Assert.Contains("[Title]", await client.GetStringAsync("/ann/ol_-1_ann.txt", TestContext.Current.CancellationToken), StringComparison.Ordinal);
+        Assert.Equal("""[["demo",1,"Demo",25000]]""", await Post("/characters", """{"userid":"demo","channelid":"0","sign":""}"""));
+        Assert.Equal("none", await Post("/records", "m=GETBRECORD&battleid=1"));
+
+        async Task<string> Post(string path, string body)
+        {
+            using var content = new StringContent(body);
+            using var reply = await client.PostAsync(path, content, TestContext.Current.CancellationToken);
+            return await reply.Content.ReadAsStringAsync();
+        }
+    }
+
+    [Theory]
+    [InlineData("/res/Android/dlcs/../server/game.db")]
+    [InlineData("/res/Android/dlcs/..%2Fserver%2Fgame.db")]
+    [InlineData("/res/Android/resources/TextKey.txt")]
+    [InlineData("/nothing")]
+    public async Task ServesNothingElse(string path)
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var client = new HttpClient();
+
+        using var reply = await client.GetAsync(new Uri($"http://127.0.0.1:{host.WebPort}{path}"), TestContext.Current.CancellationToken);
+
+        Assert.Equal(HttpStatusCode.NotFound, reply.StatusCode);
+    }
+}

@@ -1,0 +1,205 @@
+using System.Numerics;
+using Engine;
+using Xunit;
+
+namespace Widgets.Tests;
+
+public class TouchTests : WidgetTest
+{
+    private readonly List<string> _heard = [];
+
+    private SceneObject Heard(string name, float x, float y, int depth = 0)
+    {
+        var go = MakeButton(Screen, name, x, y, depth: depth);
+        var listener = UIEventListener.Get(go);
+        listener.onPress += (_, down) => _heard.Add(down ? $"{name} down" : $"{name} up");
+        listener.onClick += _ => _heard.Add($"{name} click");
+        listener.onDoubleClick += _ => _heard.Add($"{name} double");
+        listener.onLongPress += _ => _heard.Add($"{name} long");
+        listener.onDragStart += _ => _heard.Add($"{name} drag");
+        listener.onDragEnd += _ => _heard.Add($"{name} drop");
+        listener.onDrop += (_, other) => _heard.Add($"{name} got {other.Name}");
+        return go;
+    }
+
+    [Fact]
+    public void Only_the_object_in_front_hears_of_a_tap()
+    {
+        Heard("back", 0, 0);
+        Heard("front", 10, 0);
+        Tap(0, 0);
+        Assert.Equal(["front down", "front up", "front click"], _heard);
+
+        _heard.Clear();
+        Heard("low", 200, 0, 5);
+        Heard("high", 200, 0);
+        Tap(200, 0);
+        Assert.Contains("low click", _heard);
+
+        // A panel that stands higher comes first, whatever the depths inside.
+        _heard.Clear();
+        var window = new SceneObject("Window") { Layer = Layers.NewUI };
+        window.Add<UIScreenRoot>();
+        window.Add<UIDrawPanel>().depth = 4;
+        UIEventListener.Get(MakeButton(window, "cover", 200, 0)).onClick += _ => _heard.Add("cover");
+        Tick();
+        Tap(200, 0);
+        Assert.Equal(["cover"], _heard);
+    }
+
+    [Fact]
+    public void Handlers_come_first_and_then_the_components_by_name()
+    {
+        var go = MakeButton(Screen, "button", 0, 0);
+        go.Add<Row>().Heard = _heard;
+        UIEventListener.Get(go).onClick += _ => _heard.Add("handler 1");
+        UIEventListener.Get(go).onClick += _ => _heard.Add("handler 2");
+        Tap(0, 0);
+        Assert.Equal(["handler 1", "handler 2", "row"], _heard);
+    }
+
+    [Fact]
+    public void A_second_click_soon_after_is_a_double_click()
+    {
+        Heard("b", 0, 0);
+        Tap(0, 0);
+        Tap(0, 0);
+        Tap(0, 0);
+        Assert.Single(_heard, "b double");
+        Assert.Equal(3, _heard.Count(text => text == "b click"));
+    }
+
+    [Fact]
+    public void A_long_press_is_no_click()
+    {
+        Heard("b", 0, 0);
+        GameLoop.Input.Press(OnScreen(0, 0));
+        Tick(60);
+        GameLoop.Input.Release(OnScreen(0, 0));
+        Tick();
+        Assert.Equal(["b down", "b long", "b up"], _heard);
+    }
+
+    [Fact]
+    public void A_drag_is_no_click_and_ends_in_a_drop()
+    {
+        Heard("a", 0, 0);
+        Heard("b", 200, 0);
+        Drag(default, new Vector2(5, 0));
+        GameLoop.Input.Release(OnScreen(5, 0));
+        Tick();
+        Assert.Equal(["a down", "a up", "a click"], _heard);
+
+        _heard.Clear();
+        Drag(default, new Vector2(200, 0));
+        GameLoop.Input.Release(OnScreen(200, 0));
+        Tick();
+        Assert.Equal(["a down", "a drag", "a drop", "a up", "b got a"], _heard);
+    }
+
+    [Fact]
+    public void Press_and_release_pair_up_though_the_object_is_hidden_meanwhile()
+    {
+        var go = Heard("b", 0, 0);
+        GameLoop.Input.Press(OnScreen(0, 0));
+        Tick();
+        go.SetActive(false);
+        GameLoop.Input.Release(OnScreen(0, 0));
+        Tick();
+        Assert.Equal(["b down", "b up"], _heard);
+    }
+
+    [Fact]
+    public void What_touches_no_window_falls_through()
+    {
+        var city = new SceneObject("City");
+        city.Add<Row>().Heard = _heard;
+        UITouchCamera.fallThrough = city;
+        Tap(0, 0);
+        Assert.Equal(["row"], _heard);
+
+        Camera.Enabled = false;
+        Tap(0, 0);
+        Assert.Single(_heard);
+    }
+
+    [Fact]
+    public void Tap_areas_outside_the_clip_region_are_out_of_reach()
+    {
+        var list = Make<UIDrawPanel>(Screen);
+        list.clipping = UIDrawPanel.Clip.Soft;
+        list.baseClipRegion = new Vector4(0, 0, 200, 60);
+        var clicks = 0;
+        UIEventListener.Get(MakeButton(list.Owner, "row", 0, 30)).onClick += _ => clicks++;
+        Tap(0, 45);
+        Assert.Equal(0, clicks);
+        Tap(0, 20);
+        Assert.Equal(1, clicks);
+    }
+
+    [Theory]
+    [InlineData(0.4f, false, "down up")]
+    [InlineData(0.6f, false, "down long up end")]
+    [InlineData(0.6f, true, "down drag up")]
+    public void The_scripts_listener_has_a_long_press_with_an_end(float seconds, bool drags, string expected)
+    {
+        var heard = new List<string>();
+        var listener = EventListener.Get(MakeButton(Screen, "b", 0, 0));
+        listener.onPress += (_, down) => heard.Add(down ? "down" : "up");
+        listener.onLongPress += (_, begins) => heard.Add(begins ? "long" : "end");
+        listener.onDrag += (_, _) => heard.Add("drag");
+        GameLoop.Input.Press(OnScreen(0, 0));
+        Tick();
+        if (drags)
+        {
+            GameLoop.Input.Move(OnScreen(30, 0));
+            Tick();
+        }
+
+        Tick((int)(seconds * 50) - 1);
+        GameLoop.Input.Release(OnScreen(drags ? 30 : 0, 0));
+        Tick();
+        Assert.Equal(expected, string.Join(' ', heard));
+    }
+
+    [Fact]
+    public void Typing_goes_to_the_field_that_was_tapped()
+    {
+        var label = Make<UILabel>(Screen, "label");
+        label.SetSize(200, 30);
+        var go = MakeButton(Screen, "field", 0, 0, 200, 40);
+        var field = go.Add<UITextInput>();
+        field.label = label;
+        field.maxLength = 6;
+        var changes = 0;
+        field.changed.Add(() => changes++);
+        Tap(0, 0);
+        Assert.True(field.focused);
+
+        GameLoop.Input.Type("Bai Lu!");
+        Tick();
+        Assert.Equal("Bai Lu", label.text);
+        GameLoop.Input.KeyDown(Key.Left);
+        GameLoop.Input.KeyUp(Key.Left);
+        Tick(2);
+        GameLoop.Input.KeyDown(Key.Backspace);
+        Tick();
+        Assert.Equal("Bai u", field.value);
+        Assert.Equal(2, changes);
+
+        Tap(400, 200);
+        Assert.False(field.focused);
+        field.selectAllOnFocus = true;
+        Tap(0, 0);
+        GameLoop.Input.Type("X");
+        Tick();
+        Assert.Equal("X", field.value);
+    }
+
+    private sealed class Row : Component
+    {
+        public List<string> Heard = [];
+
+        internal void OnClick() => Heard.Add("row");
+    }
+}
