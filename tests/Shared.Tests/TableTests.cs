@@ -71,6 +71,26 @@ public sealed class TableTests : IDisposable
         Assert.Equal(["_asset is null in InitCSV, the reason may be that CsvManager doesn't contain CSVSample"], errors);
     }
 
+    [Fact]
+    public void TheServersTablesAreItsOwn()
+    {
+        var client = Load("h\nh\nh\nid,name,nCosts,nSpeaker,fRate,bShown\n1,client,1,1,1,1");
+        CSVSample? server = null;
+        var loop = new Thread(() =>
+        {
+            TableSide.Server = _ => Encoding.UTF8.GetBytes("h\nh\nh\nid,name,nCosts,nSpeaker,fRate,bShown\n1,server,1,1,1,1");
+            CSVSample.Instance();
+            CSVSample.Release();
+            server = CSVSample.Instance();
+        });
+        loop.Start();
+        loop.Join();
+
+        Assert.Equal("server", server!.GetItem(1)!.name);
+        Assert.Same(client, CSVSample.Instance());
+        Assert.Equal("client", client.GetItem(1)!.name);
+    }
+
     [Theory]
     [InlineData("a,,b", "a", "", "b")]
     [InlineData("a,b,", "a", "b", "")]

@@ -1,0 +1,53 @@
+using Shared;
+
+namespace Workshop;
+
+/// <summary>Rules that hold between rows, where one wrong number would spoil a draw or a fight.</summary>
+public sealed class GameRuleCheck : IContentCheck
+{
+    private const int CertainDraw = 10000;
+
+    // The demonstration battle places these generals by their arm.
+    private static readonly (int General, int Arm)[] DemonstratorArms =
+        [(214, 0), (215, 0), (216, 2), (217, 2), (218, 1), (219, 2), (220, 1), (221, 1), (222, 2), (223, 2)];
+
+    private readonly TableSet tables = new(TableSource.AllFiles());
+
+    public IEnumerable<string> Problems() => [.. Draws(), .. Fights(), .. Demonstrators()];
+
+    private IEnumerable<string> Draws()
+    {
+        var pools = Table(nameof(CSVLotteryRateNew));
+        return from row in RowsOf(pools)
+               let rates = Enumerable.Range(1, 10).Sum(slot => (int)pools.ValueOf(row, $"nGroupRate_{slot}"))
+               where rates != CertainDraw
+               select $"{pools.File}:{row.Line}: the rates add up to {rates}, not to {CertainDraw}";
+    }
+
+    private IEnumerable<string> Fights()
+    {
+        var (levels, strategies) = (Table(nameof(CSVLevel)), Table(nameof(CSVStrategy)));
+        var places = RowsOf(strategies).ToDictionary(row => row.Item!.Id, row => Enumerable.Range(0, 5).Count(place => HasPlace(strategies, row, place)));
+        return from row in RowsOf(levels)
+               let warriors = Enumerable.Range(0, 5).Count(slot => (int)levels.ValueOf(row, $"nWarrior{slot}") != 0)
+               let room = places.GetValueOrDefault((int)levels.ValueOf(row, nameof(CSVLevel.Item.nStrategy)))
+               where room != warriors
+               select $"{levels.File}:{row.Line}: {warriors} warriors, but places for {room}";
+    }
+
+    private IEnumerable<string> Demonstrators()
+    {
+        var table = Table(nameof(CSVCard));
+        var arms = RowsOf(table).ToDictionary(row => row.Item!.Id, row => (int)table.ValueOf(row, nameof(CSVCard.Item.nMiliType)));
+        return from needed in DemonstratorArms
+               where !arms.TryGetValue(needed.General, out var arm) || arm != needed.Arm
+               select $"{table.File}: the demonstration battle needs general {needed.General} with arm {needed.Arm}";
+    }
+
+    private static bool HasPlace(TableSource table, TableRow row, int place) =>
+        (float)table.ValueOf(row, $"fx{place}") != 0 || (float)table.ValueOf(row, $"fz{place}") != 0 || (int)table.ValueOf(row, $"nOperation{place}") != 0;
+
+    private static IEnumerable<TableRow> RowsOf(TableSource table) => table.Rows.Where(row => row.Item is not null).DistinctBy(row => row.Item!.Id);
+
+    private TableSource Table(string name) => tables.Tables.First(source => source.Name == name);
+}
