@@ -30,6 +30,7 @@ public sealed class Host : IDisposable
     public void Dispose()
     {
         web.Dispose();
+        world.Ask(Login.LeaveAll);
         listener.Dispose();
         world.Stop();
         database.Dispose();

@@ -13,6 +13,7 @@ const string Usage = """
                                takes players from other machines, who need the secret in LOGIN_SECRET
       --bots N, --delay MS     how many players the server plays; how long it holds answers back
     Server dump PLAYER         prints all that is kept of a player (the server must not run)
+    Server seed                makes the accounts "demo", "early", "new" and "barred" anew at the next start
     Server coverage            lists the requests that nobody answers yet
     """;
 
@@ -42,6 +43,13 @@ switch (words)
         return Run();
     case ["dump", var player]:
         return Dump(player);
+    case ["seed"]:
+        using (var database = new Database(options.DataFolder))
+        {
+            DemoAccounts.Remove(database);
+        }
+
+        return 0;
     case ["coverage"]:
         Coverage.Print(Console.Out);
         return 0;

@@ -27,7 +27,13 @@ internal static class Campaign
         turn.Send(ProtocolType.SC_DATALEVELS, Of(player));
         turn.Send(ProtocolType.SC_MASTER_LEVEL_INFO, player.Part<MasterLevelInfo>());
         turn.Send(ProtocolType.SC_TUITU_REWARD_ASSET, player.Part(() => new SCTuituRewardAsset { prototype = (int)ProtocolType.SC_TUITU_REWARD_ASSET, status = [] }));
-        turn.Send(ProtocolType.SC_CHALLENGE_ASSET, player.Part(() => new ChallengeDataAsset { ChallengeLevels = Ladder(1), ChallengeItems = Ladder(0), ChallengeMaxLevelRecords = Ladder(0) }));
+        SendDaily(turn);
+    }
+
+    /// <summary>What is counted by the day.</summary>
+    public static void SendDaily(Turn turn)
+    {
+        turn.Send(ProtocolType.SC_CHALLENGE_ASSET, turn.Player.Part(() => new ChallengeDataAsset { ChallengeLevels = Ladder(1), ChallengeItems = Ladder(0), ChallengeMaxLevelRecords = Ladder(0) }));
         turn.Event(EGameEvent.GE_RepeatBattle, 0, 0);
     }
 

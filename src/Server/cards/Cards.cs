@@ -6,7 +6,25 @@ namespace Server;
 /// <summary>A player's generals.</summary>
 internal static class Cards
 {
-    private const int CardAdded = 0;
+    private const int HighestToAdvance = 4;
+    private const int LevelsPerAdvance = 30;
+
+    // What the game is told of a general.
+    private enum Change
+    {
+        Add = 0,
+        Delete = 1,
+        Level = 2,
+        Advance = 3,
+    }
+
+    public static void Register(Routes routes)
+    {
+        routes.On<CSCardUpgrade>(ProtocolType.CS_CARD_UPGRADE, RaiseLevel);
+        routes.On<CSCardAdvanced>(ProtocolType.CS_CARD_ADVANCED, Advance);
+        routes.On<CSCardDecompose>(ProtocolType.CS_CARD_DECOMPOSE, Decompose);
+        routes.On<GameEvent>(ProtocolType.CS_CARD_LOCK, Lock);
+    }
 
     public static SCDataCards Of(Player player) => player.Part(() => new SCDataCards { prototype = (int)ProtocolType.SC_MYCARDS, cards = [], arrCollectFlag = [], arrSkinCollectFlag = [] });
 
@@ -16,7 +34,7 @@ internal static class Cards
     public static OneCard Add(Turn turn, int cardId)
     {
         var card = Put(turn.Player, cardId);
-        turn.Event(EGameEvent.GE_Card, CardAdded, card.guid, card.cardID, card.caredLevel, card.cardAdvLevel, 0, 0);
+        Tell(turn, Change.Add, card);
         return card;
     }
 
@@ -33,7 +51,11 @@ internal static class Cards
             arrStoneStar = [0, 0, 0, 0],
         };
         own.cards!.Add(card);
-        own.arrCollectFlag = Bits.With(own.arrCollectFlag, cardId);
+        if (CSVCard.Instance().GetItem(cardId) is { } row)
+        {
+            own.arrCollectFlag = Bits.With(own.arrCollectFlag, row.nIndex);
+        }
+
         return card;
     }
 
@@ -45,4 +67,94 @@ internal static class Cards
         var leaders = Troops.Of(player).InUse.troops!.Select(troop => troop.commandercardguid).ToHashSet();
         return Of(player).cards!.Where(card => leaders.Contains(card.guid));
     }
+
+    private static void RaiseLevel(Turn turn, CSCardUpgrade request)
+    {
+        var card = Own(turn, request.cardguid);
+        var highest = Limits.Of(turn.Player).IntFlag![(int)ELimitIntIndex.LII_CardUpgrade];
+        if (request.levelnum < 1 || request.levelnum > highest - card.caredLevel || CSVCardLevel.Instance().GetItem(card.caredLevel + request.levelnum) is null)
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        Assets.Pay(turn, ERewardType.RT_CardSoul, CardPrices.Levels(card.caredLevel, request.levelnum, Quality(card)));
+        Assets.Pay(turn, ERewardType.RT_Blood, CardPrices.LevelsInBlood(card.caredLevel, request.levelnum));
+        card.caredLevel += request.levelnum;
+        Tell(turn, Change.Level, card);
+        Assets.Send(turn);
+        turn.Send(ProtocolType.CS_CARD_UPGRADE);
+    }
+
+    private static void Advance(Turn turn, CSCardAdvanced request)
+    {
+        var card = Own(turn, request.advcardguid);
+        var quality = Quality(card);
+        var given = (request.sacrificeCardList ?? []).Distinct().Select(guid => Free(turn, guid)).ToList();
+        if (quality > HighestToAdvance || CSVCardAdvanced.Instance().GetItem(card.cardAdvLevel + 1) is null || card.caredLevel < card.cardAdvLevel * LevelsPerAdvance
+            || given.Contains(card) || !given.TrueForAll(MayServe) || given.Sum(other => CardPrices.Weight(other.cardAdvLevel)) < 3 * CardPrices.Weight(card.cardAdvLevel))
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        Assets.Pay(turn, ERewardType.RT_CardSoul, CardPrices.Advance(card.cardAdvLevel + 1, quality));
+        given.ForEach(other => Remove(turn, other));
+        card.cardAdvLevel++;
+        Tell(turn, Change.Advance, card);
+        Assets.Send(turn);
+        turn.Send(ProtocolType.SC_CARD_ADV_RESULT, new SCCardAdvSuccessResult { prototype = (int)ProtocolType.SC_CARD_ADV_RESULT, advcardguid = card.guid });
+        turn.Send(ProtocolType.CS_CARD_ADVANCED);
+
+        bool MayServe(OneCard other) => CSVCard.Instance().GetItem(other.cardID) is { nUncommon: 0 } row && row.nQuality == quality && other.cardAdvLevel <= card.cardAdvLevel;
+    }
+
+    private static void Decompose(Turn turn, CSCardDecompose request)
+    {
+        foreach (var card in (request.cardguid ?? []).Distinct().Select(guid => Free(turn, guid)).ToList())
+        {
+            Assets.Add(turn.Player, ERewardType.RT_CardSoul, CardPrices.Decompose(card) + CardPrices.Stones(card));
+            Assets.Add(turn.Player, ERewardType.RT_Blood, CardPrices.DecomposeBlood(card));
+            Remove(turn, card);
+        }
+
+        foreach (var pile in request.rescard ?? [])
+        {
+            var held = Of(turn.Player).res?.Find(held => held.key == pile.key);
+            if (held is null || pile.value < 1 || pile.value > held.value)
+            {
+                throw new Refusal(Refusal.General);
+            }
+
+            held.value -= pile.value;
+            Assets.Add(turn.Player, ERewardType.RT_CardSoul, (long)pile.value * CardPrices.Decompose(new OneCard { cardID = pile.key, caredLevel = 1 }));
+            turn.Event(EGameEvent.GE_Card, (int)Change.Delete, 0, pile.key, 0, 0, 0, pile.value);
+        }
+
+        Assets.Send(turn);
+    }
+
+    private static void Lock(Turn turn, GameEvent request)
+    {
+        var card = Own(turn, request.Number(0));
+        card.locked = !card.locked;
+        turn.Send(ProtocolType.SC_CARD_LOCK, card.guid, card.locked ? 1 : 0);
+    }
+
+    private static OneCard Own(Turn turn, int guid) => Find(turn.Player, guid) ?? throw new Refusal(Refusal.General);
+
+    // One that may be given away: not locked, and not at work.
+    private static OneCard Free(Turn turn, int guid)
+    {
+        var card = Own(turn, guid);
+        return card.locked || Troops.Uses(turn.Player, guid) || School.Uses(turn.Player, guid) ? throw new Refusal(Refusal.General) : card;
+    }
+
+    private static void Remove(Turn turn, OneCard card)
+    {
+        Of(turn.Player).cards!.Remove(card);
+        Tell(turn, Change.Delete, card);
+    }
+
+    public static int Quality(OneCard card) => CSVCard.Instance().GetItem(card.cardID)?.nQuality ?? 0;
+
+    private static void Tell(Turn turn, Change change, OneCard card) => turn.Event(EGameEvent.GE_Card, (int)change, card.guid, card.cardID, card.caredLevel, card.cardAdvLevel, 0, 0);
 }

@@ -39,6 +39,27 @@ internal static class Avatars
         turn.Send(ProtocolType.SC_AVATAR_HINT, turn.Player.Part<SCAvatarHint>());
     }
 
+    /// <summary>Gives a head picture or a frame, a row of CSVAvatar.</summary>
+    public static void Add(Turn turn, int id)
+    {
+        if (CSVAvatar.Instance().GetItem(id) is not { } row)
+        {
+            throw new InvalidDataException($"There is no avatar {id}.");
+        }
+
+        var own = Of(turn.Player);
+        if (row.nType == FrameRow)
+        {
+            own.arrAvatarFrame = Bits.With(own.arrAvatarFrame, row.nIndex);
+        }
+        else
+        {
+            own.arrAvatarIcon = Bits.With(own.arrAvatarIcon, row.nIndex);
+        }
+
+        turn.Event(EGameEvent.GE_AVATAR_ADD, id);
+    }
+
     private static void SendCollection(Turn turn) => turn.Send(ProtocolType.SC_AVATAR_INFO, Of(turn.Player));
 
     /// <summary>The portrait of the character itself, in the plain frame.</summary>

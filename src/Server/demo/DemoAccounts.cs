@@ -10,11 +10,27 @@ internal static class DemoAccounts
     private const int Plenty = 2_000_000;
     private const int Power = 25000;
 
+    private static readonly Dictionary<string, Action<Turn>?> accounts = new() { ["demo"] = MakeRich, ["early"] = MakeEarly, ["new"] = null, ["barred"] = null };
+
+    /// <summary>Removes the accounts and their players, so that the next start makes them anew.</summary>
+    public static void Remove(Database database)
+    {
+        var documents = new Documents(database);
+        foreach (var user in accounts.Keys)
+        {
+            foreach (var player in Account.PlayerIds(documents, 0, user))
+            {
+                database.Delete(Players.Key(player));
+            }
+
+            database.Delete(Account.Key(0, user));
+        }
+    }
+
     /// <summary>Makes the accounts that are missing.</summary>
     public static void Make(Turn turn)
     {
-        var names = new Dictionary<string, Action<Turn>?> { ["demo"] = MakeRich, ["early"] = MakeEarly, ["new"] = null, ["barred"] = null };
-        foreach (var (user, fill) in names)
+        foreach (var (user, fill) in accounts)
         {
             if (Account.Of(turn.World, 0, user) is { players: null } account)
             {

@@ -14,7 +14,7 @@ internal sealed class Account
     /// <summary>Finds the account, or makes it.</summary>
     public static Account Of(World world, int channel, string user)
     {
-        var account = Document(world, channel, user).Part<Account>();
+        var account = world.Documents.Get(Key(channel, user)).Part<Account>();
         if (account.uid == 0)
         {
             account.uid = ++world.Shared.Part<Counter>().accounts;
@@ -38,9 +38,11 @@ internal sealed class Account
 
     /// <summary>The players of an account, on this server; none for an account that never logged in.</summary>
     public static IEnumerable<Player> Players(World world, int channel, string user) =>
-        (Document(world, channel, user).Look<Account>().players ?? []).Where(player => player.Key == world.Options.ServerId).Select(player => world.Players.Find(player.Value)).OfType<Player>();
+        PlayerIds(world.Documents, channel, user).Select(world.Players.Find).OfType<Player>();
 
-    private static Document Document(World world, int channel, string user) => world.Documents.Get($"account:{channel}:{user}");
+    public static IEnumerable<int> PlayerIds(Documents documents, int channel, string user) => documents.Get(Key(channel, user)).Look<Account>().players?.Values ?? Enumerable.Empty<int>();
+
+    public static string Key(int channel, string user) => $"account:{channel}:{user}";
 
     private sealed class Counter
     {

@@ -1,17 +1,59 @@
+using System.Runtime.InteropServices;
 using Shared;
 using velmorprotocol;
 
 namespace Server;
 
-/// <summary>A player's currencies.</summary>
+/// <summary>What a player owns in numbers: currencies, and the groups of everything that is merely counted.</summary>
 internal static class Assets
 {
-    private const int Stones = 4;
+    private delegate ref int Place(SCDataMyAssets assets);
+
+    private static readonly Dictionary<ERewardType, Place> currencies = new()
+    {
+        [ERewardType.RT_CardSoul] = assets => ref assets.cardsoul,
+        [ERewardType.RT_Junling] = assets => ref assets.nMilitaryOrder,
+        [ERewardType.RT_Stars] = assets => ref assets.stars,
+        [ERewardType.RT_Money] = assets => ref assets.money,
+        [ERewardType.RT_LotCardCount] = assets => ref assets.lotcardcount,
+        [ERewardType.RT_GodValue] = assets => ref assets.godvalue,
+        [ERewardType.RT_TechPower] = assets => ref assets.nTechPower,
+        [ERewardType.RT_DragonStone] = assets => ref Stone(assets, 0),
+        [ERewardType.RT_TigerStone] = assets => ref Stone(assets, 1),
+        [ERewardType.RT_Rosefinch] = assets => ref Stone(assets, 2),
+        [ERewardType.RT_Redtortoise] = assets => ref Stone(assets, 3),
+        [ERewardType.RT_SmritiReel] = assets => ref assets.nSmritiReel,
+        [ERewardType.RT_LotTicket] = assets => ref assets.nLotStoneTicket,
+        [ERewardType.RT_LuckPoint] = assets => ref assets.nLotLuckPoint,
+        [ERewardType.RT_GoldCoin] = assets => ref assets.nGoldCoin,
+        [ERewardType.RT_SilverCoin] = assets => ref assets.nSilverCoin,
+        [ERewardType.RT_Jade] = assets => ref assets.nJade,
+        [ERewardType.RT_Blood] = assets => ref assets.nBlood,
+        [ERewardType.RT_SilverKey] = assets => ref assets.nSilverKey,
+        [ERewardType.RT_GoldKey] = assets => ref assets.nGoldKey,
+        [ERewardType.RT_Hammer] = assets => ref assets.nHammer,
+        [ERewardType.RT_Gear] = assets => ref assets.nGear,
+        [ERewardType.RT_TodayHammerBeatCount] = assets => ref assets.nTodayHammerBeatCount,
+        [ERewardType.RT_Zhangong] = assets => ref assets.nZhangong,
+        [ERewardType.RT_Yupai] = assets => ref assets.nYupai,
+        [ERewardType.RT_BaodiQuan] = assets => ref assets.nBaodiquan,
+        [ERewardType.RT_GodTicket] = assets => ref assets.nGodTicket,
+    };
+
+    // What the player reads when one of these runs short.
+    private static readonly Dictionary<ERewardType, string> shortages = new()
+    {
+        [ERewardType.RT_CardSoul] = "CardSoulNotEnough",
+        [ERewardType.RT_Junling] = "MilitaryOrdersNotEnough",
+        [ERewardType.RT_Money] = "MoneyNotEnough",
+        [ERewardType.RT_TechPower] = "TechPowerNotEnough",
+        [ERewardType.RT_Blood] = "BloodNotEnough",
+    };
 
     public static SCDataMyAssets Of(Player player) => player.Part(() => new SCDataMyAssets
     {
         prototype = (int)ProtocolType.SC_DATA_MYASSETS,
-        nStone = [.. new int[Stones]],
+        nStone = [0, 0, 0, 0],
         nMilitaryOrder = 60,
         cardsoul = 500,
         money = 100,
@@ -19,4 +61,48 @@ internal static class Assets
     });
 
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_DATA_MYASSETS, Of(turn.Player));
+
+    /// <summary>Takes a price, or refuses the whole request when the player cannot pay it.</summary>
+    public static void Pay(Turn turn, ERewardType kind, long count, int parameter = 0)
+    {
+        ref var held = ref Count(Of(turn.Player), kind, parameter);
+        if (count < 0 || held < count)
+        {
+            throw new Refusal(shortages.GetValueOrDefault(kind, Refusal.General));
+        }
+
+        held -= (int)count;
+    }
+
+    public static void Add(Player player, ERewardType kind, long count, int parameter = 0)
+    {
+        ref var held = ref Count(Of(player), kind, parameter);
+        held = (int)Math.Clamp(held + count, 0, int.MaxValue);
+    }
+
+    // Kinds without a field of their own are counted in groups, by kind and parameter.
+    private static ref int Count(SCDataMyAssets assets, ERewardType kind, int parameter)
+    {
+        if (currencies.TryGetValue(kind, out var place))
+        {
+            return ref place(assets);
+        }
+
+        assets.resources ??= [];
+        var group = assets.resources.Find(group => group.groupID == (int)kind);
+        if (group is null)
+        {
+            assets.resources.Add(group = new ValueGroupInfo { groupID = (int)kind, valueGroup = new ValueGroup { values = [] } });
+        }
+
+        var pair = group.valueGroup!.values!.Find(pair => pair.key == parameter);
+        if (pair is null)
+        {
+            group.valueGroup.values.Add(pair = new ValuePair { key = parameter });
+        }
+
+        return ref pair.value;
+    }
+
+    private static ref int Stone(SCDataMyAssets assets, int type) => ref CollectionsMarshal.AsSpan(assets.nStone)[type];
 }

@@ -64,13 +64,7 @@ internal static class Characters
         var result = !PlayerName.IsAllowed(name) ? 1 : turn.World.Players.Find(name) is not null ? 0 : 2;
         if (result == 2)
         {
-            var assets = Assets.Of(turn.Player);
-            if (assets.money < NewNamePrice)
-            {
-                throw new Refusal("MoneyNotEnough");
-            }
-
-            assets.money -= NewNamePrice;
+            Assets.Pay(turn, ERewardType.RT_Money, NewNamePrice);
             turn.Player.User.playername = name;
             Assets.Send(turn);
         }

@@ -42,6 +42,16 @@ internal static class Login
         Streets.Leave(turn, player);
     }
 
+    /// <summary>Sends everybody out, when the server closes.</summary>
+    public static void LeaveAll(Turn turn)
+    {
+        foreach (var player in turn.World.Players.Online.ToList())
+        {
+            turn.For(player).Send(ProtocolType.SC_KICK);
+            turn.World.Close(player.Session!);
+        }
+    }
+
     /// <summary>A client that sends many bodies that nobody can read is no client of ours.</summary>
     public static void CountBadBody(Turn turn)
     {
@@ -62,7 +72,8 @@ internal static class Login
     /// <summary>On how many days the player has come.</summary>
     public static int Days(Player player) => player.Look<Visits>().days;
 
-    private static void CountDay(Turn turn)
+    /// <summary>Notes that the player was here today.</summary>
+    public static void CountDay(Turn turn)
     {
         var visits = turn.Player.Part<Visits>();
         var today = ServerClock.Day(turn.World);

@@ -45,6 +45,17 @@ internal static class LoginBlock
         turn => turn.Event(EGameEvent.GE_EXTRA_USER_INFO, 0),
     ];
 
+    // What a new day may have changed.
+    private static readonly Action<Turn>[] daily = [ServerClock.Send, Login.CountDay, Limits.Send, Campaign.SendDaily, Activities.SendAll, Markets.SendAll];
+
+    public static void SendDay(Turn turn)
+    {
+        foreach (var send in daily)
+        {
+            send(turn);
+        }
+    }
+
     public static void Send(Turn turn)
     {
         foreach (var send in states)

@@ -13,6 +13,8 @@ internal sealed class Players(Documents documents)
     private readonly SortedDictionary<int, Player> players = [];
     private int nextId = FirstId;
 
+    public static string Key(int id) => Prefix + id.ToString(CultureInfo.InvariantCulture);
+
     public IEnumerable<Player> All => players.Values;
 
     public IEnumerable<Player> Online => players.Values.Where(player => player.Session is not null);
@@ -44,7 +46,7 @@ internal sealed class Players(Documents documents)
     /// <summary>Makes a player without a character; account 0 is for bots.</summary>
     public Player Make(int account)
     {
-        var player = new Player(nextId, documents.Get(Prefix + nextId));
+        var player = new Player(nextId, documents.Get(Key(nextId)));
         players.Add(nextId++, player);
         player.User.uiUID = account;
         return player;

@@ -14,6 +14,7 @@ internal static class ServerClock
     {
         _ = Born(turn.World);
         turn.World.After(hour, SendToAll);
+        turn.World.After(UntilMidnight(turn.World), BeginDay);
     }
 
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_GAME_EVENT, new GameEvent
@@ -34,6 +35,18 @@ internal static class ServerClock
         }
 
         turn.World.After(hour, SendToAll);
+    }
+
+    private static TimeSpan UntilMidnight(World world) => TimeSpan.FromSeconds(86400 - ((world.Now - Born(world)) % 86400));
+
+    private static void BeginDay(Turn turn)
+    {
+        foreach (var player in turn.World.Players.Online)
+        {
+            LoginBlock.SendDay(turn.For(player));
+        }
+
+        turn.World.After(UntilMidnight(turn.World), BeginDay);
     }
 
     // The midnight before the first start.

@@ -18,6 +18,9 @@ internal static class School
         arrTask = [],
     });
 
+    /// <summary>The general trains here.</summary>
+    public static bool Uses(Player player, int card) => Of(player).kFields!.Exists(field => field.iCardId == card);
+
     public static void SendAll(Turn turn)
     {
         turn.Send(ProtocolType.SC_TRANING_BOOK_INFO, turn.Player.Part<TrainingBookInfo>());

@@ -7,7 +7,13 @@ namespace Server;
 /// <summary>A player's letters.</summary>
 internal static class Mails
 {
-    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_MAIL_DETAIL_INFO, Read);
+    private const int RewardSource = 7;
+
+    public static void Register(Routes routes)
+    {
+        routes.On<GameEvent>(ProtocolType.CS_MAIL_DETAIL_INFO, Read);
+        routes.On<GameEvent>(ProtocolType.CS_MAIL_GET_AFFIX, Take);
+    }
 
     public static List<MailData> Of(Player player) => player.Part(() => new MailDataList { mail = [] }).mail!;
 
@@ -31,9 +37,26 @@ internal static class Mails
 
     public static void SendAll(Turn turn) => turn.Send(ProtocolType.SC_MAIL_BASE_INFO, new MailDataList { mail = Of(turn.Player) });
 
+    private static MailData Find(Turn turn, int id) => Of(turn.Player).Find(mail => mail.iMailID == id) ?? throw new Refusal(Refusal.General);
+
+    private static void Take(Turn turn, GameEvent request)
+    {
+        var mail = Find(turn, request.Number(0));
+        var place = request.Number(1);
+        if (place < 0 || place >= mail.attachments?.Count || (mail.iGainFlag & (1 << place)) != 0)
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        var attachment = mail.attachments![place];
+        mail.iGainFlag |= 1 << place;
+        Rewards.Grant(turn, [new Reward((ERewardType)attachment.iType, attachment.iParam?.FirstOrDefault() ?? 0, attachment.iCount)], RewardSource);
+        turn.Send(ProtocolType.SC_MAIL_GET_AFFIX, new GameEvent { strparam = [mail.strMailGUID!], intparam = [mail.iGainFlag] });
+    }
+
     private static void Read(Turn turn, GameEvent request)
     {
-        var mail = Of(turn.Player).Find(mail => mail.iMailID == request.Number(0)) ?? throw new Refusal(Refusal.General);
+        var mail = Find(turn, request.Number(0));
         mail.iReadFlag = 1;
         turn.Send(ProtocolType.SC_MAIL_DETAIL_INFO, mail);
         turn.Send(ProtocolType.SC_MAIL_READ, new GameEvent { strparam = [mail.strMailGUID!] });

@@ -74,6 +74,13 @@ internal sealed class Database : IDisposable
         return found;
     }
 
+    public void Delete(string document)
+    {
+        using var command = Command("DELETE FROM part WHERE document = $document", "$document");
+        Fill(command, document);
+        command.ExecuteNonQuery();
+    }
+
     /// <summary>Saves all rows or none; they are on the disk when this returns.</summary>
     public void Save(IEnumerable<Row> rows)
     {

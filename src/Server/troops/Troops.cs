@@ -10,6 +10,22 @@ internal sealed class Troops
     private const int Runes = 6;
     private const float Columns = 11;
 
+    // A commander of a higher quality takes followers at any level.
+    private const int OpensAll = 4;
+
+    private delegate ref int Role(SCDataTroops.OneTroop troop);
+
+    // By the role's number: where its general stands, and the level that the commander must have passed.
+    private static readonly Dictionary<int, (Role Field, int Level)> roles = new()
+    {
+        [1] = (troop => ref troop.commandercardguid, 0),
+        [2] = (troop => ref troop.xianfengcardguid, 14),
+        [3] = (troop => ref troop.junshicardguid, 24),
+        [4] = (troop => ref troop.shinvcardguid, 44),
+        [5] = (troop => ref troop.fujiangcardguid, 34),
+    };
+
+    // Arena, plunder and the like each remember which plan defends.
     private static readonly int[] battlesWithOwnPlan = [4, 24, 26, 27, 28, 29];
 
     public List<SCDataTroops>? plans;
@@ -18,7 +34,17 @@ internal sealed class Troops
 
     public SCDataTroops InUse => plans![inUse];
 
-    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_PLAN_TROOPS, Use, Send);
+    public static void Register(Routes routes)
+    {
+        routes.On<GameEvent>(ProtocolType.CS_PLAN_TROOPS, Use, Send);
+        routes.On<CSTroopsRoleChanged>(ProtocolType.CS_TROOPS_ROLE_CHANGED, ChangeRole, Send);
+        routes.On<CSTroopsBuzhenInfo>(ProtocolType.CS_TROOPS_BUZHEN_INFO, Place, Send);
+        routes.On<GameEvent>(ProtocolType.CS_SKILL_CONFIG, OrderSkills, Send);
+        routes.On<GameEvent>(ProtocolType.CS_PLAN_NAME_CONFIG, Rename);
+    }
+
+    /// <summary>The general stands in a troop of any plan.</summary>
+    public static bool Uses(Player player, int card) => Of(player).plans!.Exists(plan => plan.troops!.Exists(troop => RolesOf(troop).Contains(card)));
 
     public static Troops Of(Player player) => player.Part(() => new Troops { plans = [NewPlan(0)] });
 
@@ -58,6 +84,69 @@ internal sealed class Troops
 
         turn.Send(ProtocolType.SC_PLAN_TROOPS, own.InUse);
     }
+
+    private static void ChangeRole(Turn turn, CSTroopsRoleChanged request)
+    {
+        var plan = Of(turn.Player).InUse;
+        if (request.troopindex < 0 || request.troopindex >= Limits.Of(turn.Player).IntFlag![(int)ELimitIntIndex.LII_TroopCount]
+            || (request.newroleindex != 0 && (Cards.Find(turn.Player, request.newroleindex) is null || plan.troops!.Exists(troop => RolesOf(troop).Contains(request.newroleindex))))
+            || !roles.TryGetValue(request.roletype, out var role))
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        var troop = plan.troops![request.troopindex];
+        if (role.Level > 0 && !(Cards.Find(turn.Player, troop.commandercardguid) is { } commander && (commander.caredLevel > role.Level || Cards.Quality(commander) > OpensAll)))
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        role.Field(troop) = request.newroleindex;
+        turn.Send(ProtocolType.SC_PLAN_TROOPS, plan);
+    }
+
+    private static void Place(Turn turn, CSTroopsBuzhenInfo request)
+    {
+        // A battle troop's positions come under the same id, without the first field; they belong to battles with plans of their own.
+        if (request.prototype != (int)ProtocolType.CS_TROOPS_BUZHEN_INFO)
+        {
+            return;
+        }
+
+        foreach (var (troop, position) in Of(turn.Player).InUse.troops!.Zip(request.positions ?? []))
+        {
+            if (!float.IsFinite(position.fx) || !float.IsFinite(position.fy))
+            {
+                throw new Refusal(Refusal.General);
+            }
+
+            (troop.fx, troop.fy, troop.zhanfa) = (Math.Clamp(position.fx, 0, 1), Math.Clamp(position.fy, 0, 1), position.zhanfa);
+        }
+    }
+
+    private static void OrderSkills(Turn turn, GameEvent request)
+    {
+        foreach (var (troop, priority) in Of(turn.Player).InUse.troops!.Zip(request.intparam ?? []))
+        {
+            troop.SkillPriority = priority;
+        }
+
+        Of(turn.Player).InUse.jianghunCard = request.uintparam?.FirstOrDefault() is > 0 and var card && Cards.Find(turn.Player, (int)card) is not null ? card : 0;
+    }
+
+    private static void Rename(Turn turn, GameEvent request)
+    {
+        var name = request.Text(0).Trim();
+        if (!PlayerName.IsAllowed(name))
+        {
+            throw new Refusal("InvalidName");
+        }
+
+        Of(turn.Player).InUse.planname = name;
+        turn.Send(ProtocolType.SC_PLAN_TROOPS, Of(turn.Player).InUse);
+    }
+
+    private static IEnumerable<int> RolesOf(SCDataTroops.OneTroop troop) => roles.Values.Select(role => role.Field(troop));
 
     public static SCDataTroops NewPlan(int index) => new()
     {

@@ -11,6 +11,7 @@ internal static class Features
         Characters.Register(routes);
         Limits.Register(routes);
         Reserved.Register(routes);
+        Cards.Register(routes);
         Troops.Register(routes);
         Streets.Register(routes);
         Avatars.Register(routes);

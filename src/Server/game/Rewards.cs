@@ -1,0 +1,56 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>Gives things of any kind to a player, and tells the game what came.</summary>
+internal static class Rewards
+{
+    // Kinds that are more than a number, and kept by the feature that knows them.
+    private static readonly Dictionary<ERewardType, Action<Turn, Reward>> givers = new()
+    {
+        [ERewardType.RT_Card] = (turn, reward) =>
+        {
+            for (var i = 0; i < reward.Count; i++)
+            {
+                Cards.Add(turn, reward.Parameter);
+            }
+        },
+        [ERewardType.RT_Avatar] = (turn, reward) => Avatars.Add(turn, reward.Parameter),
+    };
+
+    private static readonly HashSet<ERewardType> unknown =
+    [
+        ERewardType.RT_Weapon, ERewardType.RT_Rune, ERewardType.RG_Spirit, ERewardType.RT_TrainingBook, ERewardType.RT_ChallengeItems, ERewardType.RT_JiFen,
+        ERewardType.RT_Equip_Ticket, ERewardType.RT_Equip_Stone, ERewardType.RT_Equip_Stone_Mid, ERewardType.RT_Equip_Stone_Super,
+        ERewardType.RT_Equip_Wood, ERewardType.RT_Equip_Wood_Mid, ERewardType.RT_Equip_Wood_Super,
+    ];
+
+    /// <summary>Grants rewards; the source, a type of CSVRewardSourceType, decides how the game shows them.</summary>
+    public static void Grant(Turn turn, IReadOnlyList<Reward> rewards, int source)
+    {
+        foreach (var reward in rewards)
+        {
+            if (unknown.Contains(reward.Kind))
+            {
+                throw new InvalidOperationException($"Nobody can give {reward} yet.");
+            }
+
+            if (givers.TryGetValue(reward.Kind, out var give))
+            {
+                give(turn, reward);
+            }
+            else
+            {
+                Assets.Add(turn.Player, reward.Kind, reward.Count, reward.Parameter);
+            }
+        }
+
+        Assets.Send(turn);
+        turn.Send(ProtocolType.SC_NORMAL_REWARD_INFO, new SCNormalRewardInfo
+        {
+            goods = [.. rewards.Select(reward => new stGoods { goodType = (int)reward.Kind, count = reward.Count, param = [reward.Parameter, 0] })],
+            nRewardSource = source,
+        });
+    }
+}

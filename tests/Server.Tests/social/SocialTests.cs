@@ -1,0 +1,47 @@
+using Shared;
+using velmorprotocol;
+using Xunit;
+
+namespace Server.Tests.social;
+
+public sealed class SocialTests
+{
+    [Fact]
+    public void AnAttachmentIsTakenOnce()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        var souls = demo.Read<SCDataMyAssets>(demo.Received.Last(message => message.Id == ProtocolType.SC_DATA_MYASSETS).Body).cardsoul;
+        var mail = demo.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.First(mail => mail.attachments?.Count > 0);
+
+        demo.Send(ProtocolType.CS_MAIL_GET_AFFIX, (int)mail.iMailID, 0);
+        Assert.Equal(souls + mail.attachments![0].iCount, demo.Wait<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul);
+        Assert.Equal([1], demo.Wait<GameEvent>(ProtocolType.SC_MAIL_GET_AFFIX).intparam!);
+
+        demo.Send(ProtocolType.CS_MAIL_GET_AFFIX, (int)mail.iMailID, 0);
+        demo.Wait(EGameEvent.GE_PopMessageBox);
+    }
+
+    [Fact]
+    public void WhatIsSaidComesFromWhoSaysIt()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        using var early = GameClient.Enter(host, "early");
+
+        demo.Send(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = 1, iSrcID = early.PlayerId, strSrcName = "Early", strContent = "Good morning." });
+        var heard = early.Wait<ChatMsg>(ProtocolType.CHAT_MSG);
+        Assert.Equal((demo.PlayerId, "Demo", "Good morning."), (heard.iSrcID, heard.strSrcName, heard.strContent));
+
+        demo.Send(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = 1, strContent = "And again." });
+        demo.Wait(EGameEvent.GE_PopMessageBox);
+
+        early.Dispose();
+        demo.Wait(ProtocolType.SC_PLAYERVIEW_REMOVE);
+        demo.Send(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = 99, iTargetID = early.PlayerId, strContent = "Gone already?" });
+        demo.Wait(ProtocolType.CHAT_MSG);
+        using var back = GameClient.Enter(host, "early");
+        back.Wait(ProtocolType.CHAT_MSG);
+        Assert.Equal("Gone already?", back.Wait<ChatMsg>(ProtocolType.CHAT_MSG).strContent);
+    }
+}
