@@ -23,6 +23,7 @@ public abstract class ClientTest : IDisposable
         SYSServerSystem.IsJson = false;
         Game = new SceneObject("Game").Add<TestGame>();
         Game.Data = new GameData();
+        Logs.Clear();
     }
 
     protected TestGame Game { get; }
