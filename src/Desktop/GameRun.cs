@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine;
+using Shared;
 
 namespace Desktop;
 
@@ -22,6 +23,8 @@ public sealed class GameRun : IDisposable
         _graphics = new GlGraphics(_window.Gl);
         _sound = new SoundDevice(silent: options.Offscreen);
         GameLoop.Use(_window, _graphics, _sound);
+
+        Device.PackageFolder = Device.PersistentFolder = PlayFolder.Path;
 
         // The game's settings may ask for more later.
         Quality.Level = _graphics.IsSoftware ? 0 : 2;

@@ -9,6 +9,7 @@ var benchmarks = new Dictionary<string, Action>
     ["ticks"] = ComponentTicks.Run,
     ["rest"] = SceneAtRest.Run,
     ["crowd"] = CrowdPlacing.Run,
+    ["network"] = Network.Run,
     ["windows"] = Windows.Run,
 };
 

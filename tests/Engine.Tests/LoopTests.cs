@@ -53,6 +53,32 @@ public class LoopTests : EngineTest
         Assert.Equal((1, 0.4f), (FrameTime.FrameCount, FrameTime.RealNow));
     }
 
+    private sealed class Quitter : Component
+    {
+        public string Trace = "";
+
+        protected override void OnEveryFrame()
+        {
+            GameLoop.Quit();
+            Trace += "frame ";
+        }
+
+        protected override void OnDestroyed() => Trace += "destroyed";
+    }
+
+    [Fact]
+    public void Quitting_ends_everything_after_the_frame()
+    {
+        var quitter = new SceneObject("o").Add<Quitter>();
+        void Note() => quitter.Trace += quitter == null ? "too late " : "quitting ";
+        GameLoop.Quitting += Note;
+        Tick();
+        GameLoop.Quit();
+        GameLoop.Quitting -= Note;
+        Assert.Equal("frame quitting destroyed", quitter.Trace);
+        Assert.True(GameLoop.HasQuit && quitter == null);
+    }
+
     [Fact]
     public void Nothing_native_is_loaded_for_a_plain_scene()
     {

@@ -101,9 +101,9 @@ public sealed class TableTests : IDisposable
     [InlineData("a\"b,\"c", "a\"b", "\"c")]
     public void SplitsALine(string line, params string[] fields) => Assert.Equal(fields, CSVReader.SplitCsvLine(line));
 
-    // The splitter must agree with the specified expression on every line.
+    // The splitter stands in for this expression, which is too slow. Both must agree on every line.
     [Fact]
-    public void SplitsAsTheSpecifiedExpressionDoes()
+    public void SplitsAsTheExpressionDoes()
     {
         var expression = new Regex("""(((?<x>(?=[,\r\n]+))|"(?<x>([^"]|"")+)"|(?<x>[^,\r\n]+)),?)""", RegexOptions.ExplicitCapture);
         var random = new Random(1);

@@ -1,9 +1,14 @@
 namespace TVG;
 
-/// <summary>How long a loaded asset or bundle is kept.</summary>
+/// <summary>How long a cached object or bundle lives.</summary>
 public enum CacheType
 {
-    Normal = 0,
-    Always = 1,
-    Persistent = 2,
+    /// <summary>Until the next scene.</summary>
+    Normal,
+
+    /// <summary>Until the boot starts again or the bundles are replaced.</summary>
+    Always,
+
+    /// <summary>Until the shaders change or another language is chosen.</summary>
+    Persistent,
 }

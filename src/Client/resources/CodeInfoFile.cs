@@ -1,5 +1,5 @@
 using System.Text;
-using Shared;
+using Engine;
 
 namespace TVG;
 

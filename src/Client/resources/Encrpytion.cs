@@ -1,9 +1,19 @@
+using Engine;
 using Shared;
 
 namespace TVG;
 
-/// <summary>Deciphers the entries of text bundles in place.</summary>
+/// <summary>Deciphers what the text bundles hold.</summary>
 public static class Encrpytion
 {
-    public static void tvgdecrypt(byte[] content, int len) => Unfinished.Request();
+    private static TextCipher? cipher;
+
+    /// <summary>Deciphers the first bytes in place. The key is built into the package.</summary>
+    public static void tvgdecrypt(byte[] content, int len)
+    {
+        cipher ??= BuiltIn.Load<TextAsset>(Path.GetFileNameWithoutExtension(TextKey.FileName)) is { } key
+            ? new TextCipher(key.Text)
+            : throw new NotSupportedException("The package holds no key for the text bundles.");
+        cipher.Decipher(content.AsSpan(0, len));
+    }
 }

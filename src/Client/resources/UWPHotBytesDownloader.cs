@@ -1,4 +1,28 @@
+using System.Collections;
+
 namespace TVG.Game;
 
-/// <summary>The hot update on the other store platform.</summary>
-public class UWPHotBytesDownloader : HotBytesDownloader;
+/// <summary>The hot update where files come through the engine's web calls.</summary>
+public class UWPHotBytesDownloader : HotBytesDownloader
+{
+    public override IEnumerator Download(CodeItem hotBytes)
+    {
+        var url = UrlOf(hotBytes);
+        using var download = new UWPHttpDownloader(url, hotBytes.Name, hotBytes.Checksum, hotBytes.Size);
+        DownloadingObjects.Add(download);
+        download.Reset();
+        var seen = 0L;
+        while (download.CanRetry())
+        {
+            download.CreateDownload(ResourceMgr.GetPathProvider()!.UabRootPath);
+            while (!download.IsDone)
+            {
+                CountProgress(download.DownloadedLength, ref seen);
+                yield return download.CheckDownloadstate();
+            }
+        }
+
+        Finish(hotBytes, url, download.Success, download.DownloadError);
+        DownloadingObjects.Remove(download);
+    }
+}

@@ -1,6 +1,6 @@
 using System.Text;
 using System.Text.Json;
-using Shared;
+using Engine;
 
 namespace TVG;
 

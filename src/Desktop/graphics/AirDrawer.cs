@@ -14,6 +14,7 @@ internal sealed class AirDrawer(GL gl, Textures textures) : IDisposable
     private ShaderProgram? _sky;
     private ShaderProgram? _halo;
     private ShaderProgram? _grade;
+    private ShaderProgram? _cover;
     private readonly ShaderValues _values = new();
     private readonly uint _nothing = gl.GenVertexArray();
 
@@ -48,8 +49,18 @@ internal sealed class AirDrawer(GL gl, Textures textures) : IDisposable
         Draw(_grade, 3);
     }
 
+    /// <summary>Lays the picture bound to <see cref="ShaderProgram.CoverUnit"/> over everything.</summary>
+    public void DrawCover(float alpha)
+    {
+        _cover ??= Build("cover");
+        _cover.Use();
+        _values.Set("_Alpha", alpha);
+        Draw(_cover, 3);
+    }
+
     public void Dispose()
     {
+        _cover?.Dispose();
         gl.DeleteVertexArray(_nothing);
         _sky?.Dispose();
         _halo?.Dispose();

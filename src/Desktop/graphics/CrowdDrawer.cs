@@ -16,18 +16,20 @@ internal sealed class CrowdDrawer(GL gl, Textures textures, Programs programs, V
     {
         for (int i = 0; i < view.Items.Count; i++)
         {
-            if (view.Items[i].Crowd is { Far.Length: > 0 } crowd)
+            ref readonly var item = ref view.Items[i];
+            if (item.Crowd is { Far.Length: > 0 } crowd)
             {
                 var copy = BakedCopy.Of(gl, textures, crowd.Model);
                 copy.Impostors ??= new Impostors(gl, textures);
-                copy.Impostors.Prepare(crowd.Model, crowd.Far, view, block, programs.Of(_figures, Form.Crowd), copy);
+                copy.Impostors.Prepare(crowd, item.Material, view, block, programs.Of(_figures, Form.Crowd), copy);
             }
         }
     }
 
     /// <summary>The program for the near ones is in use already. Answers the number of draw calls.</summary>
-    public int Draw(CrowdBatch crowd, CameraView? view, DrawState state)
+    public int Draw(in DrawItem item, CameraView? view, DrawState state)
     {
+        var crowd = item.Crowd!;
         var copy = BakedCopy.Of(gl, textures, crowd.Model);
         int calls = 0;
         if (crowd.Near.Length > 0)
@@ -46,7 +48,7 @@ internal sealed class CrowdDrawer(GL gl, Textures textures, Programs programs, V
         _air.Set("_Fog", view.Look.FogColor);
         _flat.Take(_air, _air, textures, null);
         state.Take(_boards, false);
-        return calls + copy.Impostors!.Draw(crowd.Far, view);
+        return calls + copy.Impostors!.Draw(crowd.Far, item.Material.MainTexture, view);
     }
 
     public void Dispose() => _flat?.Dispose();

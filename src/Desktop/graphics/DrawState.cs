@@ -12,9 +12,6 @@ internal sealed class DrawState(GL gl)
     private bool? _cull;
     private bool? _mirrored;
 
-    /// <summary>After others have changed the card's state.</summary>
-    public void Forget() => _blend = _test = _write = _cull = _mirrored = null;
-
     public void Take(Shader shader, bool mirrored)
     {
         Set(ref _blend, shader.Blend is BlendMode.Alpha or BlendMode.Additive, EnableCap.Blend);

@@ -22,10 +22,13 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
     private readonly CrowdDrawer _crowds;
     private readonly AirDrawer _air;
     private readonly SmoothScreen _screen;
+    private readonly Afterimage _afterimage;
+    private readonly OverlayPicture _overlay = new();
     private readonly uint _bones;
     private SunPicture? _sun;
     private Splash? _splash;
     private bool _drawn;
+    private float _blur;
 
     public GlGraphics(GL gl)
     {
@@ -40,6 +43,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         _crowds = new CrowdDrawer(gl, _textures, _programs, _view);
         _air = new AirDrawer(gl, _textures);
         _screen = new SmoothScreen(gl);
+        _afterimage = new Afterimage(gl, _textures, _air);
         _splash = new Splash(gl, _textures);
         _bones = gl.GenBuffer();
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, ShaderProgram.BoneBlock, _bones);
@@ -57,8 +61,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
     /// <summary>Draw calls since the frame began.</summary>
     public int DrawCalls { get; private set; }
 
-    /// <summary>No pass over the finished picture is offered, so the blur of fast pushes is left out.</summary>
-    public bool Supports(Shader shader) => shader.Name != "Hidden/MotionBlur";
+    public bool Supports(Shader shader) => true;
 
     /// <summary>The frame is complete but not shown yet, so its pixels can still be read.</summary>
     public Action? FrameDrawn { get; set; }
@@ -67,6 +70,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
     {
         DrawCalls = 0;
         _drawn = false;
+        _blur = 0;
         _screen.Begin(width, height, Quality.Level >= 2);
     }
 
@@ -84,13 +88,20 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
             _splash?.Draw(_screen.Width, _screen.Height);
         }
 
+        Cover();
         FrameDrawn?.Invoke();
     }
 
     public void Draw(CameraView view)
     {
-        _drawn |= view.Target == null;
+        if (view.Target == null)
+        {
+            _drawn = true;
+            _blur = MathF.Max(_blur, view.Blur);
+        }
+
         bool shadows = view.Casters.Count > 0;
+        _state.TakeSolid();
         if (shadows)
         {
             DrawShadows(view);
@@ -101,7 +112,6 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         _quads.Send(view.Items);
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, view.Target == null ? _screen.Frame : TargetCopy.Of(_gl, _textures, view.Target).Frame);
         _gl.Viewport(0, 0, (uint)view.Width, (uint)view.Height);
-        _state.Forget();
         Clear(view);
         for (int i = 0; i < view.Items.Count; i++)
         {
@@ -130,6 +140,8 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         _splash?.Dispose();
         _sun?.Dispose();
         _gl.DeleteBuffer(_bones);
+        _overlay.Dispose();
+        _afterimage.Dispose();
         _screen.Dispose();
         _air.Dispose();
         _crowds.Dispose();
@@ -137,6 +149,21 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         _view.Dispose();
         _programs.Dispose();
         _textures.Dispose();
+    }
+
+    /// <summary>What lies over the finished picture: the last one during quick moves, and the developers' overlay.</summary>
+    private void Cover()
+    {
+        _gl.Viewport(0, 0, (uint)_screen.Width, (uint)_screen.Height);
+        _state.Take(_tintState, false);
+        _afterimage.Mix(_screen.Width, _screen.Height, _blur);
+        _overlay.Take(Overlay.Items, _screen.Width, _screen.Height);
+        if (_overlay.Picture != null)
+        {
+            _textures.Bind(ShaderProgram.CoverUnit, _overlay.Picture);
+            _air.DrawCover(1);
+            DrawCalls++;
+        }
     }
 
     private void Clear(CameraView view)
@@ -177,8 +204,6 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         _sun ??= new SunPicture(_gl, _textures);
         _view.AimAt(view.ShadowView);
         _sun.Begin();
-        _state.Forget();
-        _state.TakeSolid();
         for (int i = 0; i < view.Casters.Count; i++)
         {
             ref readonly var item = ref view.Casters[i];
@@ -211,7 +236,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         switch (item.Kind)
         {
             case DrawKind.Crowd:
-                DrawCalls += _crowds.Draw(item.Crowd!, view, _state);
+                DrawCalls += _crowds.Draw(in item, view, _state);
                 return;
             case DrawKind.Quads:
                 program.Place(item.Matrix);

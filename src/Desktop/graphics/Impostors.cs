@@ -5,15 +5,13 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>Flat pictures of a model in every pose and from every side, one for each colour of a side. Far soldiers are drawn with them.</summary>
+/// <summary>Flat pictures of a model in every pose and from every side, one sheet for each colour of a side. Far soldiers are drawn with them.</summary>
 internal sealed unsafe class Impostors : IDisposable
 {
     /// <summary>A camera that tilts further than this sees newly drawn figures.</summary>
     private const float Tilt = .3f;
 
-    private const int MostColours = 8;
-
-    private static readonly ShaderValues _plain = new();
+    private const int MostSheets = 12;
 
     private readonly GL _gl;
     private readonly Textures _textures;
@@ -27,7 +25,7 @@ internal sealed unsafe class Impostors : IDisposable
     private float _pitch;
     private int _light;
 
-    private readonly record struct Sheet(Color32 Colour, uint Texture);
+    private readonly record struct Sheet(Color32 Colour, Texture? Palette, uint Picture);
 
     [StructLayout(LayoutKind.Sequential)]
     private struct Vertex
@@ -50,33 +48,38 @@ internal sealed unsafe class Impostors : IDisposable
         gl.Attribute<Vertex>(1, 2, VertexAttribPointerType.Float, 12);
     }
 
-    /// <summary>Draws the missing pictures; true if it drew, and so changed what the card draws into.</summary>
-    public bool Prepare(BakedModel model, ReadOnlySpan<CrowdInstance> figures, CameraView view, ViewBlock block, ShaderProgram program, BakedCopy copy)
+    /// <summary>Draws the sheets that are missing. It draws elsewhere, so it comes before the view.</summary>
+    public void Prepare(CrowdBatch crowd, Material material, CameraView view, ViewBlock block, ShaderProgram program, BakedCopy copy)
     {
         float pitch = MathF.Asin(Math.Clamp(-view.Forward.Y, -1, 1));
         int light = ViewBlock.LightOf(view.Look);
         if (_boxes == null || MathF.Abs(pitch - _pitch) > Tilt || light != _light)
         {
             Forget();
-            _boxes = new FigureBoxes(model, pitch);
+            _boxes = new FigureBoxes(crowd.Model, pitch, Fineness(view));
             (_pitch, _light) = (pitch, light);
         }
 
-        bool drew = false;
-        foreach (ref readonly var figure in figures)
+        var palette = material.MainTexture;
+        foreach (ref readonly var figure in crowd.Far)
         {
-            if (_sheets.Count < MostColours && Find(figure.Colour) < 0)
+            int sheet = Find(figure.Colour, palette);
+            if (sheet >= 0 && (_sheets[sheet].Colour == figure.Colour || _sheets.Count >= MostSheets))
             {
-                _sheets.Add(new Sheet(figure.Colour, Draw(model, figure.Colour, view, block, program, copy)));
-                drew = true;
+                continue;
             }
-        }
 
-        return drew;
+            if (_sheets.Count >= MostSheets)
+            {
+                Forget();
+            }
+
+            _sheets.Add(new Sheet(figure.Colour, palette, Draw(crowd.Model, figure.Colour, material, view, block, program, copy)));
+        }
     }
 
     /// <summary>Answers the number of draw calls.</summary>
-    public int Draw(ReadOnlySpan<CrowdInstance> figures, CameraView view)
+    public int Draw(ReadOnlySpan<CrowdInstance> figures, Texture? palette, CameraView view)
     {
         if (_vertices.Length < figures.Length * 4)
         {
@@ -86,7 +89,7 @@ internal sealed unsafe class Impostors : IDisposable
         int calls = 0;
         for (int sheet = 0; sheet < _sheets.Count; sheet++)
         {
-            int count = Place(figures, sheet, view);
+            int count = ReferenceEquals(_sheets[sheet].Palette, palette) ? Place(figures, sheet, view) : 0;
             if (count == 0)
             {
                 continue;
@@ -95,7 +98,7 @@ internal sealed unsafe class Impostors : IDisposable
             _gl.BindVertexArray(_array);
             _gl.Fill(BufferTargetARB.ArrayBuffer, _corners, _vertices.AsSpan(0, count * 4), BufferUsageARB.StreamDraw);
             Reach(count);
-            _textures.Bind(0, _sheets[sheet].Texture);
+            _textures.Bind(0, _sheets[sheet].Picture);
             _gl.DrawElements(PrimitiveType.Triangles, (uint)count * 6, DrawElementsType.UnsignedInt, null);
             calls++;
         }
@@ -111,23 +114,34 @@ internal sealed unsafe class Impostors : IDisposable
         _gl.DeleteBuffer(_triangles);
     }
 
+    /// <summary>One pixel for each on the screen, where flat figures begin.</summary>
+    private static float Fineness(CameraView view) =>
+        Math.Clamp(view.Height * view.Projection.M22 / 2 / CrowdPlacing.FlatFromNow, 12, 48);
+
     private void Forget()
     {
-        _sheets.ForEach(s => _textures.Free(s.Texture));
+        _sheets.ForEach(s => _textures.Free(s.Picture));
         _sheets.Clear();
     }
 
-    private int Find(Color32 colour)
+    /// <summary>The sheet of that colour, else any of the palette, else -1.</summary>
+    private int Find(Color32 colour, Texture? palette)
     {
+        int other = -1;
         for (int i = 0; i < _sheets.Count; i++)
         {
-            if (_sheets[i].Colour == colour)
+            if (ReferenceEquals(_sheets[i].Palette, palette))
             {
-                return i;
+                if (_sheets[i].Colour == colour)
+                {
+                    return i;
+                }
+
+                other = i;
             }
         }
 
-        return -1;
+        return other;
     }
 
     /// <summary>Puts up a board for each figure of the sheet's colour, facing the camera.</summary>
@@ -135,20 +149,20 @@ internal sealed unsafe class Impostors : IDisposable
     {
         var boxes = _boxes!.All;
         var texel = new Vector2(1f / FigureBoxes.Width, 1f / _boxes.Height);
-        var colour = _sheets[sheet].Colour;
+        var palette = _sheets[sheet].Palette;
         int count = 0;
         foreach (ref readonly var figure in figures)
         {
-            if (figure.Colour != colour)
+            if (Find(figure.Colour, palette) != sheet)
             {
                 continue;
             }
 
             var away = figure.Position - view.Position;
             int side = (int)MathF.Round((figure.Yaw - MathF.Atan2(away.X, away.Z)) / MathF.Tau * FigureBoxes.Sides) & (FigureBoxes.Sides - 1);
-            ref readonly var box = ref boxes[((int)figure.Pose0 * FigureBoxes.Sides) + side];
+            ref readonly var box = ref boxes[_boxes.Place((int)figure.Pose0, side)];
             var low = box.Low * figure.Scale;
-            var high = low + (box.Size * figure.Scale);
+            var high = low + (_boxes.InMetres(box.Wide, box.High) * figure.Scale);
             var uv0 = new Vector2(box.X, box.Y) * texel;
             var uv1 = new Vector2(box.X + box.Wide, box.Y + box.High) * texel;
             var left = figure.Position + (view.Right * low.X);
@@ -184,7 +198,7 @@ internal sealed unsafe class Impostors : IDisposable
     }
 
     /// <summary>One call draws all poses from all sides, spread out before a camera without perspective.</summary>
-    private uint Draw(BakedModel model, Color32 colour, CameraView view, ViewBlock block, ShaderProgram program, BakedCopy copy)
+    private uint Draw(BakedModel model, Color32 colour, Material material, CameraView view, ViewBlock block, ShaderProgram program, BakedCopy copy)
     {
         uint texture = _gl.GenTexture();
         _textures.Edit(texture);
@@ -205,15 +219,15 @@ internal sealed unsafe class Impostors : IDisposable
         var (sin, cos) = MathF.SinCos(_pitch);
         var forward = new Vector3(0, -sin, cos);
         var up = new Vector3(0, cos, sin);
-        var size = FigureBoxes.PictureSize(FigureBoxes.Width, _boxes.Height);
+        var size = _boxes.InMetres(FigureBoxes.Width, _boxes.Height);
         var look = Matrix4x4.CreateLookToLeftHanded(forward * -100, forward, up) * Matrix4x4.CreateOrthographicOffCenterLeftHanded(0, size.X, 0, size.Y, 50, 150);
         block.FillForFigures(view, look, forward);
 
         var figures = new CrowdInstance[_boxes.All.Length];
         for (int i = 0; i < figures.Length; i++)
         {
-            var foot = _boxes.All[i].Foot;
-            int pose = i / FigureBoxes.Sides;
+            var foot = _boxes.Foot(_boxes.All[i]);
+            int pose = _boxes.Poses[i / FigureBoxes.Sides];
             figures[i] = new CrowdInstance
             {
                 Position = (Vector3.UnitX * foot.X) + (up * foot.Y),
@@ -226,7 +240,7 @@ internal sealed unsafe class Impostors : IDisposable
         }
 
         program.Use();
-        program.Take(_plain, _plain, _textures, null);
+        program.Take(material.Values, Shader.Shared, _textures, null);
         copy.Draw(model, figures);
         _gl.DeleteFramebuffer(frame);
         _gl.DeleteRenderbuffer(depth);

@@ -14,8 +14,9 @@ internal sealed unsafe class ShaderProgram : IDisposable
     public const int ShadowUnit = 8;
     public const int PoseUnit = 9;
     public const int GlyphUnit = 10;
+    public const int CoverUnit = 11;
 
-    private static readonly (string Name, int Unit)[] _ownTextures = [("shadowMap", ShadowUnit), ("poses", PoseUnit), ("glyphs", GlyphUnit)];
+    private static readonly (string Name, int Unit)[] _ownTextures = [("shadowMap", ShadowUnit), ("poses", PoseUnit), ("glyphs", GlyphUnit), ("cover", CoverUnit)];
 
     private readonly GL _gl;
     private readonly uint _id;

@@ -35,7 +35,6 @@ internal sealed unsafe class SunPicture : IDisposable
     {
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame);
         _gl.Viewport(0, 0, Size, Size);
-        _gl.DepthMask(true);
         _gl.Clear(ClearBufferMask.DepthBufferBit);
 
         // Slopes would throw shadows on themselves.

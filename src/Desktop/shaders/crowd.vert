@@ -10,6 +10,7 @@ out vec2 vUv;
 out vec4 vColour;
 
 uniform sampler2D poses;                 // x: vertex, y: pose
+uniform sampler2D _MainTex;              // a palette: each face takes one colour from it
 
 vec3 unpacked(float n) {
     float z = floor(n / 16384.0);
@@ -28,7 +29,7 @@ void main() {
     vUv = aUv;
 #ifndef DEPTH
     vNormal = turn * unpacked(a.w);
-    vColour = vec4(mix(iSide.rgb, aColour.rgb, aColour.a), 1.0);
+    vColour = vec4(mix(iSide.rgb, aColour.rgb, aColour.a) * textureLod(_MainTex, aUv, 0.0).rgb, 1.0);
     vColour.rgb = developed(litColour(linear(vColour.rgb), normalize(vNormal), vPlace, 0.0), vPlace);
 #endif
     gl_Position = viewProjection * vec4(vPlace, 1.0);

@@ -13,7 +13,11 @@ uniform float _Shine = 0.0;
 uniform float _Greyed = 0.0;
 
 void main() {
+#ifdef CROWD
+    vec4 picture = vec4(1.0); // is in the colour already
+#else
     vec4 picture = texture(_MainTex, vUv);
+#endif
 #ifdef CUTOUT
     if (picture.a < 0.5) {
         discard;

@@ -9,6 +9,7 @@ out vec2 vUv;
 out vec4 vColour;
 
 uniform mat4 toWorld;
+uniform sampler2D _MainTex;
 
 #ifdef SKINNED
 layout(location = 4) in uvec4 aBones;
@@ -32,7 +33,11 @@ void main() {
 #ifdef TWOSIDED
     normal = dot(normal, eye.xyz - vPlace) < 0.0 ? -normal : normal;
 #endif
-    vColour.rgb = developed(mix(linear(aColour.rgb) * (1.0 + air.x), litColour(linear(aColour.rgb), normal, vPlace, 0.0), aColour.a), vPlace);
+
+    // A picture is dyed afterwards, so the light that falls on it is taken from a middle tone.
+    float tone = textureSize(_MainTex, 0).x > 1 ? 0.6 : 1.0;
+    vec3 albedo = linear(aColour.rgb * tone);
+    vColour.rgb = developed(mix(albedo * (1.0 + air.x), litColour(albedo, normal, vPlace, 0.0), aColour.a), vPlace) / tone;
 #endif
     gl_Position = viewProjection * vec4(vPlace, 1.0);
 }

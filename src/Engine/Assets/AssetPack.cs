@@ -82,7 +82,10 @@ public sealed class AssetPack
         _loaded.Clear();
     }
 
-    /// <summary>Looks through all open packs, the latest first, and then among the built-in assets.</summary>
+    /// <summary>Finds what no open pack holds, for example by opening the pack that does.</summary>
+    public static Func<string, Type, Asset?>? Elsewhere { get; set; }
+
+    /// <summary>Looks through all open packs, the latest first, then elsewhere, and then among the built-in assets.</summary>
     public static Asset? FindOpen(string name, Type kind)
     {
         for (var i = _open.Count - 1; i >= 0; i--)
@@ -92,10 +95,10 @@ public sealed class AssetPack
                 return found;
             }
         }
-        return BuiltIn.Load(name, kind);
+        return Elsewhere?.Invoke(name, kind) ?? BuiltIn.Load(name, kind);
     }
 
-    internal Asset? Load(string name, Type type)
+    public Asset? Load(string name, Type type)
     {
         if (!_byName.TryGetValue(name, out var named))
         {

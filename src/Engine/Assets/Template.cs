@@ -29,7 +29,8 @@ public sealed class Template : Asset
     /// <summary>The data that it was made from, if any.</summary>
     public TemplateNode? Node { get; }
 
-    private SceneObject Original => _original ??= _build();
+    /// <summary>The object that copies are made of. It stands outside the scene.</summary>
+    public SceneObject Original => _original ??= _build();
 
     /// <summary>A new copy, named after the template with "(Clone)".</summary>
     public SceneObject Make(Transform? parent = null) => Copier.Copy(Original, parent.OrNull());

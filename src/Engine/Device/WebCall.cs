@@ -30,6 +30,9 @@ public sealed class WebCall : Wait, IDisposable
         _ = Task.Run(Run);
     }
 
+    /// <summary>For transfers that need more than a call: the same connections and the same trust.</summary>
+    public static HttpClient Client => _client;
+
     /// <summary>Tests answer requests themselves; null goes back to the network.</summary>
     public static HttpMessageHandler? Handler
     {
@@ -68,12 +71,6 @@ public sealed class WebCall : Wait, IDisposable
     public static WebCall Post(string url, byte[] bytes, int timeout = 0) => new(HttpMethod.Post, url, new ByteArrayContent(bytes), timeout);
 
     public static WebCall Put(string url, byte[] bytes, int timeout = 0) => new(HttpMethod.Put, url, new ByteArrayContent(bytes), timeout);
-
-    public WebCall Header(string name, string value)
-    {
-        _request.Headers.TryAddWithoutValidation(name, value);
-        return this;
-    }
 
     public void Dispose()
     {

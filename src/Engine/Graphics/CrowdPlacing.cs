@@ -6,11 +6,14 @@ public static class CrowdPlacing
     /// <summary>From this distance on, figures are drawn as flat pictures.</summary>
     public static float FlatFrom { get; set; } = 34;
 
+    /// <summary>The same at the present quality.</summary>
+    public static float FlatFromNow => Quality.Level > 0 ? FlatFrom : FlatFrom / 2;
+
     internal static void Fill(CrowdBatch batch, ReadOnlySpan<CrowdUnit> units, CameraView view, bool forShadows)
     {
         var model = batch.Model;
         var radius = model.Mesh.Bounds.Extents.Length() + model.Mesh.Bounds.Centre.Length();
-        var flatFrom = FlatFrom * FlatFrom;
+        var flatFrom = FlatFromNow * FlatFromNow;
         foreach (ref readonly var unit in units)
         {
             var away = unit.Position - view.Position;

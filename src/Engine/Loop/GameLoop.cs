@@ -13,6 +13,8 @@ public static class GameLoop
 
     private static readonly ConcurrentQueue<Action> _posted = new();
     private static double _fixedTime;
+    private static bool _ticking;
+    private static bool _ended;
 
     /// <summary>The program goes to the background (true) or comes back.</summary>
     public static event Action<bool>? Paused;
@@ -54,40 +56,32 @@ public static class GameLoop
     public static void Tick(float seconds)
     {
         EngineLog.MainThread = Environment.CurrentManagedThreadId;
-        TakeEvents();
-        if (InBackground && !RunInBackground)
+        _ticking = true;
+        try
         {
-            FrameTime.Rest(seconds);
-            return;
+            RunFrame(seconds);
         }
-        FrameTime.Advance(seconds);
-        Scenes.SwitchWhenLoaded();
-        WalkAgents.Move(FrameTime.Delta);
-        Passes.FirstFrames();
-        RunFixedSteps();
-        Passes.EveryFrame();
-        DelayedCalls.Run();
-        Routines.Resume(false);
-        Passes.Move();
-        for (var i = 0; i < FirstFrameRounds && Passes.FirstFrames(); i++)
+        finally
         {
+            _ticking = false;
         }
-        FreshPoses.Show();
-        Passes.AfterFrame();
-        Doomed.End();
-        Draw();
-    }
-
-    public static void Quit()
-    {
         if (HasQuit)
         {
-            return;
+            End();
         }
-        HasQuit = true;
-        Safely(Quitting);
-        Scenes.EndAll();
-        Prefs.Save();
+    }
+
+    /// <summary>Ends the game with this frame, or at once between frames.</summary>
+    public static void Quit()
+    {
+        if (!HasQuit)
+        {
+            HasQuit = true;
+            if (!_ticking)
+            {
+                End();
+            }
+        }
     }
 
     /// <summary>For tests: ends every object and clears clock, input and waiting work.</summary>
@@ -103,9 +97,48 @@ public static class GameLoop
         FreshPoses.Clear();
         _posted.Clear();
         _fixedTime = 0;
-        HasQuit = InBackground = false;
+        HasQuit = InBackground = _ended = false;
         Input.Clear();
         FrameTime.Reset();
+    }
+
+    private static void RunFrame(float seconds)
+    {
+        TakeEvents();
+        if (InBackground && !RunInBackground)
+        {
+            FrameTime.Rest(seconds);
+            return;
+        }
+        FrameTime.Advance(seconds);
+        Scenes.SwitchWhenLoaded();
+        WalkAgents.Move(FrameTime.Delta);
+        Passes.FirstFrames();
+        RunFixedSteps();
+        Passes.EveryFrame();
+        DelayedCalls.Run();
+        Routines.Resume(false);
+        Passes.Move();
+        // What a first frame makes has its own before anything is drawn.
+        for (var i = 0; i < FirstFrameRounds && Passes.FirstFrames(); i++)
+        {
+        }
+        FreshPoses.Show();
+        Passes.AfterFrame();
+        Doomed.End();
+        Draw();
+    }
+
+    private static void End()
+    {
+        if (_ended)
+        {
+            return;
+        }
+        _ended = true;
+        Safely(Quitting);
+        Scenes.EndAll();
+        Prefs.Save();
     }
 
     private static void TakeEvents()

@@ -5,6 +5,7 @@ namespace Engine;
 /// <summary>Walks its object to a destination on <see cref="WalkAgents.Map"/>, or straight there where there is no map. Switched off, the object can be placed freely.</summary>
 public sealed class WalkAgent : Component
 {
+    private const float CornerCut = 0.6f;
     private readonly List<Vector2> _way = [];
     private Vector3? _destination;
     private Vector3 _stood;
@@ -18,8 +19,9 @@ public sealed class WalkAgent : Component
         get => _destination ?? Transform.Position;
         set
         {
+            // Asking for the same again and again costs nothing while it is on its way.
+            _search |= _destination != value || !Walking;
             _destination = value;
-            _search = true;
         }
     }
 
@@ -87,6 +89,35 @@ public sealed class WalkAgent : Component
         {
             _way.Add(from);
         }
+        RoundCorners(from);
+    }
+
+    /// <summary>Cuts each corner a little, within the distance that the map keeps from the walls.</summary>
+    private void RoundCorners(Vector2 from)
+    {
+        if (_way.Count < 2)
+        {
+            return;
+        }
+        var corners = _way.ToArray();
+        _way.Clear();
+        for (var i = 0; i < corners.Length - 1; i++)
+        {
+            var corner = corners[i];
+            var before = Towards(corner, i == 0 ? from : corners[i - 1]);
+            var after = Towards(corner, corners[i + 1]);
+            for (var t = 0f; t <= 1; t += 0.25f)
+            {
+                _way.Add(Vector2.Lerp(Vector2.Lerp(before, corner, t), Vector2.Lerp(corner, after, t), t));
+            }
+        }
+        _way.Add(corners[^1]);
+    }
+
+    private static Vector2 Towards(Vector2 corner, Vector2 to)
+    {
+        var length = Vector2.Distance(corner, to);
+        return length < 1e-4f ? corner : Vector2.Lerp(corner, to, MathF.Min(CornerCut / length, 0.5f));
     }
 
     private void Step(Vector3 place, float seconds, WalkMap? map, float height)

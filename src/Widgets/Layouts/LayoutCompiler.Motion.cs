@@ -50,6 +50,11 @@ public sealed partial class LayoutCompiler
             return;
         }
 
+        if (node["edge"] is not null)
+        {
+            Report(node, "a clip would move it back from the edge of the screen: put the clip on a box inside");
+        }
+
         var part = new TemplatePart(nameof(UIClips));
         var entries = new List<object>();
         foreach (var anim in clips)

@@ -108,6 +108,11 @@ public sealed partial class LayoutReader
             }
         }
 
+        if (element.HasElements && !HasSlot(piece.Element))
+        {
+            Report(place, $"<{element.Name.LocalName}> has no slot for what stands in it");
+        }
+
         if (outer.Slot is null)
         {
             var known = PartsOf(piece.Element);
@@ -122,6 +127,8 @@ public sealed partial class LayoutReader
 
         return Node(piece.Element.Elements().First(), parent, piece.Place.File, new Use(values, parts, element, outer, place), isExample);
     }
+
+    private static bool HasSlot(XElement piece) => piece.Descendants("slot").Any();
 
     private HashSet<string> PartsOf(XElement piece)
     {

@@ -107,14 +107,31 @@ public sealed partial class UITextInput : Component
             _focused?.Focus(false);
             _focused = this;
             (_anchor, _caret) = (selectAllOnFocus ? 0 : _value.Length, _value.Length);
+            GameLoop.Window.StartTyping(OnScreen);
         }
         else
         {
             _focused = null;
+            GameLoop.Window.StopTyping();
         }
 
         ShowText();
         ShowCaret();
+    }
+
+    /// <summary>Where the text stands, in pixels: input methods show their choices beside it.</summary>
+    private Rect OnScreen
+    {
+        get
+        {
+            if (label.OrNull() is not { } text || UITouchCamera.main.OrNull() is not { } touches)
+            {
+                return default;
+            }
+
+            var corners = Array.ConvertAll(text.worldCorners, touches.camera.WorldToScreen);
+            return new Rect(corners[0].X, corners[0].Y, corners[2].X - corners[0].X, corners[2].Y - corners[0].Y);
+        }
     }
 
     private void Change(string text, int caret)

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 using System.Globalization;
 using System.Numerics;
 using System.Security.Cryptography;
-using Shared;
+using Engine;
 using TVG;
 
 namespace Workshop;

@@ -1,4 +1,4 @@
-using Shared;
+using Engine;
 using TVG;
 
 namespace Workshop;

@@ -13,13 +13,13 @@ internal sealed class LayoutMaker : IAssetMaker
     {
         var shared = new Lazy<LayoutShared>(LayoutFiles.ReadShared);
         var sources = new LayoutSources();
-        return LayoutFiles.All.Select(file => new Asset(LayoutFiles.PathOf(file) + ".layout", () => Make(file, shared.Value, sources)) { Inputs = [file] });
+        return LayoutFiles.All.Select(file => Asset.Of(LayoutFiles.PathOf(file) + ".layout", () => Make(file, shared.Value, sources)) with { Inputs = [file] });
     }
 
-    private static byte[] Make(string file, LayoutShared shared, LayoutSources sources)
+    private static Template Make(string file, LayoutShared shared, LayoutSources sources)
     {
         var layout = LayoutFiles.Compile(file, shared, sources, new LayoutOptions());
-        return layout.Problems.Count == 0 ? AssetCodec.Write(new Template(layout.Made!)).Bytes
+        return layout.Problems.Count == 0 ? new Template(layout.Made!)
             : throw new InvalidDataException(string.Join('\n', layout.Problems));
     }
 }

@@ -4,7 +4,7 @@ using Widgets;
 namespace Workshop;
 
 /// <summary>Writes the schema that gives editors completion and red marks. It is made from the same tables that the reader checks by.</summary>
-internal static class LayoutSchema
+public static class LayoutSchema
 {
     private static readonly XNamespace Xs = "http://www.w3.org/2001/XMLSchema";
 

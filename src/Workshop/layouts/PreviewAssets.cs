@@ -4,7 +4,7 @@ using Widgets;
 namespace Workshop;
 
 /// <summary>Gives the toolkit fonts, sprites and pictures straight from the checkout; what was drawn once comes from the cache.</summary>
-internal sealed class PreviewAssets : IWidgetAssets
+public sealed class PreviewAssets : IWidgetAssets
 {
     private readonly Lazy<Dictionary<string, BuiltAsset>> _assets = new(() =>
         AssetCatalogue.Gather(Found.All<IAssetMaker>().Where(maker => maker is not LayoutMaker), new InputDigests(), [])

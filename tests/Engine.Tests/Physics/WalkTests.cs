@@ -36,12 +36,17 @@ public class WalkTests : EngineTest
         Assert.Equal(new Vector3(-10, 0, 0), agent.Destination);
         var goal = new Vector3(10, 0, 1);
         agent.Destination = goal;
+        var wall = new WalkMap(_ground, [House(0, 0, 4)], 0.2f);
+        var turns = new List<float>();
         for (var i = 0; i < 400 && (agent.Walking || i < 2); i++)
         {
+            var way = agent.Velocity;
             Tick(1, 0.05f);
-            Assert.True(WalkAgents.Map.IsOpen(new Vector2(agent.Transform.Position.X, agent.Transform.Position.Z)) || i < 1);
+            turns.Add(way == default || agent.Velocity == default ? 1 : Vector3.Dot(Vector3.Normalize(way), Vector3.Normalize(agent.Velocity)));
+            Assert.True(wall.IsOpen(new Vector2(agent.Transform.Position.X, agent.Transform.Position.Z)));
         }
         Assert.True(Vector3.Distance(goal, agent.Transform.Position) < 0.01f && agent.Destination == goal);
+        Assert.True(turns.Min() > 0.8f);
         agent.Enabled = false;
         agent.Transform.Position = default;
         Tick();

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.IO.Compression;
 
 namespace Client;
@@ -7,7 +8,15 @@ public static class GZipCompressor
 {
     public static byte[] Compress(byte[] input) => Compressor.Pack(input, output => new GZipStream(output, CompressionLevel.Optimal));
 
-    public static byte[] Decompress(byte[] input) => Compressor.Unpack(input, from => new GZipStream(from, CompressionMode.Decompress));
+    public static byte[] Decompress(byte[] input)
+    {
+        byte[] output = Compressor.Unpack(new MemoryStream(input), from => new GZipStream(from, CompressionMode.Decompress));
+
+        // The unpacker takes cut-off data for complete; whole data end with their length.
+        return input.Length >= 4 && BinaryPrimitives.ReadUInt32LittleEndian(input.AsSpan(input.Length - 4)) == output.Length
+            ? output
+            : throw new InvalidDataException("The packed data ends too early.");
+    }
 
     public static void CopyTo(Stream src, Stream dest) => Compressor.CopyTo(src, dest);
 }

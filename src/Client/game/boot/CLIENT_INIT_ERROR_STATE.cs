@@ -42,4 +42,6 @@ public enum CLIENT_INIT_ERROR_STATE
     CSVLoadError = 5001,
     CSVParseError = 5002,
     EnterGameNoConnection = 6001,
+    WriteDownloadFileFailed = 9001,
+    LackOfSpace = 9002,
 }

@@ -56,7 +56,7 @@ public partial class Game
         DebugEx.Log("mac info|" + (SYSInfoSystem.Instance().GetMacInfo() ?? "null"));
 
         UiCamera = ResourceMgr.SyncLoadResource("ForceBuildIn/UI_CAMERA_Prefab", true, false);
-        if (UiCamera is null)
+        if (UiCamera == null)
         {
             DebugEx.LogError("fatal issue: UI_CAMERA_Prefab isn't found!");
         }
@@ -126,7 +126,7 @@ public partial class Game
 
         UIManager.Instance().Init();
         m_kShadowPool = ResourceMgr.SyncLoadResource("ForceBuildIn/ShadowPoolPrefab", true, false);
-        if (m_kShadowPool is not null)
+        if (m_kShadowPool != null)
         {
             Scenes.Keep(m_kShadowPool);
             m_kShadowPoolScript = m_kShadowPool.Get<ShadowPool>();

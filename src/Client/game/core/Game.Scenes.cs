@@ -168,7 +168,7 @@ public partial class Game
         m_bLoadingScene = false;
         BroadcastProgress(LOAD_SCENE_RATIO);
         m_kSceneInitObject = Scenes.Find("InitObject");
-        if (m_kSceneInitObject is { Active: true } init && !m_bLoadWithoutUI)
+        if (m_kSceneInitObject.OrNull() is { Active: true } init && !m_bLoadWithoutUI)
         {
             init.SetActive(false);
         }
@@ -177,7 +177,7 @@ public partial class Game
         m_eCurScene = level;
         m_bLoadWithoutUI = false;
         _loadingSceneOp = null;
-        ResourceMgr.OnLevelLoaded(level);
+        ResourceMgr.OnSceneLoaded((int)level);
         SetUpScene(level);
         ScriptMgr.Instance().CallScript("on_level_loaded", (int)level);
     }

@@ -61,7 +61,7 @@ public partial class Game : TVG.Game.IGame
 
     public ShadowPool? GetShadowPool() => m_kShadowPoolScript.OrNull();
 
-    public UIGuideManager GetGuide() => m_kGuide ??= Owner.Add<UIGuideManager>();
+    public UIGuideManager GetGuide() => m_kGuide = m_kGuide.OrNull() ?? Owner.Add<UIGuideManager>();
 
     public void SdkDoSomething(int nIndex) => GetSdk()?.CallSdkMethod($"DoSomething{nIndex}");
 
@@ -87,8 +87,8 @@ public partial class Game : TVG.Game.IGame
 
     public void ResetResourceUrl()
     {
-        TVG.Game.WrappedDataSDK.SwitchCdn(TVG.CdnStrategy.GetCdn(false));
-        Data!.ResourceRootUrl = $"{TVG.CdnStrategy.SwitchCdn()}/{Data.ResourceRelativeUrl}";
+        TVG.Game.WrappedDataSDK.SwitchCdn(CdnStrategy.GetCdn(false) ?? "");
+        Data!.ResourceRootUrl = $"{CdnStrategy.SwitchCdn()}/{Data.ResourceRelativeUrl}";
     }
 
     public void UnloadUnusedResources() => RunRoutine(nameof(UnloadResources));

@@ -38,8 +38,8 @@ public class GameEntry : Component
         {
             case EUILoginState.LoginState_Start:
                 kInitGo = TVG.ResourceMgr.SyncLoadResource("ForceBuildIn/UI_GameInit_Prefab", true, false);
-                kInitGo?.SetActive(false);
-                m_eStat = kInitGo is null ? EUILoginState.LoginState_Error : EUILoginState.LoginState_Loading;
+                kInitGo.OrNull()?.SetActive(false);
+                m_eStat = kInitGo == null ? EUILoginState.LoginState_Error : EUILoginState.LoginState_Loading;
                 break;
             case EUILoginState.LoginState_Loading when Game.Instance()!.InitStartFlag:
                 _loadDuration -= FrameTime.Delta;

@@ -14,6 +14,9 @@ public partial class NetConnector
     private const int SendMilliseconds = 5000;
     private const int WaitForRoomMilliseconds = 10;
 
+    /// <summary>Fits into the receiver's buffer beside the longest half frame.</summary>
+    private const int ReadPiece = 64 * 1024;
+
     private volatile Socket m_kSocket = NewSocket();
     private NetReciever? m_kReciever;
     private volatile bool m_bConnect;
@@ -41,7 +44,8 @@ public partial class NetConnector
         catch (Exception failure) when (failure is SocketException or OperationCanceledException or ArgumentException)
         {
             // A socket that failed to connect may not be tried again.
-            Replace(socket);
+            TakeNewSocket();
+            socket.Dispose();
             return false;
         }
 
@@ -57,7 +61,17 @@ public partial class NetConnector
     {
         m_bConnect = false;
         m_bPDisconnect = true;
-        Replace(m_kSocket);
+        Socket socket = m_kSocket;
+        TakeNewSocket();
+        try
+        {
+            // Unlike closing, this still delivers what was sent last. The read ends by it and closes the socket.
+            socket.Shutdown(SocketShutdown.Both);
+        }
+        catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
+        {
+            socket.Dispose();
+        }
     }
 
     public void Logout() => SYSServerSystem.Instance().LoginOutServer();
@@ -119,7 +133,7 @@ public partial class NetConnector
         {
             while (true)
             {
-                m_kReadBuffer.m_nBytes = await socket.ReceiveAsync(m_kReadBuffer.m_bytes, SocketFlags.None).ConfigureAwait(false);
+                m_kReadBuffer.m_nBytes = await socket.ReceiveAsync(m_kReadBuffer.m_bytes.AsMemory(0, ReadPiece), SocketFlags.None).ConfigureAwait(false);
                 if (m_kReadBuffer.m_nBytes == 0)
                 {
                     break;
@@ -143,6 +157,7 @@ public partial class NetConnector
         }
 
         OnDisconncet(socket);
+        socket.Dispose();
     }
 
     private bool Take(Socket socket, NetBuffer chunk)
@@ -171,7 +186,7 @@ public partial class NetConnector
 
             EngineLog.Error("server closed");
             m_bConnect = false;
-            Replace(socket);
+            TakeNewSocket();
         }
 
         if (!m_bPDisconnect)
@@ -182,14 +197,12 @@ public partial class NetConnector
 
     private object Gate => m_kReciever?.m_kLock ?? this;
 
-    private void Replace(Socket old)
+    private void TakeNewSocket()
     {
         lock (Gate)
         {
             m_kSocket = NewSocket();
         }
-
-        old.Dispose();
     }
 
     private static Socket NewSocket() => new(SocketType.Stream, System.Net.Sockets.ProtocolType.Tcp) { NoDelay = true, SendTimeout = SendMilliseconds };

@@ -1,0 +1,7 @@
+namespace TVG.Game;
+
+/// <summary>A running file download.</summary>
+public interface IHttpDownloader
+{
+    void Stop();
+}

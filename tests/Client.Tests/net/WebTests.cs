@@ -1,0 +1,89 @@
+using System.Net;
+using System.Text;
+using Engine;
+using TVG;
+using Xunit;
+
+namespace Client.Tests.net;
+
+public sealed class WebTests : ClientTest
+{
+    private readonly Answers _answers = new();
+
+    public WebTests() => WebCall.Handler = _answers;
+
+    [Fact]
+    public void TriesThreeTimes()
+    {
+        _answers.Add(HttpStatusCode.BadGateway, "").Add(HttpStatusCode.OK, "hello");
+        using HttpRequest request = new("http://server.example/a", HttpRequest.RequestMethod.POST, "text & more", 5);
+        Game.RunRoutine(request.Send());
+        Assert.True(Ends(request));
+        Assert.Equal((true, "hello", 2), (request.Success, request.Text, _answers.Asked.Count));
+
+        using HttpRequest lost = new("http://server.example/b", HttpRequest.RequestMethod.GET, null, 5);
+        Game.RunRoutine(lost.Send());
+        Assert.True(Ends(lost));
+        Assert.Equal((false, 5), (lost.Success, _answers.Asked.Count));
+    }
+
+    [Fact]
+    public void FetchesTheAccountsCharacters()
+    {
+        SdkInterface sdk = new();
+        sdk.Data.SdkUId = "u1";
+        Game.Use(sdk);
+        Game.Data!.GetCharList = "http://server.example/characters";
+        UT_IniConfigSystem.Instance().Set("Characters", "Salt", "grain");
+        SYSServerSystem servers = SYSServerSystem.Instance();
+
+        _answers.Add(HttpStatusCode.OK, """[["p","3","Ann",50],["p","3","Bea","70"],["p","4","Cy",0],["p","5","Di","?"]]""");
+        servers.GenServerCharDetailInfo();
+        Assert.True(Within(5, () => servers.GetServerCharDetailDirtyFlag() == 1));
+        SYSServerSystem.ServerCharDetail character = Assert.Single(servers.GetServerCharDetail()).Value;
+        Assert.Equal(("3", "Bea", 70), (character.ServerId, character.CharName, character.ZhanLi));
+
+        string sign = Client.Md5Sum.Calc("u11grain");
+        Assert.Equal($$"""{"userid":"u1","channelid":"1","sign":"{{sign}}"}""", Assert.Single(_answers.Asked));
+        Assert.DoesNotContain(Logs, l => l.Contains(sign));
+
+        _answers.Add(HttpStatusCode.OK, "<html>");
+        servers.GenServerCharDetailInfo();
+        Assert.True(Within(5, () => servers.GetServerCharDetail().Count == 0));
+        Assert.Equal(1, servers.GetServerCharDetailDirtyFlag());
+    }
+
+    public override void Dispose()
+    {
+        WebCall.Handler = null;
+        _answers.Dispose();
+        base.Dispose();
+    }
+
+    /// <summary>Lets the pauses between the tries pass quickly.</summary>
+    private static bool Ends(HttpRequest request) => Within(10, () =>
+    {
+        Tick();
+        return request.isDone;
+    });
+
+    /// <summary>Gives the next answer to each request; without one the network is down.</summary>
+    private sealed class Answers : HttpMessageHandler
+    {
+        private readonly Queue<HttpResponseMessage> _next = [];
+
+        public List<string> Asked { get; } = [];
+
+        public Answers Add(HttpStatusCode status, string text)
+        {
+            _next.Enqueue(new HttpResponseMessage(status) { Content = new StringContent(text, Encoding.UTF8) });
+            return this;
+        }
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            Asked.Add(request.Content is null ? "" : await request.Content.ReadAsStringAsync(cancellationToken));
+            return _next.TryDequeue(out HttpResponseMessage? answer) ? answer : throw new HttpRequestException("down");
+        }
+    }
+}

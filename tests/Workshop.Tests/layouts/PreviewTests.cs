@@ -1,0 +1,53 @@
+using Engine;
+using Widgets;
+using Xunit;
+
+namespace Workshop.Tests.layouts;
+
+/// <summary>The content's own layouts, drawn as the game draws them.</summary>
+public class PreviewTests
+{
+    [Fact]
+    public void A_window_is_drawn_without_a_display()
+    {
+        using var stage = new LayoutStage(new PlainAssets());
+        var root = new TemplateNode("Window") { Layer = Layers.NewUI };
+        root.Add(nameof(UIScreenRoot));
+        root.Add(nameof(UIDrawPanel)).Set("depth", 1);
+        var list = root.Add(new TemplateNode("List") { Layer = Layers.NewUI });
+        list.Add(nameof(UIDrawPanel)).Set("clipping", UIDrawPanel.Clip.Soft).Set("baseClipRegion", new System.Numerics.Vector4(0, 0, 100, 100)).Set("clipSoftness", new System.Numerics.Vector2(20));
+        list.Add(new TemplateNode("Red") { Layer = Layers.NewUI }).Add(nameof(UIFill)).Set("width", 300).Set("height", 60).Set("color", Color.Red);
+        stage.Open(root);
+        stage.Settle(0.1f);
+
+        var picture = Texture.FromFile(stage.TakePicture());
+        Color32 At(int x, int y) => picture.Pixels[(320 - y) * picture.Width + 568 + x];
+        Assert.Equal(new Color32(255, 0, 0), At(0, 0));
+        Assert.InRange(At(40, 0).R, 120, 180);
+        Assert.True(At(60, 0).R < 60 && At(0, 40).R < 60);
+        Assert.Empty(stage.Logs);
+    }
+
+    [Fact]
+    public void Editors_get_a_schema_with_the_shared_pieces()
+    {
+        var schema = LayoutSchema.Write(LayoutFiles.ReadShared());
+        Assert.Contains("<xs:element name=\"dialog-frame\">", schema, StringComparison.Ordinal);
+        Assert.Contains("<xs:enumeration value=\"bottomleft\" />", schema, StringComparison.Ordinal);
+    }
+
+    private sealed class PlainAssets : IWidgetAssets
+    {
+        public IReadOnlyList<Font> SpareFonts => [];
+
+        public Font? FindFont(string name) => null;
+
+        public Shader? FindShader(string name) => Shader.BuiltIn(name);
+
+        public SpriteSheet? FindSheet(string name) => null;
+
+        public Texture? FindPicture(string path) => null;
+
+        public void PlaySound(string path) { }
+    }
+}
