@@ -1,4 +1,5 @@
 using Engine;
+using Widgets;
 
 namespace Client;
 
@@ -8,4 +9,6 @@ public class CP_ButtonControl : Component
     public bool isEnabled { get; set; } = true;
 
     public void SetBgActive(bool bActive) => Unfinished.Request();
+
+    public UILabel? m_kLabel;
 }

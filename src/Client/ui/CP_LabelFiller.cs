@@ -6,4 +6,6 @@ namespace Client;
 public class CP_LabelFiller : Component
 {
     public void Fill(List<string> texts) => Unfinished.Request();
+
+    public void SetColor(Color color) => Unfinished.Request();
 }

@@ -17,4 +17,6 @@ public class UT_UIScrollView : Component
     public void ResetPosition() => Unfinished.Request();
     public void UpdateAllItems() => Unfinished.Request();
     public void MoveTo(int nIndex, bool bSpring) => Unfinished.Request();
+
+    public float mItemWidth;
 }
