@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Client;
 
 /// <summary>The chat channels and their messages.</summary>
