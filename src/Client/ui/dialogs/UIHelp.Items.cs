@@ -1,8 +1,8 @@
 namespace Client;
 
-/// <summary>The help window.</summary>
-public class UIHelp : UIScriptBase
+public partial class UIHelp
 {
+    /// <summary>The topics that screens ask for; any other number with a row in the help table will do too.</summary>
     public enum HelpItem
     {
         HI_None = 0,
@@ -83,6 +83,12 @@ public class UIHelp : UIScriptBase
         HI_CCKingWill = 1011,
         HI_Bandit = 1012,
         HI_School = 1033,
+        HT_SpeedLevel = 1034,
+        HT_GlobalBoss = 1035,
+        HT_BattleFormation = 1036,
+        HT_Divination = 1044,
+        HT_AnniverBandit = 1045,
+        HT_CARDJUEXING = 1046,
         HI_FierceBattle = 1047,
         HI_CommonBox = 1048,
         HI_Agreement1 = 1049,
