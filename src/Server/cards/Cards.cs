@@ -9,6 +9,9 @@ internal static class Cards
     private const int HighestToAdvance = 4;
     private const int LevelsPerAdvance = 30;
 
+    // The type of card that nobody tells apart.
+    private const int Counted = 3;
+
     // What the game is told of a general.
     private enum Change
     {
@@ -16,6 +19,7 @@ internal static class Cards
         Delete = 1,
         Level = 2,
         Advance = 3,
+        Collect = 4,
     }
 
     public static void Register(Routes routes)
@@ -30,34 +34,46 @@ internal static class Cards
 
     public static OneCard? Find(Player player, int guid) => Of(player).cards!.Find(card => card.guid == guid);
 
-    /// <summary>Gives a general of the first level.</summary>
-    public static OneCard Add(Turn turn, int cardId)
+    /// <summary>Gives a general, or one more of a card that is only counted; that one has no guid.</summary>
+    public static OneCard Add(Turn turn, int cardId, int level = 1, int advanceLevel = 0)
     {
-        var card = Put(turn.Player, cardId);
+        var isNew = !HasCollected(turn.Player, cardId);
+        var card = Put(turn.Player, cardId, level, advanceLevel);
         Tell(turn, Change.Add, card);
-        return card;
-    }
-
-    /// <summary>Puts a general among a player's without a word.</summary>
-    public static OneCard Put(Player player, int cardId, int level = 1)
-    {
-        var own = Of(player);
-        var card = new OneCard
+        if (isNew)
         {
-            guid = player.NewGuid(),
-            cardID = cardId,
-            caredLevel = level,
-            arrStoneLevel = [0, 0, 0, 0],
-            arrStoneStar = [0, 0, 0, 0],
-        };
-        own.cards!.Add(card);
-        if (CSVCard.Instance().GetItem(cardId) is { } row)
-        {
-            own.arrCollectFlag = Bits.With(own.arrCollectFlag, row.nIndex);
+            turn.Event(EGameEvent.GE_Card, (int)Change.Collect, cardId);
         }
 
         return card;
     }
+
+    /// <summary>Puts a general among a player's without a word.</summary>
+    public static OneCard Put(Player player, int cardId, int level = 1, int advanceLevel = 0)
+    {
+        var row = CSVCard.Instance().GetItem(cardId) ?? throw new InvalidDataException($"There is no card {cardId}.");
+        var own = Of(player);
+        own.arrCollectFlag = Bits.With(own.arrCollectFlag, row.nIndex);
+        if (row.nType == Counted)
+        {
+            own.res ??= [];
+            var pile = own.res.Find(pile => pile.key == cardId);
+            if (pile is null)
+            {
+                own.res.Add(pile = new ValuePair { key = cardId });
+            }
+
+            pile.value++;
+            return new OneCard { cardID = cardId, caredLevel = level };
+        }
+
+        var card = new OneCard { guid = player.NewGuid(), cardID = cardId, caredLevel = level, cardAdvLevel = advanceLevel, arrStoneLevel = [0, 0, 0, 0], arrStoneStar = [0, 0, 0, 0] };
+        own.cards!.Add(card);
+        return card;
+    }
+
+    /// <summary>The player has or had the card.</summary>
+    public static bool HasCollected(Player player, int cardId) => CSVCard.Instance().GetItem(cardId) is { } row && Bits.Has(Of(player).arrCollectFlag, row.nIndex);
 
     public static void SendAll(Turn turn) => turn.Send(ProtocolType.SC_MYCARDS, Of(turn.Player));
 

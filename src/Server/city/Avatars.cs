@@ -78,7 +78,7 @@ internal static class Avatars
         {
             Kind.Role => icon?.nType == IconRow && icon.nIndex == turn.Player.User.avatarmodel,
             Kind.Normal => icon?.nType == IconRow && Bits.Has(own.arrAvatarIcon, icon.nIndex),
-            Kind.Card => Bits.Has(Cards.Of(turn.Player).arrCollectFlag, request.iAvatarIcon),
+            Kind.Card => Cards.HasCollected(turn.Player, request.iAvatarIcon),
             Kind.Skin => Bits.Has(Cards.Of(turn.Player).arrSkinCollectFlag, request.iAvatarIcon),
             _ => false,
         };

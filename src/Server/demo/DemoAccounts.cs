@@ -1,14 +1,15 @@
 using Shared;
+using velmorprotocol;
 
 namespace Server;
 
 /// <summary>Accounts to look at the game with: one rich, one new, one at the beginning, one barred.</summary>
 internal static class DemoAccounts
 {
-    private const int Level = 60;
-    private const int Generals = 40;
     private const int Plenty = 2_000_000;
     private const int Power = 25000;
+    private const int Level = 60;
+    private const int Friends = 15;
 
     private static readonly Dictionary<string, Action<Turn>?> accounts = new() { ["demo"] = MakeRich, ["early"] = MakeEarly, ["new"] = null, ["barred"] = null };
 
@@ -48,33 +49,86 @@ internal static class DemoAccounts
         Reserved.Of(player).Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] = Power;
         Limits.OpenAll(player);
         Limits.Of(player).IntFlag = [Troops.Count, 100];
-
-        var assets = Assets.Of(player);
-        assets.stars = assets.cardsoul = assets.money = assets.nTechPower = assets.nGoldCoin = assets.nSilverCoin = assets.nJade = assets.nBlood = Plenty;
-        assets.nMilitaryOrder = assets.nGoldKey = assets.nSilverKey = assets.nSmritiReel = 500;
-        assets.nStone = [Plenty, Plenty, Plenty, Plenty];
-
-        foreach (var general in CSVCard.Instance().m_kItems.Values.Where(card => card.nOnlyAvatar == 0).OrderByDescending(card => card.nQuality).Take(Generals))
+        foreach (var row in CSVResources.Instance().m_kItems.Values.Where(row => !Rewards.IsThing((ERewardType)row.nType)))
         {
-            Cards.Put(player, general.id, Level);
+            Assets.Add(player, (ERewardType)row.nType, Plenty, row.nSubType);
         }
 
-        foreach (var (troop, card) in Troops.Of(player).InUse.troops!.Zip(Cards.Of(player).cards!))
+        FillBags(turn);
+        FillTroops(player);
+        FillCampaign(player);
+        FillSchool(player);
+        Server.Friends.Of(player).AddRange(turn.World.Players.All.Where(other => other.IsBot).Take(Friends).Select(other => other.Id));
+        for (var letter = 1; letter <= 12; letter++)
         {
-            troop.commandercardguid = card.guid;
+            Mails.Put(turn, player, "Old Ke", $"Ferry report {letter}", "The river is where it was. The beam is still under the nets. Nobody has asked.", [.. Enumerable.Range(0, letter % 3).Select(_ => new OneAttachment { iType = (int)ERewardType.RT_CardSoul, iCount = 100 * letter })]);
+        }
+    }
+
+    // Every general, best first, some grown further than others; weapons and runes of every kind.
+    private static void FillBags(Turn turn)
+    {
+        var player = turn.Player;
+        var generals = CSVCard.Instance().m_kItems.Values.OrderBy(row => row.nUncommon).ThenByDescending(row => row.nQuality).ToList();
+        foreach (var (index, row) in generals.Index())
+        {
+            var card = Cards.Put(player, row.id, Math.Max(1, Level - (index / 2)), row.nQuality < 5 ? index % 3 : 0);
+            card.locked = index % 10 == 0;
         }
 
+        foreach (var (index, row) in CSVMagicWeapon.Instance().m_kItems.Values.OrderByDescending(row => row.nQuality).Index())
+        {
+            var weapon = Weapons.Put(player, row.id, turn.Random);
+            (weapon.locked, weapon.enhanceLev) = (index % 7 == 0, index % 5);
+        }
+
+        foreach (var row in CSVRune.Instance().m_kItems.Values.OrderByDescending(row => row.nQuality).Take(80))
+        {
+            Runes.Put(player, row.id, turn.Random);
+        }
+
+        player.Part<EquipmentAsset>().AssetData = [.. CSVEquipment.Instance().m_kItems.Values.Where(row => row.nStar == 1).Take(8).Select(row => new EquipmentAssetData { EquipmentTypeID = row.id, AttributeLevel = [1, 1, 1, 0] })];
+    }
+
+    // Three plans filled with other generals each, and one empty.
+    private static void FillTroops(Player player)
+    {
+        var own = Troops.Of(player);
+        own.plans = [.. Enumerable.Range(0, 4).Select(Troops.NewPlan)];
+        own.plans[1].planname = "Bridge";
+        var leaders = Cards.Of(player).cards!.Chunk(Troops.Count);
+        foreach (var (plan, cards) in own.plans.Take(3).Zip(leaders))
+        {
+            foreach (var ((troop, card), weapon) in plan.troops!.Zip(cards).Zip(Weapons.Of(player).weapons!))
+            {
+                (troop.commandercardguid, troop.magicweaponguid) = (card.guid, weapon.guid);
+            }
+        }
+    }
+
+    // Two thirds of the way, with stars here and there.
+    private static void FillCampaign(Player player)
+    {
         var levels = Campaign.Of(player);
         var reached = levels.normalopen!.Count * 2 / 3;
         levels.normalopen = [.. levels.normalopen.Select((_, level) => level <= reached ? 1 : 0)];
         levels.normalstars = [.. levels.normalstars!.Select((_, level) => level >= reached ? 0 : (level % 3) + 1)];
-
         Story.Of(player).finishedtaskid = CSVStory.Instance().m_kItems.Values.Where(row => row.nSaveAnchor == 1).Select(row => row.id).DefaultIfEmpty(0).Max();
         Story.GuidesOf(player).nGuideData = -1;
-        Friends.Of(player).AddRange(turn.World.Players.All.Where(other => other.IsBot).Take(15).Select(other => other.Id));
-        for (var letter = 1; letter <= 12; letter++)
+    }
+
+    private static void FillSchool(Player player)
+    {
+        School.Of(player).iLevel = 3;
+        School.Books(player).kTrainingBookInfo = [.. CSVTrainingBookInfo.Instance().m_kItems.Values.Select(row => new TrainingBookData { iBookID = row.id, iCount = 1 + (row.id % 3) })];
+        foreach (var soldiers in Runes.Tech(player).soldires!)
         {
-            Mails.Put(turn, player, "Old Ke", $"Ferry report {letter}", "The river is where it was. The beam is still under the nets. Nobody has asked.", [.. Enumerable.Range(0, letter % 3).Select(_ => new velmorprotocol.OneAttachment { iType = (int)ERewardType.RT_CardSoul, iCount = 100 * letter })]);
+            (soldiers.level, soldiers.itemsLevel) = (3, [3, 2, 2, 1]);
+        }
+
+        foreach (var (index, unit) in School.Estates(player).arrUnit!.Index())
+        {
+            unit.iLevel = Math.Min(index, 5);
         }
     }
 

@@ -16,7 +16,7 @@ internal static class LoginBlock
         Limits.Send,
         Reserved.Send,
         Assets.Send,
-        SendBagSizes,
+        Bags.Send,
         Cards.SendAll,
         Weapons.SendAll,
         Runes.SendAll,
@@ -26,7 +26,8 @@ internal static class LoginBlock
         Story.SendAll,
         School.SendEstates,
         Activities.SendAll,
-        Markets.SendAll,
+        Shop.SendAll,
+        Markets.SendClosed,
         Friends.SendAll,
         Arena.SendAll,
         Guilds.SendAll,
@@ -42,11 +43,12 @@ internal static class LoginBlock
         turn => turn.Event(EGameEvent.GE_FirstRecharge, 1),
         turn => turn.Send(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_JUNLING_LAST_REWARD_TIME, int64param = [0] }),
         Wars.SendAll,
+        Draws.SendUnseen,
         turn => turn.Event(EGameEvent.GE_EXTRA_USER_INFO, 0),
     ];
 
     // What a new day may have changed.
-    private static readonly Action<Turn>[] daily = [ServerClock.Send, Login.CountDay, Limits.Send, Campaign.SendDaily, Activities.SendAll, Markets.SendAll];
+    private static readonly Action<Turn>[] daily = [ServerClock.Send, Login.CountDay, Limits.Send, Campaign.SendDaily, Activities.SendAll, Shop.SendAll];
 
     public static void SendDay(Turn turn)
     {
@@ -82,16 +84,4 @@ internal static class LoginBlock
     }
 
     private static void SendVersions(Turn turn) => turn.Event(EGameEvent.GE_Version_Info, [], ["1", "1"]);
-
-    private static void SendBagSizes(Turn turn)
-    {
-        var sizes = turn.Player.Part(() => new BagSizes { weapons = 400, runes = 400 });
-        turn.Send(ProtocolType.SC_BAG_LIMIT, sizes.weapons, sizes.runes);
-    }
-
-    private sealed class BagSizes
-    {
-        public int weapons;
-        public int runes;
-    }
 }

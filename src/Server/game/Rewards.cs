@@ -9,29 +9,29 @@ internal static class Rewards
     // Kinds that are more than a number, and kept by the feature that knows them.
     private static readonly Dictionary<ERewardType, Action<Turn, Reward>> givers = new()
     {
-        [ERewardType.RT_Card] = (turn, reward) =>
-        {
-            for (var i = 0; i < reward.Count; i++)
-            {
-                Cards.Add(turn, reward.Parameter);
-            }
-        },
+        [ERewardType.RT_Card] = OneByOne((turn, id) => Cards.Add(turn, id)),
+        [ERewardType.RT_Weapon] = OneByOne((turn, id) => Weapons.Add(turn, id)),
+        [ERewardType.RT_Rune] = OneByOne((turn, id) => Runes.Add(turn, id)),
         [ERewardType.RT_Avatar] = (turn, reward) => Avatars.Add(turn, reward.Parameter),
+        [ERewardType.RT_TrainingBook] = (turn, reward) => School.AddBooks(turn, reward.Parameter, reward.Count),
     };
 
-    private static readonly HashSet<ERewardType> unknown =
+    private static readonly HashSet<ERewardType> ungiven =
     [
-        ERewardType.RT_Weapon, ERewardType.RT_Rune, ERewardType.RG_Spirit, ERewardType.RT_TrainingBook, ERewardType.RT_ChallengeItems, ERewardType.RT_JiFen,
+        ERewardType.RG_Spirit, ERewardType.RT_ChallengeItems, ERewardType.RT_JiFen,
         ERewardType.RT_Equip_Ticket, ERewardType.RT_Equip_Stone, ERewardType.RT_Equip_Stone_Mid, ERewardType.RT_Equip_Stone_Super,
         ERewardType.RT_Equip_Wood, ERewardType.RT_Equip_Wood_Mid, ERewardType.RT_Equip_Wood_Super,
     ];
+
+    /// <summary>The kind is more than a number.</summary>
+    public static bool IsThing(ERewardType kind) => givers.ContainsKey(kind) || ungiven.Contains(kind);
 
     /// <summary>Grants rewards; the source, a type of CSVRewardSourceType, decides how the game shows them.</summary>
     public static void Grant(Turn turn, IReadOnlyList<Reward> rewards, int source)
     {
         foreach (var reward in rewards)
         {
-            if (unknown.Contains(reward.Kind))
+            if (ungiven.Contains(reward.Kind))
             {
                 throw new InvalidOperationException($"Nobody can give {reward} yet.");
             }
@@ -53,4 +53,12 @@ internal static class Rewards
             nRewardSource = source,
         });
     }
+
+    private static Action<Turn, Reward> OneByOne(Action<Turn, int> give) => (turn, reward) =>
+    {
+        for (var i = 0; i < reward.Count; i++)
+        {
+            give(turn, reward.Parameter);
+        }
+    };
 }

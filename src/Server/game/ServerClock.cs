@@ -25,7 +25,9 @@ internal static class ServerClock
     });
 
     /// <summary>The number of the day, counted from the world's first.</summary>
-    public static int Day(World world) => (int)((world.Now - Born(world)) / 86400);
+    public static int Day(World world) => Day(world, world.Now);
+
+    public static int Day(World world, long time) => (int)((time - Born(world)) / 86400);
 
     private static void SendToAll(Turn turn)
     {

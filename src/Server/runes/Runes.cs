@@ -1,3 +1,4 @@
+using System.Globalization;
 using Shared;
 using velmorprotocol;
 
@@ -10,13 +11,41 @@ internal static class Runes
     private const int SoldierTypes = 3;
     private const int TechsPerType = 4;
 
-    public static SCItemAssets Bag(Player player) => player.Part(() => new SCItemAssets { kBags = [new ItemBag { iBagType = (int)BAG_TYPE.EBAG_RUNE }] });
+    public static SCItemAssets Bag(Player player) => player.Part(() => new SCItemAssets { kBags = [new ItemBag { iBagType = (int)BAG_TYPE.EBAG_RUNE, kItems = [] }] });
 
     public static SCDataSoldiresTech Tech(Player player) => player.Part(() => new SCDataSoldiresTech
     {
         prototype = (int)ProtocolType.SC_SOLDIRES,
         soldires = [.. Enumerable.Range(0, SoldierTypes).Select(_ => new SCDataSoldiresTech.OneSoldireTech { level = 1, itemsLevel = [.. new int[TechsPerType]] })],
     });
+
+    /// <summary>Gives a rune whose attributes fall by chance.</summary>
+    public static Item Add(Turn turn, int id)
+    {
+        var rune = Put(turn.Player, id, turn.Random);
+        turn.Send(ProtocolType.SC_ITEM_ADD, new SCItemAssets { kBags = [new ItemBag { iBagType = (int)BAG_TYPE.EBAG_RUNE, kItems = [rune] }], iOpType = (int)ITEM_OP_TTYPE.EITEM_ADD });
+        return rune;
+    }
+
+    /// <summary>Puts a rune among a player's without a word.</summary>
+    public static Item Put(Player player, int id, Random random)
+    {
+        var row = CSVRune.Instance().GetItem(id) ?? throw new InvalidDataException($"There is no rune {id}.");
+        var main = Attributes(row.nMainAttrBag, 1, row.nQuality, [], random);
+        var rune = new Item
+        {
+            iGuid = player.NewGuid(),
+            iCsvId = id,
+            kAttr =
+            [
+                Group(ITEM_ATTR_GROUP.EITEM_BASE_ATTR, [new ValuePair { key = (int)ITEM_BASE_ATTR.EITEM_ATTR_LEVEL }]),
+                Group(ITEM_ATTR_GROUP.EITEM_MAIN_ATTR, main),
+                Group(ITEM_ATTR_GROUP.EITEM_SECOND_ATTR, Attributes(row.nSecondAttrBag, row.nSecondAttrNum, row.nQuality, main, random)),
+            ],
+        };
+        Bag(player).kBags![0].kItems!.Add(rune);
+        return rune;
+    }
 
     public static void SendAll(Turn turn)
     {
@@ -29,6 +58,23 @@ internal static class Runes
 
         turn.Send(ProtocolType.SC_SOLDIRES, Tech(turn.Player));
     }
+
+    // So many different attributes of a bag, each with the value that a rune of the quality starts with.
+    private static List<ValuePair> Attributes(int bag, int count, int quality, List<ValuePair> taken, Random random)
+    {
+        var found = new List<ValuePair>();
+        var rest = CSVRuneAttrBag.Instance().m_kItems.Values.Where(entry => entry.nEntry == bag && !taken.Exists(pair => pair.key == entry.nItemID)).ToList();
+        while (found.Count < count && random.Pick(rest, entry => entry.fChance) is { } entry)
+        {
+            rest.RemoveAll(other => other.nItemID == entry.nItemID);
+            var values = CSVRuneAttr.Instance().GetItem(entry.nItemID)?.strStart.Split('|') ?? [];
+            found.Add(new ValuePair { key = entry.nItemID, value = quality <= values.Length ? int.Parse(values[quality - 1], CultureInfo.InvariantCulture) : 0 });
+        }
+
+        return found;
+    }
+
+    private static ValueGroupInfo Group(ITEM_ATTR_GROUP group, List<ValuePair> values) => new() { groupID = (int)group, valueGroup = new ValueGroup { values = values } };
 
     private sealed class Dungeon
     {

@@ -21,9 +21,24 @@ internal static class School
     /// <summary>The general trains here.</summary>
     public static bool Uses(Player player, int card) => Of(player).kFields!.Exists(field => field.iCardId == card);
 
+    public static TrainingBookInfo Books(Player player) => player.Part(() => new TrainingBookInfo { kTrainingBookInfo = [] });
+
+    public static void AddBooks(Turn turn, int book, int count)
+    {
+        var books = Books(turn.Player).kTrainingBookInfo!;
+        var pile = books.Find(pile => pile.iBookID == book);
+        if (pile is null)
+        {
+            books.Add(pile = new TrainingBookData { iBookID = book });
+        }
+
+        pile.iCount += count;
+        turn.Send(ProtocolType.SC_TRANING_BOOK_INFO, Books(turn.Player));
+    }
+
     public static void SendAll(Turn turn)
     {
-        turn.Send(ProtocolType.SC_TRANING_BOOK_INFO, turn.Player.Part<TrainingBookInfo>());
+        turn.Send(ProtocolType.SC_TRANING_BOOK_INFO, Books(turn.Player));
         turn.Send(ProtocolType.SC_TRANING_CARD_INFO, turn.Player.Part<TrainingCardInfo>());
         turn.Send(ProtocolType.SC_SCHOOL_INFO, Of(turn.Player));
     }

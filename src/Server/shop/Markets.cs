@@ -1,40 +1,174 @@
+using System.Globalization;
 using Shared;
 using velmorprotocol;
 
 namespace Server;
 
-/// <summary>The shop's shelves and the markets with goods that change.</summary>
+/// <summary>The markets, whose goods change at their hours.</summary>
 internal static class Markets
 {
     private const int FullPrice = 10000;
     private const int ShopCards = 5;
+    private const int RewardSource = 16;
+    private const int NeedsCard = 1;
 
-    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_SMARKET_INFO, Answer);
+    // Why a market is sent again.
+    private const int PurchaseFailed = 1;
 
-    public static void SendAll(Turn turn)
+    public static void Register(Routes routes)
     {
-        turn.Send(ProtocolType.SC_RSP_SHOP_BUY, []);
+        routes.On<GameEvent>(ProtocolType.CS_SMARKET_INFO, (turn, request) => Send(turn, request.Number(0)));
+        routes.On<GameEvent>(ProtocolType.CS_SMARKET_REFRESH, Refresh);
+        routes.On<GameEvent>(ProtocolType.CS_SMARKET_BUY, Buy);
+        routes.On<GameEvent>(ProtocolType.CS_SMARKET_LOCK_ITEM, Lock);
+    }
+
+    /// <summary>What is sold for real money: nothing.</summary>
+    public static void SendClosed(Turn turn)
+    {
         turn.Send(ProtocolType.SC_RECHARGE_REWARD, new SCRechargeReward
         {
             prototype = (int)ProtocolType.SC_RECHARGE_REWARD,
             rspType = 1,
             cards = [.. Enumerable.Range(0, ShopCards).Select(goods => new SCShopCardData { goodsid = goods, cardStatus = 1 })],
         });
-
-        // Nothing here is sold for real money.
         turn.Send(ProtocolType.SC_GIFT_PACKAGE, new SCGiftPackgeAsset());
         turn.Send(ProtocolType.SC_CASH_GIFT_BAG_INFO, new SCCashGiftBagList());
     }
 
-    // The client waits for an answer for every market, closed ones too.
-    private static void Answer(Turn turn, GameEvent request)
+    // The client waits for an answer for every market, closed ones too; 0 asks for the list alone.
+    private static void Send(Turn turn, int id, int reason = 0)
     {
-        var open = CSVSMarket.Instance().m_kItems.Values.Where(market => market.activityID == 0).Select(market => market.id).ToList();
-        var id = request.Number(0);
-        turn.Send(ProtocolType.SC_SMARKET_INFO, new SCSMarketInfo
+        var market = id == 0 ? null : Open(turn, id) ?? new SCSMarket { iMarketCsvId = id, iDiscount = FullPrice };
+        if (market is not null)
         {
-            iOpenSmarketIds = open,
-            market = id == 0 ? null : new SCSMarket { iMarketCsvId = id, iDiscount = FullPrice, iOpen = open.Contains(id) ? 1 : 0, items = [] },
-        });
+            market.iTriggerType = reason;
+        }
+
+        turn.Send(ProtocolType.SC_SMARKET_INFO, new SCSMarketInfo { iOpenSmarketIds = [.. CSVSMarket.Instance().m_kItems.Values.Where(IsOpen).Select(row => row.id)], market = market });
+    }
+
+    private static bool IsOpen(CSVSMarket.Item row) => row.activityID == 0;
+
+    /// <summary>A player's stall in a market, with new goods if their hour has come; null for a closed one.</summary>
+    private static SCSMarket? Open(Turn turn, int id)
+    {
+        if (CSVSMarket.Instance().GetItem(id) is not { } row || !IsOpen(row))
+        {
+            return null;
+        }
+
+        var stalls = turn.Player.Part(() => new Stalls { markets = [], filled = [] });
+        var market = stalls.markets!.Find(market => market.iMarketCsvId == id);
+        if (market is null)
+        {
+            stalls.markets.Add(market = new SCSMarket { iMarketCsvId = id, iOpen = 1, iDiscount = FullPrice, items = [] });
+        }
+
+        var due = LastChange(turn.World, row.strRefreshTime);
+        if (!stalls.filled!.TryGetValue(id, out var filled) || filled < due)
+        {
+            stalls.filled[id] = turn.Now;
+            if (ServerClock.Day(turn.World, filled) != ServerClock.Day(turn.World))
+            {
+                (market.iDayRefreshCount, market.iDayBuyCount) = (0, 0);
+            }
+
+            Fill(turn, market, row);
+        }
+
+        return market;
+    }
+
+    // "9|12|18|21": the last of these hours that has passed, in the server's zone.
+    private static long LastChange(World world, string hours)
+    {
+        var zone = TimeSpan.FromHours(world.Options.ZoneHours);
+        var now = DateTimeOffset.FromUnixTimeSeconds(world.Now).ToOffset(zone);
+        var today = new DateTimeOffset(now.Date, zone);
+        var times = hours.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(hour => today.AddHours(int.Parse(hour, CultureInfo.InvariantCulture))).DefaultIfEmpty(today).ToList();
+        return (times.Exists(time => time <= now) ? times.Last(time => time <= now) : times[^1].AddDays(-1)).ToUnixTimeSeconds();
+    }
+
+    private static void Fill(Turn turn, SCSMarket market, CSVSMarket.Item row)
+    {
+        var old = market.items ?? [];
+        var power = Reserved.Power(turn.Player);
+        market.items = [];
+        foreach (var bag in row.nDropBag.Where(bag => bag != 0))
+        {
+            var place = market.items.Count;
+            var isLocked = place < old.Count && (market.iLockPositionMask & (1 << place)) != 0;
+            var goods = CSVSMarketBag.Instance().m_kItems.Values.Where(entry => entry.nEntry == bag && CSVSMarketItem.Instance().GetItem(entry.nItemID)?.nNeedZhanli <= power);
+            market.items.Add(isLocked ? old[place] : new MarketItem { iCsvId = turn.Random.Pick(goods, entry => entry.fChance)?.nItemID ?? 0 });
+        }
+
+        market.iItemCount = market.items.Count;
+    }
+
+    private static void Refresh(Turn turn, GameEvent request)
+    {
+        var (id, way) = (request.Number(0), request.Number(1));
+        if (Open(turn, id) is not { } market || CSVSMarket.Instance().GetItem(id) is not { } row || way is < 0 or > 1)
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        if (market.iDayRefreshCount >= row.nFreeRefreshCount)
+        {
+            if (row.attRefreshClass[way] == 0)
+            {
+                throw new Refusal(Refusal.General);
+            }
+
+            Assets.Pay(turn, (ERewardType)row.attRefreshClass[way], row.attPriceCount[way]);
+        }
+
+        market.iDayRefreshCount++;
+        Fill(turn, market, row);
+        Assets.Send(turn);
+        Send(turn, id);
+    }
+
+    private static void Buy(Turn turn, GameEvent request)
+    {
+        var (id, place) = (request.Number(0), request.Number(1));
+        if (Open(turn, id) is not { } market || place < 0 || place >= market.items!.Count || CSVSMarketItem.Instance().GetItem(market.items[place].iCsvId) is not { } goods)
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        var item = market.items[place];
+        var limit = CSVSMarket.Instance().GetItem(id)!.nCanBuyCount[place];
+        if ((limit > 0 && item.iBuyCount >= limit) || (goods.nLimitType == NeedsCard && !Cards.HasCollected(turn.Player, goods.nLimitParam)))
+        {
+            Send(turn, id, PurchaseFailed);
+            return;
+        }
+
+        Assets.Pay(turn, (ERewardType)goods.nPriceClass, (long)goods.nPriceCount * market.iDiscount / FullPrice, goods.nPriceType);
+        item.iBuyCount++;
+        Rewards.Grant(turn, [new Reward((ERewardType)goods.nItemClass, int.TryParse(goods.nItemType.Split(' ')[0], out var what) ? what : 0, goods.nItemCount)], RewardSource);
+        turn.Send(ProtocolType.SC_SMARKET_BUY, place, item.iBuyCount, 0, 0, 0);
+    }
+
+    private static void Lock(Turn turn, GameEvent request)
+    {
+        var (id, place) = (request.Number(0), request.Number(1));
+        if (Open(turn, id) is not { } market || place < 0 || place >= Math.Min(32, market.items!.Count))
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        market.iLockPositionMask = request.Number(2) != 0 ? market.iLockPositionMask | (1 << place) : market.iLockPositionMask & ~(1 << place);
+        turn.Send(ProtocolType.SC_SMARKET_LOCK_ITEM, place, request.Number(2) != 0 ? 1 : 0, 0, 0, 0);
+    }
+
+    private sealed class Stalls
+    {
+        public List<SCSMarket>? markets;
+
+        /// <summary>When each market last got new goods.</summary>
+        public Dictionary<int, long>? filled;
     }
 }

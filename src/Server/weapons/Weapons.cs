@@ -1,3 +1,4 @@
+using System.Globalization;
 using Shared;
 using velmorprotocol;
 
@@ -8,8 +9,39 @@ internal static class Weapons
 {
     // A frame must hold a whole message.
     private const int PerMessage = 200;
+    private const int Slots = 3;
 
     public static SCDataMagicWeapons Of(Player player) => player.Part(() => new SCDataMagicWeapons { weapons = [] });
+
+    public static EquipmentResourceAsset Materials(Player player) => player.Part<EquipmentResourceAsset>();
+
+    /// <summary>Gives a weapon whose attributes fall by chance.</summary>
+    public static OneMagicWeapon Add(Turn turn, int id)
+    {
+        var weapon = Put(turn.Player, id, turn.Random);
+        turn.Send(ProtocolType.SC_MWEAPON_ADD, new SCDataMagicWeapons { weapons = [weapon] });
+        return weapon;
+    }
+
+    /// <summary>Puts a weapon among a player's without a word.</summary>
+    public static OneMagicWeapon Put(Player player, int id, Random random)
+    {
+        var row = CSVMagicWeapon.Instance().GetItem(id) ?? throw new InvalidDataException($"There is no weapon {id}.");
+        var attributes = CSVMagicWeaponAttr.Instance().GetItem(row.nAttrLootID) ?? throw new InvalidDataException($"Weapon {id} has no attributes.");
+        var skills = CSVPassiveSkillBag.Instance().m_kItems.Values.Where(skill => skill.nEntry == attributes.nUltraAttrBag).ToList();
+        var chosen = Enumerable.Range(0, Math.Min(attributes.nUltraCount, Slots)).Select(_ => random.Pick(skills, skill => skill.fChance)?.nItemID ?? 0).ToList();
+        var weapon = new OneMagicWeapon
+        {
+            guid = player.NewGuid(),
+            csvID = id,
+            baseAttrs = [.. attributes.strBaseAttr.Split('|').Take(Slots).Select(range => Between(range, random))],
+            ultraAttrs = [.. chosen, .. new int[Slots - chosen.Count]],
+            ultraExps = [.. chosen.Select(_ => attributes.nInitSkillExp), .. new int[Slots - chosen.Count]],
+            nSpiritID = [0, 0, 0],
+        };
+        Of(player).weapons!.Add(weapon);
+        return weapon;
+    }
 
     public static void SendAll(Turn turn)
     {
@@ -20,7 +52,16 @@ internal static class Weapons
 
         turn.Send(ProtocolType.SC_Equipment_Asset, turn.Player.Part<EquipmentAsset>());
         turn.Send(ProtocolType.SC_Equipment_Deploy_Info, turn.Player.Part<EquipmentDeployAsset>());
-        turn.Send(ProtocolType.SC_Equipment_Resource, turn.Player.Part<EquipmentResourceAsset>());
+        SendMaterials(turn);
         turn.Send(ProtocolType.SC_Equipment_Activity_Asset, turn.Player.Part<EquipmentActivityAsset>());
+    }
+
+    public static void SendMaterials(Turn turn) => turn.Send(ProtocolType.SC_Equipment_Resource, Materials(turn.Player));
+
+    // "5-10" or a single number.
+    private static int Between(string range, Random random)
+    {
+        var ends = range.Split('-').Select(end => int.Parse(end, CultureInfo.InvariantCulture)).ToArray();
+        return random.Next(ends[0], ends[^1] + 1);
     }
 }

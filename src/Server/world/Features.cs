@@ -10,13 +10,16 @@ internal static class Features
         Login.Register(routes);
         Characters.Register(routes);
         Limits.Register(routes);
+        Bags.Register(routes);
         Reserved.Register(routes);
         Cards.Register(routes);
         Troops.Register(routes);
         Streets.Register(routes);
         Avatars.Register(routes);
         Story.Register(routes);
+        Shop.Register(routes);
         Markets.Register(routes);
+        Draws.Register(routes);
         Rankings.Register(routes);
         Mails.Register(routes);
         Chat.Register(routes);

@@ -14,16 +14,23 @@ public static class BundlePlan
     {
         var texts = TextBundles.SelectMany(name => Variants(name, assets, languages));
         var rest = assets.Where(asset => !TextBundles.Any(name => asset.Path.StartsWith(name + "/", StringComparison.Ordinal))).ToList();
-        var scenes = rest.Where(asset => asset.Extension == SceneExtension).Select(asset => Scene(asset, languages));
+        var scenes = rest.Where(asset => asset.Extension == SceneExtension).ToList();
+
+        // What lies in a folder named after a scene belongs to it alone, and is loaded with it.
+        var ofScene = scenes.ToDictionary(scene => scene.Path[..^SceneExtension.Length], _ => new List<BuiltAsset>());
+        foreach (var asset in rest.Where(asset => ofScene.ContainsKey(asset.Folder)))
+        {
+            ofScene[asset.Folder].Add(asset);
+        }
 
         // A language's own assets are looked for before those for all.
-        var folders = rest.Where(asset => asset.Extension != SceneExtension)
+        var folders = rest.Where(asset => asset.Extension != SceneExtension && !ofScene.ContainsKey(asset.Folder))
             .GroupBy(asset => (asset.Folder, asset.Source.Language))
             .OrderBy(group => group.Key.Language is null)
             .ThenBy(group => group.Key.Folder, StringComparer.Ordinal)
             .ThenBy(group => group.Key.Language, StringComparer.Ordinal)
             .SelectMany(group => Folder(group.Key.Folder, group.Key.Language, [.. group], languages));
-        return [.. texts, .. scenes, .. folders];
+        return [.. texts, .. scenes.Select(scene => Scene(scene, ofScene[scene.Path[..^SceneExtension.Length]], languages)), .. folders];
     }
 
     /// <summary>One bundle for the first language, and one for each other language that has entries of its own.</summary>
@@ -44,10 +51,10 @@ public static class BundlePlan
         }
     }
 
-    private static Bundle Scene(BuiltAsset asset, IReadOnlyList<string> languages)
+    private static Bundle Scene(BuiltAsset asset, List<BuiltAsset> parts, IReadOnlyList<string> languages)
     {
         var name = Path.GetFileNameWithoutExtension(asset.Path);
-        return new Bundle($"scene-{name}.uab", [asset]) { Scene = name, Languages = languages };
+        return new Bundle($"scene-{name}.uab", [asset, .. parts.OrderBy(part => part.Path, StringComparer.Ordinal)]) { Scene = name, Languages = languages };
     }
 
     private static IEnumerable<Bundle> Folder(string folder, string? language, List<BuiltAsset> assets, IReadOnlyList<string> languages)

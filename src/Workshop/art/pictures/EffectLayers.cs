@@ -12,6 +12,7 @@ public static class EffectLayers
         ["castband"] = CastBand,
         ["warflag"] = WarFlag,
         ["bumps"] = Bumps,
+        ["dyes"] = Dyes,
     };
 
     /// <summary>One cell of the formation field; tiles on all sides.</summary>
@@ -110,5 +111,19 @@ public static class EffectLayers
         }
 
         layer.Canvas.DrawBitmap(bitmap, r.Left, r.Top);
+    }
+
+    /// <summary>dyes CLOTH METAL: the columns from which soldiers take the colours of their side.</summary>
+    static void Dyes(Layer layer)
+    {
+        var cloth = Solid.C(Colours.Named(layer.Word(0)));
+        var armour = System.Numerics.Vector3.Lerp(cloth, Solid.C(Colours.Named(layer.Word(1))), .45f);
+        float width = layer.Box.Width / FigureBaker.DyeColumns;
+        foreach (var (index, colour) in new[] { System.Numerics.Vector3.One, cloth * FigureBaker.ClothLight, armour * (FigureBaker.ArmourLight / .55f) }.Index())
+        {
+            var screen = FaceMesh.Colour(colour, 0);
+            using var fill = new SKPaint { ColorF = new SKColorF(screen.R, screen.G, screen.B) };
+            layer.Canvas.DrawRect(SKRect.Create(layer.Box.Left + index * width, layer.Box.Top, width, layer.Box.Height), fill);
+        }
     }
 }

@@ -39,7 +39,7 @@ public static class Miniature
     }
 
     /// <summary>brick dome with a chimney and a burning mouth</summary>
-    static Solid Kiln()
+    public static Solid Kiln()
     {
         var mesh = new Solid();
         Vector3 brick = Solid.C(0xB05A38),

@@ -55,7 +55,7 @@ public static partial class Army
 
             for (int i = 0; i < 8; i++)
             {
-                m.Quad(
+                m.Sheet(
                     new(s * .9f, 1.42f, -1.4f + i * .35f),
                     new(s * .9f, 1.42f, -1.07f + i * .35f),
                     new(0, 2.05f, -1.07f + i * .35f),

@@ -284,7 +284,7 @@ public static partial class Army
         m.Box(0, .055f, .146f, .07f, .018f, .01f, Solid.C(0x8A4A3A));
         switch (u)
         {
-            case Soldier.Citizen:
+            case Soldier.Citizen when who == null:
                 m.Box(0, .2f, -.015f, .33f, .16f, .33f, hair, .8f, .8f);
                 m.Box(0, -.02f, -.14f, .31f, .24f, .07f, hair);
                 foreach (int s in new[] { -1, 1 })
@@ -306,7 +306,7 @@ public static partial class Army
                 m.Box(0, -.02f, -.15f, .3f, .2f, .05f, hair);
                 m.Box(.04f, .1f, -.26f, .08f, .1f, .2f, team, .5f, 1);
                 break;
-            case Soldier.General when who != null:
+            case var _ when who != null:
                 GeneralHead.Build(m, who);
                 break;
             default:

@@ -34,6 +34,7 @@ public static class Buildings
             };
             return new(rx + (ex - rx) * t, h * MathF.Pow(1 - t, 1.55f) + lift * MathF.Pow(MathF.Abs(s), 5) * t * t * t + up, rz + (ez - rz) * t);
         }
+        m.Inside = new(0, -3, 0);
         for (int sd = 0; sd < 4; sd++)
         {
             int n = Math.Max(5, (int)((sd % 2 == 0 ? w : d) * 4.2f));
@@ -64,15 +65,19 @@ public static class Buildings
             }
             if (sd % 2 == 0)
             {
-                var e = P(sd, -1, 1, -.1f);
+                // What shows under the eaves.
+                m.Inside = new(0, 20, 0);
                 for (int i = 0; i < 8; i++)
                 {
                     var a = P(sd, -1 + i / 4f, 1, -.1f);
                     var b = P(sd, -1 + (i + 1) / 4f, 1, -.1f);
                     m.Quad(a, b, new(b.X * .7f, -.06f, 0), new(a.X * .7f, -.06f, 0), Red * .5f, Red * .35f);
                 }
+
+                m.Inside = new(0, -3, 0);
             }
         }
+        m.Inside = Solid.Below;
         foreach (int sx in new[] { -1, 1 })
         {
             foreach (int sz in new[] { 0, 2 })
@@ -279,7 +284,7 @@ public static class Buildings
                 z1 = MathF.Sin((i + 1) * .9f) * .08f,
                 y0 = h - .25f - i * .45f,
                 y1 = y0 - .45f;
-            m.Quad(new(.1f, y1, z1), new(.92f, y1, z1), new(.92f, y0, z0), new(.1f, y0, z0), col * .95f, col);
+            m.Sheet(new(.1f, y1, z1), new(.92f, y1, z1), new(.92f, y0, z0), new(.1f, y0, z0), col * .95f, col);
         }
         m.Ball(.5f, h - 1.25f, .06f, .25f, .25f, .03f, TileGold);
         return m;
@@ -300,7 +305,7 @@ public static class Buildings
         {
             float x = -1.15f + i * .2875f;
             var c = i % 2 == 0 ? col : Plaster;
-            m.Quad(new(x, 1.62f, .85f), new(x + .2875f, 1.62f, .85f), new(x + .2875f, 2.2f, -.75f), new(x, 2.2f, -.75f), c * .95f, c);
+            m.Sheet(new(x, 1.62f, .85f), new(x + .2875f, 1.62f, .85f), new(x + .2875f, 2.2f, -.75f), new(x, 2.2f, -.75f), c * .95f, c);
         }
         m.Box(0, .0f, .25f, 1.9f, .75f, .7f, Wood * 1.3f);
         var r = new Random(seed);
@@ -318,7 +323,7 @@ public static class Buildings
 
     public static Solid Tent(Vector3 c)
     {
-        var m = new Solid();
+        var m = new Solid { Inside = new(0, .5f, 0) };
         for (int i = 0; i < 10; i++)
         {
             float a = i * MathF.Tau / 10,

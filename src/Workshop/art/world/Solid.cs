@@ -61,7 +61,18 @@ public class Solid
 
     public static Vector3 C(SKColor c) => new(MathF.Pow(c.Red / 255f, 2.2f), MathF.Pow(c.Green / 255f, 2.2f), MathF.Pow(c.Blue / 255f, 2.2f));
 
-    public void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 ca, Vector3 cb, Vector3 cc, float em = 0) =>
+    /// <summary>A point behind every face that is added: its front looks away from here. Lone faces look up.</summary>
+    public Vector3 Inside = Below;
+
+    public static readonly Vector3 Below = new(0, -100, 0);
+
+    public void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 ca, Vector3 cb, Vector3 cc, float em = 0)
+    {
+        if (Vector3.Dot(Vector3.Cross(b - a, c - a), a + b + c - 3 * Inside) < 0)
+        {
+            (b, c, cb, cc) = (c, b, cc, cb);
+        }
+
         T.Add(
             new Tri
             {
@@ -75,6 +86,20 @@ public class Solid
                 Mat = Mat,
             }
         );
+    }
+
+    /// <summary>Cloth and paper: seen from both sides.</summary>
+    public void Sheet(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 lo, Vector3 hi)
+    {
+        var (inside, normal) = (Inside, Vector3.Cross(b - a, c - a));
+        foreach (int side in new[] { -1, 1 })
+        {
+            Inside = a + normal * side;
+            Quad(a, b, c, d, lo, hi);
+        }
+
+        Inside = inside;
+    }
 
     public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 lo, Vector3 hi, float em = 0)
     {
@@ -88,6 +113,8 @@ public class Solid
         float a = w / 2,
             b = d / 2;
         var lo = col * ao;
+        var inside = Inside;
+        Inside = new(x, y + h / 2, z);
         Vector3 P(int i, bool t)
         {
             float sx = (i == 0 || i == 3) ? -1 : 1,
@@ -101,6 +128,7 @@ public class Solid
         }
         Quad(P(0, true), P(1, true), P(2, true), P(3, true), col, col, em);
         Quad(P(0, false), P(1, false), P(2, false), P(3, false), lo, lo, em);
+        Inside = inside;
     }
 
     [ThreadStatic]
@@ -120,6 +148,8 @@ public class Solid
         var u = Vector3.Normalize(Vector3.Cross(ax, MathF.Abs(ax.Y) > .9f ? Vector3.UnitX : Vector3.UnitY));
         var v = Vector3.Cross(ax, u);
         var lo = col * ao;
+        var inside = Inside;
+        Inside = (p + q) / 2;
         for (int i = 0; i < n; i++)
         {
             float a = i * MathF.Tau / n,
@@ -140,6 +170,8 @@ public class Solid
                 }
             }
         }
+
+        Inside = inside;
     }
 
     static readonly List<(Vector3, Vector3, Vector3)> ico0 = new(),
@@ -186,6 +218,8 @@ public class Solid
             return new(x + p.X * rx * k, y + MathF.Max(p.Y, ymin) * ry * k, z + p.Z * rz * k);
         }
         Vector3 K(Vector3 p) => col * (ao + (1 - ao) * (p.Y * .5f + .5f));
+        var inside = Inside;
+        Inside = new(x, y, z);
         foreach (var (a, b, c) in Lod > 0 ? ico0 : ico)
         {
             if (a.Y < ymin && b.Y < ymin && c.Y < ymin)
@@ -195,6 +229,8 @@ public class Solid
 
             Add(F(a), F(b), F(c), K(a), K(b), K(c), em);
         }
+
+        Inside = inside;
     }
 
     public void Append(Solid o, Matrix4x4 m, Vector3? tint = null)

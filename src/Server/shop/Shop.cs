@@ -1,0 +1,65 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>The shop's shelves: each row of the table is one purchase, and rows of one index are the same goods.</summary>
+internal static class Shop
+{
+    private const int RewardSource = 24;
+    private const int MostAtOnce = 99;
+
+    // What a row's kind says of its limit.
+    private const int Daily = 1;
+    private const int Unlimited = 2;
+
+    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_REQ_SHOP_BUY, Buy);
+
+    public static void SendAll(Turn turn) => turn.Send(ProtocolType.SC_RSP_SHOP_BUY, [.. Used(turn)]);
+
+    private static void Buy(Turn turn, GameEvent request)
+    {
+        var count = Math.Max(1, request.Number(2));
+        var rows = CSVShop.Instance().m_kItems.Values;
+        if (CSVShop.Instance().GetItem(request.Number(0)) is not { } row || count > MostAtOnce || Reserved.Power(turn.Player) < row.nLimitPower)
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        var used = Used(turn);
+        var bought = row.nDaily == Unlimited ? [.. Enumerable.Repeat(row, count)] : rows.Where(other => other.nIndex == row.nIndex && !used.Contains(other.id)).Take(count).ToList();
+        if (bought.Count < count || bought[0] != row)
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        Assets.Pay(turn, ERewardType.RT_Money, bought.Sum(one => (long)one.nPrice));
+        if (row.nDaily != Unlimited)
+        {
+            used.AddRange(bought.Select(one => one.id));
+        }
+
+        Rewards.Grant(turn, [new Reward((ERewardType)row.nType, row.nSubType, bought.Sum(one => one.nCount))], RewardSource);
+        SendAll(turn);
+        turn.Event(EGameEvent.GE_ShopGameGoods, row.id, row.nType);
+    }
+
+    private static List<int> Used(Turn turn)
+    {
+        var shelf = turn.Player.Part(() => new Shelf { used = [] });
+        var today = ServerClock.Day(turn.World);
+        if (shelf.day != today)
+        {
+            shelf.day = today;
+            shelf.used!.RemoveAll(id => CSVShop.Instance().GetItem(id) is null or { nDaily: Daily });
+        }
+
+        return shelf.used!;
+    }
+
+    private sealed class Shelf
+    {
+        public List<int>? used;
+        public int day;
+    }
+}

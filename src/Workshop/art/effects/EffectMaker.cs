@@ -1,0 +1,78 @@
+using Engine;
+using SkiaSharp;
+
+namespace Workshop;
+
+/// <summary>Makes what content/art/effects.tsv lists: a path and its pieces, divided by " + ".</summary>
+public sealed class EffectMaker : IAssetMaker
+{
+    const string Table = "content/art/effects.tsv",
+        Chinese = "zh_CN";
+
+    /// <summary>Effects inside windows are drawn in units of the screen.</summary>
+    static readonly string[] OnScreen = ["Fx/UI/", "Fx/TrainingBook/", "Effect/Card/", "ForceBuildIn/", "Fx/Ghz/Fx_UI_", "Fx/Guozhan/Fx_UI_", "Battlefield/Ui", "Battlefield/UI_"];
+
+    const float ScreenUnits = 70;
+
+    public IEnumerable<string> Sources => ["src/Workshop/art/effects", "src/Workshop/art/drawing", "src/Workshop/art/pictures/WordLayers.cs"];
+
+    public IEnumerable<Asset> Assets()
+    {
+        var lines = PictureBook.Lines(Table).SelectMany(row => PathPattern.Expand(row.Cells[0], row.Cells[1])).ToList();
+        var parts = lines.SelectMany(line => Pieces(line.Layers).Select(piece => (Folder: FolderOf(line.Path), EffectPieces.All[piece.Name].Texture, EffectPieces.All[piece.Name].Light)));
+        return
+        [
+            .. lines.SelectMany(Effect),
+            .. parts.Where(part => part.Texture != "word").Distinct().SelectMany(part => Look(part.Folder, part.Texture, part.Light)),
+        ];
+    }
+
+    static string FolderOf(string path) => path[..(path.LastIndexOf('/') + 1)];
+
+    static string NameOf(string folder, string texture, bool light) => $"{folder}fx_{texture}{(light ? "_light" : "")}";
+
+    static IEnumerable<Words> Pieces(string recipe) => recipe.Split(" + ").Select(piece => new Words(piece));
+
+    /// <summary>Words are pictures of their own in each language, and so is the effect that shows them.</summary>
+    static IEnumerable<Asset> Effect((string Path, string Layers) line)
+    {
+        var text = Pieces(line.Layers).FirstOrDefault(piece => piece.Name == "word");
+        foreach (var language in text is null ? new string?[] { null } : [null, Chinese])
+        {
+            yield return Asset.Of(line.Path + ".effect", () => TemplateOf(line.Path, line.Layers)) with { Recipe = line.Layers, Language = language };
+            if (text is not null)
+            {
+                var name = $"{line.Path}_word";
+                var layers = $"{text.Option("style", "splash")} \"{text.Option("text").Replace('_', ' ')}\" box=8,80,240,96";
+                yield return new Asset(name + ".png", () => new PictureLine(name, 256, 256, layers, Table).ToFile(language is not null)) { Recipe = layers + language, Language = language };
+                yield return Asset.Of(name + ".mat", () => MaterialOf(name, false)) with { Recipe = name, Language = language };
+            }
+        }
+    }
+
+    static Template TemplateOf(string path, string recipe)
+    {
+        var root = new TemplateNode(path[(path.LastIndexOf('/') + 1)..]);
+        float unit = OnScreen.Any(start => path.StartsWith(start, StringComparison.Ordinal)) ? ScreenUnits : 1;
+        foreach (var words in Pieces(recipe))
+        {
+            var piece = EffectPieces.All[words.Name];
+            var node = root.Add(new TemplateNode(words.Name));
+            piece.Fill(node, words, unit);
+            node.Position = words.Numbers("at") is [var x, var y, var z] ? new System.Numerics.Vector3(x, y, z) * unit : default;
+            var material = piece.Texture == "word" ? path + "_word" : NameOf(FolderOf(path), piece.Texture, piece.Light);
+            node.Parts[0].Set(nameof(Emitter.SharedMaterials), new[] { new AssetName(material) }).Set(nameof(Emitter.CastsShadow), false);
+        }
+
+        return new Template(root);
+    }
+
+    static IEnumerable<Asset> Look(string folder, string texture, bool light)
+    {
+        var name = NameOf(folder, texture, light);
+        yield return new Asset(name + ".png", () => Particles.ToPng(texture)) { Recipe = texture };
+        yield return Asset.Of(name + ".mat", () => MaterialOf(name, light)) with { Recipe = $"{light}" };
+    }
+
+    static Material MaterialOf(string name, bool light) => new(light ? "Particles/Additive" : "Particles/Alpha") { Name = name[(name.LastIndexOf('/') + 1)..], MainTexture = new Texture(1, 1) { Name = name } };
+}

@@ -1,0 +1,111 @@
+using SkiaSharp;
+using static Workshop.Draw;
+
+namespace Workshop;
+
+/// <summary>Small pictures of one particle each, in white: the effect gives the colour.</summary>
+public static class Particles
+{
+    const int Size = 64;
+
+    static readonly Dictionary<string, Action<SKCanvas>> All = new()
+    {
+        ["glow"] = c => Spot(c, 32, 32, 32, 1),
+        ["spark"] = c =>
+        {
+            Spot(c, 32, 32, 30, .5f);
+            Spot(c, 32, 32, 14, 1);
+        },
+        ["star"] = c =>
+        {
+            Spot(c, 32, 32, 22, .6f);
+            using var white = Fill(SKColors.White);
+            using var star = Polygon(32, 1, 36, 28, 63, 32, 36, 36, 32, 63, 28, 36, 1, 32, 28, 28);
+            c.DrawPath(star, white);
+        },
+        ["smoke"] = Smoke,
+        ["flame"] = Flame,
+        ["ring"] = c =>
+        {
+            using (var soft = Line(SKColors.White.Fade(.35f), 9))
+            {
+                soft.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.4f);
+                c.DrawCircle(32, 32, 24, soft);
+            }
+
+            using var edge = Line(SKColors.White, 2.4f);
+            c.DrawCircle(32, 32, 24, edge);
+        },
+        ["rays"] = c =>
+        {
+            using var light = Shaded(Radial(32, 32, 32, SKColors.White.Fade(.9f), SKColors.White.Fade(.3f), SKColors.White.Fade(0)));
+            for (int i = 0; i < 12; i++)
+            {
+                float angle = i * MathF.Tau / 12,
+                    half = i % 2 == 0 ? .13f : .07f;
+                using var ray = Polygon(32, 32, 32 + 32 * MathF.Cos(angle - half), 32 + 32 * MathF.Sin(angle - half), 32 + 32 * MathF.Cos(angle + half), 32 + 32 * MathF.Sin(angle + half));
+                c.DrawPath(ray, light);
+            }
+        },
+        ["drop"] = c => Spot(c, 32, 32, 30, .8f),
+        ["flake"] = c =>
+        {
+            using var arm = Line(SKColors.White.Fade(.95f), 5);
+            for (int i = 0; i < 3; i++)
+            {
+                float x = 26 * MathF.Cos(i * MathF.PI / 3),
+                    y = 26 * MathF.Sin(i * MathF.PI / 3);
+                c.DrawLine(32 - x, 32 - y, 32 + x, 32 + y, arm);
+            }
+        },
+        ["petal"] = c =>
+        {
+            using var petal = Smooth(true, 32, 6, 52, 22, 48, 46, 32, 58, 16, 46, 12, 22);
+            PaperShape(c, petal, SKColors.White, 3, .12f, .1f, 0);
+        },
+    };
+
+    public static byte[] ToPng(string name)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Clear(SKColors.Transparent);
+        All[name](surface.Canvas);
+        using var image = surface.Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
+    static void Spot(SKCanvas c, float x, float y, float r, float strength)
+    {
+        using var light = Shaded(Radial(x, y, r, SKColors.White.Fade(strength), SKColors.White.Fade(strength * .45f), SKColors.White.Fade(0)));
+        c.DrawCircle(x, y, r, light);
+    }
+
+    /// <summary>Paper-cut cloud: overlapping soft discs with a darker foot.</summary>
+    static void Smoke(SKCanvas c)
+    {
+        foreach (var (x, y, r) in new[] { (24f, 38f, 17f), (41f, 37f, 16f), (32f, 25f, 17f), (31f, 37f, 19f) })
+        {
+            using var puff = Shaded(Radial(x - 3, y - 5, r * 1.25f, SKColors.White.Fade(.75f), Pal.Hex(0xE4DCD4, .5f), Pal.Hex(0xCFC6BE, 0)));
+            c.DrawCircle(x, y, r * 1.25f, puff);
+        }
+    }
+
+    static void Flame(SKCanvas c)
+    {
+        using (var glow = Blur(SKColors.White.Fade(.45f), 4))
+        {
+            c.DrawOval(32, 38, 15, 18, glow);
+        }
+
+        using (var outer = Smooth(true, 32, 3, 38, 18, 49, 28, 50, 44, 41, 57, 32, 60, 22, 57, 14, 44, 17, 30, 25, 24))
+        using (var body = Shaded(Vertical(new SKRect(0, 3, 1, 60), SKColors.White.Fade(.55f), SKColors.White.Fade(.9f))))
+        {
+            c.DrawPath(outer, body);
+        }
+
+        using var inner = Smooth(true, 33, 24, 40, 38, 39, 51, 32, 57, 25, 51, 26, 38);
+        using var heart = Fill(SKColors.White);
+        c.DrawPath(inner, heart);
+    }
+}

@@ -1,0 +1,38 @@
+using System.Reflection;
+using Engine;
+
+namespace Workshop;
+
+/// <summary>The component classes that scenes may name: the engine's, the widgets' and the game's.</summary>
+public static class SceneParts
+{
+    static readonly Lazy<HashSet<string>> Names = new(() =>
+    {
+        var known = new[] { "Engine", "Widgets", "Client" }.Select(Assembly.Load);
+        return [.. known.SelectMany(assembly => assembly.GetTypes()).Where(type => type is { IsAbstract: false } && type.IsAssignableTo(typeof(Component))).Select(type => type.Name)];
+    });
+
+    public static bool Exists(string name) => Names.Value.Contains(name);
+}
+
+/// <summary>Names the components that scenes ask for and the game doesn't have, and things that nobody knows.</summary>
+public sealed class SceneCheck : IContentCheck
+{
+    static readonly HashSet<string> Commands = ["light", "ground", "reach", "area", "camera", "object"];
+
+    public IEnumerable<string> Problems()
+    {
+        foreach (var line in SceneText.All().SelectMany(text => text.Lines))
+        {
+            if (!Commands.Contains(line.What) && !Things.All.ContainsKey(line.What))
+            {
+                yield return $"{line.Where}: there is no thing \"{line.What}\"";
+            }
+
+            foreach (var part in line.Words.Option("parts").Split(',', StringSplitOptions.RemoveEmptyEntries).Where(part => !SceneParts.Exists(part)))
+            {
+                yield return $"{line.Where}: there is no component {part}";
+            }
+        }
+    }
+}

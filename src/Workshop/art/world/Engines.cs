@@ -1,0 +1,15 @@
+using System.Numerics;
+
+namespace Workshop;
+
+/// <summary>War machines by the name that data uses.</summary>
+public static class Engines
+{
+    public static readonly Dictionary<string, Func<float, Vector3, Solid>> All = new()
+    {
+        ["catapult"] = Army.Catapult,
+        ["ram"] = Army.Ram,
+        ["tower"] = (_, side) => Army.Tower(side),
+        ["ladder"] = (_, _) => Army.Ladder(),
+    };
+}

@@ -1,0 +1,56 @@
+using Engine;
+
+namespace Workshop;
+
+/// <summary>
+/// Makes what content/art/models.tsv lists: a path and what stands there. Everything that moves is one template with a baked model of
+/// the same name beside it.
+/// </summary>
+public sealed class ModelMaker : IAssetMaker
+{
+    const string Table = "content/art/models.tsv",
+        Material = "figure";
+
+    static readonly Dictionary<string, Func<Words, FigureMotion[]>> Kinds = new()
+    {
+        ["foot"] = words => Figures.Foot(Enum.Parse<Soldier>(words[0]), words.Number("size", 1), (int)words.Number("detail", 1)),
+        ["rider"] = words => Figures.Horse(words.Hex("coat", 0x7A4A2C), words.Number("size", 1), (int)words.Number("detail", 1)),
+        ["person"] = words => Figures.Person(GeneralCast.WithId(int.Parse(words[0], System.Globalization.CultureInfo.InvariantCulture)), words.Number("size", 1)),
+        ["engine"] = words => Figures.Engine(Engines.All[words[0]], 1.2f),
+        ["prop"] = words => Figures.Still(Props.All[words[0]], words.Number("size", 1)),
+    };
+
+    public IEnumerable<string> Sources => ["src/Workshop/art/world", "src/Workshop/art/drawing/Pal.cs", "src/Workshop/art/generals/General.cs", GeneralCast.File];
+
+    public IEnumerable<Asset> Assets()
+    {
+        var lines = Lines().ToList();
+        return lines.SelectMany(line => Of(line.Path, line.Layers)).Concat(lines.Select(line => FolderOf(line.Path)).Distinct().Select(MaterialOf));
+    }
+
+    /// <summary>One model by its path.</summary>
+    public static BakedModel Bake(string path) =>
+        Lines().Where(line => line.Path == path).Select(line => new Words(line.Layers)).Select(words => FigureBaker.Bake(Kinds[words.Name](words))).First();
+
+    static IEnumerable<(string Path, string Layers)> Lines() => PictureBook.Lines(Table).SelectMany(row => PathPattern.Expand(row.Cells[0], row.Cells[1]));
+
+    static string FolderOf(string path) => path[..(path.LastIndexOf('/') + 1)];
+
+    static IEnumerable<Asset> Of(string path, string recipe)
+    {
+        var words = new Words(recipe);
+        yield return Asset.Of(path + ".crowd", () => FigureBaker.Bake(Kinds[words.Name](words))) with { Recipe = recipe };
+        yield return Asset.Of(path + ".model", () => TemplateOf(path)) with { Recipe = "figure" };
+    }
+
+    static Template TemplateOf(string path)
+    {
+        var root = new TemplateNode(path[(path.LastIndexOf('/') + 1)..]);
+        root.Add(nameof(BakedDrawable)).Set(nameof(BakedDrawable.Model), new AssetName(path)).Set(nameof(BakedDrawable.SharedMaterials), new[] { new AssetName(FolderOf(path) + Material) });
+        return new Template(root);
+    }
+
+    /// <summary>White by itself: only soldiers have colours to take from a texture.</summary>
+    static Asset MaterialOf(string folder) =>
+        Asset.Of($"{folder}{Material}.mat", () => new Material("Lit/Texture") { Name = Material, MainTexture = folder == "Soldier/" ? new Texture(1, 1) { Name = "Soldier/soldiers_red_1" } : null });
+}
