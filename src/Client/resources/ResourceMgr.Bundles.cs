@@ -48,6 +48,7 @@ public static partial class ResourceMgr
     {
         CloseTextBundles();
         Remove(_bundleCache, _ => true, entry => entry.GetObject().Close(withLoaded: true));
+        AssetPack.Elsewhere = null;
         _cache.Clear();
         _bundleDepLoaded.Clear();
         _shaderLoadCache.Clear();

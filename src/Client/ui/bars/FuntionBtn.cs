@@ -12,7 +12,7 @@ public class FuntionBtn : Component
     {
         if (kCamera == null)
         {
-            kCamera = Camera.Main?.Owner;
+            kCamera = Camera.Main.OrNull()?.Owner;
         }
 
         if (kCamera != null)

@@ -69,7 +69,7 @@ public partial class UICommonButton
     {
         var path = UIManager.Instance().GetButtonTex(m_eBgType, m_eState);
         var name = path[(path.LastIndexOf('/') + 1)..];
-        var isSprite = m_kSpriteBg!.atlas is { } atlas && atlas.Find(name) is not null;
+        var isSprite = m_kSpriteBg!.atlas.OrNull()?.Find(name) is not null;
         if (isSprite)
         {
             m_kSpriteBg.spriteName = name;

@@ -29,7 +29,7 @@ public class UIInputNumber : Component
 
     protected override void OnCreated()
     {
-        subBtnTex = subBtn!.GetBelow<UIWidget>();
+        subBtnTex = subBtn!.GetBelow<UIWidget>(true);
         Show(minNum);
         mInput!.changed.Add(OnChanged);
         UIEventListener.Get(subBtn).onClick = _ => OneLess();

@@ -24,14 +24,14 @@ public class UIUseGoodsPanel : UIScriptBase
     private UICommonButton? m_kComBtnCancel;
     private UIResIcon? m_kResIcon;
     private CSVResources.Item? m_kItem;
-    private int m_nUseCount = 1;
     private int m_nMaxCount;
     private int m_nCurrentCount = 1;
 
+    /// <param name="useCount">Not used: the panel always begins with one.</param>
     public void SetData(CSVResources.Item item, string label, int useCount)
     {
         MakeParts();
-        (m_kItem, m_nUseCount) = (item, useCount);
+        m_kItem = item;
         var hub = SYSInfoSystem.Instance();
         var type = (ERewardType)item.nType;
         m_kResIcon.OrNull()?.SetResData(hub.SetNewResData(type, item.nSubType, 0, 0));

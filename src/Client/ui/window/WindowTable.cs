@@ -1,6 +1,6 @@
-namespace Client;
+using static Client.FULLSCREENUI;
 
-using static FULLSCREENUI;
+namespace Client;
 
 /// <summary>The layout of every window, and what sets single windows apart.</summary>
 public static class WindowTable
