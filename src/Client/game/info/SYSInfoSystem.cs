@@ -225,4 +225,7 @@ public class SYSInfoSystem
     public List<ComRewardPanelData> GetPlayerReturnComRewardPanelData() => [];
     public int GetLotLuckPoint() => 0;
     public void ChangeBuyWithoutCheckOfClientState() => Unfinished.Request();
+
+    public TipTextData? GetEquipmentTextData() => null;
+    public TipTextData? GetEvclusiveDesc(CSVMagicWeaponFormula.Item? kItem) => null;
 }
