@@ -10,6 +10,9 @@ var benchmarks = new Dictionary<string, Action>
     ["ticks"] = ComponentTicks.Run,
     ["rest"] = SceneAtRest.Run,
     ["crowd"] = CrowdPlacing.Run,
+    ["soldiers"] = Battlefield.Run,
+    ["quads"] = Quads.Run,
+    ["opening"] = Opening.Run,
     ["network"] = Network.Run,
     ["windows"] = Windows.Run,
 };
