@@ -9,7 +9,7 @@ public partial class SYSInfoSystem
     public float m_fShowUIMessageTime;
 
     private readonly List<ConfirmAskInfo> m_kImmediateConfirmList = [];
-    private readonly List<(string Text, MessageBoxType Type)> _toasts = [];
+    internal readonly List<(string Text, MessageBoxType Type)> _toasts = [];
     private readonly Queue<RewardShowData> m_kRewardBoxList = [];
     private readonly Queue<GuideNotice> m_kGuideNoticeList = [];
     private bool canShowReward = true;

@@ -13,10 +13,10 @@ public partial class SYSInfoSystem
     private static readonly HashSet<ERewardSourceType> _battleSources =
         [ERewardSourceType.RST_BANDIT, ERewardSourceType.RST_BANDIT_FIRST, ERewardSourceType.RST_BANDIT_FINAL, ERewardSourceType.RST_TOPARENA_EVERY_REWARD];
 
-    private readonly List<NoticeInfo> m_kImmediateNoticeList = [];
+    internal readonly List<NoticeInfo> m_kImmediateNoticeList = [];
     private readonly List<NoticeInfo> m_kBattleResultNoticeList = [];
-    private readonly Queue<SCNormalRewardInfo> m_kListNormalRewardInfo = [];
-    private readonly Queue<SCNormalRewardInfo> m_kListDelaryNormalRewardInfo = [];
+    internal readonly Queue<SCNormalRewardInfo> m_kListNormalRewardInfo = [];
+    internal readonly Queue<SCNormalRewardInfo> m_kListDelaryNormalRewardInfo = [];
     private UIRewardMsg? m_kObjNoticeUI;
     private UIRewardBox? m_kObjRewardBox;
     private float m_fLastImmediateRewardTime;
@@ -163,7 +163,7 @@ public partial class SYSInfoSystem
                 AddNotice(type, value, source, 0);
                 break;
             case var other:
-                DebugEx.LogError($"OnEventAssetAddInfo intparam error ! ERewardType:{(other is [var type, ..] ? type : "")}");
+                DebugEx.LogError($"OnEventAssetAddInfo intparam error ! ERewardType:{other?.Cast<int?>().FirstOrDefault()}");
                 break;
         }
     }
