@@ -13,9 +13,10 @@ public sealed class HubResourceTests : HubTest
     {
         Assert.Equal((-1, "Not enough Silver."), (Hub.GetMoney(), Hub.CheckResource(1, ERewardType.RT_Money, 0).Replace(Hub.GetResourceName(ERewardType.RT_Money, 0, 0, 0), "Silver")));
 
-        Own(new SCDataMyAssets { money = 700, nJade = 3, resources = [Group(ERewardType.RT_WeaponItem, (1, 4), (2, 5)), Group(ERewardType.RG_CARD_PIECE)] });
+        Own(new SCDataMyAssets { money = 700, nJade = 3, resources = [Group(ERewardType.RT_WeaponItem, (1, 4), (2, 5)), Group(ERewardType.RG_CARD_PIECE), Group(ERewardType.RT_SheetCoin, (0, 6))] });
 
         Assert.Equal((700, 3, 4, 9), (Hub.GetMoney(), Hub.GetResourceNum(ERewardType.RT_Jade, 1), Hub.GetResourceNum(ERewardType.RT_WeaponItem, 1), Hub.GetResourceNumByType(ERewardType.RT_WeaponItem)));
+        Assert.Equal(("", 6), (Hub.CheckResource("56|0|6"), Hub.GetResourceNum(ERewardType.RT_SheetCoin, 0)));
         Assert.Equal((true, false, false), (Hub.IsResourceEnough("5|0|700"), Hub.IsResourceEnough("5|0|701"), Hub.IsResourceEnough("5|1")));
         Assert.Equal("[f64848]700[-]/800", Hub.GetNeedResourceNumStringFromat(800, ERewardType.RT_Money, 0));
 

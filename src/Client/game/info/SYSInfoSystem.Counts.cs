@@ -65,7 +65,10 @@ public partial class SYSInfoSystem
 
     private static FriendAesst? Friends => PlayerData.Instance().GetDataObject<FriendAesst>(DataTypeIndex.DTI_FriendAsset);
 
-    public int GetResourceNum(ERewardType eType, int nParam1) => _counts.TryGetValue(eType, out var count) ? count(this, nParam1) : GetNewResources(eType, nParam1);
+    /// <summary>For a plain number the parameter means nothing.</summary>
+    public int GetResourceNum(ERewardType eType, int nParam1) => _counts.TryGetValue(eType, out var count) ? count(this, nParam1)
+        : IsSpecialResource(eType) ? GetNewResources(eType, nParam1)
+        : GetRewResourceGroup(eType).m_arr_value_list.Sum(pair => pair.m_value);
 
     /// <summary>Everything of a kind together.</summary>
     public int GetResourceNumByType(ERewardType eType) => eType switch

@@ -261,7 +261,7 @@ public partial class SYSInfoSystem
 
     private UIRewardMsg? NoticeWidget()
     {
-        if (m_kObjNoticeUI.OrNull() is null)
+        if (m_kObjNoticeUI == null)
         {
             m_kObjNoticeUI = Hidden<UIRewardMsg>("Prefab/UI_REWARD_MSG_Prefab");
             UIManager.Instance().SetDepth(m_kObjNoticeUI?.Owner, 9);
