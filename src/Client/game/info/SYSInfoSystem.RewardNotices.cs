@@ -264,7 +264,7 @@ public partial class SYSInfoSystem
         if (m_kObjNoticeUI == null)
         {
             m_kObjNoticeUI = Hidden<UIRewardMsg>("Prefab/UI_REWARD_MSG_Prefab");
-            UIManager.Instance().SetDepth(m_kObjNoticeUI?.Owner, 9);
+            UIManager.Instance().SetDepth(m_kObjNoticeUI.OrNull()?.Owner, 9);
         }
 
         return m_kObjNoticeUI;
