@@ -16,7 +16,7 @@ internal static class GameContent
             foreach (string line in File.ReadLines(file).Skip(1))
             {
                 string[] cells = line.Split('\t');
-                texts.Append(",").Append(cells[0]).Append(",\"").Append(cells[1]).Append("\"\n");
+                texts.Append(',').Append(cells[0]).Append(",\"").Append(cells[1]).Append("\"\n");
             }
         }
 

@@ -25,6 +25,7 @@ public abstract class ServerTest : ClientTest
     {
         Game.m_kConnector!.Disconnect();
         base.Dispose();
+        GC.SuppressFinalize(this);
     }
 
     protected Host Start()

@@ -16,17 +16,17 @@ public sealed class HubStateTests : HubTest
         rows[1002] = new() { id = 1002, bOpen = 1, zhanliLimit = 500, guanQiaLimit = [0, 0] };
         rows[1003] = new() { id = 1003, bOpen = 0 };
 
-        Assert.Equal([false, true, false, false], Opened());
+        Assert.Equal((false, true, false, false), Opened());
         Assert.Equal((true, false), (Hub.IsOpened(36, true), Hub.IsOpened(1003, true)));
 
         Receive(ProtocolType.SC_LIMIT_ASSET, new LimitAsset { bitFlag = [0, 0, 0, 0, 0x10] });
         Receive(ProtocolType.SC_RESERVED_ASSET, new ReservedDataAsset { Int32Data = [500] });
-        Assert.Equal([true, true, true, false], Opened());
+        Assert.Equal((true, true, true, false), Opened());
 
         Receive(ProtocolType.SC_LIMIT_ASSET, new LimitAsset { bitFlag = [0, 0, 0, 0xFF] });
         Assert.False(Hub.IsOpened(36, false));
 
-        IEnumerable<bool> Opened() => new[] { 36, 1001, 1002, 1003 }.Select(id => Hub.IsOpened(id, false));
+        (bool, bool, bool, bool) Opened() => (Hub.IsOpened(36, false), Hub.IsOpened(1001, false), Hub.IsOpened(1002, false), Hub.IsOpened(1003, false));
     }
 
     [Fact]
@@ -39,9 +39,9 @@ public sealed class HubStateTests : HubTest
             rows[id] = new() { id = id, nZhanliLimit = limit, strTitle = $"T{id}" };
         }
 
-        Assert.Equal([0, 1, 2, 3], new[] { 50, 999, 1000, 6000 }.Select(Hub.GetZhanliLevel));
-        Assert.Equal(["T1", "T1", "T2"], new[] { 50, 999, 1000 }.Select(Hub.GetZhanliTitle));
-        Assert.Equal(["", "T1", "T2"], new[] { 50, 1000, 1001 }.Select(Hub.ZhanliLevelTitle));
+        Assert.Equal((0, 1, 2, 3), (Hub.GetZhanliLevel(50), Hub.GetZhanliLevel(999), Hub.GetZhanliLevel(1000), Hub.GetZhanliLevel(6000)));
+        Assert.Equal(("T1", "T1", "T2"), (Hub.GetZhanliTitle(50), Hub.GetZhanliTitle(999), Hub.GetZhanliTitle(1000)));
+        Assert.Equal(("", "T1", "T2"), (Hub.ZhanliLevelTitle(50), Hub.ZhanliLevelTitle(1000), Hub.ZhanliLevelTitle(1001)));
         Assert.True(Hub.GetNextLevelZhanli(1000, out var from, out var to));
         Assert.Equal((1000, 5000), (from, to));
         Hub.GetNextLevelZhanli(6000, out from, out to);
@@ -129,9 +129,11 @@ public sealed class HubStateTests : HubTest
     public void TextsAreFormatted()
     {
         Assert.Equal(("09:05:30", "abcd...", "3", ""), (Hub.FormatFullTime(9, 5, 30), Hub.GetFormatTextByLimitLength("abcdef", 4), Hub.GetChineseNum(3), Hub.GetChineseNum(11)));
-        Assert.Equal(["Chapter 3 Stage 2", "Chapter 3 Stage 1", "Chapter 1 Stage 12"], new[] { 25, 24, 11 }.Select(id => Hub.GetCommonChapterAndLevelName(id, false)));
+        Assert.Equal(("Chapter 3 Stage 2", "Chapter 3 Stage 1", "Chapter 1 Stage 12"), (Stage(25), Stage(24), Stage(11)));
         Assert.Equal([12, 7], Hub.ExtractString("a12b7"));
         Assert.Equal("x", Hub.SetColor("x", (ETextColor)5));
+
+        string Stage(int id) => Hub.GetCommonChapterAndLevelName(id, false);
     }
 
     [Fact]
