@@ -27,7 +27,8 @@ internal static class Measure
     /// <summary>Bytes allocated on this thread by each run.</summary>
     public static void Garbage(string what, double goal, Action action, int runs = 200)
     {
-        for (var i = 0; i < 200; i++)
+        // Long enough for every buffer to reach its full size.
+        for (var i = 0; i < 2000; i++)
         {
             action();
         }

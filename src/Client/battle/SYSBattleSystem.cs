@@ -44,4 +44,32 @@ public class SYSBattleSystem : Singleton<SYSBattleSystem>
     public bool GetRecordCenterFlag() => false;
     public bool GetCommentDisplayStatus() => false;
     public void WatchRecordAsFight(velmorprotocol.BattleData? battledata) => Unfinished.Request();
+
+    public class SkillItem { public int nSkillID; public int nSkillIndex; public string strName = ""; public string strBrife = ""; }
+
+    public SkillItem? GetSkill(int nSkillID, int nSkillIndex, SkillType type) => null;
+    public int GetBattleAttrType() => 0;
+    public void SetBattleAttrType() => Unfinished.Request();
+    public int GetBattleCommentSwitch() => 1;
+    public void SetBattleCommentSwitch() => Unfinished.Request();
+    public void InitBattleComment() => Unfinished.Request();
+    public List<string> GetComment() => [];
+    public string GetEquipLog() => "";
+    public string GetPassiveLog() => "";
+    public int GetDamageLevelIndex(long damage) => 0;
+    public void AddEquip(int id, EquipmentManager.Equip? eq) => Unfinished.Request();
+    public void AddSkillEquip(int id, int csvid) => Unfinished.Request();
+
+    public bool GetWarriorState(int nIndex, out bool bDead, out int nFlag1, out int nFlag2, out int nFlag3, out int nFlag4)
+    {
+        bDead = false;
+        nFlag1 = 0;
+        nFlag2 = 0;
+        nFlag3 = 0;
+        nFlag4 = 0;
+        return false;
+    }
+
+    public CSVPassiveSkill.Item? GetCardPassiveItemByCSVID(ESide eSide, int csvid, EPassiveSkill kind) => null;
+    public void GetAllDamage(ref long damage, int nController) => Unfinished.Request();
 }

@@ -28,4 +28,8 @@ public class SYSLevelSystem : Singleton<SYSLevelSystem>
     public void SetLastTuiTuType(int nType) => Unfinished.Request();
     public bool HasGetReward(int nIndex) => false;
     public List<ResData> GetLevelReward(int nLevel) => [];
+
+    public string GetTuituRewardState(int nMapID) => "";
+    public string GetMasterTuiTuRewardState(int nMapID) => "";
+    public string GetSpeedTuituRewardState() => "";
 }

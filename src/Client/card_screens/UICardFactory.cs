@@ -7,4 +7,6 @@ public static class UICardFactory
     public static UIPortraitByGuid? GetUIPortraitByGuid() => null;
     public static UIRemoteCard? GetUIRemoteCard() => null;
     public static UIPlayerCard? GetUIPlayerCard() => null;
+
+    public static UILotteryShow? GetUILotteryCardItem(bool bFlag) => null;
 }

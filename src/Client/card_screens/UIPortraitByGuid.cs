@@ -5,4 +5,7 @@ public class UIPortraitByGuid : UIPortrait
 {
     public void SetGuid(int nGuid) => Unfinished.Request();
     public void SetCard(int nCsvId, int nSkillId, int nSkinId) => Unfinished.Request();
+
+    public void SetFxManager(bool bFlag) => Unfinished.Request();
+    public void SetGray(bool bGray) => Unfinished.Request();
 }

@@ -6,4 +6,7 @@ namespace Client;
 public class UIRemoteCard : Component
 {
     public void SetReomoteCard(Card? card, MagicWeapon? weapon, List<ECardBonusType>? kRemoveBonus, EBigCardDisplayType eType) => Unfinished.Request();
+
+    public void SetInfoHideFlag(bool bFlag) => Unfinished.Request();
+    public void SetNguid(int nGuid) => Unfinished.Request();
 }

@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Client;
 
 /// <summary>The player's general cards.</summary>
@@ -100,4 +102,38 @@ public class SYSCardSystem : Singleton<SYSCardSystem>
     public int GetPassiveSkillType(int nId) => 0;
     public bool IsRareCard(int csvId) => false;
     public byte[]? GetSkinArr() => null;
+
+    public bool GetCardFormationBonus(int nGuid, Card? kCard, ECardAbility eAbility, out float fBonus)
+    {
+        fBonus = 0;
+        return false;
+    }
+
+    public int GetCardBatFormationSkill(int nGuid) => 0;
+    public bool IsRebelFateCard(int nCardID) => false;
+    public int GetCardnIndexByCSVId(int nCardID) => -1;
+    public List<int> GetAdvanceCardByParentId(int nCardID) => [];
+    public List<int> GetCardPhotoList(List<int> kSubQuality, List<int> kQuality, List<int> kMiliType, List<int> kGender, List<int> kCountry, List<int>? kCards) => [];
+    public void SortListByQualityAndZhanli(List<int> kList) => Unfinished.Request();
+
+    public void GetSmritiReelDiamond(int nTotal, out int nReel, out int nDiamond, bool bDiscount)
+    {
+        nReel = 0;
+        nDiamond = 0;
+    }
+
+    public bool GetCardRebelFateBonus(int nGuid, Card? kCard, ECardAbility eAbility, out float fBonus)
+    {
+        fBonus = 0;
+        return false;
+    }
+
+    public int GetPassiveSkillIdByType(int nType) => 0;
+    public int GetPassiveSkillBigType(int nId) => 0;
+    public bool IsSameTroop(CSVCard.Item? kCard1, CSVCard.Item? kCard2) => false;
+    public float GetRetinueBonusByCsvID(int retinueCsvId, ECardAbility ability) => 0;
+    public float GetCoopBonusByCsvID(int commanderCsvId, int retinueCsvId, ECardAbility ability) => 0;
+    public float GetCoopBattleMoraleByCsvID(int commanderCsvId, int retinueCsvId) => 0;
+    public string CoopNameByCsvID(int commanderCsvId, int retinueCsvId) => "";
+    public List<int> GetAllAvatarCSVCardList() => [];
 }

@@ -17,4 +17,20 @@ public class UIMain : UIScriptBase
     public void OnBtnClickResProduce(SceneObject? go, bool bPress) => Unfinished.Request();
     public void OnBtnDispatch(SceneObject? go, bool bPress) => Unfinished.Request();
     public void OnBtnSchool(SceneObject? go, bool bPress) => Unfinished.Request();
+
+    public SceneObject? m_kBtnTroop;
+    public SceneObject? m_kObjBottomBtns;
+
+    public void UpdateSchoolInfo() => Unfinished.Request();
+    public void BindDailyPlayPrompt() => Unfinished.Request();
+    public void InitPlayerCustomActivity() => Unfinished.Request();
+    public void UpdateMainCustomActivityBtn() => Unfinished.Request();
+    public void OnClickMainCustomActivity() => Unfinished.Request();
+    public void UpdateCustomActivity() => Unfinished.Request();
+    public void updateOperationActivityBtn() => Unfinished.Request();
+    public void updateCustomCard() => Unfinished.Request();
+    public void OnShowCustomCard() => Unfinished.Request();
+    public void ShowMenuBtns() => Unfinished.Request();
+    public void updataActiveTask() => Unfinished.Request();
+    public void OnActiveTask() => Unfinished.Request();
 }

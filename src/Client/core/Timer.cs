@@ -12,6 +12,7 @@ public sealed class Timer
     public bool m_bIsActive;
     public float time;
     public SceneObject? mGo;
+    private int _starts;
 
     public void SetData(SceneObject? go, string key, float duration, Action func, bool isOnce)
     {
@@ -22,6 +23,7 @@ public sealed class Timer
         m_bIsOnce = isOnce;
         m_bIsActive = true;
         time = 0;
+        _starts++;
     }
 
     public void SetTime(float timing) => time = timing;
@@ -50,7 +52,14 @@ public sealed class Timer
             return;
         }
 
+        int starts = _starts;
         m_kAction?.Invoke();
+        if (starts != _starts)
+        {
+            // The callback has removed this timer, and a new one took its place in the pool.
+            return;
+        }
+
         time = 0;
         if (m_bIsOnce)
         {

@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Client;
 
 /// <summary>The country war.</summary>
@@ -21,4 +23,15 @@ public class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
     public velmorprotocol.CCFactionInfo? GetCountryInfo() => null;
     public string GetCityName(int nCityId) => "";
     public velmorprotocol.CCBattleData? GetBattleData() => null;
+
+    public void CheckProtectState() => Unfinished.Request();
+    public void ReqRewardZhanGong() => Unfinished.Request();
+    public void ReqCloseUI() => Unfinished.Request();
+    public void ReqBuyResource() => Unfinished.Request();
+    public void ReqBuyBingli() => Unfinished.Request();
+    public void ReqFocusEventInfo() => Unfinished.Request();
+    public void ReqOpenFocusEvent() => Unfinished.Request();
+    public void OnReqAutoZhuJunCancel() => Unfinished.Request();
+    public CSVCupCountryFaction.Item? GetFaction(int nFaction) => null;
+    public string OnCheckContent(string strName, int nLimit) => "";
 }

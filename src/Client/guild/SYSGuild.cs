@@ -20,4 +20,7 @@ public class SYSGuild : Singleton<SYSGuild>
     public void ReqAllGuildList() => Unfinished.Request();
     public int GetMaxMemberCount(int nLevel) => 1;
     public string GetPostName(int nType) => "";
+
+    public string OnFromatNews(velmorprotocol.GuildNewsInfo? kInfo) => "";
+    public UIGuildIcon? GetGuildIcon() => null;
 }

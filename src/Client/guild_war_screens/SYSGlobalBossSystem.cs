@@ -22,4 +22,9 @@ public class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
     public void OpenTalkingUI() => Unfinished.Request();
     public void OnBuyZhanLing() => Unfinished.Request();
     public velmorprotocol.GlobalBossCity? GetCityInfoById(int id) => null;
+
+    public string GetGlobalBossCurCityNum() => "";
+    public string OnMarketCheck(int nMarketID) => "";
+    public bool CheckActivityLock(int nActivityID) => false;
+    public void ResetPref() => Unfinished.Request();
 }

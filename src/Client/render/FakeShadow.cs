@@ -1,4 +1,6 @@
+using System.Numerics;
 using Engine;
+using Shared;
 
 namespace Client;
 
@@ -6,4 +8,11 @@ namespace Client;
 public class FakeShadow : Component
 {
     public int m_eShadowType;
+
+    public void SetMiliType(EMiliType miliType) => Unfinished.Request();
+    public void SetRadius(float radius) => Unfinished.Request();
+    public void ShowShadow() => Unfinished.Request();
+    public void HideShadow() => Unfinished.Request();
+    public void SetActive(bool active) => Unfinished.Request();
+    public void SetPositions(Vector3 ld, Vector3 rd, Vector3 ru, Vector3 lu) => Unfinished.Request();
 }

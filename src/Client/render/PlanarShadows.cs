@@ -8,4 +8,6 @@ public class PlanarShadows : Component
 {
     public static void SetShadowParam(Vector3 vLightDir, Color kColor) => Unfinished.Request();
     public static void EnableShadowOnSceneObject(SceneObject? go, bool bEnable) => Unfinished.Request();
+
+    public static void EnableShadowOnGameObject(SceneObject? go, bool enabled) => Unfinished.Request();
 }

@@ -32,4 +32,14 @@ public class SYSRuneSystem : Singleton<SYSRuneSystem>
         return false;
     }
     public RuneInfo? ParseRune(velmorprotocol.Item? item) => null;
+
+    public int GetExBuZhenAreaID(List<velmorprotocol.WarriorDesc>? warriors) => 0;
+    public int GetExBuZhenAreaIDByPSkill(int nPSkill) => 0;
+    public int[] GetRuneUpgradeCost(int nLevel, int nQuality) => [0, 0];
+    public int GetRuneUpgradeMaxLevel() => 0;
+    public int GetRuneSecondAttrsMaxNum(int nQuality) => 4;
+    public int GetRuneSecondAttrMaxValue(int nId, int nQuality) => 0;
+    public int GetEnchantCost(int nQuality) => -1;
+    public int GetRefineCost(int nQuality) => -1;
+    public RuneInfo? GetRuneInfoByCsvID(int nId) => null;
 }

@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Client;
 
 /// <summary>The school.</summary>
@@ -28,4 +30,6 @@ public class SYSSchool : Singleton<SYSSchool>
         nRealBonus = 0;
         return false;
     }
+
+    public CSVSchoolUpgrade.Item? GetSchoolUpgradeItem(bool bNext) => null;
 }

@@ -14,4 +14,6 @@ public class SysTrainingWarrior : Singleton<SysTrainingWarrior>
     public velmorprotocol.TrainingCardData? GetTrainingCardData(int guid) => null;
     public velmorprotocol.TrainingCardInfo? GetTrainingCardInfo() => null;
     public int GetCurTrainingAdvTechId(int guid) => 0;
+
+    public List<int> GetAllCSVIDBySubType(List<int> kColors) => [];
 }

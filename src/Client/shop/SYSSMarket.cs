@@ -15,4 +15,7 @@ public class SYSSMarket : Singleton<SYSSMarket>
     public void RefreshSMarket(int iMarketID, int nMoneyIndex) => Unfinished.Request();
     public void LockItem(int iMarketID, int nPos, int nFlag) => Unfinished.Request();
     public void BuyAllItems(int iMarketID) => Unfinished.Request();
+
+    public bool m_bTbookStoreRefreshNotice;
+    public bool m_bTbookStoreBuyNotice;
 }

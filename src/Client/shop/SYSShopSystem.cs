@@ -27,4 +27,15 @@ public class SYSShopSystem : Singleton<SYSShopSystem>
     public void OnBuyGameGoodsUpdate()
     {
     }
+
+    public void ClearWeaponListAndResDataList() => Unfinished.Request();
+    public void ClearRuneListAndResDataList() => Unfinished.Request();
+
+    public bool SendLotteryBorder(int nCount)
+    {
+        Unfinished.Request();
+        return false;
+    }
+
+    public int[]? GetCurDivinationCost() => null;
 }

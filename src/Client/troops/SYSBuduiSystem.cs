@@ -65,4 +65,40 @@ public class SYSBuduiSystem : Singleton<SYSBuduiSystem>
     public void OnReqLoadBattleTroop(EBattleType eBattleType, List<int> kOrder) => Unfinished.Request();
     public void SaveAndSend_TroopsRoleChanged(int nTroopIndex, ETroopRoles eRole, int guid) => Unfinished.Request();
     public void SaveWarItemPos(velmorprotocol.EquipmentDeployAsset? asset) => Unfinished.Request();
+
+    public void SetUnitSkillData() => Unfinished.Request();
+    public bool IsConditionEnable(int attrid, int cardGuid) => false;
+    public void SetUnitSkillCondition(UnitSkillData data) => Unfinished.Request();
+    public velmorprotocol.WarriorDesc? GetTroopWarrior(int nTroop, EBattleType eType, int nPlan, int nFilterType, int nFilterValue) => null;
+    public List<int> GetTroopPriority(EBattleType eType, int nPlan) => [];
+    public int GetTroopWarriorMiliTechId(int nTroop, EBattleType eType, int nPlan) => 0;
+    public bool SaveZhanfa(int nTroop, int nZhanfa, EBattleType eType, int nPlan) => false;
+    public void SetTroopWarriorSkillPriorityData(EBattleType eType, int nPlan, List<int> kPriority) => Unfinished.Request();
+    public void SetTroopEquipPos(EBattleType eType, int nPlan, int nIndex, float x, float y) => Unfinished.Request();
+    public void OnReqSetBattleTroop(EBattleType eType, int nPlan, int nSoulIndex) => Unfinished.Request();
+    public void SaveAndSendSkillConfig(List<int> kFlags, int nSoul) => Unfinished.Request();
+    public UnitSkillData? GetUnitSkillData(int nGuid) => null;
+    public string GetEquipmentAttDesc(int nId, List<int> kLevels) => "";
+    public string GetEquipmentAttrName(int nType) => "";
+    public string GetEquipmentAttrTexName(int nType) => "";
+    public List<int> GetEquipmentBaseType() => [];
+    public int GetBattleFormationLevel(int id) => 0;
+    public int GetBattleFormationBind(int id) => 0;
+    public void InitTroopLimitZhanli() => Unfinished.Request();
+    public bool WeaponIsResonance(int nGuid) => false;
+    public velmorprotocol.SCDataTroops? GetPlanTroops() => null;
+    public void OnReqOpenEquipment(int nId) => Unfinished.Request();
+    public void OnReqUpgradeEquipment(int nId, int nPos) => Unfinished.Request();
+    public void SetNewEquipment(int nId, bool bFlag) => Unfinished.Request();
+
+    public bool GetCardRetinueWeaponBonus(int nGuid, Card? kCard, ECardAbility eAbility, bool bCurrent, out float fBonus)
+    {
+        fBonus = 0;
+        return false;
+    }
+
+    public bool EquipMatchedWeapon(int nPos) => false;
+    public int GetAllTroopSchoolSkillZhanli() => 0;
+    public int SkillId(int nCardID, int nAdvLevel) => 0;
+    public velmorprotocol.SCDataTroops? GetMercenaryTroopData() => null;
 }

@@ -32,4 +32,28 @@ public class SYSBuzhen : Singleton<SYSBuzhen>
     public int GetBuzhenWarriorZhanliBySide(ESide eSide) => 0;
     public void SendInvitePlayer(int nTeamType, int nServerId, int nPlayerId, int nSeat) => Unfinished.Request();
     public void SendLeaveTeam(int nTeamType) => Unfinished.Request();
+
+    public List<int> GetEnemyHead() => [];
+    public List<int> GetEnemySkin() => [];
+    public List<int>? GetEnemySkill() => null;
+    public int GetEnemySkillIdByCsvId(int nCsvID) => 0;
+    public bool IsCanAutoFriendLevel() => false;
+    public float GetTeamBuZhenOffSetZ(int pos) => 0;
+    public bool IsAnySkillConfiged() => false;
+    public int OnGetTroopIndexByCSVID(int nCsvID) => -1;
+    public int GetWarriorBuzhenIndexByCSVID(int nCsvID) => -1;
+    public void UpdateRedEquipment(EquipmentManager.Equip? item) => Unfinished.Request();
+    public void RemoveEquipInBuzhen(EquipmentManager.Equip? item) => Unfinished.Request();
+    public List<UnitSkillData?> GetBuzhenWarriorSkillDatas(ESide eSide) => [];
+    public int GetExWarriorType() => 0;
+    public void UpdateWarriorZhanfaInBuzhen(ESide eSide, int nCSVID, int nZhanfaId) => Unfinished.Request();
+    public List<EquipmentManager.Equip> GetBuzhenEquipmentData(ESide eSide) => [];
+
+    public EquipmentManager.Equip? AddEquipmentRedData(int nTypeID, float fx, float fz, bool bBuzhen)
+    {
+        Unfinished.Request();
+        return null;
+    }
+
+    public int GetExBuZhenAreaIDByPSkill(List<velmorprotocol.WarriorDesc> warriors) => 0;
 }

@@ -1,4 +1,15 @@
+using Engine;
+
 namespace Client;
 
 /// <summary>The formation screen.</summary>
-public class UIBuzhenNew : UIScriptBase;
+public class UIBuzhenNew : UIScriptBase
+{
+    public void ClearUI() => Unfinished.Request();
+    public void RefreshTroopPlan() => Unfinished.Request();
+    public void Fight() => Unfinished.Request();
+    public void OnFactoryClick() => Unfinished.Request();
+    public void SavePosition() => Unfinished.Request();
+    public Camera? GetMainCamera() => null;
+    public void ClearTweenScriptOnCamera() => Unfinished.Request();
+}

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Shared;
+using Widgets;
 
 namespace Client;
 
@@ -389,4 +390,21 @@ public class UIManager : Singleton<UIManager>
         Unfinished.Request($"{nameof(ShowUI)}({uiType})");
         return null;
     }
+
+    public UINormalSliderBox? GetNormalSliderBoxUI(SceneObject? kParent) => null;
+    public UIWeaponOperation? GetUIWeaponOperation(SceneObject? kParent) => null;
+    public UIWarFactory? GetWarFactoryUI() => null;
+    public SceneObject? GetCommonVSUI() => null;
+    public SceneObject? GetUnitSkillUI() => null;
+    public SceneObject? GetChangePlanUI() => null;
+    public SceneObject? GetFriendSelectUI() => null;
+    public SceneObject? GetCommonFriendList() => null;
+    public void SetButtonState(UIPicture? tex, EButtonBgType eType, EButtonState eState) => Unfinished.Request();
+    public void ShowCardTraining() => Unfinished.Request();
+    public UICommonRewardPanel1? GetCommonRewardPanel(SceneObject? kParent) => null;
+    public SceneObject? GetAnswerPanel(SceneObject? kParent) => null;
+    public SceneObject? GetJigsawPanel(SceneObject? kParent) => null;
+    public SceneObject? GetPlayerReturnCDKeyPanel(SceneObject? kParent) => null;
+    public SceneObject? GetRuneSmritiPanel(SceneObject? kParent) => null;
+    public void OnShowStoreUI(int nParam1, int nParam2, List<int> kList) => Unfinished.Request();
 }

@@ -6,4 +6,6 @@ namespace Client;
 public class UIPlayerAvatarIcon : Component
 {
     public void SetData(velmorprotocol.SelfAvatar? avatarInfo) => Unfinished.Request();
+
+    public void SetFakeAvatatIcon(string strHead, string strFrame, string strEffect) => Unfinished.Request();
 }

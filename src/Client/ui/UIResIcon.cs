@@ -15,4 +15,6 @@ public class UIResIcon : Component
     public void SetNoBroderType() => Unfinished.Request();
     public void ResetTex(ResData? data) => Unfinished.Request();
     public void ResSetFakeRes(string strName, string strDesc) => Unfinished.Request();
+
+    public void OnClick() => Unfinished.Request();
 }

@@ -6,4 +6,6 @@ namespace Client;
 public class UITextureNumber : Component
 {
     public void SetNumber(int nNumber, float fItemGapPercent) => Unfinished.Request();
+
+    public void SetColor(Color color) => Unfinished.Request();
 }

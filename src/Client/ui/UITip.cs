@@ -15,4 +15,6 @@ public class UITip : Component
     public void SetRewardsTip(TipRewardsData? data) => Unfinished.Request();
     public static void CloseTip(SceneObject? go) => Unfinished.Request();
     public void SetTextReTip(string text, Transform? trans, Vector3 offset) => Unfinished.Request();
+
+    public void SetBuyGoodsTip(ResData? data, Action? callback, int nMarketID) => Unfinished.Request();
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Shared;
+using Widgets;
 
 namespace Client;
 
@@ -12,4 +13,6 @@ public class UITitle : Component
     public void OnReturn() => Unfinished.Request();
     public void OnHideInfo(bool bShow) => Unfinished.Request();
     public void SetLockedBuyRes(bool bLocked) => Unfinished.Request();
+
+    public UIPicture? m_kTexBg;
 }

@@ -27,4 +27,9 @@ public class MagicWeapon
     public void SetStrengthenLevel(int level) => nStrengthenLevel = level;
     public void SetResonateLevel(int level) => mResonateLevel = level;
     public void SetResonateCardId(int id) => mResonateCardId = id;
+
+    public int nResonateCardId;
+
+    public bool checkUnlockAwake() => false;
+    public void SetEnhanceLev(int nLevel) => Unfinished.Request();
 }

@@ -8,4 +8,9 @@ public class SYSEquipmentSystem : Singleton<SYSEquipmentSystem>
     public void Init()
     {
     }
+
+    public int GetEquipmentByCSVID(int nId) => 0;
+    public int GetEquipmentGridTypeByCSVID(int nId) => 0;
+    public List<velmorprotocol.EquipmentAssetData>? GetEquipmentByType(int type) => null;
+    public int GetEquipActivityCount(int nActivityID) => 0;
 }

@@ -52,4 +52,32 @@ public class SYSMagicWeapon : Singleton<SYSMagicWeapon>
     public void ClearWeaponZhanLiMap() => Unfinished.Request();
     public List<(int Id, int Count)> GetSortedMaterialId2Count() => [];
     public List<(int Id, int Count)> GetSortedResonanceID2Count() => [];
+
+    public bool CalcWeaponAttrLev(MagicWeapon? weapon, out int[] lev)
+    {
+        lev = [];
+        return false;
+    }
+
+    public float[] WeaponAwakeAttr(int nType) => [];
+    public float[] WeaponStrengthenAttr(int nLevel, int nType) => [];
+    public bool CheckCondition(int nOperation, int nGuid) => false;
+    public bool CanFuse(int nGuid) => false;
+    public bool CanRecast(int nGuid) => false;
+    public bool CanUpgrade(int nGuid) => false;
+    public bool CanSmelt(int nGuid) => false;
+    public bool CanAwake(int nGuid) => false;
+    public bool CanForge(int nGuid) => false;
+    public bool CanResonate(int nGuid) => false;
+    public int GetWeaponZhanli(MagicWeapon? weapon) => 0;
+    public void Enhance(int nGuid, int nKind) => Unfinished.Request();
+    public void Upgrade(int nGuid, int nSlot) => Unfinished.Request();
+
+    public bool GetKungfuWeaponAttrLev(int iCsvID, out int[] lev)
+    {
+        lev = [];
+        return false;
+    }
+
+    public UIMagicWeapon? GetUIWeapon() => null;
 }

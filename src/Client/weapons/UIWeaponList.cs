@@ -7,4 +7,6 @@ public class UIWeaponList : Component
 {
     public void GuideSelect() => Unfinished.Request();
     public void ClickGuideFirstWeapon() => Unfinished.Request();
+
+    public void SetOkText() => Unfinished.Request();
 }

@@ -111,6 +111,16 @@ internal sealed unsafe class ShaderProgram : IDisposable
                 continue;
             }
 
+            if (property.Type == UniformType.FloatMat4)
+            {
+                if (value.Object is Matrix4x4 matrix)
+                {
+                    _gl.UniformMatrix4(property.Location, 1, false, (float*)&matrix);
+                }
+
+                continue;
+            }
+
             var wanted = set ? value.Vector : property.Default;
             if (wanted != property.Current)
             {
@@ -163,7 +173,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
                 property.Unit = unit++;
                 _gl.Uniform1(property.Location, property.Unit);
             }
-            else
+            else if (type != UniformType.FloatMat4)
             {
                 Vector4 start = default;
                 _gl.GetUniform(_id, property.Location, (float*)&start);

@@ -35,10 +35,14 @@ void main() {
 #endif
     colour *= _FadeColor.rgb;
     colour = mix(colour, vec3(dot(colour, vec3(0.3, 0.59, 0.11))), _Greyed);
+    float seen = inPanel(vPlace);
 #ifdef BLEND
-    float alpha = picture.a * _Color.a * _Alpha;
+    float alpha = picture.a * _Color.a * _Alpha * seen;
     pixel = vec4(colour * alpha, alpha);
 #else
+    if (seen < 0.5) {
+        discard;
+    }
     pixel = vec4(colour, 1.0);
 #endif
 }

@@ -1,3 +1,4 @@
+in vec3 vPlace;
 in vec2 vUv;
 in vec4 vColour;
 flat in vec4 vOutline;
@@ -23,7 +24,7 @@ void main() {
     } else {
         pixel = texture(_MainTex, vUv) * tint;
     }
-    pixel *= vec4(_Color.rgb * _Color.a, _Color.a) * (_Alpha * inside());
+    pixel *= vec4(_Color.rgb * _Color.a, _Color.a) * (_Alpha * inside() * inPanel(vPlace));
     if (vMode == 3 || _Greyed > 0.5) {
         pixel.rgb = vec3(dot(pixel.rgb, vec3(0.3, 0.59, 0.11)));
     }

@@ -19,7 +19,13 @@ void main() {
 #ifdef ADD
     pixel.a = 0.0;
 #endif
+    float seen = inPanel(vPlace);
 #ifdef SOLID
     pixel.a = 1.0;
+    if (seen < 0.5) {
+        discard;
+    }
+#else
+    pixel *= seen;
 #endif
 }

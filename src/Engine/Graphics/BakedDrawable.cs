@@ -1,9 +1,13 @@
 namespace Engine;
 
-/// <summary>One figure of a baked model that stands where its object stands. All of one model and material are drawn together.</summary>
+/// <summary>
+/// One figure of a baked model that stands where its object stands. All of one model and material are drawn together.
+/// It plays by itself, unless a <see cref="ClipPlayer"/> on the object or above plays the model's clips.
+/// </summary>
 public sealed class BakedDrawable : Drawable, IMover
 {
     private CrowdUnit _unit = new() { Speed = 1, Colour = Color32.White };
+    private bool _driven;
 
     [Layout(Optional = true)]
     public BakedModel? Model { get; set; }
@@ -30,7 +34,7 @@ public sealed class BakedDrawable : Drawable, IMover
         set => _unit.Time = value;
     }
 
-    public string Clip => Model == null || Model.Clips.Length == 0 ? "" : Model.Clips[_unit.Clip].Name;
+    public string Clip => Model == null || _unit.Clip >= Model.Clips.Length ? "" : Model.Clips[_unit.Clip].Name;
 
     public override Bounds WorldBounds => Model == null ? new Bounds(Transform.Position, default) : Model.Mesh.Bounds.Moved(Transform.ToWorld);
 
@@ -47,11 +51,33 @@ public sealed class BakedDrawable : Drawable, IMover
         return true;
     }
 
-    void IMover.Advance() => _unit.Time += FrameTime.Delta * _unit.Speed;
+    /// <summary>A player shows one of the clips, while it leaves the one shown before.</summary>
+    internal void Show(string clip, float time, string? leaving, float leavingTime, float weight)
+    {
+        _driven = true;
+        var i = Model == null ? -1 : Model.Clip(clip);
+        if (i < 0)
+        {
+            return;
+        }
+        (_unit.Clip, _unit.Time, _unit.Fade) = (i, time, 0);
+        if (leaving is not null && Model!.Clip(leaving) is >= 0 and var old)
+        {
+            (_unit.FadeClip, _unit.FadeTime, _unit.Fade) = (old, leavingTime, 1 - weight);
+        }
+    }
+
+    void IMover.Advance()
+    {
+        if (!_driven)
+        {
+            _unit.Time += FrameTime.Delta * _unit.Speed;
+        }
+    }
 
     protected internal override void Collect(CameraView view, DrawList list)
     {
-        if (Model == null || PartMaterial(0) is not { } material)
+        if (Model == null || _unit.Clip >= Model.Clips.Length || PartMaterial(0) is not { } material)
         {
             return;
         }

@@ -17,6 +17,11 @@ public struct CrowdUnit
     /// <summary>In the clip, in seconds.</summary>
     public float Time;
     public float Speed;
+
+    /// <summary>The clip that it comes from, and how much of that still shows, from 1 down to 0.</summary>
+    public int FadeClip;
+    public float FadeTime;
+    public float Fade;
     public Color32 Colour;
     public bool Hidden;
 }

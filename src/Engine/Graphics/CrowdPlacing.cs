@@ -28,7 +28,21 @@ public static class CrowdPlacing
             to.Scale = unit.Scale;
             to.Colour = unit.Colour;
             Pose(model.Clips[unit.Clip], unit.Time * model.PosesPerSecond, ref to);
+            if (unit.Fade > 0)
+            {
+                // There is room for two poses: the nearest one of each clip.
+                to.Pose1 = to.Blend < 0.5f ? to.Pose0 : to.Pose1;
+                to.Pose0 = NearestPose(model.Clips[unit.FadeClip], unit.FadeTime * model.PosesPerSecond);
+                to.Blend = 1 - unit.Fade;
+            }
         }
+    }
+
+    private static float NearestPose(in BakedClip clip, float at)
+    {
+        CrowdInstance found = default;
+        Pose(clip, at, ref found);
+        return found.Blend < 0.5f ? found.Pose0 : found.Pose1;
     }
 
     private static void Pose(in BakedClip clip, float at, ref CrowdInstance to)

@@ -1,7 +1,10 @@
 namespace Engine;
 
-/// <summary>Plays named clips on its object and what is below. One plays at a time; while it fades in, the last one still shows.</summary>
-public sealed class ClipPlayer : Component, IMover, IPoser
+/// <summary>
+/// Plays named clips on its object and what is below. One plays at a time; while it fades in, the last one still shows.
+/// The clips of a baked figure on the object or below are among them.
+/// </summary>
+public sealed partial class ClipPlayer : Component, IMover, IPoser
 {
     private readonly List<ClipState> _states = [];
     private readonly List<string> _queue = [];
@@ -139,6 +142,7 @@ public sealed class ClipPlayer : Component, IMover, IPoser
 
     private protected override void EngineSwitchedOn()
     {
+        TakeFigure();
         if (AutoPlay && Default != null)
         {
             Stop();
@@ -198,12 +202,14 @@ public sealed class ClipPlayer : Component, IMover, IPoser
             }
         }
         Bind(_current.Clip).Apply(_current.Wrapped(), weight);
+        ShowFigure(weight);
     }
 
     private BoundClip Bind(PoseClip clip) => BoundClip.Of(clip, Owner, _bound);
 
     private void TakeDefault()
     {
+        TakeFigure();
         if (Default != null && !_states.Exists(s => s.Clip == Default))
         {
             AddClip(Default, Default.Name);

@@ -17,7 +17,7 @@ public static class ComponentTypes
         {
             lock (_lists)
             {
-                return [.. _lists.SelectMany(list => list.Names).Distinct().Select(Find).OfType<ComponentType>()];
+                return [.. _lists.ToArray().SelectMany(list => list.Names).Distinct().Select(Find).OfType<ComponentType>()];
             }
         }
     }
@@ -41,9 +41,10 @@ public static class ComponentTypes
         {
             if (!_byName.TryGetValue(name, out var type))
             {
-                foreach (var list in _lists)
+                // By index: looking may load another project, whose list then joins at the end.
+                for (var i = 0; i < _lists.Count && type is null; i++)
                 {
-                    type ??= list.Find(name);
+                    type = _lists[i].Find(name);
                 }
 
                 _byName[name] = type;

@@ -5,6 +5,9 @@ public static partial class Scenes
 {
     internal static readonly List<SceneObject> Roots = [];
 
+    /// <summary>The objects without a parent.</summary>
+    public static IReadOnlyList<SceneObject> TopLevel => Roots;
+
     /// <summary>The first active object of that name. "doors/left_door" finds a left_door directly below any "doors".</summary>
     public static SceneObject? Find(string nameOrPath)
     {

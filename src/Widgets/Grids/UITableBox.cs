@@ -116,7 +116,8 @@ public class UITableBox : Component
         repositioned?.Invoke();
     }
 
-    protected override void OnFirstFrame() => Reposition();
+    /// <summary>Not at once: the texts inside may still be on their way.</summary>
+    protected override void OnSwitchedOn() => RepositionSoon();
 
     protected override void OnEveryFrame()
     {

@@ -43,10 +43,14 @@ public sealed class LayoutStage : IDisposable
     /// <summary>Lets opening motions end.</summary>
     public void Settle(float seconds = 1)
     {
+        _graphics.IsWatched = false;
         for (var time = 0f; time < seconds; time += Frame)
         {
             GameLoop.Tick(Frame);
         }
+
+        _graphics.IsWatched = true;
+        GameLoop.Tick(0);
     }
 
     public byte[] TakePicture() => Texture.FromScreen(new Rect(0, 0, View.Width, View.Height)).ToPng();

@@ -20,6 +20,9 @@ internal sealed class PaintGraphics : IGraphics
 
     public Color Background { get; set; } = new(0.15f, 0.17f, 0.2f);
 
+    /// <summary>Frames that nobody looks at aren't painted.</summary>
+    public bool IsWatched { get; set; } = true;
+
     public bool Supports(Shader shader) => true;
 
     public void BeginFrame(int width, int height)
@@ -46,7 +49,7 @@ internal sealed class PaintGraphics : IGraphics
 
     public void Draw(CameraView view)
     {
-        if (view.Target is not null)
+        if (view.Target is not null || !IsWatched)
         {
             return;
         }

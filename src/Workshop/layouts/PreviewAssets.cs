@@ -6,9 +6,10 @@ namespace Workshop;
 /// <summary>Gives the toolkit fonts, sprites and pictures straight from the checkout; what was drawn once comes from the cache.</summary>
 public sealed class PreviewAssets : IWidgetAssets
 {
-    private readonly Lazy<Dictionary<string, BuiltAsset>> _assets = new(() =>
-        AssetCatalogue.Gather(Found.All<IAssetMaker>().Where(maker => maker is not LayoutMaker), new InputDigests(), [])
-            .Where(asset => asset.Source.Language is null or "en").DistinctBy(asset => asset.Path).ToDictionary(asset => asset.Path));
+    private readonly Lazy<Dictionary<string, BuiltAsset>> _drawn = new(() => Gather(new AtlasMaker(), new PictureMaker()));
+
+    /// <summary>Plates with names, for pictures that nobody has drawn. Listing them reads all tables.</summary>
+    private readonly Lazy<Dictionary<string, BuiltAsset>> _standIns = new(() => Gather(new StandInMaker()));
 
     private readonly AssetCache _cache = AssetCache.Open();
     private readonly Dictionary<string, Font> _fonts = [];
@@ -58,9 +59,12 @@ public sealed class PreviewAssets : IWidgetAssets
 
     public void PlaySound(string path) { }
 
+    private static Dictionary<string, BuiltAsset> Gather(params IAssetMaker[] makers) =>
+        AssetCatalogue.Gather(makers, new InputDigests(), []).Where(asset => asset.Source.Language is null or "en").DistinctBy(asset => asset.Path).ToDictionary(asset => asset.Path);
+
     private byte[]? Read(string path)
     {
-        if (!_assets.Value.TryGetValue(path, out var asset))
+        if (!_drawn.Value.TryGetValue(path, out var asset) && !_standIns.Value.TryGetValue(path, out asset))
         {
             return null;
         }

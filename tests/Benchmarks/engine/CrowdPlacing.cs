@@ -32,9 +32,9 @@ internal static class CrowdPlacing
             soldier.Transform.Position = Place(i);
             soldier.Model = model;
             soldier.SharedMaterial = material;
-            soldier.Play("march");
+            soldier.Owner.Add<ClipPlayer>().Play("march");
         }
-        Measure.Time("the same as 10,000 objects, with shadows", 5, static () => GameLoop.Tick(0.02f));
+        Measure.Time("10,000 objects with clips and shadows", 5, static () => GameLoop.Tick(0.02f));
     }
 
     private static Vector3 Place(int i) => new(i % 100 - 50, 0, i / 100);

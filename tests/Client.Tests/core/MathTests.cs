@@ -72,4 +72,51 @@ public sealed class MathTests : ClientTest
     [InlineData("a", 0xE40C292Cu, 0xAF63DC4C8601EC8Cul)]
     [InlineData("foobar", 0xBF9CF968u, 0x85944171F73967E8ul)]
     public void HashesTexts(string text, uint small, ulong large) => Assert.Equal((small, large), (text.ToFNV1a32(), text.ToFNV1a64()));
+
+    [Theory]
+    [InlineData(2, 0, 0, 1, true)]
+    [InlineData(2.001f, 0, 0, 1, false)]
+    [InlineData(2.3f, 0, 1, 1, true)]
+    [InlineData(0, 3, 1, 0, false)]
+    [InlineData(0, 2.9f, 0, 1, false)]
+    [InlineData(0, 2.9f, 1, 0, true)]
+    public void RectanglesMeet(float x, float z, float dirX, float dirZ, bool meet)
+    {
+        myRectagle2D standing = new(2, 2, Vector3.Zero);
+        myRectagle2D other = new(dirX == 1 && dirZ == 0 ? 3.9f : 2, 2, new Vector3(0, 7, 0));
+        other.SetPosAndDir(new Vector3(x, 5, z), new Vector3(dirX, 0, dirZ));
+        Assert.Equal((meet, meet), (standing.TestInterSection(other), other.TestInterSection(standing)));
+    }
+
+    [Fact]
+    public void StatesChangeBeforeTheyAreUpdated()
+    {
+        List<string> calls = [];
+        FSMControl control = new();
+        Step first = new(0, control, calls);
+        Step second = new((StateID)1, control, calls);
+        control.m_kMachine.AddState(first);
+        control.m_kMachine.UpdateMachine(1);
+        control.m_kMachine.SetDefaultState(first);
+        control.m_kMachine.AddState(second);
+        first.Goal = (StateID)2;
+        control.m_kMachine.UpdateMachine(1);
+        first.Goal = (StateID)1;
+        control.m_kMachine.UpdateMachine(1);
+        Assert.Equal(["enter 0", "update 0", "exit 0", "enter 1", "update 1"], calls);
+        Assert.Equal((StateID)1, control.m_kMachine.GetCurrentStateID());
+    }
+
+    private sealed class Step(StateID id, FSMControl control, List<string> calls) : FSMState(id, control)
+    {
+        public StateID Goal { get; set; } = id;
+
+        public override StateID CheckTransitions() => Goal;
+
+        public override void Enter() => calls.Add($"enter {(int)m_eID}");
+
+        public override void Exit() => calls.Add($"exit {(int)m_eID}");
+
+        public override void Update(float fDelta) => calls.Add($"update {(int)m_eID}");
+    }
 }

@@ -80,6 +80,15 @@ public sealed class TimeTests : ClientTest
         Step(4);
         Assert.Equal(3, calls.Count);
 
+        // A timer that replaces itself by another leaves the other one running.
+        TimerManager.AddTimer(owner, "first", 0.05f, () =>
+        {
+            TimerManager.RemoveTimer("first");
+            TimerManager.AddTimer(owner, "next", 0.05f, () => calls.Add("next"), true);
+        }, true);
+        Step(3);
+        Assert.Equal("next", calls[^1]);
+
         TimerManager.AddTimer(owner, "orphan", 0.05f, () => calls.Add("orphan"), false);
         Scenes.DestroyNow(owner);
         Step(2);

@@ -53,6 +53,26 @@ public sealed class WebTests : ClientTest
         Assert.Equal(1, servers.GetServerCharDetailDirtyFlag());
     }
 
+    [Fact]
+    public void ReportsTheBootStepsSigned()
+    {
+        TVG.Game.WrappedDataSDK.CheckVersion(false);
+        Assert.Empty(Logs);
+
+        Game.Data!.ClientLogUrl = "http://server.example/report";
+        UT_IniConfigSystem.Instance().Set("Statistics", "Salt", "grain");
+        _answers.Add(HttpStatusCode.OK, "");
+        TVG.Game.WrappedDataSDK.Tick();
+        Tick(18, 0.25f);
+        TVG.Game.WrappedDataSDK.CheckVersion(false);
+        Assert.True(Within(5, () => _answers.Asked.Count == 1));
+        string query = Assert.Single(_answers.Urls)[Game.Data.ClientLogUrl.Length..];
+        Assert.StartsWith("?stat_type=1&platform=0&uid=0&pid=0&svrid=0&time=", query);
+        Assert.Contains("&state_info=6|0||4.5&ver=0&hid=&localid=&ticket=&sign=", Uri.UnescapeDataString(query));
+        int sign = query.IndexOf("&sign=", StringComparison.Ordinal);
+        Assert.Equal(Client.Md5Sum.Calc(Uri.UnescapeDataString(query[..sign]) + "grain"), query[(sign + 6)..]);
+    }
+
     public override void Dispose()
     {
         WebCall.Handler = null;
@@ -74,6 +94,8 @@ public sealed class WebTests : ClientTest
 
         public List<string> Asked { get; } = [];
 
+        public List<string> Urls { get; } = [];
+
         public Answers Add(HttpStatusCode status, string text)
         {
             _next.Enqueue(new HttpResponseMessage(status) { Content = new StringContent(text, Encoding.UTF8) });
@@ -82,6 +104,7 @@ public sealed class WebTests : ClientTest
 
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
+            Urls.Add(request.RequestUri!.OriginalString);
             Asked.Add(request.Content is null ? "" : await request.Content.ReadAsStringAsync(cancellationToken));
             return _next.TryDequeue(out HttpResponseMessage? answer) ? answer : throw new HttpRequestException("down");
         }

@@ -12,6 +12,7 @@ public class DrawTests : EngineTest
         public List<string> Shadows { get; } = [];
         public int Near;
         public int Far;
+        public CrowdInstance First;
 
         public string Name => "recorder";
         public int MaxTextureSize => 4096;
@@ -26,6 +27,7 @@ public class DrawTests : EngineTest
             {
                 Drawn.Add(view.Items[i].Material.Name);
                 Near = view.Items[i].Crowd?.Near.Length ?? Near;
+                First = view.Items[i].Crowd is { Near: [var first, ..] } ? first : First;
                 Far = view.Items[i].Crowd?.Far.Length ?? Far;
             }
             for (var i = 0; i < view.Casters.Count; i++)
@@ -100,6 +102,31 @@ public class DrawTests : EngineTest
         crowd.Enabled = false;
         Tick(9);
         Assert.Equal((1, 0), (_graphics.Near, _graphics.Far));
+    }
+
+    [Fact]
+    public void A_clip_player_drives_a_baked_figure_and_fades_from_clip_to_clip()
+    {
+        var mesh = new Mesh { Points = [default], Triangles = [0, 0, 0] };
+        var model = new BakedModel(mesh, new Vector4[14], [new BakedClip("idle", 0, 4, true), new BakedClip("attack", 4, 10, false)]) { PosesPerSecond = 10 };
+        var template = new Template("soldier", root =>
+        {
+            var figure = new SceneObject("figure", root.Transform).Add<BakedDrawable>();
+            (figure.Model, figure.SharedMaterial) = (model, new Material("Lit/Texture"));
+            root.Add<ClipPlayer>().AutoPlay = true;
+        });
+        var player = template.Make().Get<ClipPlayer>()!;
+        player.Transform.Position = new Vector3(0, 0, 5);
+        Tick();
+        Assert.True(player.IsPlaying("idle") && player["attack"]!.Length == 1);
+        Assert.Equal((1, 2, 0f), (_graphics.First.Pose0, _graphics.First.Pose1, MathF.Round(_graphics.First.Blend, 3)));
+        player.CrossFade("attack", 0.4f);
+        Tick();
+        Assert.Equal((2, 5, 0.25f), (_graphics.First.Pose0, _graphics.First.Pose1, MathF.Round(_graphics.First.Blend, 3)));
+        Tick(4);
+        Assert.Equal((9, 0f), (_graphics.First.Pose0, MathF.Round(_graphics.First.Blend, 3)));
+        Tick(9);
+        Assert.Equal((13, 1f), (_graphics.First.Pose0, player["attack"]!.NormalizedTime));
     }
 
     [Fact]

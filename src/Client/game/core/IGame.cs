@@ -22,5 +22,11 @@ public abstract class IGame : Component
     public virtual void OnEnterGameSucceed(float startTime) => Unfinished.Request();
     public abstract bool ParseServerInfo(string text);
 
-    protected override void OnCreated() => _gameInstance = this;
+    protected override void OnCreated()
+    {
+        _gameInstance = this;
+        Log.LogDebugCallback = static message => EngineLog.Info($"{message}");
+        Log.LogWarningCallback = static message => EngineLog.Warning($"{message}");
+        Log.LogErrorCallback = static message => EngineLog.Error($"{message}");
+    }
 }

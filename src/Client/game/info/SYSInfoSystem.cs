@@ -1,6 +1,6 @@
 using Engine;
-using Widgets;
 using Shared;
+using Widgets;
 
 namespace Client;
 
@@ -195,4 +195,27 @@ public class SYSInfoSystem
 
         (widget.width, widget.height) = (x, y);
     }
+
+    public bool m_bHasExtraInherit;
+
+    public void UpdataConfirmInfo() => Unfinished.Request();
+
+    public void ResolveParameterOfPassiveSkillDesc(CSVPassiveSkill.Item? item, out string desc)
+    {
+        desc = "";
+    }
+
+    public ResData? SetNewResIconData(string strBorder, string strIcon, string strText1, string strText2, ERewardType eType) => null;
+    public void ShowDelaryRewardMsg() => Unfinished.Request();
+    public CSVBagExpansionConfig.Item? FindNextConfig(EExpandType eType) => null;
+    public string GetInherit() => "";
+    public bool IsSmarketOpen(int id) => false;
+    public void OnReqInherit(string code) => Unfinished.Request();
+    public void RequestExpand(int id) => Unfinished.Request();
+    public ResData? GetBookResData(int nBookID) => null;
+    public string GetNumSet02Atlas(int digit) => "";
+    public string GetComRewardTitle(EComSystemType eSysType, int nType, int nCurCount, int nNeedCount, int nParam1, int nParam2) => "";
+    public List<ComRewardPanelData> GetPlayerReturnComRewardPanelData() => [];
+    public int GetLotLuckPoint() => 0;
+    public void ChangeBuyWithoutCheckOfClientState() => Unfinished.Request();
 }

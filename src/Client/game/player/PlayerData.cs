@@ -55,4 +55,9 @@ public class PlayerData
     }
 
     public void SaveZhanfa(int nTroopIndex, int nZhanfa) => Unfinished.Request();
+
+    public int GetKeyword() => 0;
+    public int GetMaxKeywordNum() => 0;
+    public void SetKeywordState(bool state) => Unfinished.Request();
+    public bool GetKeywordCheckState() => false;
 }

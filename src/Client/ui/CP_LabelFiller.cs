@@ -1,9 +1,0 @@
-using Engine;
-
-namespace Client;
-
-/// <summary>Fills a row of labels with a list of texts.</summary>
-public class CP_LabelFiller : Component
-{
-    public void Fill(List<string> texts) => Unfinished.Request();
-}

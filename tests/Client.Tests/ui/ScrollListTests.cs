@@ -1,0 +1,174 @@
+using System.Numerics;
+using Engine;
+using Widgets;
+using Xunit;
+
+namespace Client.Tests.ui;
+
+public sealed class ScrollListTests : IDisposable
+{
+    private readonly SceneObject _screen;
+    private readonly UT_UIScrollView _list;
+    private readonly SceneObject _template;
+
+    public ScrollListTests()
+    {
+        GameLoop.Reset();
+        UITouchCamera.Make("UICamera");
+        _screen = new SceneObject("Screen") { Layer = Layers.NewUI };
+        _screen.Add<UIScreenRoot>();
+        _screen.Add<UIDrawPanel>();
+        _template = UITree.Add(_screen, "row");
+        _template.Add<UIFill>().SetSize(90, 90);
+        _template.Add<BoxCollider>().Size = new Vector3(90, 90, 0);
+        _template.Add<Row>();
+        _list = UITree.Add(_screen, "list").Add<UT_UIScrollView>();
+        (_list.mColumn, _list.mRow, _list.mExtraLines, _list.mItemWidth, _list.mItemHeight) = (1, 3, 2, 100, 100);
+    }
+
+    public void Dispose()
+    {
+        UT_UIScrollView.mUpdateOnce = false;
+        GameLoop.Reset();
+    }
+
+    private static void Tick(int frames = 1)
+    {
+        for (; frames > 0; frames--)
+        {
+            GameLoop.Tick(0.02f);
+        }
+    }
+
+    /// <summary>What the visible rows show, by their places from the start of the list.</summary>
+    private List<int> Shown() => [.. _screen.GetAllBelow<Row>().Select(row => row.Shown).Order()];
+
+    private void Fill(int count)
+    {
+        _list.SetCloneItemData(_template, Enumerable.Range(0, count).ToList());
+        _list.ResetItemsData(true);
+        Tick(20);
+    }
+
+    [Fact]
+    public void Rows_are_cloned_one_per_frame_and_then_used_again()
+    {
+        _list.SetCloneItemData(_template, Enumerable.Range(0, 10_000).ToList());
+        for (var made = 0; made < 5; made++)
+        {
+            Assert.Equal(made, _screen.GetAllBelow<Row>(true).Length - 1);
+            Tick();
+        }
+
+        Assert.False(_list.HasLoaded);
+        Tick();
+        Assert.True(_list.HasLoaded);
+        Assert.Equal([0, 1, 2, 3, 4], Shown());
+
+        _list.DragMove(new Vector3(0, 5000, 0));
+        Assert.Equal([49, 50, 51, 52, 53], Shown());
+        _list.MoveTo(9999, false);
+        Assert.Contains(9999, Shown());
+        Assert.Equal(999_700, _list.Owner.Transform.FindChild("ScrollPanel")!.LocalPosition.Y, 1f);
+        Assert.Equal(6, _screen.GetAllBelow<Row>(true).Length);
+        Assert.Equal(9999, _list.FindRealItem(9999)!.Get<Row>()!.Shown);
+    }
+
+    [Fact]
+    public void Columns_fill_first_in_a_list_that_scrolls_sideways()
+    {
+        (_list.mHorizontal, _list.mColumn, _list.mRow) = (true, 4, 2);
+        Fill(20);
+        var last = _list.Owner.Transform.FindChild("ScrollPanel/Grid/hitem5,1")!;
+        Assert.Equal(new Vector3(350, -50, 0), last.LocalPosition);
+        Assert.Equal(11, _list.GetMaxDataIndex());
+
+        _list.DragMove(new Vector3(-600, 0, 0));
+        Tick(5);
+        Assert.Equal([10, 11, 12, 13, 14, 15, 16, 17, 18, 19], Shown());
+    }
+
+    [Fact]
+    public void A_drag_scrolls_and_a_tap_chooses()
+    {
+        Fill(30);
+        _list.SetSelectMode(1, [3]);
+        var clicked = -1;
+        _list.onClickItem += (_, index) => clicked = index;
+        Tap(320, 320);
+        Assert.Equal([1], _list.GetSelected());
+        Assert.Equal(1, clicked);
+        Assert.True(_list.FindRealItem(1)!.Get<Row>()!.Marked);
+        Tap(320, 320);
+        Assert.Empty(_list.GetSelected()!);
+
+        // Past the start it comes back.
+        GameLoop.Input.Press(new Vector2(568, 320));
+        Tick();
+        for (var y = 300; y >= 200; y -= 20)
+        {
+            GameLoop.Input.Move(new Vector2(568, y));
+            Tick();
+        }
+
+        var content = _list.Owner.Transform.FindChild("ScrollPanel")!;
+        Assert.True(content.LocalPosition.Y < -50);
+        GameLoop.Input.Release(new Vector2(568, 200));
+        Tick(120);
+        Assert.Equal(0, content.LocalPosition.Y);
+        Assert.Equal([0, 1, 2, 3, 4], Shown());
+    }
+
+    [Fact]
+    public void Fewer_data_hide_the_rest()
+    {
+        Fill(30);
+        _list.DragMove(new Vector3(0, 2700, 0));
+        Fill(2);
+        Assert.Equal([0, 1], Shown());
+        Assert.True(_list.mAllItemInView);
+        Fill(0);
+        Assert.Empty(Shown());
+
+        UT_UIScrollView.mUpdateOnce = true;
+        _list.SetCloneItemData(_template, new List<int> { 7, 8 });
+        _list.ResetItemsData(false);
+        Assert.Equal([7, 8], Shown());
+    }
+
+    [Fact]
+    public void A_container_keeps_its_rows()
+    {
+        var container = UITree.Add(_screen, "container");
+        var view = container.Add<ListContainerView>();
+        view.viewTemplate = _template.Get<Row>();
+        view.containerTable = UITree.Add(container, "table").Add<UITableBox>();
+        view.containerTable.columns = 1;
+        view.noDataView = UITree.Add(container, "none");
+        view.SetDatas([1, 2, 3, 4, 5], true);
+        view.SetDatas([7, 8, 9], true);
+        _template.SetActive(false);
+        Assert.Equal([7, 8, 9], Shown());
+        Assert.Equal(5, container.GetAllBelow<Row>(true).Length);
+        Assert.False(view.noDataView.Active);
+        view.SetDatas(Array.Empty<int>(), true);
+        Assert.True(view.noDataView.Active && !view.containerTable.Owner.Active);
+    }
+
+    private static void Tap(float x, float y)
+    {
+        GameLoop.Input.Press(new Vector2(x + 248, y));
+        Tick();
+        GameLoop.Input.Release(new Vector2(x + 248, y));
+        Tick();
+    }
+
+    private sealed class Row : UIDragBaseItem
+    {
+        public int Shown => (int)Data!;
+
+        public bool Marked;
+
+        public override void OnDragSelect(bool bSelect) => Marked = bSelect;
+    }
+}
