@@ -20,12 +20,12 @@ public sealed class CreditsMaker : IAssetMaker
         var text = new StringBuilder();
         foreach (var row in rows)
         {
-            text.Append($"{row[0]}\n{row[1]}\n{row[2]}, {row[3]}\n\n");
+            text.AppendJoin('\n', row[0], row[1], $"{row[2]}, {row[3]}", "", "");
         }
 
         foreach (var row in rows.Where(row => row[4].Length > 0))
         {
-            text.Append($"---- {row[0]} ----\n\n{File.ReadAllText(ArtPackages.File(row[4])).Trim()}\n\n");
+            text.AppendJoin('\n', $"---- {row[0]} ----", "", File.ReadAllText(ArtPackages.File(row[4])).Trim(), "", "");
         }
 
         return Encoding.UTF8.GetBytes(text.ToString());
