@@ -1,0 +1,36 @@
+namespace Shared;
+
+/// <summary>The rankings.</summary>
+public enum ERankType
+{
+    ERT_Plunder = 0,
+    ERT_Consume = 1,
+    ERT_Arena = 2,
+    ERT_Guild = 3,
+    ERT_OpenServerOccupation = 4,
+    ERT_OpenServerPower = 5,
+    ERT_OpenServerStage = 6,
+    ERT_PeriodicRank = 7,
+    ERT_Zhanli = 100,
+    ERT_WorldZhanli = 101,
+    ERT_KungfuDaily = 2000,
+    ERT_KungfuGlobal = 2001,
+    ERT_Rune = 2010,
+    ERT_BattleArray = 2011,
+    ERT_Kyushu = 2012,
+    ERT_FierceBattle = 2015,
+    ERT_TopArena = 2020,
+    ERT_TopArena_Last = 2021,
+    ERT_SpeedLevel = 2030,
+    ERT_GuildWarList = 3000,
+    ERT_Answer1 = 3101,
+    ERT_Answer2 = 3102,
+    ERT_AnswerEnd = 3199,
+    ERT_AnniverBandit = 4001,
+    ERT_AnniverBandit1 = 4002,
+    ERT_AnniverBandit2 = 4003,
+    ERT_AnniverBandit3 = 4004,
+    ERT_AnniverBandit4 = 4005,
+    ERT_AnniverBandit5 = 4006,
+    ERT_Bandit = 5001,
+}
