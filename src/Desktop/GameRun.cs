@@ -14,12 +14,14 @@ public sealed class GameRun : IDisposable
     private readonly GameWindow _window;
     private readonly GlGraphics _graphics;
     private readonly SoundDevice _sound;
+    private readonly double _windowUp;
 
     public GameRun(Options options)
     {
         _options = options;
         Splash.Begin(options.Width, options.Height);
         _window = new GameWindow("Banners of Heng", options.Width, options.Height, options.Offscreen);
+        _windowUp = SinceStart();
         _graphics = new GlGraphics(_window.Gl);
         _sound = new SoundDevice(silent: options.Offscreen);
         GameLoop.Use(_window, _graphics, _sound);
@@ -41,7 +43,7 @@ public sealed class GameRun : IDisposable
             GameLoop.Tick(step);
             if (frame == 1)
             {
-                Console.WriteLine($"Window up after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:f0} ms on {_graphics.Name}");
+                Console.WriteLine($"Window up after {_windowUp:f0} ms, title after {SinceStart():f0} ms on {_graphics.Name}");
             }
 
             Milestones.Reach("title");
@@ -66,6 +68,9 @@ public sealed class GameRun : IDisposable
         _graphics.Dispose();
         _window.Dispose();
     }
+
+    /// <summary>Milliseconds since the program was started.</summary>
+    private static double SinceStart() => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
 
     /// <summary>One more frame, in which no time passes, drawn as well as can be.</summary>
     private void SaveShot()

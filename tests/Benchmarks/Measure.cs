@@ -5,12 +5,13 @@ namespace Benchmarks;
 /// <summary>Times an action and prints the figure beside its goal.</summary>
 internal static class Measure
 {
-    /// <summary>The median of many runs in milliseconds, after some to warm up.</summary>
-    public static double Time(string what, double goal, Action action, int runs = 200)
+    /// <summary>The median of many runs in milliseconds, after some to warm up. What comes between them isn't counted.</summary>
+    public static double Time(string what, double goal, Action action, int runs = 200, Action? between = null)
     {
         for (var i = 0; i < Math.Max(50, runs / 4); i++)
         {
             action();
+            between?.Invoke();
         }
         var times = new double[runs];
         for (var i = 0; i < runs; i++)
@@ -18,6 +19,7 @@ internal static class Measure
             var start = Stopwatch.GetTimestamp();
             action();
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            between?.Invoke();
         }
         Array.Sort(times);
         Print(what, times[runs / 2], goal, "ms", $"(fastest {times[0]:f3}, slowest tenth from {times[runs * 9 / 10]:f3})");

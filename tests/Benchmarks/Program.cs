@@ -6,9 +6,13 @@ var benchmarks = new Dictionary<string, Action>
     ["messages"] = Messages.Run,
     ["server"] = ServerLoad.Run,
     ["tables"] = Tables.Run,
+    ["resources"] = Resources.Run,
     ["ticks"] = ComponentTicks.Run,
     ["rest"] = SceneAtRest.Run,
     ["crowd"] = CrowdPlacing.Run,
+    ["soldiers"] = Battlefield.Run,
+    ["quads"] = Quads.Run,
+    ["opening"] = Opening.Run,
     ["network"] = Network.Run,
     ["windows"] = Windows.Run,
 };

@@ -19,10 +19,11 @@ public abstract class ClientTest : IDisposable
         MessageDispatcher.Exit();
         MessageHelper.Exit();
         TableList.Release();
-        SYSServerSystem.ms_kInstance = null;
-        SYSServerSystem.IsJson = false;
         Game = new SceneObject("Game").Add<TestGame>();
         Game.Data = new GameData();
+        SYSServerSystem.ms_kInstance = null;
+        SYSServerSystem.IsJson = false;
+        Logs.Clear();
     }
 
     protected TestGame Game { get; }

@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Client;
 
 /// <summary>The list of activities and the objects behind them.</summary>
@@ -45,4 +47,21 @@ public class SYSActivitySystem : Singleton<SYSActivitySystem>
     public List<int> GetOpenActivity() => [];
     public int GetLunaCardActivityID(int nGoodsId) => 0;
     public bool IsActivitySmritiOpen() => false;
+
+    public SYSFALottery? GetCurrentRecruitActivityData() => null;
+    public SYSFALottery? GetCurrentWorldHeroActivityData() => null;
+    public velmorprotocol.SCNormalRewardInfo? GetStageRewards(int nActivityID) => null;
+    public EActivityShowType IsNormalActivity(EActivityType eType) => default;
+    public void RefreshOrder() => Unfinished.Request();
+    public int GetActivityShowUIType(int id) => 0;
+    public bool IsNewServerActivity(int id) => false;
+    public void OnEventActivity() => Unfinished.Request();
+    public bool IsJiFenStoreActivity(int id) => false;
+    public ComRewardPanelData? GetActivityComRewardPanelData(int id) => null;
+    public List<ComRewardData> GetActivityStepRewardDataList(int id) => [];
+    public int GetJifenActionType(int nGroup) => 0;
+    public int GetActMajorCount() => 0;
+    public List<CSVActivityStageReward.Item> GetActivityStateRewards(int stageType) => [];
+    public List<ComRewardData> GetInviteActivityDataList() => [];
+    public EActivityrRewardState GetInviteFriendStateByIndex(int nIndex) => EActivityrRewardState.EABT_NONE;
 }

@@ -6,4 +6,8 @@ public class SYSBanditSystem : Singleton<SYSBanditSystem>
     public void Init()
     {
     }
+
+    public void SetAnniverBanditIdAndGetRankData(int id) => Unfinished.Request();
+    public int GetAnniverRankAwardMail(int rank) => 0;
+    public velmorprotocol.BanditInfo? GetBanditInfo() => null;
 }

@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Client;
 
 /// <summary>The holiday activity.</summary>
@@ -15,4 +17,9 @@ public class SYSHoliday : Singleton<SYSHoliday>
     public void OnReqGetGiftBox(int nBoxId) => Unfinished.Request();
     public void OnReqHolidayInfo() => Unfinished.Request();
     public void ShowHolidayUI(int nWindow, int nParam1, List<int>? kParam) => Unfinished.Request();
+
+    public CSVHoliday.Item? GetHolidayConfigItem() => null;
+    public int GetHolidayChallengeBuyCount() => 0;
+    public int GetHolidayMaxLevel() => 0;
+    public void OnReqBuyChallengeCount() => Unfinished.Request();
 }

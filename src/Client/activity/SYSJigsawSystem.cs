@@ -6,4 +6,6 @@ public class SYSJigsawSystem : Singleton<SYSJigsawSystem>
     public void Init()
     {
     }
+
+    public void SendActiveCell(int nActivityID, int nCell) => Unfinished.Request();
 }

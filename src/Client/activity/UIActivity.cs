@@ -4,4 +4,6 @@ namespace Client;
 public class UIActivity : UIScriptBase
 {
     public void SetDefaultActivity(int nId) => Unfinished.Request();
+
+    public void ShowPanel(int nActivityId, bool bRestPosition) => Unfinished.Request();
 }

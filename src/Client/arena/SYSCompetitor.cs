@@ -16,4 +16,12 @@ public class SYSCompetitor : Singleton<SYSCompetitor>
     }
 
     public velmorprotocol.CompetitorTeamInfo? GetCompetitorTeamInfo() => null;
+
+    public velmorprotocol.CompetitorTeam? GetMyCompetitorTeam() => null;
+    public List<int> GetCompetitorMemberId() => [];
+    public string OnCheckTeamName(string strName) => "";
+    public void OnReqCompetitorCreateTeam(string strName) => Unfinished.Request();
+    public void OnReqCompetitorJoinTeam(int nTeamId) => Unfinished.Request();
+    public void OnReqCompetitorLeaveTeam() => Unfinished.Request();
+    public string GetPrimaryTime() => "";
 }

@@ -10,4 +10,8 @@ public class SYSSingleArenaSystem : Singleton<SYSSingleArenaSystem>
     public void Exit()
     {
     }
+
+    public void OnSendChatMsg(string content) => Unfinished.Request();
+    public void GetChatMsg(velmorprotocol.ChatMsg? msg) => Unfinished.Request();
+    public int GetMySingleArenaLevel() => 0;
 }

@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Client;
 
 /// <summary>The top arena.</summary>
@@ -15,4 +17,9 @@ public class SYSTopArenaSystem : Singleton<SYSTopArenaSystem>
     public int GetUsingDefendPlanIndex() => 0;
     public velmorprotocol.SCTopList? GetRankingListData() => null;
     public velmorprotocol.SCTopList? GetRankingListData_Last() => null;
+
+    public void SetRankingListData(velmorprotocol.SCTopList? kList) => Unfinished.Request();
+    public void SetRankingListData_Last(velmorprotocol.SCTopList? kList) => Unfinished.Request();
+    public string GetTopArenaTitleForRich(int nRatio) => "";
+    public CSVTopArenaTitle.Item? GetCSVTopArenaTitleItemByScore(int nScore) => null;
 }

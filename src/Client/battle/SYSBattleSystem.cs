@@ -23,7 +23,7 @@ public class SYSBattleSystem : Singleton<SYSBattleSystem>
     public BATTLE_CONVERSATION GetCurBattleDialogState() => BATTLE_CONVERSATION.BC_NONE;
     public bool GetModeRunning(EDllRunMode eMode) => false;
     public int GetWinStateDirtyflag() => 0;
-    public Shared.CSVSkill.Item? GetCSVSkill(int nSkillId, SkillType eType) => null;
+    public CSVSkillItem? GetCSVSkill(int nSkillId, SkillType eType) => null;
     public velmorprotocol.BattleData? GetCleanBattleData() => null;
     public List<velmorprotocol.BattleInfo> GetSavedBattleData() => [];
     public void BattleDataRemoveItem(int i) => Unfinished.Request();
@@ -45,7 +45,47 @@ public class SYSBattleSystem : Singleton<SYSBattleSystem>
     public bool GetCommentDisplayStatus() => false;
     public void WatchRecordAsFight(velmorprotocol.BattleData? battledata) => Unfinished.Request();
 
-    public class SkillItem { public int nSkillID; public int nSkillIndex; public string strName = ""; public string strBrife = ""; }
+    /// <summary>One part of a skill.</summary>
+    public class SkillItem
+    {
+        public int id;
+        public int nIndex;
+        public int nTarget;
+        public int nExType;
+        public int nExCondition;
+        public int nWeather;
+        public int[] nArrEquipEffectID = new int[CSVSkill.Max_nArrEquipEffectIDIndex + 1];
+        public string strFX = "";
+        public float fxDelayTime;
+        public int nDisplayType;
+        public string sExDisplayFontPath = "";
+        public float[] fDisplayColor = [];
+        public int nType;
+        public int nRange;
+        public int nLifeRound;
+        public float fSpeed;
+        public float fBaseCureValue;
+        public float fBaseDamageValue1;
+        public float fBaseDamageValue2;
+        public float fForceEffect;
+        public float fIntelligenceEffect;
+        public string strBrife = "";
+        public string strDesc = "";
+        public int nEffectType;
+        public int[] nFxType = [];
+    }
+
+    /// <summary>A skill with its parts.</summary>
+    public class CSVSkillItem
+    {
+        public int id;
+        public string strName = "";
+        public float fNeedMorale;
+        public string strBrife = "";
+        public string strDesc = "";
+        public SkillItem?[] m_arrSkills = new SkillItem?[10];
+        public SkillType skillType;
+    }
 
     public SkillItem? GetSkill(int nSkillID, int nSkillIndex, SkillType type) => null;
     public int GetBattleAttrType() => 0;
@@ -72,4 +112,11 @@ public class SYSBattleSystem : Singleton<SYSBattleSystem>
 
     public CSVPassiveSkill.Item? GetCardPassiveItemByCSVID(ESide eSide, int csvid, EPassiveSkill kind) => null;
     public void GetAllDamage(ref long damage, int nController) => Unfinished.Request();
+
+    public int GetFormationCounter(int formationId1, int formationId2) => 0;
+    public List<velmorprotocol.WarriorDesc>? GetInitBattleWarrior(ESide side, velmorprotocol.BattleData? battleData) => null;
+    public bool IsAreaEquipment(Warrior? w) => false;
+    public void OnRecAutoFightResult() => Unfinished.Request();
+    public void OnRestartBattleExtraInfo() => Unfinished.Request();
+    public void Fight(velmorprotocol.BattleData? _battledata, bool isBothSideReversed, bool bEnterBattle) => Unfinished.Request();
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Client;
 
 /// <summary>The campaign levels.</summary>
@@ -32,4 +34,6 @@ public class SYSLevelSystem : Singleton<SYSLevelSystem>
     public string GetTuituRewardState(int nMapID) => "";
     public string GetMasterTuiTuRewardState(int nMapID) => "";
     public string GetSpeedTuituRewardState() => "";
+
+    public List<Vector3> GetLevelStrategyParam(int nCSVID) => [];
 }

@@ -37,4 +37,6 @@ public class SYSTaskSystem : Singleton<SYSTaskSystem>
 
     public void SetCheckDialog(bool bCheck) => Unfinished.Request();
     public void NoMockBattleHelp() => Unfinished.Request();
+
+    public void TaskFinished(int id) => Unfinished.Request();
 }

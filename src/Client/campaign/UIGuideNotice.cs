@@ -6,4 +6,6 @@ namespace Client;
 public class UIGuideNotice : Component
 {
     public void SetData(GuideNotice data) => Unfinished.Request();
+
+    public void CloseUI() => Unfinished.Request();
 }

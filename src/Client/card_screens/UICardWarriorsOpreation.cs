@@ -2,5 +2,8 @@ using Engine;
 
 namespace Client;
 
-/// <summary>The card screen's page for training.</summary>
-public class UICardWarriorsOpreation : Component;
+/// <summary>The training tab of a card.</summary>
+public class UICardWarriorsOpreation : Component
+{
+    public void SetData(int nGuid) => Unfinished.Request();
+}

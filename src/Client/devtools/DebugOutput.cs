@@ -6,6 +6,9 @@ public class DebugOutput : Singleton<DebugOutput>
     public bool m_bShow { get; set; }
     public bool m_bShowMini { get; set; }
 
+    /// <summary>Shows the log on the screen.</summary>
+    public void ShowConsole() => m_bShow = true;
+
     public void Update()
     {
     }

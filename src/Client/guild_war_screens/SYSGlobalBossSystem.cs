@@ -27,4 +27,6 @@ public class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
     public string OnMarketCheck(int nMarketID) => "";
     public bool CheckActivityLock(int nActivityID) => false;
     public void ResetPref() => Unfinished.Request();
+
+    public List<string> GetReportInfo() => [];
 }

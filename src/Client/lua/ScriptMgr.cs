@@ -190,7 +190,7 @@ public class ScriptMgr : Singleton<ScriptMgr>
     {
         if (Game.Instance()?.GetInitializer() is { } initializer && initializer.State != CLIENT_INIT_STATE.CIS_Init_Finish)
         {
-            initializer.SetScriptError(type, reason);
+            initializer.SetScriptError((int)type, reason);
         }
     }
 

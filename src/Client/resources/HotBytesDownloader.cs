@@ -88,8 +88,13 @@ public partial class HotBytesDownloader
         CLIENT_INIT_ERROR_STATE.ExceptionToDecodeUabVersionFile, "Decode downloaded Res Version info failed. Catch exception: "), reply =>
     {
         _uabVersion = Encoding.UTF8.GetString(reply);
+        if (_uabVersion.Length == 0)
+        {
+            return false;
+        }
+
         ResourceMgr.GetUabResourceMap()!.ResVersion = _uabVersion;
-        return _uabVersion.Length > 0;
+        return true;
     });
 
     public virtual IEnumerator DownloadHotBytesList()

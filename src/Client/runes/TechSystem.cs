@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Client;
 
 /// <summary>The tech of the soldier types.</summary>
@@ -20,4 +22,6 @@ public static class TechSystem
         nRealBonus = 0;
         return false;
     }
+
+    public static CSVTechLevel.Item? GetNextTechLevelItem(int nType, int nTechIndex) => null;
 }

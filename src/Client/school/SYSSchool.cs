@@ -32,4 +32,6 @@ public class SYSSchool : Singleton<SYSSchool>
     }
 
     public CSVSchoolUpgrade.Item? GetSchoolUpgradeItem(bool bNext) => null;
+
+    public Dictionary<int, velmorprotocol.SchoolFieldInfo>? GetSchoolFiledDic() => null;
 }

@@ -25,4 +25,6 @@ public class SysResProduce : Singleton<SysResProduce>
     public void OnRecEnemyAssetUpdate()
     {
     }
+
+    public int GetFightPayRes() => 0;
 }

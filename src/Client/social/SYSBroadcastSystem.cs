@@ -20,4 +20,8 @@ public class SYSBroadcastSystem : Singleton<SYSBroadcastSystem>
     public void RegisterParseFunc(int nBroadcastID, BroadcastParseFunc kFunc)
     {
     }
+
+    public enum EBroadcastSceneType { Common, Kungfu }
+
+    public void FinishOneText(EBroadcastSceneType type) => Unfinished.Request();
 }

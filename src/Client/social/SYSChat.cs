@@ -1,3 +1,7 @@
+using System.Numerics;
+using Engine;
+using Widgets;
+
 namespace Client;
 
 /// <summary>The chat channels and their messages.</summary>
@@ -24,4 +28,23 @@ public class SYSChat : Singleton<SYSChat>
     public string CheckCondition(int channel) => "";
     public string GetFaceNameInMsg(string msg) => "";
     public int GetMaxNewMsgCount() => 10;
+
+    public List<velmorprotocol.ChatMsg> GetDateRoomMsg(int nRoomID) => [];
+    public string GetSystemNoticeMsg(velmorprotocol.ChatMsg? msg, bool bFakeMsg) => "";
+    public List<velmorprotocol.ChatMsg>? GetMainChatMsg() => null;
+    public string FormatMsg(velmorprotocol.ChatMsg? msg) => "";
+
+    public void GetFacePosByLabel(string strMsg, UILabel? label, out Vector3 vecFormat, out string strFormatMsg)
+    {
+        vecFormat = default;
+        strFormatMsg = "";
+    }
+
+    public void GetChatTitleAndColor(int nChannel, out string strTitle, out Color color, velmorprotocol.ChatMsg? msg)
+    {
+        strTitle = "";
+        color = default;
+    }
+
+    public void ClearChatByChannel(int nType, int nId) => Unfinished.Request();
 }

@@ -3,6 +3,26 @@ namespace Client;
 /// <summary>The rankings.</summary>
 public class SYSRankingSystem : Singleton<SYSRankingSystem>
 {
+    /// <summary>A row of a ranking, as it is shown.</summary>
+    public class TopListItem
+    {
+        public ERankType eType;
+        public int playerID;
+        public string playername = "";
+        public int head;
+        public int maxZhanli;
+        public int rank;
+        public string guildName = "";
+        public int serverId;
+        public int nMaxCount;
+        public string param1 = "";
+        public string param2 = "";
+        public string param3 = "";
+        public uint recordTime;
+        public velmorprotocol.SelfAvatar? avatarInfo;
+        public List<velmorprotocol.GlobalPlayer> kTeamPlayer = [];
+    }
+
     public ulong m_nLoginStartTime;
 
     public void Init()
@@ -22,4 +42,10 @@ public class SYSRankingSystem : Singleton<SYSRankingSystem>
     public void RequestUpdate(int nRankType) => Unfinished.Request();
     public string GetRankDesc(int nType) => "";
     public string GetRankName(int nType) => "";
+
+    public int GetRankByID(int nRankType, int nPlayerID) => 0;
+    public List<string> GetRankTitle(int nRankType) => [];
+    public void RequestAnniverRankData(int nFirst, int nLast, int nRankType) => Unfinished.Request();
+    public List<ResData>? GetRewardListByMailIdNew(int nRewardMailId) => null;
+    public List<TopListItem>? GetRankItems(int nRankType) => null;
 }

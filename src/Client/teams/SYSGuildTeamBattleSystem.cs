@@ -20,4 +20,7 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
     public velmorprotocol.SCNotifyGlobalRoomInfo? GetTeamInfo() => null;
     public ERoomState GetTeamInfoState() => default;
     public void OnReqTeamBattleWarInfo() => Unfinished.Request();
+
+    public void SetStage(velmorprotocol.SCGlobalWarNotifyStage? stage) => Unfinished.Request();
+    public void ClearTeamState() => Unfinished.Request();
 }

@@ -13,4 +13,16 @@ public class SYSKungfuSystem : Singleton<SYSKungfuSystem>
     public int GeCurTheme() => 0;
     public bool GetCanChallFlag() => false;
     public string GetLevelName(int id) => "";
+
+    public bool m_bFirstEnter = true;
+    public bool m_bShowUIKungfuFight;
+
+    public int GetMAXWarriorNum() => 0;
+    public int GetMAXWeaponNum() => 0;
+    public int GetTroopThemeIndex() => 0;
+    public void SendLobbyUIRequest(int nType) => Unfinished.Request();
+    public Dictionary<int, int> GetTopTenData() => [];
+    public velmorprotocol.SCTopList? GetKungfuDailyTopListData() => null;
+    public void SetKungfuDailyTopListData(velmorprotocol.SCTopList? kList) => Unfinished.Request();
+    public void SetFirstEnterFlag(bool bFlag) => Unfinished.Request();
 }

@@ -4,4 +4,14 @@ namespace Client;
 public class SYSYanwuBudui : Singleton<SYSYanwuBudui>
 {
     public YanwuCardInfo? FindCardInfoByGuid(int guid) => null;
+
+    public int m_nEnterBuduiUIParam { get; set; }
+
+    public YanwuTroopInfo? FindTroopInfoByCommanderCsvId(int commanderCsvId) => null;
+    public int GetCurTrainingAdvTechId(int zhujiang) => 0;
+    public YanwuBuduiInfo GetBuduiInfo() => new();
+    public List<int> GetAllIdleWujiangCsvIds(YanwuBuduiInfo info, bool onlyFemale) => [];
+    public List<int> GetAllIdleWeaponCsvIds(YanwuBuduiInfo info) => [];
+    public int GetTrainingGeneralTechId(int csvId) => 0;
+    public void RequestSaveBuduiInfo(YanwuBuduiInfo info) => Unfinished.Request();
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Shared;
 
 namespace Client;
@@ -101,4 +102,13 @@ public class SYSBuduiSystem : Singleton<SYSBuduiSystem>
     public int GetAllTroopSchoolSkillZhanli() => 0;
     public int SkillId(int nCardID, int nAdvLevel) => 0;
     public velmorprotocol.SCDataTroops? GetMercenaryTroopData() => null;
+
+    public void OnRecBFData() => Unfinished.Request();
+    public void OnSCPlanTroop() => Unfinished.Request();
+    public void OnCurTroopChange() => Unfinished.Request();
+    public void ExSaveAndSend_TroopsBuzhenInfo(List<velmorprotocol.WarriorDesc> kList) => Unfinished.Request();
+    public velmorprotocol.TroopData? GetPlanTroop(int nPlan, int nIndex) => null;
+    public void SetBattleTroopData(int nBattleType, List<velmorprotocol.TroopData>? listTroopData) => Unfinished.Request();
+    public Vector2 RelativePos2BattlePos(Vector2 relativePos) => default;
+    public Vector2 BattlePos2RelativePos(Vector2 battlePos) => default;
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Client;
@@ -12,4 +13,8 @@ public class UIBuzhenNew : UIScriptBase
     public void SavePosition() => Unfinished.Request();
     public Camera? GetMainCamera() => null;
     public void ClearTweenScriptOnCamera() => Unfinished.Request();
+
+    public void updateChat() => Unfinished.Request();
+    public void ChangeGridType(EGridType type) => Unfinished.Request();
+    public Vector3 GetValidGridPos(EGridType eType) => default;
 }

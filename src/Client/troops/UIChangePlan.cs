@@ -2,5 +2,9 @@ using Engine;
 
 namespace Client;
 
-/// <summary>The list of saved formations.</summary>
-public class UIChangePlan : Component;
+/// <summary>Changes between the troop plans.</summary>
+public class UIChangePlan : Component
+{
+    public void OnChangePlan(int index) => Unfinished.Request();
+    public bool IsDraggablePanelPressed() => false;
+}

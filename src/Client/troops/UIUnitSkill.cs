@@ -2,5 +2,8 @@ using Engine;
 
 namespace Client;
 
-/// <summary>The skills of a unit.</summary>
-public class UIUnitSkill : Component;
+/// <summary>The unit skills of a plan.</summary>
+public class UIUnitSkill : Component
+{
+    public void OnGuideClick() => Unfinished.Request();
+}

@@ -1,10 +1,15 @@
+using Shared;
+
 namespace Client;
 
-/// <summary>A unit skill with the conditions that its troop meets.</summary>
+/// <summary>A commander's unit skill and how far its conditions are met.</summary>
 public class UnitSkillData
 {
-    public class ConditionItem { public Shared.CSVUnitSkillCondition.Item? conditionItem; public List<int> cardGuids = []; public int allCount; }
-
-    public List<ConditionItem> skillConditions = [];
-    public bool passSkill;
+    public int cardGuid;
+    public CSVMagicWeaponSpirit.Item? unitSpirit;
+    public bool enableSpirit;
+    public CSVUnitSkill.Item? unitSkill;
+    public bool enableSkill;
+    public Dictionary<int, ConditionItem> skillConditions = [];
+    public int advanceIndex;
 }

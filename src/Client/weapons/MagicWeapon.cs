@@ -32,4 +32,6 @@ public class MagicWeapon
 
     public bool checkUnlockAwake() => false;
     public void SetEnhanceLev(int nLevel) => Unfinished.Request();
+
+    public void SetSpiritInfo() => Unfinished.Request();
 }

@@ -80,4 +80,10 @@ public class SYSMagicWeapon : Singleton<SYSMagicWeapon>
     }
 
     public UIMagicWeapon? GetUIWeapon() => null;
+
+    public bool TryGetPSkillType(int csvId, out int nType)
+    {
+        nType = 0;
+        return false;
+    }
 }

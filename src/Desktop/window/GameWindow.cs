@@ -44,6 +44,11 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
         SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         Refresh();
+
+        // Plum instead of whatever lay in memory, until there is a picture.
+        Gl.ClearColor(.11f, .05f, .06f, 1);
+        Gl.Clear(ClearBufferMask.ColorBufferBit);
+        Present();
     }
 
     public GL Gl { get; } = null!;

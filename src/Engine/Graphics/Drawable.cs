@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>Something that cameras see. A subclass adds what is to be drawn in <see cref="Collect"/>.</summary>
@@ -68,6 +70,29 @@ public abstract class Drawable : Component
 
     /// <summary>The last material serves all parts beyond it.</summary>
     protected Material? PartMaterial(int part) => _materials.Length == 0 ? null : _materials[Math.Min(part, _materials.Length - 1)].OrNull();
+
+    /// <summary>Adds all parts of a mesh that stands where the object stands.</summary>
+    private protected void AddMesh(CameraView view, DrawList list, DrawKind kind, Mesh? mesh, Matrix4x4[]? bones)
+    {
+        if (mesh == null)
+        {
+            return;
+        }
+        var matrix = Transform.ToWorld;
+        var distance = Vector3.Distance(view.Position, WorldBounds.Centre);
+        for (var part = 0; part < mesh.PartStarts.Length; part++)
+        {
+            if (PartMaterial(part) is { } material)
+            {
+                ref var item = ref list.Add(material, SortOrder, distance);
+                item.Kind = kind;
+                item.Mesh = mesh;
+                item.Part = part;
+                item.Matrix = matrix;
+                item.Bones = bones;
+            }
+        }
+    }
 
     /// <summary>What throws is logged and not drawn.</summary>
     internal void AddTo(CameraView view, DrawList list)

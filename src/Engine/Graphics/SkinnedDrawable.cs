@@ -57,23 +57,10 @@ public sealed class SkinnedDrawable : Drawable
 
     protected internal override void Collect(CameraView view, DrawList list)
     {
-        if (Mesh == null)
+        if (Mesh != null)
         {
-            return;
-        }
-        Pose();
-        var distance = Vector3.Distance(view.Position, WorldBounds.Centre);
-        for (var part = 0; part < Mesh.PartStarts.Length; part++)
-        {
-            if (PartMaterial(part) is { } material)
-            {
-                ref var item = ref list.Add(material, SortOrder, distance);
-                item.Kind = DrawKind.Skinned;
-                item.Mesh = Mesh;
-                item.Part = part;
-                item.Matrix = Transform.ToWorld;
-                item.Bones = _pose;
-            }
+            Pose();
+            AddMesh(view, list, DrawKind.Skinned, Mesh, _pose);
         }
     }
 

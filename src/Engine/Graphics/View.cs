@@ -24,16 +24,6 @@ public static class View
         }
         Width = window.Width;
         Height = window.Height;
-        foreach (var listener in Resized?.GetInvocationList() ?? [])
-        {
-            try
-            {
-                ((Action)listener)();
-            }
-            catch (Exception e)
-            {
-                EngineLog.Exception(e);
-            }
-        }
+        Safely.Raise(Resized);
     }
 }

@@ -136,7 +136,7 @@ public static class GameLoop
             return;
         }
         _ended = true;
-        Safely(Quitting);
+        Safely.Raise(Quitting);
         Scenes.EndAll();
         Prefs.Save();
     }
@@ -149,12 +149,12 @@ public static class GameLoop
         if (Window.InBackground != InBackground)
         {
             InBackground = Window.InBackground;
-            Safely(Paused, InBackground);
+            Safely.Raise(Paused, InBackground);
             Prefs.Save();
         }
         for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var action); left--)
         {
-            Safely(action);
+            Safely.Run(action);
         }
     }
 
@@ -183,29 +183,5 @@ public static class GameLoop
         Doomed.End();
         Graphics.EndFrame();
         Window.Present();
-    }
-
-    private static void Safely(Action? action)
-    {
-        try
-        {
-            action?.Invoke();
-        }
-        catch (Exception e)
-        {
-            EngineLog.Exception(e);
-        }
-    }
-
-    private static void Safely<T>(Action<T>? action, T value)
-    {
-        try
-        {
-            action?.Invoke(value);
-        }
-        catch (Exception e)
-        {
-            EngineLog.Exception(e);
-        }
     }
 }

@@ -28,7 +28,7 @@ public abstract partial class Component
         if (!_created)
         {
             _created = true;
-            Guard(OnCreated);
+            Safely.Run(OnCreated);
         }
         if (!_enabled || Running || IsDestroyed || !Owner.ActiveInScene)
         {
@@ -45,7 +45,7 @@ public abstract partial class Component
         }
         Passes.Join(this);
         EngineSwitchedOn();
-        Guard(OnSwitchedOn);
+        Safely.Run(OnSwitchedOn);
     }
 
     internal void SwitchOff()
@@ -56,7 +56,7 @@ public abstract partial class Component
         }
         Running = false;
         _offPass = Passes.Current;
-        Guard(OnSwitchedOff);
+        Safely.Run(OnSwitchedOff);
         EngineSwitchedOff();
     }
 
@@ -71,7 +71,7 @@ public abstract partial class Component
         CancelCalls();
         if (_created)
         {
-            Guard(OnDestroyed);
+            Safely.Run(OnDestroyed);
         }
         EngineEnded();
         IsDestroyed = true;
@@ -84,7 +84,7 @@ public abstract partial class Component
 
     private protected virtual void EngineEnded() { }
 
-    internal void RunFirstFrame() => Guard(OnFirstFrame);
+    internal void RunFirstFrame() => Safely.Run(OnFirstFrame);
 
     internal void RunFixedStep() => OnFixedStep();
 
@@ -96,6 +96,7 @@ public abstract partial class Component
 
     internal void Visit(Collider visitor, VisitChange change)
     {
+        // Runs at every step while someone stays, so it makes no delegate.
         try
         {
             switch (change)
@@ -111,29 +112,7 @@ public abstract partial class Component
         }
     }
 
-    internal void PassMark(string text)
-    {
-        try
-        {
-            OnClipMark(text);
-        }
-        catch (Exception e)
-        {
-            EngineLog.Exception(e);
-        }
-    }
-
-    private static void Guard(Action hook)
-    {
-        try
-        {
-            hook();
-        }
-        catch (Exception e)
-        {
-            EngineLog.Exception(e);
-        }
-    }
+    internal void PassMark(string text) => Safely.Run(OnClipMark, text);
 }
 
 internal enum VisitChange { Entered, Inside, Left }

@@ -52,12 +52,9 @@ public static partial class Scenes
         Current = load.Scene;
         Look = new SceneLook();
         WalkAgents.Map = null;
-        Run(build ?? load.Template!.MakeScene);
+        Safely.Run(build ?? load.Template!.MakeScene);
         load.Finish(true);
-        foreach (var listener in Loaded?.GetInvocationList() ?? [])
-        {
-            Run(() => ((Action<string>)listener)(Current));
-        }
+        Safely.Raise(Loaded, Current);
     }
 
     internal static void Forget()
@@ -66,18 +63,6 @@ public static partial class Scenes
         Current = "";
         WalkAgents.Map = null;
         Look = new SceneLook();
-    }
-
-    private static void Run(Action action)
-    {
-        try
-        {
-            action();
-        }
-        catch (Exception e)
-        {
-            EngineLog.Exception(e);
-        }
     }
 
     internal static Template? FindTemplate(string scene) => _builders.ContainsKey(scene) ? null : Source?.Invoke(scene) ?? (Template?)AssetPack.FindOpen(scene, typeof(Template));

@@ -24,7 +24,21 @@ internal static class Activities
         turn.Send(ProtocolType.SC_LUNACARD_ASSET, turn.Player.Part<SCLunaCardAsset>());
     }
 
-    private static void SendOpen(Turn turn) => turn.Send(ProtocolType.SC_ACTIVITY_INFO, new ActivityInfo());
+    private static void SendOpen(Turn turn) => turn.Send(ProtocolType.SC_ACTIVITY_INFO, new ActivityInfo { kActivityInfo = [.. CSVActivity.Instance().m_kItems.Values.Select(row => Describe(turn.World, row)).OfType<ActivityInfoData>()] });
+
+    private static ActivityInfoData? Describe(World world, CSVActivity.Item row)
+    {
+        var (opens, closes) = (ServerClock.Read(world, row.strOpenTime), ServerClock.Read(world, row.strCloseTime));
+        return opens > world.Now || closes <= world.Now ? null : new ActivityInfoData
+        {
+            iID = row.id,
+            iType = row.nType,
+            iStartTime = opens,
+            iCloseTime = closes,
+            inextopentime = opens,
+            inextclosetime = closes,
+        };
+    }
 
     private static NewPlayerActiMsg Newcomers(Turn turn)
     {

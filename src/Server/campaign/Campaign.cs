@@ -8,6 +8,12 @@ internal static class Campaign
 {
     private const int Challenges = 10;
 
+    // The kind of chest that stands on a chapter's map.
+    private const int ChapterChest = 1;
+    private const int RewardSource = 5;
+
+    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_TUITU_REWARD_REQUEST, OpenChest);
+
     // The lists must be as long as the levels: later events only change what is there.
     public static SCDataLevels Of(Player player) => player.Part(() => new SCDataLevels
     {
@@ -26,7 +32,7 @@ internal static class Campaign
         var player = turn.Player;
         turn.Send(ProtocolType.SC_DATALEVELS, Of(player));
         turn.Send(ProtocolType.SC_MASTER_LEVEL_INFO, player.Part<MasterLevelInfo>());
-        turn.Send(ProtocolType.SC_TUITU_REWARD_ASSET, player.Part(() => new SCTuituRewardAsset { prototype = (int)ProtocolType.SC_TUITU_REWARD_ASSET, status = [] }));
+        turn.Send(ProtocolType.SC_TUITU_REWARD_ASSET, Chests(player));
         SendDaily(turn);
     }
 
@@ -35,6 +41,34 @@ internal static class Campaign
     {
         turn.Send(ProtocolType.SC_CHALLENGE_ASSET, turn.Player.Part(() => new ChallengeDataAsset { ChallengeLevels = Ladder(1), ChallengeItems = Ladder(0), ChallengeMaxLevelRecords = Ladder(0) }));
         turn.Event(EGameEvent.GE_RepeatBattle, 0, 0);
+    }
+
+    private static SCTuituRewardAsset Chests(Player player) => player.Part(() => new SCTuituRewardAsset { prototype = (int)ProtocolType.SC_TUITU_REWARD_ASSET, status = [] });
+
+    // A chest opens when its chapter has brought enough stars.
+    private static void OpenChest(Turn turn, GameEvent request)
+    {
+        var opened = Chests(turn.Player).status!;
+        if (CSVPhaseReward.Instance().GetItem(request.Number(0)) is not { nType: ChapterChest } chest || opened.Contains(chest.nIndex) || Stars(turn.Player, chest.nRelatingValue) < chest.nLimit)
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        opened.Add(chest.nIndex);
+        Rewards.Grant(turn, [.. new[] { chest.sReward1, chest.sReward2, chest.sReward3, chest.sReward4 }.Select(text => Reward.TryParse(text, out var reward) ? reward : default).Where(reward => reward.Count > 0)], RewardSource);
+        turn.Send(ProtocolType.SC_TUITU_REWARD_ASSET, Chests(turn.Player));
+        turn.Event(EGameEvent.GE_TuituReward, chest.id);
+    }
+
+    private static int Stars(Player player, int map)
+    {
+        var levels = Of(player);
+        return CSVLevel.Instance().m_kItems.Values.Where(level => level.nMap == map).Sum(level => (EGuanQiaType)level.nType switch
+        {
+            EGuanQiaType.GQ_Normal => levels.normalstars![level.nSectionID],
+            EGuanQiaType.GQ_Hell => levels.hellstars![level.nSectionID],
+            _ => 0,
+        });
     }
 
     /// <summary>The highest place that a type of level takes, plus one.</summary>

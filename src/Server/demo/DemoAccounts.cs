@@ -9,7 +9,7 @@ internal static class DemoAccounts
     private const int Plenty = 2_000_000;
     private const int Power = 25000;
     private const int Level = 60;
-    private const int Friends = 15;
+    private const int FriendsMade = 15;
 
     private static readonly Dictionary<string, Action<Turn>?> accounts = new() { ["demo"] = MakeRich, ["early"] = MakeEarly, ["new"] = null, ["barred"] = null };
 
@@ -58,7 +58,11 @@ internal static class DemoAccounts
         FillTroops(player);
         FillCampaign(player);
         FillSchool(player);
-        Server.Friends.Of(player).AddRange(turn.World.Players.All.Where(other => other.IsBot).Take(Friends).Select(other => other.Id));
+        foreach (var friend in turn.World.Players.All.Where(other => other.IsBot && other.HasCharacter).Take(FriendsMade).ToList())
+        {
+            Friends.Join(player, friend);
+        }
+
         for (var letter = 1; letter <= 12; letter++)
         {
             Mails.Put(turn, player, "Old Ke", $"Ferry report {letter}", "The river is where it was. The beam is still under the nets. Nobody has asked.", [.. Enumerable.Range(0, letter % 3).Select(_ => new OneAttachment { iType = (int)ERewardType.RT_CardSoul, iCount = 100 * letter })]);

@@ -141,6 +141,7 @@ internal static class Login
         {
             turn.For(player).Send(ProtocolType.SC_KICK);
             turn.World.Close(older);
+            older.Player = null;
             Streets.Leave(turn, player);
         }
 

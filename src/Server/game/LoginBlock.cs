@@ -40,11 +40,9 @@ internal static class LoginBlock
         Mails.SendAll,
         Chat.SendAll,
         Streets.Enter,
-        turn => turn.Event(EGameEvent.GE_FirstRecharge, 1),
-        turn => turn.Send(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_JUNLING_LAST_REWARD_TIME, int64param = [0] }),
+        SendNothingNew,
         Wars.SendAll,
         Draws.SendUnseen,
-        turn => turn.Event(EGameEvent.GE_EXTRA_USER_INFO, 0),
     ];
 
     // What a new day may have changed.
@@ -81,6 +79,21 @@ internal static class LoginBlock
                 send(turn);
             }
         }
+    }
+
+    // States that the game asks for at login and that no feature here changes yet.
+    private static void SendNothingNew(Turn turn)
+    {
+        turn.Send(ProtocolType.SC_THUMBS_UP, new ThumbsUp());
+        turn.Event(EGameEvent.GE_FirstRecharge, 1);
+        turn.Send(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_JUNLING_LAST_REWARD_TIME, int64param = [0] });
+        turn.Event(EGameEvent.GE_InviteFriend, 0, 0, 0);
+        turn.Event(EGameEvent.GE_InviteFriend, 1, 0, 0);
+        turn.Event(EGameEvent.GE_Competitor_State, 0, 0, 0);
+        turn.Event(EGameEvent.GE_Competitor_Aesset, 0, 0, 0);
+        turn.Event(EGameEvent.GE_GET_RENOWN, 0);
+        turn.Event(EGameEvent.GE_EXTRA_USER_INFO, 0);
+        turn.Send(ProtocolType.SC_ARENA_LAST_TOTAL_RANK, new ArenaTotalRank());
     }
 
     private static void SendVersions(Turn turn) => turn.Event(EGameEvent.GE_Version_Info, [], ["1", "1"]);

@@ -13,6 +13,7 @@ internal static class Rewards
         [ERewardType.RT_Weapon] = OneByOne((turn, id) => Weapons.Add(turn, id)),
         [ERewardType.RT_Rune] = OneByOne((turn, id) => Runes.Add(turn, id)),
         [ERewardType.RT_Avatar] = (turn, reward) => Avatars.Add(turn, reward.Parameter),
+        [ERewardType.RT_FriendValue] = (turn, reward) => Friends.AddPoints(turn, reward.Count),
         [ERewardType.RT_TrainingBook] = (turn, reward) => School.AddBooks(turn, reward.Parameter, reward.Count),
     };
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Shared;
 using velmorprotocol;
 
@@ -28,6 +29,12 @@ internal static class ServerClock
     public static int Day(World world) => Day(world, world.Now);
 
     public static int Day(World world, long time) => (int)((time - Born(world)) / 86400);
+
+    /// <summary>Reads a date of the tables, as "2026|1|31|5|0|0" in the server's zone; 0 where there is none.</summary>
+    public static long Read(World world, string date) =>
+        DateTime.TryParseExact(date, "yyyy|M|d|H|m|s", CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)
+            ? new DateTimeOffset(time, TimeSpan.FromHours(world.Options.ZoneHours)).ToUnixTimeSeconds()
+            : 0;
 
     private static void SendToAll(Turn turn)
     {

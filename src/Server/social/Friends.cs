@@ -3,32 +3,180 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>A player's friends, and strangers who lend a general.</summary>
+/// <summary>A player's friends, who asks to become one, and strangers who lend a general.</summary>
 internal static class Friends
 {
-    private const int Limit = 50;
+    private const int MostFriends = 50;
+    private const int MostRequests = 50;
+    private const int MostSent = 6;
+    private const int MostReceived = 3;
+    private const int PointsPerGift = 10;
     private const int Lenders = 5;
 
-    public static void Register(Routes routes) => routes.On(ProtocolType.CS_STRANGER_SKILL, SendLenders);
+    // What came of asking for friendship.
+    private enum Asked
+    {
+        Sent = 0,
+        OwnListFull = 1,
+        OtherListFull = 2,
+        AlreadyFriends = 3,
+    }
 
-    /// <summary>The ids of a player's friends.</summary>
-    public static List<int> Of(Player player) => player.Part(() => new Circle { friends = [] }).friends!;
+    // What came of a gift.
+    private enum Gift
+    {
+        Failed = 0,
+        Given = 1,
+        NotAFriend = 3,
+        AllSent = 4,
+    }
+
+    public static void Register(Routes routes)
+    {
+        routes.On<GameEvent>(ProtocolType.CS_FRIEND_REQ_PLAYERID, Ask);
+        routes.On<GameEvent>(ProtocolType.CS_FRIEND_CONFIRM, (turn, request) => Accept(turn, request.Number(0)));
+        routes.On<GameEvent>(ProtocolType.CS_REQ_REFUSE_FRIEND, (turn, request) => Of(turn.Player).asking!.Remove(request.Number(0)), SendAsking);
+        routes.On<GameEvent>(ProtocolType.CS_FRIEND_REMOVE, Remove);
+        routes.On<GameEvent>(ProtocolType.CS_FRIEND_ADD_JUNLIN, Give);
+        routes.On(ProtocolType.CS_FRIEND_REQ_INFO, SendFriends);
+        routes.On(ProtocolType.CS_STRANGER_SKILL, SendLenders);
+    }
 
     public static void SendAll(Turn turn)
     {
-        var friends = Of(turn.Player).Select(turn.World.Players.Find).OfType<Player>();
-        turn.Send(ProtocolType.SC_FRIEND_ASSET, new FriendAesst { kFriendAesst = [.. friends.Select(friend => Describe(turn, friend))], iFriendLimit = Limit });
-        turn.Send(ProtocolType.SC_FRIEND_REQ_LIST, new FriendReqList());
+        SendFriends(turn);
+        SendAsking(turn);
         SendLenders(turn);
         turn.Send(ProtocolType.SC_INVITE_ASSET_INFO, new InviteAesst { iInviteState = [.. CSVInviteConfig.Instance().m_kItems.Select(_ => 0)] });
     }
 
+    /// <summary>Makes two players friends, without a word.</summary>
+    public static void Join(Player one, Player other)
+    {
+        Of(one).friends!.Add(other.Id);
+        Of(other).friends!.Add(one.Id);
+    }
+
+    public static void AddPoints(Turn turn, int points)
+    {
+        Of(turn.Player).points += points;
+        SendFriends(turn);
+    }
+
+    private static Circle Of(Player player) => player.Part(() => new Circle { friends = [], asking = [] });
+
+    private static void Ask(Turn turn, GameEvent request)
+    {
+        if (turn.World.Players.Find(request.Number(0)) is not { HasCharacter: true } other || other == turn.Player)
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        var (own, theirs) = (Of(turn.Player), Of(other));
+        var answer = own.friends!.Contains(other.Id) ? Asked.AlreadyFriends
+            : own.friends.Count >= MostFriends ? Asked.OwnListFull
+            : theirs.friends!.Count >= MostFriends || theirs.asking!.Count >= MostRequests ? Asked.OtherListFull
+            : Asked.Sent;
+        if (answer == Asked.Sent && !theirs.asking!.Contains(turn.Player.Id))
+        {
+            theirs.asking.Add(turn.Player.Id);
+            var told = turn.For(other);
+            SendAsking(told);
+            told.Event(EGameEvent.GE_FriendReq, [turn.Player.Id], [turn.Player.Face.playername!]);
+            if (other.IsBot)
+            {
+                var asker = turn.Player.Id;
+                turn.World.After(TimeSpan.FromSeconds(turn.Random.Next(3, 11)), later => Accept(later.For(other), asker));
+            }
+        }
+
+        turn.Event(EGameEvent.GE_FRIEND_REQ_WITH_RESP, (int)answer);
+    }
+
+    private static void Accept(Turn turn, int asker)
+    {
+        var own = Of(turn.Player);
+        if (!own.asking!.Remove(asker) || turn.World.Players.Find(asker) is not { } other || own.friends!.Contains(asker))
+        {
+            return;
+        }
+
+        // By their numbers: joined, the other's list is full, the own list is full.
+        var result = Of(other).friends!.Count >= MostFriends ? 2 : own.friends.Count >= MostFriends ? 3 : 0;
+        if (result == 0)
+        {
+            Join(turn.Player, other);
+            var told = turn.For(other);
+            SendFriends(told);
+            told.Event(EGameEvent.GE_FriendAdd, [result], [turn.Player.Face.playername!]);
+        }
+
+        SendFriends(turn);
+        SendAsking(turn);
+        turn.Event(EGameEvent.GE_FriendAdd, [result], [other.Face.playername!]);
+    }
+
+    private static void Remove(Turn turn, GameEvent request)
+    {
+        if (turn.World.Players.Find(request.Number(0)) is not { } other || !Of(turn.Player).friends!.Remove(other.Id))
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        Of(other).friends!.Remove(turn.Player.Id);
+        SendFriends(turn.For(other));
+        SendFriends(turn);
+        turn.Event(EGameEvent.GE_FriendRemove);
+    }
+
+    private static void Give(Turn turn, GameEvent request)
+    {
+        var id = request.Number(0);
+        if (turn.World.Players.Find(id) is not { } other || !Of(turn.Player).friends!.Contains(id))
+        {
+            turn.Event(EGameEvent.GE_FriendSendGift, (int)Gift.NotAFriend, 0, id, 0);
+            return;
+        }
+
+        var (own, theirs) = (Today(turn, turn.Player), Today(turn, other));
+        if (own.sent >= MostSent || theirs.received >= MostReceived)
+        {
+            turn.Event(EGameEvent.GE_FriendSendGift, (int)(own.sent >= MostSent ? Gift.AllSent : Gift.Failed), 0, id, theirs.received);
+            return;
+        }
+
+        own.sent++;
+        theirs.received++;
+        Of(other).points += PointsPerGift;
+        turn.Event(EGameEvent.GE_FriendSendGift, (int)Gift.Given, 0, id, theirs.received);
+        var told = turn.For(other);
+        SendFriends(told);
+        told.Event(EGameEvent.GE_FriendReciveGift, [PointsPerGift], [turn.Player.Face.playername!]);
+    }
+
+    private static void SendFriends(Turn turn)
+    {
+        var today = Today(turn, turn.Player);
+        turn.Send(ProtocolType.SC_FRIEND_ASSET, new FriendAesst
+        {
+            kFriendAesst = [.. Describe(turn, Of(turn.Player).friends!)],
+            iFriendLimit = MostFriends,
+            iFriendValue = Of(turn.Player).points,
+            iSendGiftCount = today.sent,
+            iReciveGiftCount = today.received,
+        });
+    }
+
+    private static void SendAsking(Turn turn) => turn.Send(ProtocolType.SC_FRIEND_REQ_LIST, new FriendReqList { kFriendReqList = [.. Describe(turn, Of(turn.Player).asking!)] });
+
     private static void SendLenders(Turn turn)
     {
-        var strangers = turn.World.Players.All.Where(player => player.IsBot && player.HasCharacter).ToArray();
+        var strangers = turn.World.Players.All.Where(player => player.IsBot && player.HasCharacter).Select(player => player.Id).ToArray();
         turn.Random.Shuffle(strangers);
-        turn.Send(ProtocolType.SC_STRANGER_SKILL, new FriendReqList { kFriendReqList = [.. strangers.Take(Lenders).Select(stranger => Describe(turn, stranger))] });
+        turn.Send(ProtocolType.SC_STRANGER_SKILL, new FriendReqList { kFriendReqList = [.. Describe(turn, strangers.Take(Lenders))] });
     }
+
+    private static IEnumerable<FriendData> Describe(Turn turn, IEnumerable<int> ids) => ids.Select(turn.World.Players.Find).OfType<Player>().Select(player => Describe(turn, player));
 
     private static FriendData Describe(Turn turn, Player player)
     {
@@ -40,6 +188,7 @@ internal static class Friends
             iCardID = leader?.cardID ?? 0,
             iSkill = leader is null ? 0 : CSVCard.Instance().GetItem(leader.cardID)?.nFriendNormalSkill ?? 0,
             iZhanli = Reserved.Power(player),
+            iReciveGiftCount = Today(turn, player).received,
             iCharType = player.Face.avatarmodel,
             bOnLine = player.IsBot || player.Session is not null ? 1 : 0,
             iLastOnlineTime = player.IsBot ? (int)turn.Now : (int)Reserved.Of(player).Int64Data![(int)EReservedData64Type.RDT64_EnterGame_Time],
@@ -48,8 +197,32 @@ internal static class Friends
         };
     }
 
+    private static Gifts Today(Turn turn, Player player)
+    {
+        var gifts = player.Part<Gifts>();
+        if (ServerClock.Day(turn.World) is var today && gifts.day != today)
+        {
+            (gifts.day, gifts.sent, gifts.received) = (today, 0, 0);
+        }
+
+        return gifts;
+    }
+
     private sealed class Circle
     {
         public List<int>? friends;
+
+        /// <summary>Friendship, which gifts raise and some prices take.</summary>
+        public int points;
+
+        /// <summary>Players who want to become friends.</summary>
+        public List<int>? asking;
+    }
+
+    private sealed class Gifts
+    {
+        public int day;
+        public int sent;
+        public int received;
     }
 }

@@ -42,7 +42,7 @@ internal sealed class WebEndpoints
         var path = request.Url!.AbsolutePath;
         return endpoints.TryGetValue(path, out var endpoint) ? endpoint(request, body)
             : path.StartsWith("/ann/", StringComparison.Ordinal) ? Announcement(path)
-            : path.StartsWith(Resources, StringComparison.Ordinal) ? ResourceFile(path[Resources.Length..])
+            : path.StartsWith(Resources, StringComparison.Ordinal) ? ResourceFile(path[Resources.Length..], request.Headers["Range"])
             : WebReply.NotFound;
     }
 
@@ -142,14 +142,22 @@ internal sealed class WebEndpoints
         return WebReply.Done;
     }
 
-    // Only what the game downloads: the lists, and the bundles by their names.
-    private static WebReply ResourceFile(string path)
+    // Only what the game downloads: the lists, and the bundles by their names. A download that was cut off goes on from "bytes=n-".
+    private static WebReply ResourceFile(string path, string? range)
     {
         var name = Path.GetFileName(path);
         var file = path.Contains("/dlcs/", StringComparison.Ordinal) ? Path.Combine(PlayFolder.Bundles, name)
-            : name is "V.txt" or "code.list" or "uabVersion.txt" or "uab.list" or "code_zh_CN.list" or "uab_zh_CN.list" ? Path.Combine(PlayFolder.Path, name)
+            : name is "V.txt" or "uabVersion.txt" || Path.GetExtension(name) == ".list" ? Path.Combine(PlayFolder.Path, name)
             : null;
-        return file is not null && File.Exists(file) ? new WebReply(File.ReadAllBytes(file), "application/octet-stream") : WebReply.NotFound;
+        if (file is null || !File.Exists(file))
+        {
+            return WebReply.NotFound;
+        }
+
+        var bytes = File.ReadAllBytes(file);
+        return range?.StartsWith("bytes=", StringComparison.Ordinal) == true && int.TryParse(range[6..].TrimEnd('-'), out var from) && from > 0 && from < bytes.Length
+            ? new WebReply(bytes[from..], "application/octet-stream", HttpStatusCode.PartialContent)
+            : new WebReply(bytes, "application/octet-stream");
     }
 
     private WebReply Refused(string endpoint)

@@ -16,6 +16,7 @@ internal static class Features
         Troops.Register(routes);
         Streets.Register(routes);
         Avatars.Register(routes);
+        Campaign.Register(routes);
         Story.Register(routes);
         Shop.Register(routes);
         Markets.Register(routes);

@@ -22,7 +22,7 @@ public class UIPicture : UIWidget
     public Texture? mainTexture
     {
         get => _mainTexture.OrNull() ?? _material.OrNull()?.MainTexture;
-        set => Set(ref _mainTexture, value);
+        set => SetLook(ref _mainTexture, value);
     }
 
     /// <summary>Own shader and shader values; null draws the plain picture.</summary>
@@ -44,20 +44,20 @@ public class UIPicture : UIWidget
     public Rect uvRect
     {
         get => new(_uvPart.X, _uvPart.Y, _uvPart.Z, _uvPart.W);
-        set => Set(ref _uvPart, new Vector4(value.X, value.Y, value.Width, value.Height));
+        set => SetLook(ref _uvPart, new Vector4(value.X, value.Y, value.Width, value.Height));
     }
 
     /// <summary>How much of it is drawn, from 0 to 1.</summary>
     public float fillAmount
     {
         get => _fillAmount;
-        set => Set(ref _fillAmount, Math.Clamp(value, 0, 1));
+        set => SetLook(ref _fillAmount, Math.Clamp(value, 0, 1));
     }
 
     public FillFrom fillFrom
     {
         get => _fillFrom;
-        set => Set(ref _fillFrom, value);
+        set => SetLook(ref _fillFrom, value);
     }
 
     public override Vector2 OwnSize => mainTexture is { } t ? new Vector2(t.Width * MathF.Abs(_uvPart.Z), t.Height * MathF.Abs(_uvPart.W)) : base.OwnSize;
@@ -80,15 +80,6 @@ public class UIPicture : UIWidget
         if (mainTexture is not null)
         {
             FillShape.Add(quads, LocalRect, uvRect, _fillFrom, _fillAmount, color, color, QuadMode.Picture);
-        }
-    }
-
-    private void Set<T>(ref T field, T value)
-    {
-        if (!EqualityComparer<T>.Default.Equals(field, value))
-        {
-            field = value;
-            MarkChanged();
         }
     }
 }

@@ -69,45 +69,45 @@ public class UISprite : UIWidget
     public Draw draw
     {
         get => _draw;
-        set => Set(ref _draw, value);
+        set => SetLook(ref _draw, value);
     }
 
     /// <summary>From 0 to 1; needs <see cref="Draw.Filled"/>.</summary>
     public float fillAmount
     {
         get => _fillAmount;
-        set => Set(ref _fillAmount, Math.Clamp(value, 0, 1));
+        set => SetLook(ref _fillAmount, Math.Clamp(value, 0, 1));
     }
 
     public FillFrom fillFrom
     {
         get => _fillFrom;
-        set => Set(ref _fillFrom, value);
+        set => SetLook(ref _fillFrom, value);
     }
 
     public Flip flip
     {
         get => _flip;
-        set => Set(ref _flip, value);
+        set => SetLook(ref _flip, value);
     }
 
     /// <summary>Blends from <see cref="top"/> to <see cref="bottom"/>, both times the widget's colour.</summary>
     public bool gradient
     {
         get => _gradient;
-        set => Set(ref _gradient, value);
+        set => SetLook(ref _gradient, value);
     }
 
     public Color top
     {
         get => _top;
-        set => Set(ref _top, value);
+        set => SetLook(ref _top, value);
     }
 
     public Color bottom
     {
         get => _bottom;
-        set => Set(ref _bottom, value);
+        set => SetLook(ref _bottom, value);
     }
 
     public override Vector2 OwnSize => Found?.Size ?? base.OwnSize;
@@ -225,14 +225,5 @@ public class UISprite : UIWidget
     {
         _found = false;
         MarkChanged();
-    }
-
-    private void Set<T>(ref T field, T value)
-    {
-        if (!EqualityComparer<T>.Default.Equals(field, value))
-        {
-            field = value;
-            MarkChanged();
-        }
     }
 }

@@ -44,6 +44,16 @@ public abstract partial class UIWidget
     /// <summary>Draws the widget in its own space.</summary>
     protected abstract void Fill(QuadBuffer quads);
 
+    /// <summary>Stores a value on which the look depends.</summary>
+    protected void SetLook<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            MarkChanged();
+        }
+    }
+
     protected override void OnSwitchedOn() => JoinPanel();
 
     protected override void OnSwitchedOff() => LeavePanel();

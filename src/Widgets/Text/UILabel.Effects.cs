@@ -161,15 +161,6 @@ public partial class UILabel
         Transform.LocalScale = _text.Length == 0 ? Vector3.One : new Vector3(MathF.Min(x, 1), MathF.Min(y, 1), 1);
     }
 
-    private void SetLook<T>(ref T field, T value)
-    {
-        if (!EqualityComparer<T>.Default.Equals(field, value))
-        {
-            field = value;
-            MarkChanged();
-        }
-    }
-
     /// <summary>What shows only while the gradient is on.</summary>
     private void SetWithGradient<T>(ref T field, T value)
     {

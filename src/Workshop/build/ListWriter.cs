@@ -20,6 +20,9 @@ public sealed class ListWriter(string target, IReadOnlyList<string> languages)
         }
 
         SafeFile.Write(new PathProvider(target, null, null).ResVersionPath, version);
+
+        // By this file a server tells which version of the game its content is for.
+        SafeFile.Write(Path.Combine(target, "V.txt"), LaunchData.GameVersion);
     }
 
     private static void Write(PathProvider paths, string language, string version, List<Bundle> all, BundleState state)

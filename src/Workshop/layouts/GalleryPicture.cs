@@ -39,7 +39,7 @@ internal static class GalleryPicture
         {
             for (var i = 0; i < pages.Count; i++)
             {
-                canvas.DrawBitmap(pages[i], i % Columns * options.Width, i / Columns * options.Height);
+                canvas.DrawBitmap(pages[i], i % Columns * options.Width, i / Columns * options.Height, SKSamplingOptions.Default);
                 pages[i].Dispose();
             }
         }

@@ -12,7 +12,7 @@ public sealed class SettingsMaker : IAssetMaker
 
     public IEnumerable<Asset> Assets() =>
     [
-        Asset.Copy("builtin/LocalData.json", Languages.LaunchData),
+        Asset.Copy("builtin/LocalData.json", LaunchData.Source),
         new Asset("ini.uab/config.ini", Join) { Inputs = [Settings, Secrets] },
     ];
 

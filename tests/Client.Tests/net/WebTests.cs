@@ -67,7 +67,7 @@ public sealed class WebTests : ClientTest
         TVG.Game.WrappedDataSDK.CheckVersion(false);
         Assert.True(Within(5, () => _answers.Asked.Count == 1));
         string query = Assert.Single(_answers.Urls)[Game.Data.ClientLogUrl.Length..];
-        Assert.StartsWith("?stat_type=1&platform=0&uid=0&pid=0&svrid=0&time=", query);
+        Assert.StartsWith("?stat_type=1&platform=1&uid=0&pid=0&svrid=0&time=", query);
         Assert.Contains("&state_info=6|0||4.5&ver=0&hid=&localid=&ticket=&sign=", Uri.UnescapeDataString(query));
         int sign = query.IndexOf("&sign=", StringComparison.Ordinal);
         Assert.Equal(Client.Md5Sum.Calc(Uri.UnescapeDataString(query[..sign]) + "grain"), query[(sign + 6)..]);

@@ -8,7 +8,7 @@ public sealed class DayTests
     [Fact]
     public void ANewDayReachesWhoIsInTheGame()
     {
-        var clock = new TurnedClock { Now = new DateTimeOffset(2030, 1, 1, 12, 0, 0, TimeSpan.FromHours(8)) };
+        var clock = new TurnedClock();
         using var host = TestHost.Start(options => options with { Bots = 0, Clock = clock });
         using var demo = GameClient.Enter(host, "demo");
         var born = demo.Read<velmorprotocol.GameEvent>(demo.Received[1].Body).int64param![1];
@@ -19,12 +19,5 @@ public sealed class DayTests
 
         demo.Wait(ProtocolType.SC_CHALLENGE_ASSET);
         Assert.Equal(clock.Now.ToUnixTimeSeconds(), demo.Read<velmorprotocol.GameEvent>(demo.Received.Last(message => message.Id == ProtocolType.SC_GAME_EVENT).Body).int64param![0]);
-    }
-
-    private sealed class TurnedClock : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; }
-
-        public override DateTimeOffset GetUtcNow() => Now;
     }
 }

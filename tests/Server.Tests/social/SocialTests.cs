@@ -44,4 +44,27 @@ public sealed class SocialTests
         back.Wait(ProtocolType.CHAT_MSG);
         Assert.Equal("Gone already?", back.Wait<ChatMsg>(ProtocolType.CHAT_MSG).strContent);
     }
+
+    [Fact]
+    public void ABotBecomesAFriendAfterAWhileAndTakesGifts()
+    {
+        var clock = new TurnedClock();
+        using var host = TestHost.Start(options => options with { Clock = clock });
+        using var early = GameClient.Enter(host, "early");
+        var stranger = early.Read<FriendReqList>(early.Received.Last(message => message.Id == ProtocolType.SC_STRANGER_SKILL).Body).kFriendReqList![0];
+
+        early.Send(ProtocolType.CS_FRIEND_REQ_PLAYERID, stranger.iPlayerID, 1);
+        Assert.Equal([0], early.Wait(EGameEvent.GE_FRIEND_REQ_WITH_RESP).intparam!);
+        clock.Now += TimeSpan.FromSeconds(11);
+        Assert.Equal([stranger.strName!], early.Wait(EGameEvent.GE_FriendAdd).strparam!);
+
+        foreach (var received in new[] { 1, 2, 3 })
+        {
+            early.Send(ProtocolType.CS_FRIEND_ADD_JUNLIN, stranger.iPlayerID, 1);
+            Assert.Equal([1, 0, stranger.iPlayerID, received], early.Wait(EGameEvent.GE_FriendSendGift).intparam!);
+        }
+
+        early.Send(ProtocolType.CS_FRIEND_ADD_JUNLIN, stranger.iPlayerID, 1);
+        Assert.Equal(0, early.Wait(EGameEvent.GE_FriendSendGift).intparam![0]);
+    }
 }

@@ -41,4 +41,17 @@ public sealed class WebTests
 
         Assert.Equal(HttpStatusCode.NotFound, reply.StatusCode);
     }
+
+    // A page in a browser can make any name lead to this machine.
+    [Fact]
+    public async Task RefusesOtherNames()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var client = new HttpClient();
+        using var request = new HttpRequestMessage(HttpMethod.Get, $"http://127.0.0.1:{host.WebPort}/entrance") { Headers = { Host = $"evil.example:{host.WebPort}" } };
+
+        using var reply = await client.SendAsync(request, TestContext.Current.CancellationToken);
+
+        Assert.False(reply.IsSuccessStatusCode);
+    }
 }

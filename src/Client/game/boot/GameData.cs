@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>The game's own launch data.</summary>
+/// <summary>The game's part of the launch data.</summary>
 public class GameData : TVG.Game.IGameData
 {
     public string? GetCharList { get; set; }
@@ -14,5 +14,19 @@ public class GameData : TVG.Game.IGameData
     public string? ChannelAnnouncementUrl { get; set; }
     public string? ChannelAnnouncementContent { get; set; }
     public string AnnouncementFilename { get; set; } = "ann.txt";
+
+    /// <summary>What the SDK's check of the user's state answered.</summary>
     public int StatusCode { get; set; } = -1;
+
+    protected override void ReadOwn(LaunchValues values)
+    {
+        GetCharList = values.Text("GetCharList");
+        DispatchUrl = values.Text("DispatchUrl");
+        LanGameServerDefaultId = values.Number("LanGameServerDefaultId");
+        LanGameServerDefaultIp = values.Text("LanGameServerDefaultIp");
+        LanGameServerDefaultPort = values.Number("LanGameServerDefaultPort");
+        WanGameServerDefaultId = values.Number("WanGameServerDefaultId");
+        WanGameServerDefaultIp = values.Text("WanGameServerDefaultIp");
+        WanGameServerDefaultPort = values.Number("WanGameServerDefaultPort");
+    }
 }

@@ -1,30 +1,39 @@
-using System.Collections;
 using Engine;
-using Lua;
 
 namespace Client;
 
 /// <summary>The game object of the client process: network, scenes, login and the per-frame loop.</summary>
 public partial class Game : TVG.Game.IGame
 {
+    public static float LOAD_SCENE_RATIO = 0.7f;
+    public static bool _bOBBCheck;
+
     public int m_iUID;
     public bool switchAccount;
     public Battlefield? m_kBattlefield;
     public BattleBuzhen? m_kBattleBuzhen;
     public CupCountryBattlefield? m_kCupCountryBattleField;
-    public ELevel m_eCurScene;
-    public ELevel m_eLastBattleScene = ELevel.LVL_BattleField_0;
-    public string ScenesTransition = "98ScenesTransition";
-    public SceneObject? m_kSceneInitObject;
     public bool IsPlayerEnter;
     public bool m_bHasNewAnn;
     public bool InitStartFlag;
     public string sdkEnvParam = "produce";
     public bool endSelectEnv;
     public ulong m_iFrame;
-    public static float LOAD_SCENE_RATIO = 0.7f;
-    public static bool _bOBBCheck;
+    public float lastShowSdkLoginViewTime;
 
+    // The default game ids of the development and the usual region.
+    private const int DevelopmentGameId = 1797;
+    private const int UsualGameId = 1700;
+    private const float LoginViewPause = 0.2f;
+
+    private static readonly int[] _usChannels = [1600, 1650];
+
+    private SceneObject? m_kShadowPool;
+    private ShadowPool? m_kShadowPoolScript;
+    private UIGuideManager? m_kGuide;
+    private CommandHelper? _CommandHelper;
+
+    public override int UID => m_iUID;
     public bool LoginCheck { get; set; }
     public bool IsInitialized { get; set; }
     public float InitializationPercentage { get; set; }
@@ -35,49 +44,67 @@ public partial class Game : TVG.Game.IGame
     public new GameData? Data { get => base.Data as GameData; set => base.Data = value; }
 
     public new static Game? Instance() => TVG.Game.IGame.Instance() as Game;
+
     public SdkInterface? GetSdk() => _sdk as SdkInterface;
-    public ELevel GetCurScene() => m_eCurScene;
-    public bool IsLoadingScene() => false;
+
     public Battlefield? GetBattlefield() => m_kBattlefield.OrNull();
+
     public void SetBattlefield(Battlefield? battlefield) => m_kBattlefield = battlefield;
+
     public BattleBuzhen? GetBattleBuzhen() => m_kBattleBuzhen.OrNull();
+
     public void SetBattleBuzhen(BattleBuzhen? buzhen) => m_kBattleBuzhen = buzhen;
+
     public CupCountryBattlefield? GetCupCountryBattleField() => m_kCupCountryBattleField.OrNull();
+
     public void SetCupCountryBattlefield(CupCountryBattlefield? battlefield) => m_kCupCountryBattleField = battlefield;
-    public ShadowPool? GetShadowPool() => null;
-    public UIGuideManager? GetGuide() => null;
-    public void OnLoginSuccessed() => Unfinished.Request();
-    public void PostLogout() => Unfinished.Request();
-    public void UpdateServerInfoAgain() => Unfinished.Request();
-    public void ReleaseGameSystem() => Unfinished.Request();
-    public void SYSClearData() => Unfinished.Request();
-    public void ClearData() => Unfinished.Request();
-    public void LoadScene(ELevel eLevel, bool bAutoDestroy, bool bWithoutUI, int nType) => Unfinished.Request();
-    public ELevel GetCitySceneByTime(ELevel eLevel) => eLevel;
-    public void LoadLastCityScene() => Unfinished.Request();
-    public void LoadBattleScene() => Unfinished.Request();
-    public void LoadCupCountryBattleScene(velmorprotocol.CCBattleData? data) => Unfinished.Request();
-    public void ClearLoadingObject() => Unfinished.Request();
-    public void ActivateSceneInitObject() => Unfinished.Request();
-    public void ShowFullScreenBlackFrame(bool bShow) => Unfinished.Request();
-    public SceneObject? GetFullscreenBlackFrame() => null;
-    public void SdkDoSomething(int nIndex) => Unfinished.Request();
+
+    public ShadowPool? GetShadowPool() => m_kShadowPoolScript.OrNull();
+
+    public UIGuideManager GetGuide() => m_kGuide = m_kGuide.OrNull() ?? Owner.Add<UIGuideManager>();
+
+    public void SdkDoSomething(int nIndex) => GetSdk()?.CallSdkMethod($"DoSomething{nIndex}");
+
     public bool SdkHasDoSomething(int nIndex) => false;
-    public void ShowSdkLoginView() => Unfinished.Request();
-    public int GetGameId() => 0;
-    public bool IsDLXsdktype() => false;
-    public bool GetExtractedFlag() => false;
-    public void ResetResourceUrl() => Unfinished.Request();
-    public void UnloadUnusedResources() => Unfinished.Request();
-    public void OnSdkResultPullCharDetail() => Unfinished.Request();
-    public void OnReqAnn() => Unfinished.Request();
-    public void ShowAskQuit() => Unfinished.Request();
-    public void ShowNetWorkFailure(string strTitle) => Unfinished.Request();
-    public void ShowAskUpdateFiles(float deferredUabTotalSize) => Unfinished.Request();
-    public void RequestUpdateGame(int result) => Unfinished.Request();
-    public void OnRequestUpdateGame() => Unfinished.Request();
-    public void OnRequestQuitGame() => Unfinished.Request();
-    public void StartCommandHelper() => Unfinished.Request();
+
+    public void ShowSdkLoginView()
+    {
+        if (GetSdk() is { } sdk && !sdk.IsLogined() && FrameTime.Now - lastShowSdkLoginViewTime > LoginViewPause)
+        {
+            lastShowSdkLoginViewTime = FrameTime.Now;
+            sdk.ShowLoginView();
+        }
+    }
+
+    public int GetGameId() => GetSdk()?.GetGameId() is { } id and not 0 ? id
+        : I18nResourcesMgr.CurrentRegion == "_Dev" ? DevelopmentGameId : UsualGameId;
+
+    /// <summary>Whether this is the US edition.</summary>
+    public bool IsDLXsdktype() => _usChannels.Contains(GetSdk()?.GetChannelType() ?? 0);
+
+    /// <summary>Whether the assets built into this build are unpacked.</summary>
+    public bool GetExtractedFlag() => Prefs.Has("EXTRACTED") && Prefs.Int("EXTRACTED") == Data!.BuildInVersion;
+
+    public void ResetResourceUrl()
+    {
+        TVG.Game.WrappedDataSDK.SwitchCdn(CdnStrategy.GetCdn(false) ?? "");
+        Data!.ResourceRootUrl = $"{CdnStrategy.SwitchCdn()}/{Data.ResourceRelativeUrl}";
+    }
+
+    public void UnloadUnusedResources() => RunRoutine(nameof(UnloadResources));
+
+    public void OnSdkResultPullCharDetail() => SYSServerSystem.Instance().GenServerCharDetailInfo();
+
+    public void OnReqAnn() => RunRoutine(_LoadAnnouncement());
+
+    public void StartCommandHelper()
+    {
+        if (TVG.ResourceMgr.SyncLoadResource("ForceBuildIn/UI_CommandHelper_Prefab", true, false) is { } helper)
+        {
+            Scenes.Keep(helper);
+            _CommandHelper = helper.Get<CommandHelper>();
+        }
+    }
 
     public void ReportLog(EClientLogType type)
     {
@@ -95,21 +122,8 @@ public partial class Game : TVG.Game.IGame
     {
     }
 
-    public IEnumerator RequestFormWithRecord(string url, LuaTable? formDic, LuaFunction? function, bool isRequestBattleRecord)
+    private System.Collections.IEnumerator UnloadResources()
     {
-        Unfinished.Request();
-        yield break;
-    }
-
-    public IEnumerator RequestWithBaffle(string url, byte[] postDate, LuaFunction? function, bool loadBaffle)
-    {
-        Unfinished.Request();
-        yield break;
-    }
-
-    public IEnumerator YunDunCheck(SceneObject? kGo, string text, Action<SceneObject?> callback)
-    {
-        Unfinished.Request();
-        yield break;
+        yield return Memory.DropUnused();
     }
 }

@@ -20,6 +20,7 @@ public class SYSInfoSystem
     public bool m_bSDKLogin;
     public bool m_bToolBarState;
     public int m_iMaxJunLinLimit = 60;
+    public HotUpdataType m_iHotUpdateNecessary;
 
     public int NHotReminderTips { get; set; }
 
@@ -40,6 +41,12 @@ public class SYSInfoSystem
     public void AddGuideNotice(string strTexPath, string strName, string strContent, string strVoicePath) => Unfinished.Request();
     public void SetGuideNoticeFlag(bool flag) => Unfinished.Request();
     public bool GetGuideNoticeFlag() => false;
+    public void AskHotUpdate() => Unfinished.Request();
+    public Dictionary<string, string>? GetCrashReportInfo(EClientLogType eType) => null;
+
+    /// <summary>The device as the platform names it.</summary>
+    public string GetMacInfo() => Game.Instance()?.GetSdk()?.CallSdkMethodReturnString("TVGSdkIDFAOrIMEI") is { Length: > 0 } id ? id : "STUMB";
+
     public void AddBtnCount(EBtnClickCount eType) => Unfinished.Request();
     public void ShowDebugInfo(string strContent) => Unfinished.Request();
     public bool ResetShowEvaluteUI() => false;
@@ -218,4 +225,7 @@ public class SYSInfoSystem
     public List<ComRewardPanelData> GetPlayerReturnComRewardPanelData() => [];
     public int GetLotLuckPoint() => 0;
     public void ChangeBuyWithoutCheckOfClientState() => Unfinished.Request();
+
+    public TipTextData? GetEquipmentTextData() => null;
+    public TipTextData? GetEvclusiveDesc(CSVMagicWeaponFormula.Item? kItem) => null;
 }

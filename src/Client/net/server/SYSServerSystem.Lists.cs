@@ -1,3 +1,4 @@
+using TVG;
 using System.Globalization;
 using System.Text;
 using System.Text.Encodings.Web;

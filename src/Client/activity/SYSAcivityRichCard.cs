@@ -1,0 +1,9 @@
+namespace Client;
+
+/// <summary>Battles for rich cards.</summary>
+public class SYSAcivityRichCard : SYSAcivityBase
+{
+    public void OnBattleRestartUpdate(velmorprotocol.GameEvent? e) => Unfinished.Request();
+    public void OnReqDeductOrder() => Unfinished.Request();
+    public void OnReqRepeatRichCard(int nTimes) => Unfinished.Request();
+}

@@ -1,0 +1,178 @@
+using System.Collections;
+using System.Globalization;
+using Engine;
+using Shared;
+using TVG;
+using TVG.Game;
+
+namespace Client;
+
+/// <summary>The game object from its creation over the boot to its end.</summary>
+public partial class Game
+{
+    private const string CallbackObjectName = "CallbackObject";
+
+    private Routine? m_kCoroutine;
+
+    public override SystemInitializer CreateSystemInitializer() => new GameSystemInitializer();
+
+    public override SdkInterfaceBase CreateSdkInterface() => new SdkInterface();
+
+    public override void SetResourceLoadFallbackFunc()
+    {
+    }
+
+    public override INativeOs CreateNativeOS() => new NativeOs();
+
+    public override IGameData CreateGameData() => new GameData();
+
+    public override GameInitializer CreateGameInitializer(SystemInitializer sysInit, SdkInterfaceBase sdk) => new DefaultGameInitializer(sysInit, sdk);
+
+    protected override void OnCreated()
+    {
+        ResourceMgr.SetRunTimeDecryptFunc(Encrpytion.tvgdecrypt);
+        GrayLogUtil.EnableGrayLog();
+        base.OnCreated();
+        if (SYSServerSystem.Instance().BeConnectLan)
+        {
+            CachingChecker.printLocalStorageUsage();
+        }
+
+        var callbacks = Scenes.Find(CallbackObjectName);
+        if (callbacks == null)
+        {
+            callbacks = new SceneObject(CallbackObjectName);
+            Scenes.Keep(callbacks);
+        }
+
+        callbacks.GetOrAdd<SdkCallback>();
+
+        var sdk = GetSdk()!;
+        sdk.CallSdkMethodReturnString("GetDeviceInfo");
+        sdk.CallSdkMethod("GetLaunchTicket");
+        DebugEx.Log($"---------- Game [UniqueDeviceId] [{sdk.CallSdkMethodReturnString("GetUniqueDeviceId")}]");
+
+        WrappedDataSDK.StartGame(ResourceStatus > ResourceMgr.InitStatus.InitMissListFail, (int)ResourceStatus, _nativeOS!.GetErrorMsg());
+        DebugEx.Log("mac info|" + (SYSInfoSystem.Instance().GetMacInfo() ?? "null"));
+
+        UiCamera = ResourceMgr.SyncLoadResource("ForceBuildIn/UI_CAMERA_Prefab", true, false);
+        if (UiCamera == null)
+        {
+            DebugEx.LogError("fatal issue: UI_CAMERA_Prefab isn't found!");
+        }
+        else
+        {
+            Scenes.Keep(UiCamera);
+        }
+
+        SoundOut.Volume = ConfigSystem.Instance().GetBool(ConfigSystem.ConfigType.Effect_MusicValue, true) ? 1 : 0;
+        InitStartFlag = false;
+        GameLoop.Paused += OnPaused;
+        GameLoop.Quitting += OnQuitting;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        UISafeAreaControl.CheckSafeArea();
+        if (IsDLXsdktype() && ConfigSystem.Instance().GetInt(ConfigSystem.ConfigType.TimeZone) == 0)
+        {
+            ConfigSystem.Instance().SetInt(ConfigSystem.ConfigType.TimeZone, (int)UT_TimeSystem.Instance().GetLocalTimeZone());
+        }
+
+        Scenes.Loaded += _OnSceneLoaded;
+        DebugEnvSelect = 0;
+        m_kCoroutine = RunRoutine(_Initialize_New());
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameLoop.Paused -= OnPaused;
+        GameLoop.Quitting -= OnQuitting;
+        Scenes.Loaded -= _OnSceneLoaded;
+        m_kShadowPool = null;
+        m_kShadowPoolScript = null;
+        MessageHelper.RemoveListener(MessageName.MN_ExitBattlefield, OnExitBattlefield);
+
+        SysResProduce.Instance().Exit();
+        SYSAreaPathSystem.Instance().Exit();
+        SYSLevelSystem.Instance().Exit();
+        SYSTaskSystem.Instance().Exit();
+        SYSLotteryCard.Instance().Exit();
+        SYSSensitiveWord.Instance().Exit();
+        SYSShopSystem.Instance().Exit();
+        SYSRuneSystem.Instance().Exit();
+        SYSLuckyBag.Instance().Exit();
+        SYSRuneLevel.Instance().Exit();
+        SYSSingleArenaSystem.Instance().Exit();
+        OSSLog.Player.GameEnd();
+        ResourceMgr.DoDispose();
+        GrayLogUtil.DisableGrayLog();
+    }
+
+    /// <summary>Runs the boot from its beginning, as soon as the start scene allows it.</summary>
+    private IEnumerator _Initialize_New()
+    {
+        Data!.ServerStamp = DateTime.UtcNow.ToString("ddMMyyyyHHmmss", CultureInfo.InvariantCulture);
+        IsInitialized = false;
+        InitializationPercentage = 0;
+        InitializationDesc = "";
+        CsvManager.Release();
+        while (!InitStartFlag)
+        {
+            yield return null;
+        }
+
+        yield return _initializer!.Init();
+
+        UIManager.Instance().Init();
+        m_kShadowPool = ResourceMgr.SyncLoadResource("ForceBuildIn/ShadowPoolPrefab", true, false);
+        if (m_kShadowPool != null)
+        {
+            Scenes.Keep(m_kShadowPool);
+            m_kShadowPoolScript = m_kShadowPool.Get<ShadowPool>();
+        }
+
+        MessageHelper.AddListener(MessageName.MN_ExitBattlefield, OnExitBattlefield);
+        OSSLog.Player.GameStart();
+        OSSLog.Player.SetAccountID();
+        IsInitialized = true;
+
+        if (_fullscreenBlackFrame == null && ResourceMgr.SyncLoadResource("ForceBuildIn/UI_FULLSCREEN_BLACK_FRAME_Prefab", true, false) is { } frame)
+        {
+            Scenes.Keep(frame);
+            _fullscreenBlackFrame = frame.Get<UIFullScreenBlack>();
+        }
+    }
+
+    private void OnPaused(bool paused)
+    {
+        var sdk = GetSdk()!;
+        sdk.ShowOrHideFloatingIcon(!paused);
+        if (paused)
+        {
+            PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_PauseGame);
+            return;
+        }
+
+        if (sdk.InSdkView)
+        {
+            sdk.InSdkView = false;
+        }
+        else
+        {
+            sdk.PostResumeGame();
+        }
+
+        if (IsInitialized && UT_TimeSystem.Instance().IsUpdatedServerTime())
+        {
+            m_kSender!.Send(null, ProtocolType.CS_TIME_SYNC);
+        }
+    }
+
+    private void OnQuitting()
+    {
+        m_kConnector?.Logout();
+        _initializer?.Dispose();
+        TimerManager.RemoveAllTimer();
+    }
+}

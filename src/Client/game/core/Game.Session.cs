@@ -1,0 +1,157 @@
+using System.Collections;
+using Engine;
+using TVG;
+using velmorprotocol;
+
+namespace Client;
+
+/// <summary>From the accepted login to the logout, with lost connections in between.</summary>
+public partial class Game
+{
+    private const int WaitStepSeconds = 5;
+    private const int LastWaitStep = 4;
+
+    public void OnLoginSuccessed()
+    {
+        if (PlayerData.Instance().GetCharAvatarID() == VelmorDef.INVALID_CHARID)
+        {
+            LoadScene(ELevel.LVL_CharCreate, false, true, 0);
+            GetFullscreenBlackFrame()?.SetActive(false);
+            return;
+        }
+
+        var position = PlayerData.Instance().GetDataObject<SCPositionAsset>(DataTypeIndex.DTI_PositionAsset);
+        var level = position is null ? ELevel.LVL_Jinzhou : (ELevel)position.iMapID;
+        if (position is null || level != m_eCurScene)
+        {
+            LoadScene(level, false, false, 0);
+        }
+
+        RunRoutine(ApplyAward());
+    }
+
+    public void PostLogout()
+    {
+        GetSdk()?.CallSdkMethod("RefreshLaunchTicket");
+        Disconnect();
+        if (m_eCurScene == ELevel.LVL_Start)
+        {
+            return;
+        }
+
+        ScriptMgr.Instance().initialized = false;
+        ClearData();
+        MessageHelper.Broadcast(MessageName.MN_DestroyLoading);
+        AudioPlayer.Stop(AUDIO_TYPE.AT_SCENE_BGM);
+        LoadScene(ELevel.LVL_Start, false, true, 0);
+    }
+
+    public void ClearData() => SYSSchool.Instance().Clear();
+
+    /// <summary>Runs the boot again, with new client systems.</summary>
+    public void UpdateServerInfoAgain()
+    {
+        ReleaseGameSystem();
+        ScriptMgr.Instance().initialized = false;
+        ResourceMgr.Release(CacheType.Always);
+        if (m_kCoroutine is { } running)
+        {
+            StopRoutine(running);
+        }
+
+        Data!.AnnouncementContent = "";
+        Data.ChannelAnnouncementContent = "";
+        m_kCoroutine = RunRoutine(_Initialize_New());
+    }
+
+    public void ReleaseGameSystem()
+    {
+        SYSClearData();
+        foreach (var release in GameSystemInitializer.Releases)
+        {
+            release();
+        }
+    }
+
+    /// <summary>Ends what belongs to the player who was logged in.</summary>
+    public void SYSClearData()
+    {
+        Scenes.Destroy(m_kShadowPool);
+        m_kShadowPool = null;
+        m_kShadowPoolScript = null;
+        MessageHelper.RemoveListener(MessageName.MN_ExitBattlefield, OnExitBattlefield);
+        SYSTaskSystem.Instance().Exit();
+        SYSAreaPathSystem.Instance().Exit();
+        SYSBuduiSystem.Instance().Exit();
+        SYSInfoSystem.Instance().Exit();
+        SYSBroadcastSystem.Instance().Exit();
+        PlayerData.Instance().Exit();
+        MessageDispatcher.Exit();
+        MessageHelper.Exit();
+        OSSLog.Player.GameEnd();
+        SYSFriendSystem.Instance().SetLastBattleFriendID(0);
+    }
+
+    private static IEnumerator ApplyAward()
+    {
+        yield return null;
+    }
+
+    private void WatchConnection()
+    {
+        if (_resetRequested)
+        {
+            _resetRequested = false;
+            _OnDisconncet();
+            ShowInfo();
+            return;
+        }
+
+        if (!IsPlayerEnter || m_iWaitTime == 0 || m_eCurScene == ELevel.LVL_Disconnection || m_kConnector!.IsConnected())
+        {
+            return;
+        }
+
+        if (m_iWaitStep < LastWaitStep && UT_TimeSystem.Instance().GetServerTime() >= m_iWaitTime + (WaitStepSeconds * m_iWaitStep))
+        {
+            m_iWaitStep++;
+        }
+
+        if (m_iWaitStep == LastWaitStep)
+        {
+            m_iWaitTime = 0;
+            m_iWaitStep = 0;
+            _ShowDisconnectUI();
+        }
+    }
+
+    private void _OnDisconncet()
+    {
+        DebugEx.LogError("The connection to the game server is lost");
+        m_iWaitStep = 1;
+        m_iWaitTime = UT_TimeSystem.Instance().GetServerTime();
+    }
+
+    private void _ShowDisconnectUI()
+    {
+        AudioPlayer.Stop(AUDIO_TYPE.AT_SCENE_BGM);
+        LoadScene(ELevel.LVL_Disconnection, false, true, 0);
+    }
+
+    private void ShowInfo()
+    {
+        if (switchAccount)
+        {
+            switchAccount = false;
+            return;
+        }
+
+        var text = ConstString.Lan("UI_SWITH_ACCOUNT");
+        if (string.IsNullOrEmpty(text) || text == "utf8 not found:UI_SWITH_ACCOUNT")
+        {
+            text = "网络异常，请重新登录";
+        }
+
+        UIManager.Instance().ShowConfirmAskUI(text, OnRequestQuitGame, null);
+    }
+}

@@ -1,0 +1,38 @@
+using Shared;
+using velmorprotocol;
+using Xunit;
+
+namespace Server.Tests.campaign;
+
+public sealed class CampaignTests
+{
+    [Fact]
+    public void AChestOpensOnceWhenItsChapterHasTheStars()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+
+        demo.Send(ProtocolType.CS_TUITU_REWARD_REQUEST, 1);
+        Assert.Equal(3, demo.Wait<SCNormalRewardInfo>(ProtocolType.SC_NORMAL_REWARD_INFO).goods!.Count);
+        Assert.Equal([0], demo.Wait<SCTuituRewardAsset>(ProtocolType.SC_TUITU_REWARD_ASSET).status!);
+        demo.Wait(EGameEvent.GE_TuituReward);
+
+        foreach (var refused in new[] { 1, 3, 999 })
+        {
+            demo.Send(ProtocolType.CS_TUITU_REWARD_REQUEST, refused);
+            demo.Wait(EGameEvent.GE_PopMessageBox);
+        }
+    }
+
+    [Fact]
+    public void TheStorySkipsNoSavePoint()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var early = GameClient.Enter(host, "early");
+
+        early.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = 9000 });
+        early.Wait(EGameEvent.GE_PopMessageBox);
+        early.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = 0 });
+        Assert.Equal(0, early.Wait<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid);
+    }
+}
