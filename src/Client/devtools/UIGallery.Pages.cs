@@ -34,7 +34,7 @@ public partial class UIGallery
         for (var i = 0; i < 5; i++)
         {
             var icon = Manager.GetPlayerAvatarIcon(m_kPage);
-            icon?.SetFakeAvatatIcon($"Character/Card/s{1001 + i}", $"UI/Border/icon_cardborder{i + 1}_Tex", "");
+            icon?.SetFakeAvatatIcon($"Character/Card/scard{214 + i * 2}", $"UI/Border/icon_cardborder{i + 1}_Tex", "");
             Put(icon?.Owner, Left + 30 + i * 100, -230, 0.8f);
         }
     }
@@ -94,9 +94,9 @@ public partial class UIGallery
     {
         Tip(-210, 90, static tip => tip.SetCommonTip(Sample(1, 5)));
         Tip(-210, -150, static tip => tip.SetCommonText(new TipTextData { eType = ETipType.ETT_Text, strTitle = "Power", strContent = "Highest power: 8240\nNext title at: 9000" }, false));
-        Tip(110, 20, static tip => tip.SetItem((int)ERewardType.RT_CardSoul, 0), 0.8f);
-        Tip(400, 120, static tip => tip.SetBuyGoodsTip(Sample(2), static () => { }, 0), 0.7f);
-        Tip(400, -100, static tip => tip.SetBuyRewardsTip(new TipBuyRewardsData { strTitle = "Newcomer's Bag", kListData = Samples(3) }, static () => { }, true), 0.6f);
+        Tip(100, -10, static tip => tip.SetItem((int)ERewardType.RT_CardSoul, 0), 0.75f);
+        Tip(410, 110, static tip => tip.SetBuyGoodsTip(Sample(2), static () => { }, 0), 0.6f);
+        Tip(410, -120, static tip => tip.SetBuyRewardsTip(new TipBuyRewardsData { strTitle = "Newcomer's Bag", kListData = Samples(3) }, static () => { }, true), 0.5f);
     }
 
     private void Tip(float x, float y, Action<UITip> fill, float scale = 0.85f)
@@ -137,7 +137,7 @@ public partial class UIGallery
         {
             var phases = CSVPhaseReward.Instance().m_kItems.Values;
             bar.SetSliderType(0, "ProgressBarBg02", "ProgressBarFg11", false);
-            bar.SetData([.. phases.Where(phase => phase.nType == phases.First().nType).Take(4).Select(static phase => phase.id)], phases.First().nLimit, "0", new Vector3(130, -180, 0), 360, null);
+            bar.SetData([.. phases.Take(3).Select(static phase => phase.id)], phases.First().nLimit, "0", new Vector3(130, -180, 0), 360, null);
         }
     }
 
@@ -146,16 +146,16 @@ public partial class UIGallery
         var frame = UITree.Add(m_kPage!, "frame");
         Manager.AddCommonWindow1ToPanel(frame, "Gifts", null, null, ECommonWindowSize.EWS_Big_Three)?.SetCommonData(
             [new() { nId = 0, strName = "Daily", strContent = "3 days left" }, new() { nId = 1, strName = "Weekly", bShowPrompt = true }, new() { nId = 2, strName = "Festival" }]);
-        Put(frame, -110, 60, 0.5f);
+        Put(frame, -130, 80, 0.5f);
         var small = UITree.Add(m_kPage!, "small");
         Manager.AddCommonWindow1ToPanel(small, "Ranks", null, null, ECommonWindowSize.EWS_Small_Two)?.SetCommonData([new() { nId = 0, strName = "Power" }, new() { nId = 1, strName = "Guild" }]);
-        Put(small, 230, 60, 0.5f);
+        Put(small, 200, 80, 0.4f);
         var plain = UITree.Add(m_kPage!, "plain");
         Manager.AddCommonWindow2ToPanel(plain, "Mail", static () => { }, static () => { }, ECommonWindowSize.EWS_Big_Three);
-        Put(plain, 440, 60, 0.5f);
+        Put(plain, 430, 80, 0.4f);
         var help = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_HELP_Prefab", true, false);
         help?.Get<UIHelp>()?.SetParamData(CSVHelp.Instance().m_kItems.Values.First().nType, 0);
-        Put(help, 100, -190, 0.28f);
+        Put(help, 100, -170, 0.4f);
     }
 
     private void FillNotices()

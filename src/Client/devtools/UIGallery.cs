@@ -38,7 +38,7 @@ public partial class UIGallery : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        Manager.AddTitleToPanel(Owner, ERewardType.RT_CardSoul, ERewardType.RT_Junling, ERewardType.RT_Money, false);
+        Manager.AddTitleToPanel(Owner, ERewardType.RT_CardSoul, ERewardType.RT_Junling, ERewardType.RT_Money, false)?.SetTitleName("UI/_Word/icon_Title_KaCe_Tex");
         Manager.AddAnchorButtomToPanel(Owner, UIHelp.HelpItem.HI_Store)?.SetContent("Every common piece in its states");
         var tabs = Enumerable.Range(0, PageCount).ToDictionary(i => i, i => Manager.GetTabData(_pages[i].Name, i == 3, i != 9, i, null));
         Manager.AddAnchorLeftToPanel(Owner)?.SetLeftTabData(tabs, ShowPage, m_nParam1);
