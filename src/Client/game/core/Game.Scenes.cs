@@ -141,7 +141,7 @@ public partial class Game
             Memory.Collect();
         }
 
-        _loadingSceneOp = ResourceMgr.AsyncLoadScene(SYSSceneHelp.Instance().GetSceneName(nLevel));
+        _loadingSceneOp = ResourceMgr.AsyncLoadScene(SYSSceneHelp.Instance().GetSceneName(nLevel) ?? "");
         _loadingSceneOp.Priority = LoadPriority;
         yield return _loadingSceneOp;
         if (_uiLoading != null)

@@ -42,6 +42,7 @@ public class SYSInfoSystem
     public void SetGuideNoticeFlag(bool flag) => Unfinished.Request();
     public bool GetGuideNoticeFlag() => false;
     public void AskHotUpdate() => Unfinished.Request();
+    public void OnMyAssetDataUpdate() => Unfinished.Request();
     public Dictionary<string, string>? GetCrashReportInfo(EClientLogType eType) => null;
 
     /// <summary>The device as the platform names it.</summary>

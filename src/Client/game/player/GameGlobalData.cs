@@ -2,12 +2,17 @@ using System.Numerics;
 
 namespace Client;
 
-/// <summary>Where the player is and what he has chosen, kept across scenes.</summary>
+/// <summary>What the player did last, kept from scene to scene.</summary>
 public class GameGlobalData : Singleton<GameGlobalData>
 {
-    public class PlayerLocation(ELocationType eType, int nValue) { public ELocationType m_eType = eType; public int m_nValue = nValue; }
+    /// <summary>Where the player is.</summary>
+    public class PlayerLocation(ELocationType eType, int nValue)
+    {
+        public ELocationType m_eType = eType;
+        public int m_nValue = nValue;
+    }
 
-    public PlayerLocation m_kLocation = new(ELocationType.LT_LoginScene, 0);
+    public PlayerLocation? m_kLocation;
     public Vector3 m_kPlayerPos;
     public int m_iLastMapID;
     public int m_iLastCityMapID;
@@ -15,18 +20,29 @@ public class GameGlobalData : Singleton<GameGlobalData>
     public int m_nSelectedLevelInTuituUI = -1;
     public bool m_autoDecomposeMWeapon;
 
-    public void Init()
+    public void Init() => m_kLocation = new PlayerLocation(ELocationType.LT_LoginScene, 0);
+
+    public PlayerLocation? GetPlayerLocation() => m_kLocation;
+
+    public void SetPlayerLocation(ELocationType eType, int nValue)
     {
+        if (m_kLocation is { } location)
+        {
+            (location.m_eType, location.m_nValue) = (eType, nValue);
+        }
     }
 
-    public PlayerLocation GetPlayerLocation() => m_kLocation;
-    public void SetPlayerLocation(ELocationType eType, int nValue) => m_kLocation = new PlayerLocation(eType, nValue);
     public Vector3 GetPlayerPos() => m_kPlayerPos;
+
     public void SetPlayerPos(Vector3 kPos) => m_kPlayerPos = kPos;
+
     public int GetLastMapID() => m_iLastMapID;
-    public void SetLastMapID(int iMapId) => m_iLastMapID = iMapId;
+
+    public void SetLastMapID(int iMapId) => m_iLastMapID = DayMap(iMapId, m_iLastMapID);
+
     public int GetLastCityMapID() => m_iLastCityMapID;
-    public void SetLastCityMapID(int iMapId) => m_iLastCityMapID = iMapId;
+
+    public void SetLastCityMapID(int iMapId) => m_iLastCityMapID = DayMap(iMapId, m_iLastCityMapID);
 
     public void SetSelectedLevel(int nSelected, bool audoDecomposeMWeapon)
     {
@@ -35,7 +51,13 @@ public class GameGlobalData : Singleton<GameGlobalData>
     }
 
     public int GetSelectedLevel() => m_nSelectedLevelInTuituUI;
+
     public bool IsAutoDecomposeMWeapon() => m_autoDecomposeMWeapon;
+
     public bool GetFindPathState() => m_bFindPathState;
+
     public void SetFindPathState(bool value) => m_bFindPathState = value;
+
+    private static int DayMap(int map, int before) =>
+        (ELevel)map == ELevel.LVL_ScenesTransition ? before : (int)SYSSceneHelp.Instance().GetCurDaySceneID((ELevel)map);
 }

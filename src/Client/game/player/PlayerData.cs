@@ -1,63 +1,123 @@
+using Engine;
+using velmorprotocol;
+
 namespace Client;
 
-/// <summary>The player's data as the server sent it, in slots with change counters.</summary>
-public class PlayerData
+/// <summary>
+/// The player's state as the server last told it: a slot for each kind of data with a counter of its changes, which screens compare in each frame.
+/// </summary>
+public partial class PlayerData
 {
     public static PlayerData? s_kInstance;
-    public velmorprotocol.GameEvent? m_kGameEvent;
-    public int m_iRepeatBattleCount;
-    public int m_iRepeatBattleBuyNum;
-    public int m_iLoginDays = -1;
+
+    public readonly DataInfo?[] m_kDataInfo = new DataInfo?[(int)DataTypeIndex.DTI_MAX];
+    public readonly Dictionary<int, DataInfo> m_kDataInfoMap = [];
+    public GameEvent? m_kGameEvent;
 
     public static PlayerData Instance() => s_kInstance ??= new PlayerData();
 
-    public void Init()
+    public void SetDataBaseInfo(DataTypeIndex eIndex, int iMsgType, Type rDataType, MessageDispatcher.MsgHandlerCBFunc? rFunc)
     {
+        if (GetDateInfo(eIndex) is not { } slot)
+        {
+            return;
+        }
+
+        slot.SetBaseInfo(iMsgType, rDataType, rFunc);
+        MessageDispatcher.Instance().RegeditMsgFunc(iMsgType, OnRecieve_SCDataMsg);
+        m_kDataInfoMap.Add(iMsgType, slot);
     }
 
-    public void Exit() => s_kInstance = null;
-    public int GetDataDirtyFlag(DataTypeIndex eType) => 0;
-    public int IncreaseDirtyFlag(DataTypeIndex eType) => 0;
-    public object? GetDataObject(DataTypeIndex eType) => null;
-    public T? GetDataObject<T>(DataTypeIndex eType) where T : class => GetDataObject(eType) as T;
-    public bool SetDataObject(DataTypeIndex eType, object? rObject) => false;
-    public void SetDataBaseInfo(DataTypeIndex eIndex, int iMsgType, Type rDataType, MessageDispatcher.MsgHandlerCBFunc? rFunc) => Unfinished.Request();
-    public velmorprotocol.GameEvent? GetGameEvent() => m_kGameEvent;
-    public uint GetPlayerID() => 0;
-    public string GetPlayerName() => "";
-    public int GetCharAvatarID() => VelmorDef.INVALID_CHARID;
-    public string? GetPlayerTexture() => null;
-    public int GetReservedInt32Value(int iIndex) => 0;
-    public int GetIndexLimitValue(int iIndex) => 0;
-    public bool IsLimitOpened(int elimit) => false;
-    public bool IsLimitCanReward(int elimit) => false;
-    public bool IsGuideFinish(int eGuideType) => false;
-    public int GetMaxOpenedIndex(int iType) => 0;
-    public int GetLevelStar(int nLevelIndex, int iType) => 0;
-    public int GetMasterLevelChance() => 0;
-    public int GetLeftChanceCount() => 0;
-    public int GetLeftPurchaseCount() => 0;
-    public int GetGetSpeedLevelFastestTimeByIndex(int index) => 0;
-    public bool IsHidePhoneNumber() => false;
-    public bool IsFXNewState() => false;
-    public void SetFXNewState(bool bFlag) => Unfinished.Request();
-    public int GetShowCardID() => 0;
-    public int GetShowCardCSVID() => 0;
-    public velmorprotocol.SelfAvatar? GetSelfAvatarInfo() => null;
-    public bool GetLevelOpened(int nLevelIndex, int nDifficulty) => false;
-    public int GetSpeedLevelFastestTime() => 0;
-    public void SetDataDirtyFlag(DataTypeIndex eType, int nFlag) => Unfinished.Request();
+    public DataInfo? GetDateInfo(DataTypeIndex eType) => (uint)eType < (uint)m_kDataInfo.Length ? m_kDataInfo[(int)eType] : null;
 
-    public bool PlayerdataInitFinish()
+    public int GetDataDirtyFlag(DataTypeIndex eType) => GetDateInfo(eType)?.m_iDirtyFlag ?? 0;
+
+    public void SetDataDirtyFlag(DataTypeIndex eType, int iValue)
     {
-        Unfinished.Request();
-        return false;
+        if (GetDateInfo(eType) is { } slot)
+        {
+            slot.m_iDirtyFlag = iValue;
+        }
     }
 
-    public void SaveZhanfa(int nTroopIndex, int nZhanfa) => Unfinished.Request();
+    public int IncreaseDirtyFlag(DataTypeIndex eType) => GetDateInfo(eType) is { } slot ? ++slot.m_iDirtyFlag : 0;
 
-    public int GetKeyword() => 0;
-    public int GetMaxKeywordNum() => 0;
-    public void SetKeywordState(bool state) => Unfinished.Request();
-    public bool GetKeywordCheckState() => false;
+    public object? GetDataObject(DataTypeIndex eType) => GetDateInfo(eType)?.m_iDataObject;
+
+    public T? GetDataObject<T>(DataTypeIndex eType) where T : class => (T?)GetDataObject(eType);
+
+    public T? GetDataObject<T>() where T : class
+    {
+        foreach (var slot in m_kDataInfo)
+        {
+            if (slot?.m_iDataObject is T found)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
+
+    public bool SetDataObject(DataTypeIndex eType, object? rObject)
+    {
+        if (eType == DataTypeIndex.DTI_RechargeBackAsset)
+        {
+            DebugEx.Log("设置活动数据");
+        }
+
+        if (GetDateInfo(eType) is not { } slot)
+        {
+            return false;
+        }
+
+        slot.m_iDataObject = rObject;
+        return true;
+    }
+
+    public void OnRecieve_SCDataMsg(int iMsgType, Stream kStream)
+    {
+        if (!m_kDataInfoMap.TryGetValue(iMsgType, out var slot))
+        {
+            return;
+        }
+
+        try
+        {
+            kStream.Position = 0;
+            slot.m_iDataObject = NetReciever.Serializer.Deserialize(kStream, null, slot.m_iDataType!);
+            slot.m_iDirtyFlag++;
+            slot.m_kMsgHandlerCBFunc?.Invoke();
+        }
+#pragma warning disable CA1031 // whatever a listener does, the other listeners still hear of the message
+        catch (Exception failure)
+        {
+            DebugEx.LogError($"Fail to Deserialize msg: {iMsgType}\n{failure}");
+        }
+#pragma warning restore CA1031
+    }
+
+    public void OnRecieve_GameEvent(int iMsgType, Stream kStream) => Instance().RecieveGameEvent(kStream, NetReciever.Serializer);
+
+    /// <summary>Keeps the event while its handlers run; they take no argument and read it here.</summary>
+    public void RecieveGameEvent(Stream kStream, Shared.velmorSerializer kSerializer)
+    {
+        m_kGameEvent = kSerializer.Deserialize(kStream, null, typeof(GameEvent)) as GameEvent;
+        if (m_kGameEvent is not null)
+        {
+            MessageDispatcher.Instance().ProcessEvent(m_kGameEvent.eventtype);
+        }
+    }
+
+    public GameEvent? GetGameEvent() => m_kGameEvent;
+
+    public void Exit()
+    {
+        if (Game.Instance().OrNull() is { } game)
+        {
+            game.IsPlayerEnter = false;
+        }
+
+        s_kInstance = null;
+    }
 }
