@@ -125,8 +125,16 @@ public partial class UIGallery
             var row = Manager.GetCommonRewardItem(m_kPage);
             row?.SetData(new ComRewardData
             {
-                strTitle = "Win 10 battles", kListData = Samples(4), eState = rows[i].State, eCanChoose = rows[i].Way, nMaxChooseCount = rows[i].Way == EGetRewardType.ERT_Choose ? 2 : 0,
-                ePriceType = rows[i].Price > 0 ? ERewardType.RT_Money : ERewardType.RT_None, nPriceNum = rows[i].Price, nNeedValue = rows[i].Progress > 0 ? 10 : 0, nMyValue = rows[i].Progress, kListIntParams = [1, 2, 3],
+                strTitle = "Win 10 battles",
+                kListData = Samples(4),
+                eState = rows[i].State,
+                eCanChoose = rows[i].Way,
+                nMaxChooseCount = rows[i].Way == EGetRewardType.ERT_Choose ? 2 : 0,
+                ePriceType = rows[i].Price > 0 ? ERewardType.RT_Money : ERewardType.RT_None,
+                nPriceNum = rows[i].Price,
+                nNeedValue = rows[i].Progress > 0 ? 10 : 0,
+                nMyValue = rows[i].Progress,
+                kListIntParams = [1, 2, 3],
             }, ECommonRewardItemType.ECRIT_Small_3);
             Put(row?.Owner, -130, 130 - i * 116, 0.8f);
         }

@@ -79,12 +79,4 @@ public partial class UIGallery : UIScriptBase
         piece.Transform.LocalScale = new Vector3(scale);
         return piece;
     }
-
-    private void Caption(string text, float x, float y)
-    {
-        var label = UITree.Copy(m_kPage!, m_kName!.Owner).Get<UILabel>()!;
-        label.text = text;
-        label.fontSize = 14;
-        label.Transform.LocalPosition = new Vector3(x, y, 0);
-    }
 }

@@ -23,10 +23,7 @@ internal abstract class LiveList
 /// <summary>The running components of one engine kind. They join when switched on and drop out when the list is next read.</summary>
 internal sealed class LiveList<T>(Hooks flag) : LiveList where T : Component
 {
-    private const int Few = 64;
-
     private readonly List<T> _items = [];
-    private int _tidyAt = Few;
 
     public void Join(T c)
     {
@@ -34,12 +31,6 @@ internal sealed class LiveList<T>(Hooks flag) : LiveList where T : Component
         {
             c.Listed |= flag;
             _items.Add(c);
-            if (_items.Count > _tidyAt)
-            {
-                // Lists that are seldom read would keep all that has ever been in the scene.
-                _items.RemoveAll(Leaves);
-                _tidyAt = Math.Max(Few, _items.Count * 2);
-            }
         }
     }
 

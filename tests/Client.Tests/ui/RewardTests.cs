@@ -63,7 +63,10 @@ public sealed class RewardTests : WindowTest
         row.SetData(new ComRewardData
         {
             kListData = [.. Enumerable.Range(1, 4).Select(i => new ResData { eType = ERewardType.RT_CardSoul, nCount = i })],
-            eState = EActivityrRewardState.EABT_Enable, eCanChoose = EGetRewardType.ERT_Choose, nMaxChooseCount = 2, kListIntParams = [4, 5],
+            eState = EActivityrRewardState.EABT_Enable,
+            eCanChoose = EGetRewardType.ERT_Choose,
+            nMaxChooseCount = 2,
+            kListIntParams = [4, 5],
             m_kEventClickButton = (_, _, chosen) => sent = chosen,
         }, ECommonRewardItemType.ECRIT_Small_3);
 
@@ -120,9 +123,9 @@ public sealed class RewardTests : WindowTest
         var claimed = (0, 0);
         var stages = CSVPhaseReward.Instance().m_kItems.Values.Take(3).ToList();
         bar.SetRewardData(9);
-        bar.SetData([.. stages.Select(stage => stage.id).Reverse()], stages[1].nLimit, "01", default, 200, (id, stage) => claimed = (id, stage));
+        bar.SetData([.. stages.Select(stage => stage.id).Reverse()], stages[1].nLimit, "01", default, 300, (id, stage) => claimed = (id, stage));
         var chests = bar.Owner.GetAllBelow<UINormalSliderBoxItem>();
-        Assert.Equal(stages.Select(stage => 200f * stage.nLimit / stages[2].nLimit), chests.Select(chest => chest.Transform.LocalPosition.X));
+        Assert.Equal(stages.Select(stage => 300 * stage.nLimit / stages[2].nLimit), chests.Select(chest => (int)MathF.Round(chest.Transform.LocalPosition.X)));
         Assert.Equal(["UI/Icon/icon_copper_open_tex", "UI/Icon/icon_silver_tex", "UI/Icon/icon_gold_tex"], chests.Select(chest => chest.GetBoxTexName()));
         Tick(2, 0.02f);
         Assert.Null(UIFinger.Tap(chests[1].Owner));

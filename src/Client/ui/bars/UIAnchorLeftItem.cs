@@ -53,7 +53,7 @@ public class UIAnchorLeftItem : Component
             script.UpdateParams();
         }
 
-        if (m_kBoxCollider is { } area)
+        if (m_kBoxCollider.OrNull() is { } area)
         {
             area.Size = new Vector3(m_kSpriteBg.width, m_kSpriteBg.height, 0);
         }

@@ -106,7 +106,7 @@ public class UIPlayerAvatarIcon : Component
 
     public void EnableCollider(bool bEnable)
     {
-        if (m_kCollider is { } area)
+        if (m_kCollider.OrNull() is { } area)
         {
             area.Enabled = bEnable;
         }

@@ -204,7 +204,7 @@ public partial class UIResIcon : Component
 
     private void EnableTaps(bool on)
     {
-        if (m_kCollider is { } area)
+        if (m_kCollider.OrNull() is { } area)
         {
             area.Enabled = on;
         }
