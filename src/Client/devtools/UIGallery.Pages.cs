@@ -19,11 +19,11 @@ public partial class UIGallery
         {
             for (var i = 0; i < states.Length; i++)
             {
-                var button = Manager.GetCommonButton(m_kPage, new Vector3(Left + 45 + column * 135, Top - i * 48, 0));
+                var button = Manager.GetCommonButton(m_kPage);
                 button?.SetStaticData(face, static () => { }, states[i].Name, states[i].Name, states[i].Name, false, false);
                 button?.SetActivityRewardType(states[i].State);
                 button?.SetButtonState(states[i].Price, states[i].Price > 0 ? ERewardType.RT_Money : ERewardType.RT_None, 0);
-                Put(button?.Owner, Left + 45 + column * 135, Top - i * 48, 0.85f);
+                Put(button?.Owner, Left + 45 + column * 132, Top - i * 48, face == EButtonBgType.EBBT_GuanKa ? 0.5f : 0.85f);
             }
 
             column++;
@@ -164,6 +164,18 @@ public partial class UIGallery
         var help = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_HELP_Prefab", true, false);
         help?.Get<UIHelp>()?.SetParamData(CSVHelp.Instance().m_kItems.Values.First().nType, 0);
         Put(help, 100, -170, 0.4f);
+    }
+
+    private void FillRewardWindow(ComRewardPanelType type = ComRewardPanelType.ECRPT_StageReward)
+    {
+        var window = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Common_Reward_Prefab", true, false);
+        Put(window, 100, -10, 0.8f);
+        window?.Get<UICommonReward>()?.SetData([.. Enumerable.Range(0, 3).Select(tab => new ComRewardPanelData
+        {
+            strBannerName = $"Gift {tab + 1}", strBannerContent = tab == 0 ? "3 days left" : "", bShowPormpt = tab == 1, ePanelType = type, strTitle = "Every victory counts", strTexBanner = "UI/Activity/DescAllT_Tex",
+            kListStringParams = ["", "", "My score", "Our score"], kListIntParams = [1200, 98000], nConditionParam = 2000,
+            kListReward = [.. Enumerable.Range(1, 5).Select(static row => new ComRewardData { strTitle = $"Win {row * 5} battles", kListData = Samples(3), eState = (EActivityrRewardState)(row % 3 + 1), eCanChoose = EGetRewardType.ERT_Single, kListIntParams = [1, 2] })],
+        })], "Gifts", 0, 0, true, ECommonWindowSize.EWS_Big_Three);
     }
 
     private void FillNotices()

@@ -19,6 +19,8 @@ public partial class UIGallery : UIScriptBase
         ("Rewards", static page => page.FillRewards()),
         ("Windows", static page => page.FillWindows()),
         ("Notices", static page => page.FillNotices()),
+        ("Reward window", static page => page.FillRewardWindow()),
+        ("Score rewards", static page => page.FillRewardWindow(ComRewardPanelType.ECRPT_PersonalScore)),
     ];
 
     public int PageCount => _pages.Length;

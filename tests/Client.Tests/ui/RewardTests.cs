@@ -93,7 +93,8 @@ public sealed class RewardTests : WindowTest
         Assert.Equal((1, "Spoils"), (Icons(), box.m_kTitle!.text));
 
         // In its first second the box stays, whatever is tapped.
-        box.OnClose(null);
+        box.Owner.SetActive(false);
+        box.Owner.SetActive(true);
         box.OnClose(null);
         Assert.Equal((1, true), (closed, box.Owner.Active));
         UT_TimeSystem.Instance().m_uiServerTime += 2;
