@@ -6,15 +6,18 @@ var benchmarks = new Dictionary<string, Action>
     ["messages"] = Messages.Run,
     ["server"] = ServerLoad.Run,
     ["tables"] = Tables.Run,
+    ["battles"] = Battles.Run,
     ["resources"] = Resources.Run,
     ["ticks"] = ComponentTicks.Run,
     ["rest"] = SceneAtRest.Run,
     ["crowd"] = CrowdPlacing.Run,
     ["soldiers"] = Battlefield.Run,
+    ["quality"] = Battlefield.Levels,
     ["quads"] = Quads.Run,
     ["opening"] = Opening.Run,
     ["network"] = Network.Run,
     ["windows"] = Windows.Run,
+    ["ui"] = OpeningWindows.Run,
 };
 
 Console.WriteLine(Machine.Describe());
