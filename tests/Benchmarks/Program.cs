@@ -6,6 +6,7 @@ var benchmarks = new Dictionary<string, Action>
     ["messages"] = Messages.Run,
     ["server"] = ServerLoad.Run,
     ["tables"] = Tables.Run,
+    ["battles"] = Battles.Run,
     ["resources"] = Resources.Run,
     ["ticks"] = ComponentTicks.Run,
     ["rest"] = SceneAtRest.Run,
