@@ -116,7 +116,8 @@ public static partial class ResourceMgr
 
         if (_uabResMap is not { } map)
         {
-            return null;
+            // Without bundles, as in previews and tests, the assets come from whoever runs the engine.
+            return AssetPack.Elsewhere?.Invoke(resName, typeof(T) == typeof(SceneObject) ? typeof(Template) : typeof(T));
         }
 
         var path = resName.ToLowerInvariant();
@@ -159,17 +160,16 @@ public static partial class ResourceMgr
             }
 
             LoadDependentBundle(group.UabName, group.DependentUabName, fromPackage);
-            var asset = LoadFrom(bundle, group, name);
             if (BundleCacheEnabled)
             {
+                // First of all, since what is loaded may name more of the same bundle.
                 _bundleCache.Add(group.UabName, bundle, CacheType.Always);
-            }
-            else
-            {
-                loader.Dispose();
-                UnLoadDependentBundle(group.UabName, group.DependentUabName);
+                return LoadFrom(bundle, group, name);
             }
 
+            var asset = LoadFrom(bundle, group, name);
+            loader.Dispose();
+            UnLoadDependentBundle(group.UabName, group.DependentUabName);
             return asset;
         }
 
