@@ -57,7 +57,7 @@ public partial class CityPlayer
     }
 
     private static Hit? Picked(EnumDefines.ELayer layer, float reach) =>
-        Camera.Main is { } camera && Casts.First(camera.ScreenRay(new Vector3(Pointer.Position, 0)), out Hit hit, reach, 1 << (int)layer) ? hit : null;
+        Camera.Main.OrNull() is { } camera && Casts.First(camera.ScreenRay(new Vector3(Pointer.Position, 0)), out Hit hit, reach, 1 << (int)layer) ? hit : null;
 
     private void WalkToNpc(Hit npc)
     {

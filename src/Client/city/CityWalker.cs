@@ -54,7 +54,7 @@ public abstract class CityWalker : Component
             m_kShadow.GenerateShadowMesh(MotorTools.CalcWorldBound(Owner), xScale, zScale);
             m_kShadow.InsertAnimation(Standing);
             m_kShadow.InsertAnimation(Running);
-            m_kShadow.PlayAnimation(Standing, Motions?[Standing]?.Length ?? 0);
+            m_kShadow.PlayAnimation(Standing, GetMotions()?[Standing]?.Length ?? 0);
         }
         else
         {
@@ -97,11 +97,11 @@ public abstract class CityWalker : Component
         m_kNavAgent.Stopped = true;
     }
 
-    private ClipPlayer? Motions => _motions = _motions.OrNull() ?? Owner.GetBelow<ClipPlayer>();
+    private ClipPlayer? GetMotions() => _motions = _motions.OrNull() ?? Owner.GetBelow<ClipPlayer>();
 
     private void Show(string motion)
     {
-        Motions?.CrossFade(motion);
-        m_kShadow.OrNull()?.PlayAnimation(motion, Motions?[motion]?.Length ?? 0);
+        GetMotions()?.CrossFade(motion);
+        m_kShadow.OrNull()?.PlayAnimation(motion, GetMotions()?[motion]?.Length ?? 0);
     }
 }

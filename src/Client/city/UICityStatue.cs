@@ -26,7 +26,7 @@ public class UICityStatue : Component
 
     protected override void OnEveryFrame()
     {
-        if (m_kNameItem == null && m_nStatueIndex > 0 && UIPlayerNameBarMgr.Instance is { } bars)
+        if (m_kNameItem == null && m_nStatueIndex > 0 && UIPlayerNameBarMgr.Instance.OrNull() is { } bars)
         {
             m_kNameItem = m_nStatueIndex == 1 ? bars.GetStatueItem() : bars.GetGoldStatueItem();
         }

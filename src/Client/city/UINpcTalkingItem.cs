@@ -45,7 +45,7 @@ public class UINpcTalkingItem : Component
 
     public void RemoveTalk()
     {
-        UINpcTalkingBar.Instance?.RemoveItem(this);
+        UINpcTalkingBar.Instance.OrNull()?.RemoveItem(this);
         TimerManager.RemoveTimer(mTimerStr);
     }
 
@@ -62,7 +62,7 @@ public class UINpcTalkingItem : Component
 
     protected override void OnEveryFrame()
     {
-        if (Camera.Main is not { } camera)
+        if (Camera.Main.OrNull() is not { } camera)
         {
             Transform.LocalScale = default;
             return;

@@ -51,7 +51,7 @@ public class UIPlayerNameBarItem : Component
 
     protected override void OnAfterFrame()
     {
-        if (!m_bInUse || Camera.Main is not { } camera || m_kTrans.OrNull() is not { } owner)
+        if (!m_bInUse || Camera.Main.OrNull() is not { } camera || m_kTrans.OrNull() is not { } owner)
         {
             return;
         }

@@ -44,7 +44,7 @@ public class UIPlayerNameBarMgr : Component
 
     protected override void OnCreated()
     {
-        if (Instance is null)
+        if (ms_kInstance == null)
         {
             ms_kInstance = this;
         }
