@@ -22,6 +22,7 @@ public abstract class CityTest : WindowTest
         Game.IsInitialized = true;
         TableList.Release();
         TableList.Preload(static (_, entry) => ReadTable(entry), static () => { });
+        WidgetSource.Install();
         CityHelper.m_kNpcGo.Clear();
         CityHelper.mNpcConversationDic.Clear();
         CityHelper.m_dictCSVMap = null;
