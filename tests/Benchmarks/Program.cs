@@ -6,6 +6,7 @@ var benchmarks = new Dictionary<string, Action>
     ["messages"] = Messages.Run,
     ["server"] = ServerLoad.Run,
     ["tables"] = Tables.Run,
+    ["battles"] = Battles.Run,
     ["resources"] = Resources.Run,
     ["ticks"] = ComponentTicks.Run,
     ["rest"] = SceneAtRest.Run,
@@ -15,6 +16,7 @@ var benchmarks = new Dictionary<string, Action>
     ["opening"] = Opening.Run,
     ["network"] = Network.Run,
     ["windows"] = Windows.Run,
+    ["ui"] = OpeningWindows.Run,
 };
 
 Console.WriteLine(Machine.Describe());

@@ -62,7 +62,7 @@ public static partial class UIExport2Lua
         if (a.Count > 3)
         {
             var function = a.Function(2);
-            bar?.SetLeftTabDataForLua(a.Any(3) as List<string>, index => function?.Call(index), a.Int(4), "");
+            bar?.SetLeftTabDataForLua(a.Any(3) as List<string> ?? [], index => function?.Call(index), a.Int(4), "");
         }
 
         return a.Return(bar);
@@ -73,11 +73,11 @@ public static partial class UIExport2Lua
         var (click, close) = (a.Function(4), a.Function(5));
         var window = UIManager.Instance().AddCommonWindow1ToPanel(
             a.Find<SceneObject>(1), a.String(2), a.Count > 3 ? id => click?.Call(id) : null, a.Count > 4 ? () => close?.Call() : null, (ECommonWindowSize)a.Int(3));
-        window?.SetCommonDataForLua(a.Any(6) as List<string>, a.Any(7) as List<string>, a.Any(8) as List<string>, a.Any(9) as List<string>, a.Any(10) as List<bool>);
+        window?.SetCommonDataForLua(a.Any(6) as List<string> ?? [], a.Any(7) as List<string>, a.Any(8) as List<string>, a.Any(9) as List<string>, a.Any(10) as List<bool>);
         return a.Return(window);
     }
 
-    public static void CommonWindow1ToPanelRefreshPrompt(in LuaArguments a) => a.Get<UICommoneWindow1>(1).RefreshPrompt(a.Any(2) as List<bool>);
+    public static void CommonWindow1ToPanelRefreshPrompt(in LuaArguments a) => a.Get<UICommoneWindow1>(1).RefreshPrompt(a.Any(2) as List<bool> ?? []);
 
     public static int AddCommonWindow2ToPanel(in LuaArguments a)
     {
