@@ -10,11 +10,7 @@ public abstract class ScriptTest : ClientTest
 
     protected ScriptTest(params (string Name, string Text)[] more)
     {
-        _folder = new ResourceFolder(); // after the game object, which brings its own cipher
-        var scripts = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "scripts"), "*.lua", SearchOption.AllDirectories)
-            .Select(file => (Path.GetFileName(file), File.ReadAllText(file)));
-        _folder.AddTexts("lua.uab", [.. scripts, .. more]);
-        _folder.Init();
+        _folder = ScriptFolder.Make(more); // after the game object, which brings its own cipher
         Scripts.Init("bootstrap");
         Logs.Clear();
     }
