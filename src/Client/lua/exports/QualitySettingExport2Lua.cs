@@ -7,9 +7,9 @@ namespace Script;
 /// <summary>The graphics quality and the device, for scripts.</summary>
 public static class QualitySettingExport2Lua
 {
-    // The two values of the screen's setting: never sleep, and sleep as the system is set.
     private const int NeverSleep = -1;
-    private const int SystemSleep = -2;
+
+    private static int _sleepTimeOut = -2; // as the system is set
 
     public static int GetCurrentQualityLevel(in LuaArguments a) => a.Return((int)QualityManager.Instance().GetQualityLevel());
 
@@ -19,9 +19,13 @@ public static class QualitySettingExport2Lua
 
     public static int GetPlatform(in LuaArguments a) => a.Return("Android");
 
-    public static int GetSleepTimeOut(in LuaArguments a) => a.Return(GameLoop.KeepScreenOn ? NeverSleep : SystemSleep);
+    public static int GetSleepTimeOut(in LuaArguments a) => a.Return(GameLoop.KeepScreenOn ? NeverSleep : _sleepTimeOut);
 
-    public static void SetSleepTimeOut(in LuaArguments a) => GameLoop.KeepScreenOn = a.Int(1) == NeverSleep;
+    public static void SetSleepTimeOut(in LuaArguments a)
+    {
+        _sleepTimeOut = a.Int(1);
+        GameLoop.KeepScreenOn = _sleepTimeOut == NeverSleep;
+    }
 
     /// <summary>Only the editor has a quality of its own.</summary>
     public static void SetEditorQuality(in LuaArguments a)

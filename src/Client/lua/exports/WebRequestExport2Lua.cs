@@ -20,10 +20,6 @@ public static class WebRequestExport2Lua
         }
 
         using var fields = a.Table(2);
-        var form = ScriptValues.Form(fields);
-        if (function is not null)
-        {
-            Game.Instance()?.RunRoutine(new WWWTransfer().Transfer(address, HttpRequest.RequestMethod.POST, function, form));
-        }
+        Game.Instance()?.RunRoutine(new WWWTransfer().Transfer(address, HttpRequest.RequestMethod.POST, function, ScriptValues.Form(fields)));
     }
 }
