@@ -12,6 +12,7 @@ var benchmarks = new Dictionary<string, Action>
     ["rest"] = SceneAtRest.Run,
     ["crowd"] = CrowdPlacing.Run,
     ["soldiers"] = Battlefield.Run,
+    ["quality"] = Battlefield.Levels,
     ["quads"] = Quads.Run,
     ["opening"] = Opening.Run,
     ["network"] = Network.Run,
