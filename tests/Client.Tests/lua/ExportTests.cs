@@ -127,9 +127,24 @@ public sealed class ExportTests : ScriptTest
     [InlineData("cs.GetPlatform()", "Android")]
     [InlineData("cs.GetStackTopUIType()", 230.0)]
     [InlineData("select('#', cs.IsSceneCharCreate())", 0.0)]
+    [InlineData("cs.ParseSelfAvatarForPhp(cs.FillSelfAvatarForPhp('12|1|3'))", "12|1|3")]
+    [InlineData("cs.FillSelfAvatarForPhp('12|5|3')", null)]
+    [InlineData("cs.ValidSelfAvatar(nil)", false)]
+    [InlineData("#cs.GetMyFriendList(true)", 0.0)]
+    [InlineData("cs.GetOrSetGuildeFinish(5)", false)]
+    [InlineData("select('#', cs.GetOrSetGuildeFinish(5, false))", 0.0)]
+    [InlineData("cs.GetSubtracDay(86400 * 3 + 5, 86400 * 3 + 9)", 0.0)]
     [InlineData("cs.LoadLocalFile('none.txt')", null)]
     [InlineData("cs.SaveLocalFile('a.txt', 'x') .. cs.LoadLocalFile('a.txt')", "xx")]
     public void AnswersWhatScriptsAsk(string call, object? answer) => Assert.Equal(answer, Global(call));
+
+    [Fact]
+    public void BattleRecordsTravelAsText()
+    {
+        var record = new BattleData { id = "77", limitround = 30 };
+        var read = Assert.IsType<BattleData>(Assert.Single(Run("return cs.ConvertString2Record(cs.ConvertRecord2String(...))", record)));
+        Assert.Equal(("77", 30), (read.id, (int)read.limitround));
+    }
 
     [Fact]
     public void ReadsTables()

@@ -93,5 +93,5 @@ public static class AnimationExport2Lua
     }
 
     private static StatePlayer? MainCameraPlayer() =>
-        (Camera.Main ?? throw new InvalidOperationException("there is no main camera")).Transform.Root.Owner.Get<StatePlayer>();
+        (Camera.Main.OrNull() ?? throw new InvalidOperationException("there is no main camera")).Transform.Root.Owner.Get<StatePlayer>();
 }

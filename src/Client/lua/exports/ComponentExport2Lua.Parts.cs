@@ -75,7 +75,7 @@ public static partial class ComponentExport2Lua
     /// <summary>Layer 0 stands for all that can usually be hit.</summary>
     public static int GetScreenRayHit(in LuaArguments a)
     {
-        if (Camera.Main is not { } camera)
+        if (Camera.Main.OrNull() is not { } camera)
         {
             return 0;
         }

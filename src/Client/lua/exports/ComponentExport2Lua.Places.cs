@@ -7,11 +7,11 @@ namespace Script;
 
 public static partial class ComponentExport2Lua
 {
-    public static int GetMainCameraPos(in LuaArguments a) => a.ReturnNumbers(Camera.Main?.Transform.Position);
+    public static int GetMainCameraPos(in LuaArguments a) => a.ReturnNumbers(Camera.Main.OrNull()?.Transform.Position);
 
     /// <summary>Where the main camera's look meets the ground.</summary>
     public static int GetMainCameraFocalPos(in LuaArguments a) =>
-        a.ReturnNumbers(Camera.Main is { } camera ? MotorTools.CalFocalPos(camera, 0) : null);
+        a.ReturnNumbers(Camera.Main.OrNull() is { } camera ? MotorTools.CalFocalPos(camera, 0) : null);
 
     public static void SetMainCameraEnable(in LuaArguments a) => Scenes.FindTagged("MainCamera")?.Get<Camera>()?.Enabled = a.Bool(1);
 

@@ -98,7 +98,7 @@ public static partial class UIExport2Lua
     /// <summary>Puts a widget over a point above a scene object, when that is in front of the camera and within range.</summary>
     public static int SetUIPosFrom3DPos(in LuaArguments a)
     {
-        if (!UITouchCamera.main.OrNull().IsOn() || Camera.Main is not { } camera || a.Find<SceneObject>(1) is not { Active: true } shown
+        if (!UITouchCamera.main.OrNull().IsOn() || Camera.Main.OrNull() is not { } camera || a.Find<SceneObject>(1) is not { Active: true } shown
             || a.Find<SceneObject>(2) is not { } widget || Game.Instance()?.UiCamera.OrNull()?.Get<Camera>() is not { } view)
         {
             return a.Return(false);
