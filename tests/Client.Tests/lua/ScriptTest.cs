@@ -23,6 +23,7 @@ public abstract class ScriptTest : ClientTest
         ScriptMgr.Release();
         _folder.Dispose();
         base.Dispose();
+        GC.SuppressFinalize(this);
     }
 
     /// <summary>Runs a piece of script; what it is given stands in its "...".</summary>
