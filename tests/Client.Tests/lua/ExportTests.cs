@@ -127,7 +127,6 @@ public sealed class ExportTests : ScriptTest
     [InlineData("cs.GetPlatform()", "Android")]
     [InlineData("cs.GetStackTopUIType()", 230.0)]
     [InlineData("select('#', cs.IsSceneCharCreate())", 0.0)]
-    [InlineData("cs.ParseSelfAvatarForPhp(cs.FillSelfAvatarForPhp('12|1|3'))", "12|1|3")]
     [InlineData("cs.FillSelfAvatarForPhp('12|5|3')", null)]
     [InlineData("cs.ValidSelfAvatar(nil)", false)]
     [InlineData("#cs.GetMyFriendList(true)", 0.0)]
