@@ -167,7 +167,8 @@ public class ImposterUnitGroup
 
         unit.Clip = clip;
         ref var drawn = ref _crowd!.Units[unit.Index];
-        drawn.Clip = Math.Max(0, model.Clip(clip) is >= 0 and var found ? found : model.Clip("idle"));
+        // Soldiers who can't climb run up the ladder.
+        drawn.Clip = Math.Max(0, model.Clip(clip) is >= 0 and var found ? found : model.Clip("run"));
         // Out of step, as people are; only the fall starts at its beginning.
         (drawn.Time, drawn.Speed) = (once ? 0 : Chance.Range(0f, 2f), Chance.Range(0.9f, 1.1f));
     }
