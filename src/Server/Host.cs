@@ -3,10 +3,10 @@ namespace Server;
 /// <summary>A running game server: the whole of it, for a program or a test to start and stop.</summary>
 public sealed class Host : IDisposable
 {
-    private readonly Database database;
-    private readonly Listener listener;
-    private readonly WebServer web;
-    private readonly World world;
+    private readonly Database _database;
+    private readonly Listener _listener;
+    private readonly WebServer _web;
+    private readonly World _world;
 
     public Host(ServerOptions options)
     {
@@ -15,24 +15,24 @@ public sealed class Host : IDisposable
             throw new InvalidOperationException("A server that other machines can reach needs a login secret.");
         }
 
-        database = new Database(options.DataFolder);
-        world = new World(options, database);
-        world.Start();
-        listener = new Listener(options, world);
-        web = new WebServer(options, world, listener.Port);
+        _database = new Database(options.DataFolder);
+        _world = new World(options, _database);
+        _world.Start();
+        _listener = new Listener(options, _world);
+        _web = new WebServer(options, _world, _listener.Port);
     }
 
-    public int GamePort => listener.Port;
+    public int GamePort => _listener.Port;
 
-    public int WebPort => web.Port;
+    public int WebPort => _web.Port;
 
     /// <summary>Ends the sessions, saves and closes.</summary>
     public void Dispose()
     {
-        web.Dispose();
-        world.Ask(Login.LeaveAll);
-        listener.Dispose();
-        world.Stop();
-        database.Dispose();
+        _web.Dispose();
+        _world.Ask(Login.LeaveAll);
+        _listener.Dispose();
+        _world.Stop();
+        _database.Dispose();
     }
 }

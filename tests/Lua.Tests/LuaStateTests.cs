@@ -6,18 +6,18 @@ namespace Lua.Tests;
 
 public sealed class LuaStateTests : IDisposable
 {
-    private readonly List<string> log = [];
+    private readonly List<string> _log = [];
     private readonly LuaState state;
-    private readonly LuaTable exports;
+    private readonly LuaTable _exports;
 
     public LuaStateTests()
     {
-        state = new LuaState { LogError = log.Add };
-        exports = state.NewTable();
-        state.GlobalTable()["cs"] = exports;
-        state.Register(exports, "Add", (in a) => a.Return(a.Number(1) + a.Number(2)));
-        state.Register(exports, "Fail", (in _) => throw new InvalidOperationException("host failure"));
-        state.Register(exports, "Call", (in a) =>
+        state = new LuaState { LogError = _log.Add };
+        _exports = state.NewTable();
+        state.GlobalTable()["cs"] = _exports;
+        state.Register(_exports, "Add", (in a) => a.Return(a.Number(1) + a.Number(2)));
+        state.Register(_exports, "Fail", (in _) => throw new InvalidOperationException("host failure"));
+        state.Register(_exports, "Call", (in a) =>
         {
             a.Function(1)!.Call();
             return 0;
@@ -48,9 +48,9 @@ public sealed class LuaStateTests : IDisposable
     {
         Assert.Equal([1.0, 0.0], Run("local n = 0; cs.Fail(1); n = 1; return n, select('#', cs.Fail())", "mod.lua")!);
 
-        Assert.Equal(4, log.Count);
-        Assert.Contains("host failure", log[0]);
-        Assert.Contains("mod.lua", log[1]);
+        Assert.Equal(4, _log.Count);
+        Assert.Contains("host failure", _log[0]);
+        Assert.Contains("mod.lua", _log[1]);
     }
 
     [Theory]
@@ -65,7 +65,7 @@ public sealed class LuaStateTests : IDisposable
     {
         Run(script);
 
-        Assert.Contains(log, line => line.Contains(expected));
+        Assert.Contains(_log, line => line.Contains(expected));
         Assert.Equal([2.0], Run("return cs.Add(1, 1)")!);
     }
 
@@ -82,7 +82,7 @@ public sealed class LuaStateTests : IDisposable
 
         Assert.Equal(1.0, table["a"]);
         Assert.Null(table["b"]);
-        Assert.Contains("boom", Assert.Single(log));
+        Assert.Contains("boom", Assert.Single(_log));
     }
 
     [Fact]
@@ -154,7 +154,7 @@ public sealed class LuaStateTests : IDisposable
 
         Assert.Null(function.Call());
         Assert.False(function.Tick(1, 2, 3, 4));
-        Assert.Single(log);
+        Assert.Single(_log);
     }
 
     private object?[]? Run(string script, string name = "=test") => state.Compile(Encoding.UTF8.GetBytes(script), name).Call();

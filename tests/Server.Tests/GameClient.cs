@@ -8,14 +8,14 @@ namespace Server.Tests;
 /// <summary>The other end of the wire: logs in, sends, and waits for answers.</summary>
 internal sealed class GameClient : IDisposable
 {
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
 
-    private readonly velmorSerializer serializer = new();
-    private readonly Socket socket = new(SocketType.Stream, System.Net.Sockets.ProtocolType.Tcp) { ReceiveTimeout = (int)patience.TotalMilliseconds, NoDelay = true };
-    private readonly byte[] input = new byte[ushort.MaxValue];
-    private int filled;
+    private readonly velmorSerializer _serializer = new();
+    private readonly Socket _socket = new(SocketType.Stream, System.Net.Sockets.ProtocolType.Tcp) { ReceiveTimeout = (int)_patience.TotalMilliseconds, NoDelay = true };
+    private readonly byte[] _input = new byte[ushort.MaxValue];
+    private int _filled;
 
-    public GameClient(int port) => socket.Connect("127.0.0.1", port);
+    public GameClient(int port) => _socket.Connect("127.0.0.1", port);
 
     /// <summary>What came while something else was awaited, by message id.</summary>
     public List<(ProtocolType Id, byte[] Body)> Received { get; } = [];
@@ -41,11 +41,11 @@ internal sealed class GameClient : IDisposable
         return Wait<NSCLogin>(ProtocolType.N_LC_RTL_LOGIN);
     }
 
-    public void Send(ProtocolType id, object? record = null) => SendBytes(FrameCodec.Encode((int)id, 0, record is null ? [] : serializer.Serialize(record)));
+    public void Send(ProtocolType id, object? record = null) => SendBytes(FrameCodec.Encode((int)id, 0, record is null ? [] : _serializer.Serialize(record)));
 
     public void Send(ProtocolType id, params int[] numbers) => Send(id, new GameEvent { intparam = [.. numbers] });
 
-    public void SendBytes(byte[] bytes) => socket.Send(bytes);
+    public void SendBytes(byte[] bytes) => _socket.Send(bytes);
 
     public T Wait<T>(ProtocolType id)
         where T : class => Read<T>(Wait(id));
@@ -76,7 +76,7 @@ internal sealed class GameClient : IDisposable
     }
 
     public T Read<T>(byte[] body)
-        where T : class => (T)serializer.Deserialize(typeof(T), new ProtoReader(body));
+        where T : class => (T)_serializer.Deserialize(typeof(T), new ProtoReader(body));
 
     /// <summary>Reads to the end of the connection.</summary>
     public List<ProtocolType> ReadToEnd()
@@ -88,17 +88,17 @@ internal sealed class GameClient : IDisposable
         return [.. Received.Select(message => message.Id)];
     }
 
-    public void Dispose() => socket.Dispose();
+    public void Dispose() => _socket.Dispose();
 
     private (ProtocolType Id, byte[] Body)? Next()
     {
         int length, id;
-        while (FrameCodec.Peek(input.AsSpan(0, filled), out length, out id) == FrameState.Incomplete)
+        while (FrameCodec.Peek(_input.AsSpan(0, _filled), out length, out id) == FrameState.Incomplete)
         {
             int read;
             try
             {
-                read = socket.Receive(input.AsSpan(filled));
+                read = _socket.Receive(_input.AsSpan(_filled));
             }
             catch (SocketException broken) when (broken.SocketErrorCode == SocketError.ConnectionReset)
             {
@@ -110,12 +110,12 @@ internal sealed class GameClient : IDisposable
                 return null;
             }
 
-            filled += read;
+            _filled += read;
         }
 
-        var message = ((ProtocolType)id, input.AsSpan(FrameCodec.HeaderLength, length - FrameCodec.HeaderLength).ToArray());
-        input.AsSpan(length, filled - length).CopyTo(input);
-        filled -= length;
+        var message = ((ProtocolType)id, _input.AsSpan(FrameCodec.HeaderLength, length - FrameCodec.HeaderLength).ToArray());
+        _input.AsSpan(length, _filled - length).CopyTo(_input);
+        _filled -= length;
         Received.Add(message);
         return message;
     }

@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>The activities that are open, and a player's progress in them.</summary>
 internal static class Activities
 {
-    private static readonly TimeSpan newcomersTime = TimeSpan.FromDays(7);
+    private static readonly TimeSpan _newcomersTime = TimeSpan.FromDays(7);
 
     public static void Register(Routes routes)
     {
@@ -44,6 +44,6 @@ internal static class Activities
     {
         var made = Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_CreateRole_Time];
         var day = (int)((turn.Now - made) / 86400);
-        return new NewPlayerActiMsg { progressItems = [], curDay = day + 1, isOpen = day < newcomersTime.Days ? 1 : 0 };
+        return new NewPlayerActiMsg { progressItems = [], curDay = day + 1, isOpen = day < _newcomersTime.Days ? 1 : 0 };
     }
 }

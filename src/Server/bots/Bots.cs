@@ -14,7 +14,7 @@ internal static class Bots
     private const double LeastPower = 300;
     private const double MostPower = 60000;
 
-    private static readonly string[] greetings = ["Morning, neighbour.", "Mind the ferry, it leaks.", "Who took the beam?", "Orders are cheap today.", "Anyone for a guild?", "The reeds are on fire again."];
+    private static readonly string[] _greetings = ["Morning, neighbour.", "Mind the ferry, it leaks.", "Who took the beam?", "Orders are cheap today.", "Anyone for a guild?", "The reeds are on fire again."];
 
     public static void Start(Turn turn)
     {
@@ -64,7 +64,7 @@ internal static class Bots
         Streets.Walk(turn, bot, Somewhere(turn));
         if (turn.Random.Next(100) == 0)
         {
-            Chat.SayToAll(turn, Chat.Line(turn, bot, EChatMsgType.CMT_World, greetings[turn.Random.Next(greetings.Length)]));
+            Chat.SayToAll(turn, Chat.Line(turn, bot, EChatMsgType.CMT_World, _greetings[turn.Random.Next(_greetings.Length)]));
         }
 
         turn.World.After(Pause(turn), next => Stroll(next, bot));

@@ -11,13 +11,13 @@ internal static class DemoAccounts
     private const int Level = 60;
     private const int FriendsMade = 15;
 
-    private static readonly Dictionary<string, Action<Turn>?> accounts = new() { ["demo"] = MakeRich, ["early"] = MakeEarly, ["new"] = null, ["barred"] = null };
+    private static readonly Dictionary<string, Action<Turn>?> _accounts = new() { ["demo"] = MakeRich, ["early"] = MakeEarly, ["new"] = null, ["barred"] = null };
 
     /// <summary>Removes the accounts and their players, so that the next start makes them anew.</summary>
     public static void Remove(Database database)
     {
         var documents = new Documents(database);
-        foreach (var user in accounts.Keys)
+        foreach (var user in _accounts.Keys)
         {
             foreach (var player in Account.PlayerIds(documents, 0, user))
             {
@@ -31,7 +31,7 @@ internal static class DemoAccounts
     /// <summary>Makes the accounts that are missing.</summary>
     public static void Make(Turn turn)
     {
-        foreach (var (user, fill) in accounts)
+        foreach (var (user, fill) in _accounts)
         {
             if (Account.Of(turn.World, 0, user) is { players: null } account)
             {

@@ -9,7 +9,7 @@ internal static class Assets
 {
     private delegate ref int Place(SCDataMyAssets assets);
 
-    private static readonly Dictionary<ERewardType, Place> currencies = new()
+    private static readonly Dictionary<ERewardType, Place> _currencies = new()
     {
         [ERewardType.RT_CardSoul] = assets => ref assets.cardsoul,
         [ERewardType.RT_Junling] = assets => ref assets.nMilitaryOrder,
@@ -41,7 +41,7 @@ internal static class Assets
     };
 
     // What the player reads when one of these runs short.
-    private static readonly Dictionary<ERewardType, string> shortages = new()
+    private static readonly Dictionary<ERewardType, string> _shortages = new()
     {
         [ERewardType.RT_CardSoul] = "CardSoulNotEnough",
         [ERewardType.RT_Junling] = "MilitaryOrdersNotEnough",
@@ -68,7 +68,7 @@ internal static class Assets
         ref var held = ref Count(Of(turn.Player), kind, parameter);
         if (count < 0 || held < count)
         {
-            throw new Refusal(shortages.GetValueOrDefault(kind, Refusal.General));
+            throw new Refusal(_shortages.GetValueOrDefault(kind, Refusal.General));
         }
 
         held -= (int)count;
@@ -83,7 +83,7 @@ internal static class Assets
     // Kinds without a field of their own are counted in groups, by kind and parameter.
     private static ref int Count(SCDataMyAssets assets, ERewardType kind, int parameter)
     {
-        if (currencies.TryGetValue(kind, out var place))
+        if (_currencies.TryGetValue(kind, out var place))
         {
             return ref place(assets);
         }

@@ -12,7 +12,7 @@ internal static class Login
     private const int MaxUserName = 64;
     private const int LongestLogLine = 200;
 
-    private static readonly TimeSpan timeToReadThatOneIsBarred = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan _timeToReadThatOneIsBarred = TimeSpan.FromSeconds(1);
 
     public static void Register(Routes routes)
     {
@@ -124,7 +124,7 @@ internal static class Login
         });
         if (barred)
         {
-            turn.World.After(timeToReadThatOneIsBarred, _ => turn.Close());
+            turn.World.After(_timeToReadThatOneIsBarred, _ => turn.Close());
         }
     }
 

@@ -9,7 +9,7 @@ namespace Server;
 /// </summary>
 internal static class LoginBlock
 {
-    private static readonly Action<Turn>[] states =
+    private static readonly Action<Turn>[] _states =
     [
         ServerClock.Send,
         SendVersions,
@@ -34,7 +34,7 @@ internal static class LoginBlock
         turn => turn.Send(ProtocolType.SC_POSITION_ASSET_INFO, Streets.Of(turn.Player)),
     ];
 
-    private static readonly Action<Turn>[] afterUser =
+    private static readonly Action<Turn>[] _afterUser =
     [
         Avatars.SendAll,
         Mails.SendAll,
@@ -58,7 +58,7 @@ internal static class LoginBlock
 
     public static void Send(Turn turn)
     {
-        foreach (var send in states)
+        foreach (var send in _states)
         {
             send(turn);
         }
@@ -74,7 +74,7 @@ internal static class LoginBlock
         turn.Send(ProtocolType.SC_USER, user);
         if (turn.Player.HasCharacter)
         {
-            foreach (var send in afterUser)
+            foreach (var send in _afterUser)
             {
                 send(turn);
             }

@@ -12,12 +12,12 @@ internal static class PlayerName
     private const int Longest = 12;
     private const int LongestOfCharacters = 8;
 
-    private static readonly SearchValues<char> forbidden = SearchValues.Create("\"'?|*/[]");
+    private static readonly SearchValues<char> _forbidden = SearchValues.Create("\"'?|*/[]");
 
     public static bool IsAllowed(string name) =>
         name.Length >= Shortest
         && name.Length <= (name.Any(letter => letter >= '\u2E80') ? LongestOfCharacters : Longest)
         && !name.Any(letter => char.IsWhiteSpace(letter) || char.IsControl(letter) || char.IsSurrogate(letter))
-        && !name.AsSpan().ContainsAny(forbidden)
+        && !name.AsSpan().ContainsAny(_forbidden)
         && !CSVSensitiveWord.Instance().m_kItems.Values.Any(word => word.strTitle.Length > 0 && name.Contains(word.strTitle, StringComparison.OrdinalIgnoreCase));
 }

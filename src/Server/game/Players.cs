@@ -11,7 +11,7 @@ internal sealed class Players(Documents documents)
     private const string Prefix = "player:";
 
     private readonly SortedDictionary<int, Player> players = [];
-    private int nextId = FirstId;
+    private int _nextId = FirstId;
 
     public static string Key(int id) => Prefix + id.ToString(CultureInfo.InvariantCulture);
 
@@ -30,7 +30,7 @@ internal sealed class Players(Documents documents)
         foreach (var document in documents.WithPart<SCDataUser>().Where(document => document.Key.StartsWith(Prefix, StringComparison.Ordinal)))
         {
             var player = new Player(int.Parse(document.Key.AsSpan(Prefix.Length), CultureInfo.InvariantCulture), document);
-            nextId = Math.Max(nextId, player.Id + 1);
+            _nextId = Math.Max(_nextId, player.Id + 1);
             try
             {
                 _ = player.Face;
@@ -46,8 +46,8 @@ internal sealed class Players(Documents documents)
     /// <summary>Makes a player without a character; account 0 is for bots.</summary>
     public Player Make(int account)
     {
-        var player = new Player(nextId, documents.Get(Key(nextId)));
-        players.Add(nextId++, player);
+        var player = new Player(_nextId, documents.Get(Key(_nextId)));
+        players.Add(_nextId++, player);
         player.User.uiUID = account;
         return player;
     }

@@ -7,7 +7,7 @@ namespace Server;
 internal static class Rewards
 {
     // Kinds that are more than a number, and kept by the feature that knows them.
-    private static readonly Dictionary<ERewardType, Action<Turn, Reward>> givers = new()
+    private static readonly Dictionary<ERewardType, Action<Turn, Reward>> _givers = new()
     {
         [ERewardType.RT_Card] = OneByOne((turn, id) => Cards.Add(turn, id)),
         [ERewardType.RT_Weapon] = OneByOne((turn, id) => Weapons.Add(turn, id)),
@@ -17,7 +17,7 @@ internal static class Rewards
         [ERewardType.RT_TrainingBook] = (turn, reward) => School.AddBooks(turn, reward.Parameter, reward.Count),
     };
 
-    private static readonly HashSet<ERewardType> ungiven =
+    private static readonly HashSet<ERewardType> _ungiven =
     [
         ERewardType.RG_Spirit, ERewardType.RT_ChallengeItems, ERewardType.RT_JiFen,
         ERewardType.RT_Equip_Ticket, ERewardType.RT_Equip_Stone, ERewardType.RT_Equip_Stone_Mid, ERewardType.RT_Equip_Stone_Super,
@@ -25,19 +25,19 @@ internal static class Rewards
     ];
 
     /// <summary>The kind is more than a number.</summary>
-    public static bool IsThing(ERewardType kind) => givers.ContainsKey(kind) || ungiven.Contains(kind);
+    public static bool IsThing(ERewardType kind) => _givers.ContainsKey(kind) || _ungiven.Contains(kind);
 
     /// <summary>Grants rewards; the source, a type of CSVRewardSourceType, decides how the game shows them.</summary>
     public static void Grant(Turn turn, IReadOnlyList<Reward> rewards, int source)
     {
         foreach (var reward in rewards)
         {
-            if (ungiven.Contains(reward.Kind))
+            if (_ungiven.Contains(reward.Kind))
             {
                 throw new InvalidOperationException($"Nobody can give {reward} yet.");
             }
 
-            if (givers.TryGetValue(reward.Kind, out var give))
+            if (_givers.TryGetValue(reward.Kind, out var give))
             {
                 give(turn, reward);
             }

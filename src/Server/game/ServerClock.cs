@@ -9,12 +9,12 @@ internal static class ServerClock
 {
     private const int Region = 0;
 
-    private static readonly TimeSpan hour = TimeSpan.FromHours(1);
+    private static readonly TimeSpan _hour = TimeSpan.FromHours(1);
 
     public static void Start(Turn turn)
     {
         _ = Born(turn.World);
-        turn.World.After(hour, SendToAll);
+        turn.World.After(_hour, SendToAll);
         turn.World.After(UntilMidnight(turn.World), BeginDay);
     }
 
@@ -43,7 +43,7 @@ internal static class ServerClock
             Send(turn.For(player));
         }
 
-        turn.World.After(hour, SendToAll);
+        turn.World.After(_hour, SendToAll);
     }
 
     private static TimeSpan UntilMidnight(World world) => TimeSpan.FromSeconds(86400 - ((world.Now - Born(world)) % 86400));

@@ -8,19 +8,19 @@ namespace Server;
 /// <summary>Takes connections and runs each until it ends.</summary>
 internal sealed class Listener : IDisposable
 {
-    private readonly ServerOptions options;
-    private readonly World world;
-    private readonly Socket socket;
-    private readonly Dictionary<Session, Task> sessions = [];
+    private readonly ServerOptions _options;
+    private readonly World _world;
+    private readonly Socket _socket;
+    private readonly Dictionary<Session, Task> _sessions = [];
 
     public Listener(ServerOptions options, World world)
     {
-        (this.options, this.world) = (options, world);
-        socket = new Socket(options.Address.AddressFamily, SocketType.Stream, System.Net.Sockets.ProtocolType.Tcp);
-        socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
-        socket.Bind(new IPEndPoint(options.Address, options.GamePort));
-        socket.Listen();
-        Port = ((IPEndPoint)socket.LocalEndPoint!).Port;
+        (_options, _world) = (options, world);
+        _socket = new Socket(options.Address.AddressFamily, SocketType.Stream, System.Net.Sockets.ProtocolType.Tcp);
+        _socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
+        _socket.Bind(new IPEndPoint(options.Address, options.GamePort));
+        _socket.Listen();
+        Port = ((IPEndPoint)_socket.LocalEndPoint!).Port;
         _ = Accept();
     }
 
@@ -29,12 +29,12 @@ internal sealed class Listener : IDisposable
     /// <summary>Ends all sessions, each after its last answer.</summary>
     public void Dispose()
     {
-        socket.Dispose();
+        _socket.Dispose();
         Task[] running;
-        lock (sessions)
+        lock (_sessions)
         {
-            running = [.. sessions.Values];
-            foreach (var session in sessions.Keys)
+            running = [.. _sessions.Values];
+            foreach (var session in _sessions.Keys)
             {
                 session.Close();
             }
@@ -49,7 +49,7 @@ internal sealed class Listener : IDisposable
         {
             while (true)
             {
-                Begin(await socket.AcceptAsync());
+                Begin(await _socket.AcceptAsync());
             }
         }
         catch (Exception ended) when (ended is SocketException or ObjectDisposedException)
@@ -62,11 +62,11 @@ internal sealed class Listener : IDisposable
     {
         client.NoDelay = true;
         var address = ((IPEndPoint)client.RemoteEndPoint!).Address.ToString();
-        var session = new Session(client, address, options.Limits, options.Clock);
-        lock (sessions)
+        var session = new Session(client, address, _options.Limits, _options.Clock);
+        lock (_sessions)
         {
-            var full = sessions.Count >= options.Limits.Sessions || sessions.Keys.Count(other => other.Address == address) >= options.Limits.SessionsPerAddress;
-            sessions.Add(session, Run(session, full));
+            var full = _sessions.Count >= _options.Limits.Sessions || _sessions.Keys.Count(other => other.Address == address) >= _options.Limits.SessionsPerAddress;
+            _sessions.Add(session, Run(session, full));
         }
     }
 
@@ -82,8 +82,8 @@ internal sealed class Listener : IDisposable
                 session.Close();
             }
 
-            var writing = session.Write(options.Delay);
-            end = full ? "refused: too many sessions" : await session.Receive(world.Take);
+            var writing = session.Write(_options.Delay);
+            end = full ? "refused: too many sessions" : await session.Receive(_world.Take);
             session.Close();
             await writing;
         }
@@ -92,12 +92,12 @@ internal sealed class Listener : IDisposable
             end = broken.Message;
         }
 
-        options.Log($"{session.Address} {end}");
-        await world.Leave(session);
+        _options.Log($"{session.Address} {end}");
+        await _world.Leave(session);
         session.Dispose();
-        lock (sessions)
+        lock (_sessions)
         {
-            sessions.Remove(session);
+            _sessions.Remove(session);
         }
     }
 }

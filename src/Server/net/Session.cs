@@ -13,12 +13,12 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     // The report of a battle carries the whole battle.
     private const int LongId = (int)ProtocolType.CS_REAL_BATTLE_INFO;
 
-    private readonly long opened = clock.GetTimestamp();
-    private readonly Lock gate = new();
-    private readonly SemaphoreSlim filled = new(0);
-    private MemoryStream waiting = new();
-    private MemoryStream leaving = new();
-    private bool closing;
+    private readonly long _opened = clock.GetTimestamp();
+    private readonly Lock _gate = new();
+    private readonly SemaphoreSlim _filled = new(0);
+    private MemoryStream _waiting = new();
+    private MemoryStream _leaving = new();
+    private bool _closing;
 
     public string Address => address;
 
@@ -74,21 +74,21 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     /// <summary>Puts a frame behind those that wait; a client that lets too much pile up is dropped.</summary>
     public void Send(byte[] frame)
     {
-        lock (gate)
+        lock (_gate)
         {
-            if (closing)
+            if (_closing)
             {
                 return;
             }
 
-            waiting.Write(frame);
-            if (waiting.Length > limits.OutputLength)
+            _waiting.Write(frame);
+            if (_waiting.Length > limits.OutputLength)
             {
                 socket.Close();
             }
-            else if (waiting.Length == frame.Length)
+            else if (_waiting.Length == frame.Length)
             {
-                filled.Release();
+                _filled.Release();
             }
         }
     }
@@ -96,12 +96,12 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     /// <summary>Ends the connection once everything that waits has left.</summary>
     public void Close()
     {
-        lock (gate)
+        lock (_gate)
         {
-            closing = true;
+            _closing = true;
         }
 
-        filled.Release();
+        _filled.Release();
     }
 
     /// <summary>Sends what waits, until the session closes.</summary>
@@ -109,25 +109,25 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     {
         while (true)
         {
-            await filled.WaitAsync();
+            await _filled.WaitAsync();
             if (delay > TimeSpan.Zero)
             {
                 await Task.Delay(delay);
             }
 
             bool last;
-            lock (gate)
+            lock (_gate)
             {
-                (waiting, leaving) = (leaving, waiting);
-                last = closing;
+                (_waiting, _leaving) = (_leaving, _waiting);
+                last = _closing;
             }
 
-            for (var bytes = leaving.GetBuffer().AsMemory(0, (int)leaving.Length); bytes.Length > 0;)
+            for (var bytes = _leaving.GetBuffer().AsMemory(0, (int)_leaving.Length); bytes.Length > 0;)
             {
                 bytes = bytes[await socket.SendAsync(bytes)..];
             }
 
-            leaving.SetLength(0);
+            _leaving.SetLength(0);
             if (last)
             {
                 socket.Shutdown(SocketShutdown.Send);
@@ -145,7 +145,7 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     // Less than 0 when nothing came in time.
     private async Task<int> ReadSoon(Memory<byte> target)
     {
-        var patience = Player is null ? limits.ToLogIn - clock.GetElapsedTime(opened) : limits.Silence;
+        var patience = Player is null ? limits.ToLogIn - clock.GetElapsedTime(_opened) : limits.Silence;
         using var silence = new CancellationTokenSource(patience > TimeSpan.Zero ? patience : TimeSpan.Zero, clock);
         try
         {

@@ -11,20 +11,20 @@ internal sealed class Database : IDisposable
     private const int Schema = 1;
     private const int BackupsKept = 7;
 
-    private readonly string? folder;
-    private readonly SqliteConnection connection;
-    private readonly SqliteCommand read;
-    private readonly SqliteCommand save;
+    private readonly string? _folder;
+    private readonly SqliteConnection _connection;
+    private readonly SqliteCommand _read;
+    private readonly SqliteCommand _save;
 
     public Database(string? folder)
     {
-        this.folder = folder;
+        _folder = folder;
         if (folder is not null)
         {
             MakePrivate(folder);
         }
 
-        connection = Open(folder is null ? ":memory:" : Path.Combine(folder, "game.db"));
+        _connection = Open(folder is null ? ":memory:" : Path.Combine(folder, "game.db"));
 
         // Held alone: a second server on the same file would overwrite what this one remembers.
         Run("PRAGMA locking_mode=EXCLUSIVE; PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL;");
@@ -34,14 +34,14 @@ internal sealed class Database : IDisposable
         }
 
         Run($"CREATE TABLE IF NOT EXISTS part (document TEXT, name TEXT, content BLOB, PRIMARY KEY (document, name)); PRAGMA user_version={Schema};");
-        read = Command("SELECT content FROM part WHERE document = $document AND name = $name", "$document", "$name");
-        save = Command("REPLACE INTO part (document, name, content) VALUES ($document, $name, $content)", "$document", "$name", "$content");
+        _read = Command("SELECT content FROM part WHERE document = $document AND name = $name", "$document", "$name");
+        _save = Command("REPLACE INTO part (document, name, content) VALUES ($document, $name, $content)", "$document", "$name", "$content");
     }
 
     public byte[]? Read(string document, string part)
     {
-        Fill(read, document, part);
-        return (byte[]?)read.ExecuteScalar();
+        Fill(_read, document, part);
+        return (byte[]?)_read.ExecuteScalar();
     }
 
     /// <summary>The names of all documents that have a part.</summary>
@@ -84,12 +84,12 @@ internal sealed class Database : IDisposable
     /// <summary>Saves all rows or none; they are on the disk when this returns.</summary>
     public void Save(IEnumerable<Row> rows)
     {
-        using var transaction = connection.BeginTransaction();
-        save.Transaction = transaction;
+        using var transaction = _connection.BeginTransaction();
+        _save.Transaction = transaction;
         foreach (var row in rows)
         {
-            Fill(save, row.Document, row.Part, row.Content);
-            save.ExecuteNonQuery();
+            Fill(_save, row.Document, row.Part, row.Content);
+            _save.ExecuteNonQuery();
         }
 
         transaction.Commit();
@@ -98,17 +98,17 @@ internal sealed class Database : IDisposable
     /// <summary>Copies the database beside it, and removes the oldest copy when there are enough.</summary>
     public void Backup(DateTimeOffset now)
     {
-        if (folder is null)
+        if (_folder is null)
         {
             return;
         }
 
-        var copies = Path.Combine(folder, "backup");
+        var copies = Path.Combine(_folder, "backup");
         MakePrivate(copies);
         var name = Path.Combine(copies, $"{now:yyyyMMdd-HHmmss}.db");
         using (var copy = Open(name + ".new"))
         {
-            connection.BackupDatabase(copy);
+            _connection.BackupDatabase(copy);
         }
 
         File.Move(name + ".new", name, overwrite: true);
@@ -120,9 +120,9 @@ internal sealed class Database : IDisposable
 
     public void Dispose()
     {
-        read.Dispose();
-        save.Dispose();
-        connection.Dispose();
+        _read.Dispose();
+        _save.Dispose();
+        _connection.Dispose();
     }
 
     private static SqliteConnection Open(string file)
@@ -160,7 +160,7 @@ internal sealed class Database : IDisposable
 
     private SqliteCommand Command(string text, params string[] parameters)
     {
-        var command = connection.CreateCommand();
+        var command = _connection.CreateCommand();
         command.CommandText = text;
         foreach (var name in parameters)
         {

@@ -12,7 +12,7 @@ namespace Server;
 /// </summary>
 internal sealed class Document(string key, Documents store)
 {
-    private readonly Dictionary<Type, DocumentPart?> parts = [];
+    private readonly Dictionary<Type, DocumentPart?> _parts = [];
 
     public string Key => key;
 
@@ -23,7 +23,7 @@ internal sealed class Document(string key, Documents store)
         if (Find(typeof(T)) is not { } part)
         {
             part = new DocumentPart(this, typeof(T), null) { Value = start?.Invoke() ?? new T() };
-            parts[typeof(T)] = part;
+            _parts[typeof(T)] = part;
         }
 
         store.Use(part);
@@ -34,15 +34,15 @@ internal sealed class Document(string key, Documents store)
     public T Look<T>(Func<T>? start = null)
         where T : class, new() => (T?)Find(typeof(T))?.Value ?? start?.Invoke() ?? new T();
 
-    public void Forget(DocumentPart part) => parts.Remove(part.Type);
+    public void Forget(DocumentPart part) => _parts.Remove(part.Type);
 
     // Null for a part that was never saved; that too is remembered.
     private DocumentPart? Find(Type type)
     {
-        if (!parts.TryGetValue(type, out var part))
+        if (!_parts.TryGetValue(type, out var part))
         {
             part = store.Read(key, type) is { } saved ? new DocumentPart(this, type, saved) : null;
-            parts.Add(type, part);
+            _parts.Add(type, part);
         }
 
         return part;
@@ -52,7 +52,7 @@ internal sealed class Document(string key, Documents store)
 /// <summary>A part in memory, with the bytes that it was last saved as.</summary>
 internal sealed class DocumentPart
 {
-    private static readonly JsonSerializerOptions options = new()
+    private static readonly JsonSerializerOptions _options = new()
     {
         IncludeFields = true,
         IgnoreReadOnlyProperties = true,
@@ -60,12 +60,12 @@ internal sealed class DocumentPart
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-    private readonly Document document;
-    private byte[]? saved;
+    private readonly Document _document;
+    private byte[]? _saved;
 
     public DocumentPart(Document document, Type type, byte[]? saved)
     {
-        (this.document, Type, this.saved) = (document, type, saved);
+        (_document, Type, _saved) = (document, type, saved);
         Restore();
     }
 
@@ -77,18 +77,18 @@ internal sealed class DocumentPart
     public byte[]? Change(ArrayBufferWriter<byte> buffer)
     {
         buffer.ResetWrittenCount();
-        using (var writer = new Utf8JsonWriter(buffer, new JsonWriterOptions { Encoder = options.Encoder }))
+        using (var writer = new Utf8JsonWriter(buffer, new JsonWriterOptions { Encoder = _options.Encoder }))
         {
-            JsonSerializer.Serialize(writer, Value, Type, options);
+            JsonSerializer.Serialize(writer, Value, Type, _options);
         }
 
-        return saved is not null && buffer.WrittenSpan.SequenceEqual(saved) ? null : buffer.WrittenSpan.ToArray();
+        return _saved is not null && buffer.WrittenSpan.SequenceEqual(_saved) ? null : buffer.WrittenSpan.ToArray();
     }
 
     public Row Keep(byte[] content)
     {
-        saved = content;
-        return new Row(document.Key, Type.Name, content);
+        _saved = content;
+        return new Row(_document.Key, Type.Name, content);
     }
 
     /// <summary>Takes back what was changed since the last save.</summary>
@@ -101,17 +101,17 @@ internal sealed class DocumentPart
         }
     }
 
-    public void Forget() => document.Forget(this);
+    public void Forget() => _document.Forget(this);
 
     private void Restore()
     {
         try
         {
-            Value = saved is null ? null : JsonSerializer.Deserialize(saved, Type, options);
+            Value = _saved is null ? null : JsonSerializer.Deserialize(_saved, Type, _options);
         }
         catch (JsonException damage)
         {
-            throw new InvalidDataException($"{document.Key}: its part {Type.Name} is damaged and stays as it is. {damage.Message}", damage);
+            throw new InvalidDataException($"{_document.Key}: its part {Type.Name} is damaged and stays as it is. {damage.Message}", damage);
         }
     }
 }

@@ -8,16 +8,16 @@ namespace Server;
 /// </summary>
 internal sealed class Documents(Database database)
 {
-    private readonly Dictionary<string, Document> documents = [];
+    private readonly Dictionary<string, Document> _documents = [];
     private readonly HashSet<DocumentPart> used = [];
     private readonly Dictionary<DocumentPart, Row> changed = [];
-    private readonly ArrayBufferWriter<byte> buffer = new();
+    private readonly ArrayBufferWriter<byte> _buffer = new();
 
     public Document Get(string key)
     {
-        if (!documents.TryGetValue(key, out var document))
+        if (!_documents.TryGetValue(key, out var document))
         {
-            documents.Add(key, document = new Document(key, this));
+            _documents.Add(key, document = new Document(key, this));
         }
 
         return document;
@@ -33,7 +33,7 @@ internal sealed class Documents(Database database)
     public void Keep()
     {
         // All or nothing: a part that cannot be written leaves the others to Undo.
-        foreach (var (part, content) in used.Select(part => (part, part.Change(buffer))).Where(change => change.Item2 is not null).ToList())
+        foreach (var (part, content) in used.Select(part => (part, part.Change(_buffer))).Where(change => change.Item2 is not null).ToList())
         {
             changed[part] = part.Keep(content!);
         }

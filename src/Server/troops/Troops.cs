@@ -16,7 +16,7 @@ internal sealed class Troops
     private delegate ref int Role(SCDataTroops.OneTroop troop);
 
     // Where each role's general stands, and the level that the commander must have passed.
-    private static readonly Dictionary<ETroopRoles, (Role Field, int Level)> roles = new()
+    private static readonly Dictionary<ETroopRoles, (Role Field, int Level)> _roles = new()
     {
         [ETroopRoles.TR_Chief] = (troop => ref troop.commandercardguid, 0),
         [ETroopRoles.TR_Forward] = (troop => ref troop.xianfengcardguid, 14),
@@ -26,7 +26,7 @@ internal sealed class Troops
     };
 
     // Arena, plunder and the like each remember which plan defends.
-    private static readonly EBattleType[] battlesWithOwnPlan = [EBattleType.EBT_Arena_PVP, EBattleType.EBT_TopArena, EBattleType.EBT_MERCENARY, EBattleType.EBT_GLOBAL_ARENA, EBattleType.EBT_GLOBAL_ARENA_2, EBattleType.EBT_GLOBAL_ARENA_3];
+    private static readonly EBattleType[] _battlesWithOwnPlan = [EBattleType.EBT_Arena_PVP, EBattleType.EBT_TopArena, EBattleType.EBT_MERCENARY, EBattleType.EBT_GLOBAL_ARENA, EBattleType.EBT_GLOBAL_ARENA_2, EBattleType.EBT_GLOBAL_ARENA_3];
 
     public List<SCDataTroops>? plans;
 
@@ -63,7 +63,7 @@ internal sealed class Troops
         }
 
         Send(turn);
-        turn.Send(ProtocolType.SC_SYSTEM_USING_PLAN, [.. battlesWithOwnPlan.SelectMany(type => new[] { (int)type, 0 })]);
+        turn.Send(ProtocolType.SC_SYSTEM_USING_PLAN, [.. _battlesWithOwnPlan.SelectMany(type => new[] { (int)type, 0 })]);
         turn.Send(ProtocolType.SC_BATTLE_FORMATION_DATA, []);
     }
 
@@ -90,7 +90,7 @@ internal sealed class Troops
         var plan = Of(turn.Player).InUse;
         if (request.troopindex < 0 || request.troopindex >= Limits.Of(turn.Player).IntFlag![(int)ELimitIntIndex.LII_TroopCount]
             || (request.newroleindex != 0 && (Cards.Find(turn.Player, request.newroleindex) is null || plan.troops!.Exists(troop => RolesOf(troop).Contains(request.newroleindex))))
-            || !roles.TryGetValue((ETroopRoles)request.roletype, out var role))
+            || !_roles.TryGetValue((ETroopRoles)request.roletype, out var role))
         {
             throw new Refusal(Refusal.General);
         }
@@ -146,7 +146,7 @@ internal sealed class Troops
         turn.Send(ProtocolType.SC_PLAN_TROOPS, Of(turn.Player).InUse);
     }
 
-    private static IEnumerable<int> RolesOf(SCDataTroops.OneTroop troop) => roles.Values.Select(role => role.Field(troop));
+    private static IEnumerable<int> RolesOf(SCDataTroops.OneTroop troop) => _roles.Values.Select(role => role.Field(troop));
 
     public static SCDataTroops NewPlan(int index) => new()
     {

@@ -13,16 +13,16 @@ internal sealed class WebEndpoints
     private const int LongestReport = 2000;
     private const string Resources = "/res/";
 
-    private readonly ServerOptions options;
-    private readonly World world;
-    private readonly string address;
-    private readonly int gamePort;
-    private readonly Dictionary<string, Func<HttpListenerRequest, string, WebReply>> endpoints;
+    private readonly ServerOptions _options;
+    private readonly World _world;
+    private readonly string _address;
+    private readonly int _gamePort;
+    private readonly Dictionary<string, Func<HttpListenerRequest, string, WebReply>> _endpoints;
 
     public WebEndpoints(ServerOptions options, World world, string address, int gamePort)
     {
-        (this.options, this.world, this.address, this.gamePort) = (options, world, address, gamePort);
-        endpoints = new()
+        (_options, _world, _address, _gamePort) = (options, world, address, gamePort);
+        _endpoints = new()
         {
             ["/entrance"] = (_, _) => Entrance(),
             ["/characters"] = (_, body) => Characters(body),
@@ -40,7 +40,7 @@ internal sealed class WebEndpoints
     public WebReply Answer(HttpListenerRequest request, string body)
     {
         var path = request.Url!.AbsolutePath;
-        return endpoints.TryGetValue(path, out var endpoint) ? endpoint(request, body)
+        return _endpoints.TryGetValue(path, out var endpoint) ? endpoint(request, body)
             : path.StartsWith("/ann/", StringComparison.Ordinal) ? Announcement(path)
             : path.StartsWith(Resources, StringComparison.Ordinal) ? ResourceFile(path[Resources.Length..])
             : WebReply.NotFound;
@@ -49,7 +49,7 @@ internal sealed class WebEndpoints
     // The whole world of servers: this one.
     private WebReply Entrance()
     {
-        var id = options.ServerId.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        var id = _options.ServerId.ToString(System.Globalization.CultureInfo.InvariantCulture);
         return WebReply.Json(new JsonObject
         {
             ["ServerGroupList"] = new JsonObject
@@ -57,17 +57,17 @@ internal sealed class WebEndpoints
                 ["Array"] = new JsonArray(new JsonObject
                 {
                     ["GroupID"] = 1,
-                    ["GameServer"] = new JsonArray(new JsonObject { ["ID"] = options.ServerId, ["StartTime"] = "2024-01-01 00:00:00", ["Area"] = 1 }),
-                    ["CMMServer"] = new JsonArray(new JsonObject { ["IP"] = options.Address.ToString(), ["Port"] = gamePort, ["State"] = 0 }),
+                    ["GameServer"] = new JsonArray(new JsonObject { ["ID"] = _options.ServerId, ["StartTime"] = "2024-01-01 00:00:00", ["Area"] = 1 }),
+                    ["CMMServer"] = new JsonArray(new JsonObject { ["IP"] = _options.Address.ToString(), ["Port"] = _gamePort, ["State"] = 0 }),
                 }),
             },
-            ["ServerNames"] = new JsonObject { [id] = options.ServerName },
+            ["ServerNames"] = new JsonObject { [id] = _options.ServerName },
             ["ServerStates"] = new JsonObject { [id] = 0 },
-            ["ResourceUrlList"] = new JsonObject { [id] = address + "/res" },
+            ["ResourceUrlList"] = new JsonObject { [id] = _address + "/res" },
             ["DefaultServerId"] = id,
             ["cdn_list"] = "",
             ["run_mode"] = "",
-            ["AnnouncementUrl"] = address + "/ann/ann.txt",
+            ["AnnouncementUrl"] = _address + "/ann/ann.txt",
             ["InstallationDownloadUrl"] = "",
         }.ToJsonString());
     }
@@ -83,17 +83,17 @@ internal sealed class WebEndpoints
         using var request = JsonDocument.Parse(body);
         var user = request.RootElement.GetProperty("userid").GetString() ?? "";
         var channel = request.RootElement.GetProperty("channelid").ToString();
-        if (!IsSigned(user + channel, options.CharacterListSalt, request.RootElement.GetProperty("sign").GetString()) || !int.TryParse(channel, out var channelId))
+        if (!IsSigned(user + channel, _options.CharacterListSalt, request.RootElement.GetProperty("sign").GetString()) || !int.TryParse(channel, out var channelId))
         {
             return Refused("/characters");
         }
 
         var list = new JsonArray();
-        world.Ask(turn =>
+        _world.Ask(turn =>
         {
             foreach (var player in Account.Players(turn.World, channelId, user).Where(player => player.HasCharacter))
             {
-                list.Add(new JsonArray(user, options.ServerId, player.Face.playername, Math.Max(1, Reserved.Power(player))));
+                list.Add(new JsonArray(user, _options.ServerId, player.Face.playername, Math.Max(1, Reserved.Power(player))));
             }
         });
         return WebReply.Json(list.ToJsonString());
@@ -102,13 +102,13 @@ internal sealed class WebEndpoints
     private WebReply LoginDays(HttpListenerRequest request)
     {
         var id = request.QueryString["pid"] ?? "";
-        if (!IsSigned(id + request.QueryString["random"], options.LoginDaysSalt, request.QueryString["sign"]))
+        if (!IsSigned(id + request.QueryString["random"], _options.LoginDaysSalt, request.QueryString["sign"]))
         {
             return Refused("/logindays");
         }
 
         var days = 0;
-        world.Ask(turn => days = int.TryParse(id, out var number) && turn.World.Players.Find(number) is { } player ? Login.Days(player) : 0);
+        _world.Ask(turn => days = int.TryParse(id, out var number) && turn.World.Players.Find(number) is { } player ? Login.Days(player) : 0);
         return WebReply.Text($"{days}");
     }
 
@@ -121,7 +121,7 @@ internal sealed class WebEndpoints
         }
 
         var troops = new JsonArray();
-        world.Ask(turn =>
+        _world.Ask(turn =>
         {
             foreach (var id in form.GetValueOrDefault("pid", "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
@@ -138,7 +138,7 @@ internal sealed class WebEndpoints
     private WebReply Report(HttpListenerRequest request, string body)
     {
         var report = request.Url!.Query + body;
-        options.Log($"{request.Url.AbsolutePath} {report[..Math.Min(report.Length, LongestReport)].ReplaceLineEndings(" ")}");
+        _options.Log($"{request.Url.AbsolutePath} {report[..Math.Min(report.Length, LongestReport)].ReplaceLineEndings(" ")}");
         return WebReply.Done;
     }
 
@@ -154,7 +154,7 @@ internal sealed class WebEndpoints
 
     private WebReply Refused(string endpoint)
     {
-        options.Log($"{endpoint}: wrong signature");
+        _options.Log($"{endpoint}: wrong signature");
         return WebReply.Text("none") with { Status = HttpStatusCode.Forbidden };
     }
 

@@ -21,31 +21,31 @@ internal sealed class WebServer : IDisposable
 {
     private const int LongestBody = 64 * 1024;
 
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(10);
 
-    private readonly HttpListener listener = new();
-    private readonly WebEndpoints endpoints;
-    private readonly Action<string> log;
+    private readonly HttpListener _listener = new();
+    private readonly WebEndpoints _endpoints;
+    private readonly Action<string> _log;
 
     public WebServer(ServerOptions options, World world, int gamePort)
     {
-        log = options.Log;
+        _log = options.Log;
         Port = options.WebPort == 0 ? FreePort(options.Address) : options.WebPort;
-        listener.Prefixes.Add($"http://{options.Address}:{Port}/");
+        _listener.Prefixes.Add($"http://{options.Address}:{Port}/");
         if (IPAddress.IsLoopback(options.Address))
         {
-            listener.Prefixes.Add($"http://localhost:{Port}/");
+            _listener.Prefixes.Add($"http://localhost:{Port}/");
         }
 
-        listener.TimeoutManager.IdleConnection = patience;
-        endpoints = new WebEndpoints(options, world, $"http://{options.Address}:{Port}", gamePort);
-        listener.Start();
+        _listener.TimeoutManager.IdleConnection = _patience;
+        _endpoints = new WebEndpoints(options, world, $"http://{options.Address}:{Port}", gamePort);
+        _listener.Start();
         _ = Accept();
     }
 
     public int Port { get; }
 
-    public void Dispose() => listener.Close();
+    public void Dispose() => _listener.Close();
 
     private static int FreePort(IPAddress address)
     {
@@ -60,7 +60,7 @@ internal sealed class WebServer : IDisposable
         {
             while (true)
             {
-                _ = Answer(await listener.GetContextAsync());
+                _ = Answer(await _listener.GetContextAsync());
             }
         }
         catch (Exception closed) when (closed is HttpListenerException or ObjectDisposedException)
@@ -75,21 +75,21 @@ internal sealed class WebServer : IDisposable
         try
         {
             var body = await ReadBody(context.Request);
-            var reply = body is null ? WebReply.Text("too long") with { Status = HttpStatusCode.RequestEntityTooLarge } : endpoints.Answer(context.Request, body);
+            var reply = body is null ? WebReply.Text("too long") with { Status = HttpStatusCode.RequestEntityTooLarge } : _endpoints.Answer(context.Request, body);
             await Send(context, reply);
         }
 #pragma warning disable CA1031 // One request's fault must not end the server.
         catch (Exception fault)
 #pragma warning restore CA1031
         {
-            log($"{context.Request.HttpMethod} {context.Request.Url?.AbsolutePath}: {fault.Message}");
+            _log($"{context.Request.HttpMethod} {context.Request.Url?.AbsolutePath}: {fault.Message}");
             context.Response.Abort();
         }
     }
 
     private static async Task<string?> ReadBody(HttpListenerRequest request)
     {
-        using var late = new CancellationTokenSource(patience);
+        using var late = new CancellationTokenSource(_patience);
         var body = new byte[LongestBody + 1];
         var length = await request.InputStream.ReadAtLeastAsync(body, body.Length, throwOnEndOfStream: false, late.Token);
         return length > LongestBody ? null : Encoding.UTF8.GetString(body, 0, length);

@@ -5,9 +5,9 @@ namespace Server;
 /// <summary>Which operation answers which message id.</summary>
 internal sealed class Routes
 {
-    private readonly Dictionary<int, Route> routes = [];
+    private readonly Dictionary<int, Route> _routes = [];
 
-    public IEnumerable<int> Ids => routes.Keys;
+    public IEnumerable<int> Ids => _routes.Keys;
 
     /// <summary>
     /// Adds an operation for a message. Where the client waits for a state, that is sent afterwards, also
@@ -15,12 +15,12 @@ internal sealed class Routes
     /// </summary>
     public void On<T>(ProtocolType id, Action<Turn, T> run, Action<Turn>? state = null)
         where T : class =>
-        routes.Add((int)id, new Route(typeof(T), (turn, record) => run(turn, (T)record), state));
+        _routes.Add((int)id, new Route(typeof(T), (turn, record) => run(turn, (T)record), state));
 
     /// <summary>Adds an operation that needs nothing from the body.</summary>
-    public void On(ProtocolType id, Action<Turn> run, Action<Turn>? state = null) => routes.Add((int)id, new Route(null, (turn, _) => run(turn), state));
+    public void On(ProtocolType id, Action<Turn> run, Action<Turn>? state = null) => _routes.Add((int)id, new Route(null, (turn, _) => run(turn), state));
 
-    public Route? Find(int id) => routes.GetValueOrDefault(id);
+    public Route? Find(int id) => _routes.GetValueOrDefault(id);
 }
 
 /// <param name="Body">The class of the body; null when nobody reads it.</param>

@@ -13,28 +13,28 @@ internal sealed class World
 {
     private const int TurnsPerSave = 256;
 
-    private readonly ServerOptions options;
-    private readonly Database database;
-    private readonly Routes routes = new();
-    private readonly velmorSerializer serializer = new();
-    private readonly Channel<Action> incoming = Channel.CreateBounded<Action>(4096);
-    private readonly PriorityQueue<Action<Turn>, long> schedule = new();
-    private readonly List<(Session Session, byte[]? Frame)> outgoing = [];
-    private readonly HashSet<int> unknown = [];
-    private readonly Thread thread;
-    private int sentBefore;
+    private readonly ServerOptions _options;
+    private readonly Database _database;
+    private readonly Routes _routes = new();
+    private readonly velmorSerializer _serializer = new();
+    private readonly Channel<Action> _incoming = Channel.CreateBounded<Action>(4096);
+    private readonly PriorityQueue<Action<Turn>, long> _schedule = new();
+    private readonly List<(Session Session, byte[]? Frame)> _outgoing = [];
+    private readonly HashSet<int> _unknown = [];
+    private readonly Thread _thread;
+    private int _sentBefore;
 
     public World(ServerOptions options, Database database)
     {
-        (this.options, this.database) = (options, database);
+        (_options, _database) = (options, database);
         Documents = new Documents(database);
         Players = new Players(Documents);
         Random = options.Seed is { } seed ? new Random(seed) : new Random();
-        Features.Register(routes);
-        thread = new Thread(Run) { Name = "world", IsBackground = true };
+        Features.Register(_routes);
+        _thread = new Thread(Run) { Name = "world", IsBackground = true };
     }
 
-    public ServerOptions Options => options;
+    public ServerOptions Options => _options;
 
     public Documents Documents { get; }
 
@@ -43,7 +43,7 @@ internal sealed class World
     public Random Random { get; }
 
     /// <summary>Seconds since 1970.</summary>
-    public long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
+    public long Now => _options.Clock.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>What belongs to nobody in particular.</summary>
     public Document Shared => Documents.Get("world");
@@ -51,7 +51,7 @@ internal sealed class World
     /// <summary>Returns when the world stands and takes messages.</summary>
     public void Start()
     {
-        thread.Start();
+        _thread.Start();
         Ask(Features.Start);
         Ask(Backup);
     }
@@ -59,19 +59,19 @@ internal sealed class World
     /// <summary>Runs everything that has arrived, saves, and stops.</summary>
     public void Stop()
     {
-        incoming.Writer.Complete();
-        thread.Join();
+        _incoming.Writer.Complete();
+        _thread.Join();
     }
 
     /// <summary>Takes a message from a session.</summary>
-    public ValueTask Take(Session session, int id, byte[] body) => incoming.Writer.WriteAsync(() => Handle(session, id, body));
+    public ValueTask Take(Session session, int id, byte[] body) => _incoming.Writer.WriteAsync(() => Handle(session, id, body));
 
     /// <summary>Takes note that a session has ended.</summary>
     public async ValueTask Leave(Session session)
     {
         try
         {
-            await incoming.Writer.WriteAsync(() => Try(new Turn(this, session, session.Player), turn => Login.Leave(turn)));
+            await _incoming.Writer.WriteAsync(() => Try(new Turn(this, session, session.Player), turn => Login.Leave(turn)));
         }
         catch (ChannelClosedException)
         {
@@ -83,7 +83,7 @@ internal sealed class World
     public void Ask(Action<Turn> run)
     {
         var done = new TaskCompletionSource();
-        var written = incoming.Writer.TryWrite(() =>
+        var written = _incoming.Writer.TryWrite(() =>
         {
             try
             {
@@ -106,35 +106,35 @@ internal sealed class World
     }
 
     /// <summary>Runs something later, on the world's thread.</summary>
-    public void After(TimeSpan wait, Action<Turn> run) => schedule.Enqueue(run, (options.Clock.GetUtcNow() + wait).ToUnixTimeMilliseconds());
+    public void After(TimeSpan wait, Action<Turn> run) => _schedule.Enqueue(run, (_options.Clock.GetUtcNow() + wait).ToUnixTimeMilliseconds());
 
     /// <summary>Ends a connection after what was sent to it before.</summary>
-    public void Close(Session session) => outgoing.Add((session, null));
+    public void Close(Session session) => _outgoing.Add((session, null));
 
     public void Send(Session? session, ProtocolType id, object? record)
     {
         if (session is not null)
         {
-            outgoing.Add((session, FrameCodec.Encode((int)id, 0, record is null ? [] : serializer.Serialize(record))));
+            _outgoing.Add((session, FrameCodec.Encode((int)id, 0, record is null ? [] : _serializer.Serialize(record))));
         }
     }
 
     private void Backup(Turn turn)
     {
-        database.Backup(options.Clock.GetUtcNow());
+        _database.Backup(_options.Clock.GetUtcNow());
         After(TimeSpan.FromDays(1), Backup);
     }
 
     private void Run()
     {
-        TableSide.Server = options.Tables;
+        TableSide.Server = _options.Tables;
         Task<bool>? arrival = null;
         for (var open = true; open;)
         {
-            if (!incoming.Reader.TryRead(out var action))
+            if (!_incoming.Reader.TryRead(out var action))
             {
                 // Short, since the clock may be one that tests turn.
-                arrival ??= incoming.Reader.WaitToReadAsync().AsTask();
+                arrival ??= _incoming.Reader.WaitToReadAsync().AsTask();
                 if (arrival.Wait(TimeSpan.FromMilliseconds(20)))
                 {
                     (open, arrival) = (arrival.Result, null);
@@ -144,7 +144,7 @@ internal sealed class World
             for (var turns = 0; action is not null; turns++)
             {
                 action();
-                action = turns < TurnsPerSave && incoming.Reader.TryRead(out var next) ? next : null;
+                action = turns < TurnsPerSave && _incoming.Reader.TryRead(out var next) ? next : null;
             }
 
             RunDue();
@@ -154,20 +154,20 @@ internal sealed class World
 
     private void RunDue()
     {
-        while (schedule.TryPeek(out var due, out var time) && time <= options.Clock.GetUtcNow().ToUnixTimeMilliseconds())
+        while (_schedule.TryPeek(out var due, out var time) && time <= _options.Clock.GetUtcNow().ToUnixTimeMilliseconds())
         {
-            schedule.Dequeue();
+            _schedule.Dequeue();
             Try(new Turn(this, null, null), due);
         }
     }
 
     private void Handle(Session session, int id, byte[] body)
     {
-        if (routes.Find(id) is not { } route)
+        if (_routes.Find(id) is not { } route)
         {
-            if (unknown.Add(id))
+            if (_unknown.Add(id))
             {
-                options.Log($"nobody answers message {id} {(ProtocolType)id}");
+                _options.Log($"nobody answers message {id} {(ProtocolType)id}");
             }
 
             return;
@@ -181,12 +181,12 @@ internal sealed class World
         var turn = new Turn(this, session, session.Player);
         try
         {
-            var record = route.Body is null ? body : serializer.Deserialize(route.Body, new ProtoReader(body, options.Limits.Nesting, options.Limits.ListLength));
+            var record = route.Body is null ? body : _serializer.Deserialize(route.Body, new ProtoReader(body, _options.Limits.Nesting, _options.Limits.ListLength));
             Try(turn, _ => route.Run(turn, record), id);
         }
         catch (InvalidDataException bad)
         {
-            options.Log($"{session.Address} message {id}: {bad.Message}");
+            _options.Log($"{session.Address} message {id}: {bad.Message}");
             Try(turn, Login.CountBadBody, id);
         }
 
@@ -198,7 +198,7 @@ internal sealed class World
 
     private void Try(Turn turn, Action<Turn> run, int id = 0)
     {
-        sentBefore = outgoing.Count;
+        _sentBefore = _outgoing.Count;
         try
         {
             run(turn);
@@ -214,7 +214,7 @@ internal sealed class World
 #pragma warning restore CA1031
         {
             TakeBack();
-            options.Log($"message {id} of {turn}: {fault}");
+            _options.Log($"message {id} of {turn}: {fault}");
             Tell(turn, Refusal.General);
             if (turn.IsEntering)
             {
@@ -227,7 +227,7 @@ internal sealed class World
     private void TakeBack()
     {
         Documents.Undo();
-        outgoing.RemoveRange(sentBefore, outgoing.Count - sentBefore);
+        _outgoing.RemoveRange(_sentBefore, _outgoing.Count - _sentBefore);
     }
 
     private static void Tell(Turn turn, string text) => turn.Event(EGameEvent.GE_PopMessageBox, [], [text]);
@@ -242,16 +242,16 @@ internal sealed class World
         catch (Exception fault)
 #pragma warning restore CA1031
         {
-            options.Log($"could not save: {fault}");
-            var waiting = outgoing.Select(sent => sent.Session).Distinct().ToList();
-            outgoing.Clear();
+            _options.Log($"could not save: {fault}");
+            var waiting = _outgoing.Select(sent => sent.Session).Distinct().ToList();
+            _outgoing.Clear();
             foreach (var session in waiting)
             {
                 Tell(new Turn(this, session, session.Player), Refusal.General);
             }
         }
 
-        foreach (var (session, frame) in outgoing)
+        foreach (var (session, frame) in _outgoing)
         {
             if (frame is null)
             {
@@ -263,6 +263,6 @@ internal sealed class World
             }
         }
 
-        outgoing.Clear();
+        _outgoing.Clear();
     }
 }

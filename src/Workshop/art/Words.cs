@@ -5,13 +5,13 @@ namespace Workshop;
 /// <summary>A line of data such as <c>rider coat=7A4A2C size=1.2</c>: a name, words and Options.</summary>
 public sealed class Words
 {
-    readonly string[] words;
+    readonly string[] _words;
 
     public Words(string line)
     {
         var all = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         Name = all[0];
-        words = [.. all.Skip(1).Where(word => !word.Contains('='))];
+        _words = [.. all.Skip(1).Where(word => !word.Contains('='))];
         Options = all.Where(word => word.Contains('=')).Select(word => word.Split('=', 2)).ToDictionary(pair => pair[0], pair => pair[1]);
     }
 
@@ -19,9 +19,9 @@ public sealed class Words
 
     public IReadOnlyDictionary<string, string> Options { get; }
 
-    public int Count => words.Length;
+    public int Count => _words.Length;
 
-    public string this[int index] => words[index];
+    public string this[int index] => _words[index];
 
     public string Option(string name, string fallback = "") => Options.GetValueOrDefault(name, fallback);
 
@@ -31,7 +31,7 @@ public sealed class Words
 
     public float[] Numbers(string name) => Options.TryGetValue(name, out var text) ? [.. text.Split(',').Select(Parse)] : [];
 
-    public float Value(int index) => Parse(words[index]);
+    public float Value(int index) => Parse(_words[index]);
 
     static float Parse(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -13,7 +13,7 @@ public sealed class BundleState
     private const string FileName = "build.state";
 
     private readonly string file;
-    private readonly ConcurrentDictionary<string, (string Key, UabItem Item)> known = new();
+    private readonly ConcurrentDictionary<string, (string Key, UabItem Item)> _known = new();
 
     private BundleState(string file) => this.file = file;
 
@@ -25,7 +25,7 @@ public sealed class BundleState
             var parts = line.Split('\t');
             if (parts.Length == 2 && UabItem.ParseLine(parts[1]) is { } item)
             {
-                state.known[item.Name] = (parts[0], item);
+                state._known[item.Name] = (parts[0], item);
             }
         }
 
@@ -33,17 +33,17 @@ public sealed class BundleState
     }
 
     public bool IsCurrent(Bundle bundle, string key, string folder) =>
-        known.TryGetValue(bundle.Name, out var entry)
+        _known.TryGetValue(bundle.Name, out var entry)
         && entry.Key == key
         && new FileInfo(Path.Combine(folder, bundle.Name)) is { Exists: true } file
         && file.Length == entry.Item.Size;
 
-    public UabItem ItemOf(Bundle bundle) => known[bundle.Name].Item;
+    public UabItem ItemOf(Bundle bundle) => _known[bundle.Name].Item;
 
     public void Set(Bundle bundle, string key, byte[] content)
     {
         var digest = MD5.HashData(content);
-        known[bundle.Name] = (key, new UabItem
+        _known[bundle.Name] = (key, new UabItem
         {
             Name = bundle.Name,
             Checksum = Convert.ToHexStringLower(digest),
@@ -56,5 +56,5 @@ public sealed class BundleState
     }
 
     public void Save(IEnumerable<Bundle> bundles) => SafeFile.Write(
-        file, string.Concat(bundles.Select(bundle => known[bundle.Name]).Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}\t{entry.Item}\n"))));
+        file, string.Concat(bundles.Select(bundle => _known[bundle.Name]).Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}\t{entry.Item}\n"))));
 }

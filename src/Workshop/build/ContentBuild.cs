@@ -8,33 +8,33 @@ namespace Workshop;
 /// <summary>Makes the game's content: only what changed, on all processors, and the same bytes from the same sources.</summary>
 public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<string> languages)
 {
-    private readonly List<string> errors = [];
-    private readonly PathProvider paths = new(target, null, null);
-    private int made;
+    private readonly List<string> _errors = [];
+    private readonly PathProvider _paths = new(target, null, null);
+    private int _made;
 
     /// <summary>What went wrong; everything else was made all the same.</summary>
-    public IReadOnlyList<string> Errors => errors;
+    public IReadOnlyList<string> Errors => _errors;
 
     public void Run(IEnumerable<IAssetMaker> makers)
     {
         var watch = Stopwatch.StartNew();
         var digests = new InputDigests();
-        var assets = AssetCatalogue.Gather(makers, digests, errors);
+        var assets = AssetCatalogue.Gather(makers, digests, _errors);
         var resources = assets.Where(asset => asset.Path.StartsWith("builtin/", StringComparison.Ordinal)).ToList();
         var textKey = KeepTextKey();
         using var cipher = new TextCipher(textKey);
         var form = string.Join(' ', BundleWriter.Sources.Select(digests.Of));
         var bundles = BundlePlan.Make([.. assets.Except(resources)], languages);
         var known = BundleState.Load(target);
-        var stale = bundles.Where(bundle => !known.IsCurrent(bundle, bundle.Key(form, textKey), paths.UabRootPath)).ToList();
+        var stale = bundles.Where(bundle => !known.IsCurrent(bundle, bundle.Key(form, textKey), _paths.UabRootPath)).ToList();
 
         Make([.. stale.SelectMany(bundle => bundle.Assets).Concat(resources).DistinctBy(asset => asset.Key)]);
-        Directory.CreateDirectory(paths.UabRootPath);
+        Directory.CreateDirectory(_paths.UabRootPath);
         Parallel.ForEach(stale, bundle =>
         {
             var present = bundle with { Assets = [.. bundle.Assets.Where(asset => cache.Has(asset.Key))] };
             var content = BundleWriter.Write(present, asset => cache.Read(asset.Key), cipher);
-            SafeFile.Write(Path.Combine(paths.UabRootPath, bundle.Name), content);
+            SafeFile.Write(Path.Combine(_paths.UabRootPath, bundle.Name), content);
             known.Set(bundle, present.Assets.Count == bundle.Assets.Count ? bundle.Key(form, textKey) : "", content);
         });
         foreach (var resource in resources.Where(asset => cache.Has(asset.Key)))
@@ -45,7 +45,7 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
         Drop(bundles);
         known.Save(bundles);
         new ListWriter(target, languages).Write(bundles, known);
-        Console.WriteLine($"{assets.Count} assets, {made} made; {bundles.Count} bundles, {stale.Count} written; {watch.Elapsed.TotalSeconds:0.0} s");
+        Console.WriteLine($"{assets.Count} assets, {_made} made; {bundles.Count} bundles, {stale.Count} written; {watch.Elapsed.TotalSeconds:0.0} s");
     }
 
     private void Make(List<BuiltAsset> assets) => Parallel.ForEach(assets.Where(asset => !cache.Has(asset.Key)), asset =>
@@ -53,13 +53,13 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
         try
         {
             cache.Write(asset.Key, asset.Source.Make());
-            Interlocked.Increment(ref made);
+            Interlocked.Increment(ref _made);
         }
         catch (Exception failure)
         {
-            lock (errors)
+            lock (_errors)
             {
-                errors.Add($"{asset.Source.Path}: {failure.GetBaseException().Message}");
+                _errors.Add($"{asset.Source.Path}: {failure.GetBaseException().Message}");
             }
         }
     });
@@ -88,7 +88,7 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
     private void Drop(List<Bundle> bundles)
     {
         var wanted = bundles.Select(bundle => bundle.Name).ToHashSet();
-        foreach (var file in Directory.EnumerateFiles(paths.UabRootPath).Where(file => !wanted.Contains(Path.GetFileName(file))))
+        foreach (var file in Directory.EnumerateFiles(_paths.UabRootPath).Where(file => !wanted.Contains(Path.GetFileName(file))))
         {
             File.Delete(file);
         }

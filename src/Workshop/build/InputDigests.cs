@@ -7,9 +7,9 @@ namespace Workshop;
 /// <summary>Digests of the files and folders that assets are made from, each read once in a build.</summary>
 public sealed class InputDigests
 {
-    private readonly ConcurrentDictionary<string, Lazy<string>> known = new();
+    private readonly ConcurrentDictionary<string, Lazy<string>> _known = new();
 
-    public string Of(string path) => known.GetOrAdd(path, p => new Lazy<string>(() => Calculate(p))).Value;
+    public string Of(string path) => _known.GetOrAdd(path, p => new Lazy<string>(() => Calculate(p))).Value;
 
     public static string OfText(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 

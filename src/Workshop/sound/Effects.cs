@@ -6,7 +6,7 @@ namespace Workshop;
 /// </summary>
 public sealed class Effects(Track track, Random chance, float shift)
 {
-    private readonly float pitchShift = MathF.Pow(2, shift / 12);
+    private readonly float _pitchShift = MathF.Pow(2, shift / 12);
 
     public void Play(SoundLine line)
     {
@@ -40,8 +40,8 @@ public sealed class Effects(Track track, Random chance, float shift)
     /// <summary>A pure tone that may fall or rise to another pitch, as struck metal and drums do.</summary>
     private void Ring(SoundLine line, float at, float vary, float pan)
     {
-        var (pitch, fade, gain) = (line.Number("pitch") * pitchShift * vary, line.Number("fade"), line.Number("gain", 0.5f));
-        var end = line.Find("to") is { } to ? line.Parse(to) * pitchShift * vary : pitch;
+        var (pitch, fade, gain) = (line.Number("pitch") * _pitchShift * vary, line.Number("fade"), line.Number("gain", 0.5f));
+        var end = line.Find("to") is { } to ? line.Parse(to) * _pitchShift * vary : pitch;
         var rise = line.Number("rise", 0.001f);
         var phase = 0.0;
         for (var i = 0; i < fade * 6 * Track.Rate; i++)
@@ -54,8 +54,8 @@ public sealed class Effects(Track track, Random chance, float shift)
 
     private void Hiss(SoundLine line, float at, float vary, float pan)
     {
-        var from = line.Number("from") * pitchShift * vary;
-        var to = line.Find("to") is { } end ? line.Parse(end) * pitchShift * vary : from;
+        var from = line.Number("from") * _pitchShift * vary;
+        var to = line.Find("to") is { } end ? line.Parse(end) * _pitchShift * vary : from;
         Noise(at, line.Number("for") * vary, from, to, line.Number("width", 0.5f), line.Number("gain", 0.5f), line.Number("rise", 0.01f), line.Number("curve", 2), pan);
     }
 

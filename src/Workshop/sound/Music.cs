@@ -9,11 +9,11 @@ public sealed class Music(SoundSheet sheet, Track track, Random chance)
 {
     private const float Sloppiness = 0.007f;
 
-    private readonly int bars = (int)sheet.Settings.Number("bars");
+    private readonly int _bars = (int)sheet.Settings.Number("bars");
     private readonly float key = sheet.Settings.Number("key", 62);
     private readonly float[] scale = sheet.Settings.Numbers("scale", 0, 3, 5, 7, 10);
-    private readonly float barLength = BarLength(sheet.Settings);
-    private readonly string[] roots = sheet.Lines.FirstOrDefault(line => line.Words[0] == "roots")?.Words[1..] ?? ["0"];
+    private readonly float _barLength = BarLength(sheet.Settings);
+    private readonly string[] _roots = sheet.Lines.FirstOrDefault(line => line.Words[0] == "roots")?.Words[1..] ?? ["0"];
 
     /// <summary>How long the piece is, with the time after the last bar that one without end= lets ring.</summary>
     public static float LengthOf(SoundSheet sheet) => (sheet.Settings.Number("bars") * BarLength(sheet.Settings)) + sheet.Settings.Number("end", 0);
@@ -25,7 +25,7 @@ public sealed class Music(SoundSheet sheet, Track track, Random chance)
             return;
         }
 
-        var range = part.Numbers("only", 1, bars);
+        var range = part.Numbers("only", 1, _bars);
         var written = part.Bars;
         if (written.Length == 0)
         {
@@ -43,7 +43,7 @@ public sealed class Music(SoundSheet sheet, Track track, Random chance)
     private void Play(SoundLine part, int bar, string[] words)
     {
         var (program, bank) = Instruments.Find(part);
-        var share = barLength / words.Length;
+        var share = _barLength / words.Length;
         for (var i = 0; i < words.Length; i++)
         {
             if (words[i] is "." or "_")
@@ -68,7 +68,7 @@ public sealed class Music(SoundSheet sheet, Track track, Random chance)
     }
 
     // Nobody plays exactly on the beat.
-    private float StartOf(int bar, float within) => (bar * barLength) + within + (chance.NextSingle() * Sloppiness);
+    private float StartOf(int bar, float within) => (bar * _barLength) + within + (chance.NextSingle() * Sloppiness);
 
     private float KeyOf(SoundLine part, int bar, float step)
     {
@@ -77,7 +77,7 @@ public sealed class Music(SoundSheet sheet, Track track, Random chance)
             return step;
         }
 
-        var root = part.Has("chord") ? part.Parse(roots[bar % roots.Length]) : 0;
+        var root = part.Has("chord") ? part.Parse(_roots[bar % _roots.Length]) : 0;
         var degree = (int)(step + root);
         var octave = (int)Math.Floor(degree / (double)scale.Length);
         return key + scale[degree - (octave * scale.Length)] + (12 * (octave + part.Number("octave", 0)));

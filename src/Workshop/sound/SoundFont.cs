@@ -12,9 +12,9 @@ public sealed class SoundFont
     private const int EntrySize = 4;
 
     private readonly byte[] file;
-    private readonly Dictionary<string, int> chunks = [];
-    private readonly Dictionary<int, Lazy<float[]>> samples = [];
-    private readonly Dictionary<(int Bank, int Program), List<Region>> presets = [];
+    private readonly Dictionary<string, int> _chunks = [];
+    private readonly Dictionary<int, Lazy<float[]>> _samples = [];
+    private readonly Dictionary<(int Bank, int Program), List<Region>> _presets = [];
 
     public SoundFont(byte[] file)
     {
@@ -23,9 +23,9 @@ public sealed class SoundFont
         Walk(AfterFormHeader, file.Length);
 
         // The last entry only closes the list.
-        for (var preset = chunks["phdr"]; preset < chunks["phdr.end"] - PresetSize; preset += PresetSize)
+        for (var preset = _chunks["phdr"]; preset < _chunks["phdr.end"] - PresetSize; preset += PresetSize)
         {
-            presets[(Word(preset + 22), Word(preset + 20))] = [.. Regions(Word(preset + 24), Word(preset + PresetSize + 24))];
+            _presets[(Word(preset + 22), Word(preset + 20))] = [.. Regions(Word(preset + 24), Word(preset + PresetSize + 24))];
         }
     }
 
@@ -36,7 +36,7 @@ public sealed class SoundFont
 
     /// <summary>What sounds when a key is struck.</summary>
     public IEnumerable<Region> Find(int program, int key, int force, int bank = 0) =>
-        presets[(bank, program)].Where(region => region.Keys.Holds(key) && region.Forces.Holds(force));
+        _presets[(bank, program)].Where(region => region.Keys.Holds(key) && region.Forces.Holds(force));
 
     private void Walk(int at, int end)
     {
@@ -50,8 +50,8 @@ public sealed class SoundFont
             }
             else
             {
-                chunks[name] = at + 8;
-                chunks[name + ".end"] = at + 8 + size;
+                _chunks[name] = at + 8;
+                _chunks[name + ".end"] = at + 8 + size;
             }
 
             at += 8 + size + (size & 1);
@@ -65,7 +65,7 @@ public sealed class SoundFont
     {
         foreach (var outer in Zones("pbag", "pgen", firstZone, endZone, Generator.Instrument))
         {
-            var instrument = chunks["inst"] + (outer[Generator.Instrument] * InstrumentSize);
+            var instrument = _chunks["inst"] + (outer[Generator.Instrument] * InstrumentSize);
             foreach (var inner in Zones("ibag", "igen", Word(instrument + 20), Word(instrument + InstrumentSize + 20), Generator.Sample))
             {
                 yield return Region.From(inner, outer, SampleAt(inner[Generator.Sample]));
@@ -79,11 +79,11 @@ public sealed class SoundFont
         var shared = new Dictionary<Generator, int>();
         for (var zone = first; zone < end; zone++)
         {
-            var bag = chunks[bags] + (zone * EntrySize);
+            var bag = _chunks[bags] + (zone * EntrySize);
             var values = new Dictionary<Generator, int>();
             for (var entry = Word(bag); entry < Word(bag + EntrySize); entry++)
             {
-                var at = chunks[generators] + (entry * EntrySize);
+                var at = _chunks[generators] + (entry * EntrySize);
                 var generator = (Generator)Word(at);
                 values[generator] = generator is Generator.KeyRange or Generator.ForceRange ? Word(at + 2) : BitConverter.ToInt16(file, at + 2);
             }
@@ -106,13 +106,13 @@ public sealed class SoundFont
     private Sample SampleAt(int index)
     {
         const int IsVorbis = 16;
-        var header = chunks["shdr"] + (index * SampleSize);
+        var header = _chunks["shdr"] + (index * SampleSize);
         int Number(int offset) => BitConverter.ToInt32(file, header + offset);
         var (start, end) = (Number(20), Number(24));
         var isVorbis = (Word(header + 44) & IsVorbis) != 0;
-        if (!samples.TryGetValue(index, out var data))
+        if (!_samples.TryGetValue(index, out var data))
         {
-            samples[index] = data = new Lazy<float[]>(() => isVorbis ? Unpack(start, end) : Plain(start, end));
+            _samples[index] = data = new Lazy<float[]>(() => isVorbis ? Unpack(start, end) : Plain(start, end));
         }
 
         // Loop points of packed samples count from the sample's own start.
@@ -122,7 +122,7 @@ public sealed class SoundFont
 
     private float[] Unpack(int start, int end)
     {
-        using var stream = new NVorbis.VorbisReader(new MemoryStream(file, chunks["smpl"] + start, end - start, writable: false), closeOnDispose: true);
+        using var stream = new NVorbis.VorbisReader(new MemoryStream(file, _chunks["smpl"] + start, end - start, writable: false), closeOnDispose: true);
 
         // Asking on after the last sample never returns for some streams.
         var data = new float[stream.TotalSamples];
@@ -136,7 +136,7 @@ public sealed class SoundFont
     }
 
     private float[] Plain(int start, int end) =>
-        [.. Enumerable.Range(start, end - start).Select(at => BitConverter.ToInt16(file, chunks["smpl"] + (at * sizeof(short))) / (float)short.MaxValue)];
+        [.. Enumerable.Range(start, end - start).Select(at => BitConverter.ToInt16(file, _chunks["smpl"] + (at * sizeof(short))) / (float)short.MaxValue)];
 }
 
 /// <summary>A recorded tone and where it may be repeated.</summary>

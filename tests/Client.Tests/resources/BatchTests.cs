@@ -7,35 +7,35 @@ namespace Client.Tests.resources;
 
 public sealed class BatchTests : IDisposable
 {
-    private readonly ResourceFolder device = new();
+    private readonly ResourceFolder _device = new();
 
     public void Dispose()
     {
         CdnStrategy.Forget();
-        device.Dispose();
+        _device.Dispose();
     }
 
     [Fact]
     public void TakesOverACompleteBatch()
     {
-        device.Init();
+        _device.Init();
         var local = new UabInfoFile { UabList = [Item("A.uab", "old"), Item("gone.uab", "old")] };
         var online = new UabInfoFile
         {
             UabList = [Item("a.uab", "new"), Item("b.uab", "new"), Item("gone.uab", "new"), Item("late.uab", "new")],
             Batches = { ["a.uab"] = 1, ["b.uab"] = 1, ["gone.uab"] = 1, ["late.uab"] = 2 },
         };
-        File.WriteAllLines(Path.Combine(device.Root, "batchlist1"), [$"{Item("a.uab", "new")}", "a bad line", $"{Item("b.uab", "new")}"]);
+        File.WriteAllLines(Path.Combine(_device.Root, "batchlist1"), [$"{Item("a.uab", "new")}", "a bad line", $"{Item("b.uab", "new")}"]);
         Assert.False(BatchDownloader.TryMergeFinishedBatch(local, online));
 
-        File.AppendAllLines(Path.Combine(device.Root, "batchlist1"), [$"{Item("gone.uab", "new")}"]);
-        File.WriteAllText(device.Bundle("a.uab.download"), "a");
-        File.WriteAllText(device.Bundle("b.uab.download"), "b");
+        File.AppendAllLines(Path.Combine(_device.Root, "batchlist1"), [$"{Item("gone.uab", "new")}"]);
+        File.WriteAllText(_device.Bundle("a.uab.download"), "a");
+        File.WriteAllText(_device.Bundle("b.uab.download"), "b");
         Assert.True(BatchDownloader.TryMergeFinishedBatch(local, online));
 
         // What isn't on the disk keeps its old entry, so the update fetches it.
         Assert.Equal(["a.uab new", "gone.uab old", "b.uab new"], local.UabList.Select(item => $"{item.Name} {item.Checksum}"));
-        Assert.Equal("b", File.ReadAllText(device.Bundle("b.uab")));
+        Assert.Equal("b", File.ReadAllText(_device.Bundle("b.uab")));
         Assert.Equal((1, false), (BatchDownloader.GetFinishedBatchNum(), BatchDownloader.FinishAllDownload()));
 
         // Nothing is wanted of a batch that is up to date already.
@@ -92,8 +92,8 @@ public sealed class BatchTests : IDisposable
     public void PlacesWhatTheSceneLists()
     {
         var node = new TemplateNode("Tree");
-        device.Add("models", "models/", AssetType.Model, ("models/tree.model", new Template(node)));
-        device.Init();
+        _device.Add("models", "models/", AssetType.Model, ("models/tree.model", new Template(node)));
+        _device.Init();
         var loader = new SceneObject("loader");
         loader.SetActive(false);
         loader.Add<CP_DynamicLoader>().m_resources =

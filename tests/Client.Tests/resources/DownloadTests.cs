@@ -7,18 +7,18 @@ namespace Client.Tests.resources;
 
 public sealed class DownloadTests : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("download").FullName;
-    private readonly FileServer server = new();
+    private readonly string _folder = Directory.CreateTempSubdirectory("download").FullName;
+    private readonly FileServer _server = new();
     private readonly byte[] file = RandomNumberGenerator.GetBytes(100_000);
 
     public DownloadTests()
     {
         HttpDownloader2.RetryPause = TimeSpan.FromMilliseconds(1);
         HttpDownloader2.Patience = TimeSpan.FromSeconds(1);
-        server.Files["a.uab"] = file;
+        _server.Files["a.uab"] = file;
     }
 
-    private string Target => Path.Combine(folder, "a.uab");
+    private string Target => Path.Combine(_folder, "a.uab");
 
     private string Temporary => Target + ".download";
 
@@ -26,8 +26,8 @@ public sealed class DownloadTests : IDisposable
     {
         HttpDownloader2.RetryPause = TimeSpan.FromSeconds(3);
         HttpDownloader2.Patience = TimeSpan.FromSeconds(15);
-        server.Dispose();
-        Directory.Delete(folder, recursive: true);
+        _server.Dispose();
+        Directory.Delete(_folder, recursive: true);
     }
 
     [Theory]
@@ -44,7 +44,7 @@ public sealed class DownloadTests : IDisposable
         Assert.Equal(CLIENT_INIT_ERROR_STATE.None, Download());
         Assert.Equal(file, File.ReadAllBytes(Target));
         Assert.False(File.Exists(Temporary));
-        Assert.Equal(already == file.Length ? [] : [("a.uab", already)], server.Asked);
+        Assert.Equal(already == file.Length ? [] : [("a.uab", already)], _server.Asked);
     }
 
     [Fact]
@@ -52,7 +52,7 @@ public sealed class DownloadTests : IDisposable
     {
         File.WriteAllBytes(Temporary, new byte[50_000]);
         Assert.Equal(CLIENT_INIT_ERROR_STATE.None, Download());
-        Assert.Equal([("a.uab", 50_000), ("a.uab", 0)], server.Asked);
+        Assert.Equal([("a.uab", 50_000), ("a.uab", 0)], _server.Asked);
         Assert.Equal(file, File.ReadAllBytes(Target));
     }
 
@@ -63,12 +63,12 @@ public sealed class DownloadTests : IDisposable
         Assert.Equal(CLIENT_INIT_ERROR_STATE.FailedToDownloadCheckSumError, Download(checksum: new string('0', 32)));
         Assert.Equal(CLIENT_INIT_ERROR_STATE.FailedToDownloadFileLengthError, Download(length: 99_000));
         Assert.Equal(CLIENT_INIT_ERROR_STATE.WebExceptionToDownload, Download(name: "missing.uab"));
-        server.CutAfter = 5000;
+        _server.CutAfter = 5000;
         Assert.Equal(CLIENT_INIT_ERROR_STATE.WriteExceptionToDownload, Download());
-        server.Dispose();
+        _server.Dispose();
         Assert.Equal(CLIENT_INIT_ERROR_STATE.WebExceptionToDownload, Download());
 
-        Assert.Equal(15, server.Asked.Count + 3);
+        Assert.Equal(15, _server.Asked.Count + 3);
         Assert.Equal("old", File.ReadAllText(Target));
         Assert.False(File.Exists(Temporary));
     }
@@ -76,10 +76,10 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public void AStoppedDownloadKeepsItsBytes()
     {
-        server.Delay = TimeSpan.FromMilliseconds(100);
-        using var download = new HttpDownloader2(server.Url + "a.uab", "a.uab", null, file.Length, false);
+        _server.Delay = TimeSpan.FromMilliseconds(100);
+        using var download = new HttpDownloader2(_server.Url + "a.uab", "a.uab", null, file.Length, false);
         File.WriteAllBytes(Temporary, file[..7000]);
-        download.DownloadAsync(folder);
+        download.DownloadAsync(_folder);
         download.Stop();
         Assert.True(SpinWait.SpinUntil(() => download.IsDone, 5000));
         Assert.Equal((false, CLIENT_INIT_ERROR_STATE.AbortDownload), (download.Success, download.DownloadError));
@@ -90,9 +90,9 @@ public sealed class DownloadTests : IDisposable
     public void ASilentServerIsGivenUp()
     {
         HttpDownloader2.Patience = TimeSpan.FromMilliseconds(50);
-        server.Delay = TimeSpan.FromSeconds(5);
+        _server.Delay = TimeSpan.FromSeconds(5);
         Assert.Equal(CLIENT_INIT_ERROR_STATE.WebExceptionToDownload, Download());
-        Assert.ThrowsAny<OperationCanceledException>(() => HttpDownloader2.GetLength(server.Url + "a.uab"));
+        Assert.ThrowsAny<OperationCanceledException>(() => HttpDownloader2.GetLength(_server.Url + "a.uab"));
     }
 
     [Fact]
@@ -101,7 +101,7 @@ public sealed class DownloadTests : IDisposable
         Assert.Equal(CLIENT_INIT_ERROR_STATE.None, Download(isBatch: true));
         Assert.True(File.Exists(Temporary));
         Assert.False(File.Exists(Target));
-        Assert.Equal(file.Length, HttpDownloader2.GetLength(server.Url + "a.uab"));
+        Assert.Equal(file.Length, HttpDownloader2.GetLength(_server.Url + "a.uab"));
     }
 
     [Theory]
@@ -112,12 +112,12 @@ public sealed class DownloadTests : IDisposable
     {
         if (isDown)
         {
-            server.Dispose();
+            _server.Dispose();
         }
 
-        using var download = new UWPHttpDownloader(server.Url + name, "a.uab", Sum(), file.Length);
+        using var download = new UWPHttpDownloader(_server.Url + name, "a.uab", Sum(), file.Length);
         var runner = new SceneObject("runner").Add<Runner>();
-        runner.Follow(download, folder);
+        runner.Follow(download, _folder);
         for (var frame = 0; frame < 2000 && !download.IsDone; frame++)
         {
             GameLoop.Tick(0.01f);
@@ -133,8 +133,8 @@ public sealed class DownloadTests : IDisposable
 
     private CLIENT_INIT_ERROR_STATE Download(string name = "a.uab", string? checksum = null, int length = 100_000, bool isBatch = false)
     {
-        using var download = new HttpDownloader2(server.Url + name, "a.uab", checksum ?? Sum(), length, isBatch);
-        download.Download(folder);
+        using var download = new HttpDownloader2(_server.Url + name, "a.uab", checksum ?? Sum(), length, isBatch);
+        download.Download(_folder);
         Assert.True(download.IsDone);
         Assert.Equal(download.Success, download.DownloadError == CLIENT_INIT_ERROR_STATE.None);
         return download.DownloadError;

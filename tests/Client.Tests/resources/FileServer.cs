@@ -11,14 +11,14 @@ namespace Client.Tests.resources;
 /// <summary>A small web server on loopback that gives files, whole or from an offset, and can be told to misbehave.</summary>
 public sealed class FileServer : IDisposable
 {
-    private readonly TcpListener listener = new(IPAddress.Loopback, 0);
-    private readonly X509Certificate2? certificate;
+    private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+    private readonly X509Certificate2? _certificate;
 
     public FileServer(bool isSecure = false)
     {
-        certificate = isSecure ? MakeCertificate() : null;
-        listener.Start();
-        Url = $"{(isSecure ? "https" : "http")}://localhost:{((IPEndPoint)listener.LocalEndpoint).Port}/";
+        _certificate = isSecure ? MakeCertificate() : null;
+        _listener.Start();
+        Url = $"{(isSecure ? "https" : "http")}://localhost:{((IPEndPoint)_listener.LocalEndpoint).Port}/";
         _ = Task.Run(Accept);
     }
 
@@ -41,13 +41,13 @@ public sealed class FileServer : IDisposable
     /// <summary>Trusts this server's certificate and no other.</summary>
     public HttpMessageHandler Trusting() => new SocketsHttpHandler
     {
-        SslOptions = { RemoteCertificateValidationCallback = (_, sent, _, _) => sent?.GetCertHashString() == certificate!.GetCertHashString() },
+        SslOptions = { RemoteCertificateValidationCallback = (_, sent, _, _) => sent?.GetCertHashString() == _certificate!.GetCertHashString() },
     };
 
     public void Dispose()
     {
-        listener.Dispose();
-        certificate?.Dispose();
+        _listener.Dispose();
+        _certificate?.Dispose();
     }
 
     private static X509Certificate2 MakeCertificate()
@@ -65,7 +65,7 @@ public sealed class FileServer : IDisposable
             TcpClient client;
             try
             {
-                client = await listener.AcceptTcpClientAsync();
+                client = await _listener.AcceptTcpClientAsync();
             }
             catch (Exception over) when (over is SocketException or ObjectDisposedException or InvalidOperationException)
             {
@@ -83,10 +83,10 @@ public sealed class FileServer : IDisposable
             try
             {
                 Stream stream = client.GetStream();
-                if (certificate is not null)
+                if (_certificate is not null)
                 {
                     var secure = new SslStream(stream);
-                    await secure.AuthenticateAsServerAsync(certificate);
+                    await secure.AuthenticateAsServerAsync(_certificate);
                     stream = secure;
                 }
 

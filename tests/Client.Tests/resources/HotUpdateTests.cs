@@ -10,27 +10,27 @@ namespace Client.Tests.resources;
 /// <summary>Plays updates from one version of the content to the next, as the boot drives them.</summary>
 public sealed class HotUpdateTests : IDisposable
 {
-    private readonly ResourceFolder device = new();
-    private readonly FileServer server = new(isSecure: true);
+    private readonly ResourceFolder _device = new();
+    private readonly FileServer _server = new(isSecure: true);
     private readonly GameData data = new();
 
     public HotUpdateTests()
     {
         HttpDownloader2.RetryPause = TimeSpan.FromMilliseconds(1);
-        WebCall.Handler = server.Trusting();
-        data.AssetBundleUrl = server.Url;
+        WebCall.Handler = _server.Trusting();
+        data.AssetBundleUrl = _server.Url;
         data.ServerStamp = "1";
-        device.Add("ui", "ui/", AssetType.UI, ("ui/a.txt", Text("old")));
-        device.AddTexts("csv.uab", ("CSVCard.csv", "old"));
-        device.Init();
+        _device.Add("ui", "ui/", AssetType.UI, ("ui/a.txt", Text("old")));
+        _device.AddTexts("csv.uab", ("CSVCard.csv", "old"));
+        _device.Init();
     }
 
     public void Dispose()
     {
         HttpDownloader2.RetryPause = TimeSpan.FromSeconds(3);
         WebCall.Handler = null;
-        server.Dispose();
-        device.Dispose();
+        _server.Dispose();
+        _device.Dispose();
     }
 
     [Fact]
@@ -50,23 +50,23 @@ public sealed class HotUpdateTests : IDisposable
         Assert.Equal(0, Update().TotalDownloadableCount);
 
         // A code file is looked at on the disk, not only in the list.
-        File.WriteAllText(device.Bundle("csv.uab"), "damaged");
+        File.WriteAllText(_device.Bundle("csv.uab"), "damaged");
         Assert.Equal(1, Update().DownloadedCount);
-        Assert.Equal(server.Files["dlcs/csv.uab"], File.ReadAllBytes(device.Bundle("csv.uab")));
+        Assert.Equal(_server.Files["dlcs/csv.uab"], File.ReadAllBytes(_device.Bundle("csv.uab")));
     }
 
     [Fact]
     public void AnUpdateCutAnywhereGoesOnAndNeverLeavesHalfAFile()
     {
         Publish("2", ("ui_0.uab", Pack("new")), ("icons_0.uab", Pack("icons")), ("more_0.uab", Pack("more")));
-        var old = File.ReadAllBytes(device.Bundle("ui_0.uab"));
-        for (var cut = 0; cut <= server.Files["dlcs/more_0.uab"].Length + 40; cut += 5)
+        var old = File.ReadAllBytes(_device.Bundle("ui_0.uab"));
+        for (var cut = 0; cut <= _server.Files["dlcs/more_0.uab"].Length + 40; cut += 5)
         {
-            server.CutAfter = cut;
+            _server.CutAfter = cut;
             var update = Update(onlyFilesAreCut: true);
-            var ui = File.ReadAllBytes(device.Bundle("ui_0.uab"));
-            Assert.True(ui.SequenceEqual(old) || ui.SequenceEqual(server.Files["dlcs/ui_0.uab"]));
-            Assert.True(new UabInfoFile().Load(Path.Combine(device.Root, "uab.list")));
+            var ui = File.ReadAllBytes(_device.Bundle("ui_0.uab"));
+            Assert.True(ui.SequenceEqual(old) || ui.SequenceEqual(_server.Files["dlcs/ui_0.uab"]));
+            Assert.True(new UabInfoFile().Load(Path.Combine(_device.Root, "uab.list")));
             if (update.IsSuccess)
             {
                 Assert.True(cut > 0);
@@ -74,7 +74,7 @@ public sealed class HotUpdateTests : IDisposable
             }
         }
 
-        server.CutAfter = int.MaxValue;
+        _server.CutAfter = int.MaxValue;
         Assert.True(Update().IsSuccess);
         ResourceMgr.BundleListUpdated = true;
         Assert.True(ResourceMgr.OnUpdated());
@@ -85,14 +85,14 @@ public sealed class HotUpdateTests : IDisposable
     public void AFailedFileEndsTheUpdateAndKeepsWhatIsFinished()
     {
         Publish("2", ("one_0.uab", Pack("1")), ("two_0.uab", Pack("2")), ("three_0.uab", Pack("3")));
-        server.Files["dlcs/two_0.uab"] = new byte[server.Files["dlcs/two_0.uab"].Length];
+        _server.Files["dlcs/two_0.uab"] = new byte[_server.Files["dlcs/two_0.uab"].Length];
         var update = Update();
 
         Assert.Equal("download failed. file: two_0.uab, error code: FailedToDownloadCheckSumError", update.Error);
         Assert.Equal(CLIENT_INIT_ERROR_STATE.FailedToDownloadCheckSumError, update.HotBytesError);
-        Assert.DoesNotContain(server.Asked, asked => asked.Path == "dlcs/three_0.uab");
+        Assert.DoesNotContain(_server.Asked, asked => asked.Path == "dlcs/three_0.uab");
         var local = new UabInfoFile();
-        local.Load(Path.Combine(device.Root, "uab.list"));
+        local.Load(Path.Combine(_device.Root, "uab.list"));
         Assert.Equal(["one_0.uab"], local.UabList.Select(item => item.Name));
         Assert.Equal("1", local.Header.Version);
     }
@@ -101,7 +101,7 @@ public sealed class HotUpdateTests : IDisposable
     public void AFileOfUnknownLengthThatIsNotThereEndsTheUpdate()
     {
         Publish("2");
-        server.Files["code.list"] = "2,gone.uab|0|0|1"u8.ToArray();
+        _server.Files["code.list"] = "2,gone.uab|0|0|1"u8.ToArray();
         var update = Update();
         Assert.Equal(("download failed. file: gone.uab, error code: WebExceptionToDownload", false), (update.Error, update.IsSuccess));
         Assert.Empty(update.DownloadingObjects);
@@ -115,10 +115,10 @@ public sealed class HotUpdateTests : IDisposable
     public void BadListsEndTheUpdate(string file, string? content, CLIENT_INIT_ERROR_STATE error)
     {
         Publish("2");
-        server.Files.Remove(file);
+        _server.Files.Remove(file);
         if (content is not null)
         {
-            server.Files[file] = Encoding.UTF8.GetBytes(content);
+            _server.Files[file] = Encoding.UTF8.GetBytes(content);
         }
 
         var update = Update();
@@ -135,7 +135,7 @@ public sealed class HotUpdateTests : IDisposable
         Assert.Equal(CLIENT_INIT_ERROR_STATE.FailedToDownLoadCodeList, Update().HotBytesError);
         data.AssetBundleUrl = "http://example.com/";
         Assert.Equal(CLIENT_INIT_ERROR_STATE.FailedToDownLoadCodeList, Update().HotBytesError);
-        Assert.Empty(server.Asked);
+        Assert.Empty(_server.Asked);
     }
 
     private static TextAsset Text(string text) => new(Encoding.UTF8.GetBytes(text));
@@ -145,15 +145,15 @@ public sealed class HotUpdateTests : IDisposable
     /// <summary>Puts lists and files on the server, and a new table bundle.</summary>
     private void Publish(string version, params (string Name, byte[] Content)[] uabs)
     {
-        server.Files["dlcs/csv.uab"] = Encoding.UTF8.GetBytes("tables of " + version);
+        _server.Files["dlcs/csv.uab"] = Encoding.UTF8.GetBytes("tables of " + version);
         foreach (var (name, content) in uabs)
         {
-            server.Files["dlcs/" + name] = content;
+            _server.Files["dlcs/" + name] = content;
         }
 
         T Item<T>(string name) where T : CodeItem, new()
         {
-            var content = server.Files["dlcs/" + name];
+            var content = _server.Files["dlcs/" + name];
             return new T { Name = name, Size = content.Length, Version = 1, Checksum = Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(content)) };
         }
 
@@ -165,7 +165,7 @@ public sealed class HotUpdateTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "uabVersion.txt"), version);
         foreach (var file in Directory.EnumerateFiles(folder))
         {
-            server.Files[Path.GetFileName(file)] = File.ReadAllBytes(file);
+            _server.Files[Path.GetFileName(file)] = File.ReadAllBytes(file);
         }
 
         Directory.Delete(folder, recursive: true);
@@ -174,8 +174,8 @@ public sealed class HotUpdateTests : IDisposable
     private HotBytesDownloader Update(bool onlyFilesAreCut = false)
     {
         var update = new HotBytesDownloader(data);
-        var cut = server.CutAfter;
-        server.CutAfter = onlyFilesAreCut ? int.MaxValue : cut;
+        var cut = _server.CutAfter;
+        _server.CutAfter = onlyFilesAreCut ? int.MaxValue : cut;
         var routine = new SceneObject("boot").Add<Boot>().RunRoutine(Steps())!;
         for (var frame = 0; frame < 20_000 && !routine.Ended; frame++)
         {
@@ -208,7 +208,7 @@ public sealed class HotUpdateTests : IDisposable
             if (update.Error is null)
             {
                 update.BuildRemoveAndDownloadList();
-                server.CutAfter = cut;
+                _server.CutAfter = cut;
                 yield return update.DownloadHotBytes();
             }
         }

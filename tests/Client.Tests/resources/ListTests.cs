@@ -5,15 +5,15 @@ namespace Client.Tests.resources;
 
 public sealed class ListTests : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("lists").FullName;
-    private readonly List<string> errors = [];
+    private readonly string _folder = Directory.CreateTempSubdirectory("lists").FullName;
+    private readonly List<string> _errors = [];
 
-    public ListTests() => Log.LogErrorCallback = message => errors.Add($"{message}");
+    public ListTests() => Log.LogErrorCallback = message => _errors.Add($"{message}");
 
     public void Dispose()
     {
         Log.LogErrorCallback = null;
-        Directory.Delete(folder, recursive: true);
+        Directory.Delete(_folder, recursive: true);
     }
 
     [Theory]
@@ -40,28 +40,28 @@ public sealed class ListTests : IDisposable
     [Fact]
     public void NamesFilesByLanguageAndConfiguration()
     {
-        var paths = new PathProvider(folder, null, null);
-        Assert.Equal(Path.Combine(folder, "uab.list"), paths.UabListPath);
-        Assert.Equal(Path.Combine(folder, "dlcs"), paths.UabRootPath);
+        var paths = new PathProvider(_folder, null, null);
+        Assert.Equal(Path.Combine(_folder, "uab.list"), paths.UabListPath);
+        Assert.Equal(Path.Combine(_folder, "dlcs"), paths.UabRootPath);
 
-        paths.Reload(folder, "", "zh_CN");
+        paths.Reload(_folder, "", "zh_CN");
         Assert.Equal(("uab_zh_CN.list", "code_zh_CN.list"), (paths.UabListFileName, paths.CodeListFileName));
 
-        var config = Path.Combine(folder, "config.json");
+        var config = Path.Combine(_folder, "config.json");
         File.WriteAllText(config, """{"UabExtension":".pack","Other":1}""");
-        paths.Reload(folder, config, "en");
+        paths.Reload(_folder, config, "en");
         Assert.Equal((".pack", "uab_en.list"), (paths.UabExt, paths.UabListFileName));
 
         File.WriteAllText(config, "[]");
-        paths.Reload(folder, config, null);
+        paths.Reload(_folder, config, null);
         Assert.Equal(".uab", paths.UabExt);
-        Assert.Equal([$"Decode {config} Failed!"], errors);
+        Assert.Equal([$"Decode {config} Failed!"], _errors);
     }
 
     [Fact]
     public void ACodeListSurvivesItsFile()
     {
-        var path = Path.Combine(folder, "code.list");
+        var path = Path.Combine(_folder, "code.list");
         new CodeInfoFile { Version = "3" }.SaveAs(path, [Code("a.bytes", "0f1"), Code("b.bytes", "9ce")]);
         Assert.Equal("3,a.bytes|0f1|10|1,b.bytes|9ce|10|1", File.ReadAllText(path));
 
@@ -85,7 +85,7 @@ public sealed class ListTests : IDisposable
     public void ABadCodeLineRejectsTheList(string text)
     {
         Assert.False(new CodeInfoFile().Decode(text));
-        Assert.Single(errors);
+        Assert.Single(_errors);
     }
 
     [Fact]
@@ -102,7 +102,7 @@ public sealed class ListTests : IDisposable
     [Fact]
     public void ABundleListSurvivesItsFile()
     {
-        var path = Path.Combine(folder, "uab.list");
+        var path = Path.Combine(_folder, "uab.list");
         var list = new UabInfoFile { UabList = [Uab("ui_0.uab", "1"), Uab("font_0.uab", "2")], UsedFonts = [0, 4], SceneUabMap = { ["start"] = "scene-start.uab" }, Batches = { ["ui_0.uab"] = 1 } };
         list.UabMap["ui"] = new UabBuildBatch { Name = "ui", SourcePath = "ui/", UabCount = 1, AssetType = (uint)AssetType.UI };
         list.SaveAs(path);
@@ -132,7 +132,7 @@ public sealed class ListTests : IDisposable
         var list = new UabInfoFile();
         Assert.Equal(loads, list.Decode(text));
         Assert.Equal(loads ? ["b"] : [], Names(list.UabList));
-        Assert.NotEmpty(errors);
+        Assert.NotEmpty(_errors);
     }
 
     [Fact]

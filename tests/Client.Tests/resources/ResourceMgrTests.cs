@@ -6,17 +6,17 @@ namespace Client.Tests.resources;
 
 public sealed class ResourceMgrTests : IDisposable
 {
-    private readonly ResourceFolder folder = new();
+    private readonly ResourceFolder _folder = new();
 
-    public void Dispose() => folder.Dispose();
+    public void Dispose() => _folder.Dispose();
 
     [Fact]
     public void FindsAssetsByPathAndKind()
     {
-        folder.Add("ui", "ui/", AssetType.UI, ("ui/login.txt", Text("wide")), ("ui/icon/coin.png", Picture("coin")));
-        folder.Add("icons", "ui/icon/", AssetType.Texture, ("ui/icon/gold.png", Picture("gold")), ("ui/icon/gold.txt", Text("a text")));
-        folder.Add("any", "", AssetType.Fallback, ("ui/icon/coin.png", Picture("fallback")));
-        Assert.Equal(ResourceMgr.InitStatus.InitSucceed, folder.Init());
+        _folder.Add("ui", "ui/", AssetType.UI, ("ui/login.txt", Text("wide")), ("ui/icon/coin.png", Picture("coin")));
+        _folder.Add("icons", "ui/icon/", AssetType.Texture, ("ui/icon/gold.png", Picture("gold")), ("ui/icon/gold.txt", Text("a text")));
+        _folder.Add("any", "", AssetType.Fallback, ("ui/icon/coin.png", Picture("fallback")));
+        Assert.Equal(ResourceMgr.InitStatus.InitSucceed, _folder.Init());
 
         Assert.Equal("gold", ResourceMgr.SyncLoadTexture("UI/Icon/Gold", true)!.Name);
         Assert.Equal("a text", ResourceMgr.SyncLoadText("UI/Icon/Gold"));
@@ -24,18 +24,18 @@ public sealed class ResourceMgrTests : IDisposable
 
         // The build with the longer path is asked alone, then the fallback.
         Assert.Equal("fallback", ResourceMgr.SyncLoadTexture("UI/Icon/Coin", false)!.Name);
-        Assert.Empty(folder.Errors);
+        Assert.Empty(_folder.Errors);
 
         Assert.Null(ResourceMgr.SyncLoadTexture("UI/Icon/none", false));
         Assert.Equal("", ResourceMgr.SyncLoadText("nowhere/at/all"));
-        Assert.Equal(["SyncLoadResource failed: UI/Icon/none", "SyncLoadResource failed: nowhere/at/all"], folder.Errors);
+        Assert.Equal(["SyncLoadResource failed: UI/Icon/none", "SyncLoadResource failed: nowhere/at/all"], _folder.Errors);
     }
 
     [Fact]
     public void CachesOnlyWhatIsAskedForAndLetsItGoByType()
     {
-        folder.Add("ui", "ui/", AssetType.UI, ("ui/a.png", Picture("a")), ("ui/a.txt", Text("a")));
-        folder.Init();
+        _folder.Add("ui", "ui/", AssetType.UI, ("ui/a.png", Picture("a")), ("ui/a.txt", Text("a")));
+        _folder.Init();
         var kept = ResourceMgr.SyncLoadTexture("ui/a", true);
         Assert.Same(kept, ResourceMgr.SyncLoadTexture("UI/A", false));
 
@@ -44,7 +44,7 @@ public sealed class ResourceMgrTests : IDisposable
         Assert.Same(kept, ResourceMgr.SyncLoadTexture("ui/a", false));
 
         ResourceMgr.Release(CacheType.Always);
-        File.WriteAllBytes(folder.Bundle("ui_0.uab"), ResourceFolder.Pack(("ui/a.png", Picture("new"))));
+        File.WriteAllBytes(_folder.Bundle("ui_0.uab"), ResourceFolder.Pack(("ui/a.png", Picture("new"))));
         Assert.Equal("new", ResourceMgr.SyncLoadTexture("ui/a", true)!.Name);
     }
 
@@ -53,9 +53,9 @@ public sealed class ResourceMgrTests : IDisposable
     {
         var node = new TemplateNode("Window");
         node.Add(nameof(SoundSource)).Set(nameof(SoundSource.Clip), new AssetName("Audio/Horn"));
-        folder.Add("prefab", "prefab/", AssetType.Prefab, ("prefab/window.layout", new Template(node)));
-        folder.Add("audio", "audio/", AssetType.Audio, ("audio/horn.opus", new SoundClip([1], 2) { Name = "horn" }));
-        folder.Init();
+        _folder.Add("prefab", "prefab/", AssetType.Prefab, ("prefab/window.layout", new Template(node)));
+        _folder.Add("audio", "audio/", AssetType.Audio, ("audio/horn.opus", new SoundClip([1], 2) { Name = "horn" }));
+        _folder.Init();
 
         var template = ResourceMgr.SyncLoadResource("Prefab/Window", false, true)!;
         var copy = ResourceMgr.SyncLoadResource("Prefab/Window", true, true)!;
@@ -68,8 +68,8 @@ public sealed class ResourceMgrTests : IDisposable
     {
         var root = new TemplateNode("city");
         root.Add(new TemplateNode("Gate"));
-        folder.AddScene("city", ResourceFolder.Pack(("scenes/city.scene", new Template(root))));
-        folder.Init();
+        _folder.AddScene("city", ResourceFolder.Pack(("scenes/city.scene", new Template(root))));
+        _folder.Init();
 
         var load = ResourceMgr.AsyncLoadScene("City");
         for (var frame = 0; frame < 10 && !load.Over; frame++)
@@ -84,9 +84,9 @@ public sealed class ResourceMgrTests : IDisposable
     [Fact]
     public void ReadsTextBundlesOfTheLanguage()
     {
-        folder.AddTexts("csv.uab", ("CSVCard.csv", "English"));
-        folder.AddTexts("csv@zh_cn.uab", ("CSVCard.csv", "中文"));
-        folder.Init();
+        _folder.AddTexts("csv.uab", ("CSVCard.csv", "English"));
+        _folder.AddTexts("csv@zh_cn.uab", ("CSVCard.csv", "中文"));
+        _folder.Init();
         ResourceMgr.CurrentLanguage = ELanguage.zh_CN;
         string Read(string name) => System.Text.Encoding.UTF8.GetString(ResourceMgr.SyncLoadAssetFromTextBundle("csv.uab", name) ?? []);
         Assert.Equal("中文", Read("csvcard.CSV"));
@@ -98,15 +98,15 @@ public sealed class ResourceMgrTests : IDisposable
 
         Assert.Equal("", Read("CSVNone.csv"));
         Assert.Null(ResourceMgr.SyncLoadAssetFromTextBundle("lua.uab", "bootstrap.lua"));
-        Assert.Contains(folder.Errors, error => error.StartsWith("TextBundle not exist ", StringComparison.Ordinal));
+        Assert.Contains(_folder.Errors, error => error.StartsWith("TextBundle not exist ", StringComparison.Ordinal));
     }
 
     [Fact]
     public void FindsShadersAndFontsByTheirNames()
     {
-        folder.Add("shaders", "shaders/", AssetType.Shader, ("shaders/unlit-text 1.shader", new Shader { Name = "Own" }));
-        folder.Add("fonts", "fonts/", AssetType.Font, ("fonts/main.ttf", new Font([1, 2]) { Name = "Main" }));
-        folder.Init();
+        _folder.Add("shaders", "shaders/", AssetType.Shader, ("shaders/unlit-text 1.shader", new Shader { Name = "Own" }));
+        _folder.Add("fonts", "fonts/", AssetType.Font, ("fonts/main.ttf", new Font([1, 2]) { Name = "Main" }));
+        _folder.Init();
 
         Assert.Equal("Own", ResourceMgr.FindShader("Hidden/Unlit/Text 1")!.Name);
         Assert.NotNull(ResourceMgr.FindShader("Unlit/Texture"));
@@ -117,9 +117,9 @@ public sealed class ResourceMgrTests : IDisposable
     [Fact]
     public void ADamagedListIsTakenFromThePackageOnce()
     {
-        folder.Add("ui", "ui/", AssetType.UI, ("ui/a.png", Picture("a")));
-        folder.Init();
-        var paths = new PathProvider(folder.Root, null, null);
+        _folder.Add("ui", "ui/", AssetType.UI, ("ui/a.png", Picture("a")));
+        _folder.Init();
+        var paths = new PathProvider(_folder.Root, null, null);
         Directory.CreateDirectory(Device.PackageFolder);
         File.Copy(paths.UabListPath, Path.Combine(Device.PackageFolder, "uab.list"));
         File.WriteAllText(paths.UabListPath, "{ half a li");
@@ -136,11 +136,11 @@ public sealed class ResourceMgrTests : IDisposable
     [Fact]
     public void TakesUpAnUpdateOnlyWhenThereWasOne()
     {
-        folder.Add("ui", "ui/", AssetType.UI, ("ui/a.png", Picture("old")));
-        folder.Init();
+        _folder.Add("ui", "ui/", AssetType.UI, ("ui/a.png", Picture("old")));
+        _folder.Init();
         ResourceMgr.SyncLoadTexture("ui/a", true);
         ResourceMgr.ClearCachedBundle(CacheType.Always);
-        File.WriteAllBytes(folder.Bundle("ui_0.uab"), ResourceFolder.Pack(("ui/a.png", Picture("new"))));
+        File.WriteAllBytes(_folder.Bundle("ui_0.uab"), ResourceFolder.Pack(("ui/a.png", Picture("new"))));
 
         Assert.True(ResourceMgr.OnUpdated());
         Assert.Equal("old", ResourceMgr.SyncLoadTexture("ui/a", true)!.Name);
@@ -150,7 +150,7 @@ public sealed class ResourceMgrTests : IDisposable
         Assert.False(ResourceMgr.BundleListUpdated);
 
         ResourceMgr.BundleListUpdated = true;
-        File.WriteAllText(Path.Combine(folder.Root, "uab.list"), "[]");
+        File.WriteAllText(Path.Combine(_folder.Root, "uab.list"), "[]");
         Assert.False(ResourceMgr.OnUpdated());
     }
 

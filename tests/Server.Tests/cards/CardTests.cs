@@ -7,18 +7,18 @@ namespace Server.Tests.cards;
 public sealed class CardTests : IDisposable
 {
     private readonly Host host = TestHost.Start(options => options with { Bots = 0 });
-    private readonly GameClient demo;
+    private readonly GameClient _demo;
     private readonly List<OneCard> cards;
 
     public CardTests()
     {
-        demo = GameClient.Enter(host, "demo");
+        _demo = GameClient.Enter(host, "demo");
         cards = Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!;
     }
 
     public void Dispose()
     {
-        demo.Dispose();
+        _demo.Dispose();
         host.Dispose();
     }
 
@@ -28,43 +28,43 @@ public sealed class CardTests : IDisposable
         var card = cards[^1];
         var souls = Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul;
 
-        demo.Send(ProtocolType.CS_CARD_UPGRADE, new CSCardUpgrade { cardguid = card.guid, levelnum = 2 });
+        _demo.Send(ProtocolType.CS_CARD_UPGRADE, new CSCardUpgrade { cardguid = card.guid, levelnum = 2 });
 
-        var told = demo.Wait(EGameEvent.GE_Card).intparam!;
+        var told = _demo.Wait(EGameEvent.GE_Card).intparam!;
         Assert.Equal([2, card.guid, card.cardID, card.caredLevel + 2], told[..4]);
-        var left = demo.Wait<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul;
+        var left = _demo.Wait<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul;
         Assert.InRange(left, 0, souls - 1);
-        demo.Wait(ProtocolType.CS_CARD_UPGRADE);
+        _demo.Wait(ProtocolType.CS_CARD_UPGRADE);
     }
 
     [Fact]
     public void AGeneralAtWorkOrLockedStays()
     {
         var free = cards[^1].guid;
-        demo.Send(ProtocolType.CS_CARD_LOCK, free);
-        Assert.Equal([free, 1], demo.Wait<GameEvent>(ProtocolType.SC_CARD_LOCK).intparam!);
+        _demo.Send(ProtocolType.CS_CARD_LOCK, free);
+        Assert.Equal([free, 1], _demo.Wait<GameEvent>(ProtocolType.SC_CARD_LOCK).intparam!);
 
         foreach (var kept in new[] { free, cards[0].guid, 99999 })
         {
-            demo.Send(ProtocolType.CS_CARD_DECOMPOSE, new CSCardDecompose { cardguid = [cards[^2].guid, kept] });
-            demo.Wait(EGameEvent.GE_PopMessageBox);
+            _demo.Send(ProtocolType.CS_CARD_DECOMPOSE, new CSCardDecompose { cardguid = [cards[^2].guid, kept] });
+            _demo.Wait(EGameEvent.GE_PopMessageBox);
         }
 
-        demo.Send(ProtocolType.CS_CARD_DECOMPOSE, new CSCardDecompose { cardguid = [cards[^2].guid] });
-        Assert.Equal([1, cards[^2].guid], demo.Wait(EGameEvent.GE_Card).intparam![..2]);
+        _demo.Send(ProtocolType.CS_CARD_DECOMPOSE, new CSCardDecompose { cardguid = [cards[^2].guid] });
+        Assert.Equal([1, cards[^2].guid], _demo.Wait(EGameEvent.GE_Card).intparam![..2]);
     }
 
     [Fact]
     public void ACommanderIsReplacedAndAWrongOneCorrected()
     {
-        demo.Send(ProtocolType.CS_TROOPS_ROLE_CHANGED, new CSTroopsRoleChanged { roletype = 1, troopindex = 0, newroleindex = cards[^1].guid });
-        Assert.Equal(cards[^1].guid, demo.Wait<SCDataTroops>(ProtocolType.SC_TROOPS).troops![0].commandercardguid);
+        _demo.Send(ProtocolType.CS_TROOPS_ROLE_CHANGED, new CSTroopsRoleChanged { roletype = 1, troopindex = 0, newroleindex = cards[^1].guid });
+        Assert.Equal(cards[^1].guid, _demo.Wait<SCDataTroops>(ProtocolType.SC_TROOPS).troops![0].commandercardguid);
 
-        demo.Send(ProtocolType.CS_TROOPS_ROLE_CHANGED, new CSTroopsRoleChanged { roletype = 1, troopindex = 1, newroleindex = cards[^1].guid });
-        demo.Wait(EGameEvent.GE_PopMessageBox);
-        Assert.Equal(cards[1].guid, demo.Wait<SCDataTroops>(ProtocolType.SC_TROOPS).troops![1].commandercardguid);
+        _demo.Send(ProtocolType.CS_TROOPS_ROLE_CHANGED, new CSTroopsRoleChanged { roletype = 1, troopindex = 1, newroleindex = cards[^1].guid });
+        _demo.Wait(EGameEvent.GE_PopMessageBox);
+        Assert.Equal(cards[1].guid, _demo.Wait<SCDataTroops>(ProtocolType.SC_TROOPS).troops![1].commandercardguid);
     }
 
     private T Last<T>(ProtocolType id)
-        where T : class => demo.Read<T>(demo.Received.Last(message => message.Id == id).Body);
+        where T : class => _demo.Read<T>(_demo.Received.Last(message => message.Id == id).Body);
 }

@@ -7,7 +7,7 @@ namespace Server.Tests.game;
 public sealed class LoginTests
 {
     // What the game waits for before it shows the city.
-    private static readonly ProtocolType[] needed =
+    private static readonly ProtocolType[] _needed =
     [
         ProtocolType.SC_SOLDIRES, ProtocolType.SC_TROOPS, ProtocolType.SC_DATALEVELS, ProtocolType.SC_DATA_MYASSETS, ProtocolType.SC_DATA_MYTASKS,
         ProtocolType.SC_ADVENTURE_ARCHIVE, ProtocolType.SC_RES_PRODUCE_SYNC_STAT, ProtocolType.SC_TUITU_REWARD_ASSET, ProtocolType.SC_POSITION_ASSET_INFO,
@@ -20,7 +20,7 @@ public sealed class LoginTests
         using var client = GameClient.Enter(host, "new");
 
         Assert.Equal(-1, client.Read<SCDataUser>(client.Received[^1].Body).avatarmodel);
-        Assert.Empty(needed.Except(client.Received.Select(message => message.Id)));
+        Assert.Empty(_needed.Except(client.Received.Select(message => message.Id)));
         Assert.Equal((int)EGameEvent.GE_ServerTime, client.Read<GameEvent>(client.Received[1].Body).eventtype);
 
         client.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = "a b" });

@@ -6,9 +6,9 @@ namespace Server.Tests.net;
 
 public sealed class HostileClientTests
 {
-    private static readonly velmorSerializer serializer = new();
+    private static readonly velmorSerializer _serializer = new();
 
-    private static byte[] Login => FrameCodec.Encode((int)ProtocolType.N_CS_LOGIN, 0, serializer.Serialize(new NCSLogin { serverid = 1, vesionid = 0x4E06AC05, strAID = "new" }));
+    private static byte[] Login => FrameCodec.Encode((int)ProtocolType.N_CS_LOGIN, 0, _serializer.Serialize(new NCSLogin { serverid = 1, vesionid = 0x4E06AC05, strAID = "new" }));
 
     public static TheoryData<string, byte[]> Attacks => new()
     {

@@ -9,9 +9,9 @@ namespace Server.Tests.store;
 
 public sealed class StoreTests : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("server-test").FullName;
+    private readonly string _folder = Directory.CreateTempSubdirectory("server-test").FullName;
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
     public void AKillLosesNoAnsweredChange()
@@ -19,7 +19,7 @@ public sealed class StoreTests : IDisposable
         var guides = 0;
         for (var kill = 0; kill < 3; kill++)
         {
-            using var server = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Server"), ["--port", "0", "--web", "0", "--bots", "0", "--data", folder]) { RedirectStandardOutput = true })!;
+            using var server = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Server"), ["--port", "0", "--web", "0", "--bots", "0", "--data", _folder]) { RedirectStandardOutput = true })!;
             try
             {
                 using var player = GameClient.Enter(PortOf(server), "new");
@@ -63,17 +63,17 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void ADamagedPlayerStaysOutAndTheOthersPlay()
     {
-        using (var host = TestHost.Start(options => options with { DataFolder = folder, Bots = 0 }))
+        using (var host = TestHost.Start(options => options with { DataFolder = _folder, Bots = 0 }))
         {
             using var demo = GameClient.Enter(host, "demo");
         }
 
-        using (var database = new Database(folder))
+        using (var database = new Database(_folder))
         {
             database.Save([new Row("player:30", nameof(SCDataUser), "{"u8.ToArray())]);
         }
 
-        using var again = TestHost.Start(options => options with { DataFolder = folder, Bots = 0 });
+        using var again = TestHost.Start(options => options with { DataFolder = _folder, Bots = 0 });
         using var early = GameClient.Enter(again, "early");
         using var damaged = new GameClient(again.GamePort);
         damaged.Send(ProtocolType.N_CS_LOGIN, new NCSLogin { serverid = 1, vesionid = 0x4E06AC05, strAID = "demo" });

@@ -8,9 +8,9 @@ namespace Workshop.Tests.build;
 
 public sealed class ContentBuildTests : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("content-build").FullName;
+    private readonly string _folder = Directory.CreateTempSubdirectory("content-build").FullName;
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
     public void TheClientsRuleFindsEveryAssetInItsBundle()
@@ -19,7 +19,7 @@ public sealed class ContentBuildTests : IDisposable
         Build(new Maker([.. paths.Select(path => Text(path, path))]));
 
         var list = new UabInfoFile();
-        Assert.True(list.Load(Path.Combine(folder, "uab_en.list")));
+        Assert.True(list.Load(Path.Combine(_folder, "uab_en.list")));
         foreach (var path in paths.Select(path => path.ToLowerInvariant()))
         {
             var batch = list.UabMap.Values.Single(build => build.SourcePath.Length > 0 ? path.StartsWith(build.SourcePath, StringComparison.Ordinal) : !path.Contains('/'));
@@ -28,8 +28,8 @@ public sealed class ContentBuildTests : IDisposable
         }
 
         Assert.Equal(3u, list.UabMap["ui-icon"].UabCount);
-        Assert.Equal(list.Header.Version, File.ReadAllText(Path.Combine(folder, "uabVersion.txt")));
-        Assert.All(list.UabList, item => Assert.Equal(item.Checksum, Checksum.Calculate(Path.Combine(folder, "dlcs", item.Name))));
+        Assert.Equal(list.Header.Version, File.ReadAllText(Path.Combine(_folder, "uabVersion.txt")));
+        Assert.All(list.UabList, item => Assert.Equal(item.Checksum, Checksum.Calculate(Path.Combine(_folder, "dlcs", item.Name))));
     }
 
     [Fact]
@@ -48,17 +48,17 @@ public sealed class ContentBuildTests : IDisposable
         { Recipe = recipe };
 
         Build(new Maker([Counted("a/one.txt", "1"), Counted("a/two.txt", "2"), Counted("b/three.txt", "3")]));
-        var untouched = File.GetLastWriteTimeUtc(Path.Combine(folder, "dlcs", "b_0.uab"));
+        var untouched = File.GetLastWriteTimeUtc(Path.Combine(_folder, "dlcs", "b_0.uab"));
         made.Clear();
         Build(new Maker([Counted("a/one.txt", "1"), Counted("a/two.txt", "changed"), Counted("b/three.txt", "3")]));
 
         Assert.Equal(["a/two.txt"], made);
-        Assert.Equal(untouched, File.GetLastWriteTimeUtc(Path.Combine(folder, "dlcs", "b_0.uab")));
+        Assert.Equal(untouched, File.GetLastWriteTimeUtc(Path.Combine(_folder, "dlcs", "b_0.uab")));
 
         // The same sources give the same bytes, also from an empty folder.
         var first = Snapshot();
-        Directory.Delete(Path.Combine(folder, "dlcs"), recursive: true);
-        Directory.Delete(Path.Combine(folder, "cache"), recursive: true);
+        Directory.Delete(Path.Combine(_folder, "dlcs"), recursive: true);
+        Directory.Delete(Path.Combine(_folder, "cache"), recursive: true);
         Build(new Maker([Counted("b/three.txt", "3"), Counted("a/two.txt", "changed"), Counted("a/one.txt", "1")]));
         Assert.Equal(first, Snapshot());
     }
@@ -76,8 +76,8 @@ public sealed class ContentBuildTests : IDisposable
 
         string Read(string bundle, string language, string entry)
         {
-            using var cipher = TextKey.OpenCipher(Path.Combine(folder, "builtin"));
-            using var reader = new TextBundleReader(TextBundles.FileOf(Path.Combine(folder, "dlcs"), bundle, language), cipher);
+            using var cipher = TextKey.OpenCipher(Path.Combine(_folder, "builtin"));
+            using var reader = new TextBundleReader(TextBundles.FileOf(Path.Combine(_folder, "dlcs"), bundle, language), cipher);
             return Encoding.UTF8.GetString(reader.Read(entry)!);
         }
 
@@ -85,9 +85,9 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal("中文", Read("csv.uab", "zh_CN", "csvcard.CSV"));
         Assert.Equal("same", Read("csv.uab", "zh_CN", "CSVLevel.csv"));
         Assert.Equal("[Misc]", Read("ini.uab", "zh_CN", "config.ini"));
-        Assert.Equal(["csv.uab", "csv@zh_cn.uab", "ini.uab", "lua.uab"], Directory.EnumerateFiles(Path.Combine(folder, "dlcs")).Select(Path.GetFileName).Order(StringComparer.Ordinal));
+        Assert.Equal(["csv.uab", "csv@zh_cn.uab", "ini.uab", "lua.uab"], Directory.EnumerateFiles(Path.Combine(_folder, "dlcs")).Select(Path.GetFileName).Order(StringComparer.Ordinal));
         var code = new CodeInfoFile();
-        Assert.True(code.Load(Path.Combine(folder, "code_zh_CN.list")));
+        Assert.True(code.Load(Path.Combine(_folder, "code_zh_CN.list")));
         Assert.Equal(["lua.uab", "ini.uab", "csv@zh_cn.uab"], code.CodeItems.Select(item => item.Name).OrderDescending(StringComparer.Ordinal));
     }
 
@@ -107,20 +107,20 @@ public sealed class ContentBuildTests : IDisposable
 
     private ContentBuild Build(params IAssetMaker[] makers)
     {
-        var build = new ContentBuild(folder, new AssetCache(Path.Combine(folder, "cache")), ["en", "zh_CN"]);
+        var build = new ContentBuild(_folder, new AssetCache(Path.Combine(_folder, "cache")), ["en", "zh_CN"]);
         build.Run(makers);
         return build;
     }
 
     private string[] Names(string bundle)
     {
-        var pack = AssetPack.Open(Path.Combine(folder, "dlcs", bundle))!;
+        var pack = AssetPack.Open(Path.Combine(_folder, "dlcs", bundle))!;
         pack.Close(withLoaded: true);
         return pack.Names;
     }
 
-    private Dictionary<string, string> Snapshot() => Directory.EnumerateFiles(Path.Combine(folder, "dlcs"))
-        .Concat(Directory.EnumerateFiles(folder, "*.list"))
+    private Dictionary<string, string> Snapshot() => Directory.EnumerateFiles(Path.Combine(_folder, "dlcs"))
+        .Concat(Directory.EnumerateFiles(_folder, "*.list"))
         .ToDictionary(file => Path.GetFileName(file), Checksum.Calculate);
 
     private sealed class Maker(Asset[] assets) : IAssetMaker

@@ -11,10 +11,10 @@ namespace Workshop.Tests.build;
 /// <summary>Starts the game with one version of the content while a server holds the next.</summary>
 public sealed class UpdateFromTheStartTests : IDisposable
 {
-    private readonly string device = Directory.CreateTempSubdirectory("device").FullName;
-    private readonly string published = Directory.CreateTempSubdirectory("published").FullName;
+    private readonly string _device = Directory.CreateTempSubdirectory("device").FullName;
+    private readonly string _published = Directory.CreateTempSubdirectory("published").FullName;
     private readonly (string Persistent, string Package) before = (Device.PersistentFolder, Device.PackageFolder);
-    private readonly FileServer server = new();
+    private readonly FileServer _server = new();
 
     public UpdateFromTheStartTests()
     {
@@ -23,25 +23,25 @@ public sealed class UpdateFromTheStartTests : IDisposable
         Prefs.DeleteAll();
         Prefs.Set("EXTRACTED", 1);
         Prefs.Set("CURRENT_LOCALE", (int)ELanguage.en);
-        (Device.PersistentFolder, Device.PackageFolder) = (device, device);
+        (Device.PersistentFolder, Device.PackageFolder) = (_device, _device);
         Environment.SetEnvironmentVariable(Shared.TextKey.Variable, PlayableContentTests.Key);
     }
 
     public void Dispose()
     {
         GameLoop.Reset();
-        server.Dispose();
+        _server.Dispose();
         Environment.SetEnvironmentVariable(Shared.TextKey.Variable, null);
         (Device.PersistentFolder, Device.PackageFolder) = before;
-        Directory.Delete(device, recursive: true);
-        Directory.Delete(published, recursive: true);
+        Directory.Delete(_device, recursive: true);
+        Directory.Delete(_published, recursive: true);
     }
 
     [Fact]
     public void TheGameStartsWithWhatTheServerPublished()
     {
-        Build(device, "first");
-        Build(published, "second");
+        Build(_device, "first");
+        Build(_published, "second");
         Publish();
 
         var game = new SceneObject("Game").Add<Game>();
@@ -58,29 +58,29 @@ public sealed class UpdateFromTheStartTests : IDisposable
         Assert.Equal("second", ResourceMgr.SyncLoadText("Notice/hello"));
 
         // Only what had changed was fetched.
-        Assert.Equal(["res/Android/dlcs/notice_0.uab"], server.Asked.Select(asked => asked.Path).Where(path => path.Contains("/dlcs/", StringComparison.Ordinal)));
+        Assert.Equal(["res/Android/dlcs/notice_0.uab"], _server.Asked.Select(asked => asked.Path).Where(path => path.Contains("/dlcs/", StringComparison.Ordinal)));
     }
 
     private void Build(string folder, string notice)
     {
-        var build = new ContentBuild(folder, new AssetCache(Path.Combine(published, "cache")), Languages.Supported);
-        build.Run([new StringTables(), new TableMaker(), new Version(server.Url, notice)]);
+        var build = new ContentBuild(folder, new AssetCache(Path.Combine(_published, "cache")), Languages.Supported);
+        build.Run([new StringTables(), new TableMaker(), new Version(_server.Url, notice)]);
         Assert.Empty(build.Errors);
     }
 
     private void Publish()
     {
-        foreach (var file in Directory.EnumerateFiles(published, "*", SearchOption.AllDirectories))
+        foreach (var file in Directory.EnumerateFiles(_published, "*", SearchOption.AllDirectories))
         {
-            server.Files["res/Android/" + Path.GetRelativePath(published, file)] = File.ReadAllBytes(file);
+            _server.Files["res/Android/" + Path.GetRelativePath(_published, file)] = File.ReadAllBytes(file);
         }
 
-        server.Files["res/V.txt"] = File.ReadAllBytes(Path.Combine(published, "V.txt"));
-        server.Files["ann/ol_-1_ann.txt"] = "[Content]1|1[Title]News[/Title]None.[/Content]"u8.ToArray();
-        server.Files["entrance"] = Encoding.UTF8.GetBytes($$"""
+        _server.Files["res/V.txt"] = File.ReadAllBytes(Path.Combine(_published, "V.txt"));
+        _server.Files["ann/ol_-1_ann.txt"] = "[Content]1|1[Title]News[/Title]None.[/Content]"u8.ToArray();
+        _server.Files["entrance"] = Encoding.UTF8.GetBytes($$"""
             {"ServerGroupList":{"Array":[{"GroupID":1,"GameServer":[{"ID":1,"StartTime":"2024-01-01 00:00:00","Area":1}],"CMMServer":[{"IP":"127.0.0.1","Port":1,"State":0}]}]},
-            "ServerNames":{"1":"Local"},"ServerStates":{"1":0},"ResourceUrlList":{"1":"{{server.Url}}res"},"DefaultServerId":"1","cdn_list":"","run_mode":"",
-            "AnnouncementUrl":"{{server.Url}}ann/ann.txt","InstallationDownloadUrl":""}
+            "ServerNames":{"1":"Local"},"ServerStates":{"1":0},"ResourceUrlList":{"1":"{{_server.Url}}res"},"DefaultServerId":"1","cdn_list":"","run_mode":"",
+            "AnnouncementUrl":"{{_server.Url}}ann/ann.txt","InstallationDownloadUrl":""}
             """);
     }
 

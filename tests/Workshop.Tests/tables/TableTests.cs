@@ -9,9 +9,9 @@ public sealed class TableTests : IDisposable
     private const string Mails = "Letters\n,,,,,,,,,CSVMailAttachment.nType,\nint,int,int,string,,string,,string,,int,int\nid,nType,nTextID,strTitle,strTitle.zh_CN,strText,strText.zh_CN,strSendName,strSendName.zh_CN,nAttachmentType,nAttachmentCount\n";
     private const string Resources = "Resources\n1..\nint,int,int,string,string,int[5],string,string,string,string,string,int,int\nid,nType,nSubType,strTitle,strDesc,sourceIds,strConSumeDesc,strBorder,strIconSmall,strIconBig,strIconHoliday,nResTapType,nRareFx\n";
 
-    private readonly string folder = Directory.CreateTempSubdirectory("tables").FullName;
+    private readonly string _folder = Directory.CreateTempSubdirectory("tables").FullName;
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
     public void EveryLanguageGetsItsTextsInTheGamesForm()
@@ -37,8 +37,8 @@ public sealed class TableTests : IDisposable
             "2,0,0,Sun,晴,B,乙,,,0,0",
             "9,0,0"));
 
-        var tables = new TableSet(Directory.EnumerateFiles(folder));
-        var problems = new TableCheck(tables, []).Problems().Select(problem => problem[(folder.Length + 1)..]).Order(StringComparer.Ordinal);
+        var tables = new TableSet(Directory.EnumerateFiles(_folder));
+        var problems = new TableCheck(tables, []).Problems().Select(problem => problem[(_folder.Length + 1)..]).Order(StringComparer.Ordinal);
 
         Assert.Equal(
         [
@@ -59,7 +59,7 @@ public sealed class TableTests : IDisposable
 
     private string Write(string table, string text)
     {
-        var file = Path.Combine(folder, table + ".csv");
+        var file = Path.Combine(_folder, table + ".csv");
         File.WriteAllText(file, text);
         return file;
     }

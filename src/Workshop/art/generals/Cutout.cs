@@ -106,19 +106,19 @@ public record Cutout(Dye Dye, Place Place, float[] Points)
 
 public partial class Portrait
 {
-    SKColor Metal => g.Armor == Armor.Leather ? Pal.Hex(0x77604A) : Pal.Mix(arm, Pal.Hex(0xAEB8BF), .35f);
+    SKColor Metal => g.Armor == Armor.Leather ? Pal.Hex(0x77604A) : Pal.Mix(_arm, Pal.Hex(0xAEB8BF), .35f);
 
     SKColor Dyed(Dye dye) =>
         dye switch
         {
-            Dye.Armor => arm,
-            Dye.ArmorLight => Pal.Lighten(arm, .2f),
-            Dye.Cape => cape,
-            Dye.CapeLight => Pal.Lighten(cape, .2f),
-            Dye.CapeDark => Pal.Darken(cape, .35f),
-            Dye.Trim => trim,
+            Dye.Armor => _arm,
+            Dye.ArmorLight => Pal.Lighten(_arm, .2f),
+            Dye.Cape => _cape,
+            Dye.CapeLight => Pal.Lighten(_cape, .2f),
+            Dye.CapeDark => Pal.Darken(_cape, .35f),
+            Dye.Trim => _trim,
             Dye.Team => Pal.Faction[g.Faction],
-            Dye.Hair => hair,
+            Dye.Hair => _hair,
             Dye.Skin => skin,
             Dye.Gem => Pal.Quality[g.Quality],
             Dye.Metal => Metal,

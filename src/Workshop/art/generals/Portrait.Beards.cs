@@ -6,7 +6,7 @@ namespace Workshop;
 /// <summary>Beards and moustaches.</summary>
 public partial class Portrait
 {
-    SKColor BeardC => g.GreyHaired ? hair : Pal.Lighten(hair, .05f);
+    SKColor BeardC => g.GreyHaired ? _hair : Pal.Lighten(_hair, .05f);
 
     void Strands(SKPath clip, float x0, float x1, float y0, float y1, float end, int n, SKColor col)
     {

@@ -74,7 +74,7 @@ public partial class Portrait
 
             using var ring = new SKPath();
             ring.AddCircle(s * 45, 19, 3.4f);
-            PaperShape(c, ring, trim, 1.2f, .3f, .5f, .8f);
+            PaperShape(c, ring, _trim, 1.2f, .3f, .5f, .8f);
             using var drop = Smooth(true, s * 45, 22, s * 45 + 3, 32, s * 45, 37, s * 45 - 3, 32);
             PaperShape(c, drop, Pal.Quality[g.Quality], 1.2f, .3f, .5f, .8f);
         }
@@ -272,7 +272,7 @@ public partial class Portrait
 
             c.Save();
             c.ClipPath(white, SKClipOperation.Intersect, true);
-            PaintIris(TurnX(side * X(.49f) + turn * .12f, 1.05f), CornerLine(.5f) - .3f, eye.Iris);
+            PaintIris(TurnX(side * X(.49f) + _turn * .12f, 1.05f), CornerLine(.5f) - .3f, eye.Iris);
             c.Translate(0, 2.4f);
             using (var shade = Fill(Pal.Hex(0x2A0F10, .42f)))
             {
@@ -332,7 +332,7 @@ public partial class Portrait
             int back = 2 * n - 1 - i;
             (points[back * 2], points[back * 2 + 1]) = (x, y + half);
         }
-        var color = g.GreyHaired ? Pal.Hex(0xCFC8BD) : Pal.Darken(hair, .25f);
+        var color = g.GreyHaired ? Pal.Hex(0xCFC8BD) : Pal.Darken(_hair, .25f);
         using (var fill = Fill(color))
         {
             c.DrawPath(Turned(1.1f, Side(side, points)), fill);
@@ -412,7 +412,7 @@ public partial class Portrait
     {
         using var glass = Fill(Pal.Hex(0xDDF2F6, .28f));
         using var edge = Line(Pal.Ink, 4);
-        using var rim = Line(trim, 2.2f);
+        using var rim = Line(_trim, 2.2f);
         using var shine = Line(SKColors.White.Fade(.85f), 2);
         foreach (int s in BothSides)
         {
@@ -449,7 +449,7 @@ public partial class Portrait
     /// <summary>cloth over nose and mouth</summary>
     void Mask()
     {
-        var cloth = Pal.Darken(cape, .25f);
+        var cloth = Pal.Darken(_cape, .25f);
         using (var mask = Turned(.9f, 0, 6, 16, 9, 38, 2, 41, 14, 34, 36, 18, 54, 0, 66, -18, 54, -34, 36, -41, 14, -38, 2, -16, 9))
         {
             PaperShape(c, mask, cloth, 4, .3f, .3f, 1.6f);

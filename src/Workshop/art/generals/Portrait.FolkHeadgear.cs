@@ -45,16 +45,16 @@ public partial class Portrait
         int s = FarSide;
         using (var tail = Smooth(true, Side(s, 40, -50, 60, -38, 68, 0, 62, 50, 76, 74, 54, 70, 46, 30, 42, -10)))
         {
-            PaperShape(c, tail, Pal.Darken(cape, .08f), 3.5f, .35f, .3f, 1.6f);
+            PaperShape(c, tail, Pal.Darken(_cape, .08f), 3.5f, .35f, .3f, 1.6f);
         }
 
         float[] outline = { 0, -94, 26, -92, 50, -74, 58, -46, 50, -22, 26, -30, 0, -33, -26, -30, -50, -22, -58, -46, -50, -74, -26, -92 };
         using (var wrap = Turned(.6f, outline))
         {
-            PaperShape(c, wrap, Pal.Lighten(cape, .12f), 7, .32f, .38f, 1.8f);
+            PaperShape(c, wrap, Pal.Lighten(_cape, .12f), 7, .32f, .38f, 1.8f);
             c.Save();
             c.ClipPath(wrap, SKClipOperation.Intersect, true);
-            using var fold = Line(Pal.Darken(cape, .35f), 2);
+            using var fold = Line(Pal.Darken(_cape, .35f), 2);
             for (int i = 0; i < 5; i++)
             {
                 c.DrawPath(TurnedLine(.6f, -60, -26 - i * 15, -14, -44 - i * 13, 12, -66 - i * 10), fold);
@@ -136,7 +136,7 @@ public partial class Portrait
             PaperShape(c, cap, Pal.Lighten(gauze, .06f), 5, .3f, .35f, 1.7f);
         }
 
-        using (var edge = Line(trim, 2.2f))
+        using (var edge = Line(_trim, 2.2f))
         {
             c.DrawPath(TurnedLine(.7f, -47, -31, -25, -41, 0, -45, 25, -41, 47, -31), edge);
         }
@@ -147,7 +147,7 @@ public partial class Portrait
     /// <summary>tall steel cone with a horse-hair fall and a curtain of mail</summary>
     void SpireHelm()
     {
-        var steel = Pal.Mix(arm, Pal.Hex(0xB9C4CC), .5f);
+        var steel = Pal.Mix(_arm, Pal.Hex(0xB9C4CC), .5f);
         float x = TurnX(0, .6f);
         using (var mail = Smooth(true, Symmetric(0, -40, 44, -36, 56, -8, 62, 44, 44, 66, 40, 20, 0, -20)))
         {
@@ -188,7 +188,7 @@ public partial class Portrait
 
         using (var brow = Turned(.75f, 0, -46, 26, -42, 50, -36, 53, -22, 25, -27, 0, -31, -25, -27, -53, -22, -50, -36, -26, -42))
         {
-            PaperShape(c, brow, trim, 3, .35f, .5f, 1.6f);
+            PaperShape(c, brow, _trim, 3, .35f, .5f, 1.6f);
         }
 
         Gem(TurnX(0, .85f), -40, 6);
@@ -204,7 +204,7 @@ public partial class Portrait
             for (int i = 0; i < 3; i++)
             {
                 using var plume = Smooth(true, Side(s, 8, -64, 22 + i * 10, -112 + i * 14, 40 + i * 11, -112 + i * 20, 36 + i * 7, -84 + i * 14, 24, -58));
-                PaperShape(c, plume, i % 2 == 0 ? trim : enamel, 3, .35f, .45f, 1.5f);
+                PaperShape(c, plume, i % 2 == 0 ? _trim : enamel, 3, .35f, .45f, 1.5f);
             }
             for (int strand = 0; strand < 2; strand++)
             {
@@ -216,7 +216,7 @@ public partial class Portrait
         }
         using (var body = Turned(.75f, Symmetric(0, -90, 20, -86, 42, -66, 50, -40, 24, -48, 0, -52)))
         {
-            PaperShape(c, body, trim, 4, .35f, .5f, 1.7f);
+            PaperShape(c, body, _trim, 4, .35f, .5f, 1.7f);
         }
 
         for (int i = -2; i <= 2; i++)
@@ -232,13 +232,13 @@ public partial class Portrait
         }
         using (var bird = Smooth(true, x, -82, x + 8, -96, x + 3, -116, x + 13, -121, x - 2, -128, x - 9, -112, x - 8, -94))
         {
-            PaperShape(c, bird, Pal.Lighten(trim, .2f), 2.5f, .35f, .5f, 1.4f);
+            PaperShape(c, bird, Pal.Lighten(_trim, .2f), 2.5f, .35f, .5f, 1.4f);
         }
     }
 
     void Hood()
     {
-        var cloth = Pal.Darken(cape, .1f);
+        var cloth = Pal.Darken(_cape, .1f);
         float[] outline = { -40, 62, -64, 66, -62, 10, -58, -40, -36, -78, 0, -94, 36, -78, 58, -40, 62, 10, 64, 66, 40, 62, 45, 20, 42, -20, 28, -42, 0, -52, -28, -42, -42, -20, -45, 20 };
         using (var hood = Smooth(true, TurnAll(.4f, outline)))
         {
@@ -250,7 +250,7 @@ public partial class Portrait
             c.DrawPath(TurnedLine(.4f, -43, 20, -40, -18, -26, -38, 0, -47, 26, -38, 40, -18, 43, 20), shade);
         }
 
-        using (var edge = Line(trim, 2.2f))
+        using (var edge = Line(_trim, 2.2f))
         {
             c.DrawPath(TurnedLine(.4f, -43, 60, -47, 20, -44, -21, -30, -44, 0, -54, 30, -44, 44, -21, 47, 20, 43, 60), edge);
         }
@@ -268,10 +268,10 @@ public partial class Portrait
         float x = TurnX(0);
         using (var bun = Smooth(true, x - 24, -60, x - 30, -86, x, -104, x + 30, -86, x + 24, -60))
         {
-            PaperShape(c, bun, hair, 4, .32f, .32f, 1.6f);
+            PaperShape(c, bun, _hair, 4, .32f, .32f, 1.6f);
         }
 
-        HairPin(x - s * 36, -94, x + s * 44, -70, trim);
+        HairPin(x - s * 36, -94, x + s * 44, -70, _trim);
         foreach (var (px, py, r, color) in new[] { (26f, -66f, 17f, 0xE8607Au), (44f, -46f, 12f, 0xF6C9CEu), (6f, -72f, 11f, 0xFFF0E0u) })
         {
             Peony(s * px, py, r, Pal.Hex(color));
@@ -279,7 +279,7 @@ public partial class Portrait
 
         for (int i = 0; i < 6; i++)
         {
-            Disc(s * 52, -34 + i * 8, i == 5 ? 4 : 2.6f, i == 5 ? Pal.Quality[g.Quality] : trim, 1);
+            Disc(s * 52, -34 + i * 8, i == 5 ? 4 : 2.6f, i == 5 ? Pal.Quality[g.Quality] : _trim, 1);
         }
     }
 
@@ -302,7 +302,7 @@ public partial class Portrait
     {
         using (var band = Turned(.78f, 0, -45, 25, -41, 46, -29, 46, -22, 25, -33, 10, -37, 0, -29, -10, -37, -25, -33, -46, -22, -46, -29, -25, -41))
         {
-            PaperShape(c, band, trim, 2, .35f, .5f, 1.4f);
+            PaperShape(c, band, _trim, 2, .35f, .5f, 1.4f);
         }
 
         foreach (int s in BothSides)
@@ -310,7 +310,7 @@ public partial class Portrait
             for (int i = 1; i >= 0; i--)
             {
                 using var wing = Smooth(true, Side(s, 42, -30 + i * 5, 56, -46 + i * 4, 74 - i * 8, -66 + i * 18, 68 - i * 4, -40 + i * 10, 48, -20 + i * 4));
-                PaperShape(c, wing, Pal.Lighten(trim, .25f - i * .2f), 2.5f, .35f, .5f, 1.4f);
+                PaperShape(c, wing, Pal.Lighten(_trim, .25f - i * .2f), 2.5f, .35f, .5f, 1.4f);
             }
         }
 

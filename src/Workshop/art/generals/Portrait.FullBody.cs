@@ -9,7 +9,7 @@ public partial class Portrait
     const float GroundY = 505,
         FigureHeight = 585;
 
-    SKColor Trousers => Pal.Darken(g.Cape != 0 ? cape : arm, .35f);
+    SKColor Trousers => Pal.Darken(g.Cape != 0 ? _cape : _arm, .35f);
     static SKColor Boots => Pal.Hex(0x3A2A28);
     bool LongRobe => g.Armor == Armor.Robe;
 
@@ -20,7 +20,7 @@ public partial class Portrait
     public static void Standing(SKCanvas c, float x, float ground, float height, General g)
     {
         height *= Stature(g);
-        var figure = new Portrait(c, g) { shaftBelow = 366 };
+        var figure = new Portrait(c, g) { _shaftBelow = 366 };
         float scale = height / FigureHeight;
         c.Save();
         c.Translate(x, ground - GroundY * scale);
@@ -188,10 +188,10 @@ public partial class Portrait
         }
 
         using var cloak = Smooth(true, outline);
-        PaperShape(c, cloak, cape, 9, .38f, .22f, 1.8f);
+        PaperShape(c, cloak, _cape, 9, .38f, .22f, 1.8f);
         c.Save();
         c.ClipPath(cloak, SKClipOperation.Intersect, true);
-        using (var fold = Line(Pal.Darken(cape, .42f), 3))
+        using (var fold = Line(Pal.Darken(_cape, .42f), 3))
         {
             for (int i = -4; i <= 4; i++)
             {
@@ -199,7 +199,7 @@ public partial class Portrait
             }
         }
 
-        using (var light = Line(Pal.Lighten(cape, .25f).Fade(.5f), 2.4f))
+        using (var light = Line(Pal.Lighten(_cape, .25f).Fade(.5f), 2.4f))
         {
             for (int i = -4; i <= 3; i++)
             {
@@ -213,7 +213,7 @@ public partial class Portrait
             return;
         }
 
-        using var hem = Line(trim, 3.2f);
+        using var hem = Line(_trim, 3.2f);
         c.DrawPath(cloak, hem);
     }
 
@@ -243,13 +243,13 @@ public partial class Portrait
             {
                 using (var greave = Smooth(true, Side(s, 34, 402, 50, 392, 68, 402, 66, 440, 52, 470, 38, 440)))
                 {
-                    PaperShape(c, greave, Pal.Lighten(arm, .08f), 4, .35f, .45f, 1.4f);
+                    PaperShape(c, greave, Pal.Lighten(_arm, .08f), 4, .35f, .45f, 1.4f);
                 }
             }
 
             using (var cuff = Smooth(true, Side(s, 25, 392, 50, 384, 77, 392, 76, 404, 50, 398, 26, 404)))
             {
-                PaperShape(c, cuff, trim, 2.4f, .35f, .5f, 1.3f);
+                PaperShape(c, cuff, _trim, 2.4f, .35f, .5f, 1.3f);
             }
 
             c.Restore();
@@ -261,10 +261,10 @@ public partial class Portrait
     {
         using (var coat = Smooth(true, Symmetric(0, 232, 60, 228, 80, 296, 92, 362, 48, 376, 10, 372, 0, 350)))
         {
-            PaperShape(c, coat, arm, 7, .34f, .2f, 1.7f);
+            PaperShape(c, coat, _arm, 7, .34f, .2f, 1.7f);
             c.Save();
             c.ClipPath(coat, SKClipOperation.Intersect, true);
-            using (var fold = Line(Pal.Darken(arm, .36f), 2.6f))
+            using (var fold = Line(Pal.Darken(_arm, .36f), 2.6f))
             {
                 foreach (int s in BothSides)
                 {
@@ -273,7 +273,7 @@ public partial class Portrait
                 }
             }
 
-            using (var hem = Line(g.Cape != 0 ? cape : Pal.Darken(arm, .3f), 13))
+            using (var hem = Line(g.Cape != 0 ? _cape : Pal.Darken(_arm, .3f), 13))
             {
                 c.DrawPath(Smooth(false, -96, 358, -48, 371, -8, 368, 0, 346, 8, 368, 48, 371, 96, 358), hem);
             }
@@ -295,7 +295,7 @@ public partial class Portrait
     void Sash()
     {
         float half = 66 * BodyWidth;
-        var cloth = Pal.Lighten(g.Cape != 0 ? cape : Pal.Faction[g.Faction], .06f);
+        var cloth = Pal.Lighten(g.Cape != 0 ? _cape : Pal.Faction[g.Faction], .06f);
         int s = -FarSide;
         foreach (float end in new[] { 4f, 22f })
         {
@@ -326,13 +326,13 @@ public partial class Portrait
     {
         using (var cloth = Smooth(true, Symmetric(0, 232, 58, 230, 84, 300, 98, 378, 50, 392, 0, 380)))
         {
-            PaperShape(c, cloth, Pal.Darken(g.Cape != 0 ? cape : arm, .15f), 5, .35f, .2f, 1.6f);
+            PaperShape(c, cloth, Pal.Darken(g.Cape != 0 ? _cape : _arm, .15f), 5, .35f, .2f, 1.6f);
         }
 
         foreach (int s in BothSides)
         {
             using var tasset = Smooth(true, Side(s, 8, 236, 40, 230, 64, 236, 88, 300, 96, 348, 60, 362, 20, 354));
-            PaperShape(c, tasset, arm, 5, .36f, .3f, 1.6f);
+            PaperShape(c, tasset, _arm, 5, .36f, .3f, 1.6f);
             c.Save();
             c.ClipPath(tasset, SKClipOperation.Intersect, true);
             if (Plated)
@@ -345,7 +345,7 @@ public partial class Portrait
             }
 
             c.Restore();
-            using (var edge = Line(trim, 2.6f))
+            using (var edge = Line(_trim, 2.6f))
             {
                 c.DrawPath(Smooth(false, Side(s, 20, 352, 60, 360, 95, 346)), edge);
             }
@@ -360,12 +360,12 @@ public partial class Portrait
             PaperShape(c, flap, Pal.Faction[g.Faction], 4, .34f, .25f, 1.6f);
         }
 
-        using (var border = Line(trim, 2.2f))
+        using (var border = Line(_trim, 2.2f))
         {
             c.DrawPath(Polygon(-13, 240, 13, 240, 18, 385, 0, 403, -18, 385), border);
         }
 
-        using var cloud = Line(trim.Fade(.9f), 2);
+        using var cloud = Line(_trim.Fade(.9f), 2);
         for (int i = 0; i < 3; i++)
         {
             c.DrawArc(new SKRect(-9, 262 + i * 40, 9, 280 + i * 40), 20, 270, false, cloud);
@@ -388,10 +388,10 @@ public partial class Portrait
     {
         using (var skirt = Smooth(true, Symmetric(0, 228, 60, 226, 82, 310, 102, 410, 116, 484, 60, 498, 0, 490)))
         {
-            PaperShape(c, skirt, arm, 8, .34f, .18f, 1.8f);
+            PaperShape(c, skirt, _arm, 8, .34f, .18f, 1.8f);
             c.Save();
             c.ClipPath(skirt, SKClipOperation.Intersect, true);
-            using (var fold = Line(Pal.Darken(arm, .36f), 2.8f))
+            using (var fold = Line(Pal.Darken(_arm, .36f), 2.8f))
             {
                 for (int i = -4; i <= 4; i++)
                 {
@@ -402,12 +402,12 @@ public partial class Portrait
                 }
             }
 
-            using (var hem = Line(Pal.Darken(cape, .05f), 16))
+            using (var hem = Line(Pal.Darken(_cape, .05f), 16))
             {
                 c.DrawPath(Smooth(false, -118, 482, -60, 494, 0, 487, 60, 494, 118, 482), hem);
             }
 
-            using (var piping = Line(trim, 2))
+            using (var piping = Line(_trim, 2))
             {
                 c.DrawPath(Smooth(false, -116, 473, -60, 485, 0, 478, 60, 485, 116, 473), piping);
             }
@@ -416,10 +416,10 @@ public partial class Portrait
         }
         using (var panel = Polygon(-22, 234, 22, 234, 32, 452, 0, 470, -32, 452))
         {
-            PaperShape(c, panel, Pal.Lighten(cape, .08f), 4, .34f, .25f, 1.6f);
+            PaperShape(c, panel, Pal.Lighten(_cape, .08f), 4, .34f, .25f, 1.6f);
         }
 
-        using var border = Line(trim, 2.2f);
+        using var border = Line(_trim, 2.2f);
         c.DrawPath(Polygon(-17, 240, 17, 240, 26, 448, 0, 462, -26, 448), border);
         foreach (float y in new[] { 300f, 350f, 400f })
         {
@@ -440,22 +440,22 @@ public partial class Portrait
             PaperShape(c, belt, Pal.Hex(0x4A2A1E), 3, .35f, .35f, 1.6f);
         }
 
-        using (var stitch = Line(trim, 1.8f))
+        using (var stitch = Line(_trim, 1.8f))
         {
             c.DrawPath(Smooth(false, -half, 219, 0, 226, half, 219), stitch);
         }
 
-        Disc(0, 232, 15, trim, 3);
+        Disc(0, 232, 15, _trim, 3);
         Disc(0, 232, 8, Pal.Quality[g.Quality], 2.4f);
         foreach (int s in BothSides)
         {
-            Disc(s * half * .62f, 230, 6, trim, 2);
+            Disc(s * half * .62f, 230, 6, _trim, 2);
         }
     }
 
     void Arm(int s, ArmPose pose)
     {
-        var sleeve = LongRobe || g.Armor == Armor.Fur ? arm : Pal.Darken(g.Cape != 0 ? cape : arm, .12f);
+        var sleeve = LongRobe || g.Armor == Armor.Fur ? _arm : Pal.Darken(g.Cape != 0 ? _cape : _arm, .12f);
         float shoulder = 82 * BodyWidth,
             ex = pose.Elbow.X,
             ey = pose.Elbow.Y,
@@ -479,7 +479,7 @@ public partial class Portrait
 
             using (var bracer = Ribbon(ex + (hx - ex) * .38f, ey + (hy - ey) * .38f, 17.5f, ex + (hx - ex) * .84f, ey + (hy - ey) * .84f, 14.5f))
             {
-                PaperShape(c, bracer, Plated ? Pal.Lighten(arm, .1f) : Pal.Hex(0x5E3A26), 3.4f, .36f, .4f, 1.5f);
+                PaperShape(c, bracer, Plated ? Pal.Lighten(_arm, .1f) : Pal.Hex(0x5E3A26), 3.4f, .36f, .4f, 1.5f);
             }
         }
         Fist(hx, hy);
@@ -503,16 +503,16 @@ public partial class Portrait
         using var cut = arms.Op(hanging, SKPathOp.Union);
         using var rounding = new SKPaint { PathEffect = SKPathEffect.CreateCorner(26) };
         using var sleeve = rounding.GetFillPath(cut);
-        PaperShape(c, sleeve, Pal.Lighten(arm, .05f), 6, .35f, .22f, 1.7f);
+        PaperShape(c, sleeve, Pal.Lighten(_arm, .05f), 6, .35f, .22f, 1.7f);
         c.Save();
         c.ClipPath(sleeve, SKClipOperation.Intersect, true);
-        using (var band = Line(Pal.Lighten(cape, .08f), 9))
+        using (var band = Line(Pal.Lighten(_cape, .08f), 9))
         {
             c.DrawLine(hx - toHand * 1.3f, hy - 8, hx - toHand * .8f, hy + 52, band);
         }
 
         c.Restore();
-        using var fold = Line(Pal.Darken(arm, .36f), 2.2f);
+        using var fold = Line(Pal.Darken(_arm, .36f), 2.2f);
         c.DrawPath(Smooth(false, ex, ey + 4, (ex + hx) / 2, (ey + hy) / 2 + 22, (ex + hx) / 2 + toHand, Math.Max(ey, hy) + 50), fold);
     }
 

@@ -25,8 +25,8 @@ public partial class Portrait
         if (FallsLong)
         {
             using var back = Smooth(true, Symmetric(0, -62, 34, -56, 52, -26, 56, 20, 62, 70, 56, 124, 0, 130));
-            PaperShape(c, back, Pal.Darken(hair, .12f), 5, .35f, .2f, 1.7f);
-            Strands(back, -54, 54, -10, 126, 58, 13, hair);
+            PaperShape(c, back, Pal.Darken(_hair, .12f), 5, .35f, .2f, 1.7f);
+            Strands(back, -54, 54, -10, 126, 58, 13, _hair);
         }
         if (g.Hair == Hair.Pony)
         {
@@ -42,8 +42,8 @@ public partial class Portrait
     void PonyTail(int s)
     {
         using var tail = Smooth(true, Side(s, 10, -66, 34, -84, 66, -72, 86, -30, 84, 24, 94, 66, 70, 48, 60, 4, 54, -34, 34, -52));
-        PaperShape(c, tail, hair, 5, .35f, .25f, 1.7f);
-        using var shine = Line(Pal.Lighten(hair, .35f).Fade(.7f), 1.5f);
+        PaperShape(c, tail, _hair, 5, .35f, .25f, 1.7f);
+        using var shine = Line(Pal.Lighten(_hair, .35f).Fade(.7f), 1.5f);
         c.DrawPath(Smooth(false, Side(s, 26, -70, 58, -60, 74, -20, 74, 26)), shine);
         c.DrawPath(Smooth(false, Side(s, 30, -62, 54, -48, 66, -10, 68, 30)), shine);
     }
@@ -58,12 +58,12 @@ public partial class Portrait
             float t = i / (strands * 2 - 1f),
                 angle = -MathF.PI * 1.24f + t * MathF.PI * 1.48f;
             float hang = MathF.Abs(t - .5f) * 2,
-                r = i % 2 == 0 ? 64 + 26 * hang + rnd.NextSingle() * 12 : 54 + 10 * hang;
+                r = i % 2 == 0 ? 64 + 26 * hang + _rnd.NextSingle() * 12 : 54 + 10 * hang;
             points.Add(r * .9f * MathF.Cos(angle));
             points.Add(-10 + r * MathF.Sin(angle) + (i % 2 == 0 ? 22 * hang : 0));
         }
         using var mane = Polygon(points.ToArray());
-        PaperShape(c, mane, hair, 5, .35f, .25f, 1.8f);
+        PaperShape(c, mane, _hair, 5, .35f, .25f, 1.8f);
     }
 
     void FrontHair()
@@ -130,7 +130,7 @@ public partial class Portrait
             foreach (int s in BothSides)
             {
                 using var lockOfHair = Smooth(true, Side(s, 42, -30, 49, -8, 50, 30, 56, 72, 46, 88, 42, 50, 40, 10, 38, -14));
-                PaperShape(c, lockOfHair, hair, 3, .35f, .25f, 1.4f);
+                PaperShape(c, lockOfHair, _hair, 3, .35f, .25f, 1.4f);
             }
         }
     }
@@ -164,10 +164,10 @@ public partial class Portrait
         float[] outline = { 0, -66, 26, -63, 44, -44, 48, -14, 44, 14, 40, 10, 40, -12, 32, -28, 18, -38, -4, -46, -24, -34, -37, -16, -40, 8, -44, 14, -48, -14, -44, -44, -26, -63 };
         using (var front = Turned(.7f, outline))
         {
-            PaperShape(c, front, hair, 4, .3f, .3f, 1.6f);
+            PaperShape(c, front, _hair, 4, .3f, .3f, 1.6f);
         }
 
-        using (var shine = Line(Pal.Lighten(hair, .45f).Fade(.7f), 1.5f))
+        using (var shine = Line(Pal.Lighten(_hair, .45f).Fade(.7f), 1.5f))
         {
             c.DrawPath(TurnedLine(.7f, -4, -58, 18, -52, 36, -34), shine);
             c.DrawPath(TurnedLine(.7f, -6, -58, -24, -50, -38, -32), shine);
@@ -179,8 +179,8 @@ public partial class Portrait
     {
         float[] outline = { 0, -67, 26, -64, 45, -44, 47, -14, 43, 6, 39, -8, 37, -24, 24, -38, 0, -42, -24, -38, -37, -24, -39, -8, -43, 6, -47, -14, -45, -44, -26, -64 };
         using var front = Turned(.7f, outline);
-        PaperShape(c, front, hair, 4, .32f, .25f, 1.6f);
-        Strands(front, -40, 40, -36, -66, 10, 13, hair);
+        PaperShape(c, front, _hair, 4, .32f, .25f, 1.6f);
+        Strands(front, -40, 40, -36, -66, 10, 13, _hair);
     }
 
     void TopOfHair()
@@ -198,7 +198,7 @@ public partial class Portrait
         }
         using (var knot = Smooth(true, x - 14, -64, x - 17, -82, x, -94, x + 17, -82, x + 14, -64))
         {
-            PaperShape(c, knot, hair, 3, .35f, .3f, 1.5f);
+            PaperShape(c, knot, _hair, 3, .35f, .3f, 1.5f);
         }
 
         if (g.Headgear != Headgear.None)
@@ -210,7 +210,7 @@ public partial class Portrait
         {
             using (var crown = Polygon(x - 15, -64, x - 17, -80, x - 7, -74, x, -86, x + 7, -74, x + 17, -80, x + 15, -64))
             {
-                PaperShape(c, crown, trim, 2.5f, .35f, .5f, 1.4f);
+                PaperShape(c, crown, _trim, 2.5f, .35f, .5f, 1.4f);
             }
         }
 
@@ -243,18 +243,18 @@ public partial class Portrait
                 c.DrawPath(ring, edge);
             }
 
-            using (var coil = Line(hair, 13.5f))
+            using (var coil = Line(_hair, 13.5f))
             {
                 c.DrawPath(ring, coil);
             }
 
-            using (var shine = Line(Pal.Lighten(hair, .4f).Fade(.8f), 2))
+            using (var shine = Line(Pal.Lighten(_hair, .4f).Fade(.8f), 2))
             {
                 c.DrawPath(ring, shine);
             }
 
             using var band = Smooth(true, Side(s, 6, -68, 24, -64, 24, -54, 6, -58));
-            PaperShape(c, band, trim, 2, .35f, .5f, 1.2f);
+            PaperShape(c, band, _trim, 2, .35f, .5f, 1.2f);
         }
         Gem(TurnX(0, .85f), -62, 6);
     }
@@ -269,12 +269,12 @@ public partial class Portrait
                 float y = 6 + i * 15,
                     x = s * (44 + 8 * MathF.Sin(i * .45f));
                 using var knot = Smooth(true, x - 9, y - 3, x, y - 9, x + 9, y - 3, x + 7, y + 9, x, y + 13, x - 7, y + 9);
-                PaperShape(c, knot, i % 2 == 0 ? hair : Pal.Lighten(hair, .08f), 2.4f, .35f, .35f, 1.3f);
+                PaperShape(c, knot, i % 2 == 0 ? _hair : Pal.Lighten(_hair, .08f), 2.4f, .35f, .35f, 1.3f);
             }
             using var tie = Smooth(true, Side(s, 42, 106, 56, 106, 55, 114, 43, 114));
             PaperShape(c, tie, Pal.Cinnabar, 2, .3f, .4f, 1.2f);
             using var end = Smooth(true, Side(s, 44, 113, 55, 113, 58, 130, 50, 144, 42, 130));
-            PaperShape(c, end, hair, 2, .35f, .3f, 1.2f);
+            PaperShape(c, end, _hair, 2, .35f, .3f, 1.2f);
         }
     }
 
@@ -328,8 +328,8 @@ public partial class Portrait
             -70,
         };
         using var front = Polygon(TurnAll(.75f, outline));
-        PaperShape(c, front, hair, 4, .32f, .3f, 1.6f);
-        Strands(front, -36, 36, -22, -68, 12, 11, hair);
+        PaperShape(c, front, _hair, 4, .32f, .3f, 1.6f);
+        Strands(front, -36, 36, -22, -68, 12, 11, _hair);
     }
 
     void BaldCrown()
@@ -338,7 +338,7 @@ public partial class Portrait
         foreach (int s in BothSides)
         {
             using var tuft = Smooth(true, Side(s, 37, -34, 47, -40, 56, -22, 54, 4, 48, 20, 42, 8, 41, -14));
-            PaperShape(c, tuft, hair, 3, .32f, .3f, 1.4f);
+            PaperShape(c, tuft, _hair, 3, .32f, .3f, 1.4f);
         }
     }
 
@@ -365,7 +365,7 @@ public partial class Portrait
         foreach (int s in BothSides)
         {
             using var strand = Smooth(true, Side(s, 38, -34, 46, -12, 45, 26, 52, 70, 44, 96, 39, 60, 37, 22, 36, -8));
-            PaperShape(c, strand, hair, 3, .35f, .3f, 1.4f);
+            PaperShape(c, strand, _hair, 3, .35f, .3f, 1.4f);
         }
     }
 }

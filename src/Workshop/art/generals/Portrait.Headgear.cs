@@ -9,7 +9,7 @@ public partial class Portrait
     void Gem(float x, float y, float r)
     {
         using var p = Smooth(true, x, y - r, x + r, y, x, y + r, x - r, y);
-        PaperShape(c, p, trim, 2);
+        PaperShape(c, p, _trim, 2);
         using var q = Smooth(true, x, y - r * .6f, x + r * .6f, y, x, y + r * .6f, x - r * .6f, y);
         PaperShape(c, q, Pal.Quality[g.Quality], 1.4f, .3f, .6f, .8f);
     }
@@ -20,7 +20,7 @@ public partial class Portrait
         {
             using var fl = Smooth(true, Side(s, 40, -30, 50, -26, 58, 14, 62, 46, 48, 52, 42, 26, 41, -4));
             PaperShape(c, fl, Pal.Darken(m, .12f), 3.5f, .35f, .3f, 1.6f);
-            using var l = Line(trim, 1.6f);
+            using var l = Line(_trim, 1.6f);
             for (int i = 0; i < 4; i++)
             {
                 c.DrawLine(s * (43 + i * .8f), -8 + i * 14, s * (53 + i * 2.6f), -10 + i * 14, l);
@@ -36,7 +36,7 @@ public partial class Portrait
         }
         using (var br = Turned(.75f, 0, -42, 26, -38, 47, -30, 52, -18, 46, -16, 25, -25, 0, -29, -25, -25, -46, -16, -52, -18, -47, -30, -26, -38))
         {
-            PaperShape(c, br, trim, 3, .35f, .5f, 1.6f);
+            PaperShape(c, br, _trim, 3, .35f, .5f, 1.6f);
         }
     }
 
@@ -68,11 +68,11 @@ public partial class Portrait
                     DomeBase(metal);
                     using (var k = Cut(Draw.Box(x0 * .6f - 5, -98, 10, 14), 2))
                     {
-                        PaperShape(c, k, trim, 2);
+                        PaperShape(c, k, _trim, 2);
                     }
 
                     using var or = Turned(.8f, Symmetric(0, -66, 8, -54, 20, -56, 16, -42, 0, -32));
-                    PaperShape(c, or, trim, 2.5f, .35f, .5f, 1.4f);
+                    PaperShape(c, or, _trim, 2.5f, .35f, .5f, 1.4f);
                     Gem(TurnX(0, .85f), -47, 6);
                 }
                 break;
@@ -90,7 +90,7 @@ public partial class Portrait
                 }
                 using (var fc = Turned(.85f, Symmetric(0, -70, 14, -62, 20, -46, 8, -34, 0, -24)))
                 {
-                    PaperShape(c, fc, trim, 3, .38f, .5f, 1.5f);
+                    PaperShape(c, fc, _trim, 3, .38f, .5f, 1.5f);
                 }
 
                 using (var e = Fill(Pal.Hex(0xC4201A)))
@@ -112,12 +112,12 @@ public partial class Portrait
                         for (int i = 2; i >= 0; i--)
                         {
                             using var w = Smooth(true, Side(s, 40, -38 + i * 5, 56, -56 + i * 4, 74 - i * 4, -92 + i * 24, 78 - i * 3, -64 + i * 20, 62, -34 + i * 8, 44, -24 + i * 4));
-                            PaperShape(c, w, i == 0 ? Pal.Lighten(trim, .2f) : trim, 3, .35f, .5f, 1.5f);
+                            PaperShape(c, w, i == 0 ? Pal.Lighten(_trim, .2f) : _trim, 3, .35f, .5f, 1.5f);
                         }
                     }
 
                     using var ph = Turned(.85f, Symmetric(0, -80, 6, -64, 17, -60, 11, -48, 0, -30));
-                    PaperShape(c, ph, Pal.Lighten(trim, .15f), 2.5f, .35f, .5f, 1.4f);
+                    PaperShape(c, ph, Pal.Lighten(_trim, .15f), 2.5f, .35f, .5f, 1.4f);
                     Gem(TurnX(0, .85f), -52, 5.5f);
                 }
                 break;
@@ -125,20 +125,20 @@ public partial class Portrait
                 {
                     using (var h = Turned(.6f, 0, -108, 20, -107, 29, -96, 34, -60, 47, -40, 46, -26, 24, -38, 0, -42, -24, -38, -46, -26, -47, -40, -34, -60, -29, -96, -20, -107))
                     {
-                        PaperShape(c, h, Pal.Lighten(cape, .1f), 6, .3f, .35f, 1.7f);
-                        using var l = Line(Pal.Darken(cape, .4f), 2);
+                        PaperShape(c, h, Pal.Lighten(_cape, .1f), 6, .3f, .35f, 1.7f);
+                        using var l = Line(Pal.Darken(_cape, .4f), 2);
                         c.DrawPath(TurnedLine(.6f, -12, -106, -14, -44), l);
                         c.DrawPath(TurnedLine(.6f, 12, -106, 14, -44), l);
                     }
                     using (var b = Turned(.7f, 0, -52, 26, -48, 47, -38, 47, -26, 25, -36, 0, -40, -25, -36, -47, -26, -47, -38, -26, -48))
                     {
-                        PaperShape(c, b, Pal.Darken(cape, .4f), 2.5f, .3f, .35f, 1.5f);
+                        PaperShape(c, b, Pal.Darken(_cape, .4f), 2.5f, .3f, .35f, 1.5f);
                     }
 
                     Gem(TurnX(0, .85f), -47, 6.5f);
                     int s = FarSide;
                     using var rb = Smooth(true, Side(s, 46, -34, 62, -20, 60, 20, 74, 60, 58, 44, 50, 8));
-                    PaperShape(c, rb, Pal.Lighten(cape, .15f), 3, .35f, .3f, 1.5f);
+                    PaperShape(c, rb, Pal.Lighten(_cape, .15f), 3, .35f, .3f, 1.5f);
                 }
                 break;
             case Headgear.Crown:
@@ -150,7 +150,7 @@ public partial class Portrait
 
                     using (var r = Turned(.75f, 0, -56, 26, -52, 45, -42, 45, -32, 25, -41, 0, -45, -25, -41, -45, -32, -45, -42, -26, -52))
                     {
-                        PaperShape(c, r, trim, 3, .35f, .5f, 1.5f);
+                        PaperShape(c, r, _trim, 3, .35f, .5f, 1.5f);
                     }
 
                     using (var bd = Polygon(x0 - 52, -92, x0 + 52, -92, x0 + 62, -80, x0 - 62, -80))
@@ -158,7 +158,7 @@ public partial class Portrait
                         PaperShape(c, bd, Pal.Hex(0x2C1E26), 3, .3f, .3f, 1.6f);
                     }
 
-                    using (var l = Line(trim, 2.4f))
+                    using (var l = Line(_trim, 2.4f))
                     {
                         c.DrawLine(x0 - 60, -80, x0 + 60, -80, l);
                     }
@@ -184,8 +184,8 @@ public partial class Portrait
                 {
                     using (var d = Turned(.6f, Symmetric(0, -100, 13, -90, 34, -70, 44, -44, 0, -46)))
                     {
-                        PaperShape(c, d, arm, 6, .35f, .35f, 1.7f);
-                        using var l = Line(trim, 2.2f);
+                        PaperShape(c, d, _arm, 6, .35f, .35f, 1.7f);
+                        using var l = Line(_trim, 2.2f);
                         c.DrawPath(TurnedLine(.6f, -34, -62, 0, -72, 34, -62), l);
                     }
                     var v = new List<float>();
@@ -235,7 +235,7 @@ public partial class Portrait
                     }
 
                     using var pl = Turned(.85f, -11, -44, 11, -44, 12, -30, 0, -25, -12, -30);
-                    PaperShape(c, pl, trim, 2.5f, .35f, .5f, 1.3f);
+                    PaperShape(c, pl, _trim, 2.5f, .35f, .5f, 1.3f);
                 }
                 break;
             case Headgear.Tiger:
@@ -337,25 +337,25 @@ public partial class Portrait
                     foreach (int s in BothSides)
                     {
                         using var b = Smooth(true, Side(s, 6, -62, 8, -88, 30, -98, 46, -82, 40, -60));
-                        PaperShape(c, b, hair, 4, .32f, .32f, 1.6f);
+                        PaperShape(c, b, _hair, 4, .32f, .32f, 1.6f);
                         using var l = Line(Pal.Ink, 4.4f);
                         c.DrawLine(s * 34, -76, s * 72, -92, l);
-                        using var l2 = Line(trim, 2.6f);
+                        using var l2 = Line(_trim, 2.6f);
                         c.DrawLine(s * 34, -76, s * 72, -92, l2);
                         for (int i = 0; i < 4; i++)
                         {
                             using var bd = new SKPath();
                             bd.AddCircle(s * 68, -82 + i * 8, 2.8f);
-                            PaperShape(c, bd, i == 3 ? Pal.Quality[g.Quality] : trim, 1, .3f, .5f, .8f);
+                            PaperShape(c, bd, i == 3 ? Pal.Quality[g.Quality] : _trim, 1, .3f, .5f, .8f);
                         }
                     }
                     using (var cr = Turned(.8f, 0, -92, 6, -76, 16, -80, 16, -66, 28, -66, 22, -54, 0, -58, -22, -54, -28, -66, -16, -66, -16, -80, -6, -76))
                     {
-                        PaperShape(c, cr, trim, 2.5f, .35f, .5f, 1.5f);
+                        PaperShape(c, cr, _trim, 2.5f, .35f, .5f, 1.5f);
                     }
 
                     Gem(TurnX(0, .85f), -68, 5.5f);
-                    using (var d = Fill(trim))
+                    using (var d = Fill(_trim))
                     {
                         c.DrawCircle(TurnX(0, 1), -46, 2, d);
                         c.DrawPath(Turned(1, 0, -44, 3, -38, 0, -33, -3, -38), Fill(Pal.Quality[g.Quality]));

@@ -33,8 +33,8 @@ public partial class Portrait
     void ShoulderCape()
     {
         using var cloth = Smooth(true, Symmetric(0, 52, 34, 56, 78, 70, 112, 104, 124, 200, 0, 200));
-        PaperShape(c, cloth, cape, 6, .35f, .2f, 1.6f);
-        using var fold = Line(Pal.Darken(cape, .45f), 2);
+        PaperShape(c, cloth, _cape, 6, .35f, .2f, 1.6f);
+        using var fold = Line(Pal.Darken(_cape, .45f), 2);
         foreach (int s in BothSides)
         {
             c.DrawPath(Smooth(false, s * 66, 74, s * 98, 120, s * 104, 200), fold);
@@ -48,14 +48,14 @@ public partial class Portrait
         c.Save();
         c.ClipPath(neck, SKClipOperation.Intersect, true);
         using var shadow = Fill(Pal.Darken(skin, .5f));
-        c.DrawOval(turn, 46, 34, 20, shadow);
+        c.DrawOval(_turn, 46, 34, 20, shadow);
         c.Restore();
     }
 
     void Torso(float[] outline)
     {
         using var torso = Smooth(true, outline);
-        PaperShape(c, torso, arm, 7, .34f, .18f, 1.7f);
+        PaperShape(c, torso, _arm, 7, .34f, .18f, 1.7f);
         c.Save();
         c.ClipPath(torso, SKClipOperation.Intersect, true);
         if (g.Armor == Armor.Lamellar)
@@ -99,14 +99,14 @@ public partial class Portrait
             for (float x = area.Left + row % 2 * 6.5f; x < area.Right + 8; x += 13)
             {
                 using var scale = Smooth(true, x - 6, y, x + 6, y, x + 6.3f, y + 11, x, y + 17, x - 6.3f, y + 11);
-                PaperShape(c, scale, Pal.Lighten(arm, .04f + .05f * (((int)(x / 13) + row) & 1)), 2f, .3f, .3f, .9f, .06f);
+                PaperShape(c, scale, Pal.Lighten(_arm, .04f + .05f * (((int)(x / 13) + row) & 1)), 2f, .3f, .3f, .9f, .06f);
             }
         }
     }
 
     void Quilting()
     {
-        using var seam = Line(Pal.Darken(arm, .4f), 2);
+        using var seam = Line(Pal.Darken(_arm, .4f), 2);
         for (int i = -4; i <= 4; i++)
         {
             foreach (int s in BothSides)
@@ -115,7 +115,7 @@ public partial class Portrait
             }
         }
 
-        using var rivet = Fill(trim);
+        using var rivet = Fill(_trim);
         for (int row = 0; row < 7; row++)
         {
             for (int i = -4; i <= 4; i++)
@@ -127,7 +127,7 @@ public partial class Portrait
 
     void RobeFront()
     {
-        using (var fold = Line(Pal.Darken(arm, .38f), 2.2f))
+        using (var fold = Line(Pal.Darken(_arm, .38f), 2.2f))
         {
             foreach (int s in BothSides)
             {
@@ -136,7 +136,7 @@ public partial class Portrait
             }
         }
 
-        var lapel = g.Armor == Armor.Fur ? Pal.Lighten(arm, .16f) : Pal.Lighten(cape, .08f);
+        var lapel = g.Armor == Armor.Fur ? Pal.Lighten(_arm, .16f) : Pal.Lighten(_cape, .08f);
         using (var shirt = Polygon(-21, 62, 21, 62, 3, 118, -3, 118))
         {
             PaperShape(c, shirt, Pal.Hex(0xF6EFE2), 3, .22f, 0, 1.2f);
@@ -157,7 +157,7 @@ public partial class Portrait
             PaperShape(c, over, lapel, 3, .35f, .3f, 1.5f);
         }
 
-        using (var piping = Line(trim, 1.6f))
+        using (var piping = Line(_trim, 1.6f))
         {
             c.DrawPath(Smooth(false, -29, 70, -20, 95, 2, 128, 28, 200), piping);
             c.DrawPath(Smooth(false, 29, 70, 18, 97, 6, 118), piping);
@@ -167,7 +167,7 @@ public partial class Portrait
             return;
         }
 
-        using var cloud = Line(trim.Fade(.8f), 1.8f);
+        using var cloud = Line(_trim.Fade(.8f), 1.8f);
         foreach (int s in BothSides)
         {
             c.DrawCircle(s * 62, 138, 14, cloud);
@@ -179,17 +179,17 @@ public partial class Portrait
     {
         using (var plate = Smooth(true, Symmetric(0, 88, 34, 84, 56, 98, 58, 140, 44, 210, 0, 216)))
         {
-            PaperShape(c, plate, Pal.Lighten(arm, .08f), 6, .3f, .4f, 1.5f);
+            PaperShape(c, plate, Pal.Lighten(_arm, .08f), 6, .3f, .4f, 1.5f);
         }
 
-        using (var edge = Line(trim, 2.4f))
+        using (var edge = Line(_trim, 2.4f))
         {
             c.DrawPath(Smooth(false, -52, 104, 0, 122, 52, 104), edge);
         }
 
         using (var setting = Smooth(true, 0, 108, 12, 122, 0, 138, -12, 122))
         {
-            PaperShape(c, setting, trim, 2.5f);
+            PaperShape(c, setting, _trim, 2.5f);
         }
 
         using (var stone = Smooth(true, 0, 114, 6, 122, 0, 131, -6, 122))
@@ -197,7 +197,7 @@ public partial class Portrait
             PaperShape(c, stone, Pal.Quality[g.Quality], 2, .3f, .5f, .9f);
         }
 
-        using var ridge = Line(Pal.Darken(arm, .35f), 2);
+        using var ridge = Line(Pal.Darken(_arm, .35f), 2);
         foreach (int s in BothSides)
         {
             c.DrawPath(Smooth(false, s * 14, 146, s * 34, 158, s * 46, 186), ridge);
@@ -208,7 +208,7 @@ public partial class Portrait
     {
         foreach (int s in BothSides)
         {
-            Disc(s * 27, 130, 16, trim, 3);
+            Disc(s * 27, 130, 16, _trim, 3);
             Disc(s * 27, 130, 11, Pal.Hex(0xDCE6EA), 4);
         }
     }
@@ -223,7 +223,7 @@ public partial class Portrait
     void Collar()
     {
         using var collar = Smooth(true, Symmetric(0, 92, 18, 84, 30, 60, 38, 64, 42, 84, 24, 100, 0, 108));
-        PaperShape(c, collar, g.Cape != 0 ? cape : Pal.Darken(arm, .2f), 4, .35f, .3f, 1.5f);
+        PaperShape(c, collar, g.Cape != 0 ? _cape : Pal.Darken(_arm, .2f), 4, .35f, .3f, 1.5f);
     }
 
     void Shoulders()
@@ -248,8 +248,8 @@ public partial class Portrait
         {
             float y = i * 16;
             using var plate = Smooth(true, Side(s, 56, 82 + y, 76, 74 + y, 98, 84 + y, 110 + i * 2, 108 + y, 100, 116 + y, 78, 104 + y, 60, 100 + y));
-            PaperShape(c, plate, i == 0 ? Pal.Lighten(arm, .1f) : arm, 3.5f, .38f, .35f, 1.5f);
-            using var edge = Line(trim, 2);
+            PaperShape(c, plate, i == 0 ? Pal.Lighten(_arm, .1f) : _arm, 3.5f, .38f, .35f, 1.5f);
+            using var edge = Line(_trim, 2);
             c.DrawPath(Smooth(false, Side(s, 60, 99 + y, 78, 103 + y, 100, 115 + y)), edge);
         }
         if (g.Quality < 5)
@@ -259,7 +259,7 @@ public partial class Portrait
 
         using (var beast = Smooth(true, Side(s, 62, 74, 74, 64, 92, 68, 102, 84, 96, 98, 78, 94, 62, 88)))
         {
-            PaperShape(c, beast, trim, 3, .4f, .5f, 1.5f);
+            PaperShape(c, beast, _trim, 3, .4f, .5f, 1.5f);
         }
 
         using (var eye = Fill(Pal.Hex(0x5A1208)))
@@ -283,7 +283,7 @@ public partial class Portrait
                 c.Save();
                 c.Translate(t * (92 - row * 12), 94 + 30 * (1 - t * t) - row * 11 + MathF.Abs(t) * 8);
                 c.RotateDegrees(-t * 42);
-                using var tuft = Smooth(true, -8, -9, 8, -9, 7, 4, (float)rnd.NextDouble() * 4 - 2, 15 + (float)rnd.NextDouble() * 4, -7, 4);
+                using var tuft = Smooth(true, -8, -9, 8, -9, 7, 4, (float)_rnd.NextDouble() * 4 - 2, 15 + (float)_rnd.NextDouble() * 4, -7, 4);
                 PaperShape(c, tuft, Pal.Mix(Pal.Hex(0xE9DCC4), Pal.Hex(0xB89A78), .35f - row * .17f), 2.4f, .28f, .25f, 1.1f);
                 c.Restore();
             }

@@ -11,7 +11,7 @@ public partial class Portrait
         DarkWood = Pal.Hex(0x35302E);
 
     /// <summary>how far a shaft reaches below the grip</summary>
-    float shaftBelow = 190;
+    float _shaftBelow = 190;
 
     void WeaponBehindShoulder()
     {
@@ -74,7 +74,7 @@ public partial class Portrait
 
     void Shaft(float top, SKColor color)
     {
-        using var shaft = Cut(Box(-2.8f, -top, 5.6f, top + shaftBelow), 1);
+        using var shaft = Cut(Box(-2.8f, -top, 5.6f, top + _shaftBelow), 1);
         PaperShape(c, shaft, color, 1.4f, .4f, .4f, 1.2f);
     }
 
@@ -87,7 +87,7 @@ public partial class Portrait
     void Fitting(float x, float y, float w, float h)
     {
         using var fitting = Cut(Box(x, y, w, h), 2);
-        PaperShape(c, fitting, trim, 2.2f, .35f, .5f, 1.2f);
+        PaperShape(c, fitting, _trim, 2.2f, .35f, .5f, 1.2f);
     }
 
     void Spear()
@@ -153,7 +153,7 @@ public partial class Portrait
             c.DrawCircle(0, -130, 17, edge);
         }
 
-        using (var ring = Line(trim, 5))
+        using (var ring = Line(_trim, 5))
         {
             c.DrawCircle(0, -130, 17, ring);
         }
@@ -188,7 +188,7 @@ public partial class Portrait
             PaperShape(c, grip, Pal.Hex(0x5A1E1A), 2);
         }
 
-        using (var cord = Line(trim, 2))
+        using (var cord = Line(_trim, 2))
         {
             for (int i = 0; i < 4; i++)
             {
@@ -196,10 +196,10 @@ public partial class Portrait
             }
         }
 
-        Disc(0, y - 5, 7.5f, trim, 2);
+        Disc(0, y - 5, 7.5f, _trim, 2);
         Tassel(y - 4, g.Faction == 1 ? Pal.Hex(0x7FB6E8) : Pal.Cinnabar);
         using var guard = Smooth(true, -17, y + 36, 0, y + 32, 17, y + 36, 15, y + 46, 0, y + 44, -15, y + 46);
-        PaperShape(c, guard, trim, 2);
+        PaperShape(c, guard, _trim, 2);
     }
 
     void SheathedSword()
@@ -266,14 +266,14 @@ public partial class Portrait
 
             c.Restore();
         }
-        Disc(0, -4, 12, trim, 3);
+        Disc(0, -4, 12, _trim, 3);
     }
 
     /// <summary>folding paper fan with a painted sun and hills</summary>
     void PaintedFan()
     {
         const int folds = 9;
-        var paper = Pal.Lighten(cape, .55f);
+        var paper = Pal.Lighten(_cape, .55f);
         for (int i = 0; i < folds; i++)
         {
             c.Save();
@@ -289,7 +289,7 @@ public partial class Portrait
             }
 
             using (var hill = Polygon(-6.4f, -44, 6.4f, -44, 9f, -66 + 7 * MathF.Sin(i * 1.9f), -9f, -66 + 7 * MathF.Sin(i * 1.9f - 1.2f)))
-            using (var ink = Fill(Pal.Darken(cape, .2f).Fade(.75f)))
+            using (var ink = Fill(Pal.Darken(_cape, .2f).Fade(.75f)))
             {
                 c.DrawPath(hill, ink);
             }
@@ -297,7 +297,7 @@ public partial class Portrait
             c.Restore();
         }
         Disc(20, -66, 7, Pal.Cinnabar, 2);
-        Disc(0, 0, 5.5f, trim, 2);
+        Disc(0, 0, 5.5f, _trim, 2);
     }
 
     void FanInFront()

@@ -10,36 +10,36 @@ public partial class Portrait
     const float FullTurn = 9;
     readonly SKCanvas c;
     readonly General g;
-    readonly float turn;
+    readonly float _turn;
     readonly SKColor skin,
-        hair,
-        arm,
-        cape,
-        trim;
-    readonly Random rnd;
+        _hair,
+        _arm,
+        _cape,
+        _trim;
+    readonly Random _rnd;
 
     Portrait(SKCanvas canvas, General general)
     {
         c = canvas;
         g = general;
-        turn = g.Turn * FullTurn;
+        _turn = g.Turn * FullTurn;
         skin = Pal.Hex(g.Skin);
-        hair = Pal.Hex(g.HairColor);
-        arm = Pal.Hex(g.ArmorColor);
-        cape = Pal.Hex(g.Cape);
-        trim = Pal.Hex(
+        _hair = Pal.Hex(g.HairColor);
+        _arm = Pal.Hex(g.ArmorColor);
+        _cape = Pal.Hex(g.Cape);
+        _trim = Pal.Hex(
             g.Risen || g.Quality >= 5 ? 0xF2C353u
             : g.Quality >= 3 ? 0xD9B36Bu
             : 0xB5ADA0u
         );
-        rnd = new Random(g.Name.Aggregate(7, (a, b) => a * 31 + b));
+        _rnd = new Random(g.Name.Aggregate(7, (a, b) => a * 31 + b));
     }
 
     /// <summary>-1 when the far shoulder is on the left, 1 when it is on the right</summary>
     int FarSide => g.Turn > 0 ? -1 : 1;
 
     // ---- shapes that follow the turn of the head: the nearer to the middle and to the viewer, the more a point moves
-    float TurnX(float x, float depth = 1) => x + turn * depth * MathF.Sqrt(Math.Max(0, 1 - x * x / (60f * 60f)));
+    float TurnX(float x, float depth = 1) => x + _turn * depth * MathF.Sqrt(Math.Max(0, 1 - x * x / (60f * 60f)));
 
     float[] TurnAll(float depth, float[] points)
     {
@@ -153,10 +153,10 @@ public partial class Portrait
         {
             for (int i = 0; i < 26; i++)
             {
-                float x = r.Left + (float)rnd.NextDouble() * R,
-                    y = r.Top + (float)rnd.NextDouble() * r.Height * .8f,
-                    z = R * (.004f + .009f * (float)rnd.NextDouble());
-                using var em = Fill(Pal.Hex(0xFFE9A0, .35f + .5f * (float)rnd.NextDouble()));
+                float x = r.Left + (float)_rnd.NextDouble() * R,
+                    y = r.Top + (float)_rnd.NextDouble() * r.Height * .8f,
+                    z = R * (.004f + .009f * (float)_rnd.NextDouble());
+                using var em = Fill(Pal.Hex(0xFFE9A0, .35f + .5f * (float)_rnd.NextDouble()));
                 c.DrawPath(Polygon(x, y - z * 1.6f, x + z, y, x, y + z * 1.6f, x - z, y), em);
             }
         }
@@ -167,8 +167,8 @@ public partial class Portrait
             float y = r.Top + r.Height * (.62f + .14f * l);
             for (int i = -1; i < 6; i++)
             {
-                float x = r.Left + (i * .24f + l * .1f + (float)rnd.NextDouble() * .05f) * R,
-                    rr = R * (.1f + (float)rnd.NextDouble() * .05f);
+                float x = r.Left + (i * .24f + l * .1f + (float)_rnd.NextDouble() * .05f) * R,
+                    rr = R * (.1f + (float)_rnd.NextDouble() * .05f);
                 c.DrawCircle(x, y, rr, cl);
                 using var sp = Line(Pal.Lighten(f, .35f).Fade(.35f), R * .008f);
                 c.DrawArc(new SKRect(x - rr * .6f, y - rr * .6f, x + rr * .6f, y + rr * .6f), 150, 250, false, sp);

@@ -13,7 +13,7 @@ public sealed class Atlas
     const int Gap = 2,
         Widest = 2048;
 
-    readonly List<(SpriteLine Sprite, int X, int Y)> places = [];
+    readonly List<(SpriteLine Sprite, int X, int Y)> _places = [];
     readonly int width,
         height;
 
@@ -32,7 +32,7 @@ public sealed class Atlas
                 (x, y, row) = (Gap, y + row + Gap, 0);
             }
 
-            places.Add((sprite, x, y));
+            _places.Add((sprite, x, y));
             x += w + Gap;
             row = Math.Max(row, h);
             width = Math.Max(width, x);
@@ -45,7 +45,7 @@ public sealed class Atlas
     public byte[] List()
     {
         var text = new StringBuilder().Append(CultureInfo.InvariantCulture, $"scale {Density}\n");
-        foreach (var (sprite, x, y) in places)
+        foreach (var (sprite, x, y) in _places)
         {
             text.Append(CultureInfo.InvariantCulture, $"{sprite.Name} {x} {y} {sprite.Width * Density} {sprite.Height * Density}");
             if (sprite.Border is var border && border != default)
@@ -63,11 +63,11 @@ public sealed class Atlas
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Clear(SKColors.Transparent);
-        var painted = places.AsParallel().AsOrdered().Select(place => Paint(place.Sprite, chinese)).ToArray();
+        var painted = _places.AsParallel().AsOrdered().Select(place => Paint(place.Sprite, chinese)).ToArray();
         for (int i = 0; i < painted.Length; i++)
         {
             using var image = painted[i];
-            surface.Canvas.DrawImage(image, places[i].X, places[i].Y);
+            surface.Canvas.DrawImage(image, _places[i].X, _places[i].Y);
         }
 
         using var all = surface.Snapshot();

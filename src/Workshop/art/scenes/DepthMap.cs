@@ -6,12 +6,12 @@ namespace Workshop;
 public sealed class DepthMap
 {
     readonly int size;
-    readonly float reach;
-    readonly Vector3 towards,
-        right,
-        up,
-        centre;
-    readonly float[] nearest;
+    readonly float _reach;
+    readonly Vector3 _towards,
+        _right,
+        _up,
+        _centre;
+    readonly float[] _nearest;
 
     /// <param name="faces">All that can throw a shadow.</param>
     /// <param name="towards">The way to the light.</param>
@@ -20,12 +20,12 @@ public sealed class DepthMap
     /// <param name="size">Its pixels on each side.</param>
     public DepthMap(List<Tri> faces, Vector3 towards, Vector3 centre, float reach, int size)
     {
-        (this.size, this.reach, this.centre) = (size, reach, centre);
-        this.towards = Vector3.Normalize(towards);
-        right = Vector3.Normalize(Vector3.Cross(this.towards, MathF.Abs(this.towards.Y) > .99f ? Vector3.UnitX : Vector3.UnitY));
-        up = Vector3.Cross(right, this.towards);
-        nearest = new float[size * size];
-        Array.Fill(nearest, float.NegativeInfinity);
+        (this.size, _reach, _centre) = (size, reach, centre);
+        _towards = Vector3.Normalize(towards);
+        _right = Vector3.Normalize(Vector3.Cross(_towards, MathF.Abs(_towards.Y) > .99f ? Vector3.UnitX : Vector3.UnitY));
+        _up = Vector3.Cross(_right, _towards);
+        _nearest = new float[size * size];
+        Array.Fill(_nearest, float.NegativeInfinity);
         foreach (var face in faces)
         {
             Draw(Seen(face.A), Seen(face.B), Seen(face.C));
@@ -35,8 +35,8 @@ public sealed class DepthMap
     /// <summary>x and y in pixels, z towards the light in metres.</summary>
     Vector3 Seen(Vector3 point)
     {
-        point -= centre;
-        return new((Vector3.Dot(point, right) / reach * .5f + .5f) * size, (Vector3.Dot(point, up) / reach * .5f + .5f) * size, Vector3.Dot(point, towards));
+        point -= _centre;
+        return new((Vector3.Dot(point, _right) / _reach * .5f + .5f) * size, (Vector3.Dot(point, _up) / _reach * .5f + .5f) * size, Vector3.Dot(point, _towards));
     }
 
     void Draw(Vector3 a, Vector3 b, Vector3 c)
@@ -60,7 +60,7 @@ public sealed class DepthMap
                     w = 1 - u - v;
                 if (u >= 0 && v >= 0 && w >= 0)
                 {
-                    ref float depth = ref nearest[y * size + x];
+                    ref float depth = ref _nearest[y * size + x];
                     depth = MathF.Max(depth, u * a.Z + v * b.Z + w * c.Z);
                 }
             }
@@ -73,6 +73,6 @@ public sealed class DepthMap
         var seen = Seen(point);
         int x = (int)seen.X,
             y = (int)seen.Y;
-        return (uint)x >= size || (uint)y >= size || nearest[y * size + x] < seen.Z + margin;
+        return (uint)x >= size || (uint)y >= size || _nearest[y * size + x] < seen.Z + margin;
     }
 }

@@ -25,19 +25,19 @@ public sealed class Ground
         ["water"] = (0x2F7F86, 0, 0, false),
     };
 
-    readonly List<(string Kind, float Left, float Near, float Right, float Far)> areas = [];
-    readonly float reach;
+    readonly List<(string Kind, float Left, float Near, float Right, float Far)> _areas = [];
+    readonly float _reach;
 
     public Ground(IEnumerable<SceneLine> lines, float reach)
     {
-        this.reach = reach;
+        _reach = reach;
         foreach (var words in lines.Where(line => line.What == "ground").Select(line => line.Words))
         {
-            areas.Add((words[0], words.Value(1), words.Value(2), words.Value(3), words.Value(4)));
+            _areas.Add((words[0], words.Value(1), words.Value(2), words.Value(3), words.Value(4)));
         }
     }
 
-    string Laid(float x, float z) => areas.FindLast(area => x >= area.Left && x < area.Right && z >= area.Near && z < area.Far).Kind ?? "lawn";
+    string Laid(float x, float z) => _areas.FindLast(area => x >= area.Left && x < area.Right && z >= area.Near && z < area.Far).Kind ?? "lawn";
 
     /// <summary>Where grass, earth and sand meet, the border wanders.</summary>
     string KindAt(float x, float z)
@@ -71,7 +71,7 @@ public sealed class Ground
         var land = new Solid();
         var water = new Solid { Mat = 1 };
         var random = new Random(3);
-        float edge = MathF.Ceiling(reach / FarCell) * FarCell;
+        float edge = MathF.Ceiling(_reach / FarCell) * FarCell;
         for (float x = -edge; x < edge; x += FarCell)
         {
             for (float z = -edge; z < edge; z += FarCell)

@@ -7,16 +7,16 @@ public sealed class OpenSky
 {
     const int Directions = 20;
 
-    readonly (Vector3 Way, DepthMap Map)[] parts;
-    readonly float margin;
+    readonly (Vector3 Way, DepthMap Map)[] _parts;
+    readonly float _margin;
 
     /// <param name="standing">What hides the sky.</param>
     /// <param name="size">Pixels of the pictures from each part of the sky.</param>
     public OpenSky(Solid standing, int size)
     {
         var (centre, reach) = Extent(standing.T);
-        margin = 2.2f * reach / size + .06f;
-        parts = [.. Enumerable.Range(0, Directions).AsParallel().AsOrdered().Select(i => (Way(i), new DepthMap(standing.T, Way(i), centre, reach, size)))];
+        _margin = 2.2f * reach / size + .06f;
+        _parts = [.. Enumerable.Range(0, Directions).AsParallel().AsOrdered().Select(i => (Way(i), new DepthMap(standing.T, Way(i), centre, reach, size)))];
     }
 
     /// <summary>Darkens the corners of faces by the part of the sky that is hidden from them.</summary>
@@ -42,13 +42,13 @@ public sealed class OpenSky
     {
         float seen = 0,
             whole = .001f;
-        foreach (var (way, map) in parts)
+        foreach (var (way, map) in _parts)
         {
             // A face seen at a flat angle covers much depth in one pixel.
             float facing = MathF.Max(0, Vector3.Dot(way, normal)),
                 weight = facing + .06f;
             whole += weight;
-            seen += map.Reaches(point + normal * .05f, margin / MathF.Max(.2f, facing)) ? weight : 0;
+            seen += map.Reaches(point + normal * .05f, _margin / MathF.Max(.2f, facing)) ? weight : 0;
         }
 
         return .42f + .58f * seen / whole;

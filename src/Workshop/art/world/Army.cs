@@ -74,9 +74,9 @@ public static partial class Army
         return p;
     }
 
-    static readonly float[][] idle = { K(), K((Joint.Hip, .605f), (Joint.Pitch, 3), (Joint.LE, -58), (Joint.RE, -66), (Joint.LK, 9), (Joint.RK, 9)) };
+    static readonly float[][] _idle = { K(), K((Joint.Hip, .605f), (Joint.Pitch, 3), (Joint.LE, -58), (Joint.RE, -66), (Joint.LK, 9), (Joint.RK, 9)) };
 
-    static readonly float[][] run =
+    static readonly float[][] _run =
     {
         K((Joint.Pitch, 16), (Joint.LH, -55), (Joint.LK, 30), (Joint.RH, 38), (Joint.RK, 40), (Joint.LA, 25), (Joint.RA, -50), (Joint.WP, 62), (Joint.Yaw, 10)),
         K((Joint.Pitch, 14), (Joint.Hip, .68f), (Joint.LH, -15), (Joint.LK, 10), (Joint.RH, -5), (Joint.RK, 95), (Joint.LA, -10), (Joint.RA, -30), (Joint.WP, 66)),
@@ -84,7 +84,7 @@ public static partial class Army
         K((Joint.Pitch, 14), (Joint.Hip, .68f), (Joint.RH, -15), (Joint.RK, 10), (Joint.LH, -5), (Joint.LK, 95), (Joint.LA, -10), (Joint.RA, -30), (Joint.WP, 66)),
     };
 
-    static readonly float[][] thrust =
+    static readonly float[][] _thrust =
     {
         K((Joint.Yaw, 38), (Joint.LH, -25), (Joint.RH, 22), (Joint.Hip, .58f), (Joint.LK, 30), (Joint.RA, 30), (Joint.RE, -85), (Joint.WP, 84), (Joint.HY, -38), (Joint.LA, -50)),
         K(
@@ -105,14 +105,14 @@ public static partial class Army
         K((Joint.Yaw, 10), (Joint.Hip, .6f), (Joint.LH, -20), (Joint.LK, 20), (Joint.RA, -20), (Joint.WP, 80), (Joint.HY, -10)),
     };
 
-    static readonly float[][] slash =
+    static readonly float[][] _slash =
     {
         K((Joint.Yaw, 35), (Joint.RA, -165), (Joint.RE, -50), (Joint.WP, -30), (Joint.HY, -35), (Joint.LH, -20), (Joint.RH, 20)),
         K((Joint.Yaw, -35), (Joint.Pitch, 22), (Joint.Z, .2f), (Joint.RA, -60), (Joint.RE, -8), (Joint.WP, 115), (Joint.HY, 30), (Joint.LH, -50), (Joint.LK, 50), (Joint.RH, 35), (Joint.Hip, .55f)),
         K((Joint.RA, -25), (Joint.WP, 60)),
     };
 
-    static readonly float[][] shoot =
+    static readonly float[][] _shoot =
     {
         K((Joint.Yaw, -55), (Joint.HY, 55), (Joint.LO, 60), (Joint.LA, 0), (Joint.LE, 0), (Joint.RA, -40), (Joint.RE, -70), (Joint.LH, -12), (Joint.RH, 14)),
         K(
@@ -133,7 +133,7 @@ public static partial class Army
         K((Joint.Yaw, -78), (Joint.HY, 76), (Joint.LO, 97), (Joint.LA, 0), (Joint.LE, 0), (Joint.RO, 100), (Joint.RA, 10), (Joint.RE, 0), (Joint.Pull, .15f), (Joint.Roll, 4)),
     };
 
-    static readonly float[][] die =
+    static readonly float[][] _die =
     {
         K((Joint.Pitch, -18), (Joint.HP, -20), (Joint.LO, 50), (Joint.RO, 55), (Joint.LA, -30), (Joint.Hip, .58f), (Joint.LK, 25), (Joint.RK, 25)),
         K((Joint.Fall, -40), (Joint.Pitch, -12), (Joint.Hip, .5f), (Joint.LH, -45), (Joint.LK, 55), (Joint.RH, -20), (Joint.RK, 50), (Joint.LO, 85), (Joint.RO, 85), (Joint.WP, 8)),
@@ -144,11 +144,11 @@ public static partial class Army
     {
         var k = a switch
         {
-            Motion.Run => run,
-            Motion.Attack => u is Soldier.Spear or Soldier.Horse ? thrust : slash,
-            Motion.Shoot => shoot,
-            Motion.Die => die,
-            _ => idle,
+            Motion.Run => _run,
+            Motion.Attack => u is Soldier.Spear or Soldier.Horse ? _thrust : _slash,
+            Motion.Shoot => _shoot,
+            Motion.Die => _die,
+            _ => _idle,
         };
         bool loop = a is Motion.Idle or Motion.Run;
         float f = loop ? t * k.Length : t * (k.Length - 1);
@@ -166,14 +166,14 @@ public static partial class Army
         return r;
     }
 
-    static readonly Vector3 steel = Solid.C(0xB9C4CE),
-        dark = Solid.C(0x4A3A36),
-        wood = Solid.C(0x8A5630),
-        gold = Solid.C(0xE2A93C),
+    static readonly Vector3 _steel = Solid.C(0xB9C4CE),
+        _dark = Solid.C(0x4A3A36),
+        _wood = Solid.C(0x8A5630),
+        _gold = Solid.C(0xE2A93C),
         skin = Solid.C(0xE0A47A),
-        boot = Solid.C(0x3C2C28),
-        hair = Solid.C(0x2A1E1C),
-        bone = Solid.C(0xEFE2C6);
+        _boot = Solid.C(0x3C2C28),
+        _hair = Solid.C(0x2A1E1C),
+        _bone = Solid.C(0xEFE2C6);
 
     public static Solid Man(Soldier u, Motion an, float t, Vector3 team, bool ride = false, uint cloth = 0, Solid? into = null, bool fem = false, General? who = null)
     {
@@ -186,9 +186,9 @@ public static partial class Army
         {
             Soldier.Spear => Vector3.Lerp(team, Solid.C(0x6E4A3A), .45f),
             Soldier.Archer => Solid.C(0x9A6B42),
-            Soldier.General => who != null ? Solid.C(who.ArmorColor) * 1.15f : gold,
+            Soldier.General => who != null ? Solid.C(who.ArmorColor) * 1.15f : _gold,
             Soldier.Citizen => cl,
-            _ => Vector3.Lerp(team, steel, .45f),
+            _ => Vector3.Lerp(team, _steel, .45f),
         };
         m.Push();
         m.Tr(0, 0, G(Joint.Z));
@@ -212,15 +212,15 @@ public static partial class Army
                 m.RX(s > 0 ? G(Joint.LH) : G(Joint.RH));
             }
 
-            m.Cyl(default, new(0, -.29f, 0), .105f, .085f, 6, u == Soldier.Citizen ? cl * .8f : dark);
+            m.Cyl(default, new(0, -.29f, 0), .105f, .085f, 6, u == Soldier.Citizen ? cl * .8f : _dark);
             m.Tr(0, -.29f, 0);
             m.RX(
                 ride ? 62
                 : s > 0 ? G(Joint.LK)
                 : G(Joint.RK)
             );
-            m.Cyl(default, new(0, -.26f, 0), .085f, .07f, 6, boot);
-            m.Box(0, -.33f, .045f, .13f, .09f, .25f, boot, .85f, .8f);
+            m.Cyl(default, new(0, -.26f, 0), .085f, .07f, 6, _boot);
+            m.Box(0, -.33f, .045f, .13f, .09f, .25f, _boot, .85f, .8f);
             m.Pop();
         }
         m.RY(G(Joint.Yaw));
@@ -247,8 +247,8 @@ public static partial class Army
                     .1f,
                     .14f,
                     u == Soldier.Archer ? armor * .8f
-                        : u == Soldier.General ? gold
-                        : Vector3.Lerp(armor, steel, .4f),
+                        : u == Soldier.General ? _gold
+                        : Vector3.Lerp(armor, _steel, .4f),
                     0,
                     0,
                     -.4f
@@ -259,7 +259,7 @@ public static partial class Army
         }
         else
         {
-            m.Box(.02f, .2f, .128f, .09f, .3f, .02f, bone);
+            m.Box(.02f, .2f, .128f, .09f, .3f, .02f, _bone);
         }
         if (u is Soldier.General or Soldier.Horse)
         {
@@ -285,25 +285,25 @@ public static partial class Army
         switch (u)
         {
             case Soldier.Citizen when who == null:
-                m.Box(0, .2f, -.015f, .33f, .16f, .33f, hair, .8f, .8f);
-                m.Box(0, -.02f, -.14f, .31f, .24f, .07f, hair);
+                m.Box(0, .2f, -.015f, .33f, .16f, .33f, _hair, .8f, .8f);
+                m.Box(0, -.02f, -.14f, .31f, .24f, .07f, _hair);
                 foreach (int s in new[] { -1, 1 })
                 {
-                    m.Box(s * .15f, .06f, -.04f, .035f, .16f, .22f, hair);
+                    m.Box(s * .15f, .06f, -.04f, .035f, .16f, .22f, _hair);
                 }
 
-                m.Ball(0, .42f, -.03f, .075f, .075f, .075f, hair);
+                m.Ball(0, .42f, -.03f, .075f, .075f, .075f, _hair);
                 if (fem)
                 {
-                    m.Ball(.13f, .38f, -.03f, .07f, .07f, .07f, hair);
-                    m.Ball(-.13f, .38f, -.03f, .07f, .07f, .07f, hair);
-                    m.Box(0, -.1f, -.15f, .26f, .4f, .06f, hair);
+                    m.Ball(.13f, .38f, -.03f, .07f, .07f, .07f, _hair);
+                    m.Ball(-.13f, .38f, -.03f, .07f, .07f, .07f, _hair);
+                    m.Box(0, -.1f, -.15f, .26f, .4f, .06f, _hair);
                 }
                 break;
             case Soldier.Archer:
                 m.Box(0, .19f, 0, .34f, .17f, .34f, team * .8f, .72f, .72f);
                 m.Box(0, .16f, 0, .36f, .07f, .36f, team);
-                m.Box(0, -.02f, -.15f, .3f, .2f, .05f, hair);
+                m.Box(0, -.02f, -.15f, .3f, .2f, .05f, _hair);
                 m.Box(.04f, .1f, -.26f, .08f, .1f, .2f, team, .5f, 1);
                 break;
             case var _ when who != null:
@@ -311,10 +311,10 @@ public static partial class Army
                 break;
             default:
                 m.Mat = 3;
-                var hc = u == Soldier.General ? gold : Vector3.Lerp(steel, team, .18f);
-                m.Cyl(new(0, .17f, 0), new(0, .24f, 0), .21f, .2f, 8, u == Soldier.General ? Solid.C(0xB92B20) : gold * .9f);
+                var hc = u == Soldier.General ? _gold : Vector3.Lerp(_steel, team, .18f);
+                m.Cyl(new(0, .17f, 0), new(0, .24f, 0), .21f, .2f, 8, u == Soldier.General ? Solid.C(0xB92B20) : _gold * .9f);
                 m.Cyl(new(0, .24f, 0), new(0, .4f, 0), .19f, .08f, 8, hc);
-                m.Cyl(new(0, .4f, 0), new(0, .5f, 0), .05f, .02f, 5, gold);
+                m.Cyl(new(0, .4f, 0), new(0, .5f, 0), .05f, .02f, 5, _gold);
                 m.Mat = 0;
                 foreach (int s in new[] { -1, 1 })
                 {
@@ -376,10 +376,10 @@ public static partial class Army
         {
             At(rh, ride ? (an == Motion.Idle ? 8 : 78) : G(Joint.WP), 0);
             float L = ride ? 1.25f : 1.15f;
-            m.Cyl(new(0, -.75f, 0), new(0, L, 0), .022f, .022f, 5, wood);
+            m.Cyl(new(0, -.75f, 0), new(0, L, 0), .022f, .022f, 5, _wood);
             m.Mat = 3;
-            m.Cyl(new(0, L, 0), new(0, L + .08f, 0), .03f, .055f, 4, steel);
-            m.Cyl(new(0, L + .08f, 0), new(0, L + .34f, 0), .055f, 0, 4, steel * 1.2f);
+            m.Cyl(new(0, L, 0), new(0, L + .08f, 0), .03f, .055f, 4, _steel);
+            m.Cyl(new(0, L + .08f, 0), new(0, L + .34f, 0), .055f, 0, 4, _steel * 1.2f);
             m.Mat = 0;
             m.Cyl(new(0, L - .12f, 0), new(0, L, 0), .075f, .03f, 6, Solid.C(0xC2301F));
             m.Pop();
@@ -388,9 +388,9 @@ public static partial class Army
         {
             At(rh, an == Motion.Idle ? 25 : G(Joint.WP), 0);
             m.Cyl(new(0, -.08f, 0), new(0, .1f, 0), .024f, .024f, 5, Solid.C(0x5A1E1A));
-            m.Box(0, .1f, 0, .16f, .035f, .07f, gold);
+            m.Box(0, .1f, 0, .16f, .035f, .07f, _gold);
             m.Mat = 3;
-            m.Box(0, .13f, 0, .075f, u == Soldier.General ? .85f : .66f, .022f, steel * 1.15f, .55f, 1);
+            m.Box(0, .13f, 0, .075f, u == Soldier.General ? .85f : .66f, .022f, _steel * 1.15f, .55f, 1);
             m.Mat = 0;
             m.Pop();
         }
@@ -399,9 +399,9 @@ public static partial class Army
             At(lh, 0, 0);
             m.Tr(0, 0, .07f);
             m.Box(0, -.36f, 0, .46f, .7f, .05f, team * 1.05f, .8f, 1);
-            m.Box(0, -.3f, .028f, .38f, .58f, .02f, Vector3.Lerp(team, gold, .1f) * .7f, .8f, 1);
+            m.Box(0, -.3f, .028f, .38f, .58f, .02f, Vector3.Lerp(team, _gold, .1f) * .7f, .8f, 1);
             m.Mat = 3;
-            m.Ball(0, .0f, .05f, .085f, .085f, .05f, gold);
+            m.Ball(0, .0f, .05f, .085f, .085f, .05f, _gold);
             m.Mat = 0;
             m.Pop();
         }
@@ -417,12 +417,12 @@ public static partial class Army
             }
             float zt = .07f - .256f * (1 + .35f * pull);
             var nk = new Vector3(0, 0, zt - .36f * pull);
-            m.Cyl(new(0, .56f, zt), nk, .007f, .007f, 3, bone);
-            m.Cyl(new(0, -.56f, zt), nk, .007f, .007f, 3, bone);
+            m.Cyl(new(0, .56f, zt), nk, .007f, .007f, 3, _bone);
+            m.Cyl(new(0, -.56f, zt), nk, .007f, .007f, 3, _bone);
             {
                 float ar = pull > .5f ? 1 : 1e-3f;
-                m.Cyl(nk, new(0, 0, .2f), .012f * ar, .012f * ar, 4, wood);
-                m.Cyl(new(0, 0, .2f), new(0, 0, .3f), .03f * ar, 0, 4, steel);
+                m.Cyl(nk, new(0, 0, .2f), .012f * ar, .012f * ar, 4, _wood);
+                m.Cyl(new(0, 0, .2f), new(0, 0, .3f), .03f * ar, 0, 4, _steel);
             } // hidden parts shrink, they never vanish: frames keep one topology m.Pop();
             m.Push();
             m.Tr(-.1f, .18f, -.2f);
@@ -430,7 +430,7 @@ public static partial class Army
             m.Cyl(new(0, -.12f, 0), new(0, .3f, 0), .06f, .075f, 6, Solid.C(0x6A3C22));
             for (int i = 0; i < 4; i++)
             {
-                m.Box(-.03f + i * .02f, .3f, -.02f + (i % 2) * .03f, .022f, .13f, .022f, i % 2 == 0 ? bone : Solid.C(0xC2301F));
+                m.Box(-.03f + i * .02f, .3f, -.02f + (i % 2) * .03f, .022f, .13f, .022f, i % 2 == 0 ? _bone : Solid.C(0xC2301F));
             }
             m.Pop();
         }
@@ -458,7 +458,7 @@ public static partial class Army
         m.Box(0, .18f, -.06f, .5f, .1f, .6f, team);
         m.Box(0, -.16f, -.06f, .58f, .38f, .5f, team, .95f, 1, 0, .75f);
         m.Box(0, .26f, -.06f, .3f, .07f, .4f, Solid.C(0x5A3020));
-        m.Box(0, -.02f, .64f, .4f, .26f, .06f, Vector3.Lerp(team, gold, .2f), .9f, 1);
+        m.Box(0, -.02f, .64f, .4f, .26f, .06f, Vector3.Lerp(team, _gold, .2f), .9f, 1);
         m.Push();
         m.Tr(0, .14f, .52f);
         m.RX(run ? 44 + MathF.Sin(ph) * 6 : 30);
@@ -473,7 +473,7 @@ public static partial class Army
         m.Cyl(new(0, -.1f, 0), new(0, .34f, 0), .125f, .075f, 7, c);
         m.Box(0, .27f, 0, .15f, .09f, .13f, c * .7f);
         m.Mat = 3;
-        m.Box(0, -.06f, -.1f, .14f, .3f, .03f, gold, .7f, 1);
+        m.Box(0, -.06f, -.1f, .14f, .3f, .03f, _gold, .7f, 1);
         m.Mat = 0;
         foreach (int s in new[] { -1, 1 })
         {
@@ -528,14 +528,14 @@ public static partial class Army
     // ------------------------------------------------ engines
     static void Wheel(Solid m, float x, float y, float z, float r, float a = 0)
     {
-        m.Cyl(new(x - .06f, y, z), new(x + .06f, y, z), r, r, 12, wood * .8f);
+        m.Cyl(new(x - .06f, y, z), new(x + .06f, y, z), r, r, 12, _wood * .8f);
         m.Cyl(new(x - .09f, y, z), new(x + .09f, y, z), r * .28f, r * .28f, 8, Solid.C(0x5E646E));
         for (int i = 0; i < 6; i++)
         {
             m.Push();
             m.Tr(x, y, z);
             m.RX(i * 60 + a);
-            m.Box(0, .04f, 0, .14f, r * .82f, .05f, wood * 1.25f);
+            m.Box(0, .04f, 0, .14f, r * .82f, .05f, _wood * 1.25f);
             m.Pop();
         }
     }

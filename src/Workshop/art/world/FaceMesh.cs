@@ -48,21 +48,21 @@ public static class FaceMesh
 
     sealed class Builder
     {
-        readonly Dictionary<(Vector3, Vector3, Color), int> known = [];
+        readonly Dictionary<(Vector3, Vector3, Color), int> _known = [];
         readonly List<Vector3> points = [],
-            normals = [];
-        readonly List<Color> colours = [];
+            _normals = [];
+        readonly List<Color> _colours = [];
 
         public List<int> Triangles { get; } = [];
 
         public void Add(Vector3 point, Vector3 normal, Color colour)
         {
-            if (!known.TryGetValue((point, normal, colour), out int index))
+            if (!_known.TryGetValue((point, normal, colour), out int index))
             {
-                known.Add((point, normal, colour), index = points.Count);
+                _known.Add((point, normal, colour), index = points.Count);
                 points.Add(point);
-                normals.Add(normal);
-                colours.Add(colour);
+                _normals.Add(normal);
+                _colours.Add(colour);
             }
 
             Triangles.Add(index);
@@ -70,7 +70,7 @@ public static class FaceMesh
 
         public Mesh ToMesh(int[] parts)
         {
-            var mesh = new Mesh { Points = [.. points], Normals = [.. normals], Colours = [.. colours], Triangles = [.. Triangles], PartStarts = parts };
+            var mesh = new Mesh { Points = [.. points], Normals = [.. _normals], Colours = [.. _colours], Triangles = [.. Triangles], PartStarts = parts };
             mesh.RecalcBounds();
             return mesh;
         }

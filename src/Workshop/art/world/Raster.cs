@@ -10,23 +10,23 @@ public class Raster
         H;
     readonly float[] z;
     readonly int[] id;
-    readonly float[] cr,
-        cg,
+    readonly float[] _cr,
+        _cg,
         cb;
-    List<Tri> tris = new();
-    Vector3 eye,
-        fw,
-        rt,
-        up;
-    float tf,
-        asp;
-    float[] sm = [];
+    List<Tri> _tris = new();
+    Vector3 _eye,
+        _fw,
+        _rt,
+        _up;
+    float _tf,
+        _asp;
+    float[] _sm = [];
     const int SN = 3072;
-    Vector3 sx,
-        sy,
-        sz,
-        sc;
-    float sr;
+    Vector3 _sx,
+        _sy,
+        _sz,
+        _sc;
+    float _sr;
 
     public Raster(int w, int h)
     {
@@ -34,42 +34,42 @@ public class Raster
         H = h;
         z = new float[w * h];
         id = new int[w * h];
-        cr = new float[w * h];
-        cg = new float[w * h];
+        _cr = new float[w * h];
+        _cg = new float[w * h];
         cb = new float[w * h];
     }
 
     public void Cam(Vector3 e, Vector3 at, float fov)
     {
-        eye = e;
-        fw = Vector3.Normalize(at - e);
-        rt = Vector3.Normalize(Vector3.Cross(fw, Vector3.UnitY));
-        up = Vector3.Cross(rt, fw);
-        tf = MathF.Tan(fov * MathF.PI / 360);
-        asp = (float)W / H;
+        _eye = e;
+        _fw = Vector3.Normalize(at - e);
+        _rt = Vector3.Normalize(Vector3.Cross(_fw, Vector3.UnitY));
+        _up = Vector3.Cross(_rt, _fw);
+        _tf = MathF.Tan(fov * MathF.PI / 360);
+        _asp = (float)W / H;
     }
 
     public Vector3 Proj(Vector3 p)
     {
-        var d = p - eye;
-        float w = Vector3.Dot(d, fw);
-        return new((Vector3.Dot(d, rt) / (w * tf * asp) * .5f + .5f) * W, (.5f - Vector3.Dot(d, up) / (w * tf) * .5f) * H, w);
+        var d = p - _eye;
+        float w = Vector3.Dot(d, _fw);
+        return new((Vector3.Dot(d, _rt) / (w * _tf * _asp) * .5f + .5f) * W, (.5f - Vector3.Dot(d, _up) / (w * _tf) * .5f) * H, w);
     }
 
     public void Draw(Solid m, Look lk, Vector3 shC, float shR)
     {
-        tris = m.T;
-        var ts = tris.ToArray();
+        _tris = m.T;
+        var ts = _tris.ToArray();
         Array.Fill(id, -1);
         Array.Clear(z);
         // shadow map
-        sz = lk.SunDir;
-        sx = Vector3.Normalize(Vector3.Cross(sz, Vector3.UnitY));
-        sy = Vector3.Cross(sx, sz);
-        sc = shC;
-        sr = shR;
-        sm = new float[SN * SN];
-        Array.Fill(sm, -1e9f);
+        _sz = lk.SunDir;
+        _sx = Vector3.Normalize(Vector3.Cross(_sz, Vector3.UnitY));
+        _sy = Vector3.Cross(_sx, _sz);
+        _sc = shC;
+        _sr = shR;
+        _sm = new float[SN * SN];
+        Array.Fill(_sm, -1e9f);
         Parallel.For(0, 8, band =>
         {
             int y0 = SN * band / 8,
@@ -113,7 +113,7 @@ public class Raster
                         }
 
                         float d = u * a.Z + v * b.Z + w * c.Z;
-                        ref float q = ref sm[y * SN + x];
+                        ref float q = ref _sm[y * SN + x];
                         if (d > q)
                         {
                             q = d;
@@ -183,8 +183,8 @@ public class Raster
                             wu = u * ia * r,
                             wv = v * ib * r,
                             ww = w * ic * r;
-                        cr[k] = t.CA.X * wu + t.CB.X * wv + t.CC.X * ww;
-                        cg[k] = t.CA.Y * wu + t.CB.Y * wv + t.CC.Y * ww;
+                        _cr[k] = t.CA.X * wu + t.CB.X * wv + t.CC.X * ww;
+                        _cg[k] = t.CA.Y * wu + t.CB.Y * wv + t.CC.Y * ww;
                         cb[k] = t.CA.Z * wu + t.CB.Z * wv + t.CC.Z * ww;
                     }
                 }
@@ -194,11 +194,11 @@ public class Raster
 
     Vector3 S(Vector3 p)
     {
-        p -= sc;
-        return new((Vector3.Dot(p, sx) / sr * .5f + .5f) * SN, (Vector3.Dot(p, sy) / sr * .5f + .5f) * SN, Vector3.Dot(p, sz));
+        p -= _sc;
+        return new((Vector3.Dot(p, _sx) / _sr * .5f + .5f) * SN, (Vector3.Dot(p, _sy) / _sr * .5f + .5f) * SN, Vector3.Dot(p, _sz));
     }
 
-    Vector3 Pos(int x, int y, float w) => eye + w * (fw + rt * (((x + .5f) / W * 2 - 1) * tf * asp) + up * ((1 - (y + .5f) / H * 2) * tf));
+    Vector3 Pos(int x, int y, float w) => _eye + w * (_fw + _rt * (((x + .5f) / W * 2 - 1) * _tf * _asp) + _up * ((1 - (y + .5f) / H * 2) * _tf));
 
     static float Tone(float x)
     {
@@ -211,7 +211,7 @@ public class Raster
     {
         var bmp = new SKBitmap(new SKImageInfo(W, H, SKColorType.Rgba8888, SKAlphaType.Premul));
         var px = new uint[W * H];
-        var ts = tris;
+        var ts = _tris;
         var N = new Vector3[W * H];
         Parallel.For(0, H, y =>
         {
@@ -226,7 +226,7 @@ public class Raster
                 var t = ts[id[k]];
                 var n = Vector3.Normalize(Vector3.Cross(t.B - t.A, t.C - t.A));
                 var p = Pos(x, y, 1 / z[k]);
-                if (Vector3.Dot(n, eye - p) < 0)
+                if (Vector3.Dot(n, _eye - p) < 0)
                 {
                     n = -n;
                 }
@@ -248,11 +248,11 @@ public class Raster
                 float w = 1 / z[k];
                 var p = Pos(x, y, w);
                 var n = N[k];
-                var v = Vector3.Normalize(eye - p);
-                var al = new Vector3(cr[k], cg[k], cb[k]);
+                var v = Vector3.Normalize(_eye - p);
+                var al = new Vector3(_cr[k], _cg[k], cb[k]);
                 // ambient occlusion from the depth buffer
                 float occ = 0;
-                float rad = Math.Clamp(.55f / (w * tf) * H * .5f, 3, 60);
+                float rad = Math.Clamp(.55f / (w * _tf) * H * .5f, 3, 60);
                 uint h = (uint)(x * 73856093 ^ y * 19349663);
                 float rot = (h % 628) / 100f;
                 for (int i = 0; i < 14; i++)
@@ -295,7 +295,7 @@ public class Raster
                             int sx2 = (int)(s.X + i * 1.2f),
                                 sy2 = (int)(s.Y + j * 1.2f);
                             c++;
-                            if ((uint)sx2 >= SN || (uint)sy2 >= SN || sm[sy2 * SN + sx2] < s.Z + .06f)
+                            if ((uint)sx2 >= SN || (uint)sy2 >= SN || _sm[sy2 * SN + sx2] < s.Z + .06f)
                             {
                                 sh++;
                             }

@@ -20,12 +20,12 @@ public class Solid
 {
     public readonly List<Tri> T = new();
     public Matrix4x4 M = Matrix4x4.Identity;
-    readonly Stack<Matrix4x4> st = new();
+    readonly Stack<Matrix4x4> _st = new();
     public byte Mat;
 
-    public void Push() => st.Push(M);
+    public void Push() => _st.Push(M);
 
-    public void Pop() => M = st.Pop();
+    public void Pop() => M = _st.Pop();
 
     public Solid Tr(float x, float y, float z)
     {
@@ -174,8 +174,8 @@ public class Solid
         Inside = inside;
     }
 
-    static readonly List<(Vector3, Vector3, Vector3)> ico0 = new(),
-        ico = Ico();
+    static readonly List<(Vector3, Vector3, Vector3)> _ico0 = new(),
+        _ico = Ico();
 
     static List<(Vector3, Vector3, Vector3)> Ico()
     {
@@ -196,7 +196,7 @@ public class Solid
             var ab = Vector3.Normalize(a + b);
             var bc = Vector3.Normalize(b + c);
             var ca = Vector3.Normalize(c + a);
-            ico0.Add((a, b, c));
+            _ico0.Add((a, b, c));
             l.Add((a, ab, ca));
             l.Add((ab, b, bc));
             l.Add((ca, bc, c));
@@ -220,7 +220,7 @@ public class Solid
         Vector3 K(Vector3 p) => col * (ao + (1 - ao) * (p.Y * .5f + .5f));
         var inside = Inside;
         Inside = new(x, y, z);
-        foreach (var (a, b, c) in Lod > 0 ? ico0 : ico)
+        foreach (var (a, b, c) in Lod > 0 ? _ico0 : _ico)
         {
             if (a.Y < ymin && b.Y < ymin && c.Y < ymin)
             {

@@ -7,7 +7,7 @@ namespace Workshop;
 public sealed class WorldPicture
 {
     const int Sharpness = 2;
-    readonly Raster raster;
+    readonly Raster _raster;
     readonly float width,
         height;
     public readonly SKImage Image;
@@ -15,17 +15,17 @@ public sealed class WorldPicture
     public WorldPicture(Solid mesh, Look look, Vector3 eye, Vector3 target, float fieldOfView, float width, float height, Vector3 shadowCentre, float shadowReach)
     {
         (this.width, this.height) = (width, height);
-        raster = new Raster((int)(width * Sharpness), (int)(height * Sharpness));
-        raster.Cam(eye, target, fieldOfView);
-        raster.Draw(mesh, look, shadowCentre, shadowReach);
-        using var bitmap = raster.Shade(look);
+        _raster = new Raster((int)(width * Sharpness), (int)(height * Sharpness));
+        _raster.Cam(eye, target, fieldOfView);
+        _raster.Draw(mesh, look, shadowCentre, shadowReach);
+        using var bitmap = _raster.Shade(look);
         Image = SKImage.FromBitmap(bitmap);
     }
 
     public SKPoint At(float x, float y, float z)
     {
-        var p = raster.Proj(new Vector3(x, y, z));
-        return new(p.X / raster.W * width, p.Y / raster.H * height);
+        var p = _raster.Proj(new Vector3(x, y, z));
+        return new(p.X / _raster.W * width, p.Y / _raster.H * height);
     }
 
     public void Paint(SKCanvas c, float x = 0, float y = 0, SKPaint? paint = null) => c.DrawImage(Image, new SKRect(x, y, x + width, y + height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
