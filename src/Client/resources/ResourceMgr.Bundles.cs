@@ -48,6 +48,8 @@ public static partial class ResourceMgr
     {
         CloseTextBundles();
         Remove(_bundleCache, _ => true, entry => entry.GetObject().Close(withLoaded: true));
+        _uabResMap = null;
+        AssetPack.Elsewhere = null;
         _cache.Clear();
         _bundleDepLoaded.Clear();
         _shaderLoadCache.Clear();

@@ -116,7 +116,8 @@ public static partial class ResourceMgr
 
         if (_uabResMap is not { } map)
         {
-            return null;
+            // Without bundles, as in previews and tests, the assets come from whoever runs the engine.
+            return AssetPack.Elsewhere?.Invoke(resName, typeof(T) == typeof(SceneObject) ? typeof(Template) : typeof(T));
         }
 
         var path = resName.ToLowerInvariant();

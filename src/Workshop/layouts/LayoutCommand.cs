@@ -91,6 +91,7 @@ internal sealed class LayoutCommand : ICommand
     {
         // The pieces' texts are measured while compiling, so the stage comes first.
         using var stage = new LayoutStage(assets, options.Width, options.Height, options.Language);
+        PreviewGame.Use(assets, options.Language);
         UIAnchor.SafePart = new System.Numerics.Vector2((options.Width - 2f * options.Cut) / options.Width, 1);
         Client.UISafeAreaControl.NCutOutHeight = options.Cut;
         var layout = LayoutFiles.Compile(file, LayoutFiles.ReadShared(), new LayoutSources(), new LayoutOptions(true, options.Language, options.Alternative));

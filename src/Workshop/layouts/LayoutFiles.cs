@@ -25,7 +25,8 @@ public static class LayoutFiles
         return All.FirstOrDefault(file => PathOf(file) == plain) ?? All.FirstOrDefault(file => Path.GetFileName(PathOf(file)).Equals(Path.GetFileName(plain), StringComparison.OrdinalIgnoreCase));
     }
 
-    public static CompiledLayout Compile(string file, LayoutShared shared, ILayoutSources sources, LayoutOptions options)
+    /// <param name="name">Of the template; the file's own unless given.</param>
+    public static CompiledLayout Compile(string file, LayoutShared shared, ILayoutSources sources, LayoutOptions options, string? name = null)
     {
         var problems = new List<LayoutProblem>();
         if (LayoutReader.Read(file, File.ReadAllText(Checkout.File(file)), shared, sources, problems) is not { } root)
@@ -33,7 +34,7 @@ public static class LayoutFiles
             return new CompiledLayout(file, null, null, problems);
         }
 
-        var made = LayoutCompiler.Compile(Path.GetFileName(PathOf(file)), root, shared, sources, options, problems);
+        var made = LayoutCompiler.Compile(name ?? Path.GetFileName(PathOf(file)), root, shared, sources, options, problems);
         return new CompiledLayout(file, root, made, problems);
     }
 }

@@ -11,6 +11,8 @@ public sealed class PreviewAssets : IWidgetAssets
     /// <summary>Plates with names, for pictures that nobody has drawn. Listing them reads all tables.</summary>
     private readonly Lazy<Dictionary<string, BuiltAsset>> _standIns = new(() => Gather(new StandInMaker()));
 
+    private static readonly string[] _modelExtensions = [".effect", ".model"];
+
     private readonly AssetCache _cache = AssetCache.Open();
     private readonly Dictionary<string, Font> _fonts = [];
     private readonly Dictionary<string, SpriteSheet?> _sheets = [];
@@ -57,12 +59,27 @@ public sealed class PreviewAssets : IWidgetAssets
         return picture;
     }
 
+    /// <summary>An effect or a model.</summary>
+    public Template? FindModel(string path)
+    {
+        foreach (var extension in _modelExtensions)
+        {
+            if (Read(path.ToLowerInvariant() + extension) is { } bytes)
+            {
+                return (Template)AssetCodec.Read(AssetKind.Template, bytes, AssetPack.FindOpen);
+            }
+        }
+
+        return null;
+    }
+
     public void PlaySound(string path) { }
 
     private static Dictionary<string, BuiltAsset> Gather(params IAssetMaker[] makers) =>
         AssetCatalogue.Gather(makers, new InputDigests(), []).Where(asset => asset.Source.Language is null or "en").DistinctBy(asset => asset.Path).ToDictionary(asset => asset.Path);
 
-    private byte[]? Read(string path)
+    /// <summary>The bytes of an asset by its whole path in lower case; drawn or made when the cache lacks them.</summary>
+    public byte[]? Read(string path)
     {
         if (!_drawn.Value.TryGetValue(path, out var asset) && !_standIns.Value.TryGetValue(path, out asset))
         {

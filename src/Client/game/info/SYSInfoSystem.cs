@@ -107,10 +107,10 @@ public class SYSInfoSystem
     public ResData FormatReward(int strType, string strParam, int strCount) => new();
     public List<ResData> GetDropBagReward(int nBagID, int nMaxRune) => [];
     public List<ResData> FillMailAttachment(int nMailId) => [];
-    public UIResIcon? GetResIcon() => null;
-    public UIResItem? GetResItem() => null;
-    public UISmallMessage? GetSmallMsg() => null;
-    public UIZhanliTitle? GetZhanliItem() => null;
+    public UIResIcon? GetResIcon() => TVG.ResourceMgr.SyncLoadResource("Prefab/UIResIcon_Prefab", true, false)?.Get<UIResIcon>();
+    public UIResItem? GetResItem() => TVG.ResourceMgr.SyncLoadResource("Prefab/UIResItem_Prefab", true, false)?.Get<UIResItem>();
+    public UISmallMessage? GetSmallMsg() => TVG.ResourceMgr.SyncLoadResource("Prefab/UI_MessageSmall_Prefab", true, false)?.Get<UISmallMessage>();
+    public UIZhanliTitle? GetZhanliItem() => TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Zhanli_Prefab", true, false)?.Get<UIZhanliTitle>();
 
     public UIRewardBox? ShowRewardBoxInfo(List<ResData> kList, string title, bool showRareFx, bool autoClose)
     {

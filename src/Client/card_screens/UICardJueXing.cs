@@ -1,0 +1,6 @@
+using Engine;
+
+namespace Client;
+
+/// <summary>The card screen's page for awakening.</summary>
+public class UICardJueXing : Component;

@@ -1,6 +1,0 @@
-using Engine;
-
-namespace Client;
-
-/// <summary>The wait screen.</summary>
-public class UIBaffle : Component;

@@ -1,6 +1,0 @@
-using Engine;
-
-namespace Client;
-
-/// <summary>A small message that floats up and goes.</summary>
-public class UISmallMessage : Component;

@@ -1,0 +1,52 @@
+using Engine;
+
+namespace Client;
+
+/// <summary>Puts up the wait screen, which keeps the player from pressing again until the server has answered.</summary>
+public class SYSMsgWaitSystem : Singleton<SYSMsgWaitSystem>
+{
+    private const string m_strBafflePrefab = "ForceBuildIn/UI_BAFFLE_Prefab";
+
+    /// <summary>While a wait screen is up, further ones are refused for so many frames.</summary>
+    private const int GuardFrames = 150;
+
+    private bool m_bShow;
+    private int m_iFrameCount;
+
+    /// <summary>Until the message arrives.</summary>
+    public void DisableScreenWaitForMsg(int iMsgType, float fOpenDelay, float fCloseDelay) =>
+        Wait(baffle => baffle.DestroyByMsg(iMsgType, fOpenDelay, fCloseDelay), $"{nameof(DisableScreenWaitForMsg)}:{iMsgType}");
+
+    /// <summary>Until a game event of the type arrives.</summary>
+    public void DisableScreenWaitForEvent(int iEventType, float fOpenDelay, float fCloseDelay) =>
+        Wait(baffle => baffle.DestroyByEvent(iEventType, fOpenDelay, fCloseDelay), $"{nameof(DisableScreenWaitForEvent)}:{iEventType}");
+
+    /// <summary>Until a game event of the type arrives that has the value at that place; 0 takes any value.</summary>
+    public void DisableScreenWaitForGameEvent(int iEventType, float fOpenDelay, float fCloseDelay, int nValueIndex, int nValue) =>
+        Wait(baffle => baffle.DestroyByGameEvent(iEventType, fOpenDelay, fCloseDelay, nValueIndex, nValue), $"{nameof(DisableScreenWaitForGameEvent)}:{iEventType}");
+
+    public void DisableScreenWaitForMsgOrEvent(int iMsgType, int iEventType, float fOpenDelay, float fCloseDelay) =>
+        Wait(baffle => baffle.DestroyByMsgOrEvent(iMsgType, iEventType, fOpenDelay, fCloseDelay), $"{nameof(DisableScreenWaitForMsgOrEvent)}:{iMsgType} {iEventType}");
+
+    public void DisableScreenWaitFor2Msg(int iMsgType1, int iMsgType2, float fOpenDelay, float fCloseDelay) =>
+        Wait(baffle => baffle.DestroyBy2Msg(iMsgType1, iMsgType2, fOpenDelay, fCloseDelay), $"{nameof(DisableScreenWaitFor2Msg)}:{iMsgType1} {iMsgType2}");
+
+    public bool CanShow() => !m_bShow || FrameTime.FrameCount - m_iFrameCount >= GuardFrames;
+
+    public void SetShowFlag(bool bFlag) => (m_bShow, m_iFrameCount) = (bFlag, FrameTime.FrameCount);
+
+    /// <summary>Ends the wait that is up, if there is one.</summary>
+    public void DestroyOpenedBaffle() => Scenes.Find("UI_BAFFLE_Prefab(Clone)")?.Get<UIBaffle>()?.DestroyNow();
+
+    private void Wait(Action<UIBaffle> arm, string log)
+    {
+        if (!CanShow() || TVG.ResourceMgr.SyncLoadResource(m_strBafflePrefab, true, false)?.Get<UIBaffle>() is not { } baffle)
+        {
+            return;
+        }
+
+        arm(baffle);
+        SetShowFlag(true);
+        DebugEx.Log(log);
+    }
+}

@@ -1,0 +1,101 @@
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>The help window: a title and a long text, which other windows open by the topic's number.</summary>
+public partial class UIHelp : UIScriptBase
+{
+    [Layout] public UILabel? m_kLabelTitle;
+    [Layout] public UILabel? m_kLabelContent;
+    [Layout] public SceneObject? m_kButtonExit;
+    [Layout] public SceneObject? m_kPictureUp;
+    [Layout] public SceneObject? m_kPictureDown;
+    [Layout] public UIDrawPanel? m_kPanelDrag;
+    [Layout] public SceneObject? m_kAnimationObj;
+
+    /// <summary>The clip's offset at which the text counts as being at its top.</summary>
+    private readonly float m_fTopY = -2;
+
+    private int m_nHelpID;
+    private int m_nSubType;
+    private bool m_bMoveAble;
+    private float m_fBottomY;
+    private UICommonButton? kAgreeButton;
+    private UICommonButton? kCancelButton;
+
+    /// <summary>For a caller that gave an open window other parameters.</summary>
+    public void ReceiveHelpItem()
+    {
+        (m_nHelpID, m_nSubType) = (m_nParam1, m_nParam2);
+        if (CSVHelp.Instance().m_kItems.Values.LastOrDefault(row => row.nType == m_nHelpID && row.nSubType == m_nSubType) is { } entry)
+        {
+            Show(entry);
+        }
+        else
+        {
+            m_kLabelTitle!.text = $"Not Find CSVHelp id ={m_nHelpID} SubType = {m_nSubType}";
+            DebugEx.LogError($"can't find help, id = {m_nHelpID} subId = {m_nSubType}");
+        }
+    }
+
+    public void OnCloseUI() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_HELP, false);
+
+    /// <summary>Adds the buttons to agree or decline. The caller closes the window.</summary>
+    public void PrivacyEx(Action? agreeCallback, Action? cancelCallback)
+    {
+        kAgreeButton = AddButton(kAgreeButton, 160, EButtonBgType.EBBT_NormalGreen, "PrivacyAccessTip002", agreeCallback);
+        kCancelButton = AddButton(kCancelButton, -160, EButtonBgType.EBBT_NormalRed, "PrivacyAccessTip003", cancelCallback);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        UIEventListener.Get(m_kButtonExit!).onClick += _ => OnCloseUI();
+        ShowMarks(false, false);
+        ReceiveHelpItem();
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (m_bMoveAble)
+        {
+            var place = m_kPanelDrag!.clipOffset.Y;
+            ShowMarks(place < m_fTopY || place <= m_fBottomY, place > m_fBottomY);
+        }
+    }
+
+    protected void OnReturn() => OnCloseUI();
+
+    private void Show(CSVHelp.Item entry)
+    {
+        m_kLabelTitle!.text = entry.strTitle;
+        m_kLabelContent!.text = entry.strContent.Replace('$', '\n');
+        m_kLabelContent.Owner.SetActive(true);
+        var textHeight = m_kLabelContent.height * m_kLabelContent.Transform.LocalScale.Y;
+        var panelHeight = m_kPanelDrag!.finalClipRegion.W;
+        m_bMoveAble = panelHeight < textHeight;
+        if (m_bMoveAble)
+        {
+            m_fBottomY = panelHeight - textHeight;
+        }
+    }
+
+    private void ShowMarks(bool up, bool down)
+    {
+        m_kPictureUp!.SetActive(up);
+        m_kPictureDown!.SetActive(down);
+    }
+
+    private UICommonButton? AddButton(UICommonButton? known, float x, EButtonBgType face, string key, Action? callback)
+    {
+        if (known != null)
+        {
+            return known;
+        }
+
+        var button = UIManager.Instance().GetCommonButton(m_kAnimationObj, new(x, -240, 0));
+        button?.SetStaticData(face, () => callback?.Invoke(), ConstString.Lan(key), "", "", false, false);
+        return button;
+    }
+}

@@ -1,0 +1,123 @@
+using Engine;
+using Widgets;
+
+namespace Client;
+
+/// <summary>The notice box: stacks short lines, new ones pushing the older up, and closes some seconds after the latest. With a callback it is a message with a button.</summary>
+public class UIMessageBox : Component
+{
+    /// <summary>Seconds of server time.</summary>
+    private const int Max_Time = 3;
+
+    [Layout] public SceneObject? m_kMsgObj;
+    [Layout] public UILabel? m_kLabMain;
+    [Layout] public SceneObject? m_Button;
+    [Layout] public SceneObject? m_kExternMsgBtn;
+    [Layout] public UILabel? m_kBtnText;
+    [Layout] public UIMessageBoxItem? m_kItem;
+    [Layout] public SceneObject? m_kParent;
+    [Layout(Optional = true)] public TweenScale? m_kScaleScr;
+
+    private OnExternMsgBtnClick? m_kMainBtnFunc;
+    private OnExternMsgBtnClick? m_kExternMsgFunc;
+    private int m_nCurSecond = Now;
+
+    public delegate void OnExternMsgBtnClick();
+
+    private static int Now => (int)UT_TimeSystem.Instance().GetServerTime();
+
+    /// <summary>A message with the extra button, or without a callback a first line.</summary>
+    public void Init(string strMainMessage, OnExternMsgBtnClick? kExternFunc, string strExternText, MessageBoxType type)
+    {
+        Begin(strMainMessage, kExternFunc is not null, type);
+        if (kExternFunc is not null)
+        {
+            m_kLabMain!.text = strMainMessage;
+        }
+        else
+        {
+            m_kScaleScr.OrNull()?.Replay();
+        }
+
+        m_kExternMsgFunc = kExternFunc;
+        m_kExternMsgBtn!.SetActive(kExternFunc is not null);
+        m_kBtnText!.text = strExternText;
+    }
+
+    /// <summary>A message with the main button, or without a callback a first line.</summary>
+    public void Init(string strMainMessage, OnExternMsgBtnClick? kBtnFunc, MessageBoxType type)
+    {
+        Begin(strMainMessage, kBtnFunc is not null, type);
+        m_kExternMsgBtn!.SetActive(false);
+        m_kLabMain!.text = strMainMessage;
+        m_kMainBtnFunc = kBtnFunc;
+    }
+
+    public void Init(string strMainMessage, MessageBoxType type) => Init(strMainMessage, null, "", type);
+
+    /// <summary>Adds a line; the box stays as long again.</summary>
+    public void GetNewMessage(string strMsg, MessageBoxType type)
+    {
+        m_kItem!.Owner.SetActive(false);
+        if (UITree.Copy(m_kParent!, m_kItem.Owner).Get<UIMessageBoxItem>() is { } line)
+        {
+            line.SetData(strMsg, type);
+            m_nCurSecond = Now;
+        }
+    }
+
+    protected override void OnFirstFrame()
+    {
+        UIEventListener.Get(m_Button!).onClick += Press;
+        UIEventListener.Get(m_kExternMsgBtn!).onClick += Press;
+        MessageHelper.AddListener<string, MessageBoxType>(MessageName.MN_MessageBox_Update, GetNewMessage);
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (Now >= m_nCurSecond + Max_Time)
+        {
+            m_nCurSecond = Now;
+            Press(m_kExternMsgBtn!);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        UIManager.Instance().OnCloseMessageUI();
+        MessageHelper.RemoveListener<string, MessageBoxType>(MessageName.MN_MessageBox_Update, GetNewMessage);
+    }
+
+    protected void OnReturn() => Scenes.Destroy(Owner);
+
+    private void Begin(string message, bool hasButton, MessageBoxType type)
+    {
+        if (!hasButton)
+        {
+            GetNewMessage(message, type);
+        }
+
+        m_kMsgObj!.SetActive(hasButton);
+    }
+
+    private void Press(SceneObject button)
+    {
+        if (button == m_kExternMsgBtn)
+        {
+            Call(ref m_kExternMsgFunc);
+        }
+        else if (button == m_Button)
+        {
+            Call(ref m_kMainBtnFunc);
+        }
+
+        Scenes.Destroy(Owner);
+    }
+
+    private static void Call(ref OnExternMsgBtnClick? callback)
+    {
+        var called = callback;
+        callback = null;
+        called?.Invoke();
+    }
+}

@@ -1,0 +1,79 @@
+using Engine;
+using Widgets;
+
+namespace Client;
+
+/// <summary>The one yes-or-no dialog: a question, two buttons and, for callers that want it, a tap beside the dialog.</summary>
+public class UIMessageBoxConfirm : Component
+{
+    [Layout] public UILabel? m_message;
+    [Layout] public SceneObject? m_confirmBtn;
+    [Layout] public SceneObject? m_cancelBtn;
+    [Layout] public UILabel? m_kconfirmTxt;
+    [Layout] public UILabel? m_kLabBtnCancel;
+    [Layout] public SceneObject? m_kBoxCollider;
+
+    public delegate void OnConfirm();
+    public delegate void OnCancel();
+    public delegate void OnClose();
+
+    public event OnConfirm? m_eventOnConfirm;
+    public event OnCancel? m_eventOnCancel;
+    public event OnClose? m_eventOnClose;
+
+    /// <summary>Empty button texts leave those of the layout.</summary>
+    public void Init(string strMainMessage, string strBtnMessage, int nType, string strCancel)
+    {
+        m_message!.text = $"[FFDB00]{strMainMessage}[-]";
+        SetUnlessEmpty(m_kconfirmTxt!, strBtnMessage);
+        SetUnlessEmpty(m_kLabBtnCancel!, strCancel);
+    }
+
+    public void SetDepth(float posz) => Transform.LocalPosition = Transform.LocalPosition with { Z = posz };
+
+    protected override void OnFirstFrame()
+    {
+        if (CSVUtility.IsKakao())
+        {
+            var (confirm, cancel) = (m_confirmBtn!.Transform, m_cancelBtn!.Transform);
+            (confirm.LocalPosition, cancel.LocalPosition) = (cancel.LocalPosition, confirm.LocalPosition);
+        }
+
+        UIEventListener.Get(m_confirmBtn!).onClick += _ => Confirm();
+        UIEventListener.Get(m_cancelBtn!).onClick += _ => Cancel();
+        UIEventListener.Get(m_kBoxCollider!).onClick = _ => Close();
+    }
+
+    protected override void OnDestroyed() => UIManager.Instance().OnCloseConfirmAskUI();
+
+    protected void OnReturn() => Scenes.Destroy(Owner);
+
+    private static void SetUnlessEmpty(UILabel label, string text)
+    {
+        if (text.Length > 0)
+        {
+            label.text = text;
+        }
+    }
+
+    private void Confirm()
+    {
+        m_eventOnConfirm?.Invoke();
+        Scenes.Destroy(Owner);
+    }
+
+    private void Cancel()
+    {
+        m_eventOnCancel?.Invoke();
+        Scenes.Destroy(Owner);
+    }
+
+    private void Close()
+    {
+        if (m_eventOnClose is not null)
+        {
+            m_eventOnClose();
+            Scenes.Destroy(Owner);
+        }
+    }
+}

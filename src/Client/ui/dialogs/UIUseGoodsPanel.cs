@@ -1,0 +1,97 @@
+using System.Numerics;
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>Asks how many of a held item to use.</summary>
+public class UIUseGoodsPanel : UIScriptBase
+{
+    /// <summary>Further sweeps: the one kind of goods that is used from here.</summary>
+    private const int RepeatBattles = 76;
+
+    [Layout] public SceneObject? m_kAnchor;
+    [Layout] public SceneObject? m_kBtnAddOne;
+    [Layout] public SceneObject? m_kBtnAddPress;
+    [Layout] public SceneObject? m_kBtnDelOne;
+    [Layout] public SceneObject? m_kBtnDelPress;
+    [Layout] public UILabel? m_kLabBuyCount;
+    [Layout] public UILabel? m_kLabeNameText;
+    [Layout] public UILabel? m_kLabelTipsText;
+
+    private UICommonButton? m_kComBtnOK;
+    private UICommonButton? m_kComBtnCancel;
+    private UIResIcon? m_kResIcon;
+    private CSVResources.Item? m_kItem;
+    private int m_nMaxCount;
+    private int m_nCurrentCount = 1;
+
+    /// <param name="useCount">Not used: the panel always begins with one.</param>
+    public void SetData(CSVResources.Item item, string label, int useCount)
+    {
+        MakeParts();
+        m_kItem = item;
+        var hub = SYSInfoSystem.Instance();
+        var type = (ERewardType)item.nType;
+        m_kResIcon.OrNull()?.SetResData(hub.SetNewResData(type, item.nSubType, 0, 0));
+        m_kResIcon.OrNull()?.Owner.SetActive(true);
+        m_kLabeNameText!.text = label;
+        m_nMaxCount = hub.GetResourceNum(type, item.nSubType);
+        Choose(1);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        UIEventListener.Get(m_kBtnAddOne!).onClick = _ => Choose(m_nCurrentCount + 1);
+        UIEventListener.Get(m_kBtnAddPress!).onClick = _ => Choose(Math.Min(m_nCurrentCount + 10, m_nMaxCount));
+        UIEventListener.Get(m_kBtnDelOne!).onClick = _ => Choose(Math.Max(m_nCurrentCount - 1, 1));
+        UIEventListener.Get(m_kBtnDelPress!).onClick = _ => Choose(Math.Max(m_nCurrentCount - 10, 1));
+        MessageHelper.AddListener(MessageName.MN_UseGoods, Close);
+    }
+
+    protected override void OnDestroyed() => MessageHelper.RemoveListener(MessageName.MN_UseGoods, Close);
+
+    protected void OnReturn() => Close();
+
+    private void MakeParts()
+    {
+        if (m_kComBtnOK != null)
+        {
+            return;
+        }
+
+        var manager = UIManager.Instance();
+        m_kComBtnOK = manager.GetCommonButton(m_kAnchor, new Vector3(-110, -130, 0));
+        m_kComBtnOK.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalGreen, Confirm, ConstString.Lan("OK"), "", "", false, false);
+        m_kComBtnCancel = manager.GetCommonButton(m_kAnchor, new Vector3(110, -130, 0));
+        m_kComBtnCancel.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalRed, Close, ConstString.Lan("CardBrowse_Cancel"), "", "", false, false);
+        m_kResIcon = SYSInfoSystem.Instance().GetResIcon();
+        if (m_kResIcon != null)
+        {
+            manager.AddChild(m_kAnchor, m_kResIcon.Owner);
+            m_kResIcon.Transform.LocalPosition = new Vector3(-150, -60, 0);
+            m_kResIcon.Transform.LocalScale = new Vector3(0.5f, 0.5f, 1);
+            m_kResIcon.Owner.SetActive(false);
+        }
+    }
+
+    private void Choose(int count)
+    {
+        m_nCurrentCount = count;
+        m_kLabelTipsText!.text = ConstString.LanFormat("UI_Bandit_Tip03", count);
+        m_kLabBuyCount!.text = count.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        UIManager.Instance().SetGrayAndInteractable(m_kBtnAddOne, count >= m_nMaxCount);
+        UIManager.Instance().SetGrayAndInteractable(m_kBtnAddPress, count >= m_nMaxCount);
+    }
+
+    private void Confirm()
+    {
+        if (m_kItem?.nSubType == RepeatBattles)
+        {
+            SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_REQ_ADD_REPEAT_BATTLE_COUNT, m_nCurrentCount);
+        }
+    }
+
+    private void Close() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_UseGoodsPanel);
+}

@@ -1,0 +1,114 @@
+using Engine;
+using Widgets;
+
+namespace Client;
+
+/// <summary>Which windows there are, and what stands behind them: the 3D camera and the black frame.</summary>
+public partial class UIManager
+{
+    private const int WidestDefaultScreen = 1137;
+    private const float DefaultRatio = 1.775f;
+
+    private readonly Dictionary<FULLSCREENUI, string> m_strPrefabName = [];
+    private readonly bool[] FULLSCREEN_UI_FROM_MAIN = new bool[WindowCount];
+    private readonly bool[] FULLSCREEN_UI_NOT_IN_LAST_LIST = new bool[WindowCount];
+    private readonly bool[] FULLSCREEN_UI_NEED_MAINCAMERA = new bool[WindowCount];
+    private readonly bool[] FULLSCREEN_UI_CANCEL_MASK = new bool[WindowCount];
+    private bool m_bInit;
+    private bool m_bIsDefaultScreen;
+
+    /// <summary>Once the game has started; no window can be made before.</summary>
+    public void Init()
+    {
+        if (m_bInit)
+        {
+            return;
+        }
+
+        foreach (var (window, path) in WindowTable.Layouts())
+        {
+            m_strPrefabName[window] = path;
+        }
+
+        m_bInit = true;
+        m_bIsDefaultScreen = View.Width < WidestDefaultScreen || (View.Height > 0 && (float)View.Width / View.Height <= DefaultRatio);
+    }
+
+    public void InitFULLSCREENUIConfig()
+    {
+        Set(FULLSCREEN_UI_FROM_MAIN, WindowTable.FromMain);
+        Set(FULLSCREEN_UI_NOT_IN_LAST_LIST, WindowTable.NotReopened);
+        Set(FULLSCREEN_UI_NEED_MAINCAMERA, WindowTable.NeedMainCamera);
+        Set(FULLSCREEN_UI_CANCEL_MASK, WindowTable.WithoutBlackFrame);
+
+        static void Set(bool[] flags, FULLSCREENUI[] windows) => Array.ForEach(windows, window => flags[(int)window] = true);
+    }
+
+    /// <summary>Changes a flag of a window while the game runs; it counts from the next opening or closing on.</summary>
+    public void SetFullScreenUIConfig(int eType, bool bFlag, int nIndex)
+    {
+        DebugEx.LogError($"SetFULLSCREENUIConfig:{eType}|{bFlag}|{nIndex}");
+        bool[][] flags = [FULLSCREEN_UI_FROM_MAIN, FULLSCREEN_UI_NOT_IN_LAST_LIST, FULLSCREEN_UI_NEED_MAINCAMERA, FULLSCREEN_UI_CANCEL_MASK];
+        if (nIndex >= 1 && nIndex <= flags.Length && !IsNoneFULLSCREENUI(eType))
+        {
+            flags[nIndex - 1][eType] = bFlag;
+        }
+    }
+
+    /// <summary>No window takes its title from here.</summary>
+    public string GetUITitleText(FULLSCREENUI eType) => "";
+
+    /// <summary>Switches the 3D scene off under windows that cover it.</summary>
+    public void ControlMainCamera()
+    {
+        var top = GetStackTopUIType();
+        if (FindMainCamera() is not { } camera || !IsWindow(top))
+        {
+            return;
+        }
+
+        if (Has(FULLSCREEN_UI_NEED_MAINCAMERA, top))
+        {
+            camera.Enabled = true;
+        }
+        else if (Has(FULLSCREEN_UI_FROM_MAIN, top))
+        {
+            camera.Enabled = false;
+        }
+    }
+
+    /// <summary>On a screen of the design's shape; on others the scene decides.</summary>
+    public void ControlFullScreenBlackFrame()
+    {
+        if (m_bIsDefaultScreen)
+        {
+            var hidden = FindMainCamera() is { Enabled: true } || Has(FULLSCREEN_UI_CANCEL_MASK, GetStackTopUIType());
+            Game.Instance().OrNull()?.ShowFullScreenBlackFrame(!hidden);
+        }
+    }
+
+    /// <summary>A window renders through the camera of the UI, never through one of its own.</summary>
+    private static void SwitchOffOwnCameras(SceneObject window)
+    {
+        if (window.GetBelow<Camera>() is { } camera)
+        {
+            camera.Enabled = false;
+        }
+
+        if (window.GetBelow<UITouchCamera>() is { } touches)
+        {
+            touches.Enabled = false;
+        }
+    }
+
+    private Camera? FindMainCamera()
+    {
+        if (Scenes.FindTagged("MainCamera") is not { } holder)
+        {
+            return null;
+        }
+
+        _mainCamera = holder.Get<Camera>();
+        return _mainCamera.OrNull();
+    }
+}

@@ -1,0 +1,31 @@
+using Client;
+using Engine;
+using Widgets;
+
+namespace Workshop;
+
+/// <summary>Gives every window that has no layout yet a page with its name, so that it opens all the same.</summary>
+public sealed class WindowStandIns : IAssetMaker
+{
+    public const string Layout = LayoutFiles.Folder + "/Prefab/UI_Coming_Prefab" + LayoutFiles.Extension;
+
+    public IEnumerable<string> Sources => [LayoutFiles.SharedFolder, Layout, "src/Workshop/layouts", "src/Widgets", "src/Client/ui/window"];
+
+    /// <summary>The windows that the game can open, but that still have no layout.</summary>
+    public static IEnumerable<KeyValuePair<FULLSCREENUI, string>> Missing
+    {
+        get
+        {
+            var known = LayoutFiles.All.Select(LayoutFiles.PathOf).ToHashSet();
+            return WindowTable.Layouts().Where(window => !known.Contains(window.Value));
+        }
+    }
+
+    public static Template Make(string path)
+    {
+        var layout = LayoutFiles.Compile(Layout, LayoutFiles.ReadShared(), new LayoutSources(), new LayoutOptions(), Path.GetFileName(path));
+        return new Template(layout.Made ?? throw new InvalidDataException(string.Join('\n', layout.Problems)));
+    }
+
+    public IEnumerable<Asset> Assets() => Missing.Select(window => Asset.Of(window.Value + ".layout", () => Make(window.Value)) with { IsStandIn = true });
+}

@@ -1,0 +1,99 @@
+using Engine;
+using Widgets;
+using Xunit;
+
+namespace Client.Tests.ui;
+
+public sealed class DialogTests : WindowTest
+{
+    private readonly List<string> _heard = [];
+
+    [Fact]
+    public void A_question_is_answered_once_and_goes()
+    {
+        var dialog = Manager.ShowConfirmAskUI("Spend 50?", "Spend", () => _heard.Add("yes"), () => _heard.Add("no"), "", null)!;
+        var parts = dialog.Get<UIMessageBoxConfirm>()!;
+        Assert.Equal(("[FFDB00]Spend 50?[-]", "Spend", "Cancel"), (parts.m_message!.text, parts.m_kconfirmTxt!.text, parts.m_kLabBtnCancel!.text));
+        Assert.Same(dialog, Manager.GetTopUI());
+
+        // Beside the dialog nothing happens without a handler for it.
+        UIFinger.Tap(parts.m_kBoxCollider!);
+        Tick(3, 0.02f);
+        Assert.False(dialog.IsDestroyed);
+
+        Tap("m_confirmBtn");
+        Assert.Equal(["yes"], _heard);
+        Assert.True(dialog.IsDestroyed);
+        Assert.False(Manager.IsConfirmAskUIOpen());
+
+        Manager.ShowConfirmAskUI("Sure?", "", () => _heard.Add("yes"), () => _heard.Add("no"), "", () => _heard.Add("closed"));
+        Tap("m_cancelBtn");
+        Assert.Equal(["yes", "no"], _heard);
+    }
+
+    [Fact]
+    public void Notices_stack_and_go_by_themselves()
+    {
+        var box = Manager.ShowMessageUI("One", MessageBoxType.Normal)!;
+        Tick(10, 0.05f);
+        var first = box.GetBelow<UIMessageBoxItem>()!;
+        MessageHelper.Broadcast(MessageName.MN_MessageBox_Update, "Two", MessageBoxType.Normal);
+        Tick(10, 0.05f);
+        Assert.Equal(2, box.GetAllBelow<UIMessageBoxItem>().Length);
+        Assert.Equal(first.m_kNomalBg!.height + 15, first.Transform.LocalPosition.Y, 0.5f);
+        Assert.True(Manager.IsMessageUIOpen());
+
+        UT_TimeSystem.Instance().m_uiServerTime += 3;
+        Tick(2);
+        Assert.True(box.IsDestroyed);
+        Assert.False(Manager.IsMessageUIOpen());
+    }
+
+    [Fact]
+    public void The_wait_screen_holds_touches_until_the_answer()
+    {
+        var waits = SYSMsgWaitSystem.Instance();
+        waits.DisableScreenWaitForMsg(700, 0.1f, 5);
+        waits.DisableScreenWaitForMsg(701, 0.1f, 5);
+        var screen = Assert.Single(Scenes.All<UIBaffle>());
+        Assert.False(screen.m_kBtn!.Active);
+        Tick(2);
+        Assert.Equal((true, false), (screen.m_kBtn.Active, screen.m_kObjShow!.Active));
+
+        MessageDispatcher.Instance().ProcessMsg(701, Stream.Null);
+        Tick();
+        Assert.False(screen.IsDestroyed);
+        MessageDispatcher.Instance().ProcessMsg(700, Stream.Null);
+        Tick();
+        Assert.True(screen.IsDestroyed);
+        Assert.True(waits.CanShow());
+
+        waits.DisableScreenWaitFor2Msg(700, 701, 0.1f, 4);
+        screen = Assert.Single(Scenes.All<UIBaffle>());
+        Tick(32);
+        Assert.True(screen.m_kObjShow!.Active);
+        Tick(12);
+        Assert.True(screen.IsDestroyed);
+    }
+
+    [Theory]
+    [InlineData("-7", 7)]
+    [InlineData("letters", 1)]
+    [InlineData("99", 10)]
+    [InlineData("99999999999", 10)]
+    public void A_number_stays_in_its_range(string typed, int value)
+    {
+        var field = new SceneObject("field");
+        field.SetActive(false);
+        var number = field.Add<UIInputNumber>();
+        number.mInput = UITree.Add(field, "input").Add<UITextInput>();
+        (number.subBtn, number.addBtn) = (UITree.Add(field, "less"), UITree.Add(field, "more"));
+        number.subBtn.Add<UIFill>();
+        field.SetActive(true);
+        var told = 0;
+        number.SetParam(10, 1, null, null, n => told = n);
+        number.mInput.value = typed;
+        Assert.Equal((value, value), (number.GetValue(), told));
+        Assert.Equal(value == 1, number.subBtn.Get<UIWidget>()!.Greyed);
+    }
+}

@@ -1,0 +1,122 @@
+using Engine;
+using Widgets;
+using Xunit;
+using static Client.FULLSCREENUI;
+
+namespace Client.Tests.ui;
+
+public sealed class WindowManagerTests : WindowTest
+{
+    private readonly List<FULLSCREENUI> _onTop = [];
+
+    public WindowManagerTests() => MessageHelper.AddListener<FULLSCREENUI>(MessageName.MN_CurrentFullscreenUIChanged, _onTop.Add);
+
+    [Fact]
+    public void Every_window_opens_and_its_way_back_works()
+    {
+        foreach (var (window, _) in WindowTable.Layouts())
+        {
+            Assert.NotNull(Manager.ShowUI(window, 0, 0));
+            Assert.Equal(window, Manager.GetStackTopUIType());
+            Tick();
+            if (Manager.GetStackTopUIObj()?.Get<UIComingWindow>() is not null)
+            {
+                Manager.GetTopUI()?.SendDown("OnReturn");
+            }
+
+            Manager.CloseUI(window);
+        }
+
+        Assert.Equal(200, WindowTable.Layouts().Count);
+        Assert.DoesNotContain(Logs, line => line.StartsWith("Show ui error", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_window_hides_the_one_below_and_brings_it_back()
+    {
+        var main = Manager.ShowUI(UI_MAIN, 0, 0)!;
+        var mail = Manager.ShowUI(UI_MAIL, 0, 0)!;
+        Assert.Equal((false, true, mail), (main.Active, mail.Active, Manager.GetTopUI()));
+
+        var chat = Manager.ShowUI(UI_CHAT, false, 0, 0, null, null)!;
+        Assert.True(mail.Active);
+        Assert.Equal(Manager.GetDepth(mail) + 1, Manager.GetDepth(chat));
+
+        // An open window comes to the front as it is, with its new parameters.
+        Assert.Same(mail, Manager.ShowUI(UI_MAIL, false, 3, 4, "a", "b"));
+        var given = mail.Get<UIScriptBase>()!;
+        Assert.Equal((3, 4, "a", "b"), (given.m_nParam1, given.m_nParam2, given.m_strParam1, given.m_strParam2));
+
+        Manager.CloseUI(UI_MAIL);
+        Manager.CloseUI(UI_CHAT, false);
+        Assert.False(main.Active);
+        Assert.Equal([UI_MAIN, UI_MAIL, UI_CHAT, UI_MAIL, UI_CHAT], _onTop);
+        Assert.Null(Manager.GetTopUI());
+    }
+
+    [Fact]
+    public void A_window_that_does_not_exist_opens_nothing()
+    {
+        Assert.Null(Manager.ShowUI(UI_Card_JueXing, 0, 0));
+        Assert.Contains(Logs, line => line.StartsWith("Show ui error: ", StringComparison.Ordinal));
+        Assert.Null(Manager.GetStackTopUIObj());
+        Manager.CloseUI(UI_Card_JueXing);
+        Assert.Contains("UI: UI_Card_JueXing is null, can not destroy", Logs);
+        Assert.Equal(UI_NONE, Manager.GetStackTopUIType());
+    }
+
+    [Fact]
+    public void The_window_before_a_battle_is_noted_and_forgotten_when_it_opens_again()
+    {
+        Manager.ShowUI(UI_MAIN, 0, 0);
+        Manager.SetLastShowUI();
+        Assert.Equal(UI_MAIN, Manager.m_kLastShowUI);
+
+        // The war situation isn't reopened, and the mail wasn't opened from the main screen.
+        foreach (var window in new[] { UI_CARD_SHOP, UI_WarSituation, UI_MAIL })
+        {
+            Manager.ShowUI(window, 0, 0);
+        }
+
+        Manager.SetLastShowUI();
+        Manager.SetLastUIParams(7);
+        Manager.ClearUI();
+        Assert.Equal((UI_CARD_SHOP, UI_NONE), (Manager.m_kLastShowUI, Manager.GetStackTopUIType()));
+
+        Manager.ShowUI(UI_CARD_SHOP, Manager.m_nLasUIParam1, 0);
+        Assert.Equal((UI_MAIN, 0), (Manager.m_kLastShowUI, Manager.m_nLasUIParam1));
+    }
+
+    [Fact]
+    public void The_city_is_drawn_only_where_it_shows()
+    {
+        var city = new SceneObject("City") { Tag = "MainCamera" }.Add<Camera>();
+        (FULLSCREENUI Window, bool Drawn)[] steps = [(UI_MAIN, true), (UI_CARD_SHOP, false), (UI_MAIL, false), (UI_DailySign, true), (UI_SHOP, false)];
+        foreach (var (window, drawn) in steps)
+        {
+            Manager.ShowUI(window, 0, 0);
+            Assert.Equal(drawn, city.Enabled);
+        }
+    }
+
+    [Fact]
+    public void Opened_and_closed_a_thousand_times_a_window_leaves_nothing_behind()
+    {
+        Manager.ShowUI(UI_MAIN, 0, 0);
+        OpenAndClose(2);
+        var objects = Scenes.All<Component>().Length;
+        OpenAndClose(1000);
+        Assert.Equal(objects, Scenes.All<Component>().Length);
+
+        static void OpenAndClose(int times)
+        {
+            for (; times > 0; times--)
+            {
+                Manager.ShowUI(UI_HELP, false, 1, 0, null, null);
+                Tick(1, 0.02f);
+                Manager.CloseUI(UI_HELP);
+                Tick(1, 0.02f);
+            }
+        }
+    }
+}
