@@ -6,9 +6,6 @@ namespace Client;
 /// <summary>The player's troops and troop plans.</summary>
 public class SYSBuduiSystem : Singleton<SYSBuduiSystem>
 {
-    public void OnCurTroopChange() => Unfinished.Request();
-    public void OnRecBFData() => Unfinished.Request();
-    public void OnSCPlanTroop() => Unfinished.Request();
     public void Init()
     {
     }
