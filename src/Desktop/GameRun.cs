@@ -19,6 +19,7 @@ public sealed class GameRun : IDisposable
     public GameRun(Options options)
     {
         _options = options;
+        EngineLog.ToConsole = true;
         Splash.Begin(options.Width, options.Height);
         _window = new GameWindow("Banners of Heng", options.Width, options.Height, options.Offscreen);
         _windowUp = SinceStart();

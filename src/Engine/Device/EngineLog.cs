@@ -36,7 +36,7 @@ public static class EngineLog
     {
         if (ToConsole)
         {
-            (kind == LogKind.Log ? Console.Out : Console.Error).WriteLine(stack.Length > 0 ? stack : text);
+            ConsoleLog.Write(stack.Length > 0 ? stack : text, kind);
         }
         if (Environment.CurrentManagedThreadId == MainThread)
         {

@@ -10,6 +10,7 @@ public static class GameLoop
 {
     private const double FixedStep = 0.02;
     private const int FirstFrameRounds = 8;
+    private const int FramesBetweenTidying = 64;
 
     private static readonly ConcurrentQueue<Action> _posted = new();
     private static double _fixedTime;
@@ -126,6 +127,10 @@ public static class GameLoop
         FreshPoses.Show();
         Passes.AfterFrame();
         Doomed.End();
+        if (FrameTime.FrameCount % FramesBetweenTidying == 0)
+        {
+            LiveList.TidyAll();
+        }
         Draw();
     }
 

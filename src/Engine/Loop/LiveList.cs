@@ -2,8 +2,26 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
+internal abstract class LiveList
+{
+    private static readonly List<LiveList> _all = [];
+
+    protected LiveList() => _all.Add(this);
+
+    /// <summary>Lets go of what has ended in lists that nobody reads, such as drawables without a camera.</summary>
+    public static void TidyAll()
+    {
+        foreach (var list in _all)
+        {
+            list.Tidy();
+        }
+    }
+
+    protected abstract void Tidy();
+}
+
 /// <summary>The running components of one engine kind. They join when switched on and drop out when the list is next read.</summary>
-internal sealed class LiveList<T>(Hooks flag) where T : Component
+internal sealed class LiveList<T>(Hooks flag) : LiveList where T : Component
 {
     private readonly List<T> _items = [];
 
@@ -30,7 +48,7 @@ internal sealed class LiveList<T>(Hooks flag) where T : Component
         return CollectionsMarshal.AsSpan(_items);
     }
 
-    public void Clear() => _items.Clear();
+    protected override void Tidy() => Read();
 
     private bool Leaves(T c)
     {

@@ -1,0 +1,27 @@
+namespace Engine;
+
+/// <summary>Log lines for whoever runs the program from a shell. A line that comes again and again, as from a hook that fails in every frame, is counted instead.</summary>
+internal static class ConsoleLog
+{
+    private static readonly Lock _lock = new();
+    private static string _last = "";
+    private static int _times;
+
+    public static void Write(string text, LogKind kind)
+    {
+        lock (_lock)
+        {
+            if (text == _last)
+            {
+                _times++;
+                return;
+            }
+            if (_times > 0)
+            {
+                Console.Error.WriteLine($"(the last line came {_times} more times)");
+            }
+            (_last, _times) = (text, 0);
+            (kind == LogKind.Log ? Console.Out : Console.Error).WriteLine(text);
+        }
+    }
+}
