@@ -10,7 +10,7 @@ public class SYSOther : Singleton<SYSOther>
 
     public void Init()
     {
-        MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_InvalidName, _ => OnEventInvalidName());
+        MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_InvalidName, OnEventInvalidName);
         MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_CREATE_CHAR_RESULT, OnCharCreateResult);
     }
 

@@ -115,7 +115,7 @@ public static class SceneTemplate
                 node.Add(nameof(BoxCollider)).Set(nameof(BoxCollider.Size), new Vector3(wide, high, deep)).Set(nameof(BoxCollider.Centre), new Vector3(0, high / 2, 0));
             }
 
-            foreach (var name in words.Option("parts").Split(',', StringSplitOptions.RemoveEmptyEntries).Where(SceneParts.Exists))
+            foreach (var name in words.Option("parts").Split(',', StringSplitOptions.RemoveEmptyEntries))
             {
                 var part = node.Add(name);
                 foreach (var (field, value) in words.Options.Where(option => option.Key.StartsWith(name + ".", StringComparison.Ordinal)))

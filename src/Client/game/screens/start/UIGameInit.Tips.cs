@@ -21,7 +21,7 @@ public partial class UIGameInit
     private float m_fInitTime;
     private int m_nIndex;
     private int m_nCurFlag;
-    private int m_nDialogFlag;
+    private const int m_nDialogFlag = 0;
     private bool bIsTalking;
 
     public void Init()

@@ -112,7 +112,12 @@ public partial class UILoginReciever : Component
             return;
         }
 
-        SYSMsgWaitSystem.Instance().DisableScreenWaitForEvent(LoginEvent, 0, LoginSeconds);
+        // Without an account the platform's login view comes first, and nothing may lie over that.
+        if (Sdk.IsLogined())
+        {
+            SYSMsgWaitSystem.Instance().DisableScreenWaitForEvent(LoginEvent, 0, LoginSeconds);
+        }
+
         ConfigSystem.Instance().SetString(ConfigSystem.ConfigType.Account_Version, Game.Instance()!.Data!.GameVersion.VersionString);
         if (Prefs.Int(FirstLogin) == 0)
         {
