@@ -160,17 +160,16 @@ public static partial class ResourceMgr
             }
 
             LoadDependentBundle(group.UabName, group.DependentUabName, fromPackage);
-            var asset = LoadFrom(bundle, group, name);
             if (BundleCacheEnabled)
             {
+                // First of all, since what is loaded may name more of the same bundle.
                 _bundleCache.Add(group.UabName, bundle, CacheType.Always);
-            }
-            else
-            {
-                loader.Dispose();
-                UnLoadDependentBundle(group.UabName, group.DependentUabName);
+                return LoadFrom(bundle, group, name);
             }
 
+            var asset = LoadFrom(bundle, group, name);
+            loader.Dispose();
+            UnLoadDependentBundle(group.UabName, group.DependentUabName);
             return asset;
         }
 

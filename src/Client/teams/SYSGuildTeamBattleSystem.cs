@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Client;
 
 /// <summary>The team rooms of the war between the servers.</summary>

@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Client;
 
 /// <summary>A follower in the drill mode.</summary>

@@ -1,19 +1,21 @@
 using System.IO.Compression;
+using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Engine;
 
 /// <summary>
 /// Writes asset packs. The same assets give the same bytes, in whatever order they are added.
-/// <para>The file, all numbers little-endian: "GPAK", int format (1), int number of entries; then for each entry, ordered by name:
+/// <para>The file, all numbers little-endian: "GPAK", int format (2), int number of entries; then for each entry, ordered by name:
 /// text name, byte kind (<see cref="AssetKind"/>), byte 1 if Brotli-packed, int offset from the start of the file, int stored length, int full length,
-/// uint FNV-1a of the stored bytes. Then the entries' bytes. Names are lower-case paths with an extension; texts are UTF-8 after their length in seven-bit groups.
+/// uint CRC-32C of the stored bytes (started at 0, eight bytes at a time, then the rest one by one). Then the entries' bytes. Names are lower-case paths with an extension; texts are UTF-8 after their length in seven-bit groups.
 /// What an entry holds is written by <see cref="AssetCodec"/>.</para>
 /// </summary>
 public sealed class AssetPackWriter
 {
     internal const uint Magic = 0x4B415047;
-    internal const int Format = 1;
+    internal const int Format = 2;
     private readonly SortedDictionary<string, (AssetKind Kind, byte[] Bytes)> _entries = new(StringComparer.Ordinal);
 
     /// <summary>The name is a path with an extension, such as "ui/bg/login_tex.png"; letter case doesn't matter.</summary>
@@ -55,12 +57,17 @@ public sealed class AssetPackWriter
 
     internal static uint Check(ReadOnlySpan<byte> bytes)
     {
-        var hash = 2166136261u;
-        foreach (var b in bytes)
+        var words = MemoryMarshal.Cast<byte, ulong>(bytes);
+        var sum = 0u;
+        foreach (var word in words)
         {
-            hash = (hash ^ b) * 16777619;
+            sum = BitOperations.Crc32C(sum, word);
         }
-        return hash;
+        foreach (var b in bytes[(words.Length * sizeof(ulong))..])
+        {
+            sum = BitOperations.Crc32C(sum, b);
+        }
+        return sum;
     }
 
     private static byte[] WriteIndex((string Name, AssetKind Kind, int Full, byte[] Stored)[] bodies, int offset)
@@ -84,10 +91,10 @@ public sealed class AssetPackWriter
         return stream.ToArray();
     }
 
-    /// <summary>Pictures and sounds are small already.</summary>
+    /// <summary>Pictures and sounds are small already; fonts are wanted whole when the game starts, and unpacking them would take most of that time.</summary>
     private static byte[] Pack(AssetKind kind, byte[] bytes)
     {
-        if (kind is AssetKind.Texture or AssetKind.SoundClip || bytes.Length < 256)
+        if (kind is AssetKind.Texture or AssetKind.SoundClip or AssetKind.Font || bytes.Length < 256)
         {
             return bytes;
         }

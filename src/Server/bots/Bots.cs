@@ -63,7 +63,7 @@ internal static class Bots
         Streets.Walk(turn, bot, Somewhere(turn));
         if (turn.Random.Next(100) == 0)
         {
-            Chat.SayToAll(turn, Chat.Line(turn, bot, Chat.World, greetings[turn.Random.Next(greetings.Length)]));
+            Chat.SayToAll(turn, Chat.Line(turn, bot, EChatMsgType.CMT_World, greetings[turn.Random.Next(greetings.Length)]));
         }
 
         turn.World.After(Pause(turn), next => Stroll(next, bot));

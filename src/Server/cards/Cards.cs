@@ -9,19 +9,6 @@ internal static class Cards
     private const int HighestToAdvance = 4;
     private const int LevelsPerAdvance = 30;
 
-    // The type of card that nobody tells apart.
-    private const int Counted = 3;
-
-    // What the game is told of a general.
-    private enum Change
-    {
-        Add = 0,
-        Delete = 1,
-        Level = 2,
-        Advance = 3,
-        Collect = 4,
-    }
-
     public static void Register(Routes routes)
     {
         routes.On<CSCardUpgrade>(ProtocolType.CS_CARD_UPGRADE, RaiseLevel);
@@ -39,10 +26,10 @@ internal static class Cards
     {
         var isNew = !HasCollected(turn.Player, cardId);
         var card = Put(turn.Player, cardId, level, advanceLevel);
-        Tell(turn, Change.Add, card);
+        Tell(turn, ECardOperation.CO_Add, card);
         if (isNew)
         {
-            turn.Event(EGameEvent.GE_Card, (int)Change.Collect, cardId);
+            turn.Event(EGameEvent.GE_Card, (int)ECardOperation.CO_Collect, cardId);
         }
 
         return card;
@@ -54,7 +41,7 @@ internal static class Cards
         var row = CSVCard.Instance().GetItem(cardId) ?? throw new InvalidDataException($"There is no card {cardId}.");
         var own = Of(player);
         own.arrCollectFlag = Bits.With(own.arrCollectFlag, row.nIndex);
-        if (row.nType == Counted)
+        if (row.nType == (int)ECardType.CT_Res)
         {
             own.res ??= [];
             var pile = own.res.Find(pile => pile.key == cardId);
@@ -96,7 +83,7 @@ internal static class Cards
         Assets.Pay(turn, ERewardType.RT_CardSoul, CardPrices.Levels(card.caredLevel, request.levelnum, Quality(card)));
         Assets.Pay(turn, ERewardType.RT_Blood, CardPrices.LevelsInBlood(card.caredLevel, request.levelnum));
         card.caredLevel += request.levelnum;
-        Tell(turn, Change.Level, card);
+        Tell(turn, ECardOperation.CO_Upgrade, card);
         Assets.Send(turn);
         turn.Send(ProtocolType.CS_CARD_UPGRADE);
     }
@@ -115,7 +102,7 @@ internal static class Cards
         Assets.Pay(turn, ERewardType.RT_CardSoul, CardPrices.Advance(card.cardAdvLevel + 1, quality));
         given.ForEach(other => Remove(turn, other));
         card.cardAdvLevel++;
-        Tell(turn, Change.Advance, card);
+        Tell(turn, ECardOperation.CO_Advanced, card);
         Assets.Send(turn);
         turn.Send(ProtocolType.SC_CARD_ADV_RESULT, new SCCardAdvSuccessResult { prototype = (int)ProtocolType.SC_CARD_ADV_RESULT, advcardguid = card.guid });
         turn.Send(ProtocolType.CS_CARD_ADVANCED);
@@ -142,7 +129,7 @@ internal static class Cards
 
             held.value -= pile.value;
             Assets.Add(turn.Player, ERewardType.RT_CardSoul, (long)pile.value * CardPrices.Decompose(new OneCard { cardID = pile.key, caredLevel = 1 }));
-            turn.Event(EGameEvent.GE_Card, (int)Change.Delete, 0, pile.key, 0, 0, 0, pile.value);
+            turn.Event(EGameEvent.GE_Card, (int)ECardOperation.CO_Delete, 0, pile.key, 0, 0, 0, pile.value);
         }
 
         Assets.Send(turn);
@@ -167,10 +154,10 @@ internal static class Cards
     private static void Remove(Turn turn, OneCard card)
     {
         Of(turn.Player).cards!.Remove(card);
-        Tell(turn, Change.Delete, card);
+        Tell(turn, ECardOperation.CO_Delete, card);
     }
 
     public static int Quality(OneCard card) => CSVCard.Instance().GetItem(card.cardID)?.nQuality ?? 0;
 
-    private static void Tell(Turn turn, Change change, OneCard card) => turn.Event(EGameEvent.GE_Card, (int)change, card.guid, card.cardID, card.caredLevel, card.cardAdvLevel, 0, 0);
+    private static void Tell(Turn turn, ECardOperation change, OneCard card) => turn.Event(EGameEvent.GE_Card, (int)change, card.guid, card.cardID, card.caredLevel, card.cardAdvLevel, 0, 0);
 }

@@ -7,18 +7,7 @@ namespace Server;
 internal static class Avatars
 {
     private const int Length = 100;
-    private const int IconRow = 1;
-    private const int FrameRow = 2;
     private const int PlainFrame = 0;
-
-    // What the number of a head picture means.
-    private enum Kind
-    {
-        Role = 1,
-        Card = 2,
-        Normal = 3,
-        Skin = 4,
-    }
 
     public static void Register(Routes routes)
     {
@@ -48,7 +37,7 @@ internal static class Avatars
         }
 
         var own = Of(turn.Player);
-        if (row.nType == FrameRow)
+        if (row.nType == (int)EAvatarInfoType.EAST_AVATAR_FRAME)
         {
             own.arrAvatarFrame = Bits.With(own.arrAvatarFrame, row.nIndex);
         }
@@ -65,25 +54,25 @@ internal static class Avatars
     /// <summary>The portrait of the character itself, in the plain frame.</summary>
     public static SelfAvatar Default(int character) => new()
     {
-        iAvatarIcon = Row(IconRow, character)?.id ?? 0,
-        iAvatarIconType = (int)Kind.Role,
-        iAvatarFrame = Row(FrameRow, PlainFrame)?.id ?? 0,
+        iAvatarIcon = Row(EAvatarInfoType.EAST_AVATAR_ICON, character)?.id ?? 0,
+        iAvatarIconType = (int)EAvatarIconType.EAIT_ROLE,
+        iAvatarFrame = Row(EAvatarInfoType.EAST_AVATAR_FRAME, PlainFrame)?.id ?? 0,
     };
 
     private static void Change(Turn turn, SelfAvatar request)
     {
         var own = Of(turn.Player);
         var icon = CSVAvatar.Instance().GetItem(request.iAvatarIcon);
-        var mayUseIcon = (Kind)request.iAvatarIconType switch
+        var mayUseIcon = (EAvatarIconType)request.iAvatarIconType switch
         {
-            Kind.Role => icon?.nType == IconRow && icon.nIndex == turn.Player.User.avatarmodel,
-            Kind.Normal => icon?.nType == IconRow && Bits.Has(own.arrAvatarIcon, icon.nIndex),
-            Kind.Card => Cards.HasCollected(turn.Player, request.iAvatarIcon),
-            Kind.Skin => Bits.Has(Cards.Of(turn.Player).arrSkinCollectFlag, request.iAvatarIcon),
+            EAvatarIconType.EAIT_ROLE => icon?.nType == (int)EAvatarInfoType.EAST_AVATAR_ICON && icon.nIndex == turn.Player.User.avatarmodel,
+            EAvatarIconType.EAIT_NORMAL => icon?.nType == (int)EAvatarInfoType.EAST_AVATAR_ICON && Bits.Has(own.arrAvatarIcon, icon.nIndex),
+            EAvatarIconType.EAIT_CARD => Cards.HasCollected(turn.Player, request.iAvatarIcon),
+            EAvatarIconType.EAIT_SKIN => Bits.Has(Cards.Of(turn.Player).arrSkinCollectFlag, request.iAvatarIcon),
             _ => false,
         };
         var frame = CSVAvatar.Instance().GetItem(request.iAvatarFrame);
-        if (!mayUseIcon || frame?.nType != FrameRow || (frame.nIndex != PlainFrame && !Bits.Has(own.arrAvatarFrame, frame.nIndex)))
+        if (!mayUseIcon || frame?.nType != (int)EAvatarInfoType.EAST_AVATAR_FRAME || (frame.nIndex != PlainFrame && !Bits.Has(own.arrAvatarFrame, frame.nIndex)))
         {
             throw new Refusal(Refusal.General);
         }
@@ -91,5 +80,5 @@ internal static class Avatars
         turn.Player.User.avatarInfo = request;
     }
 
-    private static CSVAvatar.Item? Row(int type, int index) => CSVAvatar.Instance().m_kItems.Values.FirstOrDefault(row => row.nType == type && row.nIndex == index);
+    private static CSVAvatar.Item? Row(EAvatarInfoType type, int index) => CSVAvatar.Instance().m_kItems.Values.FirstOrDefault(row => row.nType == (int)type && row.nIndex == index);
 }

@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>The stages of the wars between guilds, rooms and countries. None is being fought.</summary>
 internal static class Wars
 {
-    private const int Idle = 3;
-
     // The country war answers a message under its id and this.
     private const int CountryWarAnswer = 3;
 
@@ -25,7 +23,7 @@ internal static class Wars
         turn.Send(ProtocolType.SSC_GLOBALBOSS_STATE, new GameEvent { uintparam = [0] });
     }
 
-    private static void SendGuildWar(Turn turn) => turn.Send(ProtocolType.SC_NOTIFY_GUILD_WAR_STAGE, new SCNotifyGuildWarStage { season_info = new GuildWarGlobalInfo { stage_idx = Idle } });
+    private static void SendGuildWar(Turn turn) => turn.Send(ProtocolType.SC_NOTIFY_GUILD_WAR_STAGE, new SCNotifyGuildWarStage { season_info = new GuildWarGlobalInfo { stage_idx = (uint)guild_war_stage.STAGE_IDLE } });
 
     private static void SendRoom(Turn turn) => turn.Send(ProtocolType.SC_NOTIFY_GLOBAL_ROOM_INFO, new SCNotifyGlobalRoomInfo());
 }

@@ -6,11 +6,6 @@ namespace Server;
 /// <summary>What players say to each other.</summary>
 internal static class Chat
 {
-    public const int World = 1;
-    private const int AllServers = 9;
-    private const int Newcomers = 13;
-    private const int Private = 99;
-
     private const int LongestText = 200;
     private const int LinesKept = 20;
 
@@ -43,9 +38,9 @@ internal static class Chat
     }
 
     /// <summary>A line in a player's name. Nothing about the speaker comes from the speaker.</summary>
-    public static ChatMsg Line(Turn turn, Player speaker, int channel, string text) => new()
+    public static ChatMsg Line(Turn turn, Player speaker, EChatMsgType channel, string text) => new()
     {
-        iChatType = channel,
+        iChatType = (int)channel,
         iSrcID = speaker.Id,
         strSrcName = speaker.Face.playername,
         strContent = text,
@@ -63,10 +58,10 @@ internal static class Chat
             throw new Refusal(Refusal.General);
         }
 
-        var line = Line(turn, turn.Player, request.iChatType, text);
-        switch (request.iChatType)
+        var line = Line(turn, turn.Player, (EChatMsgType)request.iChatType, text);
+        switch ((EChatMsgType)request.iChatType)
         {
-            case Chat.World or AllServers or Newcomers:
+            case EChatMsgType.CMT_World or EChatMsgType.CMT_Global_World or EChatMsgType.CMT_NewPlayer:
                 var said = turn.Player.Part<LastSaid>();
                 if (turn.Now - said.time < SecondsBetween)
                 {
@@ -76,7 +71,7 @@ internal static class Chat
                 said.time = turn.Now;
                 SayToAll(turn, line);
                 break;
-            case Private when turn.World.Players.Find(request.iTargetID) is { } other:
+            case EChatMsgType.CMT_Friend when turn.World.Players.Find(request.iTargetID) is { } other:
                 (line.iTargetID, line.strTargetName, line.iTargetServer) = (other.Id, other.Face.playername, turn.World.Options.ServerId);
                 turn.Send(ProtocolType.CHAT_MSG, line);
                 Tell(turn, other, line);

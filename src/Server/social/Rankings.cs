@@ -6,7 +6,6 @@ namespace Server;
 /// <summary>The lists of who is ahead.</summary>
 internal static class Rankings
 {
-    private const int Power = 100;
     private const int Rows = 100;
 
     public static void Register(Routes routes)
@@ -20,7 +19,7 @@ internal static class Rankings
     private static void SendList(Turn turn, GameEvent request)
     {
         var kind = request.Number(0);
-        var ranked = kind == Power
+        var ranked = kind == (int)ERankType.ERT_Zhanli
             ? turn.World.Players.All.Where(player => player.HasCharacter).OrderByDescending(Reserved.Power).ToList()
             : [];
         turn.Send(ProtocolType.SC_TOPLIST_REP, new SCTopList

@@ -55,6 +55,7 @@ internal sealed class DocumentPart
     private static readonly JsonSerializerOptions options = new()
     {
         IncludeFields = true,
+        IgnoreReadOnlyProperties = true,
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };

@@ -15,18 +15,18 @@ internal sealed class Troops
 
     private delegate ref int Role(SCDataTroops.OneTroop troop);
 
-    // By the role's number: where its general stands, and the level that the commander must have passed.
-    private static readonly Dictionary<int, (Role Field, int Level)> roles = new()
+    // Where each role's general stands, and the level that the commander must have passed.
+    private static readonly Dictionary<ETroopRoles, (Role Field, int Level)> roles = new()
     {
-        [1] = (troop => ref troop.commandercardguid, 0),
-        [2] = (troop => ref troop.xianfengcardguid, 14),
-        [3] = (troop => ref troop.junshicardguid, 24),
-        [4] = (troop => ref troop.shinvcardguid, 44),
-        [5] = (troop => ref troop.fujiangcardguid, 34),
+        [ETroopRoles.TR_Chief] = (troop => ref troop.commandercardguid, 0),
+        [ETroopRoles.TR_Forward] = (troop => ref troop.xianfengcardguid, 14),
+        [ETroopRoles.TR_Counsellor] = (troop => ref troop.junshicardguid, 24),
+        [ETroopRoles.TR_Maid] = (troop => ref troop.shinvcardguid, 44),
+        [ETroopRoles.TR_Assistant] = (troop => ref troop.fujiangcardguid, 34),
     };
 
     // Arena, plunder and the like each remember which plan defends.
-    private static readonly int[] battlesWithOwnPlan = [4, 24, 26, 27, 28, 29];
+    private static readonly EBattleType[] battlesWithOwnPlan = [EBattleType.EBT_Arena_PVP, EBattleType.EBT_TopArena, EBattleType.EBT_MERCENARY, EBattleType.EBT_GLOBAL_ARENA, EBattleType.EBT_GLOBAL_ARENA_2, EBattleType.EBT_GLOBAL_ARENA_3];
 
     public List<SCDataTroops>? plans;
 
@@ -63,7 +63,7 @@ internal sealed class Troops
         }
 
         Send(turn);
-        turn.Send(ProtocolType.SC_SYSTEM_USING_PLAN, [.. battlesWithOwnPlan.SelectMany(type => new[] { type, 0 })]);
+        turn.Send(ProtocolType.SC_SYSTEM_USING_PLAN, [.. battlesWithOwnPlan.SelectMany(type => new[] { (int)type, 0 })]);
         turn.Send(ProtocolType.SC_BATTLE_FORMATION_DATA, []);
     }
 
@@ -90,7 +90,7 @@ internal sealed class Troops
         var plan = Of(turn.Player).InUse;
         if (request.troopindex < 0 || request.troopindex >= Limits.Of(turn.Player).IntFlag![(int)ELimitIntIndex.LII_TroopCount]
             || (request.newroleindex != 0 && (Cards.Find(turn.Player, request.newroleindex) is null || plan.troops!.Exists(troop => RolesOf(troop).Contains(request.newroleindex))))
-            || !roles.TryGetValue(request.roletype, out var role))
+            || !roles.TryGetValue((ETroopRoles)request.roletype, out var role))
         {
             throw new Refusal(Refusal.General);
         }

@@ -20,8 +20,11 @@ public sealed record Asset(string Path, Func<byte[]> Make)
     /// <summary>Gives way to any other asset of the same path.</summary>
     public bool IsStandIn { get; init; }
 
+    /// <summary>The bytes are in the engine's own form, which may change with the engine.</summary>
+    public bool IsEngineForm { get; private init; }
+
     /// <summary>An asset that the engine writes itself: models, meshes, clips, materials, layouts.</summary>
-    public static Asset Of(string path, Func<Engine.Asset> make) => new(path, () =>
+    public static Asset Of(string path, Func<Engine.Asset> make) => new Asset(path, () =>
     {
         var asset = make();
         if (asset.Name.Length == 0)
@@ -30,7 +33,8 @@ public sealed record Asset(string Path, Func<byte[]> Make)
         }
 
         return Engine.AssetCodec.Write(asset).Bytes;
-    });
+    })
+    { IsEngineForm = true };
 
     /// <summary>An asset that is a file as it stands.</summary>
     public static Asset Copy(string path, string file) => new(path, () => File.ReadAllBytes(Checkout.File(file))) { Inputs = [file] };

@@ -39,6 +39,9 @@ public static class AssetCatalogue
         }
     }
 
-    private static string KeyOf(Asset asset, string code, InputDigests digests) =>
-        InputDigests.OfText(string.Join('\n', asset.Inputs.Select(digests.Of).Prepend(asset.Recipe).Prepend(asset.Path).Prepend(code)));
+    private static string KeyOf(Asset asset, string code, InputDigests digests)
+    {
+        var inputs = asset.IsEngineForm ? asset.Inputs.Append(BundleWriter.EngineForm) : asset.Inputs;
+        return InputDigests.OfText(string.Join('\n', inputs.Select(digests.Of).Prepend(asset.Recipe).Prepend(asset.Path).Prepend(code)));
+    }
 }

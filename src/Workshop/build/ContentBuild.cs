@@ -23,9 +23,10 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
         var resources = assets.Where(asset => asset.Path.StartsWith("builtin/", StringComparison.Ordinal)).ToList();
         var textKey = KeepTextKey();
         using var cipher = new TextCipher(textKey);
+        var form = string.Join(' ', BundleWriter.Sources.Select(digests.Of));
         var bundles = BundlePlan.Make([.. assets.Except(resources)], languages);
         var known = BundleState.Load(target);
-        var stale = bundles.Where(bundle => !known.IsCurrent(bundle, bundle.Key(textKey), paths.UabRootPath)).ToList();
+        var stale = bundles.Where(bundle => !known.IsCurrent(bundle, bundle.Key(form, textKey), paths.UabRootPath)).ToList();
 
         Make([.. stale.SelectMany(bundle => bundle.Assets).Concat(resources).DistinctBy(asset => asset.Key)]);
         Directory.CreateDirectory(paths.UabRootPath);
@@ -34,7 +35,7 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
             var present = bundle with { Assets = [.. bundle.Assets.Where(asset => cache.Has(asset.Key))] };
             var content = BundleWriter.Write(present, asset => cache.Read(asset.Key), cipher);
             SafeFile.Write(Path.Combine(paths.UabRootPath, bundle.Name), content);
-            known.Set(bundle, present.Assets.Count == bundle.Assets.Count ? bundle.Key(textKey) : "", content);
+            known.Set(bundle, present.Assets.Count == bundle.Assets.Count ? bundle.Key(form, textKey) : "", content);
         });
         foreach (var resource in resources.Where(asset => cache.Has(asset.Key)))
         {

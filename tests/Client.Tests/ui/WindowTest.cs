@@ -30,6 +30,7 @@ public abstract class WindowTest : ClientTest
         ResourceMgr.DoDispose();
         UIManager.Release();
         base.Dispose();
+        GC.SuppressFinalize(this);
     }
 
     /// <summary>Taps as a player would, and lets the tap be handled.</summary>

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>The rankings.</summary>
 public enum ERankType

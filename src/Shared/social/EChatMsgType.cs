@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>The chat channels.</summary>
 public enum EChatMsgType

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>The places of a troop.</summary>
 public enum ETroopRoles

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>General cards and resource cards.</summary>
 public enum ECardType

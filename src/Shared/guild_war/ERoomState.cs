@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>The state of the player's team room.</summary>
 public enum ERoomState
