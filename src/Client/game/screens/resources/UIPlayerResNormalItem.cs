@@ -36,7 +36,7 @@ public class UIPlayerResNormalItem : UIDragBaseItem
         var hub = SYSInfoSystem.Instance();
         Scenes.Destroy(m_resIcon.OrNull()?.Owner);
         m_resIcon = hub.GetResIcon();
-        if (m_resIcon is { } icon)
+        if (m_resIcon.OrNull() is { } icon)
         {
             UIManager.Instance().AddChild(m_kIconPos, icon.Owner);
             icon.Owner.SetActive(true);

@@ -78,8 +78,8 @@ public class UIPlayerResource : UIScriptBase
     public void InitLeftTabs()
     {
         InitTap();
-        m_kAnchorLeftTab ??= UIManager.Instance().AddAnchorLeftToPanel(Owner);
-        if (m_kAnchorLeftTab is { } tabs)
+        m_kAnchorLeftTab = m_kAnchorLeftTab.OrNull() ?? UIManager.Instance().AddAnchorLeftToPanel(Owner);
+        if (m_kAnchorLeftTab.OrNull() is { } tabs)
         {
             tabs.Transform.LocalPosition = Vector3.Zero;
             tabs.SetLeftTabData(m_kDicTapsData, TabSwitch, 0);

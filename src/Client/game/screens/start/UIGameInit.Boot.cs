@@ -38,17 +38,15 @@ public partial class UIGameInit
     private static readonly ErrorDialog _broken = new("InitSystemFail", "OK", screen => screen.OnClickQuit());
     private static readonly ErrorDialog _cannotWrite = new("WriteDownloadFileFailed", "OK", screen => screen.OnClickQuit(), true);
 
-    private static readonly Dictionary<int, ErrorDialog> _errors = new()
-    {
-        [1001] = _tryAgain, [1002] = _tryAgain, [1003] = _tryAgain, [1004] = _tryAgain, [1006] = _tryAgain,
-        [1007] = _tryAgain, [1008] = _tryAgain, [1009] = _tryAgain, [1011] = _tryAgain, [1012] = _tryAgain,
-        [1033] = _tryAgain, [1034] = _tryAgain, [1035] = _tryAgain, [1036] = _tryAgain,
-        [1005] = _broken, [1013] = _broken, [1040] = _broken, [1041] = _broken, [1042] = _broken, [1043] = _broken,
-        [1030] = _cannotWrite, [1031] = _cannotWrite, [1032] = _cannotWrite, [9001] = _cannotWrite,
-        [3001] = _broken with { TellsDetail = true },
-        [2002] = new("VersionNew", "OK", screen => screen.OnRequestUpdateGame()),
-        [9002] = new("LackOfSpace", "OK", screen => screen.OnClickConfirm(), true),
-    };
+    private static readonly (int[] Codes, ErrorDialog Dialog)[] _errors =
+    [
+        ([1001, 1002, 1003, 1004, 1006, 1007, 1008, 1009, 1011, 1012, 1033, 1034, 1035, 1036], _tryAgain),
+        ([1005, 1013, 1040, 1041, 1042, 1043], _broken),
+        ([1030, 1031, 1032, 9001], _cannotWrite),
+        ([3001], _broken with { TellsDetail = true }),
+        ([2002], new("VersionNew", "OK", screen => screen.OnRequestUpdateGame())),
+        ([9002], new("LackOfSpace", "OK", screen => screen.OnClickConfirm(), true)),
+    ];
 
     private CLIENT_INIT_STATE m_nInitState;
     private int m_fInitProcess;
@@ -149,7 +147,7 @@ public partial class UIGameInit
         {
             ShowUpgradeView();
         }
-        else if (_errors.TryGetValue(code, out var dialog))
+        else if (_errors.FirstOrDefault(error => error.Codes.Contains(code)).Dialog is { } dialog)
         {
             var text = ConstString.LanFormat(dialog.Text, dialog.TellsDetail ? Boot.AnalyzeError : code);
             UIManager.Instance().ShowConfirmAskUI(text, ConstString.Lan(dialog.Button), () => dialog.Then(this));

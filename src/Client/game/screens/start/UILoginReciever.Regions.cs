@@ -25,7 +25,7 @@ public partial class UILoginReciever
     [Layout] public SceneObject? m_kLineLogin;
 
     private int m_nPipeline;
-    private bool m_bShowFxFlag;
+    public bool m_bShowFxFlag;
     private bool m_bKakaoTryRecovery;
     private SceneObject? m_kBtnRunningLogin;
 

@@ -41,7 +41,7 @@ public partial class UILoginReciever : Component
     private bool m_bReadAnn;
     private bool m_bLogin;
     private bool m_bSDKHasPlayerCenterView;
-    private bool m_bSDKHasLogoutInPlayerCenterView;
+    public bool m_bSDKHasLogoutInPlayerCenterView;
     private bool m_sdkHasLogoutFunction;
     private Dictionary<string, string> m_kServerList = [];
     private Dictionary<string, int>? m_kServerState;
