@@ -1,22 +1,52 @@
--- The scripts' entry table: the game keeps it and calls its functions by name.
+-- The client runs this first and keeps the functions of the table that it returns.
+
+Globals = Globals or {} -- the client writes here what scripts may want to know
+
+local hooks = require 'hooks'
+local modules = require 'modules'
+local ui_events = require 'ui_events'
+
 local entry = {}
 
--- Once, before anything else runs.
 function entry.init()
-  Globals = Globals or {}
 end
 
--- Calls a function of a script module that has been loaded; a module without it stays silent.
-function entry.call_function(module, name, ...)
-  local loaded = package.loaded[module]
-  local wanted = type(loaded) == "table" and loaded[name]
-  if wanted then
-    return wanted(...)
+-- The player has entered the game.
+function entry.enter()
+  hooks.call('enter')
+end
+
+-- Every frame.
+function entry.update(frame, time, real_time, delta)
+  hooks.call('update', frame, time, real_time, delta)
+end
+
+-- A function of a system's module, as in call_function('system_kungfu', 'response_kungfu_info', info).
+function entry.call_function(module_name, function_name, ...)
+  local module = modules.find(module_name)
+  local f = module and module[function_name]
+  if f then
+    return f(...)
   end
 end
 
+function entry.pollMessage(id, bytes)
+  hooks.call('message', id, bytes)
+end
+
+function entry.processMsg_BattleServer(id, bytes)
+  hooks.call('battle_server_message', id, bytes)
+end
+
 function entry.stackTrace()
-  return debug.traceback("", 2)
+  return debug.traceback('', 2)
+end
+
+entry.on_ui_event_listener = ui_events.raise
+entry.unreg_event_listener = ui_events.remove
+
+function entry.close_ui(window)
+  hooks.call('window_closing', window)
 end
 
 return entry

@@ -17,7 +17,7 @@ public static class ServerTables
         File.Exists(Path.Combine(PlayFolder.Bundles, TextBundles.Tables)) ? TextBundles.Open(TextBundles.Tables, "en").Read : ReadSource;
 
     // The sources hold the texts of other languages too, in columns named like "strName.zh_CN".
-    private static byte[]? ReadSource(string file)
+    public static byte[]? ReadSource(string file)
     {
         var path = Path.Combine(PlayFolder.Checkout, "content", "tables", file);
         if (!File.Exists(path))

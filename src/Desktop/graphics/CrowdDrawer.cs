@@ -14,20 +14,12 @@ internal sealed class CrowdDrawer(GL gl, Textures textures, Programs programs, V
     /// <summary>Sees to the flat pictures that the view needs. Draws elsewhere, so it comes before the view.</summary>
     public void Prepare(CameraView view)
     {
-        for (int i = 0; i < view.Items.Count; i++)
-        {
-            ref readonly var item = ref view.Items[i];
-            if (item.Crowd is { Far.Length: > 0 } crowd)
-            {
-                var copy = BakedCopy.Of(gl, textures, crowd.Model);
-                copy.Impostors ??= new Impostors(gl, textures);
-                copy.Impostors.Prepare(crowd, item.Material, view, block, programs.Of(_figures, Form.Crowd), copy);
-            }
-        }
+        Prepare(view.Items, view);
+        Prepare(view.Casters, view);
     }
 
     /// <summary>The program for the near ones is in use already. Answers the number of draw calls.</summary>
-    public int Draw(in DrawItem item, CameraView? view, DrawState state)
+    public int Draw(in DrawItem item, CameraView view, in Onlooker onlooker, DrawState state)
     {
         var crowd = item.Crowd!;
         var copy = BakedCopy.Of(gl, textures, crowd.Model);
@@ -38,7 +30,7 @@ internal sealed class CrowdDrawer(GL gl, Textures textures, Programs programs, V
             calls++;
         }
 
-        if (view == null || crowd.Far.Length == 0)
+        if (crowd.Far.Length == 0)
         {
             return calls;
         }
@@ -48,8 +40,22 @@ internal sealed class CrowdDrawer(GL gl, Textures textures, Programs programs, V
         _air.Set("_Fog", view.Look.FogColor);
         _flat.Take(_air, _air, textures, null);
         state.Take(_boards, false);
-        return calls + copy.Impostors!.Draw(crowd.Far, item.Material.MainTexture, view);
+        return calls + copy.Impostors!.Draw(crowd.Far, item.Material.MainTexture, onlooker);
     }
 
     public void Dispose() => _flat?.Dispose();
+
+    private void Prepare(DrawList items, CameraView view)
+    {
+        for (int i = 0; i < items.Count; i++)
+        {
+            ref readonly var item = ref items[i];
+            if (item.Crowd is { Far.Length: > 0 } crowd)
+            {
+                var copy = BakedCopy.Of(gl, textures, crowd.Model);
+                copy.Impostors ??= new Impostors(gl, textures);
+                copy.Impostors.Prepare(crowd, item.Material, view, block, programs.Of(_figures, Form.Crowd), copy);
+            }
+        }
+    }
 }

@@ -102,12 +102,12 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
 
         bool shadows = view.Casters.Count > 0;
         _state.TakeSolid();
+        _crowds.Prepare(view);
         if (shadows)
         {
             DrawShadows(view);
         }
 
-        _crowds.Prepare(view);
         _view.Fill(view, shadows);
         _quads.Send(view.Items);
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, view.Target == null ? _screen.Frame : TargetCopy.Of(_gl, _textures, view.Target).Frame);
@@ -214,7 +214,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
 
             var program = _programs.Shadow(FormOf(item.Kind));
             program.Use();
-            DrawShape(in item, program, null);
+            DrawShape(in item, program, view, Onlooker.Sun(view));
         }
 
         _sun.End();
@@ -227,16 +227,15 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         _state.Take(shader, item.Kind == DrawKind.Mesh && item.Matrix.GetDeterminant() < 0);
         program.Use();
         program.Take(item.Material.Values, Shader.Shared, _textures, item.Texture);
-        DrawShape(in item, program, view);
+        DrawShape(in item, program, view, Onlooker.Eye(view));
     }
 
-    /// <summary>Without a view only what is near counts: the sun's picture holds no flat figures.</summary>
-    private void DrawShape(in DrawItem item, ShaderProgram program, CameraView? view)
+    private void DrawShape(in DrawItem item, ShaderProgram program, CameraView view, in Onlooker onlooker)
     {
         switch (item.Kind)
         {
             case DrawKind.Crowd:
-                DrawCalls += _crowds.Draw(in item, view, _state);
+                DrawCalls += _crowds.Draw(in item, view, onlooker, _state);
                 return;
             case DrawKind.Quads:
                 program.Place(item.Matrix);

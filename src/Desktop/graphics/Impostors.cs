@@ -79,7 +79,7 @@ internal sealed unsafe class Impostors : IDisposable
     }
 
     /// <summary>Answers the number of draw calls.</summary>
-    public int Draw(ReadOnlySpan<CrowdInstance> figures, Texture? palette, CameraView view)
+    public int Draw(ReadOnlySpan<CrowdInstance> figures, Texture? palette, in Onlooker onlooker)
     {
         if (_vertices.Length < figures.Length * 4)
         {
@@ -89,7 +89,7 @@ internal sealed unsafe class Impostors : IDisposable
         int calls = 0;
         for (int sheet = 0; sheet < _sheets.Count; sheet++)
         {
-            int count = ReferenceEquals(_sheets[sheet].Palette, palette) ? Place(figures, sheet, view) : 0;
+            int count = ReferenceEquals(_sheets[sheet].Palette, palette) ? Place(figures, sheet, onlooker) : 0;
             if (count == 0)
             {
                 continue;
@@ -144,8 +144,8 @@ internal sealed unsafe class Impostors : IDisposable
         return other;
     }
 
-    /// <summary>Puts up a board for each figure of the sheet's colour, facing the camera.</summary>
-    private int Place(ReadOnlySpan<CrowdInstance> figures, int sheet, CameraView view)
+    /// <summary>Puts up a board for each figure of the sheet's colour, facing the onlooker.</summary>
+    private int Place(ReadOnlySpan<CrowdInstance> figures, int sheet, in Onlooker onlooker)
     {
         var boxes = _boxes!.All;
         var texel = new Vector2(1f / FigureBoxes.Width, 1f / _boxes.Height);
@@ -158,17 +158,17 @@ internal sealed unsafe class Impostors : IDisposable
                 continue;
             }
 
-            var away = figure.Position - view.Position;
+            var away = figure.Position - onlooker.Place;
             int side = (int)MathF.Round((figure.Yaw - MathF.Atan2(away.X, away.Z)) / MathF.Tau * FigureBoxes.Sides) & (FigureBoxes.Sides - 1);
             ref readonly var box = ref boxes[_boxes.Place((int)figure.Pose0, side)];
             var low = box.Low * figure.Scale;
             var high = low + (_boxes.InMetres(box.Wide, box.High) * figure.Scale);
             var uv0 = new Vector2(box.X, box.Y) * texel;
             var uv1 = new Vector2(box.X + box.Wide, box.Y + box.High) * texel;
-            var left = figure.Position + (view.Right * low.X);
-            var right = figure.Position + (view.Right * high.X);
-            var down = view.Up * low.Y;
-            var up = view.Up * high.Y;
+            var left = figure.Position + (onlooker.Right * low.X);
+            var right = figure.Position + (onlooker.Right * high.X);
+            var down = onlooker.Up * low.Y;
+            var up = onlooker.Up * high.Y;
             var board = _vertices.AsSpan(count++ * 4, 4);
             board[0] = new Vertex { Place = left + down, Uv = uv0 };
             board[1] = new Vertex { Place = left + up, Uv = new(uv0.X, uv1.Y) };

@@ -14,16 +14,18 @@ float sunShare(vec3 place, vec3 normal) {
         return 1.0;
     }
     vec3 p = (toShadow * vec4(place + normal * 0.05, 1.0)).xyz;
-    if (any(greaterThan(abs(p - 0.5), vec3(0.5)))) {
+    vec3 off = abs(p - 0.5);
+    if (any(greaterThan(off, vec3(0.5)))) {
         return 1.0;
     }
+    float strength = sunWay.w * smoothstep(0.5, 0.42, max(off.x, off.y)); // shadows fade where the sun's picture ends
 #ifdef SOFT
     float s = air.y;
     float share = texture(shadowMap, p + vec3(-s, -s * 0.4, 0.0)) + texture(shadowMap, p + vec3(s * 0.4, -s, 0.0))
         + texture(shadowMap, p + vec3(s, s * 0.4, 0.0)) + texture(shadowMap, p + vec3(-s * 0.4, s, 0.0));
-    return 1.0 - sunWay.w * (1.0 - share * 0.25);
+    return 1.0 - strength * (1.0 - share * 0.25);
 #else
-    return 1.0 - sunWay.w * (1.0 - textureLod(shadowMap, p, 0.0));
+    return 1.0 - strength * (1.0 - textureLod(shadowMap, p, 0.0));
 #endif
 }
 

@@ -4,8 +4,6 @@ namespace Engine;
 
 public sealed partial class Camera
 {
-    private readonly Frustum _shadowFrustum = new();
-
     private void FillView()
     {
         var v = _view;
@@ -43,7 +41,7 @@ public sealed partial class Camera
             {
                 drawable.AddTo(v, v.Items);
             }
-            if (shadows && drawable.CastsShadow && _shadowFrustum.Sees(bounds))
+            if (shadows && drawable.CastsShadow && v.ShadowFrustum.Sees(bounds))
             {
                 drawable.AddTo(v, v.Casters);
             }
@@ -69,6 +67,6 @@ public sealed partial class Camera
         var step = range * 2 / 2048;
         at = new Vector3(MathF.Round(at.X / step) * step, MathF.Round(at.Y / step) * step, at.Z);
         v.ShadowView = turn * Matrix4x4.CreateTranslation(-at) * Matrix4x4.CreateOrthographicLeftHanded(range * 2, range * 2, -range * 2, range * 2);
-        _shadowFrustum.Set(v.ShadowView);
+        v.ShadowFrustum.Set(v.ShadowView);
     }
 }

@@ -59,4 +59,7 @@ public sealed class CameraView
     public Matrix4x4 ShadowView { get; internal set; }
 
     public Frustum Frustum { get; } = new();
+
+    /// <summary>What the sun's picture holds.</summary>
+    public Frustum ShadowFrustum { get; } = new();
 }

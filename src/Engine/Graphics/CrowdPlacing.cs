@@ -14,11 +14,12 @@ public static class CrowdPlacing
         var model = batch.Model;
         var radius = model.Mesh.Bounds.Extents.Length() + model.Mesh.Bounds.Centre.Length();
         var flatFrom = FlatFromNow * FlatFromNow;
+        var frustum = forShadows ? view.ShadowFrustum : view.Frustum;
         foreach (ref readonly var unit in units)
         {
             var away = unit.Position - view.Position;
             var far = away.LengthSquared() > flatFrom;
-            if (unit.Hidden || (forShadows ? far : !view.Frustum.Sees(unit.Position, radius * unit.Scale)))
+            if (unit.Hidden || !frustum.Sees(unit.Position, radius * unit.Scale))
             {
                 continue;
             }

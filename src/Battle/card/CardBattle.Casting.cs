@@ -1,0 +1,304 @@
+namespace Battle;
+
+/// <summary>A cast that costs nothing and follows from something else.</summary>
+internal readonly record struct FreeCast(Warrior Caster, int Skill, int Depth, long Power);
+
+public sealed partial class CardBattle
+{
+    private const int GroupSize = 3;
+    private const int Groups = 5;
+
+    private readonly List<FreeCast> _freeCasts = [];
+
+    // Who casts: the player, the record, or the side by itself. One skill a side and round.
+    private void CastSkills(Army army, int requested)
+    {
+        if (_hasQueue)
+        {
+            CastQueued(army);
+        }
+        else if (army == _red && IsManual)
+        {
+            CastRequested(requested);
+            CastNeutrals(army, false);
+        }
+        else
+        {
+            CastByItself(army);
+            CastNeutrals(army, true);
+        }
+
+        RunFreeCasts();
+    }
+
+    private void CastQueued(Army army)
+    {
+        foreach (var queue in _queued)
+        {
+            foreach (var cast in queue)
+            {
+                if (cast.Round == Round && _byId.TryGetValue(cast.Caster, out var caster) && caster.Army == army && CanCast(caster))
+                {
+                    CastOwn(caster);
+                }
+            }
+        }
+    }
+
+    private void CastRequested(int requested)
+    {
+        if (_byId.TryGetValue(requested, out var caster) && caster.Army == _red && CanCast(caster) && (IsFriend(caster) ? caster.OwnCasts == 0 : caster.Setup.Side != 2))
+        {
+            CastOwn(caster);
+        }
+    }
+
+    private void CastNeutrals(Army army, bool withFriend)
+    {
+        foreach (var warrior in army.Warriors)
+        {
+            if (warrior.Setup.Side != 2 || !CanCast(warrior))
+            {
+                continue;
+            }
+
+            var due = IsFriend(warrior)
+                ? withFriend && Round >= Tuning.FriendCastRound && warrior.OwnCasts == 0
+                : Round >= Tuning.NeutralFirstCast && (Round - Tuning.NeutralFirstCast) % Tuning.NeutralCastEvery == 0;
+            if (due)
+            {
+                CastOwn(warrior);
+                return;
+            }
+        }
+    }
+
+    private static bool IsFriend(Warrior warrior) => warrior.State == WarriorState.OffField;
+
+    private bool CanCast(Warrior warrior) =>
+        (IsFriend(warrior) || (warrior.IsAlive && warrior.StunnedUntil <= Round && warrior.SilentUntil <= Round && warrior.ChargingSkill == 0)) && _rules.Skills.ContainsKey(warrior.Setup.Skill);
+
+    /// <summary>A side waits until its morale pays a whole group of skills, then casts these one after the other.</summary>
+    private void CastByItself(Army army)
+    {
+        if (Round < Tuning.FirstCastRound)
+        {
+            return;
+        }
+
+        var groups = army.IsMasked ? Groups : army.Warriors.Count;
+        for (var tries = 0; tries <= groups; tries++)
+        {
+            var size = army.IsMasked ? GroupSize : 1;
+            if (!army.GroupReady)
+            {
+                var need = NeedOf(army, size);
+                if (need > army.Morale)
+                {
+                    return;
+                }
+
+                army.GroupReady = true;
+            }
+
+            for (; army.Place < size; army.Place++)
+            {
+                if (HolderOf(army, (army.Group * size) + army.Place) is not { } caster || !IsWorthCasting(caster))
+                {
+                    continue;
+                }
+
+                if (army.Morale < NeedOf(caster))
+                {
+                    return;
+                }
+
+                if (CastOwn(caster))
+                {
+                    army.Place++;
+                    return;
+                }
+            }
+
+            army.Group = (army.Group + 1) % groups;
+            army.Place = 0;
+            army.GroupReady = false;
+        }
+    }
+
+    private long NeedOf(Army army, int size)
+    {
+        long need = 0;
+        for (var place = 0; place < size; place++)
+        {
+            need += HolderOf(army, (army.Group * size) + place) is { } holder ? NeedOf(holder) : 0;
+        }
+
+        return Math.Min(need, Tuning.HighestMorale);
+    }
+
+    private Warrior? HolderOf(Army army, int slot)
+    {
+        if (!army.IsMasked)
+        {
+            return slot < army.Warriors.Count && army.Warriors[slot] is var only && only.Setup.Side != 2 && !only.Summoned && CanCast(only) ? only : null;
+        }
+
+        foreach (var warrior in army.Warriors)
+        {
+            if ((warrior.Setup.SkillOrder >> slot & 1) != 0 && warrior.Setup.Side != 2 && CanCast(warrior))
+            {
+                return warrior;
+            }
+        }
+
+        return null;
+    }
+
+    private long NeedOf(Warrior caster) => _rules.Skills[caster.Setup.Skill].Need;
+
+    private long PriceOf(Warrior caster)
+    {
+        var factor = CostFactor > 0 ? Fixed.Rate(CostFactor) : Fixed.One;
+        var price = Fixed.Times(NeedOf(caster), factor) + Fixed.Amount(CostMore);
+        return Math.Max(0, Fixed.Times(price, Fixed.One - Math.Clamp(caster.Traits.Value(PassiveKind.CheapSkill), 0, Fixed.One)));
+    }
+
+    // Nobody calls the surgeon for a scratch.
+    private bool IsWorthCasting(Warrior caster)
+    {
+        var parts = _rules.Skills[caster.Setup.Skill].Parts;
+        if (parts[0].Type != SkillPart.Cure || (parts[1].Type & ~SkillPart.Cure) != 0)
+        {
+            return true;
+        }
+
+        foreach (var friend in caster.Army.Warriors)
+        {
+            if (friend.IsAlive && friend.HpShare < Tuning.HurtEnoughForCure)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>A warrior's own skill, for its price and on the record.</summary>
+    private bool CastOwn(Warrior caster)
+    {
+        var free = caster.Setup.Side == 2;
+        if ((!free && caster.Army.Morale < NeedOf(caster)) || !Cast(new FreeCast(caster, caster.Setup.Skill, 0, Fixed.One)))
+        {
+            return false;
+        }
+
+        GainMorale(caster.Army, free ? 0 : -PriceOf(caster));
+        _casts[caster.Setup.Side].Add(new SkillCast(Round, caster.Id));
+        CountForSoul(caster.Army, SoulEvent.Cast, 1);
+        return true;
+    }
+
+    private void RunFreeCasts()
+    {
+        for (var at = 0; at < _freeCasts.Count; at++)
+        {
+            var cast = _freeCasts[at];
+            if (cast.Depth <= Tuning.Nesting && _rules.Skills.ContainsKey(cast.Skill))
+            {
+                Cast(cast);
+            }
+        }
+
+        _freeCasts.Clear();
+    }
+
+    private bool Cast(FreeCast cast)
+    {
+        var (caster, skill) = (cast.Caster, _rules.Skills[cast.Skill]);
+        if (!PickTargets(caster, skill, true))
+        {
+            return false;
+        }
+
+        if (cast.Power == Fixed.One && ChargesUp(skill, out var part))
+        {
+            caster.ChargingSkill = skill.Id;
+            (caster.ChargingSince, caster.ChargingUntil, caster.ChargingPower) = (Round, Round + Math.Max(1, part.SpecialA), part.SpecialB);
+            caster.OwnCasts++;
+            return true;
+        }
+
+        ApplySkill(cast, skill);
+        caster.Army.LastCastRound = Round;
+        caster.OwnCasts += cast.Skill == caster.Setup.Skill ? 1 : 0;
+        _lastCaster = caster;
+        GainRage(caster, _rules.Damage.RagePerCast);
+        FollowUp(cast, skill);
+        SettleDeaths(caster, skill.Id);
+        return true;
+    }
+
+    private static bool ChargesUp(Skill skill, out SkillPart charging)
+    {
+        charging = Array.Find(skill.Parts, static part => part.Type != 0 && part.HasSpecial && part.Special == Special.ChargeUp)!;
+        return charging != null;
+    }
+
+    private void WorkCharging(Warrior caster)
+    {
+        var (count, limit) = (Round - caster.ChargingSince, caster.ChargingUntil - caster.ChargingSince);
+        var skill = caster.ChargingSkill;
+        if (caster.StunnedUntil > Round)
+        {
+            caster.ChargingSkill = 0;
+            ShowCharge(caster, 2, skill, count, limit);
+        }
+        else if (Round >= caster.ChargingUntil)
+        {
+            caster.ChargingSkill = 0;
+            ShowCharge(caster, 1, skill, count, limit);
+            _freeCasts.Add(new FreeCast(caster, skill, 1, Fixed.One + 1 + (caster.ChargingPower * 100L * limit)));
+        }
+        else
+        {
+            ShowCharge(caster, 0, skill, count, limit);
+        }
+    }
+
+    private void FollowUp(FreeCast cast, Skill skill)
+    {
+        var caster = cast.Caster;
+        void Next(int id) => _freeCasts.Add(new FreeCast(caster, id, cast.Depth + 1, Fixed.One));
+        foreach (var part in skill.Parts)
+        {
+            if (part.NextSkill != 0)
+            {
+                Next(part.NextSkill);
+            }
+        }
+
+        if (skill.Judge != 0 && _rules.Judges.TryGetValue(skill.Judge, out var judge) && Judge(judge, caster, _picked[0]))
+        {
+            Next(judge.Skill);
+        }
+
+        var traits = caster.Traits;
+        if (cast.Depth == 0 && traits.Has(PassiveKind.SecondCast) && !caster.HasCastTwice && traits.Value(PassiveKind.SecondCast) / Fixed.One == skill.Id && SecondCastHolds(caster))
+        {
+            caster.HasCastTwice = true;
+            Next(skill.Id);
+        }
+
+        if (cast.Depth == 0 && traits.Has(PassiveKind.CastAfterCast) && _random.Chance(traits.Of(PassiveKind.CastAfterCast).Chance))
+        {
+            Next((int)(traits.Value(PassiveKind.CastAfterCast) / Fixed.One));
+        }
+    }
+
+    private bool SecondCastHolds(Warrior caster)
+    {
+        var row = _rules.Passives.GetValueOrDefault(caster.Traits.Row(PassiveKind.SecondCast));
+        return row == null || !_rules.Conditions.TryGetValue(row.Condition, out var condition) || ConditionFor(condition, caster, caster, _picked[0].Count) > 0;
+    }
+}

@@ -1,0 +1,117 @@
+namespace Battle;
+
+public sealed partial class CardBattle
+{
+    private int _extraStar = -1;
+
+    public void SetBlueWon()
+    {
+        if (_started && !IsFinished)
+        {
+            End(_blue);
+        }
+    }
+
+    /// <summary>The red side's stars, and the two scores they are made of.</summary>
+    public (int Stars, int Troops, int Generals) Stars()
+    {
+        if (!IsFinished || !RedWon)
+        {
+            return default;
+        }
+
+        var kept = HpShare(_red);
+        var troops = kept >= 5000 ? 2 : kept >= 2000 ? 1 : 0;
+        var generals = Math.Max(0, 2 - _red.Fallen);
+        return (1 + troops + generals, troops, generals);
+    }
+
+    public int ExtraStar(bool clear)
+    {
+        if (_extraStar < 0)
+        {
+            if (!IsFinished)
+            {
+                return 0;
+            }
+
+            _extraStar = RedWon ? _starConditions.Count(IsMet) : 0;
+        }
+
+        var star = _extraStar;
+        _extraStar = clear ? 0 : star;
+        return star;
+    }
+
+    private bool IsMet((int CsvId, int Type, long Value) condition)
+    {
+        var warrior = _order.Find(warrior => warrior.Setup.CsvId == condition.CsvId);
+        if (warrior == null)
+        {
+            return false;
+        }
+
+        var value = condition.Value * (Fixed.One / Fixed.Unit);
+        return condition.Type switch
+        {
+            1 => warrior.State != WarriorState.Dead,
+            2 => warrior.State == WarriorState.Dead,
+            3 => Fixed.Share(warrior.Dealt, warrior.Army.Warriors.Sum(friend => friend.Dealt)) > value,
+            4 => Fixed.Share(warrior.Taken, warrior.Army.Warriors.Sum(friend => friend.Taken)) > value,
+            _ => false,
+        };
+    }
+
+    private void TestEnd()
+    {
+        var first = IsBeaten(_first);
+        var second = IsBeaten(_second);
+        if (first || second)
+        {
+            End(first && second ? (_second.LastShare > _first.LastShare ? _second : _first) : first ? _second : _first);
+        }
+        else if (Round >= (RoundLimit is > 0 and < Tuning.LastRound ? RoundLimit : Tuning.LastRound))
+        {
+            End(HpShare(_second) > HpShare(_first) ? _second : _first);
+        }
+    }
+
+    private static bool IsBeaten(Army army)
+    {
+        foreach (var warrior in army.Warriors)
+        {
+            if (warrior.IsGeneral && warrior.State is not (WarriorState.Dead or WarriorState.OffField))
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    private void End(Army winner)
+    {
+        IsFinished = true;
+        RedWon = winner == _red;
+        ShowWinners();
+    }
+
+    private void ShowWinners()
+    {
+        var shown = false;
+        foreach (var warrior in (RedWon ? _red : _blue).Warriors)
+        {
+            if (warrior.IsAlive)
+            {
+                Actions.Add(warrior.Id, ActionType.Win);
+                shown = true;
+            }
+        }
+
+        // The battlefield waits for a win, so there is one even where nobody lives.
+        if (!shown)
+        {
+            Actions.Add(0, ActionType.Win);
+        }
+    }
+}

@@ -1,0 +1,218 @@
+namespace Battle;
+
+public sealed partial class CardBattle
+{
+    private const long Slack = 500;
+    private const int LastLeg = 4;
+
+    private long _fieldX;
+    private long _fieldY;
+
+    private void Act(Warrior warrior)
+    {
+        if (warrior.StunnedUntil > Round)
+        {
+            warrior.State = WarriorState.Stunned;
+            Rest(warrior);
+            return;
+        }
+
+        ChooseTarget(warrior);
+        if (warrior.Target == null)
+        {
+            warrior.State = WarriorState.Seeking;
+            Rest(warrior);
+            return;
+        }
+
+        var target = warrior.Target;
+        var distance = Fixed.Distance(target.X - warrior.X, target.Y - warrior.Y);
+        if (distance <= warrior.Range + Slack)
+        {
+            Fight(warrior, target);
+            return;
+        }
+
+        if (warrior.IsMachine || warrior.Lacks(Ability.Immobile))
+        {
+            Rest(warrior);
+        }
+        else if (warrior.Leg < LastLeg && NearestEnemy(warrior) >= Math.Max(Tuning.SightRange, warrior.Range))
+        {
+            March(warrior);
+        }
+        else
+        {
+            warrior.Leg = LastLeg;
+            warrior.State = WarriorState.Seeking;
+            Walk(warrior, target.X, target.Y, distance, warrior.Range - Slack);
+        }
+    }
+
+    private void ChooseTarget(Warrior warrior)
+    {
+        if (warrior.Taunter != null && warrior.TauntedUntil > Round && CanBeAttacked(warrior.Taunter))
+        {
+            SetTarget(warrior, warrior.Taunter);
+        }
+        else if (warrior.Target == null || !CanBeAttacked(warrior.Target) || (warrior.State != WarriorState.Fighting && (Round + warrior.Slot) % 8 == 0))
+        {
+            SetTarget(warrior, BestTarget(warrior));
+        }
+    }
+
+    private static void SetTarget(Warrior warrior, Warrior? target)
+    {
+        if (warrior.Target != target)
+        {
+            warrior.Target = target;
+            warrior.Blows = 0;
+        }
+    }
+
+    private Warrior? BestTarget(Warrior warrior)
+    {
+        Warrior? best = null;
+        var bestScore = long.MaxValue;
+        foreach (var enemy in warrior.Army.Enemy.Warriors)
+        {
+            if (!CanBeAttacked(enemy))
+            {
+                continue;
+            }
+
+            var restraint = _rules.Restraint(warrior.Arm, enemy.Arm);
+            var weight = enemy.IsMachine ? 13000 : restraint > Fixed.One ? 8000 : restraint < Fixed.One ? 11500 : Fixed.One;
+            var score = Fixed.Distance(enemy.X - warrior.X, enemy.Y - warrior.Y) * weight / Fixed.One;
+            if (warrior.Arm != Arms.Archer && IsCrowded(warrior, enemy))
+            {
+                score += Tuning.CrowdMalus;
+            }
+
+            if (score < bestScore)
+            {
+                (best, bestScore) = (enemy, score);
+            }
+        }
+
+        return best;
+    }
+
+    private static bool IsCrowded(Warrior warrior, Warrior enemy)
+    {
+        var others = 0;
+        foreach (var friend in warrior.Army.Warriors)
+        {
+            others += friend != warrior && friend.Target == enemy && friend.Arm != Arms.Archer && friend.IsAlive ? 1 : 0;
+        }
+
+        return others >= Tuning.CrowdSize;
+    }
+
+    private bool CanBeAttacked(Warrior warrior) => IsOnField(warrior) && warrior.UntouchableUntil <= Round && !warrior.Lacks(Ability.Untouchable);
+
+    private static bool IsOnField(Warrior warrior) => warrior.IsAlive && warrior.State != WarriorState.OffField;
+
+    private static long NearestEnemy(Warrior warrior)
+    {
+        var nearest = long.MaxValue;
+        foreach (var enemy in warrior.Army.Enemy.Warriors)
+        {
+            if (IsOnField(enemy))
+            {
+                var (dx, dy) = (enemy.X - warrior.X, enemy.Y - warrior.Y);
+                nearest = Math.Min(nearest, (dx * dx) + (dy * dy));
+            }
+        }
+
+        return Fixed.Root(nearest == long.MaxValue ? 0 : nearest);
+    }
+
+    private void March(Warrior warrior)
+    {
+        warrior.State = WarriorState.Marching;
+        var (x, y) = warrior.Path[warrior.Leg + 1];
+        var facing = warrior.Army.Facing;
+        var (goalX, goalY) = (warrior.StartX + (facing * x), warrior.StartY + (facing * y));
+        Walk(warrior, goalX, goalY, Fixed.Distance(goalX - warrior.X, goalY - warrior.Y), 0);
+        if (Math.Abs(warrior.X - goalX) < 1500)
+        {
+            warrior.Leg++;
+        }
+    }
+
+    private void Walk(Warrior warrior, long x, long y, long distance, long stop)
+    {
+        var step = Math.Min(warrior.Step, distance - stop);
+        if (step <= 0 || distance == 0)
+        {
+            Rest(warrior);
+            return;
+        }
+
+        var dx = (x - warrior.X) * step / distance;
+        var dy = ((y - warrior.Y) * step / distance) + Sidestep(warrior, step);
+        var newX = Math.Clamp(warrior.X + dx, -_fieldX, _fieldX);
+        var newY = Math.Clamp(warrior.Y + dy, -_fieldY, _fieldY);
+        if (newX == warrior.X && newY == warrior.Y)
+        {
+            Rest(warrior);
+            return;
+        }
+
+        (warrior.X, warrior.Y) = (newX, newY);
+        warrior.Run += step;
+        warrior.Moved = true;
+        Actions.Add(warrior.Id, ActionType.Move, 0, ShownX(warrior), ShownY(warrior));
+    }
+
+    // Half a step away from the first friend who stands too close.
+    private static long Sidestep(Warrior warrior, long step)
+    {
+        foreach (var friend in warrior.Army.Warriors)
+        {
+            if (friend == warrior || !IsOnField(friend))
+            {
+                continue;
+            }
+
+            var (dx, dy) = (warrior.X - friend.X, warrior.Y - friend.Y);
+            if ((dx * dx) + (dy * dy) < Tuning.RoomBetween * Tuning.RoomBetween)
+            {
+                var away = dy == 0 ? (warrior.Slot > friend.Slot ? warrior.Army.Facing : -warrior.Army.Facing) : Math.Sign(dy);
+                return away * step / 2;
+            }
+        }
+
+        return 0;
+    }
+
+    // The battlefield's figures run on the spot until they are told to stand.
+    private void Rest(Warrior warrior)
+    {
+        if (warrior.Moved)
+        {
+            warrior.Moved = false;
+            Actions.Add(warrior.Id, ActionType.Idle);
+        }
+    }
+
+    private void Push(Warrior warrior, Warrior from, long distance)
+    {
+        if (warrior.IsMachine || warrior.Traits.Has(PassiveKind.Unmovable))
+        {
+            return;
+        }
+
+        var (dx, dy) = (warrior.X - from.X, warrior.Y - from.Y);
+        var apart = Fixed.Distance(dx, dy);
+        (dx, dy) = apart == 0 ? (from.Army.Facing * distance, 0) : (dx * distance / apart, dy * distance / apart);
+        Actions.Add(warrior.Id, ActionType.Repel, 1);
+        warrior.X = Math.Clamp(warrior.X + dx, -_fieldX, _fieldX);
+        warrior.Y = Math.Clamp(warrior.Y + dy, -_fieldY, _fieldY);
+        Actions.Add(warrior.Id, ActionType.Move, 0, ShownX(warrior), ShownY(warrior));
+        Actions.Add(warrior.Id, ActionType.Repel, 0);
+        warrior.Moved = true;
+        warrior.State = WarriorState.Seeking;
+    }
+}

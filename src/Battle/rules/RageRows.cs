@@ -1,0 +1,19 @@
+namespace Battle;
+
+/// <summary>One deed of a rage set.</summary>
+public sealed record RageSkill(int Type, int Target, int Range, IReadOnlyList<int> Ints, IReadOnlyList<long> Rates);
+
+/// <summary>A lasting effect of rage.</summary>
+public sealed record RageBuff(int Type, IReadOnlyList<long> Rates);
+
+/// <summary>How a general's rage grows and what it does when full.</summary>
+public sealed record RageSet
+{
+    public int Id { get; init; }
+    public long Start { get; init; }
+    public long FromDamage { get; init; }
+    public IReadOnlyList<long> Coefficients { get; init; } = [];
+    public int Jiangli { get; init; }
+    public IReadOnlyList<int> Buffs { get; init; } = [];
+    public IReadOnlyList<int> Skills { get; init; } = [];
+}

@@ -1,0 +1,101 @@
+using Battle;
+using Server;
+using Shared;
+
+namespace Battle.Tests;
+
+/// <summary>Armies and battles for the tests, by the rules of the game's own tables.</summary>
+internal sealed record Fighter(int Arm, int Strength = 100, int Skill = 0, int Tactic = 0, int[]? Passives = null)
+{
+    public int TacticOrUsual => Tactic > 0 ? Tactic : 1 + (2 * Arm);
+}
+
+internal static class Fight
+{
+    public const int Blue = 10000;
+
+    private static readonly float[] _rows = [-46, -46, -46, -61, -61];
+    private static readonly float[] _columns = [-16, 0, 16, -8, 8];
+
+    // Each thread has tables of its own, so the rows are read once here.
+    static Fight()
+    {
+        TableSide.Server = ServerTables.ReadSource;
+        Rules = BattleRules.Load();
+        Tactics = CSVZhanfa.Instance().m_kItems;
+        Skills = [.. CSVSkill.Instance().m_kItems.Keys];
+        Passives = [.. CSVPassiveSkill.Instance().m_kItems.Keys.Where(id => id is > 20000 and < 30000)];
+    }
+
+    public static RuleSet Rules { get; }
+    public static IReadOnlyDictionary<int, CSVZhanfa.Item> Tactics { get; }
+    public static int[] Skills { get; }
+    public static int[] Passives { get; }
+
+    /// <summary>Two spears, a horse and two bows with the usual skills.</summary>
+    public static Fighter[] Mixed(int strength = 100) =>
+        [new(0, strength, 1001), new(2, strength, 1002), new(0, strength, 1004), new(1, strength, 1003), new(1, strength, 1001)];
+
+    public static CardBattle Begin(Fighter[] red, Fighter[] blue, int seed, Action<CardBattle>? setUp = null, RuleSet? rules = null)
+    {
+        var battle = new CardBattle(rules ?? Rules);
+        Join(battle, red, 0);
+        Join(battle, blue, 1);
+        setUp?.Invoke(battle);
+        battle.Start(seed);
+        return battle;
+    }
+
+    /// <summary>How often the first wins, fighting from both sides in turn.</summary>
+    public static double WinRate(Fighter[] first, Fighter[] second, int battles)
+    {
+        var wins = 0;
+        for (var seed = 1; seed <= battles; seed++)
+        {
+            var turned = seed % 2 == 0;
+            var battle = turned ? Begin(second, first, seed) : Begin(first, second, seed);
+            battle.Finish();
+            wins += battle.RedWon != turned ? 1 : 0;
+        }
+
+        return wins / (double)battles;
+    }
+
+    public static IEnumerable<(BattleAction Action, ActionTarget[] Targets)> Read(CardBattle battle)
+    {
+        for (var at = 0; at < battle.Actions.Count; at++)
+        {
+            yield return (battle.Actions[at], [.. Enumerable.Range(0, battle.Actions.TargetCount(at)).Select(target => battle.Actions.Target(at, target))]);
+        }
+    }
+
+    public static void Join(CardBattle battle, Fighter[] fighters, int side)
+    {
+        var facing = side == 0 ? 1 : -1;
+        for (var place = 0; place < fighters.Length; place++)
+        {
+            var fighter = fighters[place];
+            var tactic = Tactics[fighter.TacticOrUsual];
+            var id = battle.AddWarrior(new WarriorSetup
+            {
+                Side = side,
+                MiliType = fighter.Arm,
+                Force = fighter.Strength,
+                Intelligence = fighter.Strength,
+                Troops = fighter.Strength,
+                Skill = fighter.Skill,
+                Tactic = fighter.TacticOrUsual,
+                Speed = tactic.fMoveSpeed,
+                Range = tactic.fAttackRange,
+                X = facing * (_rows[place % 5] - (place / 5 * 12)),
+                Y = facing * _columns[place % 5],
+                CsvId = 101 + place,
+                Level = 1,
+            });
+            foreach (var passive in tactic.strPassives.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse).Concat(fighter.Passives ?? []))
+            {
+                battle.AddPassive(id, passive, false);
+            }
+        }
+    }
+}

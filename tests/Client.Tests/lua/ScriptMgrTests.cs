@@ -1,0 +1,112 @@
+using Client.Tests.resources;
+using Engine;
+using Lua;
+using Xunit;
+
+namespace Client.Tests.lua;
+
+public sealed class ScriptMgrTests : ClientTest
+{
+    private const string Window = """
+        local window = {}
+        local function note(...) notes = (notes or '') .. table.concat({...}, ' ') .. ';' end
+        function window.Awake() note('awake', window.count) end
+        function window.Start(object, a, b, text) note('start', a, b, text) end
+        function window.Update() note('update') end
+        function window.Double(n) return n * 2 end
+        return window
+        """;
+
+    private readonly ResourceFolder _folder;
+    private readonly ScriptMgr _scripts = ScriptMgr.Instance();
+
+    public ScriptMgrTests()
+    {
+        _folder = new ResourceFolder();
+        var scripts = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "scripts"), "*.lua", SearchOption.AllDirectories)
+            .Select(file => (Path.GetFileName(file), File.ReadAllText(file)));
+        _folder.AddTexts("lua.uab", [.. scripts, ("window.lua", Window), ("system_sums.lua", "return {add = function(a, b) return a + b end, nothing = function() end}"), ("broken.lua", "return +")]);
+        _folder.Init();
+        Assert.True(_scripts.Init("bootstrap"));
+        Logs.Clear();
+    }
+
+    [Fact]
+    public void ReachesModulesAndHooksByName()
+    {
+        Assert.Equal([5.0], _scripts.CallLuaFunction("system_sums", "add", 2, 3)!);
+        Assert.Null(_scripts.CallLuaFunction("system_sums", "nothing"));
+        Assert.Null(_scripts.CallLuaFunction("system_none", "add", 2, 3));
+        Assert.Equal([], _scripts.CallScript("on_level_loaded", 3)!);
+        Assert.Null(_scripts.CallScript("no.such.function"));
+
+        _scripts.RegisterGlobalValue("NewNavNPCOpen", 1002);
+        Assert.Equal([1002.0], _scripts.CallScript("tonumber", Global("Globals.NewNavNPCOpen"))!);
+    }
+
+    [Fact]
+    public void AFailingListenerDoesNotSilenceTheOthers()
+    {
+        Run("local hooks = require 'hooks'; hooks.add('level_loaded', function(l) seen = l end); hooks.add('level_loaded', function() error('oops') end)");
+
+        _scripts.CallScript("on_level_loaded", 4);
+
+        Assert.Equal(4.0, Global("seen"));
+        Assert.StartsWith("LUA: level_loaded|", Assert.Single(Logs));
+    }
+
+    [Fact]
+    public void TellsWhatIsWrongWithAScript()
+    {
+        Assert.Null(_scripts.SafeLoadLuaScript("broken"));
+        Assert.Contains(Logs, line => line.Contains("unexpected symbol"));
+        Assert.Throws<LuaException>(() => _scripts.LoadLuaScript("missing"));
+        Assert.Throws<LuaException>(() => new ScriptMgr().Init("window"));
+    }
+
+    [Fact]
+    public void DrivesAWindow()
+    {
+        var window = new SceneObject("window");
+        window.SetActive(false);
+        var script = window.Add<UIScript>();
+        script.m_kUiScriptFile = "window";
+        script.injections = [new() { name = "count", go = window, com = "Nothing" }, new() { name = "count", goCount = 2, gos = [window, window] }];
+        Run("function table.concat(t) local s = '' for i = 1, #t do s = s .. (type(t[i]) == 'table' and #t[i] or t[i]) .. ' ' end return s end");
+        window.SetActive(true);
+        script.SetParamData(7, 8);
+        script.SetStrParamData("x", null);
+        Tick(2);
+
+        Assert.Equal("awake 2 ;start 7 8 x ;update ;update ;", Global("notes"));
+        Assert.Equal([8.0], script.CallMethod("Double", 4)!);
+        Assert.Contains("Null injection com: window count Nothing", Logs);
+        Assert.Null(script.CallMethod("Triple", 4));
+        Assert.Equal("Method Triple is Missing from window", Logs[^1]);
+    }
+
+    [Fact]
+    public void CallsBackAfterFramesAndTime()
+    {
+        var script = new SceneObject("window").Add<UIScript>();
+        var callback = (LuaFunction)Run("count = 0; return function() count = count + 1 end")[0]!;
+
+        Assert.Equal((-1, 1, 2, 3), (script.WaitForLua(1, null), script.StepForLua(0, callback), script.StepForLua(2, callback), script.WaitForLua(0.25f, callback)));
+        Assert.Equal(1.0, Global("count"));
+        script.StopCoroutineForLua(3);
+        Tick(5);
+        Assert.Equal(2.0, Global("count"));
+    }
+
+    public override void Dispose()
+    {
+        _scripts.ReleaseLuaState();
+        ScriptMgr.Release();
+        _folder.Dispose();
+        base.Dispose();
+    }
+
+    private object?[] Run(string text) => ((LuaFunction)_scripts.CallScript("loadstring", text)![0]!).Call()!;
+
+    private object? Global(string name) => Run("return " + name)[0];
+}
