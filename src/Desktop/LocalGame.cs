@@ -18,7 +18,7 @@ public sealed class LocalGame : IDisposable
         NativeBridge.Current = new LocalAccounts { Picked = options.Account ?? (options.Offscreen ? "demo" : null) };
         new SceneObject("GameEntry").Add<GameEntry>();
         Direct(Client.Game.Instance()!.Data!, _server.WebPort);
-        if (options.Offscreen)
+        if (options is { Offscreen: true, Until: not (null or "title" or "login") })
         {
             var guest = new SceneObject("Guest");
             Scenes.Keep(guest);

@@ -15,6 +15,7 @@ var benchmarks = new Dictionary<string, Action>
     ["opening"] = Opening.Run,
     ["network"] = Network.Run,
     ["windows"] = Windows.Run,
+    ["ui"] = OpeningWindows.Run,
 };
 
 Console.WriteLine(Machine.Describe());

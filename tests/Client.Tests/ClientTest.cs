@@ -66,6 +66,15 @@ public abstract class ClientTest : IDisposable
         return true;
     }
 
+    /// <summary>As if the server had sent it.</summary>
+    protected static void Receive(ProtocolType id, object message)
+    {
+        var body = new MemoryStream();
+        NetReciever.Serializer.Serialize(body, message);
+        body.Position = 0;
+        MessageDispatcher.Instance().ProcessMsg((int)id, body);
+    }
+
     private void Note(string text, string stack, LogKind kind)
     {
         lock (Logs)

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Client;
 
 /// <summary>The player's runes.</summary>
@@ -5,6 +7,9 @@ public class SYSRuneSystem : Singleton<SYSRuneSystem>
 {
     public Dictionary<int, RuneInfo> m_kRuneMap = [];
     public static int INVALID_GUID;
+
+    /// <summary>How the frame is turned at each of the six positions.</summary>
+    public static readonly Vector3[] PosRotation = [new(0, 0, 0), new(0, 0, 45), new(0, 0, 90), new(0, 0, 180), new(0, 0, 225), new(0, 0, 270)];
 
     public int MAX_RUNE_COUNT => SYSInfoSystem.Instance().GetBagLimit(SYSInfoSystem.EExpandType.EET_RUNE);
 

@@ -18,6 +18,7 @@ public class SYSPlayerAvatarIconSystem : Singleton<SYSPlayerAvatarIconSystem>
     public string GetHeadEffectTex(int nAvatarId) => "";
     public string GetAvatarIconTex(int nType, int nIcon) => "";
     public int GetAvatarCsvIdByIndex(int nType, int nIndex) => -1;
+    public UIPlayerAvatarIcon.PlayerAvatarIconData ParseAvatarIconData(velmorprotocol.SelfAvatar avatar) => new() { nIconCsvId = avatar.iAvatarIcon, nIconType = avatar.iAvatarIconType, nFrameCsvId = avatar.iAvatarFrame };
     public velmorprotocol.SelfAvatar? GetSelfAvatarData() => null;
     public velmorprotocol.SelfAvatar? GetDefultAvatar(int nIcon, int nType) => null;
     public velmorprotocol.SelfAvatar? FillSelfAvatar(int nIcon, int nType, int nFrame) => null;

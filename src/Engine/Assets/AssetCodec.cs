@@ -69,7 +69,7 @@ public static class AssetCodec
     internal static T[] ReadArray<T>(BinaryReader from) where T : unmanaged
     {
         var count = ReadCount(from, Marshal.SizeOf<T>());
-        var values = new T[count];
+        var values = GC.AllocateUninitializedArray<T>(count);
         from.BaseStream.ReadExactly(MemoryMarshal.AsBytes(values.AsSpan()));
         return values;
     }

@@ -136,7 +136,7 @@ public sealed class AssetPack
 
     private byte[] ReadBytes(Entry entry)
     {
-        var stored = new byte[entry.Stored];
+        var stored = GC.AllocateUninitializedArray<byte>(entry.Stored);
         _file.Position = entry.Offset;
         _file.ReadExactly(stored);
         if (AssetPackWriter.Check(stored) != entry.Check)

@@ -4,6 +4,15 @@ namespace Shared;
 [Table]
 public sealed partial class CSVResources
 {
+    public IEnumerable<Item> OfKind(int kind) => m_kItems.Values.Where(row => row.nType == kind);
+
+    /// <summary>A kind with a single row has it for all its things.</summary>
+    public Item? Find(int kind, int thing)
+    {
+        Item[] rows = [.. OfKind(kind)];
+        return rows is [var only] ? only : Array.Find(rows, row => row.nSubType == thing);
+    }
+
     public sealed partial class Item
     {
         public int id;

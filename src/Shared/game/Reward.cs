@@ -15,7 +15,8 @@ public readonly record struct Reward(ERewardType Kind, int Parameter, int Count)
             return false;
         }
 
-        reward = new Reward((ERewardType)type, parameter, amount);
+        var thing = (ERewardType)type;
+        reward = new Reward(thing, parameter, RewardText.IsThing(thing) ? amount : RewardText.PlainCount(parameter, amount));
         return true;
     }
 

@@ -11,6 +11,12 @@ public sealed partial class CSVZhanliLevel
     public (int Lower, int Upper) BoundsOf(int power) =>
         (Reached(power).LastOrDefault()?.nZhanliLimit ?? 0, m_kItems.Values.FirstOrDefault(row => row.nZhanliLimit > power)?.nZhanliLimit ?? 0);
 
+    /// <summary>The title of a power; below the first level already that level's.</summary>
+    public string TitleOf(int power) => (Reached(power).LastOrDefault() ?? m_kItems.Values.FirstOrDefault())?.strTitle ?? "";
+
+    /// <summary>The last level that begins below a power; one that it has just reached doesn't count.</summary>
+    public Item? PassedBy(int power) => m_kItems.Values.LastOrDefault(row => row.nZhanliLimit < power);
+
     private IEnumerable<Item> Reached(int power) => m_kItems.Values.TakeWhile(row => row.nZhanliLimit <= power);
 
     public sealed partial class Item

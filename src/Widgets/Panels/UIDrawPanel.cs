@@ -15,6 +15,9 @@ public sealed partial class UIDrawPanel : Drawable
     [Layout] private float _alpha = 1;
     [Layout] private bool mGreyed;
 
+    /// <summary>Made for widgets that stood outside any panel. It goes when its object comes into one.</summary>
+    private bool _isMakeshift;
+
     /// <summary>Anchored to the sides that the cut-out of the display leaves free.</summary>
     [Layout] public bool inSafeArea;
 
@@ -129,7 +132,14 @@ public sealed partial class UIDrawPanel : Drawable
             }
         }
 
-        return !make ? null : top.Owner.Get<UIDrawPanel>() is null ? top.Owner.Add<UIDrawPanel>() : null;
+        if (!make || top.Owner.Get<UIDrawPanel>() is not null)
+        {
+            return null;
+        }
+
+        var made = top.Owner.Add<UIDrawPanel>();
+        made._isMakeshift = true;
+        return made;
     }
 
     protected override void OnSwitchedOn()
@@ -211,6 +221,13 @@ public sealed partial class UIDrawPanel : Drawable
 
         foreach (var panel in branch.Owner.GetAllBelow<UIDrawPanel>())
         {
+            if (panel._isMakeshift && panel.parentPanel is not null)
+            {
+                panel.Enabled = false;
+                Scenes.Destroy(panel);
+                continue;
+            }
+
             RenewDepths(panel);
             panel.MarkOrder();
         }

@@ -11,6 +11,10 @@ public sealed class PreviewAssets : IWidgetAssets
     /// <summary>Plates with names, for pictures that nobody has drawn. Listing them reads all tables.</summary>
     private readonly Lazy<Dictionary<string, BuiltAsset>> _standIns = new(() => Gather(new StandInMaker()));
 
+    /// <summary>What only a running game asks for: tables, texts, models.</summary>
+    private readonly Lazy<Dictionary<string, BuiltAsset>> _others = new(() =>
+        Gather([.. Found.All<IAssetMaker>().Where(maker => maker is not (LayoutMaker or WindowStandIns or AtlasMaker or PictureMaker or StandInMaker))]));
+
     private static readonly string[] _modelExtensions = [".effect", ".model"];
 
     private readonly AssetCache _cache = AssetCache.Open();
@@ -59,12 +63,15 @@ public sealed class PreviewAssets : IWidgetAssets
         return picture;
     }
 
+    /// <summary>A table, a text or the like by its whole path in lower case.</summary>
+    public byte[]? ReadOther(string path) => _others.Value.TryGetValue(path, out var asset) ? Bytes(asset) : null;
+
     /// <summary>An effect or a model.</summary>
     public Template? FindModel(string path)
     {
         foreach (var extension in _modelExtensions)
         {
-            if (Read(path.ToLowerInvariant() + extension) is { } bytes)
+            if (ReadOther(path.ToLowerInvariant() + extension) is { } bytes)
             {
                 return (Template)AssetCodec.Read(AssetKind.Template, bytes, AssetPack.FindOpen);
             }
@@ -81,11 +88,11 @@ public sealed class PreviewAssets : IWidgetAssets
     /// <summary>The bytes of an asset by its whole path in lower case; drawn or made when the cache lacks them.</summary>
     public byte[]? Read(string path)
     {
-        if (!_drawn.Value.TryGetValue(path, out var asset) && !_standIns.Value.TryGetValue(path, out asset))
-        {
-            return null;
-        }
+        return _drawn.Value.TryGetValue(path, out var asset) || _standIns.Value.TryGetValue(path, out asset) ? Bytes(asset) : null;
+    }
 
+    private byte[] Bytes(BuiltAsset asset)
+    {
         if (!_cache.Has(asset.Key))
         {
             _cache.Write(asset.Key, asset.Source.Make());

@@ -20,10 +20,11 @@ public static class PreviewGame
             kind == typeof(Template) ? FindTemplate(path)
             : kind == typeof(Texture) ? assets.FindPicture(path)
             : kind == typeof(Font) ? assets.FindFont(path)
-            : kind == typeof(TextAsset) && assets.Read(path.ToLowerInvariant() + ".txt") is { } text ? new TextAsset(text)
+            : kind == typeof(Material) && assets.ReadOther(path.ToLowerInvariant() + ".mat") is { } material ? AssetCodec.Read(AssetKind.Material, material, AssetPack.FindOpen)
+            : kind == typeof(TextAsset) && assets.ReadOther(path.ToLowerInvariant() + ".txt") is { } text ? new TextAsset(text)
             : null;
-        TableList.Preload((bundle, entry) => assets.Read($"{bundle}/{entry}".ToLowerInvariant()), static () => { });
-        ConstString.Initialise(Encoding.UTF8.GetString(assets.Read($"forcebuildin/lan/strings_{language.ToLowerInvariant()}.txt") ?? []), false);
+        TableList.Preload((bundle, entry) => assets.ReadOther($"{bundle}/{entry}".ToLowerInvariant()), static () => { });
+        ConstString.Initialise(Encoding.UTF8.GetString(assets.ReadOther($"forcebuildin/lan/strings_{language.ToLowerInvariant()}.txt") ?? []), false);
 
         Template? FindTemplate(string path)
         {

@@ -102,12 +102,4 @@ public sealed class PlayerDataTests : ClientTest
         triples.SetData("1 2|4 5 6||7 8 9 10");
         Assert.Equal([new SParamData3(4, 5, 6), new SParamData3(7, 8, 9)], triples.GetList());
     }
-
-    private static void Receive(ProtocolType id, object message)
-    {
-        var body = new MemoryStream();
-        NetReciever.Serializer.Serialize(body, message);
-        body.Position = 0;
-        MessageDispatcher.Instance().ProcessMsg((int)id, body);
-    }
 }

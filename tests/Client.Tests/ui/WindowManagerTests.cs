@@ -19,12 +19,16 @@ public sealed class WindowManagerTests : WindowTest
             Assert.NotNull(Manager.ShowUI(window, 0, 0));
             Assert.Equal(window, Manager.GetStackTopUIType());
             Tick();
-            if (Manager.GetStackTopUIObj()?.Get<UIComingWindow>() is not null)
+            if (window != UI_MAIN)
             {
-                Manager.GetTopUI()?.SendDown("OnReturn");
+                Manager.GetTopUI()!.SendDown("OnReturn");
             }
 
-            Manager.CloseUI(window);
+            if (Manager.IsUIOpened(window))
+            {
+                Assert.Null(Scenes.All<UIComingWindow>().FirstOrDefault(page => window != UI_MAIN));
+                Manager.CloseUI(window);
+            }
         }
 
         Assert.Equal(200, WindowTable.Layouts().Count);

@@ -9,6 +9,7 @@ namespace Client.Tests.ui;
 public abstract class WindowTest : ClientTest
 {
     private static readonly Dictionary<string, Template?> _layouts = [];
+    private static readonly Dictionary<string, byte[]?> _tables = [];
     private static readonly Lazy<LayoutShared> _shared = new(LayoutFiles.ReadShared);
     private static readonly LayoutSources _sources = new();
 
@@ -32,6 +33,18 @@ public abstract class WindowTest : ClientTest
         base.Dispose();
         GC.SuppressFinalize(this);
     }
+
+    /// <summary>The tables of this checkout.</summary>
+    protected static void UseTables() => Shared.TableList.Preload(static (_, entry) =>
+    {
+        if (!_tables.TryGetValue(entry, out var table))
+        {
+            var file = Checkout.File("content/tables/" + entry);
+            _tables[entry] = table = File.Exists(file) ? new TableSource("content/tables/" + entry).Write("en") : null;
+        }
+
+        return table;
+    }, static () => { });
 
     /// <summary>Taps as a player would, and lets the tap be handled.</summary>
     protected static void Tap(string field)

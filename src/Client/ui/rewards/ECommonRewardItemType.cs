@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>How a row of the common reward panels looks.</summary>
+/// <summary>The size and look of a reward row and its panel.</summary>
 public enum ECommonRewardItemType
 {
     ECRIT_Small_1 = 1,

@@ -1,10 +1,51 @@
 using Engine;
+using Widgets;
 
 namespace Client;
 
-/// <summary>Shows a part of a picture, or burns it away.</summary>
+/// <summary>Shows a part of a picture, or wipes it away.</summary>
 public class UITexCutoff : Component
 {
-    public void SetPercent(float percent) => Unfinished.Request();
-    public void PlayAnimation(float speed) => Unfinished.Request();
+    [Layout] public UIPicture? m_kTex;
+
+    private float m_kTime;
+    private float m_fSpeed;
+    private float m_lastAlpha = -1;
+
+    /// <summary>Shows so much of the picture.</summary>
+    public void SetPercent(float fPercent)
+    {
+        CutOff(1 - fPercent);
+        (m_kTime, m_fSpeed) = (0, 0);
+        m_kTex!.Owner.SetActive(1 - fPercent < 1);
+    }
+
+    /// <param name="fSpeed">Pictures a second.</param>
+    public void PlayAnimation(float fSpeed)
+    {
+        (m_kTime, m_fSpeed) = (0, fSpeed);
+        m_kTex!.Owner.SetActive(true);
+    }
+
+    protected override void OnCreated() =>
+        m_kTex!.material = m_kTex.material.OrNull() is { } material ? new Material(material) : RenderUtility.CreateMaterial(RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED);
+
+    protected override void OnEveryFrame()
+    {
+        if (m_fSpeed != 0)
+        {
+            m_kTime += FrameTime.Delta;
+            CutOff(m_kTime * m_fSpeed);
+        }
+    }
+
+    private void CutOff(float part)
+    {
+        part = Math.Clamp(part, 0, 1);
+        if (part != m_lastAlpha)
+        {
+            m_kTex!.fillAmount = 1 - part;
+            m_lastAlpha = part;
+        }
+    }
 }

@@ -1,11 +1,66 @@
+using System.Globalization;
+using System.Numerics;
 using Engine;
+using Widgets;
 
 namespace Client;
 
-/// <summary>A number drawn with pictures.</summary>
+/// <summary>A number drawn with digit sprites, which are copies of one.</summary>
 public class UITextureNumber : Component
 {
-    public void SetNumber(int nNumber, float fItemGapPercent) => Unfinished.Request();
+    /// <summary>The template; its sprite's name without the last character begins the name of every digit.</summary>
+    [Layout] public UISprite? m_kNumSprite;
 
-    public void SetColor(Color color) => Unfinished.Request();
+    /// <summary>The number grows to the right from its first digit, else to the left from its last.</summary>
+    [Layout] public bool m_bNavRight;
+
+    private readonly List<UISprite> m_kListNum = [];
+    private int m_nNumber = -1;
+    private float m_fItemGap = 0.08f;
+    private Vector3 m_vMakeCenter;
+
+    /// <param name="fItemGapPercent">Between digits, in widths of a digit; negative lets them overlap.</param>
+    public void SetNumber(int nNumber, float fItemGapPercent)
+    {
+        if (nNumber != m_nNumber)
+        {
+            (m_fItemGap, m_nNumber) = (fItemGapPercent, nNumber);
+            Draw();
+            Owner.SetActive(true);
+        }
+    }
+
+    /// <summary>Moves the digits so that the number has its middle at the anchor.</summary>
+    public void MakeCenter()
+    {
+        var shown = m_kListNum.Count(static digit => digit.Owner.Active);
+        for (var i = 0; i < shown; i++)
+        {
+            m_kListNum[i].Transform.LocalPosition -= (shown - 1) * m_vMakeCenter / 2;
+        }
+    }
+
+    /// <summary>Hidden digits keep their colour.</summary>
+    public void SetColor(Color c)
+    {
+        foreach (var digit in m_kListNum.Where(static digit => digit.Owner.Active))
+        {
+            digit.color = c;
+        }
+    }
+
+    private void Draw()
+    {
+        var template = m_kNumSprite!;
+        var text = m_nNumber.ToString(CultureInfo.InvariantCulture);
+        var prefix = template.spriteName[..^1];
+        m_vMakeCenter = new Vector3((m_bNavRight ? 1 : -1) * (m_fItemGap + 1) * template.width, 0, 0);
+        UIRows.Fill(m_kListNum, template, Owner, text.Length, (digit, i) =>
+        {
+            digit.Transform.LocalPosition = m_vMakeCenter * i;
+            digit.spriteName = prefix + text[m_bNavRight ? i : ^(i + 1)];
+            digit.TakeOwnSize();
+        });
+        template.Owner.SetActive(false);
+    }
 }

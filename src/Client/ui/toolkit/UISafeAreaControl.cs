@@ -19,7 +19,8 @@ public static class UISafeAreaControl
 
     public static void CheckSafeArea()
     {
-        NCutOutHeight = Game.Instance()?.GetSdkBase()?.CallSdkMethodReturnInt("getCutOutHeight") ?? 0;
+        // Platforms that can't tell answer -1.
+        NCutOutHeight = Math.Max(0, Game.Instance()?.GetSdkBase()?.CallSdkMethodReturnInt("getCutOutHeight") ?? 0);
         DebugEx.Log("GetCutOutHeight: " + NCutOutHeight);
         if (NCutOutHeight > 0)
         {

@@ -60,6 +60,7 @@ public partial class UICharacterSelect
         {
             if (bInOrOut)
             {
+                part!.SetActive(true);
                 MotorTools.ReplayAnimatioinForwards(part, 1);
             }
             else
@@ -124,7 +125,7 @@ public partial class UICharacterSelect
     {
         m_kEnvSource = Owner.Add<SoundSource>();
         m_kBtnFlyAudio = Sound("Audio/charCreateScene/cardFlyIn");
-        m_kCharLanding = Sound("Audio/charCreateScene/charLanding");
+        m_kCharLanding = Sound("Audio/charCreateScene/cardFlyIn");
         m_kCharBtnClickAudio = Sound("ForceBuildIn/ButtonClick");
     }
 

@@ -24,6 +24,9 @@ public partial class UICharacterSelect : Component
     private const int Words = 3;
     private const int InviteLimit = 1002;
     private const float LowestInput = -360;
+
+    // Over the background and under everything else.
+    private const int ModelDepth = 1;
     private const string Music = "Audio/City/CreateChar";
 
     private static readonly Vector3 _inputPlace = new(4.6f, -264, 0);
@@ -74,6 +77,7 @@ public partial class UICharacterSelect : Component
                 model.Transform.LocalPosition = new Vector3(0, -198, 0);
                 model.Transform.LocalEuler = new Vector3(0, 180, 0);
                 model.SetLayerBelow(m_kCharRoot.Layer);
+                UIManager.Instance().SetUICustomWidget(model, ModelDepth);
             }
         }
 

@@ -1,0 +1,153 @@
+using Shared;
+
+namespace Client;
+
+/// <summary>The server's small events, and what they leave here.</summary>
+public partial class SYSInfoSystem
+{
+    private const int OrderLimitKind = 11;
+    private const int BagLimitKind = 12;
+
+    public string m_strServerCsvVersion = "unknown";
+    public string m_strServerVersion = "unknown";
+    public string m_strClinetVersion = "unknown";
+
+    private bool m_bFirstRecharge;
+    private ulong m_nLastGetOrderTime;
+
+    /// <summary>How many hot reminders wait.</summary>
+    public int NHotReminderTips { get; set; }
+
+    /// <summary>The server time at which orders were last granted.</summary>
+    public ulong GetOrderTime() => m_nLastGetOrderTime;
+
+    public bool GetFirstRecharge() => m_bFirstRecharge;
+
+    /// <summary>Whether the player has unlocked a system; with getOpenFlag, whether the game offers it at all.</summary>
+    public bool IsOpened(int limitIndex, bool getOpenFlag)
+    {
+        if (CSVSystemLimit.Instance().GetItem(limitIndex) is not { bOpen: not 0 } limit)
+        {
+            return false;
+        }
+
+        if (getOpenFlag)
+        {
+            return true;
+        }
+
+        if (limitIndex is >= (int)ELimitIndex.LI_Begin and < (int)ELimitIndex.LI_Count)
+        {
+            return BitOperator.GetBitFlag(PlayerData.Instance().GetDataObject<velmorprotocol.LimitAsset>(DataTypeIndex.DTI_Limit)?.bitFlag, limitIndex);
+        }
+
+        if ((limit.zhanliLimit > 0 && GetMaxZhanli() < limit.zhanliLimit)
+            || (limit.taskLimit > 0 && SYSTaskSystem.Instance().GetCurrentTaskIndex() < limit.taskLimit))
+        {
+            return false;
+        }
+
+        var (chapter, level) = (limit.guanQiaLimit[0], limit.guanQiaLimit[1]);
+        return (chapter <= 0 && level <= 0) || PlayerData.Instance().GetMaxOpenedIndex(chapter) >= level;
+    }
+
+    private void OnHotReminderRefresh(int count) => NHotReminderTips = count;
+
+    private void OnEventLimitOpen()
+    {
+        if (ServerEvent?.intparam is [var limit, ..])
+        {
+            MessageHelper.Broadcast(MessageName.MN_TaskLevelOpen, limit);
+        }
+    }
+
+    private void OnEventLimitValue()
+    {
+        if (ServerEvent?.intparam is not [var kind, _, var amount, ..])
+        {
+            return;
+        }
+
+        if (kind == BagLimitKind)
+        {
+            AddUIMessageNotice(ConstString.LanFormat("AssetAddTextFormat9", amount), MessageBoxType.Normal);
+        }
+        else if (kind == OrderLimitKind)
+        {
+            AddNoticeText((int)ERewardSourceType.RST_Normal, ConstString.LanFormat("AssetAddTextFormat10", amount));
+        }
+    }
+
+    private void OnEventFirstRecharge() => m_bFirstRecharge = ServerEvent?.intparam is [not 0, ..];
+
+    private void OnEventChangeName()
+    {
+        if (ServerEvent is not { strparam: [var name, ..], intparam: [var result, ..] })
+        {
+            return;
+        }
+
+        switch (result)
+        {
+            case 0:
+                Tell("PlayerNameExsit");
+                break;
+            case 1:
+                Tell("InvalidName");
+                break;
+            case 2:
+                Tell("UI_Char_Info_DoSuccess");
+                PlayerData.Instance().SetPlayerName(name);
+                break;
+        }
+    }
+
+    private void OnVersionInfo()
+    {
+        if (ServerEvent?.strparam is [var tables, var server, ..])
+        {
+            (m_strServerCsvVersion, m_strServerVersion) = (tables, server);
+        }
+    }
+
+    private void OnEventShowTime()
+    {
+        if (ServerEvent?.strparam is [var time, ..])
+        {
+            AddUIMessageNotice(time, MessageBoxType.Normal);
+        }
+    }
+
+    private void OnGetLastOrderTime()
+    {
+        if (ServerEvent?.int64param is [var time, ..])
+        {
+            m_nLastGetOrderTime = time == 0 ? UT_TimeSystem.Instance().GetServerTime() : (ulong)time;
+        }
+    }
+
+    private void OnResourceNearlyFull()
+    {
+        if (ServerEvent?.intparam is [var kind, ..])
+        {
+            AddUIMessageNotice(ConstString.LanFormat("UI_ResourceNearlyFull", GetResourceName((ERewardType)kind, -1, 0, 0)), MessageBoxType.Normal);
+            SYSMsgWaitSystem.Instance().DestroyOpenedBaffle();
+        }
+    }
+
+    private void OnRecieve_SCVesionError(int iMsgType, Stream kStream) => Tell("VesionError");
+
+    private void OnRecieve_SCServerBusy(int iMsgType, Stream kStream) => Tell("ServerBusyError");
+
+    private void OnKickPlayer(int iMsgType, Stream kStream)
+    {
+        if (ConstString.Lan("KickPlayer") is { Length: > 0 } notice)
+        {
+            AddUIMessageNotice(notice, MessageBoxType.Normal);
+        }
+
+        Game.Instance()?.PostLogout();
+    }
+
+    private void Tell(string key) => AddUIMessageNotice(ConstString.Lan(key), MessageBoxType.Normal);
+}

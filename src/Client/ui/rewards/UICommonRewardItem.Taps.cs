@@ -1,0 +1,101 @@
+using System.Numerics;
+using Engine;
+
+namespace Client;
+
+/// <summary>What the player does with the row.</summary>
+public partial class UICommonRewardItem
+{
+    private string PriceName => SYSInfoSystem.Instance().GetResourceName(m_kData.ePriceType, -1, 0, 0);
+
+    /// <summary>Picks a reward, or gives it back.</summary>
+    public void SelectReward(int nIndex)
+    {
+        if (m_kData.nMaxChooseCount == 1)
+        {
+            m_kListChooseIndex = [nIndex];
+        }
+        else if (m_kListChooseIndex.Count < m_kData.nMaxChooseCount)
+        {
+            if (!m_kListChooseIndex.Remove(nIndex))
+            {
+                m_kListChooseIndex.Add(nIndex);
+            }
+        }
+        else
+        {
+            if (!m_kListChooseIndex.Remove(nIndex))
+            {
+                Tell(ConstString.Lan("UI_ActivityNotice13"));
+            }
+
+            RefreshUI();
+            return;
+        }
+
+        if (UIManager.Instance().ShowTip(false, false)?.Get<UITip>() is { } tip)
+        {
+            tip.SetCommonTip(m_kData.kListData[nIndex]);
+            var above = tip.Transform.PointToLocal(Transform.Position + new Vector3(0, 0.35f, 0));
+            tip.SetCommonTipPos(new Vector2(above.X, above.Y));
+        }
+
+        RefreshUI();
+    }
+
+    public void OnGetReward()
+    {
+        if (SYSInfoSystem.Instance().bBuyWithoutCheckOfClient)
+        {
+            m_kData.eState = EActivityrRewardState.EABT_Enable;
+        }
+
+        if (m_kData.eState == EActivityrRewardState.EABT_Disable)
+        {
+            Tell(IsPriced ? ConstString.LanFormat("UI_ResourceNotEnough", PriceName) : ConstString.Lan("UI_CardShop_AutoFill"));
+        }
+        else if (m_kData.eState == EActivityrRewardState.EABT_Finish)
+        {
+            Tell(ConstString.Lan("AlreadyRewarded"));
+        }
+        else if (m_kData.eCanChoose == EGetRewardType.ERT_Choose)
+        {
+            if (m_kListChooseIndex.Count < m_kData.nMaxChooseCount)
+            {
+                Tell(ConstString.Lan("UI_ActivityNotice02"));
+            }
+            else
+            {
+                Ask(ConstString.Lan("UI_ActivityNotice01"), OnSelectRewardConfirm);
+            }
+        }
+        else if (m_kData.nPriceNum == 0 && m_kData.kListIntParams.Count > 0)
+        {
+            m_kData.m_kEventClickButton?.Invoke(Param(0), Param(1), [Param(2)]);
+        }
+        else
+        {
+            Ask(ConstString.LanFormat("UT_Gift_Notice02", PriceName, m_kData.nPriceNum), OnConfirmGetReward);
+        }
+    }
+
+    public void OnConfirmGetReward()
+    {
+        if (m_kData.kListIntParams.Count >= 2)
+        {
+            m_kData.m_kEventClickButton?.Invoke(Param(0), Param(1), m_kListChooseIndex);
+        }
+    }
+
+    public void OnSelectRewardConfirm() => OnChooseReward();
+
+    public void OnChooseReward() => OnConfirmGetReward();
+
+    public void OnCloseAskUI() => UIManager.Instance().OnCloseConfirmAskUI();
+
+    private static void Tell(string text) => SYSInfoSystem.Instance().AddUIMessageNotice(text, MessageBoxType.Normal);
+
+    private void Ask(string question, UIMessageBoxConfirm.OnConfirm confirm) => UIManager.Instance().ShowConfirmAskUI(question, confirm, OnCloseAskUI);
+
+    private int Param(int place) => m_kData.kListIntParams.ElementAtOrDefault(place);
+}

@@ -1,0 +1,103 @@
+using Engine;
+using Shared;
+
+namespace Client;
+
+/// <summary>The way to more of a counter's resource.</summary>
+public partial class UIResItem
+{
+    private const int ArenaCountPrice = 150;
+
+    public void OnBuyRes(SceneObject go)
+    {
+        switch (m_eType)
+        {
+            case ERewardType.RT_Money:
+                OpenShop(0, 0);
+                break;
+            case ERewardType.RT_ArenaCount:
+                Ask(ConstString.Lan("UI_Arena_PayInfo"), OnReqAddBattleCountOk);
+                break;
+            case ERewardType.RG_NORMAL:
+                BuyNormal();
+                break;
+            default:
+                OpenShop(2, 1);
+                break;
+        }
+    }
+
+    /// <summary>Null without data of the top arena.</summary>
+    public string? GetTopArenaConfirmBoxText()
+    {
+        if (SYSTopArenaSystem.Instance().GetSCTopArenaData() is not { } arena)
+        {
+            return null;
+        }
+
+        return TopArenaRow() is { } row ? ConstString.LanFormat("UI_TopArena02", row.nBuyChancePrice, row.nBuyChanceReward, row.nBuyChanceMaxTime - arena.iChanceBuyCount) : "";
+    }
+
+    public void OnReqAddBattleCountOk()
+    {
+        var price = UT_IniConfigSystem.Instance().GetIntValue("Arena", "ArenaCountPrice", ArenaCountPrice);
+        if (SYSInfoSystem.Instance().GetMoney() < price)
+        {
+            Refuse("MoneyNotEnough");
+        }
+        else
+        {
+            SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_ARENA_ADD_BATTLE_COUNT, 0);
+        }
+    }
+
+    public void OnReqAddTopBattleCountOk() => SYSTopArenaSystem.Instance().ReqBuyChance();
+
+    public void OnCloseAskUI() => UIManager.Instance().OnCloseConfirmAskUI();
+
+    private static CSVTopArenaConf.Item? TopArenaRow() =>
+        CSVTopArenaConf.Instance().GetItem(UT_IniConfigSystem.Instance().GetIntValue("Misc", "RegionID", 0));
+
+    private static void OpenShop(int page, int item) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_SHOP, page, item);
+
+    private static void Refuse(string key) => SYSInfoSystem.Instance().AddUIMessageNotice(ConstString.Lan(key), MessageBoxType.Normal);
+
+    private void Ask(string question, UIMessageBoxConfirm.OnConfirm confirm) => UIManager.Instance().ShowConfirmAskUI(question, confirm, OnCloseAskUI);
+
+    private void BuyNormal()
+    {
+        switch (m_eNormalRewardType)
+        {
+            case ENormalRewardType.RNT_SCHOOL_TRAIN or ENormalRewardType.RNT_SCHOOL_UPGRADE or ENormalRewardType.RNT_SCHOOL_SPEED:
+                OpenShop(2, 0);
+                break;
+            case ENormalRewardType.RNT_GLOBALBOSS_ZHANLING:
+                BuyBossOrders();
+                break;
+            case ENormalRewardType.RNT_TOPARENA_CHANCE:
+                Ask(GetTopArenaConfirmBoxText() ?? "", OnReqAddTopBattleCountOk);
+                break;
+        }
+    }
+
+    private void BuyBossOrders()
+    {
+        var boss = SYSGlobalBossSystem.Instance();
+        if (boss.LeftBuyZhanLingCount < 1)
+        {
+            Refuse("UI_Holiday21");
+        }
+        else if (!boss.AttackIsOpen())
+        {
+            Refuse("UI_GlobalBossAttackIsClose");
+        }
+        else if (SYSInfoSystem.Instance().GetMoney() < boss.CurrentZhanLingPrice)
+        {
+            Refuse("MoneyNotEnough");
+        }
+        else
+        {
+            Ask(ConstString.LanFormat("UI_GlobalBossBuyCount", boss.CurrentZhanLingPrice, boss.BuyOneceZhanlingCount), boss.OnBuyZhanLing);
+        }
+    }
+}

@@ -1,0 +1,85 @@
+using Engine;
+using Widgets;
+
+namespace Client;
+
+/// <summary>A place where an item is found. A tap leads there, if it is open to the player.</summary>
+public class UITipItemChild : Component
+{
+    private const int GuildFeature = 22;
+
+    [Layout] public UITip? m_kTip;
+    [Layout] public UILabel? m_kLabTitle;
+    [Layout] public UILabel? m_kLabDesc;
+    [Layout] public UILabel? m_kLabTip;
+    [Layout] public UIPicture? m_kTexIcon;
+    [Layout] public UIWidget? m_kTextBg;
+
+    private TipData? m_kData;
+
+    private BoxCollider? m_kBoxCollider => Owner.Get<BoxCollider>();
+
+    public void SetData(TipData data)
+    {
+        m_kData = data;
+        m_kLabTitle!.text = data.strName ?? "";
+        m_kLabDesc!.text = data.strDesc ?? "";
+        RenderUtility.LoadUITextureColored(m_kTexIcon, data.strIcon, true);
+        m_kBoxCollider!.Enabled = data.bLimitSysOpened;
+        m_kTextBg!.color = data.bLimitSysOpened ? Color.White : new Color(0.5f, 0.5f, 0.5f);
+        m_kLabTip!.text = ConstString.Lan(data.bLimitSysOpened ? "UI_Tip_GoCollect" : "UI_WarEquipment_Type03");
+        Owner.SetActive(true);
+    }
+
+    public void OnJumpToNextUI(SceneObject? go)
+    {
+        if (m_kData!.nLimitSys == GuildFeature)
+        {
+            JumpToGuild(m_kData);
+        }
+        else if (!UIManager.Instance().IsNoneFULLSCREENUI((int)m_kData.uiType))
+        {
+            Jump(m_kData);
+        }
+    }
+
+    protected override void OnFirstFrame() => UIEventListener.Get(Owner).onClick = OnJumpToNextUI;
+
+    private void JumpToGuild(TipData source)
+    {
+        var (manager, guild) = (UIManager.Instance(), SYSGuild.Instance());
+        m_kTip!.CloseUI();
+        SYSInfoSystem.Instance().AddBtnCount(EBtnClickCount.EBCC_GuildBtnCount);
+        if (guild.OnGetGuildBaseInfo() is not { guild_info.id: not 0 })
+        {
+            manager.ShowUI(FULLSCREENUI.UI_Guild_List, 0, 0)?.Get<UIGuildList>()?.SetType(true);
+        }
+        else if (source.uiType == FULLSCREENUI.UI_SMarket)
+        {
+            manager.ShowUI(source.uiType, source.nParam1, source.nParam2);
+        }
+        else
+        {
+            guild.EnterGuildScene(false);
+            if (!manager.IsNoneFULLSCREENUI((int)source.uiType))
+            {
+                guild.m_eGuildUI = source.uiType;
+            }
+        }
+    }
+
+    private void Jump(TipData source)
+    {
+        m_kTip!.CloseUI();
+        if (source.uiType == FULLSCREENUI.UI_SHOP)
+        {
+            SYSShopSystem.Instance().SetStoreType((EStoreType)source.nParam1);
+        }
+
+        var window = UIManager.Instance().ShowUI(source.uiType, source.nParam1, source.nParam2);
+        if (source.uiType == FULLSCREENUI.UI_TUITU && source.nParam1 is 0 or 1)
+        {
+            window?.Get<UITuitu>()?.SetType(source.nParam1);
+        }
+    }
+}

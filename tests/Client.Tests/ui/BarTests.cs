@@ -1,0 +1,65 @@
+using Engine;
+using Widgets;
+using Xunit;
+
+namespace Client.Tests.ui;
+
+public sealed class BarTests : WindowTest
+{
+    private readonly List<int> _tapped = [];
+    private readonly SceneObject _window;
+
+    public BarTests()
+    {
+        _window = new SceneObject("window") { Layer = Layers.NewUI };
+        _window.Add<UIScreenRoot>();
+        _window.Add<UIDrawPanel>();
+    }
+
+    [Fact]
+    public void Tabs_answer_their_keys_and_closed_ones_nothing()
+    {
+        var bar = Manager.AddAnchorLeftToPanel(_window)!;
+        var tabs = new Dictionary<int, TabData> { [0] = Tab("Shop", true), [5] = Tab("Market", true), [7] = Tab("Closed", false) };
+        bar.SetLeftTabData(tabs, _tapped.Add, 0);
+        Tick(20, 0.05f);
+        Assert.Null(UIFinger.Tap(bar.m_kGrid!.Transform.Child(2).Owner));
+        Tick(3, 0.02f);
+        bar.ShowBtnTypeFormIndex(2);
+        Assert.Equal([0, 5], _tapped);
+
+        // A shorter table hides the tabs that it doesn't need.
+        bar.SetLeftTabData(new Dictionary<int, TabData> { [3] = Tab("Only", true) }, _tapped.Add, 3);
+        Assert.Single(_window.GetAllBelow<UIAnchorLeftItem>());
+
+        var groups = new Dictionary<TabData, List<TabData>> { [Big(1)] = [Small(1, 0), Small(1, 1)], [Big(2)] = [Small(2, 0)] };
+        var pairs = new List<(int, int)>();
+        bar.SetLeftTabData(groups, (group, index) => pairs.Add((group, index)), 1, -1);
+        Assert.Equal([(1, -1)], pairs);
+        Assert.Equal(5, _window.GetAllBelow<UIAnchorLeftItem>().Length);
+
+        static TabData Tab(string name, bool isOpen) => Manager.GetTabData(name, false, isOpen, 0, null);
+        static TabData Big(int group) => new() { m_nIsBig = true, m_bOpen = true, m_nBigIndex = group, m_nIndex = -1 };
+        static TabData Small(int group, int index) => new() { m_bOpen = true, m_nBigIndex = group, m_nIndex = index };
+    }
+
+    [Fact]
+    public void The_gallery_shows_all_its_pages()
+    {
+        UseTables();
+        var gallery = TVG.ResourceMgr.SyncLoadResource("Devtools/Gallery", true, false)!.Get<UIGallery>()!;
+        Tick(3, 0.02f);
+        var tabs = gallery.Owner.GetBelow<UIAnchorLeft>()!;
+        for (var page = 0; page < gallery.PageCount; page++)
+        {
+            tabs.ShowBtnTypeFormIndex(page);
+            Tick(3, 0.02f);
+            Assert.NotEqual(0, gallery.m_kPage!.Transform.ChildCount);
+        }
+
+        Assert.DoesNotContain(Logs, line => line.Contains("Exception:", StringComparison.Ordinal));
+        gallery.Owner.GetBelow<UITitle>()!.OnReturn();
+        Tick();
+        Assert.True(gallery.IsDestroyed);
+    }
+}
