@@ -42,6 +42,17 @@ public unsafe class WindowTests : ScreenTest
     }
 
     [Fact]
+    public void ALargerWindowShowsMore()
+    {
+        GameLoop.Tick(0);
+        View.SetSize(900, 360);
+        GameLoop.Tick(0);
+        Assert.Equal((900, 360), (View.Width, Camera.PixelHeight));
+        Assert.Equal(900, Texture.FromScreen(new Rect(0, 0, 900, 360)).Width);
+        Assert.Equal(Silk.NET.OpenGL.GLEnum.NoError, Window.Gl.GetError());
+    }
+
+    [Fact]
     public void ClosingEndsTheGame()
     {
         Send(new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT });
