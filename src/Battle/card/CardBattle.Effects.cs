@@ -231,11 +231,17 @@ public sealed partial class CardBattle
 
         if (buff.Passive != 0)
         {
-            target.Passives.RemoveAll(held => held.Until == buff.Until && held.Row.Id == buff.Passive);
-            _traitsChanged = true;
+            Release(target, buff.Passive, buff.Until);
         }
 
         RefreshValues(target);
+    }
+
+    // What a buff lent goes with it.
+    private void Release(Warrior target, int passive, int until)
+    {
+        target.Passives.RemoveAll(held => held.Until == until && held.Row.Id == passive);
+        _traitsChanged = true;
     }
 
     private void WorkBuffs(Warrior warrior)

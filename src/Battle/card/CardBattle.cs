@@ -40,7 +40,7 @@ public sealed partial class CardBattle
 
     /// <summary>Whom neutral warriors fight for.</summary>
     public int NeutralSide { get; set; }
-    public int RoundsPerSecond { get; set; } = 4;
+    public int RoundsPerSecond { get; set => field = Math.Clamp(value, 1, 60); } = 4;
     public int RoundLimit { get; set; }
     public int WeatherPool { get; set; }
     public float InitMorale { get; set; }

@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Client;
 
-/// <summary>The shake of the UI camera in this frame.</summary>
-public static class FxShakeUiCamera
+/// <summary>Shakes the camera of the windows.</summary>
+public class FxShakeUiCamera : FxShake
 {
     public static bool IsShaking { get; set; }
     public static Vector3 ShakeLocalPosotion { get; set; }
     public static Quaternion ShakeLocalRotation { get; set; } = Quaternion.Identity;
+
+    protected override void Tell(bool isShaking, Vector3 position, Quaternion rotation) => (IsShaking, ShakeLocalPosotion, ShakeLocalRotation) = (isShaking, position, rotation);
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client;
 using Engine;
 using Workshop;
 
@@ -32,13 +33,45 @@ internal static class Battlefield
         Console.WriteLine($"  {spearman.Mesh.Triangles.Length / 3} triangles and {spearman.PoseCount} poses each, {screen.Graphics.DrawCalls} draw calls");
     }
 
-    private static void Army(BakedModel model, Color32 side, float z, int way)
+    /// <summary>The same armies with 2,000 soldiers at the highest and the lowest quality level.</summary>
+    public static void Levels()
+    {
+        Prefs.InMemory = true;
+        using var screen = new Screen();
+        var camera = new SceneObject("camera") { Tag = "MainCamera" }.Add<Camera>();
+        camera.FieldOfView = 46;
+        camera.Transform.Position = new Vector3(0, 20, -34);
+        camera.Transform.LookAt(new Vector3(0, 0, 2));
+        Ground();
+        var spearman = ModelMaker.Bake("Soldier/qiangbing_1_Prefab");
+        Army(spearman, new Color32(200, 52, 31), 5, -1, 1000);
+        Army(spearman, new Color32(46, 112, 190), 7, 1, 1000);
+        var goal = double.PositiveInfinity;
+        foreach (var level in new[] { QualityLevel.Max, QualityLevel.Low })
+        {
+            Measure.Time($"change to {level}, first frame included", 1000, () =>
+            {
+                QualityManager.Instance().SetQualityLevel(level == QualityLevel.Max ? QualityLevel.Low : QualityLevel.Max);
+                QualityManager.Instance().SetQualityLevel(level);
+                GameLoop.Tick(1 / 30f);
+                screen.Finish();
+            }, 3);
+            // The lowest level takes half the time of the highest at most.
+            goal = 0.5 * Measure.Time($"2,000 soldiers at {level}", goal, () =>
+            {
+                GameLoop.Tick(1 / 30f);
+                screen.Finish();
+            }, 60);
+        }
+    }
+
+    private static void Army(BakedModel model, Color32 side, float z, int way, int soldiers = Soldiers / 2)
     {
         var crowd = new SceneObject("army").Add<Crowd>();
         crowd.Model = model;
         crowd.SharedMaterial = new Material("Lit/Texture") { MainTexture = new Texture(4, 1, [Color32.White, side, side, side]) };
         int run = Math.Max(0, model.Clip("run"));
-        for (int i = 0; i < Soldiers / 2; i++)
+        for (int i = 0; i < soldiers; i++)
         {
             crowd.Add(new CrowdUnit
             {

@@ -7,9 +7,10 @@ namespace Workshop;
 public sealed class EffectMaker : IAssetMaker
 {
     const string Table = "content/art/effects.tsv",
-        Chinese = "zh_CN";
+        Chinese = "zh_CN",
+        Circle = "circle";
 
-    /// <summary>Effects inside windows are drawn in units of the screen.</summary>
+    /// <summary>Effects inside windows are drawn in units of the screen; of a weather's two, the main one is in the scene.</summary>
     static readonly string[] OnScreen = ["Fx/UI/", "Fx/TrainingBook/", "Effect/Card/", "ForceBuildIn/", "Fx/Ghz/Fx_UI_", "Fx/Guozhan/Fx_UI_", "Battlefield/Ui", "Battlefield/UI_"];
 
     const float ScreenUnits = 70;
@@ -19,17 +20,21 @@ public sealed class EffectMaker : IAssetMaker
     public IEnumerable<Asset> Assets()
     {
         var lines = PictureBook.Lines(Table).SelectMany(row => PathPattern.Expand(row.Cells[0], row.Cells[1])).ToList();
-        var parts = lines.SelectMany(line => Pieces(line.Layers).Select(piece => (Folder: FolderOf(line.Path), EffectPieces.All[piece.Name].Texture, EffectPieces.All[piece.Name].Light)));
+        var parts = lines.SelectMany(line => Pieces(line.Layers).Select(piece => (Folder: FolderOf(line.Path), Texture: LookOf(piece), EffectPieces.All[piece.Name].Light)));
         return
         [
             .. lines.SelectMany(Effect),
             .. parts.Where(part => part.Texture != "word").Distinct().SelectMany(part => Look(part.Folder, part.Texture, part.Light)),
+            .. parts.Where(part => part.Texture.StartsWith(Circle, StringComparison.Ordinal)).Select(part => part.Folder).Distinct().Select(folder => Asset.Of(folder + "fx_sheet.mesh", Sheet)),
         ];
     }
 
     static string FolderOf(string path) => path[..(path.LastIndexOf('/') + 1)];
 
     static string NameOf(string folder, string texture, bool light) => $"{folder}fx_{texture}{(light ? "_light" : "")}";
+
+    /// <summary>Emitters colour their particles; a circle has its colour in the picture.</summary>
+    static string LookOf(Words piece) => EffectPieces.All[piece.Name].Texture + (piece.Name == Circle ? piece.Option("tint", "FFD25E") : "");
 
     static IEnumerable<Words> Pieces(string recipe) => recipe.Split(" + ").Select(piece => new Words(piece));
 
@@ -53,14 +58,19 @@ public sealed class EffectMaker : IAssetMaker
     static Template TemplateOf(string path, string recipe)
     {
         var root = new TemplateNode(path[(path.LastIndexOf('/') + 1)..]);
-        float unit = OnScreen.Any(start => path.StartsWith(start, StringComparison.Ordinal)) ? ScreenUnits : 1;
+        bool isOnScreen = OnScreen.Any(start => path.StartsWith(start, StringComparison.Ordinal)) && !path.EndsWith("Main_Prefab", StringComparison.Ordinal);
+        float unit = isOnScreen ? ScreenUnits : 1;
         foreach (var words in Pieces(recipe))
         {
             var piece = EffectPieces.All[words.Name];
             var node = root.Add(new TemplateNode(words.Name));
             piece.Fill(node, words, unit);
-            node.Position = words.Numbers("at") is [var x, var y, var z] ? new System.Numerics.Vector3(x, y, z) * unit : default;
-            var material = piece.Texture == "word" ? path + "_word" : NameOf(FolderOf(path), piece.Texture, piece.Light);
+            var material = piece.Texture == "word" ? path + "_word" : NameOf(FolderOf(path), LookOf(words), piece.Light);
+            if (words.Name == Circle)
+            {
+                node.Parts[0].Set(nameof(MeshDrawable.Mesh), new AssetName(FolderOf(path) + "fx_sheet"));
+            }
+
             node.Parts[0].Set(nameof(Emitter.SharedMaterials), new[] { new AssetName(material) }).Set(nameof(Emitter.CastsShadow), false);
         }
 
@@ -75,4 +85,18 @@ public sealed class EffectMaker : IAssetMaker
     }
 
     static Material MaterialOf(string name, bool light) => new(light ? "Particles/Additive" : "Particles/Alpha") { Name = name[(name.LastIndexOf('/') + 1)..], MainTexture = new Texture(1, 1) { Name = name } };
+
+    /// <summary>Two metres square, looking up.</summary>
+    static Mesh Sheet()
+    {
+        var sheet = new Mesh
+        {
+            Points = [new(-1, 0, -1), new(-1, 0, 1), new(1, 0, 1), new(1, 0, -1)],
+            Normals = [.. Enumerable.Repeat(System.Numerics.Vector3.UnitY, 4)],
+            Uv = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
+            Triangles = [0, 1, 2, 0, 2, 3],
+        };
+        sheet.RecalcBounds();
+        return sheet;
+    }
 }

@@ -4,7 +4,7 @@ using Engine;
 namespace Workshop;
 
 /// <summary>
-/// What effects are put together from: each piece is one emitter. Sizes are in metres; an effect inside a window is drawn in units of
+/// What effects are put together from: each piece is one emitter, or a sign on the ground. Sizes are in metres; an effect inside a window is drawn in units of
 /// the screen and says how many of them a metre is.
 /// </summary>
 public static class EffectPieces
@@ -16,7 +16,7 @@ public static class EffectPieces
 
     public static readonly Dictionary<string, Piece> All = new()
     {
-        ["fire"] = new("flame", true, (node, words, unit) => Cone(node, words, unit, rate: 26, life: (.5f, .9f), speed: (.9f, 1.8f), size: (.35f, .7f), 12, .22f, Fade("FFF0A0", "FF8A1E", "C8281A"))),
+        ["fire"] = new("flame", false, (node, words, unit) => Cone(node, words, unit, rate: 26, life: (.5f, .9f), speed: (.9f, 1.8f), size: (.35f, .7f), 12, .22f, Fade("FFE27A", "FF9A2E", "D8401C"))),
         ["smoke"] = new("smoke", false, (node, words, unit) => Cone(node, words, unit, rate: 9, life: (1.6f, 2.8f), speed: (.4f, .9f), size: (.6f, 1.3f), 16, .3f, Fade("6A5E58", "4A4240", "3A3430"), swell: true)),
         ["dust"] = new("smoke", false, (node, words, unit) => Cone(node, words, unit, rate: 12, life: (.6f, 1.2f), speed: (.2f, .6f), size: (.4f, .9f), 70, .4f, Fade("D9BF92", "CDAE78", "B9986A"), swell: true)),
         ["fog"] = new("smoke", false, (node, words, unit) => Area(node, words, unit, rate: 3, life: (6, 10), fall: new(.3f, 0, 0), size: (5, 9), Fade("E8E4DA", "DDE3DA", "E8E4DA"))),
@@ -28,12 +28,14 @@ public static class EffectPieces
         ["rays"] = new("rays", true, (node, words, unit) => Held(node, words, unit, 2.6f, spin: 14, "FFE9A0")),
         ["flash"] = new("glow", true, (node, words, unit) => Once(node, words, unit, count: 1, life: (.35f, .35f), speed: (0, 0), size: (2.4f, 2.4f), Fade("FFFFFF", "FFE9A0", "FFC84A"))),
         ["shock"] = new("ring", true, (node, words, unit) => Once(node, words, unit, count: 1, life: (.5f, .5f), speed: (0, 0), size: (2.6f, 2.6f), Fade("FFFFFF", "FFD25E", "FF9A2E"), swell: true)),
+        ["circle"] = new("circle", true, Circle),
         ["ring"] = new("ring", true, (node, words, unit) => Held(node, words, unit, 1.8f, spin: 30, "FFD25E")),
         ["motes"] = new("spark", true, (node, words, unit) => Cone(node, words, unit, rate: 14, life: (.9f, 1.6f), speed: (.5f, 1.1f), size: (.06f, .13f), 8, .5f, Fade("FFFFFF", "C9FFE6", "3CC08E"))),
         ["bubbles"] = new("ring", false, (node, words, unit) => Cone(node, words, unit, rate: 10, life: (.8f, 1.5f), speed: (.4f, .9f), size: (.1f, .26f), 14, .35f, Fade("D9B0FF", "8B55B8", "5A219A"))),
-        ["rain"] = new("drop", false, (node, words, unit) => Area(node, words, unit, rate: 260, life: (.8f, 1), fall: new(1.2f, -16, 0), size: (.03f, .05f), Fade("DDEEFF", "BFD4EE", "BFD4EE"), stretch: .06f)),
-        ["snow"] = new("flake", false, (node, words, unit) => Area(node, words, unit, rate: 70, life: (4, 6), fall: new(.4f, -1.7f, 0), size: (.07f, .14f), Fade("FFFFFF", "FFFFFF", "FFFFFF"))),
-        ["sand"] = new("smoke", false, (node, words, unit) => Area(node, words, unit, rate: 22, life: (1.4f, 2.4f), fall: new(9, .1f, 0), size: (1.2f, 3), Fade("E3C48E", "D9B27A", "CDA060"))),
+        ["rain"] = new("drop", false, (node, words, unit) => Area(node, words, unit, rate: 700, life: (.8f, 1), fall: new(1.2f, -16, 0), size: (.06f, .1f), Fade("DDEEFF", "BFD4EE", "BFD4EE"), stretch: .06f)),
+        ["snow"] = new("flake", false, (node, words, unit) => Area(node, words, unit, rate: 90, life: (4, 6), fall: new(.4f, -1.7f, 0), size: (.14f, .3f), Fade("FFFFFF", "FFFFFF", "FFFFFF"))),
+        ["sand"] = new("glow", false, (node, words, unit) => Area(node, words, unit, rate: 44, life: (1.6f, 2.6f), fall: new(9, .1f, 0), size: (5, 10), Fade("F0DDB470", "E8D0A070", "E8D0A070"))),
+        ["gust"] = new("drop", false, (node, words, unit) => Area(node, words, unit, rate: 160, life: (.6f, 1.1f), fall: new(15, -.6f, 0), size: (.05f, .1f), Fade("FFF0CC", "F4DCAC", "F4DCAC"), stretch: .09f)),
         ["petals"] = new("petal", false, (node, words, unit) => Area(node, words, unit, rate: 6, life: (4, 6), fall: new(.5f, -.8f, 0), size: (.1f, .18f), Fade("F8C8CE", "F2A7B4", "E9899E"))),
         ["trail"] = new("smoke", false, (node, words, unit) => Cone(node, words, unit, rate: 30, life: (.3f, .7f), speed: (0, .1f), size: (.2f, .4f), 90, .05f, Fade("E8D6B0", "8A7A6A", "5A4E48"))),
         ["word"] = new("word", false, (node, words, unit) => Once(node, words, unit, count: 1, life: (1.1f, 1.1f), speed: (.7f, .7f), size: (2.2f, 2.2f), [Color.White, Color.White, Color.White, Clear])),
@@ -59,8 +61,13 @@ public static class EffectPieces
             pace = fall.Length();
         // Particles leave along the object's up.
         node.Rotation = Quaternion.CreateFromAxisAngle(fall.X == 0 ? Vector3.UnitX : Vector3.UnitZ, fall.X == 0 && fall.Y > 0 ? 0 : -MathF.Acos(fall.Y / pace));
+        node.Position = unit == 1 ? new Vector3(0, wide * words.Number("high", .5f), 0) : default;
+        float perSecond = rate * words.Number("rate", 1);
         Common(node, words, unit, life, (pace, pace), size, colours, false, stretch)
-            .Set(nameof(Emitter.Rate), rate * words.Number("rate", 1))
+            .Set(nameof(Emitter.Rate), perSecond)
+            // The air is full from the first moment.
+            .Set(nameof(Emitter.Burst), (int)(perSecond * life.Item1))
+            .Set(nameof(Emitter.Limit), (int)(perSecond * life.Item2 * 2) + 10)
             .Set(nameof(Emitter.Shape), EmitterShape.Box)
             .Set(nameof(Emitter.ShapeSize), new Vector3(wide, wide * words.Number("high", .5f), wide));
     }
@@ -80,8 +87,18 @@ public static class EffectPieces
     static void Held(TemplateNode node, Words words, float unit, float size, float spin, string tint)
     {
         var colour = Hex(words.Option("tint", tint));
+        // In the world it hangs at the height of a chest.
+        node.Position = unit == 1 ? new Vector3(0, .9f, 0) : default;
         Common(node, words, unit, (2, 2), (0, 0), (size, size), [colour with { A = 0 }, colour, colour with { A = 0 }], false, 0)
             .Set(nameof(Emitter.Rate), 1f).Set(nameof(Emitter.Burst), 1).Set(nameof(Emitter.Shape), EmitterShape.Point).Set(nameof(Emitter.Spin), new Vector2(spin)).Set(nameof(Emitter.Local), true);
+    }
+
+    /// <summary>Lies on the ground.</summary>
+    static void Circle(TemplateNode node, Words words, float unit)
+    {
+        node.Position = new Vector3(0, .06f * unit, 0);
+        node.Scale = new Vector3(1.1f * unit * words.Number("size", 1));
+        node.Add(nameof(MeshDrawable));
     }
 
     static TemplatePart Common(TemplateNode node, Words words, float unit, (float Least, float Most) life, (float Least, float Most) speed, (float Least, float Most) size, Color[] colours, bool swell, float stretch)

@@ -67,12 +67,48 @@ public static class Particles
 
     public static byte[] ToPng(string name)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        bool isCircle = name.StartsWith("circle", StringComparison.Ordinal);
+        int size = isCircle ? Size * 4 : Size;
+        using var surface = SKSurface.Create(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Clear(SKColors.Transparent);
-        All[name](surface.Canvas);
+        if (isCircle)
+        {
+            Circle(surface.Canvas, Colours.Named(name["circle".Length..]));
+        }
+        else
+        {
+            All[name](surface.Canvas);
+        }
+
         using var image = surface.Snapshot();
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
+    }
+
+    /// <summary>Sign on the ground: a double rim with notches and a soft inside.</summary>
+    static void Circle(SKCanvas c, SKColor tint)
+    {
+        using (var inside = Shaded(Radial(128, 128, 118, tint.Fade(.05f), tint.Fade(.18f), tint.Fade(.4f))))
+        {
+            c.DrawCircle(128, 128, 118, inside);
+        }
+
+        using (var soft = Line(tint.Fade(.5f), 14))
+        {
+            soft.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4);
+            c.DrawCircle(128, 128, 112, soft);
+        }
+
+        using var rim = Line(Pal.Lighten(tint, .35f), 6);
+        c.DrawCircle(128, 128, 112, rim);
+        using var thin = Line(Pal.Lighten(tint, .35f).Fade(.8f), 2.4f);
+        c.DrawCircle(128, 128, 98, thin);
+        for (int i = 0; i < 16; i++)
+        {
+            float x = MathF.Cos(i * MathF.Tau / 16),
+                y = MathF.Sin(i * MathF.Tau / 16);
+            c.DrawLine(128 + 98 * x, 128 + 98 * y, 128 + 106 * x, 128 + 106 * y, rim);
+        }
     }
 
     static void Spot(SKCanvas c, float x, float y, float r, float strength)

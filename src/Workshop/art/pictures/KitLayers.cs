@@ -45,6 +45,7 @@ public static class KitLayers
         ["arrow"] = layer => Chrome.Arrow(layer.Canvas, layer.Box.MidX, layer.Box.MidY, layer.Word(0) == "left" ? -1 : 1, layer.Size * .42f),
         ["tile"] = layer => Ui.Tile(layer.Canvas, Inset(layer.Box, layer.Size * .085f), layer.Integer(0, 1)),
         ["frame"] = Frame,
+        ["waves"] = Waves,
         ["veil"] = Veil,
         ["box"] = Box,
         ["ribbon"] = Ribbon,
@@ -200,6 +201,14 @@ public static class KitLayers
         c.ClipPath(hole, SKClipOperation.Difference, true);
         Ui.Tile(c, r, Math.Min(6, quality));
         c.Restore();
+    }
+
+    /// <summary>The pattern of lacquer; boxes of 32 by 16 and their multiples can be laid side by side.</summary>
+    static void Waves(Layer layer)
+    {
+        using var all = new SKPath();
+        all.AddRect(layer.Box);
+        Ui.Waves(layer.Canvas, all, layer.Colour("tint", Pal.Gold).Fade(layer.Number("strength", .07f)), 16);
     }
 
     static void Veil(Layer layer)

@@ -23,9 +23,9 @@ public static class Miniature
         ["camp"] = (() => Camp(), 2.9f, 1f),
         ["gate"] = (() => Gate(), 5.6f, 2.8f),
         ["kiln"] = (() => Kiln(), 2.6f, 1.3f),
-        ["Spear"] = (() => Army.Man(Soldier.Spear, Motion.Idle, 0, Army.Red), 2.1f, 1f),
-        ["Bow"] = (() => Army.Man(Soldier.Archer, Motion.Idle, 0, Army.Red), 2.1f, 1f),
-        ["Horse"] = (() => Army.Rider(Motion.Idle, 0, Army.Red), 2.9f, 1.2f),
+        ["Spear"] = (() => Army.Man(Soldier.Spear, Motion.Idle, 0, Army.Red), 1.45f, .95f),
+        ["Bow"] = (() => Army.Man(Soldier.Archer, Motion.Shoot, .5f, Army.Red), 1.45f, .95f),
+        ["Horse"] = (() => Army.Rider(Motion.Idle, 0, Army.Red), 2.2f, 1.25f),
         ["tower"] = (() => Army.Tower(Army.Red), 3.4f, 2.6f),
     };
 
@@ -76,11 +76,21 @@ public static class Miniature
     static SKImage Render(string name)
     {
         const int pixels = 480;
-        var (build, reach, middle) = Models[name];
+        var (build, reach, middle) = Models.TryGetValue(name, out var model) ? model : Framed(Props.All[name]);
         var raster = new Raster(pixels, pixels);
         raster.Cam(new Vector3(2.4f, 2.5f, 4.4f) * reach * .62f + new Vector3(0, middle, 0), new(0, middle, 0), 32);
         raster.Draw(build(), Light, new(0, 1, 0), reach * 2);
         using var bitmap = raster.Shade(Light);
         return SKImage.FromBitmap(bitmap);
+    }
+
+    /// <summary>A prop fills the picture whatever its size.</summary>
+    static (Func<Solid>, float, float) Framed(Func<Solid> build)
+    {
+        var points = build().T.SelectMany(face => new[] { face.A, face.B, face.C }).ToList();
+        float low = points.Min(point => point.Y),
+            high = points.Max(point => point.Y),
+            wide = points.Max(point => MathF.Max(MathF.Abs(point.X), MathF.Abs(point.Z)));
+        return (build, MathF.Max(high - low, wide * 1.5f) * .72f, (low + high) / 2);
     }
 }

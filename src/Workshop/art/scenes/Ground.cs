@@ -16,11 +16,11 @@ public sealed class Ground
         ["stone"] = (0xBFAE8E, .2f, .04f, false),
         ["path"] = (0xD8C6A0, .14f, .04f, false),
         ["yard"] = (0xA89878, .2f, .04f, false),
-        ["lawn"] = (0x7A8E4E, .07f, 0, true),
-        ["meadow"] = (0x87985A, .06f, 0, true),
-        ["earth"] = (0x9C8060, .05f, 0, true),
+        ["lawn"] = (0x88A052, .07f, 0, true),
+        ["meadow"] = (0x96AA60, .06f, 0, true),
+        ["earth"] = (0xAC926A, .05f, 0, true),
         ["sand"] = (0xCFAA74, .06f, 0, true),
-        ["drysand"] = (0xB89A70, .05f, 0, true),
+        ["drysand"] = (0xC6AA7C, .05f, 0, true),
         ["wood"] = (0xA8784A, .2f, .05f, false),
         ["water"] = (0x2F7F86, 0, 0, false),
     };
@@ -149,7 +149,9 @@ public sealed class Ground
             far = z + size;
         var (a, b, c, d) = (Corner(x, z), Corner(right, z), Corner(right, far), Corner(x, far));
         land.Add(new(-x, 0, z), new(-right, 0, z), new(-right, 0, far), a, b, c);
-        land.Add(new(-x, 0, z), new(-right, 0, far), new(-x, 0, far), a, c, d);
+        // Two shades to a square keep large fields from looking painted on.
+        float other = .94f + .1f * (MathF.Abs(MathF.Sin(x * 7.3f + z * 3.1f)) % 1);
+        land.Add(new(-x, 0, z), new(-right, 0, far), new(-x, 0, far), a * other, c * other, d * other);
     }
 
     /// <summary>Blades of grass, or pebbles where nothing grows.</summary>
@@ -157,13 +159,16 @@ public sealed class Ground
     {
         if (kind is "lawn" or "meadow")
         {
-            var green = Solid.C(0x6A8A3A) * (.8f + .5f * random.NextSingle());
+            var green = Solid.C(0x7E9C46) * (.8f + .5f * random.NextSingle());
+            land.Mat = FaceMesh.Grass;
             for (int i = 0; i < 3; i++)
             {
                 float high = .14f + .16f * random.NextSingle(),
                     lean = .16f * random.NextSingle() - .08f;
-                land.Cyl(new(x + i * .07f, 0, z), new(x + i * .07f + lean, high, z + lean), .03f, 0, 3, green, 0, .6f, false);
+                land.Cyl(new(x + i * .07f, 0, z), new(x + i * .07f + lean, high, z + lean), .03f, 0, 3, green, 0, .7f, false);
             }
+
+            land.Mat = 0;
         }
         else if (random.NextSingle() < .45f)
         {

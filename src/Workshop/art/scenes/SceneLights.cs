@@ -14,8 +14,9 @@ public static class SceneLights
     {
         ["day"] = Of(new(-.55f, .8f, -.45f), new(1.9f, 1.62f, 1.2f), new(.42f, .5f, .66f), new(.3f, .24f, .2f), 0xD9D6C4, 42, 230, .78f),
         ["dusty"] = Of(new(-.6f, .72f, -.4f), new(2.1f, 1.72f, 1.18f), new(.46f, .48f, .56f), new(.4f, .3f, .2f), 0xE8D2A6, 40, 190, .76f, 0x8FB4BC, 0xF8DFA8, 0xB08A5C),
-        ["misty"] = Of(new(-.5f, .8f, -.5f), new(1.6f, 1.5f, 1.25f), new(.5f, .58f, .64f), new(.3f, .3f, .24f), 0xDCE4DC, 30, 170, .8f, 0x8FBCC4, 0xEFEAD2, 0x6A948C),
-        ["battle"] = Of(new(-.55f, .72f, -.5f), new(2f, 1.6f, 1.1f), new(.42f, .48f, .6f), new(.34f, .27f, .2f), 0xE6D2AE, 40, 210, .78f, 0x8FB0B4, 0xF8E0B0, 0x7A7A62),
+        ["misty"] = Of(new(-.5f, .8f, -.5f), new(1.6f, 1.5f, 1.25f), new(.5f, .58f, .64f), new(.3f, .3f, .24f), 0xDCE4DC, 44, 250, .8f, 0x8FBCC4, 0xEFEAD2, 0x6A948C),
+        ["battle"] = Of(new(-.6f, .66f, -.4f), new(2.2f, 1.7f, 1.12f), new(.46f, .5f, .64f), new(.36f, .28f, .2f), 0xE6D6B4, 50, 260, .92f, 0x8FB0B4, 0xF8E0B0, 0x7A7A62),
+        ["map"] = Of(new(-.5f, .8f, -.5f), new(1.7f, 1.5f, 1.2f), new(.46f, .52f, .62f), new(.3f, .27f, .22f), 0xDCDCC8, 150, 420, .78f),
         ["evening"] = Of(new(-.75f, .42f, -.35f), new(2.2f, 1.3f, .72f), new(.38f, .38f, .52f), new(.3f, .2f, .17f), 0xE8B888, 40, 200, .8f, 0x4E6E84, 0xF2B070, 0x7A5A5C),
         ["night"] = Of(new(-.5f, .8f, -.35f), new(.2f, .3f, .56f), new(.11f, .17f, .34f), new(.07f, .07f, .12f), 0x2F4468, 34, 120, 1.05f, 0x0E1A36, 0x3A5580, 0x14233F, true),
     };

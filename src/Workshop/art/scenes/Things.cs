@@ -11,7 +11,7 @@ public static class Things
         ["gold"] = Buildings.TileGold,
         ["green"] = Buildings.TileGreen,
         ["red"] = Solid.C(0xA8452F),
-        ["thatch"] = Solid.C(0xB08A4C),
+        ["thatch"] = Solid.C(0x9E8250),
         ["clay"] = Solid.C(0xB8714A),
         ["violet"] = Solid.C(0x6A5078),
     };

@@ -9,6 +9,9 @@ namespace Workshop;
 /// </summary>
 public static class FaceMesh
 {
+    /// <summary>Surface of what is too thin to have a side: it takes light like the ground it grows from.</summary>
+    public const byte Grass = 2;
+
     /// <summary>Triangles of one material follow each other; the parts are in the order of <see cref="Surfaces"/>.</summary>
     public static Mesh Of(Solid solid)
     {
@@ -20,7 +23,7 @@ public static class FaceMesh
             foreach (var face in solid.T.Where(face => face.Mat == surface))
             {
                 var (a, b, c) = (Place(face.A), Place(face.C), Place(face.B));
-                var normal = Normal(a, b, c);
+                var normal = surface == Grass ? Vector3.UnitY : Normal(a, b, c);
                 mesh.Add(a, normal, Colour(face.CA, face.Em));
                 mesh.Add(b, normal, Colour(face.CC, face.Em));
                 mesh.Add(c, normal, Colour(face.CB, face.Em));
@@ -30,7 +33,7 @@ public static class FaceMesh
         return mesh.ToMesh([.. parts]);
     }
 
-    /// <summary>The surfaces of a solid: 0 plain, 1 water, 3 metal.</summary>
+    /// <summary>The surfaces of a solid: 0 plain, 1 water, 2 grass, 3 metal.</summary>
     public static byte[] Surfaces(Solid solid) => [.. solid.T.Select(face => face.Mat).Distinct().Order()];
 
     public static Vector3 Place(Vector3 p) => p with { X = -p.X };

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Workshop;
@@ -9,7 +10,10 @@ namespace Workshop;
 public sealed class ModelMaker : IAssetMaker
 {
     const string Table = "content/art/models.tsv",
-        Material = "figure";
+        Material = "figure",
+        RedSide = "Soldier/soldiers_red_1";
+
+    const int PeopleLayer = 12;
 
     static readonly Dictionary<string, Func<Words, FigureMotion[]>> Kinds = new()
     {
@@ -25,7 +29,7 @@ public sealed class ModelMaker : IAssetMaker
     public IEnumerable<Asset> Assets()
     {
         var lines = Lines().ToList();
-        return lines.SelectMany(line => Of(line.Path, line.Layers)).Concat(lines.Select(line => FolderOf(line.Path)).Distinct().Select(MaterialOf));
+        return lines.SelectMany(line => Of(line.Path, line.Layers)).Concat(lines.Select(line => FolderOf(line.Path)).Distinct().SelectMany(LooksOf));
     }
 
     /// <summary>One model by its path.</summary>
@@ -40,17 +44,27 @@ public sealed class ModelMaker : IAssetMaker
     {
         var words = new Words(recipe);
         yield return Asset.Of(path + ".crowd", () => FigureBaker.Bake(Kinds[words.Name](words))) with { Recipe = recipe };
-        yield return Asset.Of(path + ".model", () => TemplateOf(path)) with { Recipe = "figure" };
+        yield return Asset.Of(path + ".model", () => TemplateOf(path)) with { Recipe = path };
     }
 
     static Template TemplateOf(string path)
     {
         var root = new TemplateNode(path[(path.LastIndexOf('/') + 1)..]);
+        if (path.StartsWith("npc/", StringComparison.Ordinal))
+        {
+            // The game finds the people of a city by their tag, and a finger by their box.
+            (root.Tag, root.Layer) = ("NPC", PeopleLayer);
+            root.Add(nameof(BoxCollider)).Set(nameof(BoxCollider.Size), new Vector3(1.2f, 2.2f, 1.2f)).Set(nameof(BoxCollider.Centre), new Vector3(0, 1.1f, 0));
+        }
+
         root.Add(nameof(BakedDrawable)).Set(nameof(BakedDrawable.Model), new AssetName(path)).Set(nameof(BakedDrawable.SharedMaterials), new[] { new AssetName(FolderOf(path) + Material) });
         return new Template(root);
     }
 
-    /// <summary>White by itself: only soldiers have colours to take from a texture.</summary>
-    static Asset MaterialOf(string folder) =>
-        Asset.Of($"{folder}{Material}.mat", () => new Material("Lit/Texture") { Name = Material, MainTexture = folder == "Soldier/" ? new Texture(1, 1) { Name = "Soldier/soldiers_red_1" } : null });
+    /// <summary>The colours of a side come from the texture; the game lays another one in for the other side.</summary>
+    static IEnumerable<Asset> LooksOf(string folder)
+    {
+        yield return Asset.Of($"{folder}{Material}.mat", () => new Material("Lit/Texture") { Name = Material, MainTexture = new Texture(1, 1) { Name = folder + Material } });
+        yield return new Asset($"{folder}{Material}.png", () => PictureBook.All[RedSide].ToFile(false)) { Recipe = PictureBook.All[RedSide].Layers };
+    }
 }

@@ -34,6 +34,22 @@ public static class Props
         ["statuegold"] = () => Statue(Gold),
         ["sandtable"] = SandTable,
         ["noticeboard"] = NoticeBoard,
+        ["moonlamp"] = () => Drawn(m =>
+        {
+            m.Cyl(new(0, 0, 0), new(0, 3.2f, 0), .09f, .07f, 6, Wood);
+            m.Ball(0, 4, 0, .95f, .95f, .95f, Solid.C(0xFFF0C0), 0, .95f, -2, 1);
+            m.Box(0, 0, 0, .9f, .25f, .9f, Buildings.Stone);
+        }),
+        ["snowman"] = () => Drawn(m =>
+        {
+            m.Ball(0, .55f, 0, .75f, .65f, .75f, Solid.C(0xF4F6FA), .05f);
+            m.Ball(0, 1.45f, 0, .5f, .48f, .5f, Solid.C(0xF4F6FA), .05f);
+            m.Cyl(new(0, 1.5f, .45f), new(0, 1.46f, .8f), .06f, 0, 6, Solid.C(0xE8622C));
+            m.Cyl(new(0, 1.85f, 0), new(0, 2.2f, 0), .55f, .05f, 10, Solid.C(0xCDAE78));
+            m.Cyl(new(0, 1.08f, 0), new(0, 1.2f, 0), .46f, .44f, 10, Red);
+        }),
+        ["festivalboat"] = () => Street.Boat(Red),
+        ["festivallanterns"] = () => Street.LanternString(8),
         ["stone"] = () => Drawn(m => m.Ball(0, 0, 0, .22f, .2f, .22f, Solid.C(0x8A8A8C), .25f)),
         ["arrow"] = () => Drawn(Arrow),
         ["pointer"] = () => Drawn(m => m.Cyl(new(0, 1, 0), new(0, 0, 0), .4f, .02f, 6, Gold)),

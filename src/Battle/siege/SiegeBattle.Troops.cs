@@ -1,0 +1,250 @@
+namespace Battle;
+
+public sealed partial class SiegeBattle
+{
+    private const int BlowEvery = 7;
+    private const int EngineEvery = 14;
+    private const int EngineSpeed = 50;
+    private const int ClimbRounds = 40;
+    private const int ArcherStop = 4200;
+    private const int CatapultStop = 6000;
+    private const int SallyRange = 2500;
+
+    private static readonly int[] _speeds = [60, 50, 80];
+    private static readonly int[] _ranges = [600, 4500, 600];
+    private static readonly int[,] _restraint = { { 100, 85, 125 }, { 125, 100, 85 }, { 85, 125, 100 } };
+
+    private readonly long[] _felled = new long[2];
+    private readonly Dictionary<int, long> _killedBefore = [];
+    private int _wallAtStart;
+
+    private int FootLine => _wallX + (_wallDepth / 2) + 500;
+
+    private long KilledBefore(int player) => _killedBefore.GetValueOrDefault(player);
+
+    private void Act(SiegeTroop troop)
+    {
+        if (SiegeType.IsEngine(troop.Type))
+        {
+            WorkEngine(troop);
+            return;
+        }
+
+        if (troop.Climbing > 0)
+        {
+            Climb(troop);
+            return;
+        }
+
+        var enemy = Nearest(troop);
+        if (enemy != null && Distance(troop, enemy) <= _ranges[troop.Type] + (troop.OnWall && troop.Type == SiegeType.Archer ? 1000 : 0))
+        {
+            if ((_round + troop.Phase) % BlowEvery == 0)
+            {
+                Strike(troop, enemy);
+            }
+
+            return;
+        }
+
+        if (!_isCity)
+        {
+            Approach(troop, enemy);
+        }
+        else if (troop.Side == 0)
+        {
+            Besiege(troop, enemy);
+        }
+        else
+        {
+            Defend(troop, enemy);
+        }
+    }
+
+    private void Besiege(SiegeTroop troop, SiegeTroop? enemy)
+    {
+        if (troop.OnWall)
+        {
+            if (enemy != null)
+            {
+                Approach(troop, enemy);
+            }
+            else if ((_round + troop.Phase) % EngineEvery == 0)
+            {
+                Tear(troop, troop, 0);
+            }
+
+            return;
+        }
+
+        switch (troop.Type)
+        {
+            case SiegeType.Archer:
+                Advance(troop, _wallX + ArcherStop);
+                break;
+            case SiegeType.Cavalry:
+                if (enemy != null && Distance(troop, enemy) <= SallyRange)
+                {
+                    Approach(troop, enemy);
+                }
+                else
+                {
+                    Advance(troop, FootLine + 1000);
+                }
+
+                break;
+            default:
+                if (troop.X > FootLine)
+                {
+                    Advance(troop, FootLine);
+                }
+                else if (troop.Engine == null || troop.Engine.X <= FootLine)
+                {
+                    troop.Climbing = ClimbRounds;
+                }
+
+                break;
+        }
+    }
+
+    private void Defend(SiegeTroop troop, SiegeTroop? enemy)
+    {
+        // From the ground they sally only once somebody stands before the gate.
+        if (enemy != null && (troop.OnWall ? troop.Type != SiegeType.Archer : enemy.X <= _wallX + SallyRange))
+        {
+            Approach(troop, enemy);
+        }
+    }
+
+    private void Climb(SiegeTroop troop)
+    {
+        troop.Climbing--;
+        var aside = troop.Z - _wallZ;
+        var z = Math.Abs(aside) < GateHalf ? _wallZ + (aside < 0 ? -GateHalf : GateHalf) : troop.Z;
+        if (troop.Climbing > 0)
+        {
+            Tell(troop, SiegeState.ClimbUp, troop.Climbing, _wallX / 100, z / 100);
+            return;
+        }
+
+        (troop.OnWall, troop.X, troop.Z) = (true, _wallX, z);
+        Tell(troop, SiegeState.Idle);
+    }
+
+    private void WorkEngine(SiegeTroop engine)
+    {
+        var stop = engine.Type == SiegeType.Catapult ? _wallX + CatapultStop : FootLine;
+        if (engine.X > stop)
+        {
+            engine.X = Math.Max(stop, engine.X - EngineSpeed);
+            Tell(engine, SiegeState.Move, engine.X, engine.Z);
+        }
+        else if (engine.Type != SiegeType.Ladder && (_round + engine.Phase) % EngineEvery == 0)
+        {
+            Tear(engine, engine.Crew!, engine.Type - SiegeType.Ladder);
+            AddEnergy(1, _energySteps[1]);
+        }
+    }
+
+    private void Tear(SiegeTroop troop, SiegeTroop crew, int engine)
+    {
+        if (_wall == null || _wall.Strength <= 0)
+        {
+            return;
+        }
+
+        var damage = (int)Math.Min(_wall.Strength, (long)crew.Mean * _engineRates[engine] / 10000 * (100 + _enhancements[engine]) / 100);
+        _wall.Strength -= damage;
+        troop.Torn += damage;
+        Tell(troop, SiegeState.Attack, _wall.Index, damage, 0, 6);
+    }
+
+    private void Advance(SiegeTroop troop, int stop)
+    {
+        if (troop.X > stop)
+        {
+            troop.X = Math.Max(stop, troop.X - _speeds[troop.Type]);
+            Tell(troop, SiegeState.Move, troop.X, troop.Z);
+        }
+    }
+
+    private void Approach(SiegeTroop troop, SiegeTroop? enemy)
+    {
+        if (enemy == null)
+        {
+            return;
+        }
+
+        var distance = Distance(troop, enemy);
+        var step = Math.Min(_speeds[troop.Type], distance - _ranges[troop.Type] + 50);
+        if (step <= 0)
+        {
+            return;
+        }
+
+        troop.X = Math.Clamp(troop.X + (int)((enemy.X - troop.X) * step / distance), _minX, _maxX);
+        troop.Z = Math.Clamp(troop.Z + (int)((enemy.Z - troop.Z) * step / distance), _minZ, _maxZ);
+        Tell(troop, SiegeState.Move, troop.X, troop.Z);
+    }
+
+    private SiegeTroop? Nearest(SiegeTroop troop)
+    {
+        SiegeTroop? nearest = null;
+        var best = long.MaxValue;
+        foreach (var enemy in _sides[1 - troop.Side])
+        {
+            if (enemy.Strength <= 0 || enemy.Crew != null || enemy.Type == SiegeType.Wall || (_isCity && troop.Type != SiegeType.Archer && troop.OnWall != enemy.OnWall))
+            {
+                continue;
+            }
+
+            var distance = Distance(troop, enemy);
+            if (distance < best)
+            {
+                (nearest, best) = (enemy, distance);
+            }
+        }
+
+        return nearest;
+    }
+
+    private void Strike(SiegeTroop troop, SiegeTroop enemy)
+    {
+        var damage = (long)troop.Mean * 2 / 100 * troop.Form / 100 * _restraint[troop.Type, enemy.Type] / 100 * (90 + _random.Below(21)) / 100;
+        damage = troop.Type == SiegeType.Archer ? damage * 80 / 100 : damage;
+        damage = enemy.OnWall && !troop.OnWall ? damage * 60 / 100 : damage;
+        var loss = Hurt(enemy, Math.Max(1, damage));
+        troop.Killed += loss;
+        _felled[troop.Side] += loss;
+        Tell(troop, SiegeState.Attack, enemy.Index, loss, 0, 6);
+        TellIfDead(enemy);
+        AddEnergy(troop.Side == 0 ? 0 : 2, _energySteps[troop.Side == 0 ? 0 : 2] * _energyRates[troop.Type] / 100);
+    }
+
+    private static int Hurt(SiegeTroop troop, long damage)
+    {
+        var loss = (int)Math.Min(troop.Strength, damage);
+        troop.Strength -= loss;
+        return loss;
+    }
+
+    private void TellIfDead(SiegeTroop troop)
+    {
+        if (troop.Strength > 0 || troop.DeadSince > 0)
+        {
+            return;
+        }
+
+        troop.DeadSince = _round;
+        Tell(troop, SiegeState.Dead);
+        if (troop.Engine != null)
+        {
+            Tell(troop.Engine, SiegeState.Dead);
+        }
+    }
+
+    private void Tell(SiegeTroop troop, int state, int p1 = 0, int p2 = 0, int p3 = 0, int p4 = 0) =>
+        _events.Enqueue(new SiegeEvent(state, troop.Side, troop.Index, p1, p2, p3, p4));
+
+    private static long Distance(SiegeTroop one, SiegeTroop other) => Fixed.Distance(other.X - one.X, other.Z - one.Z);
+}

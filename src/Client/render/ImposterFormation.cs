@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Client;
+
+/// <summary>How many soldiers a crowd has, and where each stands.</summary>
+public static class ImposterFormation
+{
+    private const float WallHeight = 15.9f;
+    private const float Spacing = 1.6f;
+
+    // Power levels up to which a formation has so many ranks; beyond the last it has one more.
+    private static readonly int[] _levels = [36, 39, 42, 45, 48, 51];
+
+    private enum Place { Ground, Gate, Wall }
+
+    // Soldiers in each rank. Ground: as many as there are ranks. The gate is narrow, the wall holds two rows.
+    private static readonly Dictionary<(CCMiliType Arm, Place Place), Func<int, int>> _counts = new()
+    {
+        [(CCMiliType.CC_DllMT_QiangBing, Place.Ground)] = ranks => ranks * ranks,
+        [(CCMiliType.CC_DllMT_QiangBing, Place.Gate)] = ranks => ranks * 3,
+        [(CCMiliType.CC_DllMT_QiangBing, Place.Wall)] = ranks => ranks * 2,
+        [(CCMiliType.CC_DllMT_GongBing, Place.Ground)] = ranks => ranks * ranks,
+        [(CCMiliType.CC_DllMT_GongBing, Place.Gate)] = ranks => ranks * 3,
+        [(CCMiliType.CC_DllMT_GongBing, Place.Wall)] = ranks => ranks * 2,
+        [(CCMiliType.CC_DllMT_QiBing, Place.Ground)] = ranks => ranks * (ranks - 1),
+        [(CCMiliType.CC_DllMT_QiBing, Place.Gate)] = ranks => ranks * 2,
+        [(CCMiliType.CC_DllMT_QiBing, Place.Wall)] = ranks => ranks,
+    };
+
+    public static int FormationCount(CCMiliType miliType, Vector3 pos, int nZhanli)
+    {
+        var level = SYSInfoSystem.Instance().GetZhanliLevel(nZhanli);
+        var ranks = 3 + _levels.Count(limit => level > limit);
+        return _counts.TryGetValue((miliType, PlaceOf(pos)), out var count) ? count(ranks) : 0;
+    }
+
+    /// <summary>Where a soldier stands from the middle of its crowd, which looks along z.</summary>
+    internal static Vector3 Slot(int index, int count, Vector3 pos)
+    {
+        var files = PlaceOf(pos) switch
+        {
+            Place.Gate => 3,
+            Place.Wall => (count + 1) / 2,
+            _ => (int)MathF.Ceiling(MathF.Sqrt(count)),
+        };
+        var ranks = (count + files - 1) / files;
+        return new Vector3(index % files - (files - 1) / 2f, 0, (ranks - 1) / 2f - index / files) * Spacing;
+    }
+
+    private static Place PlaceOf(Vector3 pos) => pos.Y > WallHeight ? Place.Wall
+        : pos is { X: > -26 and < 5.5f, Z: > 110 or < -110 or (> -24 and < 24) } ? Place.Gate
+        : Place.Ground;
+}

@@ -1,0 +1,243 @@
+using System.Numerics;
+using Engine;
+using Shared;
+
+namespace Client;
+
+/// <summary>A troop of a siege as a crowd of soldiers in formation.</summary>
+public class ImposterUnitGroup
+{
+    public ImposterUnit[] m_units = [];
+    public SceneObject? m_root;
+    public Bounds m_bounds;
+    public int m_aliveCount;
+    public Dictionary<string, float>? m_animInfo;
+    public Vector3 m_location;
+    public Vector3 m_vel;
+    public Quaternion m_rot = Quaternion.Identity;
+    public Vector3 m_target;
+    public EffectStateMachine? m_stateMachine;
+    public Vector3 m_vecParam1;
+    public int m_param1;
+    public ImposterUnitGroup? m_enemy;
+    /// <summary>The camera's own distances decide here; soldiers near enough to tell are models anyway.</summary>
+    public bool m_forceLOD0;
+    public bool m_hidingAll;
+
+    private const float CatchUp = 4;
+    private const float SoldierHeight = 2;
+
+    private readonly Crowd? _crowd;
+    private readonly int _power;
+    private ImposterFSMState _doing = ImposterFSMState.Of(ImposterGroupStateID.ISG_State_Idle);
+    private ImposterGroupStateID _state;
+    private float _fallen;
+
+    public ImposterUnitGroup(string name, ESide side, CCMiliType miliType, Vector3 spawnPos, int zhanli)
+    {
+        (MiliType, m_location, _power) = (miliType, spawnPos, zhanli);
+        var size = ImposterFormation.FormationCount(miliType, spawnPos, zhanli);
+        _crowd = ImposterSystem.getInstance().CrowdOf(name);
+        if (size < 1 || _crowd == null)
+        {
+            DebugEx.LogError("ImposterUnitGroup Creation Failed! Size is invalid!");
+            return;
+        }
+
+        m_root = new SceneObject($"{miliType}_{side}", (Scenes.Find("soldiers") ?? new SceneObject("soldiers")).Transform);
+        Form(size);
+    }
+
+    public CCMiliType MiliType { get; }
+
+    /// <summary>Whoever leads the troop sets it; the crowd and its effects follow.</summary>
+    public ImposterGroupStateID m_state
+    {
+        get => _state;
+        set
+        {
+            if (value != _state)
+            {
+                _state = value;
+                _doing = ImposterFSMState.Of(value);
+                StateTime = 0;
+                _doing.Enter(this);
+            }
+        }
+    }
+
+    internal float StateTime { get; private set; }
+
+    /// <summary>The soldiers fight hand to hand.</summary>
+    internal bool IsNearEnemy => m_enemy is { m_aliveCount: > 0 } enemy && Vector3.Distance(enemy.m_location, m_location) < 15;
+
+    public void Update(float dTime)
+    {
+        if (m_root.OrNull() is not { } root)
+        {
+            return;
+        }
+
+        StateTime += dTime;
+        Fall();
+        _doing.Update(this, dTime);
+        root.Transform.Position = m_location;
+        foreach (var unit in m_units)
+        {
+            unit.Left -= dTime;
+            if (!unit.m_isDead)
+            {
+                _doing.Move(this, unit, dTime);
+                if (unit.m_oneShot && unit.Left <= 0)
+                {
+                    unit.m_oneShot = false;
+                    Play(unit, "idle2", false);
+                }
+            }
+
+            Draw(unit);
+        }
+    }
+
+    /// <summary>Part of the soldiers falls.</summary>
+    public void SetDamage(float ratio)
+    {
+        if (_state != ImposterGroupStateID.ISG_State_Die)
+        {
+            _fallen = Math.Clamp(_fallen + ratio, 0, 1);
+        }
+    }
+
+    /// <summary>A fresh troop of the same power at another place.</summary>
+    public void Reborn(Vector3 pos)
+    {
+        m_location = pos;
+        Form(ImposterFormation.FormationCount(MiliType, pos, _power));
+    }
+
+    /// <summary>The living soldiers form up below the wall.</summary>
+    public void ClimbDowm(Vector3 pos)
+    {
+        if (MiliType is CCMiliType.CC_DllMT_QiangBing or CCMiliType.CC_DllMT_GongBing or CCMiliType.CC_DllMT_QiBing)
+        {
+            m_location = pos;
+            m_rot = Geo.FromEuler(new Vector3(0, 90, 0));
+            Arrange(true);
+        }
+    }
+
+    /// <summary>Turns every soldier the way the crowd looks; they walk with it.</summary>
+    public void ResetVel() => Array.ForEach(m_units, unit => unit.m_transform.Rotation = m_rot);
+
+    public void CalBounds()
+    {
+        if (m_aliveCount > 0)
+        {
+            m_bounds = Bounds.Around([.. m_units.Where(unit => !unit.m_isDead).SelectMany(unit => new[] { unit.m_transform.Position, unit.m_transform.Position + Vector3.UnitY * SoldierHeight })]);
+        }
+    }
+
+    public void Fini()
+    {
+        foreach (var unit in m_units)
+        {
+            ImposterSystem.getInstance().Return(_crowd, unit.Index);
+        }
+
+        (m_units, m_aliveCount) = ([], 0);
+        Scenes.Destroy(m_root);
+    }
+
+    internal void PlayAll(string clip, bool once)
+    {
+        foreach (var unit in m_units.Where(unit => !unit.m_isDead))
+        {
+            Play(unit, clip, once);
+        }
+    }
+
+    internal void Play(ImposterUnit unit, string clip, bool once)
+    {
+        unit.m_oneShot = once;
+        unit.Left = m_animInfo?.GetValueOrDefault(clip, 1) ?? 1;
+        if (unit.Clip == clip && !once || _crowd.OrNull()?.Model is not { } model)
+        {
+            return;
+        }
+
+        unit.Clip = clip;
+        ref var drawn = ref _crowd!.Units[unit.Index];
+        drawn.Clip = Math.Max(0, model.Clip(clip) is >= 0 and var found ? found : model.Clip("idle"));
+        // Out of step, as people are; only the fall starts at its beginning.
+        (drawn.Time, drawn.Speed) = (once ? 0 : Chance.Range(0f, 2f), Chance.Range(0.9f, 1.1f));
+    }
+
+    /// <summary>Walks a soldier to its place in the formation.</summary>
+    internal void Follow(ImposterUnit unit, float dTime)
+    {
+        var place = m_location + Vector3.Transform(unit.Slot, m_rot);
+        unit.m_transform.Position = Vector3.Lerp(unit.m_transform.Position, place, MathF.Min(1, dTime * CatchUp));
+        unit.m_transform.Rotation = Quaternion.Slerp(unit.m_transform.Rotation, m_rot, MathF.Min(1, dTime * CatchUp));
+    }
+
+    private void Form(int size)
+    {
+        foreach (var unit in m_units)
+        {
+            ImposterSystem.getInstance().Return(_crowd, unit.Index);
+            Scenes.Destroy(unit.m_transform.Owner);
+        }
+
+        _fallen = 0;
+        m_aliveCount = size;
+        m_units = [.. Enumerable.Range(0, size).Select(_ => new ImposterUnit
+        {
+            m_transform = new SceneObject("soldier", m_root!.Transform).Transform,
+            Index = ImposterSystem.getInstance().Take(_crowd!),
+        })];
+        Arrange(false);
+        PlayAll("idle2", false);
+        _doing.Enter(this);
+    }
+
+    private void Arrange(bool livingOnly)
+    {
+        ImposterUnit[] standing = [.. m_units.Where(unit => !livingOnly || !unit.m_isDead)];
+        for (var i = 0; i < standing.Length; i++)
+        {
+            standing[i].Slot = ImposterFormation.Slot(i, standing.Length, m_location);
+            standing[i].m_transform.Position = m_location + Vector3.Transform(standing[i].Slot, m_rot);
+            standing[i].m_transform.Rotation = m_rot;
+        }
+
+        CalBounds();
+    }
+
+    private void Fall()
+    {
+        var standing = _state == ImposterGroupStateID.ISG_State_Die ? 0 : (int)MathF.Ceiling(m_units.Length * (1 - _fallen));
+        for (; m_aliveCount > standing; m_aliveCount--)
+        {
+            ImposterUnit[] living = [.. m_units.Where(unit => !unit.m_isDead)];
+            var unit = living[Chance.Range(0, living.Length)];
+            Play(unit, "die", true);
+            unit.m_isDead = true;
+        }
+    }
+
+    private void Draw(ImposterUnit unit)
+    {
+        if (_crowd.OrNull() is not { } crowd)
+        {
+            return;
+        }
+
+        ref var drawn = ref crowd.Units[unit.Index];
+        var ahead = unit.m_transform.Forward;
+        drawn.Position = unit.m_transform.Position;
+        drawn.Yaw = MathF.Atan2(ahead.X, ahead.Z);
+        (drawn.Scale, drawn.Colour) = (1, Color32.White);
+        // The fallen lie a while.
+        drawn.Hidden = m_hidingAll || (unit.m_isDead && unit.Left < -3);
+    }
+}
