@@ -112,20 +112,13 @@ public partial class UILoginReciever : Component
             return;
         }
 
-        // Without an account the platform's login view comes first, and nothing may lie over that.
-        if (Sdk.IsLogined())
-        {
-            SYSMsgWaitSystem.Instance().DisableScreenWaitForEvent(LoginEvent, 0, LoginSeconds);
-        }
-
         ConfigSystem.Instance().SetString(ConfigSystem.ConfigType.Account_Version, Game.Instance()!.Data!.GameVersion.VersionString);
         if (Prefs.Int(FirstLogin) == 0)
         {
             Prefs.Set(FirstLogin, 1);
         }
 
-        SYSLogin.Instance().IsAutoLogin = false;
-        SYSLogin.Instance().Login(0);
+        EnterGame();
     }
 
     /// <summary>The server of the last login, else the default one, else the last of the list.</summary>
@@ -309,6 +302,18 @@ public partial class UILoginReciever : Component
         ? Prefs.Int(xiaomiSpecialCheck) == 0
         : Language == ELanguage.zh_CN && Prefs.Int(UIPrivacyCheck.strPrivacyKey) == 0;
 
+    private static void EnterGame()
+    {
+        // Without an account the platform's login view comes first, and nothing may lie over that.
+        if (Sdk.IsLogined())
+        {
+            SYSMsgWaitSystem.Instance().DisableScreenWaitForEvent(LoginEvent, 0, LoginSeconds);
+        }
+
+        SYSLogin.Instance().IsAutoLogin = false;
+        SYSLogin.Instance().Login(0);
+    }
+
     private void ShowPrivacy() => m_kPrivacy!.Owner.SetActive(Language == ELanguage.zh_CN);
 
     private void ShowLoginBtn()
@@ -342,8 +347,7 @@ public partial class UILoginReciever : Component
 
         if (SYSLogin.Instance().IsAutoLogin && Sdk.IsLogined())
         {
-            SYSLogin.Instance().Login(0);
-            SYSLogin.Instance().IsAutoLogin = false;
+            EnterGame();
         }
     }
 
