@@ -143,7 +143,9 @@ public static class SceneTemplate
             Position = from,
             Rotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Asin(way.Y), 0),
         };
-        node.Add(nameof(Camera)).Set(nameof(Camera.FieldOfView), words.Value(6)).Set(nameof(Camera.Clear), ClearKind.Sky);
+        // Windows have a camera of their own.
+        node.Add(nameof(Camera)).Set(nameof(Camera.FieldOfView), words.Value(6)).Set(nameof(Camera.Clear), ClearKind.Sky)
+            .Set(nameof(Camera.LayerMask), ~((1 << Widgets.Layers.NewUI) | (1 << Widgets.Layers.BlackFrame) | (1 << Widgets.Layers.NewUI1)));
         return node;
     }
 
