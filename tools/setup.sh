@@ -9,7 +9,7 @@ compgen -G '/usr/lib/*/dri/swrast_dri.so' >/dev/null || needed+=(libgl1-mesa-dri
 have_library 'libicuuc\.so' || needed+=(libicu-dev)
 if [ -z "${LUA51_LIBRARY:-}" ]; then
   have_library 'liblua5\.1\.so\.0' || needed+=(liblua5.1-0)
-  have_library 'liblua5\.1-bitop\.so\.0' || needed+=(lua-bitop)
+  compgen -G '/usr/lib/*/liblua5.1-bitop.so.0' >/dev/null || needed+=(lua-bitop)
 fi
 command -v npm >/dev/null || needed+=(nodejs npm)
 

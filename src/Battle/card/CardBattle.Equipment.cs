@@ -162,6 +162,11 @@ public sealed partial class CardBattle
     private void WorkAtOnce(EquipmentPiece piece, EquipmentEffect effect)
     {
         var amount = effect.Effect / (Fixed.One / Fixed.Unit);
+        if (effect.Type is EquipmentEffect.Damage or EquipmentEffect.Cure)
+        {
+            amount = Fixed.Times(amount, _rules.Damage.RealDamage);
+        }
+
         if (effect.Type == EquipmentEffect.Morale)
         {
             if (effect.Side != 1)
@@ -215,7 +220,7 @@ public sealed partial class CardBattle
             case EquipmentEffect.Damage:
                 // Nobody's deed, so it counts as taken only.
                 var dealt = warrior.Dealt;
-                Actions.AddTarget(warrior.Id, 0, 0, Fixed.Read(Hurt(warrior, warrior, Fixed.Times(amount, _rules.Damage.RealDamage))));
+                Actions.AddTarget(warrior.Id, 0, 0, Fixed.Read(Hurt(warrior, warrior, amount)));
                 warrior.Dealt = dealt;
                 break;
             case EquipmentEffect.Cure:

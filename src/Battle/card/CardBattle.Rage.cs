@@ -103,8 +103,6 @@ public sealed partial class CardBattle
 
     private void Rage(Warrior caster, RageSet set)
     {
-        caster.Rage = 0;
-        caster.RageShown = false;
         _raged.Clear();
         for (var place = 0; place < set.Skills.Count; place++)
         {
@@ -141,6 +139,10 @@ public sealed partial class CardBattle
                 ApplyRage(caster, target, _rules.RageSkills[set.Skills[place]], power);
             }
         }
+
+        // What these blows themselves would add doesn't count.
+        caster.Rage = 0;
+        caster.RageShown = false;
     }
 
     private void ApplyRage(Warrior caster, Warrior target, RageSkill skill, long power)

@@ -58,6 +58,11 @@ public sealed partial class UITextInput : Component
         set
         {
             _hint = value ?? "";
+            if (hintLabel != null)
+            {
+                hintLabel.text = _hint;
+            }
+
             ShowText();
         }
     }

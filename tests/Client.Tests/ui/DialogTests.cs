@@ -76,6 +76,31 @@ public sealed class DialogTests : WindowTest
         Assert.True(screen.IsDestroyed);
     }
 
+    [Fact]
+    public void A_name_is_checked_and_asked_about()
+    {
+        UseTables();
+        var dialog = Manager.ShowInputUI(null, "Name your troop", "", name => name == "Reed" ? "" : "No", _heard.Add, null, 1, 5, Shared.ERewardType.RT_Money, -1, null, false)!;
+        var input = dialog.Get<UIMessageBoxInput>()!;
+        Assert.Equal("1 to 5 characters", input.m_kBtnInput!.hintLabel!.text);
+        Assert.Equal((false, false), (input.m_kObjPrice!.Active, input.m_kBtnRandom!.Active));
+        foreach (var refused in new[] { "", "Too long", "Other" })
+        {
+            input.m_kBtnInput.value = refused;
+            Tap("m_kBtnConfirm");
+            Assert.Empty(Scenes.All<UIMessageBoxConfirm>());
+        }
+
+        input.m_kBtnInput.value = "Reed";
+        Tap("m_kBtnConfirm");
+        Tap("m_cancelBtn");
+        Assert.Empty(_heard);
+        Tap("m_kBtnConfirm");
+        Tap("m_confirmBtn");
+        Assert.Equal(["Reed"], _heard);
+        Assert.True(dialog.IsDestroyed);
+    }
+
     [Theory]
     [InlineData("-7", 7)]
     [InlineData("letters", 1)]

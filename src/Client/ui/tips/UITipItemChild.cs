@@ -27,7 +27,7 @@ public class UITipItemChild : Component
         RenderUtility.LoadUITextureColored(m_kTexIcon, data.strIcon, true);
         m_kBoxCollider!.Enabled = data.bLimitSysOpened;
         m_kTextBg!.color = data.bLimitSysOpened ? Color.White : new Color(0.5f, 0.5f, 0.5f);
-        m_kLabTip!.text = ConstString.Lan(data.bLimitSysOpened ? "UI_Tip_GoCollect" : "UI_WarEquipment_Type03");
+        m_kLabTip!.text = ConstString.Lan(data.bLimitSysOpened ? "UI_Tip_GoCollect" : "UI_Tip_NotOpen");
         Owner.SetActive(true);
     }
 

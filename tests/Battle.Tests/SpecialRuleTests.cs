@@ -1,0 +1,109 @@
+using Xunit;
+
+namespace Battle.Tests;
+
+/// <summary>The rules that plain armies never touch.</summary>
+public sealed class SpecialRuleTests
+{
+    [Fact]
+    public void Full_rage_lets_go_of_the_whole_set()
+    {
+        var battle = Fight.Begin(Fight.Mixed(), Fight.Mixed(), 5, battle => battle.AddWarrior(General(0) with { Quality = 6, Specialization = 1 }));
+        var reads = Play(battle);
+        var rage = reads.First(read => read.Action.Type == ActionType.RageSkill);
+        Assert.Equal((6, 1), (rage.Action.Actor, rage.Action.Value));
+        Assert.Contains(reads, read => read.Action.Type == ActionType.Attack && read.Action.Value == 161);
+        Assert.Contains(reads, read => read.Action.Type == ActionType.RageDamage);
+        Assert.Contains(reads, read => read.Action is { Type: ActionType.Rage, Actor: 6, Value: 0 });
+    }
+
+    [Fact]
+    public void A_full_soul_gauge_casts_its_skills_in_turn()
+    {
+        var soul = Array.ConvertAll(Fight.Mixed(), fighter => fighter with { Skill = 0, Passives = [20044] });
+        var battles = Enumerable.Range(1, 20).Select(seed => Play(Fight.Begin(soul, Fight.Mixed(), seed))
+            .Where(read => read.Action is { Type: ActionType.SkillCast, Actor: < Fight.Blue }).Select(read => read.Action.Value).ToArray());
+        var longest = battles.MaxBy(casts => casts.Length)!;
+        Assert.Equal([1002, 1004], longest.Take(2));
+    }
+
+    [Fact]
+    public void Late_warriors_and_summoned_units_arrive_with_the_next_ids()
+    {
+        var callers = Fight.Mixed();
+        callers[0] = callers[0] with { Skill = 2570 };
+        var battle = Fight.Begin(callers, Fight.Mixed(), 4, battle => Assert.Equal(5001, battle.AddWarrior(General(0) with { CsvId = 777, JoinRound = 20 })));
+        var arrivals = Play(battle).Where(read => read.Action.Type == ActionType.Summon).Select(read => (read.Action.Actor, read.Targets[0].Id)).ToArray();
+        Assert.Equal([(777, 5001), (19001, 7), (19001, 8)], arrivals.Take(3));
+    }
+
+    [Fact]
+    public void Weather_runs_through_its_pool()
+    {
+        var battle = Fight.Begin(Fight.Mixed(), Fight.Mixed(), 3, battle => battle.WeatherPool = 3);
+        var seen = new HashSet<int>();
+        while (!battle.IsFinished)
+        {
+            battle.Step();
+            seen.Add(battle.WeatherId);
+        }
+
+        Assert.Subset(new HashSet<int> { 0, 3, 7 }, seen);
+        Assert.True(seen.Count > 1);
+    }
+
+    [Fact]
+    public void Equipment_tells_who_set_it_off_and_whom_it_reached()
+    {
+        var battle = Fight.Begin(Fight.Mixed(), Fight.Mixed(), 3, battle =>
+        {
+            var pit = battle.CreateEquipment(400, 10, 0);
+            battle.AddEquipmentEffect(pit, new EquipmentEffect { Type = EquipmentEffect.Ability, Param = 2, Effect = Fixed.One, Rounds = 12, Side = 1, Range = Fixed.Amount(20), MaxTargets = 2 });
+            battle.SetEquipmentTrigger(pit, new EquipmentTrigger { Type = 1, Side = 1, Range = Fixed.Amount(20), Arms = CardBattle.ArmBits(3) });
+        });
+        var reads = Play(battle);
+        var fired = reads.First(read => read.Action.Type == ActionType.Equipment);
+        Assert.Equal(Fight.Blue + 2, fired.Targets[0].Id);
+        Assert.InRange(reads.First(read => read.Action.Type == ActionType.EquipmentTrigger).Targets.Length, 1, 2);
+        Assert.Single(reads, read => read.Action is { Type: ActionType.Equipment, Value: -1 });
+    }
+
+    [Fact]
+    public void Stars_count_kept_troops_and_generals()
+    {
+        var battle = Fight.Begin(Fight.Mixed(300), Fight.Mixed(), 1, battle =>
+        {
+            battle.AddStarCondition(101, 1, 0);
+            battle.AddStarCondition(102, 2, 0);
+        });
+        battle.Finish();
+        Assert.Equal((5, 2, 2), battle.Stars());
+        Assert.Equal((1, 1, 0), (battle.ExtraStar(false), battle.ExtraStar(true), battle.ExtraStar(false)));
+        battle = Fight.Begin(Fight.Mixed(), Fight.Mixed(300), 1);
+        battle.Finish();
+        Assert.Equal((0, 0, 0), battle.Stars());
+    }
+
+    [Fact]
+    public void Giving_up_ends_the_battle_for_blue()
+    {
+        var battle = Fight.Begin(Fight.Mixed(300), Fight.Mixed(), 1);
+        battle.Step();
+        battle.SetBlueWon();
+        Assert.Equal((true, false), (battle.IsFinished, battle.RedWon));
+    }
+
+    private static WarriorSetup General(int side) => new() { Side = side, Force = 100, Intelligence = 100, Troops = 100, Tactic = 1, Speed = 4, X = -50, Y = 24, Level = 1 };
+
+    private static List<(BattleAction Action, ActionTarget[] Targets)> Play(CardBattle battle)
+    {
+        var reads = new List<(BattleAction, ActionTarget[])>();
+        while (!battle.IsFinished)
+        {
+            battle.Step();
+            reads.AddRange(Fight.Read(battle));
+        }
+
+        return reads;
+    }
+}
