@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Lua.Native;
 
 namespace Lua;
@@ -23,7 +24,7 @@ public readonly ref struct LuaArguments
     public bool IsNil(int position) => lua_type(_thread, position) <= LuaType.Nil;
 
     public double Number(int position) =>
-        Is(position, LuaType.Number) ? lua_tonumber(_thread, position) : throw Wrong(position, "number");
+        Is(position, LuaType.Number) ? lua_tonumber(_thread, position) : Any(position) is Enum member ? ToNumber(member) : throw Wrong(position, "number");
 
     public float Float(int position) => (float)Number(position);
 
@@ -34,8 +35,12 @@ public readonly ref struct LuaArguments
     public bool Bool(int position) =>
         Is(position, LuaType.Boolean) ? lua_toboolean(_thread, position) != 0 : throw Wrong(position, "boolean");
 
+    /// <summary>A text; a number is taken as its text.</summary>
     public string String(int position) =>
-        Is(position, LuaType.String) ? LuaState.ReadString(_thread, position) : throw Wrong(position, "string");
+        Is(position, LuaType.String) || Is(position, LuaType.Number) ? LuaState.ReadString(_thread, position) : throw Wrong(position, "string");
+
+    /// <summary>A text, or null for nil.</summary>
+    public string? Text(int position) => IsNil(position) ? null : String(position);
 
     /// <summary>The bytes of a text as the script holds them.</summary>
     public byte[] Bytes(int position) =>
@@ -47,6 +52,23 @@ public readonly ref struct LuaArguments
 
     public LuaTable Table(int position) =>
         Is(position, LuaType.Table) ? (LuaTable)State.Read(_thread, position)! : throw Wrong(position, "table");
+
+    /// <summary>A host object of a kind, or null for nil and for objects that have ended.</summary>
+    public T? Find<T>(int position) where T : class => Any(position) switch
+    {
+        null => null,
+        T found => found,
+        _ => throw Wrong(position, typeof(T).Name),
+    };
+
+    /// <summary>A host object that has to be there.</summary>
+    public T Get<T>(int position) where T : class => Find<T>(position) ?? throw Wrong(position, typeof(T).Name);
+
+    public int Int(int position, int otherwise) => IsNil(position) ? otherwise : Int(position);
+
+    public float Float(int position, float otherwise) => IsNil(position) ? otherwise : Float(position);
+
+    public bool Bool(int position, bool otherwise) => IsNil(position) ? otherwise : Bool(position);
 
     /// <summary>Any value in its nearest host form: double, bool, string, table, function, host object or null.</summary>
     public object? Any(int position) => State.Read(_thread, position);
@@ -99,6 +121,8 @@ public readonly ref struct LuaArguments
         return values.Length;
     }
 
+    private static double ToNumber(Enum member) => Convert.ToDouble(member, CultureInfo.InvariantCulture);
+
     private static ArgumentException Wrong(int position, string wanted, LuaType got) =>
         new($"argument {position}: {wanted} expected, got {LuaState.TypeName(got)}");
 
@@ -106,9 +130,12 @@ public readonly ref struct LuaArguments
 
     private ArgumentException Wrong(int position, string wanted) => Wrong(position, wanted, lua_type(_thread, position));
 
+    /// <summary>Whether so many results can be returned.</summary>
+    public bool HasRoom(int results) => lua_checkstack(_thread, results + 4) != 0;
+
     private void Room(int extra)
     {
-        if (lua_checkstack(_thread, extra) == 0)
+        if (!HasRoom(extra))
         {
             throw new InvalidOperationException("Lua stack overflow");
         }

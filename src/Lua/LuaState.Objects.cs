@@ -4,6 +4,9 @@ using static Lua.Native;
 
 namespace Lua;
 
+/// <summary>Hands over as an object what would become a number: a member of an enumeration.</summary>
+public readonly record struct AsObject(object Value);
+
 /// <summary>Host objects in scripts. One object is one script value, so scripts can compare them and use them as keys.</summary>
 public sealed unsafe partial class LuaState
 {
@@ -18,6 +21,18 @@ public sealed unsafe partial class LuaState
 
     /// <summary>Host objects that scripts still hold.</summary>
     public int LiveObjects => _objectIds.Count;
+
+    /// <summary>Tells which host objects have ended: scripts get nil in their place.</summary>
+    public Func<object, bool> HasEnded { get; set; } = static _ => false;
+
+    /// <summary>What scripts can do with host objects, by the name of a metamethod: read a member, count items, compare.</summary>
+    public void RegisterObjectOperation(string name, HostFunction function)
+    {
+        _ = Enter(2);
+        lua_rawgeti(_current, Registry, _objectMetatable);
+        using var operations = new LuaTable(this, luaL_ref(_current, Registry));
+        Register(operations, name, function);
+    }
 
     private void OpenHostObjects()
     {
@@ -100,7 +115,7 @@ public sealed unsafe partial class LuaState
         lua_rawgeti(thread, Registry, _objectMetatable);
         var own = lua_rawequal(thread, -1, -2) != 0;
         lua_settop(thread, -3);
-        return own ? _objects[((HostObject*)lua_touserdata(thread, index))->Id] : null;
+        return own && _objects[((HostObject*)lua_touserdata(thread, index))->Id] is { } value && !HasEnded(value) ? value : null;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

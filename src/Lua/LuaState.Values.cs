@@ -125,6 +125,12 @@ public sealed unsafe partial class LuaState
             case LuaReference:
                 lua_pushnil(thread);
                 break;
+            case AsObject kept:
+                PushHostObject(thread, kept.Value);
+                break;
+            case var ended when HasEnded(ended):
+                lua_pushnil(thread);
+                break;
             default:
                 PushHostObject(thread, value);
                 break;

@@ -85,6 +85,18 @@ public sealed class SpecialRuleTests
     }
 
     [Fact]
+    public void A_friend_casts_once_and_neutral_troops_now_and_then()
+    {
+        var battle = Fight.Begin(Fight.Mixed(), Fight.Mixed(), 2, battle =>
+        {
+            battle.AddWarrior(General(2) with { Level = 0, Skill = 1006 });
+            battle.AddWarrior(General(2) with { Skill = 1001 });
+        });
+        battle.Finish();
+        Assert.Equal([new SkillCast(80, 20002), new SkillCast(120, 20001)], battle.Casts(2));
+    }
+
+    [Fact]
     public void Giving_up_ends_the_battle_for_blue()
     {
         var battle = Fight.Begin(Fight.Mixed(300), Fight.Mixed(), 1);

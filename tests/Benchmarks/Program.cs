@@ -16,6 +16,7 @@ var benchmarks = new Dictionary<string, Action>
     ["quads"] = Quads.Run,
     ["opening"] = Opening.Run,
     ["network"] = Network.Run,
+    ["scripts"] = Scripts.Run,
     ["windows"] = Windows.Run,
     ["ui"] = OpeningWindows.Run,
 };

@@ -19,6 +19,8 @@ public abstract class ClientTest : IDisposable
         MessageDispatcher.Exit();
         MessageHelper.Exit();
         TableList.Release();
+        // Most tests do without tables, whose complaints would only hide other lines.
+        TableLoader.LogError = Console.Error.WriteLine;
         Game = new SceneObject("Game").Add<TestGame>();
         Game.Data = new GameData();
         Game.GetSdk()?.Data = new(1);

@@ -4,7 +4,7 @@ namespace Shared.Tests;
 
 public sealed class EveryMessageTests
 {
-    private readonly velmorSerializer serializer = new();
+    private readonly velmorSerializer _serializer = new();
 
     [Fact]
     public void EveryFieldOfEveryClassTravels()
@@ -15,7 +15,7 @@ public sealed class EveryMessageTests
         {
             var record = MessageFiller.Fill(type, random);
 
-            var copy = serializer.Deserialize(type, new ProtoReader(serializer.Serialize(record).ToArray()));
+            var copy = _serializer.Deserialize(type, new ProtoReader(_serializer.Serialize(record).ToArray()));
 
             Assert.Equivalent(record, copy, strict: true);
         }
@@ -29,12 +29,12 @@ public sealed class EveryMessageTests
         var (records, errors) = (0, 0);
         foreach (var type in MessageFiller.Classes)
         {
-            var whole = serializer.Serialize(MessageFiller.Fill(type, random)).ToArray();
+            var whole = _serializer.Serialize(MessageFiller.Fill(type, random)).ToArray();
             for (var round = 0; round < 400; round++)
             {
                 try
                 {
-                    Assert.IsType(type, serializer.Deserialize(type, new ProtoReader(Bend(whole, random), maxDepth: 8, maxList: 1000)));
+                    Assert.IsType(type, _serializer.Deserialize(type, new ProtoReader(Bend(whole, random), maxDepth: 8, maxList: 1000)));
                     records++;
                 }
                 catch (InvalidDataException)
@@ -56,7 +56,7 @@ public sealed class EveryMessageTests
         var piece = Convert.FromHexString(pattern.Replace(" ", ""));
         var body = Enumerable.Repeat(piece, FrameCodec.MaxBodyLength / piece.Length).SelectMany(bytes => bytes).ToArray();
 
-        Assert.Throws<InvalidDataException>(() => serializer.Deserialize(typeof(velmorprotocol.MercenaryItem), new ProtoReader(body, maxDepth: 8, maxList: 1000)));
+        Assert.Throws<InvalidDataException>(() => _serializer.Deserialize(typeof(velmorprotocol.MercenaryItem), new ProtoReader(body, maxDepth: 8, maxList: 1000)));
     }
 
     private static byte[] Bend(byte[] whole, Random random)

@@ -6,7 +6,7 @@ namespace Shared.Tests;
 
 public sealed class SerializerTests
 {
-    private readonly velmorSerializer serializer = new();
+    private readonly velmorSerializer _serializer = new();
 
     public static TheoryData<object, string> Records => new()
     {
@@ -26,7 +26,7 @@ public sealed class SerializerTests
         var bytes = Write(record);
 
         Assert.Equal(hex.Replace(" ", ""), Convert.ToHexString(bytes));
-        Assert.Equal(bytes, Write(serializer.Deserialize(new MemoryStream(bytes), null, record.GetType())));
+        Assert.Equal(bytes, Write(_serializer.Deserialize(new MemoryStream(bytes), null, record.GetType())));
     }
 
     [Theory]
@@ -64,9 +64,9 @@ public sealed class SerializerTests
     private byte[] Write(object record)
     {
         using var stream = new MemoryStream();
-        serializer.Serialize(stream, record);
+        _serializer.Serialize(stream, record);
         return stream.ToArray();
     }
 
-    private T Read<T>(string hex) => (T)serializer.Deserialize(new MemoryStream(Convert.FromHexString(hex.Replace(" ", ""))), null, typeof(T));
+    private T Read<T>(string hex) => (T)_serializer.Deserialize(new MemoryStream(Convert.FromHexString(hex.Replace(" ", ""))), null, typeof(T));
 }

@@ -7,9 +7,9 @@ namespace Shared.Tests;
 
 public sealed class TableTests : IDisposable
 {
-    private readonly List<string> errors = [];
+    private readonly List<string> _errors = [];
 
-    public TableTests() => TableLoader.LogError = errors.Add;
+    public TableTests() => TableLoader.LogError = _errors.Add;
 
     public void Dispose() => CSVSample.Release();
 
@@ -18,7 +18,7 @@ public sealed class TableTests : IDisposable
     {
         var table = Load("\uFEFFh\nh\r\nh\nid,name,nCosts,nSpeaker,fRate,bShown\n7,\"x, y\", 1 | 2 |3, -4 ,2.5,1\r\n5, a\\nb ,9,0,1e2,0");
 
-        Assert.Empty(errors);
+        Assert.Empty(_errors);
         Assert.Equal([7, 5], table.m_kItems.Keys);
         var first = table.GetItem(7)!;
         Assert.Equal("x, y", first.name);
@@ -48,16 +48,16 @@ public sealed class TableTests : IDisposable
         var table = Load($"h\nh\nh\nid,name,nCosts,nSpeaker,fRate,bShown\n1,a,1,1,1,1\n{row}\n3,c,1,1,1,1");
 
         Assert.Equal([1], table.m_kItems.Keys);
-        Assert.Equal(messages.Length, errors.Count);
-        Assert.All(messages.Zip(errors), pair => Assert.True(pair.First == "*" || pair.First == pair.Second, pair.Second));
+        Assert.Equal(messages.Length, _errors.Count);
+        Assert.All(messages.Zip(_errors), pair => Assert.True(pair.First == "*" || pair.First == pair.Second, pair.Second));
     }
 
     [Fact]
     public void AFileWithoutColumnLineFails()
     {
         Assert.Empty(Load("h\nh\nh").m_kItems);
-        Assert.Equal("Error in CSVSample ID: colName: ", errors[^1]);
-        Assert.Equal(3, errors.Count);
+        Assert.Equal("Error in CSVSample ID: colName: ", _errors[^1]);
+        Assert.Equal(3, _errors.Count);
     }
 
     [Fact]
@@ -65,10 +65,10 @@ public sealed class TableTests : IDisposable
     {
         Load("h\nh\nh\nid\n");
         CSVSample.Release();
-        errors.Clear();
+        _errors.Clear();
 
         Assert.Empty(CSVSample.Instance().m_kItems);
-        Assert.Equal(["_asset is null in InitCSV, the reason may be that CsvManager doesn't contain CSVSample"], errors);
+        Assert.Equal(["_asset is null in InitCSV, the reason may be that CsvManager doesn't contain CSVSample"], _errors);
     }
 
     [Fact]

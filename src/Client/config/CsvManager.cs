@@ -1,3 +1,4 @@
+using Engine;
 using Shared;
 
 namespace Client;
@@ -11,6 +12,8 @@ public static class CsvManager
 
     public static void PreloadAssets()
     {
+        // What a table complains about when it is first read belongs into the game's log.
+        TableLoader.LogError = EngineLog.Error;
         PreloadedCSVs = 0;
         TableList.Preload(TVG.ResourceMgr.SyncLoadAssetFromTextBundle, () => PreloadedCSVs++);
     }

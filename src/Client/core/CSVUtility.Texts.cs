@@ -32,7 +32,7 @@ public static partial class CSVUtility
     /// <summary>Takes either seconds since 1970 or a written date and time.</summary>
     public static int GetTimeStamp(string time) => time.Length == 0 ? 0
         : time.Length <= LongestStamp ? int.Parse(time, CultureInfo.InvariantCulture)
-        : (int)(DateTime.Parse(time, CultureInfo.InvariantCulture) - UT_TimeSystem.m_kTimeBase).TotalSeconds;
+        : (int)(DateTime.Parse(time, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal) - UT_TimeSystem.m_kTimeBase).TotalSeconds;
 
     public static string TruncName(string name, int length)
     {

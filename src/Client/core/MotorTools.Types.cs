@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Reflection;
 using Engine;
 
@@ -52,5 +53,11 @@ public static partial class MotorTools
     }
 
     /// <summary>Scripts name the client's classes without a namespace.</summary>
-    private static Type? KnownType(string name) => name.Length == 0 ? null : Type.GetType("Client." + name) ?? Type.GetType(name);
+    private static Type? KnownType(string name) => name switch
+    {
+        "" => null,
+        nameof(Vector2) => typeof(Vector2),
+        nameof(Vector3) => typeof(Vector3),
+        _ => Type.GetType("Client." + name) ?? typeof(Shared.CSVReader).Assembly.GetType("Shared." + name) ?? Scenes.ComponentType(name) ?? Type.GetType(name),
+    };
 }

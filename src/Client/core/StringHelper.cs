@@ -25,7 +25,7 @@ public static class StringHelper
         {
             return string.Format(CultureInfo.CurrentCulture, format, args ?? []);
         }
-        catch (FormatException)
+        catch (Exception)
         {
             DebugEx.LogError($"Format:{format} args count:{args?.Length ?? 0}");
             return format;

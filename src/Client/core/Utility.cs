@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Text.RegularExpressions;
 using Engine;
 
@@ -26,33 +27,27 @@ public static partial class Utility
     }
 
     /// <summary>Sorts from low to high, both included.</summary>
-    public static void QuickSort(List<long> list, int low, int high)
-    {
-        while (low < high)
-        {
-            int pivot = Partition(list, low, high);
-            QuickSort(list, low, pivot - 1);
-            low = pivot + 1;
-        }
-    }
+    public static void QuickSort(List<long> list, int low, int high) => QuickSort(CollectionsMarshal.AsSpan(list), low, high);
 
-    public static void QuickSort(long[] list, int low, int high)
-    {
-        while (low < high)
-        {
-            int pivot = Partition(list, low, high);
-            QuickSort(list, low, pivot - 1);
-            low = pivot + 1;
-        }
-    }
+    public static void QuickSort(long[] list, int low, int high) => QuickSort(list.AsSpan(), low, high);
 
-    public static int Partition(List<long> list, int low, int high) => Partition(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(list), low, high);
+    public static int Partition(List<long> list, int low, int high) => Partition(CollectionsMarshal.AsSpan(list), low, high);
 
     public static int Partition(long[] list, int low, int high) => Partition(list.AsSpan(), low, high);
 
     /// <summary>Turns \u4e2d into its character; only lower-case digits count.</summary>
     public static string HexNumber2Unicode(string input) =>
         Escape().Replace(input, static m => ((char)int.Parse(m.ValueSpan[2..], NumberStyles.HexNumber, CultureInfo.InvariantCulture)).ToString());
+
+    private static void QuickSort(Span<long> list, int low, int high)
+    {
+        while (low < high)
+        {
+            int pivot = Partition(list, low, high);
+            QuickSort(list, low, pivot - 1);
+            low = pivot + 1;
+        }
+    }
 
     private static int Partition(Span<long> list, int low, int high)
     {

@@ -82,7 +82,7 @@ public class myRectagle2D
     // The shortest turn, which may also tilt, unlike the one that keeps the up axis.
     private static Quaternion FromForward(Vector3 direction)
     {
-        Vector3 way = Vector3.Normalize(direction);
+        Vector3 way = direction.Length() > 1e-5f ? Vector3.Normalize(direction) : Vector3.UnitZ;
         return way.Z < -0.99999f
             ? Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI)
             : Quaternion.Normalize(new Quaternion(Vector3.Cross(Vector3.UnitZ, way), 1 + way.Z));

@@ -20,6 +20,9 @@ public class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
     public bool HasShowCircle() => false;
     public void OnCircleShowed() => Unfinished.Request();
     public void OpenTalkingUI() => Unfinished.Request();
+
+    public bool TryAddNpc(string npcName, ref UINpcTalkControl.NpcTalkData data) => false;
+
     public void OnBuyZhanLing() => Unfinished.Request();
     public velmorprotocol.GlobalBossCity? GetCityInfoById(int id) => null;
 

@@ -50,6 +50,7 @@ public static class LuaStatic
     internal static void Prepare(LuaState state)
     {
         state.LogError = DebugEx.LogError;
+        ScriptObjects.Open(state);
         state.CallFailed = reason => handleLuaError(CLIENT_INIT_ERROR_STATE.LuaDoCallError, reason);
 
         var globals = state.GlobalTable();

@@ -77,12 +77,14 @@ public class ScriptMgr : Singleton<ScriptMgr>
         {
             return LoadLuaScript(name);
         }
-        catch (LuaException failure)
+#pragma warning disable CA1031 // a broken bundle fails in its own ways
+        catch (Exception failure)
         {
             DebugEx.LogError(failure.ToString());
             LuaErrorHandler(CLIENT_INIT_ERROR_STATE.LuaLoaderError, failure.Message);
             return null;
         }
+#pragma warning restore CA1031
     }
 
     public LuaTable? NewLuaTable() => m_scriptState?.NewTable();
@@ -104,9 +106,10 @@ public class ScriptMgr : Singleton<ScriptMgr>
             return;
         }
 
-        foreach (var key in m_unregisterKeys)
+        // The script may drop further listeners meanwhile.
+        for (var i = 0; i < m_unregisterKeys.Count; i++)
         {
-            m_uiUnregisterFunc.Call(key);
+            m_uiUnregisterFunc.Call(m_unregisterKeys[i]);
         }
 
         m_unregisterKeys.Clear();

@@ -7,7 +7,7 @@ namespace TVG;
 public static class CachingChecker
 {
     private const float Megabyte = 1024f * 1024f;
-    private static readonly string Line = new('=', 40);
+    private static readonly string _line = new('=', 40);
 
     public static void printLocalStorageUsage()
     {
@@ -34,7 +34,7 @@ public static class CachingChecker
 
     private static void Print(string folder, string title, string shortName, bool withCount)
     {
-        Log(Line);
+        Log(_line);
         Log($"{title} = {folder}");
         if (!Directory.Exists(folder))
         {
@@ -52,7 +52,7 @@ public static class CachingChecker
         }
 
         Log(withCount ? $"{title} fileCount = {count} , size = {Size(total)}M" : $"{title} size = {Size(total)}M");
-        Log(Line);
+        Log(_line);
     }
 
     private static string Size(long length) => (length / Megabyte).ToString("0.00", CultureInfo.InvariantCulture);

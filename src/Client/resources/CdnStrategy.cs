@@ -72,7 +72,7 @@ public static class CdnStrategy
     }
 
     /// <summary>Forgets all hosts of this run; what is stored stays.</summary>
-    public static void Forget()
+    internal static void Forget()
     {
         _cdnTable.Clear();
         _currentCdn = null;

@@ -45,11 +45,12 @@ internal static class DownloadedFile
     public static void Report(string message, string what, Exception failure) =>
         EngineLog.Error($"{message} failed, {what}. Message -> {failure.Message}\n, StackTrace -> {failure.StackTrace}\n");
 
-    /// <summary>Asks the server how long the file is.</summary>
+    /// <summary>Asks the server how long the file is. The game waits for the answer, so not for long.</summary>
     public static long GetLength(string url)
     {
+        using var patience = new CancellationTokenSource(HttpDownloader2.Patience);
         using var request = new HttpRequestMessage(HttpMethod.Head, url);
-        using var response = WebCall.Client.Send(request);
+        using var response = WebCall.Client.Send(request, patience.Token);
         return response.EnsureSuccessStatusCode().Content.Headers.ContentLength ?? 0;
     }
 }

@@ -59,8 +59,12 @@ public partial class HotBytesDownloader
     public virtual IEnumerator Download(CodeItem hotBytes)
     {
         var url = UrlOf(hotBytes);
-        using var download = new HttpDownloader2(url, hotBytes.Name, hotBytes.Checksum, hotBytes.Size, false);
-        DownloadingObjects.Add(download);
+        using var download = Prepare(hotBytes, url, () => new HttpDownloader2(url, hotBytes.Name, hotBytes.Checksum, hotBytes.Size, false));
+        if (download is null)
+        {
+            yield break;
+        }
+
         download.DownloadAsync(Paths.UabRootPath);
         var seen = 0L;
         while (!download.IsDone)
@@ -90,6 +94,22 @@ public partial class HotBytesDownloader
         var url = $"{_resourceRootUrl}{Paths.UabFilesDirName}/{item.Name}?v={item.Version}";
         EngineLog.Info($"start download {url}, size {item.Size}.");
         return url;
+    }
+
+    /// <summary>Null, with the update failed, when the list leaves out how long the file is and the server doesn't tell either.</summary>
+    private protected T? Prepare<T>(CodeItem item, string url, Func<T> make) where T : class, IHttpDownloader
+    {
+        try
+        {
+            var download = make();
+            DownloadingObjects.Add(download);
+            return download;
+        }
+        catch (Exception failure) when (failure is HttpRequestException or OperationCanceledException)
+        {
+            Finish(item, url, false, CLIENT_INIT_ERROR_STATE.WebExceptionToDownload);
+            return null;
+        }
     }
 
     private protected void CountProgress(long length, ref long seen)

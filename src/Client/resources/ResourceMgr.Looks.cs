@@ -7,7 +7,7 @@ public static partial class ResourceMgr
     private const string ShaderExtension = ".shader";
 
     // The toolkit's own shaders: found before the first window opens.
-    private static readonly string[] UiShaders =
+    private static readonly string[] _uiShaders =
     [
         "Unlit/Text",
         "Hidden/Unlit/Text 1",
@@ -20,7 +20,7 @@ public static partial class ResourceMgr
     ];
 
     // What shader names have and the file names of shaders lack, in this order.
-    private static readonly string[] Unfiled = [" ", "/", "-", "hidden", "legacyshaders"];
+    private static readonly string[] _unfiled = [" ", "/", "-", "hidden", "legacyshaders"];
 
     private static readonly Dictionary<string, Shader?> _shaderCache = [];
     private static readonly Dictionary<string, ShaderNames> _shaderLoadCache = [];
@@ -40,7 +40,7 @@ public static partial class ResourceMgr
             return known;
         }
 
-        var trimmed = Unfiled.Aggregate(key, (name, part) => name.Replace(part, "", StringComparison.Ordinal));
+        var trimmed = _unfiled.Aggregate(key, (name, part) => name.Replace(part, "", StringComparison.Ordinal));
         Shader? shader;
         if (!_shaderLoadCache.TryGetValue(trimmed, out var names))
         {
@@ -91,7 +91,7 @@ public static partial class ResourceMgr
 
     public static void PreLoadUIShader()
     {
-        foreach (var name in UiShaders)
+        foreach (var name in _uiShaders)
         {
             FindShader(name);
         }

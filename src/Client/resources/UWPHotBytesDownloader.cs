@@ -8,8 +8,12 @@ public class UWPHotBytesDownloader : HotBytesDownloader
     public override IEnumerator Download(CodeItem hotBytes)
     {
         var url = UrlOf(hotBytes);
-        using var download = new UWPHttpDownloader(url, hotBytes.Name, hotBytes.Checksum, hotBytes.Size);
-        DownloadingObjects.Add(download);
+        using var download = Prepare(hotBytes, url, () => new UWPHttpDownloader(url, hotBytes.Name, hotBytes.Checksum, hotBytes.Size));
+        if (download is null)
+        {
+            yield break;
+        }
+
         download.Reset();
         var seen = 0L;
         while (download.CanRetry())

@@ -13,4 +13,11 @@ public static class Platform
     public static string PLATFORM_NAME => "Android";
 
     public static string GetSystemTime() => DateTime.Now.ToString(System.Globalization.CultureInfo.CurrentCulture);
+
+    /// <summary>Shows a page inside the game.</summary>
+    public static void LoadWebView(string methodName, string url)
+    {
+        DebugEx.Log($"LoadWebViewmethodName: {methodName} url: {url}");
+        Unfinished.Request();
+    }
 }

@@ -5,6 +5,7 @@ namespace Server;
 /// <summary>Players that the server plays: they fill lists and rankings, and some stroll through the city.</summary>
 internal static class Bots
 {
+    private const int BesideNpc = 1000;
     private const int Characters = 6;
     private const int Strollers = 20;
     private const int TroopsMost = 5;
@@ -80,6 +81,10 @@ internal static class Bots
         }
 
         var point = points[turn.Random.Next(points.Count)];
-        return new Place(point.iMapID, point.fX, point.fZ);
+
+        // Such a point names somebody to stand beside.
+        return (int)point.fX == BesideNpc && CSVNPC.Instance().GetItem((int)point.fZ) is { } npc
+            ? new Place(point.iMapID, npc.fX, npc.fZ)
+            : new Place(point.iMapID, point.fX, point.fZ);
     }
 }

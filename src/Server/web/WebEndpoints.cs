@@ -42,7 +42,7 @@ internal sealed class WebEndpoints
         var path = request.Url!.AbsolutePath;
         return endpoints.TryGetValue(path, out var endpoint) ? endpoint(request, body)
             : path.StartsWith("/ann/", StringComparison.Ordinal) ? Announcement(path)
-            : path.StartsWith(Resources, StringComparison.Ordinal) ? ResourceFile(path[Resources.Length..], request.Headers["Range"])
+            : path.StartsWith(Resources, StringComparison.Ordinal) ? ResourceFile(path[Resources.Length..])
             : WebReply.NotFound;
     }
 
@@ -142,22 +142,14 @@ internal sealed class WebEndpoints
         return WebReply.Done;
     }
 
-    // Only what the game downloads: the lists, and the bundles by their names. A download that was cut off goes on from "bytes=n-".
-    private static WebReply ResourceFile(string path, string? range)
+    // Only what the game downloads: the lists, and the bundles by their names.
+    private static WebReply ResourceFile(string path)
     {
         var name = Path.GetFileName(path);
         var file = path.Contains("/dlcs/", StringComparison.Ordinal) ? Path.Combine(PlayFolder.Bundles, name)
             : name is "V.txt" or "uabVersion.txt" || Path.GetExtension(name) == ".list" ? Path.Combine(PlayFolder.Path, name)
             : null;
-        if (file is null || !File.Exists(file))
-        {
-            return WebReply.NotFound;
-        }
-
-        var bytes = File.ReadAllBytes(file);
-        return range?.StartsWith("bytes=", StringComparison.Ordinal) == true && int.TryParse(range[6..].TrimEnd('-'), out var from) && from > 0 && from < bytes.Length
-            ? new WebReply(bytes[from..], "application/octet-stream", HttpStatusCode.PartialContent)
-            : new WebReply(bytes, "application/octet-stream");
+        return file is not null && File.Exists(file) ? new WebReply(File.ReadAllBytes(file), "application/octet-stream") : WebReply.NotFound;
     }
 
     private WebReply Refused(string endpoint)

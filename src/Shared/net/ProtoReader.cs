@@ -19,12 +19,12 @@ internal enum WireType
 /// </summary>
 public sealed class ProtoReader(ReadOnlyMemory<byte> input, int maxDepth = 64, int maxList = int.MaxValue)
 {
-    private int position;
-    private int end = input.Length;
-    private int depth;
-    private int group;
-    private int field;
-    private WireType type;
+    private int _position;
+    private int _end = input.Length;
+    private int _depth;
+    private int _group;
+    private int _field;
+    private WireType _type;
 
     /// <summary>
     /// The number of the next field; 0 at the end of the record. A zero byte or the end of a group
@@ -32,26 +32,26 @@ public sealed class ProtoReader(ReadOnlyMemory<byte> input, int maxDepth = 64, i
     /// </summary>
     public int NextField()
     {
-        var start = position;
-        var header = start == end ? 0 : Varint();
+        var start = _position;
+        var header = start == _end ? 0 : Varint();
         if (header > uint.MaxValue)
         {
             throw Wrong("a field number out of range");
         }
 
-        (field, type) = ((int)(header >> 3), (WireType)(header & 7));
-        if (type == WireType.EndGroup && field == group)
+        (_field, _type) = ((int)(header >> 3), (WireType)(header & 7));
+        if (_type == WireType.EndGroup && _field == _group)
         {
             return 0;
         }
 
-        if (header == 0 || type == WireType.EndGroup)
+        if (header == 0 || _type == WireType.EndGroup)
         {
-            position = start;
+            _position = start;
             return 0;
         }
 
-        return field > 0 ? field : throw Wrong("a field number of 0");
+        return _field > 0 ? _field : throw Wrong("a field number of 0");
     }
 
     public int Int() => (int)Long();
@@ -60,7 +60,7 @@ public sealed class ProtoReader(ReadOnlyMemory<byte> input, int maxDepth = 64, i
 
     public ulong ULong() => (ulong)Long();
 
-    public long Long() => type switch
+    public long Long() => _type switch
     {
         WireType.Varint => (long)Varint(),
         WireType.Fixed32 => BinaryPrimitives.ReadInt32LittleEndian(Take(4)),
@@ -77,7 +77,7 @@ public sealed class ProtoReader(ReadOnlyMemory<byte> input, int maxDepth = 64, i
 
     public float Float() => (float)Double();
 
-    public double Double() => type switch
+    public double Double() => _type switch
     {
         WireType.Fixed32 => BinaryPrimitives.ReadSingleLittleEndian(Take(4)),
         WireType.Fixed64 => BinaryPrimitives.ReadDoubleLittleEndian(Take(8)),
@@ -94,15 +94,15 @@ public sealed class ProtoReader(ReadOnlyMemory<byte> input, int maxDepth = 64, i
         where T : struct
     {
         list ??= [];
-        if (type != WireType.Length)
+        if (_type != WireType.Length)
         {
             Append(list, read(this));
             return list;
         }
 
         var outer = Open();
-        type = typeof(T) == typeof(float) ? WireType.Fixed32 : typeof(T) == typeof(double) ? WireType.Fixed64 : WireType.Varint;
-        while (position < end)
+        _type = typeof(T) == typeof(float) ? WireType.Fixed32 : typeof(T) == typeof(double) ? WireType.Fixed64 : WireType.Varint;
+        while (_position < _end)
         {
             Append(list, read(this));
         }
@@ -133,39 +133,39 @@ public sealed class ProtoReader(ReadOnlyMemory<byte> input, int maxDepth = 64, i
     /// <summary>Enters the nested record of the current field; what it gives goes to Close.</summary>
     public (int End, int Group) Open()
     {
-        if (++depth > maxDepth)
+        if (++_depth > maxDepth)
         {
             throw Wrong("records nested too deeply");
         }
 
-        var outer = (end, group);
-        if (type == WireType.StartGroup)
+        var outer = (_end, _group);
+        if (_type == WireType.StartGroup)
         {
-            group = field;
+            _group = _field;
             return outer;
         }
 
         var size = Size();
-        (end, group) = (position + size, 0);
+        (_end, _group) = (_position + size, 0);
         return outer;
     }
 
     public void Close((int End, int Group) outer)
     {
-        var complete = group == 0 ? position == end : type == WireType.EndGroup && field == group;
+        var complete = _group == 0 ? _position == _end : _type == WireType.EndGroup && _field == _group;
         if (!complete)
         {
             throw Wrong("a nested record that ends early");
         }
 
-        (end, group) = outer;
-        depth--;
+        (_end, _group) = outer;
+        _depth--;
     }
 
     /// <summary>Passes over the current field.</summary>
     public void Skip()
     {
-        switch (type)
+        switch (_type)
         {
             case WireType.Varint: Varint(); break;
             case WireType.Fixed32: Take(4); break;
@@ -194,40 +194,40 @@ public sealed class ProtoReader(ReadOnlyMemory<byte> input, int maxDepth = 64, i
         list.Add(item);
     }
 
-    private ReadOnlySpan<byte> Block() => type == WireType.Length ? Take(Size()) : throw Misfit();
+    private ReadOnlySpan<byte> Block() => _type == WireType.Length ? Take(Size()) : throw Misfit();
 
     private int Size()
     {
-        if (type != WireType.Length)
+        if (_type != WireType.Length)
         {
             throw Misfit();
         }
 
         var size = Varint();
-        return size <= (ulong)(end - position) ? (int)size : throw Wrong("a length beyond the end");
+        return size <= (ulong)(_end - _position) ? (int)size : throw Wrong("a length beyond the end");
     }
 
     private ReadOnlySpan<byte> Take(int count)
     {
-        if (end - position < count)
+        if (_end - _position < count)
         {
             throw Wrong("an end inside a value");
         }
 
-        position += count;
-        return input.Span.Slice(position - count, count);
+        _position += count;
+        return input.Span.Slice(_position - count, count);
     }
 
     private ulong Varint()
     {
-        var span = input.Span[position..end];
+        var span = input.Span[_position.._end];
         ulong value = 0;
         for (var i = 0; i < 10 && i < span.Length; i++)
         {
             value |= (ulong)(span[i] & 0x7F) << (7 * i);
             if (span[i] < 0x80)
             {
-                position += i + 1;
+                _position += i + 1;
                 return value;
             }
         }
@@ -235,7 +235,7 @@ public sealed class ProtoReader(ReadOnlyMemory<byte> input, int maxDepth = 64, i
         throw Wrong("an integer without an end");
     }
 
-    private InvalidDataException Misfit() => Wrong($"wire type {type}, which does not fit");
+    private InvalidDataException Misfit() => Wrong($"wire type {_type}, which does not fit");
 
-    private InvalidDataException Wrong(string what) => new($"Field {field} at byte {position}: {what}.");
+    private InvalidDataException Wrong(string what) => new($"Field {_field} at byte {_position}: {what}.");
 }

@@ -8,17 +8,17 @@ namespace Shared;
 /// </summary>
 public sealed partial class velmorSerializer
 {
-    private readonly ProtoWriter writer = new();
+    private readonly ProtoWriter _writer = new();
 
     /// <summary>The key of a message class, or -1 for any other class.</summary>
-    public int GetKeyImpl(Type type) => keys.GetValueOrDefault(type, -1);
+    public int GetKeyImpl(Type type) => _keys.GetValueOrDefault(type, -1);
 
     /// <summary>Gives a record's fields as bytes, which last until the next record is written.</summary>
     public ReadOnlySpan<byte> Serialize(object record)
     {
-        writer.Clear();
-        Serialize(Key(record.GetType()), record, writer);
-        return writer.Written;
+        _writer.Clear();
+        Serialize(Key(record.GetType()), record, _writer);
+        return _writer.Written;
     }
 
     /// <summary>Writes a record's fields to a stream, and nothing else.</summary>
@@ -64,5 +64,5 @@ public sealed partial class velmorSerializer
         Enum.IsDefined(value) ? value : throw new InvalidDataException($"{(int)value} is no player asset type.");
 
     private static int Key(Type type) =>
-        keys.TryGetValue(type, out var key) ? key : throw new InvalidOperationException($"{type.FullName} is not a message class.");
+        _keys.TryGetValue(type, out var key) ? key : throw new InvalidOperationException($"{type.FullName} is not a message class.");
 }

@@ -5,14 +5,14 @@ namespace Shared;
 /// <summary>An open text bundle, for readers without the client's resource manager.</summary>
 public sealed class TextBundleReader(string path, TextCipher cipher) : IDisposable
 {
-    private readonly ZipArchive archive = ZipFile.OpenRead(path);
+    private readonly ZipArchive _archive = ZipFile.OpenRead(path);
 
-    public IEnumerable<string> Names => archive.Entries.Select(entry => entry.FullName);
+    public IEnumerable<string> Names => _archive.Entries.Select(entry => entry.FullName);
 
     /// <summary>The plain bytes of an entry, its name in any letter case; null when there is none.</summary>
     public byte[]? Read(string name)
     {
-        var entry = archive.GetEntry(name) ?? archive.Entries.FirstOrDefault(e => e.FullName.Equals(name, StringComparison.OrdinalIgnoreCase));
+        var entry = _archive.GetEntry(name) ?? _archive.Entries.FirstOrDefault(e => e.FullName.Equals(name, StringComparison.OrdinalIgnoreCase));
         if (entry is null)
         {
             return null;
@@ -25,5 +25,5 @@ public sealed class TextBundleReader(string path, TextCipher cipher) : IDisposab
         return content;
     }
 
-    public void Dispose() => archive.Dispose();
+    public void Dispose() => _archive.Dispose();
 }

@@ -16,9 +16,9 @@ public sealed class TextCipher : IDisposable
     private const int BlockSize = 16;
     private const int StepSize = 4096;
 
-    private readonly byte[] first;
-    private readonly byte[] middle;
-    private readonly byte[] last;
+    private readonly byte[] _first;
+    private readonly byte[] _middle;
+    private readonly byte[] _last;
 
     public TextCipher(string key)
     {
@@ -29,18 +29,18 @@ public sealed class TextCipher : IDisposable
 
         var master = Encoding.UTF8.GetBytes(key.Trim());
         byte[] Part(string name) => HKDF.DeriveKey(HashAlgorithmName.SHA256, master, KeySize, info: Encoding.ASCII.GetBytes(name));
-        first = Part("first");
-        middle = Part("middle");
-        last = Part("last");
+        _first = Part("first");
+        _middle = Part("middle");
+        _last = Part("last");
     }
 
-    public void Encipher(Span<byte> content) => Run(content, first, last);
+    public void Encipher(Span<byte> content) => Run(content, _first, _last);
 
-    public void Decipher(Span<byte> content) => Run(content, last, first);
+    public void Decipher(Span<byte> content) => Run(content, _last, _first);
 
     public void Dispose()
     {
-        foreach (var key in new[] { first, middle, last })
+        foreach (var key in new[] { _first, _middle, _last })
         {
             CryptographicOperations.ZeroMemory(key);
         }
@@ -52,7 +52,7 @@ public sealed class TextCipher : IDisposable
         if (content.Length <= HalfSize)
         {
             // Too short for two halves.
-            Mask(content, middle, []);
+            Mask(content, _middle, []);
             return;
         }
 
@@ -60,7 +60,7 @@ public sealed class TextCipher : IDisposable
         var rest = content[HalfSize..];
         Mask(rest, opening, half);
         Span<byte> digest = stackalloc byte[HalfSize];
-        HMACSHA256.HashData(middle, rest, digest);
+        HMACSHA256.HashData(_middle, rest, digest);
         Combine(half, digest);
         Mask(rest, closing, half);
     }

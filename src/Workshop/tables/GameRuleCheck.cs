@@ -11,7 +11,7 @@ public sealed class GameRuleCheck : IContentCheck
     private static readonly (int General, int Arm)[] DemonstratorArms =
         [(214, 0), (215, 0), (216, 2), (217, 2), (218, 1), (219, 2), (220, 1), (221, 1), (222, 2), (223, 2)];
 
-    private readonly TableSet tables = new(TableSource.AllFiles());
+    private readonly TableSet _tables = new(TableSource.AllFiles());
 
     public IEnumerable<string> Problems() => [.. Draws(), .. Fights(), .. Demonstrators()];
 
@@ -49,5 +49,5 @@ public sealed class GameRuleCheck : IContentCheck
 
     private static IEnumerable<TableRow> RowsOf(TableSource table) => table.Rows.Where(row => row.Item is not null).DistinctBy(row => row.Item!.Id);
 
-    private TableSource Table(string name) => tables.Tables.First(source => source.Name == name);
+    private TableSource Table(string name) => _tables.Tables.First(source => source.Name == name);
 }

@@ -25,10 +25,10 @@ public sealed class RewardKinds(TableSet tables)
         [ERewardType.RG_TIANMIN_PIECE] = nameof(CSVCard),
     };
 
-    private readonly HashSet<int> known = tables.ValuesOf(nameof(CSVResources), nameof(CSVResources.Item.nType));
+    private readonly HashSet<int> _known = tables.ValuesOf(nameof(CSVResources), nameof(CSVResources.Item.nType));
 
     /// <summary>Says what is wrong with a kind; null when it is one that players can own.</summary>
-    public string? Fault(int kind) => known.Contains(kind) ? null : $"{nameof(CSVResources)} has no reward of type {kind}";
+    public string? Fault(int kind) => _known.Contains(kind) ? null : $"{nameof(CSVResources)} has no reward of type {kind}";
 
     public string? Fault(int kind, int parameter) => Fault(kind)
         ?? (Rows.GetValueOrDefault((ERewardType)kind) is { } table && !tables.ValuesOf(table, "id").Contains(parameter) ? $"{table} has no row {parameter}" : null);

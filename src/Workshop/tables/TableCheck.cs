@@ -6,14 +6,14 @@ namespace Workshop;
 /// <summary>Holds the rows of all tables against what the header lines ask of them.</summary>
 public sealed partial class TableCheck : IContentCheck
 {
-    private readonly TableSet tables;
-    private readonly RewardKinds rewards;
-    private readonly HashSet<string> assets;
+    private readonly TableSet _tables;
+    private readonly RewardKinds _rewards;
+    private readonly HashSet<string> _assets;
 
     // What a word in a file's second line asks of the cells. Besides these words there are: a table's name for the id of one of
     // its rows, "Table.column" for a number that stands in that column, "kind column" for a kind of reward whose parameter stands
     // in that column, and "0.." for ids that run from there without gaps.
-    private readonly Dictionary<string, Func<object, IEnumerable<string?>>> rules;
+    private readonly Dictionary<string, Func<object, IEnumerable<string?>>> _rules;
 
     public TableCheck()
         : this(new TableSet(TableSource.AllFiles()), [.. Found.All<IAssetMaker>().SelectMany(maker => maker.Assets()).Where(asset => !asset.IsStandIn).Select(asset => Path.ChangeExtension(asset.Path, null).ToLowerInvariant())])
@@ -24,15 +24,15 @@ public sealed partial class TableCheck : IContentCheck
     /// <param name="assets">The assets that the game has: paths in lower case, without their extensions.</param>
     public TableCheck(TableSet tables, HashSet<string> assets)
     {
-        (this.tables, this.assets) = (tables, assets);
-        rewards = new RewardKinds(tables);
-        rules = new()
+        (_tables, _assets) = (tables, assets);
+        _rewards = new RewardKinds(tables);
+        _rules = new()
         {
-            ["kind"] = value => TableSet.Numbers(value).Select(kind => rewards.Fault(kind)),
-            ["triple"] = value => (int[])value is var price && price[0] != 0 ? [rewards.Fault(price[0], price[1])] : [],
-            ["reward"] = value => [rewards.Fault((string)value)],
-            ["rewards"] = value => ((string)value).Split(' ').Select(rewards.Fault),
-            ["costs"] = value => ((string)value).Split('|').Select(price => price.Split(' ') is [var kind, var count, _] ? rewards.Fault($"{kind}|0|{count}") : $"\"{price}\" is not a price such as 2 500 0"),
+            ["kind"] = value => TableSet.Numbers(value).Select(kind => _rewards.Fault(kind)),
+            ["triple"] = value => (int[])value is var price && price[0] != 0 ? [_rewards.Fault(price[0], price[1])] : [],
+            ["reward"] = value => [_rewards.Fault((string)value)],
+            ["rewards"] = value => ((string)value).Split(' ').Select(_rewards.Fault),
+            ["costs"] = value => ((string)value).Split('|').Select(price => price.Split(' ') is [var kind, var count, _] ? _rewards.Fault($"{kind}|0|{count}") : $"\"{price}\" is not a price such as 2 500 0"),
             ["picture"] = paths => Missing("picture", paths),
             ["model"] = paths => Missing("model", paths),
             ["effect"] = paths => Missing("effect", paths),
@@ -40,7 +40,7 @@ public sealed partial class TableCheck : IContentCheck
         };
     }
 
-    public IEnumerable<string> Problems() => tables.Tables.AsParallel().AsOrdered().SelectMany(Problems);
+    public IEnumerable<string> Problems() => _tables.Tables.AsParallel().AsOrdered().SelectMany(Problems);
 
     private static bool IsNone(object value) => value is 0 or -1 or "" or "0" or "null" or "NULL";
 
@@ -72,12 +72,12 @@ public sealed partial class TableCheck : IContentCheck
         {
             return from row in readable
                    let kind = (int)table.ValueOf(row, column.Name)
-                   let fault = kind == 0 ? null : rewards.Fault(kind, TableSet.Numbers(table.ValueOf(row, parameter)).FirstOrDefault())
+                   let fault = kind == 0 ? null : _rewards.Fault(kind, TableSet.Numbers(table.ValueOf(row, parameter)).FirstOrDefault())
                    where fault is not null
                    select $"{table.File}:{row.Line}: {column.Name}: {fault}";
         }
 
-        var rule = rules.GetValueOrDefault(column.Rule) ?? Reference(column.Rule);
+        var rule = _rules.GetValueOrDefault(column.Rule) ?? Reference(column.Rule);
         return from row in readable
                let value = table.ValueOf(row, column.Name)
                where !IsNone(value)
@@ -89,13 +89,13 @@ public sealed partial class TableCheck : IContentCheck
     private Func<object, IEnumerable<string?>> Reference(string rule)
     {
         var parts = rule.Split('.');
-        var known = tables.ValuesOf(parts[0], parts.ElementAtOrDefault(1) ?? "id");
+        var known = _tables.ValuesOf(parts[0], parts.ElementAtOrDefault(1) ?? "id");
         return value => value is string text && !NumberList().IsMatch(text) ? [$"\"{text}\" is not a list of numbers"]
             : TableSet.Numbers(value).Where(number => number is not (0 or -1) && !known.Contains(number)).Select(number => $"{rule} has no {number}");
     }
 
     private IEnumerable<string?> Missing(string kind, object paths) =>
-        ((string)paths).Split('|').Where(path => !assets.Contains(path.ToLowerInvariant())).Select(path => $"there is no {kind} {path}");
+        ((string)paths).Split('|').Where(path => !_assets.Contains(path.ToLowerInvariant())).Select(path => $"there is no {kind} {path}");
 
     // A text of another language stands behind the plain one.
     private static IEnumerable<string> Translated(TableSource table, int index)

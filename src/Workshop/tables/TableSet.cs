@@ -6,17 +6,17 @@ namespace Workshop;
 /// <summary>All tables together, to look up what their cells refer to.</summary>
 public sealed class TableSet
 {
-    private readonly Dictionary<string, TableSource> tables;
-    private readonly ConcurrentDictionary<(string Table, string Column), HashSet<int>> values = new();
+    private readonly Dictionary<string, TableSource> _tables;
+    private readonly ConcurrentDictionary<(string Table, string Column), HashSet<int>> _values = new();
 
     public TableSet(IEnumerable<string> files) =>
-        tables = files.AsParallel().AsOrdered().Select(file => new TableSource(file)).ToDictionary(table => table.Name);
+        _tables = files.AsParallel().AsOrdered().Select(file => new TableSource(file)).ToDictionary(table => table.Name);
 
-    public IEnumerable<TableSource> Tables => tables.Values;
+    public IEnumerable<TableSource> Tables => _tables.Values;
 
     /// <summary>The numbers that stand in a column; none when there is no such table.</summary>
-    public HashSet<int> ValuesOf(string table, string column) => values.GetOrAdd((table, column), _ =>
-        tables.TryGetValue(table, out var source)
+    public HashSet<int> ValuesOf(string table, string column) => _values.GetOrAdd((table, column), _ =>
+        _tables.TryGetValue(table, out var source)
             ? [.. source.Rows.Where(row => row.Item is not null).SelectMany(row => Numbers(source.ValueOf(row, column)))]
             : []);
 

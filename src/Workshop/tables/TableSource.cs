@@ -15,25 +15,25 @@ public sealed class TableSource
 
     private const int HeaderLines = 4;
 
-    private readonly List<string> faults = [];
-    private readonly Type? rowType;
+    private readonly List<string> _faults = [];
+    private readonly Type? _rowType;
 
     public TableSource(string file)
     {
         File = file;
         Name = Path.GetFileNameWithoutExtension(file);
-        rowType = typeof(ITableRow).Assembly.GetType($"{nameof(Shared)}.{Name}")?.GetNestedType("Item");
+        _rowType = typeof(ITableRow).Assembly.GetType($"{nameof(Shared)}.{Name}")?.GetNestedType("Item");
         var lines = System.IO.File.ReadAllLines(Checkout.File(file));
-        if (lines.Length < HeaderLines || rowType is null)
+        if (lines.Length < HeaderLines || _rowType is null)
         {
-            faults.Add(rowType is null ? $"{file}: there is no table class {Name}" : $"{file}: the header lines are not complete");
+            _faults.Add(_rowType is null ? $"{file}: there is no table class {Name}" : $"{file}: the header lines are not complete");
             return;
         }
 
         var rules = CSVReader.SplitCsvLine(lines[1]);
         Columns = [.. CSVReader.SplitCsvLine(lines[3]).Select((heading, index) => TableColumn.Parse(heading, rules.ElementAtOrDefault(index) ?? ""))];
         CheckHeader(CSVReader.SplitCsvLine(lines[2]));
-        if (faults.Count == 0)
+        if (_faults.Count == 0)
         {
             var places = PlacesOf(null);
             Rows = [.. lines.Skip(HeaderLines).Select((line, index) => Read(line, HeaderLines + index + 1, places))];
@@ -51,16 +51,16 @@ public sealed class TableSource
     public IReadOnlyList<TableRow> Rows { get; } = [];
 
     /// <summary>What keeps the game from reading the table.</summary>
-    public IReadOnlyList<string> Faults => faults;
+    public IReadOnlyList<string> Faults => _faults;
 
     public static IEnumerable<string> AllFiles() => Checkout.Files(Folder, "*.csv");
 
     /// <summary>The table as the game reads it, with the texts of one language.</summary>
     public byte[] Write(string language)
     {
-        if (faults.Count > 0)
+        if (_faults.Count > 0)
         {
-            throw new InvalidDataException(string.Join('\n', faults));
+            throw new InvalidDataException(string.Join('\n', _faults));
         }
 
         // The game skips the first three lines without a look.
@@ -75,7 +75,7 @@ public sealed class TableSource
     }
 
     /// <summary>The value of a column in a row.</summary>
-    public object ValueOf(TableRow row, string column) => rowType!.GetField(column)!.GetValue(row.Item)!;
+    public object ValueOf(TableRow row, string column) => _rowType!.GetField(column)!.GetValue(row.Item)!;
 
     private static string Quote(string cell) => cell.Replace("\n", @"\n") is var text && text.Contains(',') ? $"\"{text}\"" : text;
 
@@ -89,21 +89,21 @@ public sealed class TableSource
 
     private void CheckHeader(string[] types)
     {
-        var fields = rowType!.GetFields();
+        var fields = _rowType!.GetFields();
         var plain = Columns.Where(column => column.Language is null).Select(column => column.Name).ToList();
         if (!fields.Select(field => field.Name).SequenceEqual(plain))
         {
-            faults.Add($"{File}:4: the columns are not those of {Name}: {string.Join(',', fields.Select(field => field.Name))}");
+            _faults.Add($"{File}:4: the columns are not those of {Name}: {string.Join(',', fields.Select(field => field.Name))}");
             return;
         }
 
         foreach (var (index, column) in Columns.Index())
         {
             var type = types.ElementAtOrDefault(index);
-            var expected = column.Language is null ? TypeOf(rowType.GetField(column.Name)!) : "";
+            var expected = column.Language is null ? TypeOf(_rowType.GetField(column.Name)!) : "";
             if (type != expected)
             {
-                faults.Add($"{File}:3: {column.Name} is \"{expected}\", not \"{type}\"");
+                _faults.Add($"{File}:3: {column.Name} is \"{expected}\", not \"{type}\"");
             }
         }
     }
@@ -113,13 +113,13 @@ public sealed class TableSource
         var cells = CSVReader.SplitCsvLine(line);
         if (cells.Length != Columns.Count)
         {
-            faults.Add($"{File}:{number}: {cells.Length} cells instead of {Columns.Count}");
+            _faults.Add($"{File}:{number}: {cells.Length} cells instead of {Columns.Count}");
             return new TableRow(number, cells, null);
         }
 
         var row = new CsvRow(Name);
         row.Start([.. Fields(cells, places)], number);
-        var item = (ITableRow)Activator.CreateInstance(rowType!)!;
+        var item = (ITableRow)Activator.CreateInstance(_rowType!)!;
         try
         {
             item.Read(row);
@@ -127,7 +127,7 @@ public sealed class TableSource
         }
         catch (Exception failure) when (failure is FormatException or OverflowException)
         {
-            faults.Add($"{File}:{number}: {row.Column}: {failure.Message}");
+            _faults.Add($"{File}:{number}: {row.Column}: {failure.Message}");
             return new TableRow(number, cells, null);
         }
     }

@@ -21,6 +21,15 @@ public sealed class SettingsTests : ClientTest
     }
 
     [Fact]
+    public void MissingTablesAreToldToTheLog()
+    {
+        CsvManager.PreloadAssets();
+        Assert.Equal(CsvManager.CSV_COUNT, CsvManager.PreloadedCSVs);
+        Assert.Null(Shared.CSVRegions.Instance().GetItem(1));
+        Assert.Contains("_asset is null in InitCSV, the reason may be that CsvManager doesn't contain CSVRegions", Logs);
+    }
+
+    [Fact]
     public void KeepsEachSettingByItsType()
     {
         _settings.SetInt(ConfigSystem.ConfigType.Account_PID, 7);

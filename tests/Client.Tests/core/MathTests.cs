@@ -80,6 +80,7 @@ public sealed class MathTests : ClientTest
     [InlineData(0, 3, 1, 0, false)]
     [InlineData(0, 2.9f, 0, 1, false)]
     [InlineData(0, 2.9f, 1, 0, true)]
+    [InlineData(2.1f, 0, 0, 0, false)]
     public void RectanglesMeet(float x, float z, float dirX, float dirZ, bool meet)
     {
         myRectagle2D standing = new(2, 2, Vector3.Zero);

@@ -1,11 +1,10 @@
-using Client.Tests.resources;
 using Engine;
 using Lua;
 using Xunit;
 
 namespace Client.Tests.lua;
 
-public sealed class ScriptMgrTests : ClientTest
+public sealed class ScriptMgrTests : ScriptTest
 {
     private const string Window = """
         local window = {}
@@ -17,31 +16,22 @@ public sealed class ScriptMgrTests : ClientTest
         return window
         """;
 
-    private readonly ResourceFolder _folder;
-    private readonly ScriptMgr _scripts = ScriptMgr.Instance();
-
     public ScriptMgrTests()
+        : base(("window.lua", Window), ("system_sums.lua", "return {add = function(a, b) return a + b end, nothing = function() end}"), ("broken.lua", "return +"))
     {
-        _folder = new ResourceFolder();
-        var scripts = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "scripts"), "*.lua", SearchOption.AllDirectories)
-            .Select(file => (Path.GetFileName(file), File.ReadAllText(file)));
-        _folder.AddTexts("lua.uab", [.. scripts, ("window.lua", Window), ("system_sums.lua", "return {add = function(a, b) return a + b end, nothing = function() end}"), ("broken.lua", "return +")]);
-        _folder.Init();
-        Assert.True(_scripts.Init("bootstrap"));
-        Logs.Clear();
     }
 
     [Fact]
     public void ReachesModulesAndHooksByName()
     {
-        Assert.Equal([5.0], _scripts.CallLuaFunction("system_sums", "add", 2, 3)!);
-        Assert.Null(_scripts.CallLuaFunction("system_sums", "nothing"));
-        Assert.Null(_scripts.CallLuaFunction("system_none", "add", 2, 3));
-        Assert.Equal([], _scripts.CallScript("on_level_loaded", 3)!);
-        Assert.Null(_scripts.CallScript("no.such.function"));
+        Assert.Equal([5.0], Scripts.CallLuaFunction("system_sums", "add", 2, 3)!);
+        Assert.Null(Scripts.CallLuaFunction("system_sums", "nothing"));
+        Assert.Null(Scripts.CallLuaFunction("system_none", "add", 2, 3));
+        Assert.Equal([], Scripts.CallScript("on_level_loaded", 3)!);
+        Assert.Null(Scripts.CallScript("no.such.function"));
 
-        _scripts.RegisterGlobalValue("NewNavNPCOpen", 1002);
-        Assert.Equal([1002.0], _scripts.CallScript("tonumber", Global("Globals.NewNavNPCOpen"))!);
+        Scripts.RegisterGlobalValue("NewNavNPCOpen", 1002);
+        Assert.Equal([1002.0], Scripts.CallScript("tonumber", Global("Globals.NewNavNPCOpen"))!);
     }
 
     [Fact]
@@ -49,7 +39,7 @@ public sealed class ScriptMgrTests : ClientTest
     {
         Run("local hooks = require 'hooks'; hooks.add('level_loaded', function(l) seen = l end); hooks.add('level_loaded', function() error('oops') end)");
 
-        _scripts.CallScript("on_level_loaded", 4);
+        Scripts.CallScript("on_level_loaded", 4);
 
         Assert.Equal(4.0, Global("seen"));
         Assert.StartsWith("LUA: level_loaded|", Assert.Single(Logs));
@@ -58,9 +48,9 @@ public sealed class ScriptMgrTests : ClientTest
     [Fact]
     public void TellsWhatIsWrongWithAScript()
     {
-        Assert.Null(_scripts.SafeLoadLuaScript("broken"));
+        Assert.Null(Scripts.SafeLoadLuaScript("broken"));
         Assert.Contains(Logs, line => line.Contains("unexpected symbol"));
-        Assert.Throws<LuaException>(() => _scripts.LoadLuaScript("missing"));
+        Assert.Throws<LuaException>(() => Scripts.LoadLuaScript("missing"));
         Assert.Throws<LuaException>(() => new ScriptMgr().Init("window"));
     }
 
@@ -97,16 +87,4 @@ public sealed class ScriptMgrTests : ClientTest
         Tick(5);
         Assert.Equal(2.0, Global("count"));
     }
-
-    public override void Dispose()
-    {
-        _scripts.ReleaseLuaState();
-        ScriptMgr.Release();
-        _folder.Dispose();
-        base.Dispose();
-    }
-
-    private object?[] Run(string text) => ((LuaFunction)_scripts.CallScript("loadstring", text)![0]!).Call()!;
-
-    private object? Global(string name) => Run("return " + name)[0];
 }

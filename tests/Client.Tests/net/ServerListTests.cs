@@ -45,6 +45,19 @@ public sealed class ServerListTests : ClientTest
     }
 
     [Fact]
+    public void CountsTheDaysThatAServerIsOpen()
+    {
+        Game.ParseServerInfo(List);
+        UT_TimeSystem.Instance().m_uiServerTime = DateTimeEx.ToTimestamp("2026|1|11|12|0|0");
+        UT_TimeSystem.Instance().m_kNowTimeBase = DateTime.Now;
+        Assert.InRange(_servers.GetServerOpenDayByID(3), 9, 11);
+
+        // One without a start in the list, and one that isn't listed.
+        Assert.Equal((0, 0), (_servers.GetServerOpenDayByID(1005), _servers.GetServerOpenDayByID(4)));
+        UT_TimeSystem.Release();
+    }
+
+    [Fact]
     public void ReadsTheOldForm()
     {
         Game.ParseServerInfo("""{"Array":[{"GroupID":1,"GameServer":[{"ID":3}]}]}||{"server":{"3":"Mill"}}||http://res.example||||{"serverstate":{"3":2}}||||||http://ann.example""");

@@ -92,6 +92,7 @@ public sealed class DownloadTests : IDisposable
         HttpDownloader2.Patience = TimeSpan.FromMilliseconds(50);
         server.Delay = TimeSpan.FromSeconds(5);
         Assert.Equal(CLIENT_INIT_ERROR_STATE.WebExceptionToDownload, Download());
+        Assert.ThrowsAny<OperationCanceledException>(() => HttpDownloader2.GetLength(server.Url + "a.uab"));
     }
 
     [Fact]

@@ -97,6 +97,16 @@ public sealed class HotUpdateTests : IDisposable
         Assert.Equal("1", local.Header.Version);
     }
 
+    [Fact]
+    public void AFileOfUnknownLengthThatIsNotThereEndsTheUpdate()
+    {
+        Publish("2");
+        server.Files["code.list"] = "2,gone.uab|0|0|1"u8.ToArray();
+        var update = Update();
+        Assert.Equal(("download failed. file: gone.uab, error code: WebExceptionToDownload", false), (update.Error, update.IsSuccess));
+        Assert.Empty(update.DownloadingObjects);
+    }
+
     [Theory]
     [InlineData("code.list", "3,../../evil|1|2|3", CLIENT_INIT_ERROR_STATE.FailedToDecodeCodeList)]
     [InlineData("code.list", null, CLIENT_INIT_ERROR_STATE.FailedToDownLoadCodeList)]

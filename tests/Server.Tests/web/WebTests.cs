@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text.Json;
+using Shared;
 using Xunit;
 
 namespace Server.Tests.web;
@@ -24,6 +25,30 @@ public sealed class WebTests
             using var content = new StringContent(body);
             using var reply = await client.PostAsync(path, content, TestContext.Current.CancellationToken);
             return await reply.Content.ReadAsStringAsync();
+        }
+    }
+
+    [Fact]
+    public async Task ADownloadGoesOnWhereItWasCut()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var client = new HttpClient();
+        var bundle = Path.Combine(Directory.CreateDirectory(PlayFolder.Bundles).FullName, $"cut-{Guid.NewGuid():N}.uab");
+        await File.WriteAllTextAsync(bundle, "0123456789", TestContext.Current.CancellationToken);
+        try
+        {
+            var url = $"http://127.0.0.1:{host.WebPort}/res/Android/dlcs/{Path.GetFileName(bundle)}?v=1";
+            using var rest = new HttpRequestMessage(HttpMethod.Get, url) { Headers = { Range = new(3, null) } };
+            using var reply = await client.SendAsync(rest, TestContext.Current.CancellationToken);
+            Assert.Equal((HttpStatusCode.PartialContent, "3456789"), (reply.StatusCode, await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken)));
+
+            using var question = new HttpRequestMessage(HttpMethod.Head, url);
+            using var length = await client.SendAsync(question, TestContext.Current.CancellationToken);
+            Assert.Equal((HttpStatusCode.OK, 10L), (length.StatusCode, length.Content.Headers.ContentLength));
+        }
+        finally
+        {
+            File.Delete(bundle);
         }
     }
 

@@ -17,13 +17,7 @@ public partial class Game
     /// <summary>Posts a form for a script. The reply may be a battle record, which is played back.</summary>
     public IEnumerator RequestFormWithRecord(string url, LuaTable? formDic, LuaFunction? function, bool isRequestBattleRecord)
     {
-        var form = new WebForm();
-        foreach (var (key, value) in formDic?.Pairs() ?? [])
-        {
-            form.Add($"{key}", $"{value}");
-        }
-
-        using var request = new HttpRequest(url, HttpRequest.RequestMethod.POST, form, WebTimeout);
+        using var request = new HttpRequest(url, HttpRequest.RequestMethod.POST, ScriptValues.Form(formDic), WebTimeout);
         yield return request.Send();
         if (!request.Success || string.IsNullOrEmpty(request.Text))
         {
@@ -31,7 +25,7 @@ public partial class Game
         }
         else if (isRequestBattleRecord)
         {
-            var record = NetReciever.Serializer.Deserialize(new MemoryStream(request.Data!), null, typeof(BattleData)) as BattleData;
+            var record = ReadBattle(request.Data!);
             if (record is not null)
             {
                 SYSBattleSystem.Instance().WatchRecord(record, false, null, true);
@@ -43,6 +37,20 @@ public partial class Game
         {
             function?.Call(request.Text);
         }
+    }
+
+    private static BattleData? ReadBattle(byte[] reply)
+    {
+        try
+        {
+            return NetReciever.Serializer.Deserialize(new MemoryStream(reply), null, typeof(BattleData)) as BattleData;
+        }
+#pragma warning disable CA1031 // any other reply, such as an error page
+        catch (Exception)
+        {
+            return null;
+        }
+#pragma warning restore CA1031
     }
 
     /// <summary>Puts bytes for a script, with a screen in front that keeps touches away meanwhile.</summary>

@@ -61,15 +61,16 @@ public partial class SYSServerSystem
         _ => null,
     };
 
-    /// <summary>Full days since the server opened; 0 before that and for an unknown server.</summary>
+    /// <summary>Full days since the server opened; 0 before that and when the start is unknown.</summary>
     public int GetServerOpenDayByID(int sid)
     {
-        if (!m_dServerStartTime.TryGetValue(Id(sid), out string? start))
+        // The list may name a server without its start.
+        if (!DateTime.TryParse(m_dServerStartTime.GetValueOrDefault(Id(sid)), CultureInfo.InvariantCulture, out DateTime start))
         {
             return 0;
         }
 
-        ulong opened = SYSInfoSystem.Instance().GetDateTimeAtServerTimeZone(DateTime.Parse(start, CultureInfo.InvariantCulture));
+        ulong opened = SYSInfoSystem.Instance().GetDateTimeAtServerTimeZone(start);
         ulong now = UT_TimeSystem.Instance().GetServerTime();
         return now > opened ? (int)((now - opened) / UT_TimeSystem.SecondsPerDay) : 0;
     }

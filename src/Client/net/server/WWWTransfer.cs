@@ -10,13 +10,13 @@ public class WWWTransfer
     private const int Timeout = 10;
 
     /// <summary>The function isn't called when the request fails.</summary>
-    public IEnumerator Transfer(string url, HttpRequest.RequestMethod method, LuaFunction cb, object? param)
+    public IEnumerator Transfer(string url, HttpRequest.RequestMethod method, LuaFunction? cb, object? param)
     {
         using HttpRequest request = new(url, method, param, Timeout);
         yield return request.Send();
         if (request.Success)
         {
-            cb.Call(request.Text);
+            cb?.Call(request.Text);
         }
         else
         {

@@ -1,0 +1,304 @@
+using System.Collections;
+using System.Numerics;
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>The three bars of buttons: which buttons stand in them, and how they slide in and out.</summary>
+public partial class UIMain
+{
+    public float[] m_fBtnLeftDirection = [135, 65, -8, -85, -274];
+    public float[] m_fBtnRightDirection = [-195, -115, -35, 45, 125, 205];
+    public float[] m_fBtnDownDirection = new float[11];
+    public float[] m_fUsingBtnDownDirection = new float[11];
+    public float[] m_fUsingBtnLeftDirection = [];
+    public float[] m_fUsingBtnRightDirection = [];
+    public float VUsingBtnInterval = 90.5f;
+    public float HUsingBtnInterval = 113.6f;
+    public float VUsingHideStep = 150;
+    public float HUsingHideStep = 150;
+    public float UsingStartBtnDownY = -424.7f;
+    public float UsingStartBtnRightX = 668;
+    public float UsingStartBtnLeftX = -668;
+    public int UsingHideSpeed = 12;
+    public int UsingCenterToBoundarySpeed = 16;
+    public float m_fBtnAlign = -75;
+
+    public List<UIMainButton> m_lDownBtns = [];
+    public List<UIMainButton> m_lLeftBtns = [];
+    public List<UIMainButton> m_lRightBtns = [];
+    public List<SceneObject> m_lKeepInSightBtns = [];
+    public int nDownCount;
+    public int nLeftCount;
+    public int nRightCount;
+    public int nPos_Left_Index;
+    public bool m_bButtonExpanded;
+
+    private const int LastLeftSlot = 4;
+
+    /// <summary>In this order the open systems take the places of their bars.</summary>
+    private static readonly ELimitIndex[] _order =
+    [
+        ELimitIndex.LI_Troop, ELimitIndex.LI_Tech, ELimitIndex.LI_CardLottery, ELimitIndex.LI_Card, ELimitIndex.LI_Smriti, ELimitIndex.LI_AdvStar, ELimitIndex.LI_Weapon,
+        ELimitIndex.LI_Equipment, ELimitIndex.LI_Rune_System, ELimitIndex.LI_School, ELimitIndex.LI_Config, ELimitIndex.LI_SystemLimit_Open, ELimitIndex.LI_Mail,
+        ELimitIndex.LI_Friend, ELimitIndex.LI_Guild, ELimitIndex.LI_Chat, ELimitIndex.LI_Hero, ELimitIndex.LI_Arena, ELimitIndex.LI_Manor, ELimitIndex.LI_ActiveTask,
+    ];
+
+    public void InitBtnPosition()
+    {
+        m_fUsingBtnLeftDirection = [.. m_fBtnLeftDirection];
+        m_fUsingBtnRightDirection = [.. m_fBtnRightDirection];
+    }
+
+    public void ShowBaseBtns()
+    {
+        float x = UsingStartBtnRightX - HUsingHideStep;
+        m_kBtnToolbarExpand.Transform.LocalPosition = new Vector3(x, -275, 0);
+        m_kObjHead.Transform.LocalPosition = new Vector3(-490, 0, 0);
+        m_kBtnGo.Transform.LocalPosition = new Vector3(490, 0, 0);
+        int step = IsDefaultScreen() ? 75 : 85;
+        m_fBtnDownDirection = [.. Enumerable.Range(0, m_fBtnDownDirection.Length).Select(i => x - 100 - step * i)];
+        m_fUsingBtnDownDirection = [.. m_fBtnDownDirection];
+    }
+
+    /// <summary>Puts the buttons of all open systems into their places, and slides them in.</summary>
+    public void ResetBtnsPosition()
+    {
+        ResetBtnPosition();
+        m_bButtonExpanded = false;
+        m_lDownBtns.Clear();
+        m_lLeftBtns.Clear();
+        m_lRightBtns.Clear();
+        nDownCount = nLeftCount = nRightCount = nPos_Left_Index = 0;
+        foreach (ELimitIndex system in _order)
+        {
+            ShowMenuBtns(system, system switch
+            {
+                ELimitIndex.LI_SystemLimit_Open => RefreshSystemLimitData().Length > 0,
+                ELimitIndex.LI_Friend => !IsHiddenForReview,
+                _ => true,
+            });
+        }
+
+        ShowNewRightBtns();
+        ManageBtnExpand();
+        DebugEx.Log($"ResetBtnsPosition:{nDownCount}");
+    }
+
+    /// <summary>Back to where the collapsed bars are.</summary>
+    public void ResetBtnPosition()
+    {
+        if (m_bButtonExpanded)
+        {
+            m_lDownBtns.ForEach(static b => b.BlinkDown());
+            m_lLeftBtns.ForEach(static b => b.BlinkLeft());
+            m_lRightBtns.ForEach(static b => b.BlinkRight());
+            return;
+        }
+
+        // They may still be sliding out.
+        m_lDownBtns.ForEach(static b => b.FinishStep());
+        m_lLeftBtns.ForEach(static b => b.FinishStep());
+        m_lRightBtns.ForEach(static b => b.FinishStep());
+    }
+
+    public void ShowMenuBtns(ELimitIndex index, bool bShow)
+    {
+        if (findUnlockButton(index) is not { } info)
+        {
+            return;
+        }
+
+        bool isOpen = index == ELimitIndex.LI_ActiveTask ? SYSActiveTask.Instance().IsTaskSysOpen() : IsOpen(index);
+        if (isOpen)
+        {
+            Reposition(info.go, info.dir, bShow);
+        }
+        else
+        {
+            info.go.SetActive(false);
+        }
+    }
+
+    public void Reposition(SceneObject kDest, NDirection eDir, bool bShow)
+    {
+        Vector3 place = kDest.Transform.LocalPosition;
+        List<UIMainButton> bar;
+        switch (eDir)
+        {
+            case NDirection.ND_Down:
+                bar = m_lDownBtns;
+                place.X = Next(m_fUsingBtnDownDirection, ref nDownCount);
+                break;
+            case NDirection.ND_Left:
+                bar = m_lLeftBtns;
+                // The last slot lies apart, at the bottom.
+                int slot = nLeftCount < LastLeftSlot ? nPos_Left_Index : nLeftCount;
+                place.Y = Next(m_fUsingBtnLeftDirection, ref slot);
+                nLeftCount = Math.Min(nLeftCount + 1, m_fUsingBtnLeftDirection.Length);
+                nPos_Left_Index += bShow ? 1 : 0;
+                break;
+            case NDirection.ND_Right:
+                bar = m_lRightBtns;
+                m_kBtnRemotePlayers.Transform.LocalScale = IsDefaultScreen() ? new Vector3(0.9f, 0.9f, 1) : Vector3.One;
+                place.Y = Next(m_fUsingBtnRightDirection, ref nRightCount);
+                break;
+            default:
+                DebugEx.LogError("error direction");
+                return;
+        }
+
+        if (bShow)
+        {
+            kDest.Transform.LocalPosition = place;
+            bar.Add(new UIMainButton(kDest));
+        }
+    }
+
+    public void ShowNewRightBtns()
+    {
+        if (m_lRightBtns.Count < m_fUsingBtnRightDirection.Length)
+        {
+            m_kBtnRemotePlayers.Transform.LocalPosition = new Vector3(UsingStartBtnRightX - HUsingHideStep, m_fUsingBtnRightDirection[m_lRightBtns.Count], 0);
+        }
+    }
+
+    public void ManageBtnExpand()
+    {
+        if (m_bButtonExpanded)
+        {
+            MotorTools.ReplayAnimatioinForwards(m_kBtnToolbarExpand, 1);
+            Close();
+        }
+        else
+        {
+            MotorTools.ReplayAnimatioinBackwards(m_kBtnToolbarExpand, 1, false);
+            Expand();
+        }
+    }
+
+    public void Expand()
+    {
+        if (m_bButtonExpanded)
+        {
+            return;
+        }
+
+        m_lDownBtns.ForEach(static b => b.MoveUp());
+        Slide(m_lLeftBtns, UsingStartBtnLeftX + HUsingHideStep, static b => b.MoveRight());
+        Slide(m_lRightBtns, UsingStartBtnRightX - HUsingHideStep, static b => b.MoveLeft());
+        if (m_kPanelChat != null)
+        {
+            m_kPanelChat.Owner.SetActive(false);
+            m_kBtnChat.SetActive(IsOpen(ELimitIndex.LI_Chat));
+        }
+
+        m_bButtonExpanded = true;
+    }
+
+    public void Close()
+    {
+        if (!m_bButtonExpanded)
+        {
+            return;
+        }
+
+        m_lDownBtns.ForEach(static b => b.MoveDown());
+        m_lLeftBtns.FindAll(b => !m_lKeepInSightBtns.Contains(b.m_kButton)).ForEach(static b => b.MoveLeft());
+        m_lRightBtns.FindAll(b => !m_lKeepInSightBtns.Contains(b.m_kButton)).ForEach(static b => b.MoveRight());
+        m_kPanelChat.OrNull()?.Owner.SetActive(IsOpen(ELimitIndex.LI_Chat));
+        m_kBtnChat.SetActive(false);
+        m_bButtonExpanded = false;
+    }
+
+    public void onExpandBtnClick(SceneObject? go)
+    {
+        if (!m_bShowGuiding)
+        {
+            ManageBtnExpand();
+        }
+    }
+
+    public void AddKeepInSightBtns(SceneObject go)
+    {
+        if (!m_lKeepInSightBtns.Contains(go))
+        {
+            m_lKeepInSightBtns.Add(go);
+        }
+    }
+
+    public void RemoveKeepInSightBtns(SceneObject go)
+    {
+        if (m_lKeepInSightBtns.Remove(go))
+        {
+            ReturnToUnBind(go);
+        }
+    }
+
+    /// <summary>A button that no longer calls for attention leaves the collapsed bar.</summary>
+    public void ReturnToUnBind(SceneObject go)
+    {
+        if (m_bButtonExpanded)
+        {
+            return;
+        }
+
+        bool IsIt(UIMainButton button) => button.m_kButton == go;
+        if (m_lDownBtns.Find(IsIt) is { } down)
+        {
+            down.BlinkDown();
+        }
+        else if (m_lRightBtns.Find(IsIt) is { } right)
+        {
+            right.BlinkRight();
+        }
+        else
+        {
+            m_lLeftBtns.Find(IsIt)?.BlinkLeft();
+        }
+    }
+
+    private static bool IsOpen(ELimitIndex system) => SYSInfoSystem.Instance().IsOpened((int)system, false);
+
+    private static float Next(float[] slots, ref int taken)
+    {
+        if (taken < slots.Length)
+        {
+            return slots[taken++];
+        }
+
+        DebugEx.LogWarning("Out of array");
+        return 0;
+    }
+
+    private void Slide(List<UIMainButton> bar, float inSight, Action<UIMainButton> step)
+    {
+        foreach (UIMainButton button in bar)
+        {
+            if (m_lKeepInSightBtns.Contains(button.m_kButton))
+            {
+                button.MoveTo(button.m_kButton.Transform.LocalPosition with { X = inSight }, UsingHideSpeed);
+            }
+            else
+            {
+                step(button);
+            }
+        }
+    }
+
+    /// <summary>Leaves the bars collapsed, unless the last main screen had them open.</summary>
+    private IEnumerator HideBar()
+    {
+        while (m_kBtnToolbarExpand.GetBelow<ClipPlayer>() is not { } motion || motion.IsPlaying())
+        {
+            yield return null;
+        }
+
+        if (!SYSInfoSystem.Instance().m_bToolBarState && m_bButtonExpanded)
+        {
+            ManageBtnExpand();
+        }
+    }
+}

@@ -1,0 +1,197 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Shared;
+using TVG;
+
+namespace Client;
+
+/// <summary>The two rows of buttons that come and go with activities, offers and services.</summary>
+public partial class UIMain
+{
+    public List<SceneObject> m_lFirstAlignBtns = [];
+    public List<SceneObject> m_lSecondAlignBtns = [];
+    public int m_iBtnsFirstAlign;
+    public int m_iBtnsSecondAlign;
+    public List<int> mergeServerActivityIDList = [];
+
+    private const int MergedServers = 46;
+    private const int PlayerReturn = 47;
+    private const int CustomCard = 50;
+    private const int Monopoly = 382;
+    private const int RushRanking = 5;
+    private const int RushStays = 2 * UT_TimeSystem.SecondsPerDay;
+    private const float RowEnd = -150;
+    private const float FirstRow = 270;
+    private const float SecondRow = 198;
+
+    public void InitPlayerCustomActivity() => mergeServerActivityIDList = [.. CSVActivity.Instance().m_kItems.Values.Where(static row => row.nType == MergedServers).Select(static row => row.id)];
+
+    public bool ShouldCloseOpenServerRushEntry() =>
+        SYSOpenServerRewardSystem.Instance().GetResetTime(RushRanking) is >= 1 and var reset && UT_TimeSystem.Instance().GetServerTime() >= (ulong)reset + RushStays;
+
+    public void updateOpenServerRush()
+    {
+        if (ShouldCloseOpenServerRushEntry())
+        {
+            Show(m_kOpenServerRushBtn, false);
+        }
+        else
+        {
+            Dot(m_kOpenServerRushBtn, SYSOpenServerRewardSystem.Instance().HasClaimableRewards());
+        }
+    }
+
+    public void updatePlayerReturn()
+    {
+        SYSPlayerReturn returns = SYSPlayerReturn.Instance();
+        if (SYSActivitySystem.Instance().GetActivityOpenIDByType(PlayerReturn) != 0)
+        {
+            Show(m_kBtnReturn, returns.GetPlayerIdentity() == 1);
+            Show(m_kBtnReCall, returns.GetPlayerIdentity() == 2);
+            return;
+        }
+
+        bool isBack = returns.isReturnPlayer();
+        Show(m_kBtnReCall, false);
+        Show(m_kBtnReturn, isBack);
+        if (isBack)
+        {
+            Dot(m_kBtnReturn, returns.GetCallerID() == 0 || returns.IsHaveRewardToGet(true) || returns.IsHaveRewardToGet(false));
+        }
+    }
+
+    public void updateCustomCard()
+    {
+        int activity = SYSActivitySystem.Instance().GetActivityOpenIDByType(CustomCard);
+        Show(m_kBtnCustom, activity != 0 && CSVActivity.Instance().GetItem(activity) is { } row && IsOpen(ELimitIndex.LI_CustomCard) && HighestPower >= row.nZhanLiLimited);
+        m_kBtnCustom.Transform.FindChild("UI_Prompt_Prefab")?.Owner.SetActive(Prefs.Int("CustomCard") == 0);
+    }
+
+    public void updateOperationActivityBtn() => Show(m_kBtnOperationAct, IsOpen(ELimitIndex.LI_OperationActivity) && OpenCustomActivity() is not null);
+
+    public void UpdateCustomActivity() => Dot(m_kBtnOperationAct, OpenCustomActivity() is { } activity && Rows(activity.strTaskList, CSVCustomSubActivity.Instance().GetItem).Any(static row => row.nType switch
+    {
+        1 => SYSActivitySystem.Instance().IsAccumulationActivityTaskHasRewward(),
+        2 => SYSActivitySystem.Instance().IsActivityHasRewward(row.nTargetActID),
+        _ => false,
+    }));
+
+    public void UpdateMainCustomActivityBtn()
+    {
+        int activity = OpenMergedActivity();
+        Show(m_kBtnMainActCustom, activity != 0);
+        if (activity != 0)
+        {
+            bool hasReward = CSVActivity.Instance().GetItem(activity) is { } row && (Rows(row.strParam2, CSVMainPlayerActivitySubCustom.Instance().GetItem)
+                .Any(static sub => sub is { nAwardType: 0, nActivityID: > 0 } && SYSActivitySystem.Instance().IsActivityHasRewward(sub.nActivityID)) || Asks("GetHefuActHasAward"));
+            Dot(m_kBtnMainActCustom, hasReward);
+        }
+    }
+
+    public void ShowGlobalBossBtn()
+    {
+        bool isOpen = SYSGlobalBossSystem.Instance().HasOpen() && IsOpen(ELimitIndex.LI_GlobalBoss);
+        Show(m_kBtnGlobalBoss, isOpen);
+        if (!isOpen)
+        {
+            return;
+        }
+
+        if (mGlobalBossFx == null && ResourceMgr.SyncLoadResource("Fx/UI/Fx_UI_iconJiJie", true, false) is { } glow)
+        {
+            mGlobalBossFx = UIManager.Instance().AddChild(m_kBtnGlobalBoss, glow);
+            glow.Transform.LocalPosition = new Vector3(0, 4.7f, 0);
+        }
+
+        if (finalShowed && !SYSGlobalBossSystem.Instance().HasShowCircle())
+        {
+            m_kGlobalBossGuideFx.SetActive(true);
+            TimerManager.AddTimer(Owner, "globalboss_circle", 3, () => m_kGlobalBossGuideFx.SetActive(false), true);
+            SYSGlobalBossSystem.Instance().OnCircleShowed();
+        }
+    }
+
+    public void UpdateBtnSixthAnniversary()
+    {
+        SYSAnniversary anniversary = SYSAnniversary.Instance();
+        if (!anniversary.IsOpen())
+        {
+            return;
+        }
+
+        if (!m_kBtnSixthAnniversary.Active)
+        {
+            m_kBtnSixthAnniversary.SetActive(true);
+            Picture(m_kBtnSixthAnniversary, "Tex_Icon", anniversary.GetIconTex() ?? "");
+        }
+
+        Dot(m_kBtnSixthAnniversary, anniversary.ShowTip);
+    }
+
+    /// <summary>Closes up a row when the number of its buttons has changed.</summary>
+    public void resetBtnAlignPosition(List<SceneObject> btns, bool bSecond)
+    {
+        SceneObject[] shown = [.. btns.Where(static b => b.ActiveInScene)];
+        if (shown.Length == (bSecond ? m_iBtnsSecondAlign : m_iBtnsFirstAlign))
+        {
+            return;
+        }
+
+        for (int i = 0; i < shown.Length; i++)
+        {
+            Transform place = shown[i].Transform;
+            place.LocalPosition = new Vector3(RowEnd + m_fBtnAlign * (shown.Length - 1 - i), bSecond ? SecondRow : FirstRow, place.LocalPosition.Z);
+        }
+
+        if (bSecond)
+        {
+            m_iBtnsSecondAlign = shown.Length;
+        }
+        else
+        {
+            m_iBtnsFirstAlign = shown.Length;
+        }
+    }
+
+    private static CSVCustomActivity.Item? OpenCustomActivity() =>
+        CSVCustomActivity.Instance().m_kItems.Values.FirstOrDefault(static row => SYSActivitySystem.Instance().IsActivtiyOpen(row.nActivityID));
+
+    private static IEnumerable<T> Rows<T>(string ids, Func<int, T?> find) where T : class =>
+        ids.Split('|').Select(id => int.TryParse(id, CultureInfo.InvariantCulture, out int number) ? find(number) : null).OfType<T>();
+
+    private int OpenMergedActivity() => mergeServerActivityIDList.Find(static id => SYSActivitySystem.Instance().IsActivtiyOpen(id));
+
+    private void ShowWithDot(SceneObject button, bool isShown, bool hasDot)
+    {
+        Show(button, isShown);
+        Dot(button, isShown && hasDot);
+    }
+
+    private void UpdateEventButtons()
+    {
+        SYSNewPlayer newcomers = SYSNewPlayer.Instance();
+        Show(m_kNormalGiftPackage, IsOpen(ELimitIndex.LI_GiftPackage));
+        updatePlayerReturn();
+        updateCustomCard();
+        ShowWithDot(m_kBtnNewPlayer, newcomers.IsNewPlayerActOpen(), newcomers.IsNewPlayerActHaveRewardToGet());
+        ShowWithDot(m_kBtnNewServer, newcomers.IsNewServerActOpen(), newcomers.IsNewServerActHaveRewardToGet());
+        updateOpenServerRush();
+        ShowWithDot(m_kBtnHoliday, SYSHoliday.Instance().IsHolidayOpen(), SYSHoliday.Instance().HasHolidayPormpt());
+        Show(m_kBtnGiftBag, IsOpen(ELimitIndex.LI_GiftBag));
+        Show(m_kBtnUnlimitedResources, IsOpen(ELimitIndex.LI_UnlimitedResources));
+        Show(m_kBtnMonopoly, SYSActivitySystem.Instance().GetActivityOpenIDByType(Monopoly) != 0);
+        Show(m_kBtnService, IsOpen(ELimitIndex.LI_Service));
+        ShowWithDot(m_kBtnHotReminder, IsOpen(ELimitIndex.LI_Hot_Reminder), SYSInfoSystem.Instance().NHotReminderTips > 0);
+        ShowWithDot(m_kBattleRecordCenter, IsOpen(ELimitIndex.LI_BattleRecordCenter), Asks("get_battlerecord_center_state"));
+        Show(m_kRankBtn, IsOpen(ELimitIndex.LI_Toplist));
+        resetBtnAlignPosition(m_lFirstAlignBtns, false);
+        resetBtnAlignPosition(m_lSecondAlignBtns, true);
+        ShowGlobalBossBtn();
+        UpdateBtnSixthAnniversary();
+        updateOperationActivityBtn();
+        UpdateCustomActivity();
+        UpdateMainCustomActivityBtn();
+        Show(m_kBtnStrengthenPoint, IsOpen(ELimitIndex.LI_Strengthen_Point));
+    }
+}

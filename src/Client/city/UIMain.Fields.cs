@@ -1,0 +1,130 @@
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>What the layout of the main screen fills in, and what the screen has seen last.</summary>
+public partial class UIMain
+{
+    [Layout] public SceneObject m_kBtnTroop = null!;
+    [Layout] public SceneObject m_kBtnTech = null!;
+    [Layout] public SceneObject m_kBtnSmriti = null!;
+    [Layout] public SceneObject m_kBtnLottery = null!;
+    [Layout] public SceneObject m_kBtnCard = null!;
+    [Layout] public SceneObject m_kBtnAdvStar = null!;
+    [Layout] public SceneObject m_kBtnWeapon = null!;
+    [Layout] public SceneObject m_kBtnFactory = null!;
+    [Layout] public SceneObject m_kBtnRuneSystem = null!;
+    [Layout] public SceneObject m_kBtnSchool = null!;
+    [Layout] public SceneObject m_kConfigBtn = null!;
+    [Layout] public SceneObject m_kBtnLimit = null!;
+    [Layout] public SceneObject m_kBtnMail = null!;
+    [Layout] public SceneObject m_kBtnFriend = null!;
+    [Layout] public SceneObject m_kBtnChat = null!;
+    [Layout] public SceneObject m_kBtnGuild = null!;
+    [Layout] public SceneObject m_kBtnHero = null!;
+    [Layout] public SceneObject m_kBtnArena = null!;
+    [Layout] public SceneObject m_kBtnDailyPlay = null!;
+    [Layout] public SceneObject m_kActiveTask = null!;
+    [Layout] public SceneObject m_kBtnCardDecompose = null!;
+    [Layout] public SceneObject m_kBtnCardAdvance = null!;
+    [Layout] public SceneObject m_kBtnAttendant = null!;
+    [Layout] public SceneObject m_kBtnCardUpgrade = null!;
+    [Layout] public SceneObject m_kBtnStone = null!;
+    [Layout] public SceneObject m_kBtnDivination = null!;
+    [Layout] public SceneObject m_kBtnFormation = null!;
+    [Layout] public SceneObject m_kBtnShop = null!;
+    [Layout] public SceneObject m_kBtnRemotePlayers = null!;
+    [Layout] public SceneObject m_kBtnTask = null!;
+    [Layout] public SceneObject m_kBtnHead = null!;
+    [Layout] public SceneObject m_kBtnToolbarExpand = null!;
+    [Layout] public SceneObject m_kNavBtn = null!;
+    [Layout] public SceneObject m_kActivityBtn = null!;
+    [Layout] public SceneObject m_kNormalGiftPackage = null!;
+    [Layout] public SceneObject m_kBattleRecordCenter = null!;
+    [Layout] public SceneObject m_kRankBtn = null!;
+    [Layout] public SceneObject m_kBtnAnn = null!;
+    [Layout] public SceneObject m_kBtnReturn = null!;
+    [Layout] public SceneObject m_kBtnReCall = null!;
+    [Layout] public SceneObject m_kBtnCustom = null!;
+    [Layout] public SceneObject m_kBtnNewPlayer = null!;
+    [Layout] public SceneObject m_kBtnNewServer = null!;
+    [Layout] public SceneObject m_kBtnHoliday = null!;
+    [Layout] public SceneObject m_kBtnGlobalBoss = null!;
+    [Layout] public SceneObject m_kBtnSixthAnniversary = null!;
+    [Layout] public SceneObject m_kBtnHotReminder = null!;
+    [Layout] public SceneObject m_kBtnOperationAct = null!;
+    [Layout] public SceneObject m_kBtnMainActCustom = null!;
+    [Layout] public SceneObject m_kBtnStrengthenPoint = null!;
+    [Layout] public SceneObject m_kBtnGiftBag = null!;
+    [Layout] public SceneObject m_kBtnService = null!;
+    [Layout] public SceneObject m_kBtnUnlimitedResources = null!;
+    [Layout] public SceneObject m_kBtnMonopoly = null!;
+    [Layout] public SceneObject m_kOpenServerRushBtn = null!;
+    [Layout] public SceneObject m_kBtnKakaoRank = null!;
+    [Layout] public SceneObject m_kBtnLine = null!;
+    [Layout] public SceneObject m_kBtnFacebook = null!;
+    [Layout] public SceneObject m_kBtnTeamTime = null!;
+    [Layout] public SceneObject m_kBtnShowID = null!;
+    [Layout] public SceneObject m_kBtnTest = null!;
+    [Layout] public SceneObject m_kButton = null!;
+
+    [Layout] public SceneObject m_kFXGo = null!;
+    [Layout] public SceneObject m_kFxNavNPC = null!;
+    [Layout] public SceneObject m_kFxActivityBtn2 = null!;
+    [Layout] public SceneObject m_kBtnGuildFX = null!;
+    [Layout] public SceneObject m_kGlobalBossGuideFx = null!;
+    [Layout] public SceneObject m_kFxStrengthenPoint = null!;
+    [Layout] public SceneObject m_kNewOpendMenuEffect = null!;
+    [Layout] public SceneObject m_kNewOpendMenuVanishEffect = null!;
+    [Layout] public SceneObject m_kIconFight = null!;
+    [Layout] public SceneObject m_kIconWait = null!;
+    [Layout] public SceneObject m_kFindPathState = null!;
+    [Layout] public SceneObject m_kBroadcast = null!;
+    [Layout] public SceneObject m_kObjHead = null!;
+    [Layout] public SceneObject m_kBtnGo = null!;
+    [Layout] public SceneObject m_kObjLeftBtns = null!;
+    [Layout] public SceneObject m_kObjBottomBtns = null!;
+    [Layout] public SceneObject m_kUnlockPanel = null!;
+    [Layout] public SceneObject m_kShowChose = null!;
+    [Layout] public Transform m_kStoryGuideButton = null!;
+
+    [Layout] public UILabel m_kCardSoulLabel = null!;
+    [Layout] public UILabel m_kOrdersLabel = null!;
+    [Layout] public UILabel m_kMoneyLabel = null!;
+    [Layout] public UILabel m_kZhanliLabel = null!;
+    [Layout] public UILabel m_kPlayerName = null!;
+    [Layout] public UILabel m_kGoLabel = null!;
+    [Layout] public UILabel m_kLabTime = null!;
+    [Layout] public UILabel m_kLabSystemTime = null!;
+    [Layout] public UITextureNumber m_kZhanli = null!;
+    [Layout] public UIPicture m_kNPCHeadTexture = null!;
+    [Layout] public UIPicture m_kTexNavNPC = null!;
+    [Layout] public UIPicture m_kTexFindPath = null!;
+
+    [Layout(Optional = true)] public int[] guideSystemID = [];
+    [Layout(Optional = true)] public int[] guideIDList = [];
+
+    public UIPlayerAvatarIcon? m_kHeadIcon;
+    public UIMainChatPanel? m_kPanelChat;
+    public SceneObject? mGlobalBossFx;
+
+    public int m_iPlayDirtyFlag = Changes(DataTypeIndex.DTI_User);
+    public int m_iCardDirtyFlag = SYSCardSystem.Instance().GetDirtyFlag();
+    public int m_iAvatarDirtyFlag = SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarDirtyFlag();
+    public int m_nTeamInfoFlag = Changes(DataTypeIndex.DTI_GuildTeamBattle_TeamInfo);
+    public int m_nGuildWarFlag = Changes(DataTypeIndex.DTI_GuildWarState);
+    public int m_nStoreFlag = Changes(DataTypeIndex.DTI_CashGiftBag);
+    public int m_nAssetsDirtyFlag = -1;
+    public int m_nLimitDirtyFlag = -1;
+    public int m_nBuduiDirtyFlag = -1;
+    public int m_nRuneDirtyFlag = -1;
+    public int m_nActivityDirtyFlag = -1;
+    public int m_nBroadcastActiveDirtyflag = -1;
+    public int m_nMailDirtyflag;
+    public int m_nFriendDirtyFlag;
+    public int m_iMaxJunLinLimitDirtyFlag = 1;
+
+    private static int Changes(DataTypeIndex slot) => PlayerData.Instance().GetDataDirtyFlag(slot);
+}

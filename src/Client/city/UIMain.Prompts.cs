@@ -1,0 +1,251 @@
+using Engine;
+using Shared;
+using velmorprotocol;
+
+namespace Client;
+
+/// <summary>Red dots, the guides that belong to the main screen, and windows that open by themselves once.</summary>
+public partial class UIMain
+{
+    public bool m_bPromptMail;
+    public float m_fGuideDelay;
+    public Dictionary<int, int> guideIDDict = [];
+    public Dictionary<FULLSCREENUI, bool> m_kAutoOpenUIActive = [];
+    public Dictionary<FULLSCREENUI, bool> m_kAutoOpenUIState = [];
+    public List<FULLSCREENUI> fULLSCREENUIs = [FULLSCREENUI.UI_HOT_Reminder, FULLSCREENUI.UI_Res_Expired_Panel, FULLSCREENUI.UI_Picture_Guide_Panel];
+    public bool finalShowed;
+    public bool m_bIsShowStoryGuide = true;
+
+    private const float DotScale = 0.6f;
+    private const float GuideDelay = 1.5f;
+    private const int LotteryFull = 99;
+    private const int ManyInSight = 10;
+    private const int UsualStoryGuide = 21;
+
+    public void updateCardFlag() => Dot(m_kBtnCard, SYSCardSystem.Instance().GetAllRichCardGuid().Count > 0 && IsOpen(ELimitIndex.LI_CardDecompose), true);
+
+    public void CheckActivityReward() => Dot(m_kActivityBtn, SYSActivitySystem.Instance().IsAnyActivityHasReward());
+
+    public void UpdateSchoolInfo() => Dot(m_kBtnSchool, SYSSchool.Instance().GetNoticeFlag());
+
+    public void updataActiveTask()
+    {
+        bool isOpen = SYSActiveTask.Instance().IsTaskSysOpen();
+        m_kActiveTask.SetActive(isOpen);
+        Dot(m_kActiveTask, isOpen && SYSActiveTask.Instance().HasAwardToGet());
+    }
+
+    public void BindFriendPrompt()
+    {
+        if (PlayerData.Instance().GetDataObject<FriendReqList>(DataTypeIndex.DTI_FriendReqList) is { } requests)
+        {
+            Dot(m_kBtnFriend, requests.kFriendReqList?.Count > 0, requests.kFriendReqList is not null);
+        }
+    }
+
+    public void BindLotteryCardPrompt()
+    {
+        SYSInfoSystem info = SYSInfoSystem.Instance();
+        Dot(m_kBtnLottery, info.GetFreeLotteryCount() > 0 || info.GetGodLotteryValue() > LotteryFull || info.GetGodTicketValue() > LotteryFull, true);
+    }
+
+    public void BindRunePrompt() => Dot(m_kBtnRuneSystem, SYSRuneSystem.Instance().HasNotice());
+
+    public void BindDailyPlayPrompt() => Dot(
+        m_kBtnDailyPlay,
+        SysResProduce.Instance().HasNotice() || SYSKungfuSystem.Instance().HasNotice() || SYSRuneLevel.Instance().HasNotice() || SysDispatch.Instance().HasAskOrNotice().Contains(true));
+
+    public void BindArenaPrompt() => Dot(m_kBtnArena, SYSArenaSystem.Instance().HasNotice());
+
+    public void BindAvatarPrompt() => UIPromptManager.BindPrompt(m_kBtnHead, SYSPlayerAvatarIconSystem.Instance().HasNotice(), true, 46, 46, 0.8f);
+
+    public void BindChatPrompt() => Dot(m_kBtnChat, !SYSChat.Instance().GetMsgState());
+
+    public void updateMailBtn()
+    {
+        if (!Moved(ref m_nMailDirtyflag, SYSMailSystem.Instance().GetDirty()))
+        {
+            return;
+        }
+
+        bool isUnread = SYSMailSystem.Instance().GetMails().Values.Any(static mail => mail.iReadFlag == 0);
+        if (isUnread != m_bPromptMail)
+        {
+            m_bPromptMail = isUnread;
+            Dot(m_kBtnMail, isUnread);
+        }
+    }
+
+    public void updateFriendBtn()
+    {
+        if (Moved(ref m_nFriendDirtyFlag, DataTypeIndex.DTI_FriendReqList))
+        {
+            BindFriendPrompt();
+        }
+    }
+
+    public void BindExpandPrompt()
+    {
+        if (m_bButtonExpanded)
+        {
+            Dot(m_kBtnToolbarExpand, false);
+        }
+        else if (m_lKeepInSightBtns.Count >= ManyInSight)
+        {
+            Dot(m_kBtnToolbarExpand, true);
+        }
+    }
+
+    public void checkGuide()
+    {
+        m_fGuideDelay += FrameTime.Delta;
+        if (isOnGuideUI || m_fGuideDelay < GuideDelay || m_bShowGuiding || Game.Instance() is not { } game || game.IsLoadingScene() || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Dialog, true))
+        {
+            return;
+        }
+
+        PlayerData player = PlayerData.Instance();
+        int guide = !player.IsGuideFinish(TroopGuide) && m_kBtnTroop.Active ? TroopGuide
+            : !player.IsGuideFinish(WeaponGuide) && m_kBtnWeapon.Active ? WeaponGuide
+            : 0;
+        if (guide != 0 && guide != _guideAsked)
+        {
+            // The guide begins half a second later; until then this would lay out the bars again and again.
+            _guideAsked = guide;
+            ResetBtnsPosition();
+            game.GetGuide().Show(guide, null);
+        }
+    }
+
+    public void OnStroyChanged(int nCurId)
+    {
+        if (m_bIsShowStoryGuide && nCurId == UT_IniConfigSystem.Instance().GetIntValue("Task", "story_guide", UsualStoryGuide))
+        {
+            Game.Instance()?.GetGuide().Show(StoryGuide, Owner);
+            m_bIsShowStoryGuide = false;
+        }
+    }
+
+    public void InitGuideDictionary()
+    {
+        if (guideSystemID.Length != guideIDList.Length)
+        {
+            DebugEx.LogError("guideDataError");
+            return;
+        }
+
+        guideIDDict = guideSystemID.Zip(guideIDList).ToDictionary(static pair => pair.First, static pair => pair.Second);
+    }
+
+    public void CheckNewGuide()
+    {
+        if (!finalShowed)
+        {
+            return;
+        }
+
+        foreach ((int system, int guide) in guideIDDict)
+        {
+            if (IsOpen((ELimitIndex)system) && !PlayerData.Instance().IsGuideFinish(guide))
+            {
+                UIManager.Instance().ShowUI(FULLSCREENUI.UI_Picture_Guide_Panel, 0, 0)?.Get<UIScript>()?.CallMethod("set_data", system, 1, guide);
+                return;
+            }
+        }
+    }
+
+    public void InitAutoOpenUI()
+    {
+        m_kAutoOpenUIState = UIManager.Instance().m_kAutoOpenUIState;
+        bool isFirst = m_kAutoOpenUIState.Count == 0;
+        foreach (FULLSCREENUI window in fULLSCREENUIs)
+        {
+            if (isFirst)
+            {
+                SetAutoOpenUIState(window, false);
+            }
+
+            SetAutoOpenUIActive(window, false);
+        }
+    }
+
+    public void SetAutoOpenUIActive(FULLSCREENUI eUI, bool bOpen) => m_kAutoOpenUIActive[eUI] = bOpen;
+
+    public void SetAutoOpenUIState(FULLSCREENUI eUI, bool bState) => m_kAutoOpenUIState[eUI] = bState;
+
+    public void FirstShowHotReminder()
+    {
+        if (Game.Instance() is { IsPlayerEnter: true } game && SYSSceneHelp.Instance().IsInCityScene(game.GetCurScene()))
+        {
+            SetAutoOpenUIActive(FULLSCREENUI.UI_HOT_Reminder, IsOpen(ELimitIndex.LI_Hot_Reminder));
+            SetAutoOpenUIActive(FULLSCREENUI.UI_Res_Expired_Panel, SYSInfoSystem.Instance().HaseExpiredRes());
+        }
+    }
+
+    public bool DoCheckAutoOpenUI(FULLSCREENUI eFront, FULLSCREENUI eCur, bool bFirst)
+    {
+        if (!bFirst && m_kAutoOpenUIActive.GetValueOrDefault(eFront) && (!m_kAutoOpenUIState.GetValueOrDefault(eFront) || UIManager.Instance().IsUIOpened(eFront)))
+        {
+            return false;
+        }
+
+        if (m_kAutoOpenUIActive.GetValueOrDefault(eCur) && !m_kAutoOpenUIState.GetValueOrDefault(eCur))
+        {
+            SetAutoOpenUIState(eCur, true);
+            UIManager.Instance().ShowUI(eCur, 0, 0);
+        }
+
+        return true;
+    }
+
+    public void CheckAutoOpenUI()
+    {
+        if (finalShowed || m_bShowGuiding || isOnGuideUI || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Dialog, true))
+        {
+            return;
+        }
+
+        DoCheckAutoOpenUI(FULLSCREENUI.UI_NONE, FULLSCREENUI.UI_HOT_Reminder, true);
+        DoCheckAutoOpenUI(FULLSCREENUI.UI_NONE, FULLSCREENUI.UI_Res_Expired_Panel, true);
+        finalShowed = true;
+    }
+
+    public void UpdateStrengthenPointBtnFx()
+    {
+        if (!firstStrengthen)
+        {
+            m_kFxStrengthenPoint.SetActive(Asks("GetHasRedPointToShow"));
+            firstStrengthen = true;
+        }
+    }
+
+    private int _guideAsked;
+
+    private static void Dot(SceneObject button, bool isOn) => UIPromptManager.BindPrompt(button, isOn, false, 0, 0, DotScale);
+
+    /// <summary>A button that calls for attention stays in sight when the bars collapse.</summary>
+    private void Dot(SceneObject button, bool isOn, bool keepsInSight)
+    {
+        Dot(button, isOn);
+        if (keepsInSight && isOn)
+        {
+            AddKeepInSightBtns(button);
+        }
+        else if (keepsInSight)
+        {
+            RemoveKeepInSightBtns(button);
+        }
+    }
+
+    private void UpdateRedDots()
+    {
+        if (IsOpen(ELimitIndex.LI_GiftPackage))
+        {
+            Dot(m_kNormalGiftPackage, SYSGiftPackageSystem.Instance().ShouldShowMainGiftPrompt() && !SYSInfoSystem.Instance().m_bInteredGift);
+        }
+
+        Dot(m_kBtnAnn, Game.Instance()?.m_bHasNewAnn == true);
+        Dot(m_kBtnShop, SYSShopSystem.Instance().HasGroupGift() > 0);
+        Dot(m_kConfigBtn, PlayerData.Instance().IsFXNewState());
+    }
+}

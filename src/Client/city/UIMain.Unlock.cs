@@ -1,0 +1,302 @@
+using System.Numerics;
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>Shows a newly opened system in the middle of the screen; a tap lets its button fly to its place.</summary>
+public partial class UIMain
+{
+    public enum DealStep
+    {
+        DS_Idle = 0,
+        DS_First = 1,
+        DS_Second = 2,
+        DS_Third = 3,
+        DS_Finished = 4,
+        DS_Count = 5,
+    }
+
+    public List<ELimitIndex> m_listBtnsBeMerged = [];
+    public List<ELimitIndex> m_lNewOpenMenus = [];
+    public ELimitIndex curNewOpendMenu;
+    public UIMainButton? CenterButton;
+    public DealStep curStep;
+    public float m_fDelayGuide;
+    public float m_fOffsetX;
+    public float m_fOffsetY;
+
+    private const float NotBefore = 3;
+    private const float VanishTime = 1.5f;
+    private const int RewardBits = 64;
+    private const int TenThousand = 10000;
+
+    /// <summary>Systems without a place in a bar, and the buttons that lead to them.</summary>
+    private static readonly Dictionary<ELimitIndex, ELimitIndex> _hosts = new()
+    {
+        [ELimitIndex.LI_CardUpgrade] = ELimitIndex.LI_Troop,
+        [ELimitIndex.LI_CardDecompose] = ELimitIndex.LI_Card,
+        [ELimitIndex.LI_Advance] = ELimitIndex.LI_Troop,
+        [ELimitIndex.LI_Attendant] = ELimitIndex.LI_Troop,
+        [ELimitIndex.LI_Divination] = ELimitIndex.LI_CardLottery,
+        [ELimitIndex.LI_BattleFormation] = ELimitIndex.LI_Tech,
+    };
+
+    public void InitBtnsBeMerged() => m_listBtnsBeMerged = [.. _hosts.Keys];
+
+    public void OnLimitMenuOpend(int iIndex)
+    {
+        ELimitIndex system = (ELimitIndex)iIndex;
+        if (m_mapBtn.ContainsKey(system) || m_listBtnsBeMerged.Contains(system))
+        {
+            m_lNewOpenMenus.Add(system);
+        }
+        else
+        {
+            DebugEx.LogError($"Out of Level Boundary. Index: {iIndex}");
+        }
+    }
+
+    public bool GetNewMenuOpend()
+    {
+        if (isOnGuideUI || m_bShowGuiding || m_lNewOpenMenus.Count == 0 || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Dialog, true) || FrameTime.Now - m_fDelayGuide < NotBefore)
+        {
+            return false;
+        }
+
+        isOnGuideUI = true;
+        curNewOpendMenu = m_lNewOpenMenus[0];
+        return true;
+    }
+
+    public void moveUnlockMenuToCenter()
+    {
+        if (!m_bButtonExpanded)
+        {
+            ManageBtnExpand();
+        }
+
+        if (findUnlockButton(curNewOpendMenu) is not { } info)
+        {
+            return;
+        }
+
+        info.go.SetActive(true);
+        SceneObject copy = UITree.Copy(m_kUnlockPanel, info.go);
+        UIEventListener.Get(copy).onPress += OnPanelClick;
+        copy.Transform.LocalPosition = default;
+        info.go.SetActive(false);
+        CenterButton = new UIMainButton(copy);
+        m_kNewOpendMenuVanishEffect.SetActive(false);
+        m_kUnlockPanel.SetActive(true);
+        m_kNewOpendMenuEffect.SetActive(true);
+        SyncEffectToNewMenuBtn();
+        MotorTools.ReplayAnimation(m_kNewOpendMenuEffect);
+    }
+
+    public void SyncEffectToNewMenuBtn() => m_kNewOpendMenuEffect.Transform.LocalPosition = CenterButton!.m_kButton.Transform.LocalPosition;
+
+    public void OnPanelClick(SceneObject? go, bool bPress)
+    {
+        if (bPress)
+        {
+            return;
+        }
+
+        m_fOffsetX = m_kObjLeftBtns.Transform.LocalPosition.X;
+        m_fOffsetY = m_kObjBottomBtns.Transform.LocalPosition.Y;
+        bool isHosted = m_listBtnsBeMerged.Contains(curNewOpendMenu);
+        if (curStep == DealStep.DS_Idle)
+        {
+            if (isHosted)
+            {
+                MoveToMergedBtn(curNewOpendMenu);
+            }
+            else
+            {
+                moveUnlockMenuToBoundary(curNewOpendMenu);
+            }
+        }
+        else if (CenterButton is { } button && button.IsIdleState() && m_lNewOpenMenus.Contains(curNewOpendMenu))
+        {
+            if (!isHosted)
+            {
+                findUnlockButton(curNewOpendMenu)?.go.SetActive(true);
+                ResetCenterBtn();
+            }
+            else if (!IsCallPending(nameof(ResetCenterBtn)))
+            {
+                // A second tap meanwhile would end the next system's turn too.
+                m_kNewOpendMenuVanishEffect.Transform.LocalPosition = button.m_kButton.Transform.LocalPosition;
+                m_kNewOpendMenuVanishEffect.SetActive(true);
+                CallLater(nameof(ResetCenterBtn), VanishTime);
+            }
+        }
+    }
+
+    public void MoveToMergedBtn(ELimitIndex index)
+    {
+        if (!m_mapBtn.TryGetValue(_hosts[index], out _ButtonInfo host))
+        {
+            DebugEx.LogError($"MoveToMergedBtn::Dont have this button :{(int)index}.");
+            return;
+        }
+
+        Vector3 place = host.go.Transform.LocalPosition;
+        Vector3 offset = host.dir == NDirection.ND_Down ? new Vector3(-m_fOffsetX, m_fOffsetY, 0) : default;
+        Fly(place + offset);
+    }
+
+    public void moveUnlockMenuToBoundary(ELimitIndex index)
+    {
+        if (!m_bButtonExpanded)
+        {
+            ManageBtnExpand();
+        }
+
+        if (findUnlockButton(index) is not { } info)
+        {
+            return;
+        }
+
+        switch (info.dir)
+        {
+            case NDirection.ND_Down:
+                nDownCount -= MakeRoom(info, m_lDownBtns);
+                DebugEx.Log($"nDownCount:{nDownCount}");
+                Fly(new Vector3(Slot(m_fUsingBtnDownDirection, nDownCount) - m_fOffsetX, UsingStartBtnDownY + VUsingHideStep + m_fOffsetY, 0));
+                break;
+            case NDirection.ND_Left:
+                nLeftCount -= MakeRoom(info, m_lLeftBtns);
+                Fly(new Vector3(UsingStartBtnLeftX + HUsingHideStep + m_fOffsetX, Slot(m_fUsingBtnLeftDirection, nLeftCount) + m_fOffsetY, 0));
+                break;
+            case NDirection.ND_Right:
+                nRightCount -= MakeRoom(info, m_lRightBtns);
+                Fly(new Vector3(UsingStartBtnRightX - HUsingHideStep - m_fOffsetX, Slot(m_fUsingBtnRightDirection, nRightCount) + m_fOffsetY, 0));
+                break;
+            default:
+                DebugEx.LogError("Error Direction.");
+                break;
+        }
+    }
+
+    public void ResetCenterBtn()
+    {
+        m_kUnlockPanel.SetActive(false);
+        if (CenterButton is { } button)
+        {
+            Scenes.Destroy(button.m_kButton);
+            CenterButton = null;
+        }
+
+        curStep = DealStep.DS_Idle;
+        isOnGuideUI = false;
+        if (m_lNewOpenMenus.Count > 0)
+        {
+            m_lNewOpenMenus.RemoveAt(0);
+        }
+    }
+
+    public _ButtonInfo? findUnlockButton(ELimitIndex index)
+    {
+        if (m_mapBtn.TryGetValue(index, out _ButtonInfo info) && info.go != null)
+        {
+            return info;
+        }
+
+        DebugEx.LogError($"Dont have this button :{(int)index}.");
+        return null;
+    }
+
+    /// <summary>What the player gets next: systems with a reward that hasn't been taken, open ones first.</summary>
+    public CSVSystemLimit.Item[] RefreshSystemLimitData()
+    {
+        PlayerData player = PlayerData.Instance();
+        return
+        [
+            .. CSVSystemLimit.Instance().m_kItems.Values
+                .Where(row => row.nOrder < RewardBits && row.arrExtraReward[0] != 0 && player.IsLimitCanReward(row.nOrder))
+                .OrderBy(row => player.IsLimitOpened(row.id) ? 0 : 1)
+                .ThenBy(static row => row.nOrder),
+        ];
+    }
+
+    public string InitLimitsSystemBtn(ELimitIndex eLimit)
+    {
+        if (CSVSystemLimit.Instance().GetItem((int)eLimit) is not { bOpen: 1 } row)
+        {
+            return "";
+        }
+
+        (string key, string value) = row.zhanliLimit switch
+        {
+            >= TenThousand => ("UI_System_Limit_Zhanli_2", $"{row.zhanliLimit / TenThousand}"),
+            not 0 => ("UI_System_Limit_Zhanli_1", $"{row.zhanliLimit}"),
+            _ => ("UI_System_Limit_Task", row.strOpenDesc),
+        };
+        return row.zhanliLimit == 0 && row.taskLimit == 0 && !row.guanQiaLimit.Any(static level => level > 0)
+            ? ""
+            : StringHelper.SafeStringFormat(ConstString.Lan(key), $"{(IsOpen(eLimit) ? "[31F800]" : "[FF0B00]")}{value}[-]");
+    }
+
+    private static float Slot(float[] slots, int index)
+    {
+        if (index >= 0 && index < slots.Length)
+        {
+            return slots[index];
+        }
+
+        DebugEx.LogError(" Out of boundary");
+        return slots[0];
+    }
+
+    private void Fly(Vector3 place)
+    {
+        CenterButton?.MoveTo(place with { Z = -1 }, UsingCenterToBoundarySpeed);
+        curStep = DealStep.DS_First;
+    }
+
+    private int MakeRoom(_ButtonInfo coming, List<UIMainButton> bar)
+    {
+        int moved = 0;
+        foreach (UIMainButton button in bar)
+        {
+            _ButtonInfo info = m_mapBtn.Values.FirstOrDefault(i => i.go == button.m_kButton);
+            if (info.index is < ELimitIndex.LI_Begin or > ELimitIndex.LI_SystemLimit_Open || info.pos <= coming.pos)
+            {
+                continue;
+            }
+
+            moved++;
+            if (info.dir == NDirection.ND_Down)
+            {
+                button.MoveLeft(HUsingBtnInterval);
+            }
+            else
+            {
+                button.MoveUp(VUsingBtnInterval);
+            }
+        }
+
+        return moved;
+    }
+
+    /// <summary>Goes on with all that moves, and begins with the next new system.</summary>
+    private void MoveButtons()
+    {
+        m_lDownBtns.ForEach(static b => b.Update());
+        m_lLeftBtns.ForEach(static b => b.Update());
+        m_lRightBtns.ForEach(static b => b.Update());
+        if (CenterButton is { } button)
+        {
+            button.Update();
+            SyncEffectToNewMenuBtn();
+        }
+
+        if (GetNewMenuOpend())
+        {
+            moveUnlockMenuToCenter();
+        }
+    }
+}

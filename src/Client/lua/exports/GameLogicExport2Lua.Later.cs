@@ -1,0 +1,25 @@
+namespace Script;
+
+public static partial class GameLogicExport2Lua
+{
+    /// <summary>Functions that scripts may name but that can't do anything yet.</summary>
+    internal static readonly string[] Later =
+    [
+        "GetRankIDByActivity", "GetDistanceFormCityPlayer", "PubCalcKojiRotateAngle", "NavToNPC", "GetBattleDataList", "BattleDataListRemoveItem",
+        "GetGlobalBossAwardList", "GetGlobalBossCurCityNum", "GetGlobalBossConigAndCurAttackNum", "GetGlobalBossRankList",
+        "GetGlobalBossAwardRankList", "GetGlobalBossMyRank", "GetGlobalBossInfoList", "GetBattlefieldWarriors", "CityAltarIsAttack",
+        "GetCardWeightByNguid", "GetTrainingBookCount", "GetNeedBookItem", "GetFNV1a32", "SetBattleFormationData", "RequireAccumulationReward",
+        "GetAccumulationRewardTime", "GetAnniverBanditNormalReward", "GetPlayerReturnInfo", "GetActivityIsOpen", "GetActivityLastTime",
+        "IsGuildPresident", "GetFriendLineInfoStr", "GetRankListByTypeTable", "CalcMD5", "IsActRewardHasRewardToGet", "IsActRewardHasFinish",
+        "GetReservedInt32ValueLua", "CheckCanTransServerInAct", "NumToTable", "Get_Magic_Bag_Reward_Data", "Get_Magic_Bag_Reward_Data_Item",
+        "ShowItemTipLua", "SetWeaponAwakeState", "SetWeaponResonate", "SetWeaponStrengthenLevel", "GetDateTimeAtServerTimeZone",
+        "GetCashGiftExpireTime", "GetCurActiveTask", "GetActivityTaskReward", "IsAccumulationActivityTaskHasRewward", "WeaponResonateLevel",
+        "UpDataWeaponSpiritAttr", "DeserilizeByteToGameEvent", "DeserilizeByteToMailGoods", "DeserilizeByteToGameEvents",
+        "WriteAcitivityGameEventStringDataToLocal", "ReadAcitivityGameEventStringDataToLocal", "GetNumByteValueByIndex", "ShowRewardBox",
+        "SetCanShowRewardNotice", "FillMailAttachment", "SetMultiRewardPanelData", "GetSystemDirty", "ZhanyiCanTrainState", "ZhanyiCanLevelUpState",
+        "EquipedRuneCanUpgrade", "EquipedRuneCanFixed", "EquipedRuneCanRefine", "EquipmentLevelCanUp", "CardStoneCanLevelUp",
+        "TechMilliteryCanLevelUp", "BattleArrayCanUp", "CardTraningBookCanEquip", "GetCurTroopWeaponByType", "CardCanLevelUp", "CardCanAdv",
+        "CardCanJueXing", "RebelfateCanLevelUp", "SystemLimitCanReward", "UpdateCardTianMing", "GetPassiveSkillDesc", "CreatFriendTalk",
+        "GetActivityOpenIDByType", "DeserilizeByteToPlayerList",
+    ];
+}

@@ -1,0 +1,78 @@
+using Client;
+using Lua;
+using TVG;
+
+namespace Script;
+
+public static partial class GameLogicExport2Lua
+{
+    public static void Send(in LuaArguments a) => Running().GetNetMsgSender()?.Send(a.Find<object>(1), a.Int(2));
+
+    /// <summary>The function gets the message when the name of its class was given, otherwise nothing.</summary>
+    public static void RegeditMsgScriptFunc(in LuaArguments a)
+    {
+        var (function, type) = (a.Function(2), a.Text(3));
+        MessageDispatcher.Instance().RegeditMsgFunc(a.Int(1), (_, body) =>
+        {
+            if (type is null)
+            {
+                function?.Call();
+                return;
+            }
+
+            body.Position = 0; // the client's own handler may have read it
+            function?.Call(NetReciever.Serializer.Deserialize(body, null, Class(type)));
+        });
+    }
+
+    public static void RegeditEventScriptFunc(in LuaArguments a)
+    {
+        var function = a.Function(2);
+        MessageDispatcher.Instance().RegeditEventFunc(a.Int(1), () => function?.Call(PlayerData.Instance().GetGameEvent()));
+    }
+
+    public static int GameEvent(in LuaArguments a) =>
+        a.Return(new velmorprotocol.GameEvent { eventtype = a.Int(1, 0), intparam = a.Count > 1 ? [] : null });
+
+    public static void SendMessageByGameEvent(in LuaArguments a)
+    {
+        using var values = a.Table(2);
+        var message = new velmorprotocol.GameEvent
+        {
+            eventtype = a.Int(3, 0),
+            intparam = [.. values.Pairs().Select(static pair => (int)ScriptValues.To(pair.Value, typeof(int))!)],
+        };
+        Running().GetNetMsgSender()?.Send(message, a.Int(1));
+    }
+
+    public static void MsgBroadcast(in LuaArguments a) => MessageHelper.Broadcast(Enum.Parse<MessageName>(a.String(1)));
+
+    public static void HotReminderMsgBroadcast(in LuaArguments a) => MessageHelper.Broadcast(MessageName.MN_HotReminderTips, a.Int(1, 0));
+
+    public static void DisableScreenWaitForMsg(in LuaArguments a) => SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg(a.Int(1), a.Float(2), a.Float(3));
+
+    public static void HttpRequest(in LuaArguments a) =>
+        Running().RunRoutine(Running().RequestWithBaffle(a.String(1), a.Bytes(2), a.Function(3), a.Bool(4, true)));
+
+    public static void HttpRequestForm(in LuaArguments a) =>
+        Running().RunRoutine(Running().RequestFormWithRecord(a.String(1), a.Table(2), a.Function(3), a.Bool(4, false)));
+
+    public static int GetDataObject(in LuaArguments a) => a.Return(PlayerData.Instance().GetDataObject((DataTypeIndex)a.Int(1)));
+
+    public static int GetDataDirtyFlag(in LuaArguments a) => a.Return(PlayerData.Instance().GetDataDirtyFlag((DataTypeIndex)a.Int(1)));
+
+    public static void IncreaseDirtyFlag(in LuaArguments a) => PlayerData.Instance().IncreaseDirtyFlag((DataTypeIndex)a.Int(1));
+
+    /// <summary>Whether the server has set a flag; flags count from 1, eight to a byte. Byte arrays are texts in scripts.</summary>
+    public static int IsNumberInByteList(in LuaArguments a)
+    {
+        IReadOnlyList<byte> bytes = a.Any(2) switch
+        {
+            string => a.Bytes(2),
+            IReadOnlyList<byte> list => list,
+            _ => [],
+        };
+        var flag = a.Int(1) - 1;
+        return a.Return(flag >= 0 && flag / 8 < bytes.Count && (bytes[flag / 8] & (1 << (flag % 8))) != 0);
+    }
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Engine;
+using Server;
+using Shared;
+using velmorprotocol;
+using Xunit;
+
+namespace Client.Tests.city;
+
+/// <summary>The others in the city, as the server tells of them.</summary>
+public sealed class PeopleTests : CityTest
+{
+    private const int Bots = 30;
+
+    [Fact]
+    public void OtherPlayersWalkAmongPassersBy()
+    {
+        SYSRemotePlayerSystem others = SYSRemotePlayerSystem.Instance();
+        Game.InitNetModule();
+        others.Init();
+        using Host host = new(new ServerOptions { GamePort = 0, WebPort = 0, Seed = 1, Bots = Bots, Log = static _ => { } });
+        net.LocalLogin.Enter(Game, host, "demo", Within);
+        Enter(ELevel.LVL_Town);
+        Assert.True(
+            Within(5, () =>
+            {
+                others.Update();
+                return others.GetPlayersInfo().Values.Any(static p => !p.bRobot && p.position != default);
+            }),
+            "nobody is in view");
+
+        // Real players take the places of passers-by.
+        Tick(100);
+        Assert.Equal(QualityManager.Instance().MaxActivePlayer, City.m_kCityPlayers.Count);
+        (uint id, RemoteCityPlayer walker) = City.m_kCityPlayers.First(static w => !w.Value.m_bRobot);
+        SYSRemotePlayerSystem.RemotePlayer told = others.GetOneRemotePlayerInfo(id)!;
+        Assert.Equal(told.playername, walker.m_kUIName!.m_kName.text);
+
+        // The next news sends everybody where the server saw him go.
+        others.m_nDirtyFlag++;
+        Tick(200);
+        Assert.InRange(CityHelper.GetHorizontalDistance(told.position, walker.Transform.Position), 0, 0.2f);
+        Game.Disconnect();
+    }
+
+    [Fact]
+    public void AGateLeadsToTheNextMap()
+    {
+        Enter(ELevel.LVL_Town);
+        SceneObject gate = new("Gate");
+        gate.Transform.Position = new Vector3(6, 0, -6);
+        BoxCollider way = gate.Add<BoxCollider>();
+        (way.IsTrigger, way.Size) = (true, new Vector3(2, 3, 2));
+        SceneObject banner = new("Banner");
+        CP_AreaTrigger trigger = gate.Add<CP_AreaTrigger>();
+        (trigger.m_kObjHide1, trigger.m_fCameraTargetYRot) = (banner, 45);
+        Tick(5);
+        Assert.True(banner.Active);
+
+        Player.SetDestination(gate.Transform.Position, 0);
+        Tick(60, 0.05f);
+        Assert.False(banner.Active);
+        Assert.Equal(45, Player.Owner.Get<CameraCtrl>()!.m_fTargetYRot);
+    }
+
+    [Fact]
+    public void NameBarsAreLentOutAndFollow()
+    {
+        Enter(ELevel.LVL_Town);
+        UIPlayerNameBarMgr bars = UIPlayerNameBarMgr.Instance!;
+        UIPlayerNameBarItem bar = bars.GetFreeNameBar()!;
+        Transform owner = new SceneObject("Somebody").Transform;
+        owner.Position = Player.Transform.Position + new Vector3(0, 0, 3);
+        bar.SetName("Somebody", owner, -3, "");
+        Tick(2);
+        Assert.Equal(1, bar.m_iLevel);
+        Assert.True(bar.m_kName.Owner.Active);
+        Assert.Equal(0, bar.Transform.LocalPosition.X, 1f);
+
+        owner.Position += new Vector3(0, 0, 60);
+        Tick();
+        Assert.False(bar.m_kName.Owner.Active);
+
+        while (bars.m_kUIItems.Exists(static i => !i.m_bInUse))
+        {
+            bars.GetFreeNameBar()!.SetName("x", owner, 1, "");
+        }
+
+        Assert.Null(bars.GetFreeNameBar());
+        bars.Release(bar);
+        Assert.Same(bar, bars.GetFreeNameBar());
+    }
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+using Engine;
+using Shared;
+using Xunit;
+
+namespace Client.Tests.city;
+
+/// <summary>The player's figure: where it comes in, where taps lead it and whom it talks to.</summary>
+public sealed class WalkTests : CityTest
+{
+    private const int Smith = 1004;
+
+    [Fact]
+    public void WalksToTheGroundTappedAndStandsStill()
+    {
+        Enter(ELevel.LVL_Town);
+        Assert.Equal(new Vector3(-2.5f, 0, -6.86f), Player.Transform.Position);
+
+        Vector3 goal = new(3, 0, 2);
+        Touch(goal);
+        Assert.True(Player.m_bMoving);
+        Tick(150, 0.02f);
+        Assert.False(Player.m_bMoving);
+        Assert.InRange(CityHelper.GetHorizontalDistance(Player.Transform.Position, goal), 0, 0.3f);
+
+        // A window in front keeps taps from the ground.
+        Manager.ShowUI(FULLSCREENUI.UI_HELP, 0, 0);
+        Touch(new Vector3(-3, 0, 8));
+        Assert.False(Player.m_bMoving);
+    }
+
+    [Fact]
+    public void GoesToAPersonAndTalks()
+    {
+        Enter(ELevel.LVL_Town);
+        SceneObject smith = CityHelper.GetNpcGo(Smith)!;
+        Assert.Equal(new Vector3(20, 0, -4), smith.Transform.Position);
+        Player.SetDestination(new Vector3(15, 0, -12), 0);
+        Tick(200, 0.02f);
+
+        Touch(smith.Transform.Position + new Vector3(0, 1, 0));
+        Assert.Equal(Smith, CityPlayer.m_nCurConvNpcId);
+        Tick(150, 0.02f);
+        Assert.Equal(-1, CityPlayer.m_nCurConvNpcId);
+        Assert.InRange(CityHelper.GetHorizontalDistance(Player.Transform.Position, smith.Transform.Position), 0.6f, CityHelper.m_fValidNpcInteractDistance);
+        Vector3 way = Vector3.Normalize(smith.Transform.Position - Player.Transform.Position);
+        Assert.True(Vector3.Dot(way, Player.Transform.Forward) > 0.99f, "doesn't look at the smith");
+    }
+
+    [Fact]
+    public void GoesOnToAPersonInAnotherMap()
+    {
+        Enter(ELevel.LVL_Town);
+        CSVNPC.Item captain = CSVNPC.Instance().m_kItems.Values.First(static row => row is { iMapID: (int)ELevel.LVL_Jinzhou, iType: (int)ENPCTYPE.ENPC });
+        MessageHelper.Broadcast(MessageName.MN_PlayerGoto, captain);
+        Tick(300, 0.02f);
+        Assert.InRange(CityHelper.GetHorizontalDistance(Player.Transform.Position, SYSAreaPathSystem.Instance().GetEnterPos(2, 3)), 0, 0.2f);
+
+        Scenes.DestroyNow(City.Owner);
+        Scenes.DestroyNow(City.playerRoot);
+        Enter(ELevel.LVL_Jinzhou);
+        Tick(300, 0.02f);
+        Assert.InRange(CityHelper.GetHorizontalDistance(Player.Transform.Position, CityHelper.GetNpcGo(captain.id)!.Transform.Position), 0.6f, CityHelper.m_fValidNpcInteractDistance);
+    }
+
+    [Theory]
+    [InlineData(4, ELevel.LVL_Town, 24.6072f, 1.91f)]
+    [InlineData(3, ELevel.LVL_Town, -11.4652f, -26.754f)]
+    [InlineData(5, ELevel.LVL_Town, 13.75452f, 4.241956f)]
+    [InlineData(2, ELevel.LVL_Junying, 11, 26.05f)]
+    public void ComesInWhereTheLastMapLies(int last, ELevel map, float x, float z)
+    {
+        GameGlobalData.Instance().SetLastMapID(last);
+        Enter(map);
+        Assert.Equal(new Vector3(x, 0, z), Player.Transform.Position);
+    }
+
+    [Fact]
+    public void TheCameraFollowsAndTurns()
+    {
+        Enter(ELevel.LVL_Town);
+        Vector3 away = Camera.Main!.Transform.Position - Player.Transform.Position;
+        Assert.Equal(3.72f, away.Y, 0.01f);
+        Assert.Equal(-8.5f, away.Z, 0.01f);
+
+        MessageHelper.Broadcast(MessageName.MN_SetCameraYRot, 90f);
+        MessageHelper.Broadcast(MessageName.MN_CameraMove, true);
+        Tick(90, 0.02f);
+        away = Camera.Main!.Transform.Position - Player.Transform.Position;
+        Assert.Equal(-8.5f, away.X, 0.01f);
+        Assert.Equal(2, away.Y, 0.05f);
+        Assert.Equal(30, Camera.Main!.FieldOfView, 0.5f);
+    }
+}

@@ -1,0 +1,28 @@
+using Server;
+using Shared;
+using velmorprotocol;
+using Xunit;
+
+namespace Client.Tests.net;
+
+/// <summary>Takes a client into the game of a server in this process.</summary>
+public static class LocalLogin
+{
+    private const int Version = 0x4E06AC05;
+
+    public static void Enter(TestGame game, Host host, string account, Func<float, Func<bool>, bool> within)
+    {
+        game.ParseServerInfo($$$"""{"ServerGroupList":{"Array":[{"GroupID":1,"GameServer":[{"ID":1}],"CMMServer":[{"IP":"127.0.0.1","Port":{{{host.GamePort}}},"State":1}]}]},"ServerNames":{"1":"Here"}}""");
+        SYSServerSystem.Instance().GetNewConnectList();
+        SYSServerSystem.Instance().SetSelectConnectInfo("1");
+        NSCLogin? reply = null;
+        SCDataUser? user = null;
+        MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.N_LC_RTL_LOGIN, (_, body) => NetReciever.Deserialize(body, out reply));
+        MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_USER, (_, body) => NetReciever.Deserialize(body, out user));
+        Assert.True(SYSServerSystem.Instance().ConnectServer());
+        game.GetNetMsgSender()!.Send(new NCSLogin { serverid = 1, vesionid = Version, strAID = account }, ProtocolType.N_CS_LOGIN);
+        Assert.True(within(5, () => reply is not null), "no reply to the login");
+        game.GetNetMsgSender()!.Send(new NEnterGame { uid = reply!.uid, playerid = reply.playerid }, ProtocolType.N_ENTER_GAME);
+        Assert.True(within(5, () => user is not null), "no user data");
+    }
+}
