@@ -24,7 +24,10 @@ public sealed record Options
     /// <summary>Longest wait for the goal.</summary>
     public int Seconds { get; init; } = 300;
 
-    public const string Usage = "play [--offscreen] [--size WxH] [--frames N] [--until GOAL] [--seconds N] [--shot FILE]";
+    /// <summary>Log in with this account of the local server instead of asking.</summary>
+    public string? Account { get; init; }
+
+    public const string Usage = "play [--offscreen] [--account NAME] [--size WxH] [--frames N] [--until GOAL] [--seconds N] [--shot FILE]";
 
     /// <exception cref="FormatException">The message says which word is wrong.</exception>
     public static Options Parse(ReadOnlySpan<string> words)
@@ -43,6 +46,7 @@ public sealed record Options
             options = name switch
             {
                 "--shot" => options with { Shot = value },
+                "--account" when Client.LocalAccounts.IsName(value) => options with { Account = value },
                 "--until" => options with { Until = value },
                 "--frames" => options with { Frames = Count(name, value) },
                 "--seconds" => options with { Seconds = Count(name, value) },

@@ -23,6 +23,7 @@ static int Play(Options options)
     try
     {
         using var run = new GameRun(options);
+        using var game = new LocalGame(options);
         return run.Play() ? 0 : 1;
     }
     catch (DisplayException missing)

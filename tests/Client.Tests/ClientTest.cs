@@ -23,6 +23,7 @@ public abstract class ClientTest : IDisposable
         TableLoader.LogError = Console.Error.WriteLine;
         Game = new SceneObject("Game").Add<TestGame>();
         Game.Data = new GameData();
+        Game.GetSdk()?.Data = new(1);
         SYSServerSystem.ms_kInstance = null;
         SYSServerSystem.IsJson = false;
         Logs.Clear();

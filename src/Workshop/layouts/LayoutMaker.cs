@@ -4,7 +4,7 @@ using Widgets;
 namespace Workshop;
 
 /// <summary>Compiles every layout into a template. One with a fault isn't made, and the build says where to mend it.</summary>
-internal sealed class LayoutMaker : IAssetMaker
+public sealed class LayoutMaker : IAssetMaker
 {
     // The fields that a layout fills stand in the client's classes.
     public IEnumerable<string> Sources => [LayoutFiles.SharedFolder, "src/Workshop/layouts", "src/Widgets", "src/Client", SpriteBook.Folder, PictureBook.Folder];

@@ -57,7 +57,7 @@ public sealed class SettingsTests : ClientTest
     [Fact]
     public void RemembersTheFirstAvatarOfEachCharacter()
     {
-        SdkInterface sdk = new();
+        SdkInterface sdk = new() { Data = new(1) };
         Game.Use(sdk);
         _settings.UpdateLocalCharInfo();
         Assert.Equal("", _settings.GetString(ConfigSystem.ConfigType.CharacterInfo));

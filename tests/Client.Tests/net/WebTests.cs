@@ -30,7 +30,7 @@ public sealed class WebTests : ClientTest
     [Fact]
     public void FetchesTheAccountsCharacters()
     {
-        SdkInterface sdk = new();
+        SdkInterface sdk = new() { Data = new(1) };
         sdk.Data.SdkUId = "u1";
         Game.Use(sdk);
         Game.Data!.GetCharList = "http://server.example/characters";

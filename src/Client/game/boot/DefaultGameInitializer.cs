@@ -180,7 +180,7 @@ public class DefaultGameInitializer(SystemInitializer sysInit, SdkInterfaceBase?
             if (ResourceMgr.SyncLoadResource("ForceBuildIn/UI_Game_Permission_Desc_Prefab", true, false) is { } window)
             {
                 UIManager.Instance().SetDepth(window, 4);
-                window.Get<UI_Game_Permission_Desc>()?.SetCheckChannel();
+                window.Get<UI_Game_Permission_Desc>()?.SetCheck(true);
             }
 
             while (Prefs.Int("PrivacyAccess") == 0)

@@ -33,6 +33,7 @@ public partial class Game
         ResourceMgr.SetRunTimeDecryptFunc(Encrpytion.tvgdecrypt);
         GrayLogUtil.EnableGrayLog();
         base.OnCreated();
+        WidgetSource.Install();
         if (SYSServerSystem.Instance().BeConnectLan)
         {
             CachingChecker.printLocalStorageUsage();

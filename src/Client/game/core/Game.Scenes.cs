@@ -110,6 +110,10 @@ public partial class Game
         Scenes.Destroy(_uiLoading);
         _uiLoading = null;
         Memory.DropUnused();
+        if (SYSSceneHelp.Instance().IsInCityScene(m_eCurScene))
+        {
+            Milestones.Reach("city");
+        }
     }
 
     public void ActivateSceneInitObject()

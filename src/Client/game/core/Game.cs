@@ -76,8 +76,9 @@ public partial class Game : TVG.Game.IGame
         }
     }
 
-    public int GetGameId() => GetSdk()?.GetGameId() is { } id and not 0 ? id
-        : I18nResourcesMgr.CurrentRegion == "_Dev" ? DevelopmentGameId : UsualGameId;
+    public int GetGameId() => GetSdk()?.GetGameId() is { } id and not 0 ? id : DefaultGameId;
+
+    public static int DefaultGameId => I18nResourcesMgr.CurrentRegion == "_Dev" ? DevelopmentGameId : UsualGameId;
 
     /// <summary>Whether this is the US edition.</summary>
     public bool IsDLXsdktype() => _usChannels.Contains(GetSdk()?.GetChannelType() ?? 0);

@@ -15,7 +15,11 @@ public sealed class WidgetSource : IWidgetAssets
     public IReadOnlyList<Font> SpareFonts => [.. _spareFonts.Select(FindFont).OfType<Font>()];
 
     /// <summary>Called once the resource manager is up, and again when an update has brought other files.</summary>
-    public static void Install() => WidgetAssets.Source = new WidgetSource();
+    public static void Install()
+    {
+        WidgetAssets.Source = new WidgetSource();
+        UILanguageSize.Language = $"{Game.Instance()!.Data!.GetCurrentLanguage(true)}";
+    }
 
     public Font? FindFont(string name) => ResourceMgr.FindFont(name);
 

@@ -115,7 +115,7 @@ public static class SceneTemplate
                 node.Add(nameof(BoxCollider)).Set(nameof(BoxCollider.Size), new Vector3(wide, high, deep)).Set(nameof(BoxCollider.Centre), new Vector3(0, high / 2, 0));
             }
 
-            foreach (var name in words.Option("parts").Split(',', StringSplitOptions.RemoveEmptyEntries).Where(SceneParts.Exists))
+            foreach (var name in words.Option("parts").Split(',', StringSplitOptions.RemoveEmptyEntries))
             {
                 var part = node.Add(name);
                 foreach (var (field, value) in words.Options.Where(option => option.Key.StartsWith(name + ".", StringComparison.Ordinal)))
@@ -143,7 +143,9 @@ public static class SceneTemplate
             Position = from,
             Rotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Asin(way.Y), 0),
         };
-        node.Add(nameof(Camera)).Set(nameof(Camera.FieldOfView), words.Value(6)).Set(nameof(Camera.Clear), ClearKind.Sky);
+        // Windows have a camera of their own.
+        node.Add(nameof(Camera)).Set(nameof(Camera.FieldOfView), words.Value(6)).Set(nameof(Camera.Clear), ClearKind.Sky)
+            .Set(nameof(Camera.LayerMask), ~((1 << Widgets.Layers.NewUI) | (1 << Widgets.Layers.BlackFrame) | (1 << Widgets.Layers.NewUI1)));
         return node;
     }
 

@@ -1,0 +1,160 @@
+using System.Collections;
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>Names the agreements and permissions of the player's channel and takes his consent.</summary>
+public class UI_Game_Permission_Desc : UIScriptBase
+{
+    private const int xiaoMiChannelID = 206;
+    private const int DefaultRow = 9999;
+    private const int InfoDepth = 5;
+    private const string SpecialCheck = "xiaomiSpecialCheck";
+
+    [Layout] public SceneObject? btnOK;
+    [Layout] public SceneObject? btnCancel;
+    [Layout] public SceneObject? btnAgree1;
+    [Layout] public SceneObject? btnAgree2;
+    [Layout] public SceneObject? btnAgree3;
+    [Layout] public SceneObject? btnClickAgree;
+    [Layout] public UITableBox? table;
+    [Layout] public UILabel? labUserAg;
+    [Layout] public UILabel? labPrivacyAg;
+    [Layout] public UILabel? labChildPrivacyAg;
+    [Layout] public UISprite? m_kCheck;
+    [Layout] public SceneObject? checkGo;
+
+    private CSVAgreementConfig.Item? config;
+    private UIPrivacyCheck? privacyUI;
+    private bool clickAgree;
+    private bool checkChannel;
+    private bool xiaoMI;
+
+    /// <summary>The check box of the login screen, which follows the answer.</summary>
+    public void SetUI(UIPrivacyCheck? ui) => privacyUI = ui;
+
+    /// <summary>Whether the boot waits for the answer; the window then stands outside the window manager.</summary>
+    public void SetCheck(bool check) => checkChannel = check;
+
+    public void ClickOkBtn(SceneObject go)
+    {
+        if (!clickAgree)
+        {
+            UIManager.Instance().ShowMessageUI(ConstString.Lan("UI_Agreement_Notice"), MessageBoxType.Normal);
+            return;
+        }
+
+        Game.Instance()!.GetSdk()!.CallSdkMethod("requestPermissions");
+        Prefs.Set(UIPrivacyCheck.strPrivacyKey, 1);
+        privacyUI.OrNull()?.RefreshCheckState(1);
+        if (checkChannel)
+        {
+            Scenes.Destroy(Owner);
+        }
+        else
+        {
+            Close();
+        }
+    }
+
+    public void ClickCancel(SceneObject go)
+    {
+        if (privacyUI.OrNull() is { } box)
+        {
+            if (xiaoMI)
+            {
+                Withdraw();
+            }
+
+            box.RefreshCheckState(0);
+        }
+
+        if (checkChannel)
+        {
+            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Agreement_Quit"), () =>
+            {
+                Withdraw();
+                GameLoop.Quit();
+            }, null);
+        }
+        else
+        {
+            Close();
+        }
+    }
+
+    public void ClickAgree1(SceneObject go) => Device.OpenUrl(config?.strUserUrlPath ?? "");
+
+    public void ClickAgree2(SceneObject go) => Device.OpenUrl(config?.strPrivacyUrlPath ?? "");
+
+    public void ClickAgree3(SceneObject go)
+    {
+    }
+
+    public void OnCheckClick(SceneObject go)
+    {
+        clickAgree = !clickAgree;
+        RefreshCheckState(clickAgree ? 1 : 0);
+    }
+
+    public void RefreshCheckState(int nState) => m_kCheck!.spriteName = UIPrivacyCheck.SpriteOf(nState != 0);
+
+    public void ClickAgreeFunc(string title, string desc)
+    {
+        var panel = checkChannel
+            ? TVG.ResourceMgr.SyncLoadResource("ForceBuildIn/UI_Agreement_Info_Panel", true, false)
+            : UIManager.Instance().ShowUI(FULLSCREENUI.UI_Agreement_Info_Panel, false, 0, 0, null, null);
+        if (checkChannel)
+        {
+            UIManager.Instance().SetDepth(panel, InfoDepth);
+        }
+
+        if (panel?.Get<UIAgreementInfo>() is { } info)
+        {
+            info.SetData(title, desc, "");
+            info.SetCheck(checkChannel);
+        }
+    }
+
+    /// <summary>The back key.</summary>
+    public void OnReturn() => ClickCancel(Owner);
+
+    protected override void OnCreated()
+    {
+        var channel = Game.Instance()!.GetSdk()!.Data.ChannelType;
+        xiaoMI = channel == xiaoMiChannelID;
+        config = CSVAgreementConfig.Instance().GetItem(channel) ?? CSVAgreementConfig.Instance().GetItem(DefaultRow);
+        labUserAg!.text = config?.strUserName ?? "";
+        labPrivacyAg!.text = config?.strPrivacyName ?? "";
+        labChildPrivacyAg!.text = config?.strChildPrivacyName ?? "";
+        UIEventListener.Get(btnOK!).onClick = ClickOkBtn;
+        UIEventListener.Get(btnCancel!).onClick = ClickCancel;
+        UIEventListener.Get(btnAgree1!).onClick = ClickAgree1;
+        UIEventListener.Get(btnAgree2!).onClick = ClickAgree2;
+        UIEventListener.Get(btnAgree3!).onClick = ClickAgree3;
+        UIEventListener.Get(btnClickAgree!).onClick += OnCheckClick;
+        RunRoutine(ResetTable());
+
+        // This channel's players agree on the login screen.
+        var stored = Prefs.Int(UIPrivacyCheck.strPrivacyKey);
+        clickAgree = stored != 0 || xiaoMI;
+        checkGo!.SetActive(!xiaoMI);
+        RefreshCheckState(stored);
+    }
+
+    private static void Withdraw()
+    {
+        Prefs.Set(UIPrivacyCheck.strPrivacyKey, 0);
+        Prefs.Set(SpecialCheck, 0);
+    }
+
+    private static void Close() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_Game_Permission_Desc_Panel, true);
+
+    private IEnumerator ResetTable()
+    {
+        yield return null;
+        table!.Reposition();
+    }
+}

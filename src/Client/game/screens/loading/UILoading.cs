@@ -1,0 +1,125 @@
+using System.Collections;
+using Engine;
+using Widgets;
+
+namespace Client;
+
+/// <summary>The screen in front of a scene change: a picture, a tip and a bar that follows the loading.</summary>
+public class UILoading : Component
+{
+    private const int Loading_Sprite_Length = 926;
+    private const float Whole = 0.999999f;
+
+    [Layout] public SceneObject? m_kFullScreenCollider;
+    [Layout] public UILabel? m_kPercent;
+    [Layout] public UIPicture? m_kTexBg;
+    [Layout] public SceneObject? m_kTexShadow;
+    [Layout] public UILabel? m_kLabContent;
+    [Layout] public UISprite? m_kSpriteFront;
+    [Layout] public SceneObject? m_kObjFx;
+    [Layout] public SceneObject? m_kObjProgressParent;
+    [Layout] public SceneObject? m_kMainPanel;
+
+    /// <summary>The bar takes at least so many seconds.</summary>
+    [Layout] public float m_fBaseTime = 0.0001f;
+
+    private float m_fStartTime;
+    private float m_fRealLoadingPercent;
+    private bool m_bFinish;
+
+    /// <summary>Sets the screen up for another load.</summary>
+    public void SetType(int nType)
+    {
+        _ = nType;
+        InitUI();
+        if (SYSInfoSystem.Instance().IsHideAllThingsAboutProgress())
+        {
+            HideAllThingsAboutProgress();
+        }
+    }
+
+    public void OnMSGLevelLoadedPercent(float fPercent)
+    {
+        DebugEx.Log($"OnMSGLevelLoadedPercent {fPercent}");
+        m_fRealLoadingPercent = Math.Min(fPercent, 1);
+    }
+
+    public void OnDestroyLoading() => Game.Instance()!.ClearLoadingObject();
+
+    /// <summary>A tap after the end closes at once.</summary>
+    public void OnClose(SceneObject go) => DoFinish();
+
+    public void DoFinish()
+    {
+        if (m_bFinish)
+        {
+            m_bFinish = false;
+            Game.Instance()!.ClearLoadingObject();
+        }
+    }
+
+    public IEnumerator LoadingFinish()
+    {
+        yield return new WaitSeconds(0.3f);
+        yield return new WaitSeconds(0.4f);
+        DoFinish();
+    }
+
+    protected override void OnCreated()
+    {
+        MessageHelper.AddListener<float>(MessageName.MN_LevelLoadedPercent, OnMSGLevelLoadedPercent);
+        MessageHelper.AddListener(MessageName.MN_DestroyLoading, OnDestroyLoading);
+    }
+
+    protected override void OnFirstFrame() => UIEventListener.Get(m_kFullScreenCollider!).onClick = OnClose;
+
+    protected override void OnEveryFrame()
+    {
+        if (m_bFinish)
+        {
+            return;
+        }
+
+        var passed = Math.Abs(FrameTime.Now - m_fStartTime) / m_fBaseTime;
+        var shown = Math.Min(passed, m_fRealLoadingPercent);
+        if (m_fRealLoadingPercent >= Whole && passed > 1)
+        {
+            m_bFinish = true;
+            RunRoutine(nameof(LoadingFinish));
+            Game.Instance()!.ActivateSceneInitObject();
+            shown = 1;
+        }
+        else if (passed > 1 && m_fRealLoadingPercent >= Game.LOAD_SCENE_RATIO)
+        {
+            Game.Instance()!.ActivateSceneInitObject();
+        }
+
+        m_kPercent!.text = $"{ConstString.Lan("UI_Buzhen_Notice05")}{(int)(shown * 100)} % ";
+        var bar = m_kSpriteFront!.Transform;
+        bar.LocalScale = new(shown, 1, 1);
+        m_kObjFx!.Transform.LocalPosition = m_kObjFx.Transform.LocalPosition with { X = (shown * Loading_Sprite_Length) + bar.LocalPosition.X };
+    }
+
+    protected override void OnDestroyed()
+    {
+        Game.Instance()?.ActivateSceneInitObject();
+        MessageHelper.RemoveListener<float>(MessageName.MN_LevelLoadedPercent, OnMSGLevelLoadedPercent);
+        MessageHelper.RemoveListener(MessageName.MN_DestroyLoading, OnDestroyLoading);
+    }
+
+    private void InitUI()
+    {
+        var hub = SYSInfoSystem.Instance();
+        m_kLabContent!.text = hub.GetLoadingDesc();
+        RenderUtility.LoadUITexture(m_kTexBg, $"UI/Bg/bg_NewLoading0{hub.GetLoadingIndex()}_Tex", RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED, "UI/Bg/Transparent", true);
+        hub.AdjustBackgroundImage(m_kTexShadow);
+        hub.AdjustBackgroundImage(m_kTexBg!.Owner);
+        m_kSpriteFront!.width = Loading_Sprite_Length;
+        m_kSpriteFront.Transform.LocalScale = default;
+        m_fStartTime = FrameTime.Now;
+        m_fRealLoadingPercent = 0;
+        m_bFinish = false;
+    }
+
+    private void HideAllThingsAboutProgress() => m_kObjProgressParent!.SetActive(false);
+}
