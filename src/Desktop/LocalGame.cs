@@ -16,6 +16,9 @@ public sealed class LocalGame : IDisposable
     {
         _server = StartServer();
         NativeBridge.Current = new LocalAccounts { Picked = options.Account ?? (options.Offscreen ? "demo" : null) };
+
+        // The content build has already put everything where an unpacked package would lie.
+        Prefs.Set("EXTRACTED", new GameData().BuildInVersion);
         new SceneObject("GameEntry").Add<GameEntry>();
         Direct(Client.Game.Instance()!.Data!, _server.WebPort);
         if (options is { Offscreen: true, Until: not (null or "title" or "login") })

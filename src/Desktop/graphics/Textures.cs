@@ -7,6 +7,10 @@ namespace Desktop;
 internal sealed unsafe class Textures : IDisposable
 {
     private const int Units = 16;
+
+    // Uploads have a place of their own, so that they don't take away a picture that was just bound for drawing.
+    private const int EditUnit = Units - 1;
+
     private readonly GL _gl;
     private readonly uint[] _bound = new uint[Units];
     private readonly uint _white;
@@ -42,7 +46,7 @@ internal sealed unsafe class Textures : IDisposable
     }
 
     /// <summary>The next calls that change a texture change this one.</summary>
-    public void Edit(uint id, int unit = 0)
+    public void Edit(uint id, int unit = EditUnit)
     {
         Bind(unit, id);
         Activate(unit);
