@@ -24,9 +24,7 @@ public static class BuiltIn
         {
             return null;
         }
-        var text = new TextAsset(File.ReadAllBytes(file)) { Name = Path.GetFileNameWithoutExtension(file) };
-        _all[path] = text;
-        return text;
+        return new TextAsset(File.ReadAllBytes(file)) { Name = Path.GetFileNameWithoutExtension(file) };
     }
 
     private static string? FindFile(string path)
