@@ -54,7 +54,7 @@ public sealed class UpdateFromTheStartTests : IDisposable
             Thread.Sleep(1);
         }
 
-        Assert.Equal((CLIENT_INIT_STATE.CIS_Init_Finish, CLIENT_INIT_ERROR_STATE.None), (game.GetInitializer()!.State, game.GetInitializer()!.ErrorState));
+        Assert.Equal((CLIENT_INIT_STATE.CIS_Init_Finish, CLIENT_INIT_ERROR_STATE.None, null), (game.GetInitializer()!.State, game.GetInitializer()!.ErrorState, game.GetInitializer()!.ScriptErrorMsg));
         Assert.Equal("second", ResourceMgr.SyncLoadText("Notice/hello"));
 
         // Only what had changed was fetched.

@@ -33,6 +33,7 @@ public sealed class RoadTests : IDisposable
 
     public void Dispose()
     {
+        Client.Game.Instance()?.ReleaseGameSystem();
         GameLoop.Reset();
         _server?.Dispose();
         Environment.SetEnvironmentVariable(Shared.TextKey.Variable, null);
