@@ -179,7 +179,8 @@ public class Raster
         Y1 = Math.Min(bottom - 1, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) + 1);
         float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
         ar = 1 / area;
-        return X0 <= X1 && Y0 <= Y1 && MathF.Abs(area) >= 1e-6f;
+        // Not >=: an area that isn't a number is filled, and pictures would change without it.
+        return X0 <= X1 && Y0 <= Y1 && !(MathF.Abs(area) < 1e-6f);
     }
 
     Vector3 S(Vector3 p)
