@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Client;
 
 /// <summary>The guild war.</summary>
