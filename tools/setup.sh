@@ -2,10 +2,10 @@
 
 # A system package and the question whether it is already there.
 needed=()
-have_library() { ldconfig -p 2>/dev/null | grep -q "$1"; }
+have_library() { PATH=$PATH:/usr/sbin:/sbin ldconfig -p 2>/dev/null | grep -q "$1"; }
 have_library 'libEGL\.so\.1' || needed+=(libegl1)
 have_library 'libGL\.so\.1' || needed+=(libgl1)
-compgen -G '/usr/lib/*/dri/swrast_dri.so' >/dev/null || needed+=(libgl1-mesa-dri)
+compgen -G '/usr/lib*/dri/swrast_dri.so' >/dev/null || compgen -G '/usr/lib/*/dri/swrast_dri.so' >/dev/null || needed+=(libgl1-mesa-dri)
 have_library 'libicuuc\.so' || needed+=(libicu-dev)
 if [ -z "${LUA51_LIBRARY:-}" ]; then
   have_library 'liblua5\.1\.so\.0' || needed+=(liblua5.1-0)

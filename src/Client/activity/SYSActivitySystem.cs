@@ -5,6 +5,17 @@ namespace Client;
 /// <summary>The list of activities and the objects behind them.</summary>
 public class SYSActivitySystem : Singleton<SYSActivitySystem>
 {
+    /// <summary>An activity among the tasks, with its steps in one of two forms.</summary>
+    public class ActiveTaskData
+    {
+        public bool IsFinish;
+        public CSVActivity.Item? csvItem;
+        public List<ComRewardData>? listComRewardData;
+        public List<ActivityData>? listActivityData;
+    }
+
+    public List<ActiveTaskData> m_taskDatas = [];
+
     public void Init()
     {
     }
@@ -40,6 +51,9 @@ public class SYSActivitySystem : Singleton<SYSActivitySystem>
     {
     }
 
+    public List<ActiveTaskData> GetCurActiveTask() => m_taskDatas = [];
+    public T? ReadActitityCache<T>(int nActivityID, int nPlayerID) where T : class => null;
+    public void WriteActivityCache(int nActivityID, int nPlayerID, object value) => Unfinished.Request();
     public int GetCurrentActivityID() => 0;
     public void RestoreBattle(int activityId) => Unfinished.Request();
     public void JoinActivity(int iActivityID) => Unfinished.Request();

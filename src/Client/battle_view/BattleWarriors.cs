@@ -1,4 +1,5 @@
 using Engine;
+using Shared;
 
 namespace Client;
 
@@ -6,4 +7,5 @@ namespace Client;
 public class BattleWarriors : Component
 {
     public Warrior? GetWarriorByGlobalID(int id) => null;
+    public WarriorList? GetMilitary(ESide eSide) => null;
 }

@@ -1,4 +1,4 @@
-using Engine;
+using Shared;
 
 namespace Client;
 
@@ -13,6 +13,9 @@ public class Card(int nCsvId, int nLevel, int nAdvancedLevel, int skinID, int mi
     public int m_nSchoolSkill;
 
     public Card() : this(0, 0, 0, 0, 0, 0) { }
+
+    /// <summary>The card's row.</summary>
+    public CSVCard.Item? CsvCard => CSVCard.Instance().GetItem(nCsvId);
 
     public int GetCsvId() => nCsvId;
     public int GetLevel() => nLevel;
@@ -34,6 +37,10 @@ public class Card(int nCsvId, int nLevel, int nAdvancedLevel, int skinID, int mi
     public void SetBingli(int value) => m_nBingli = value;
     public bool GetLock() => m_bLock;
     public void SetLock(bool value) => m_bLock = value;
+    public bool GetKungfu() => false;
+    public bool GetJueXingActive() => false;
+    public bool GetIsFinishRebelFate() => false;
+    public velmorprotocol.ValueGroup? GetRebelFateTalent() => null;
     public int GetStoneLevel(int nType) => 0;
     public int GetStoneStar(int nType) => 0;
     public int GetRebelFateSkill() => m_nRebelFateSkill;

@@ -4,6 +4,7 @@ namespace Client;
 public class CardListGenerator
 {
     public void SetFitlerController(CardFilterController controller) => Unfinished.Request();
+    public void SetSorter(CardSorter sorter) => Unfinished.Request();
 
     public void Gen(out List<int> kGuidList, EFilterType eType)
     {

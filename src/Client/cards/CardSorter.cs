@@ -3,5 +3,7 @@ namespace Client;
 /// <summary>Sorts cards by one comparer after the other.</summary>
 public class CardSorter
 {
-    public void Sort(List<int> list) => Unfinished.Request();
+    public void AddComparer(ICardComparer kComparer) => Unfinished.Request();
+    public void AddDecomposeSorter() => Unfinished.Request();
+    public void Sort(List<int> list, EFilterType eType) => Unfinished.Request();
 }

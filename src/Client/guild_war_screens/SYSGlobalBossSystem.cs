@@ -32,4 +32,13 @@ public class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
     public void ResetPref() => Unfinished.Request();
 
     public List<string> GetReportInfo() => [];
+    public List<string> GetBuffInfo() => [];
+
+    /// <summary>The limit of fights and the fights used.</summary>
+    public string[] GetGlobalBossConigAndCurAttackNum() => ["0", "0"];
+
+    public List<UIRankingItemFiller.UIData> GetRankInfo() => [];
+    public string GetMyRankIndex() => "";
+    public List<GlobalBossAwardItem> GetGlobalBossAwardList(int nType) => [];
+    public List<GlobalBossAwardRankItem> GetAwardRankInfo() => [];
 }

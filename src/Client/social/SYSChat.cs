@@ -17,6 +17,13 @@ public class SYSChat : Singleton<SYSChat>
     }
 
     public void CreateWelcomeMsg() => Unfinished.Request();
+    /// <summary>Why the channel can't be added; empty when it was.</summary>
+    public string AddChatRecords(ChatRecords kRecord)
+    {
+        Unfinished.Request();
+        return ConstString.Lan("Chat_ChannelNumLimit");
+    }
+
     public bool GetMsgState() => true;
     public int GetPlayerSelfBeLikedCount() => 0;
     public void SendBattleRecord(EChatMsgType eType, int nRecordID, string strRecordName) => Unfinished.Request();

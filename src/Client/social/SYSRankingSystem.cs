@@ -25,6 +25,16 @@ public class SYSRankingSystem : Singleton<SYSRankingSystem>
         public List<velmorprotocol.GlobalPlayer> kTeamPlayer = [];
     }
 
+    /// <summary>A ranking as the server sent it last.</summary>
+    public class TopListInfo
+    {
+        public int nRankType;
+        public int updateTime;
+        public int resetTime;
+        public int nMyRank;
+        public List<TopListItem>? rankItems;
+    }
+
     public ulong m_nLoginStartTime;
 
     public void Init()
@@ -37,6 +47,7 @@ public class SYSRankingSystem : Singleton<SYSRankingSystem>
 
     public ulong GetStartTime() => m_nLoginStartTime;
     public void SetLoginStartTime(ulong nTime) => m_nLoginStartTime = nTime;
+    public TopListInfo? GetTopListInfo(int nRankType) => null;
     public int GetUpdateTime(int nRankType) => 0;
     public int GetResetTime(int nRankType) => 0;
     public int GetMyRank(int nRankType) => -1;
