@@ -14,6 +14,7 @@ public class GameEntry : Component
     private EUILoginState m_eStat = EUILoginState.LoginState_ShowSplash;
     private float _loadDuration = 1.5f;
     private SceneObject? kInitGo;
+    private bool _isReturn;
 
     public void Test()
     {
@@ -24,6 +25,7 @@ public class GameEntry : Component
     protected override void OnCreated()
     {
         GameCreate.MakeGame(null);
+        _isReturn = Game.Instance()!.IsInitialized;
         if (_testButton != null)
         {
             UIEventListener.Get(_testButton).onClick += _ => Test();
@@ -73,8 +75,8 @@ public class GameEntry : Component
         kInitGo!.SetActive(true);
         m_eStat = EUILoginState.LoginState_ShowMovie;
 
-        // Back from a game: the systems of the last login make way for new ones.
-        if (Game.Instance()!.IsInitialized)
+        // Back from a game: the systems of the last login make way for new ones. A first boot may be over by now as well.
+        if (_isReturn)
         {
             Game.Instance()!.UpdateServerInfoAgain();
         }
