@@ -172,11 +172,17 @@ public static partial class ResourceMgr
                 nativeOs.CopyStreamingAssetToTargetDir(name, Device.PersistentFolder);
             }
         }
-        else if (Path.Combine(Device.PackageFolder, name) is var source && File.Exists(source) && Path.GetFullPath(source) != Path.GetFullPath(target))
+        else if (PackagedList(name, target) is var source && File.Exists(source))
         {
             File.Copy(source, target, overwrite: true);
         }
     }
+
+    // A game that is played right out of its package has the good copy among the built-in files.
+    private static string PackagedList(string name, string target) =>
+        Path.Combine(Device.PackageFolder, name) is var list && Path.GetFullPath(list) != Path.GetFullPath(target)
+            ? list
+            : Path.Combine(Device.PackageFolder, "builtin", name);
 
     private static void InitAssetsRedirectMap()
     {

@@ -25,7 +25,7 @@ public sealed class ListWriter(string target, IReadOnlyList<string> languages)
         SafeFile.Write(Path.Combine(target, "V.txt"), LaunchData.GameVersion);
     }
 
-    private static void Write(PathProvider paths, string language, string version, List<Bundle> all, BundleState state)
+    private void Write(PathProvider paths, string language, string version, List<Bundle> all, BundleState state)
     {
         var bundles = all.Where(bundle => bundle.Languages.Contains(language)).ToList();
 
@@ -51,6 +51,15 @@ public sealed class ListWriter(string target, IReadOnlyList<string> languages)
         }
 
         list.SaveAs(paths.UabListPath);
+        KeepCopy(paths.CodeListPath);
+        KeepCopy(paths.UabListPath);
+    }
+
+    /// <summary>The game replaces its lists with every update, and takes these when one is damaged.</summary>
+    private void KeepCopy(string list)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(target, "builtin")).FullName;
+        SafeFile.Write(Path.Combine(folder, Path.GetFileName(list)), File.ReadAllBytes(list));
     }
 
     private static CodeItem AsCode(UabItem item) => new() { Name = item.Name, Checksum = item.Checksum, Size = item.Size, Version = item.Version };

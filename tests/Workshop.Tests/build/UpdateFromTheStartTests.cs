@@ -29,7 +29,7 @@ public sealed class UpdateFromTheStartTests : IDisposable
 
     public void Dispose()
     {
-        GameLoop.Reset();
+        Quit();
         _server.Dispose();
         Environment.SetEnvironmentVariable(Shared.TextKey.Variable, null);
         (Device.PersistentFolder, Device.PackageFolder) = before;
@@ -44,8 +44,36 @@ public sealed class UpdateFromTheStartTests : IDisposable
         Build(_published, "second");
         Publish();
 
+        Start("first");
+        Assert.Equal("second", ResourceMgr.SyncLoadText("Notice/hello"));
+
+        // Only what had changed was fetched.
+        Assert.Equal(["res/Android/dlcs/notice_0.uab"], _server.Asked.Select(asked => asked.Path).Where(path => path.Contains("/dlcs/", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void AListDamagedAfterAnUpdateIsReplacedAndTheUpdateKept()
+    {
+        Build(_device, "first");
+        Build(_published, "second");
+        Publish();
+        Start("first");
+
+        Quit();
+        var list = new PathProvider(_device, null, $"{ELanguage.en}").UabListPath;
+        var updated = File.ReadAllText(list);
+        File.WriteAllText(list, updated[..(updated.Length / 2)]);
+
+        Start("second");
+        Assert.Equal("second", ResourceMgr.SyncLoadText("Notice/hello"));
+        Assert.Equal(updated, File.ReadAllText(list));
+    }
+
+    /// <summary>From the start screen to the end of the update.</summary>
+    private static void Start(string notice)
+    {
         var game = new SceneObject("Game").Add<Game>();
-        Assert.Equal("first", ResourceMgr.SyncLoadText("Notice/hello"));
+        Assert.Equal(notice, ResourceMgr.SyncLoadText("Notice/hello"));
         game.InitStartFlag = true;
         var end = DateTime.UtcNow.AddSeconds(60);
         while (!game.IsInitialized && DateTime.UtcNow < end)
@@ -55,10 +83,12 @@ public sealed class UpdateFromTheStartTests : IDisposable
         }
 
         Assert.Equal((CLIENT_INIT_STATE.CIS_Init_Finish, CLIENT_INIT_ERROR_STATE.None, null), (game.GetInitializer()!.State, game.GetInitializer()!.ErrorState, game.GetInitializer()!.ScriptErrorMsg));
-        Assert.Equal("second", ResourceMgr.SyncLoadText("Notice/hello"));
+    }
 
-        // Only what had changed was fetched.
-        Assert.Equal(["res/Android/dlcs/notice_0.uab"], _server.Asked.Select(asked => asked.Path).Where(path => path.Contains("/dlcs/", StringComparison.Ordinal)));
+    private static void Quit()
+    {
+        Game.Instance()?.ReleaseGameSystem();
+        GameLoop.Reset();
     }
 
     private void Build(string folder, string notice)

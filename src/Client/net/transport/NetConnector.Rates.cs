@@ -6,10 +6,25 @@ namespace Client;
 /// <summary>Counts the traffic for the developers' overlay.</summary>
 public partial class NetConnector
 {
+    private const float SecondSampleTime = 1;
+    private const float MinuteSampleTime = 60;
+
     private int m_nRecTotalBytes;
     private int m_nSendTotalBytes;
-    private readonly Rate m_kSecond = new(1, "KB/s");
-    private readonly Rate m_kMinute = new(60, "KB/m");
+
+    private int m_nRecPrelogByteSecond;
+    private int m_nSendPrelogByteSecond;
+    private int m_nRecBytePerSecond;
+    private int m_nSendBytePerSecond;
+    private float m_fPrelogTime;
+    private string m_strSecondLog = "";
+
+    private int m_nRecPrelogByteMinute;
+    private int m_nSendPrelogByteMinute;
+    private int m_nRecBytePerMinute;
+    private int m_nSendBytePerMinute;
+    private float m_fPrelogTimeMinute;
+    private string m_strMinuteLog = "";
 
     private string _traffic = "";
     private int _trafficBytes = -1;
@@ -17,37 +32,66 @@ public partial class NetConnector
     private void rateLog()
     {
         // Written anew only when something has changed: this runs every frame.
-        bool sampled = m_kSecond.Sample(m_nRecTotalBytes, m_nSendTotalBytes) | m_kMinute.Sample(m_nRecTotalBytes, m_nSendTotalBytes);
+        bool sampled = updateSecondLog() | updateMinuteLog();
         if (sampled || _trafficBytes != m_nRecTotalBytes + m_nSendTotalBytes)
         {
             _trafficBytes = m_nRecTotalBytes + m_nSendTotalBytes;
-            _traffic = $"{m_kSecond.Text}\n{m_kMinute.Text}\ntotal recieve: {KB(m_nRecTotalBytes)}KB\ntotal send: {KB(m_nSendTotalBytes)}KB";
+            _traffic = $"{m_strSecondLog}\n{m_strMinuteLog}\ntotal recieve: {KB(m_nRecTotalBytes)}KB\ntotal send: {KB(m_nSendTotalBytes)}KB";
         }
 
         DebugOutput.Instance().MiniLog(_traffic);
     }
 
-    private static string KB(int bytes) => (bytes / 1024f).ToString(CultureInfo.CurrentCulture);
-
-    /// <summary>What came and went since the last sample.</summary>
-    private sealed class Rate(float seconds, string unit)
+    private bool updateSecondLog()
     {
-        private float _lastTime;
-        private int _lastReceived;
-        private int _lastSent;
-
-        public string Text { get; private set; } = "";
-
-        public bool Sample(int received, int sent)
+        if (!secondSample())
         {
-            if (_lastTime > FrameTime.RealNow - seconds)
-            {
-                return false;
-            }
-
-            Text = $"recieve:{KB(received - _lastReceived)}{unit}\nsend:{KB(sent - _lastSent)}{unit}";
-            (_lastReceived, _lastSent, _lastTime) = (received, sent, FrameTime.RealNow);
-            return true;
+            return false;
         }
+
+        m_strSecondLog = $"recieve:{KB(m_nRecBytePerSecond)}KB/s\nsend:{KB(m_nSendBytePerSecond)}KB/s";
+        return true;
     }
+
+    private bool updateMinuteLog()
+    {
+        if (!minuteSample())
+        {
+            return false;
+        }
+
+        m_strMinuteLog = $"recieve:{KB(m_nRecBytePerMinute)}KB/m\nsend:{KB(m_nSendBytePerMinute)}KB/m";
+        return true;
+    }
+
+    /// <summary>Answers whether a sample was due.</summary>
+    private bool secondSample()
+    {
+        if (m_fPrelogTime > FrameTime.RealNow - SecondSampleTime)
+        {
+            return false;
+        }
+
+        // The reading thread goes on counting meanwhile.
+        (int received, int sent) = (m_nRecTotalBytes, m_nSendTotalBytes);
+        (m_nRecBytePerSecond, m_nSendBytePerSecond) = (received - m_nRecPrelogByteSecond, sent - m_nSendPrelogByteSecond);
+        (m_nRecPrelogByteSecond, m_nSendPrelogByteSecond, m_fPrelogTime) = (received, sent, FrameTime.RealNow);
+        return true;
+    }
+
+    /// <summary>Answers whether a sample was due.</summary>
+    private bool minuteSample()
+    {
+        if (m_fPrelogTimeMinute > FrameTime.RealNow - MinuteSampleTime)
+        {
+            return false;
+        }
+
+        (int received, int sent) = (m_nRecTotalBytes, m_nSendTotalBytes);
+        (m_nRecBytePerMinute, m_nSendBytePerMinute) = (received - m_nRecPrelogByteMinute, sent - m_nSendPrelogByteMinute);
+        (m_nRecPrelogByteMinute, m_nSendPrelogByteMinute, m_fPrelogTimeMinute) = (received, sent, FrameTime.RealNow);
+        return true;
+    }
+
+    private static string KB(int bytes) => (bytes / 1024f).ToString(CultureInfo.CurrentCulture);
 }
