@@ -22,9 +22,12 @@ public interface IWidgetAssets
 
 public static class WidgetAssets
 {
-    private static IWidgetAssets _source = new BuiltInOnly();
+    /// <summary>Only the engine's own shaders.</summary>
+    public static IWidgetAssets BuiltIn { get; } = new BuiltInOnly();
 
-    /// <summary>The client puts its resource manager here; until then there are only the engine's own shaders.</summary>
+    private static IWidgetAssets _source = BuiltIn;
+
+    /// <summary>The client puts its resource manager here; until then it is <see cref="BuiltIn"/>.</summary>
     public static IWidgetAssets Source
     {
         get => _source;

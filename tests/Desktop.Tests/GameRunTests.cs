@@ -28,6 +28,21 @@ public class GameRunTests
     }
 
     [Fact]
+    public void TheTitleStandsUntilACameraSeesSomething()
+    {
+        GameLoop.Reset();
+        string file = Path.GetTempFileName();
+        using (var run = new GameRun(Options.Parse(["--offscreen", "--frames", "3", "--shot", file])))
+        {
+            new SceneObject("camera").Add<Camera>();
+            run.Play();
+        }
+
+        Assert.True(Texture.FromFile(File.ReadAllBytes(file)).Pixels.Distinct().Count() > 1000);
+        File.Delete(file);
+    }
+
+    [Fact]
     public void AGoalEndsTheRunAndAMissedOneFailsIt()
     {
         Run("--until title");

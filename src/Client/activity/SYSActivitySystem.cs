@@ -73,9 +73,9 @@ public class SYSActivitySystem : Singleton<SYSActivitySystem>
     public bool IsJiFenStoreActivity(int id) => false;
     public ComRewardPanelData? GetActivityComRewardPanelData(int id) => null;
     public List<ComRewardData> GetActivityStepRewardDataList(int id) => [];
-    public int GetJifenActionType(int nGroup) => 0;
-    public int GetActMajorCount() => 0;
-    public List<CSVActivityStageReward.Item> GetActivityStateRewards(int stageType) => [];
+    public int GetJifenActionType(int nGroup) => CSVActivityJifen.Instance().ActionTypeOf(nGroup);
+    public int GetActMajorCount() => CSVActivityMajor.Instance().m_kItems.Count;
+    public List<CSVActivityStageReward.Item> GetActivityStateRewards(int stageType) => [.. CSVActivityStageReward.Instance().OfGroup(stageType)];
     public List<ComRewardData> GetInviteActivityDataList() => [];
     public EActivityrRewardState GetInviteFriendStateByIndex(int nIndex) => EActivityrRewardState.EABT_NONE;
 }

@@ -59,7 +59,6 @@ public class Card(int nCsvId, int nLevel, int nAdvancedLevel, int skinID, int mi
     public Card Clone() => (Card)MemberwiseClone();
     public int Militype() => 1;
     public int GetSchoolSkill() => m_nSchoolSkill;
-    public void SetSchoolSkill(int nSkillId) => m_nSchoolSkill = nSkillId;
     public int TianMingZhanli() => 0;
     public int TianMingJiangli() => 0;
     public float BattleMoraleBonus() => 0;

@@ -75,7 +75,7 @@ public static partial class CityHelper
         kPos = default;
         if (SYSServerSystem.Instance().BeConnectLan)
         {
-            SYSInfoSystem.Instance().AddUIMessageNotice($"npcId = {nNpcId} not find", MessageBoxType.Normal);
+            SYSInfoSystem.Toast($"npcId = {nNpcId} not find");
         }
     }
 

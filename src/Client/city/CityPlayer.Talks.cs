@@ -107,7 +107,7 @@ public partial class CityPlayer
             && (row?.nType != (int)EActivityType.EAT_Jiuyan || activities.GetActivityByType(EActivityType.EAT_Jiuyan) is SYSActivityJiuyan { } feast && feast.IsJiuyanOpen());
         if (!isOpen)
         {
-            SYSInfoSystem.Instance().AddUIMessageNotice(ConstString.Lan("UI_Jiuyan_Is_Not_Open"), MessageBoxType.Normal);
+            SYSInfoSystem.ToastKey("UI_Jiuyan_Is_Not_Open");
         }
         else if (row is not null)
         {

@@ -73,7 +73,7 @@ public partial class UICharacterInfo
         int player = unchecked((int)m_kPlayerInfo.m_nPlayerId);
         if (SYSFriendSystem.Instance().CheckFriend(player) is { Length: > 0 } refusal)
         {
-            SYSInfoSystem.Instance().AddUIMessageNotice(refusal, MessageBoxType.Normal);
+            SYSInfoSystem.Toast(refusal);
         }
         else
         {
@@ -86,7 +86,7 @@ public partial class UICharacterInfo
         int player = unchecked((int)m_kPlayerInfo.m_nPlayerId);
         if (!m_kPlayerInfo.m_bChallengeDisable && !SYSFriendSystem.Instance().IsMyFriend(player))
         {
-            SYSInfoSystem.Instance().AddUIMessageNotice(ConstString.Lan("ChallengeDenied"), MessageBoxType.Normal);
+            SYSInfoSystem.ToastKey("ChallengeDenied");
             return;
         }
 

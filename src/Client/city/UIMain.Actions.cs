@@ -79,7 +79,7 @@ public partial class UIMain
         }
         else if (IsTap(bPress))
         {
-            Notice("UI_Weapon_NoWeapon");
+            SYSInfoSystem.ToastKey("UI_Weapon_NoWeapon");
         }
     }
 
@@ -284,7 +284,7 @@ public partial class UIMain
         }
         else
         {
-            Notice("UI_Strengthen_Point_Notice");
+            SYSInfoSystem.ToastKey("UI_Strengthen_Point_Notice");
             Screens.ShowUI(FULLSCREENUI.UI_SHOP, 2, 0);
         }
 
@@ -299,7 +299,7 @@ public partial class UIMain
         }
         else
         {
-            Notice("NotOpen");
+            SYSInfoSystem.ToastKey("NotOpen");
         }
     }
 
@@ -345,8 +345,6 @@ public partial class UIMain
             Screens.ShowUI(FULLSCREENUI.UI_Evaluate, 0, 0);
         }
     }
-
-    private static void Notice(string key) => SYSInfoSystem.Instance().AddUIMessageNotice(ConstString.Lan(key), MessageBoxType.Normal);
 
     private static void OpenStorePage() => Game.Instance()?.GetSdk()?.CallSdkMethod("OpenStorePage");
 

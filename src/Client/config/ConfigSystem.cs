@@ -102,8 +102,8 @@ public partial class ConfigSystem : Singleton<ConfigSystem>
         DebugEx.LogWarning("Character info is present: " + name);
     }
 
-    // A text that is no such object would otherwise stop the main screen on every start.
-    private static Dictionary<string, string> ReadCharInfo(string text)
+    // A text that is no such object would otherwise stop the main screen and the server list on every start.
+    internal static Dictionary<string, string> ReadCharInfo(string text)
     {
         try
         {

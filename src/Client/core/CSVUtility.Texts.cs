@@ -96,7 +96,7 @@ public static partial class CSVUtility
         if (code != 0 && !text.Contains("hide"))
         {
             string notice = text.Length > 0 ? text : string.Create(CultureInfo.InvariantCulture, $"Error:{code}");
-            SYSInfoSystem.Instance().AddUIMessageNotice(notice, MessageBoxType.Normal);
+            SYSInfoSystem.Toast(notice);
         }
     }
 

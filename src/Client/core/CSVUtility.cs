@@ -11,8 +11,6 @@ public static partial class CSVUtility
     private const int MaterialCard = 2;
     private const int MaterialCardOfSkin = 3;
 
-    private static readonly string[] _heads = ["M1_mani_head", "M2_mani_head", "M3_mani_head", "W1_mani_head", "W2_mani_head", "W3_mani_head"];
-
     public static string GetWarriorName(int id) => (IsCard(id) ? Card(id)?.strName : Warrior(id)?.strName) ?? NoPicture;
 
     public static string GetWarriorBitIcon(int id) => (IsCard(id) ? Card(id)?.strCard : Warrior(id)?.strCard) ?? NoPicture;
@@ -49,7 +47,7 @@ public static partial class CSVUtility
 
     public static string GetGolemName(int id) => CSVEquipmentGolem.Instance().GetItem(id)?.strDesc ?? "";
 
-    public static string GetHeadPath(int iAvatarID) => "Players/" + _heads.ElementAtOrDefault(iAvatarID);
+    public static string GetHeadPath(int iAvatarID) => "Players/" + UT_UIHelper.GetHeadSprite(iAvatarID);
 
     /// <summary>The kind whose soldier model a mixed kind uses.</summary>
     public static EMiliType GetModelType(EMiliType m) => m switch

@@ -69,7 +69,7 @@ public static partial class Tk
         Find(root, Prefixed(name, ignoreCase), recursive).FirstOrDefault();
 
     public static SceneObject? FindChildWithSuffix(SceneObject? root, string name, bool ignoreCase, bool recursive) =>
-        Find(root, o => o.Name.EndsWith(name, Spoken(ignoreCase)), recursive).FirstOrDefault();
+        Find(root, o => o.Name.EndsWith(name, TkString.Comparison(ignoreCase)), recursive).FirstOrDefault();
 
     public static SceneObject[] FindAllChild(SceneObject? root, string name, bool ignoreCase, bool recursive) =>
         [.. Find(root, Named(name, ignoreCase), recursive)];
@@ -140,9 +140,7 @@ public static partial class Tk
     private static Func<SceneObject, bool> Named(string name, bool ignoreCase) =>
         o => o.Name.Equals(name, ignoreCase ? StringComparison.OrdinalIgnoreCase : StringComparison.Ordinal);
 
-    private static Func<SceneObject, bool> Prefixed(string prefix, bool ignoreCase) => o => o.Name.StartsWith(prefix, Spoken(ignoreCase));
-
-    private static StringComparison Spoken(bool ignoreCase) => ignoreCase ? StringComparison.CurrentCultureIgnoreCase : StringComparison.CurrentCulture;
+    private static Func<SceneObject, bool> Prefixed(string prefix, bool ignoreCase) => o => o.Name.StartsWith(prefix, TkString.Comparison(ignoreCase));
 
     /// <summary>Each object comes before what lies below it.</summary>
     private static IEnumerable<SceneObject> Find(SceneObject? root, Func<SceneObject, bool> fits, bool deep)

@@ -27,5 +27,5 @@ public static class TkString
         return new string(letters);
     }
 
-    private static StringComparison Comparison(bool ignoreCase) => ignoreCase ? StringComparison.CurrentCultureIgnoreCase : StringComparison.CurrentCulture;
+    internal static StringComparison Comparison(bool ignoreCase) => ignoreCase ? StringComparison.CurrentCultureIgnoreCase : StringComparison.CurrentCulture;
 }

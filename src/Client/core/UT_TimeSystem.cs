@@ -21,6 +21,8 @@ public partial class UT_TimeSystem : Singleton<UT_TimeSystem>
     public bool m_bUpdatedServerTime;
     public bool m_bEnterGameFlag;
 
+    internal static int Now => (int)Instance().GetServerTime();
+
     public void Init() => MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_ServerTime, OnServerTime);
 
     public void OnServerTime()

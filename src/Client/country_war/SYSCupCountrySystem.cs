@@ -48,7 +48,7 @@ public class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
     public int getSeasonID() => 0;
     public ulong GetCCServerTime() => UT_TimeSystem.Instance().GetServerTime();
     public int GetMySelfZhangong() => 0;
-    public CSVCupCountryJunjieConf.Item? getJunjieItem(int zhangong) => null;
+    public CSVCupCountryJunjieConf.Item? getJunjieItem(int zhangong) => CSVCupCountryJunjieConf.Instance().RankOf(zhangong);
 
     public float getExpPercent(int zhangong, out int thisLevelExp, out int nextLevelExp)
     {
@@ -93,10 +93,10 @@ public class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
     public int GetZengBingLimit(int eType, int nCityId) => 0;
     public int GetBingliBuffParam(int nBuffId) => 0;
     public string GetTeamBuffTexName(int nId) => "";
-    public int myselfOwnQixie() => 3;
+    public int myselfOwnQixie() => (int)eCCQixieType.E_CC_QX_COUNT;
     public bool[] findMyOwnQixieBuff() => new bool[4];
     public string GetBuffDescription(int qixieID) => "";
-    public CSVCupCountryFollowKingWill.Item? GetFollowKingWillItem(int nCount) => null;
+    public CSVCupCountryFollowKingWill.Item? GetFollowKingWillItem(int nCount) => CSVCupCountryFollowKingWill.Instance().TierOf(nCount);
     public Dictionary<int, CSVCupCountryServers.Item> GetCurSeasonServersDict() => [];
     public CSVCupCountryServers.Item? GetCSVCupCountryServersItemByServerID(int nServerID) => null;
     public string GetCreatureName(int playerId, int side, int type, int index) => "";

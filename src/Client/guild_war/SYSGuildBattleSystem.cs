@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Client;
 
 /// <summary>The guild war.</summary>
@@ -15,8 +17,9 @@ public class SYSGuildBattleSystem : Singleton<SYSGuildBattleSystem>
 
     public bool GetTextInfo(EGWTextType eType, DateTime tmpTime, int nParam, out string strArrayText)
     {
-        strArrayText = "";
-        return false;
+        var text = CSVGuildWarClientText.Instance().TextAt((int)eType, nParam, tmpTime);
+        strArrayText = text ?? "";
+        return text is not null;
     }
 
     public bool IsJionGuildWar(int nServerID) => false;

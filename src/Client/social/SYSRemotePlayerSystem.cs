@@ -176,7 +176,7 @@ public partial class SYSRemotePlayerSystem : Singleton<SYSRemotePlayerSystem>
         if (PlayerData.Instance().m_kGameEvent is { strparam: [var name, ..], intparam: [var result, ..] })
         {
             string outcome = ConstString.Lan(result == 1 ? "casual_fight_result_beaten" : "casual_fight_result_won");
-            SYSInfoSystem.Instance().AddUIMessageNotice(StringHelper.SafeStringFormat(ConstString.Lan("casual_fight_result"), name, outcome), MessageBoxType.Normal);
+            SYSInfoSystem.Toast(StringHelper.SafeStringFormat(ConstString.Lan("casual_fight_result"), name, outcome));
         }
     }
 

@@ -84,7 +84,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         }
         else
         {
-            // Until the game has a camera, its title stands in the window.
+            // Until the game has something to show, its title stands in the window.
             _splash?.Draw(_screen.Width, _screen.Height);
         }
 
@@ -96,7 +96,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
     {
         if (view.Target == null)
         {
-            _drawn = true;
+            _drawn |= view.Items.Count > 0;
             _blur = MathF.Max(_blur, view.Blur);
         }
 

@@ -77,25 +77,6 @@ public sealed class Mesh : Asset
 
     public void RecalcBounds() => Bounds = Bounds.Around(_points);
 
-    /// <summary>Smooth normals from the triangles.</summary>
-    public void RecalcNormals()
-    {
-        var normals = new Vector3[_points.Length];
-        for (var i = 0; i + 2 < _triangles.Length; i += 3)
-        {
-            var (a, b, c) = (_triangles[i], _triangles[i + 1], _triangles[i + 2]);
-            var normal = Vector3.Cross(_points[b] - _points[a], _points[c] - _points[a]);
-            normals[a] += normal;
-            normals[b] += normal;
-            normals[c] += normal;
-        }
-        for (var i = 0; i < normals.Length; i++)
-        {
-            normals[i] = normals[i].LengthSquared() > 0 ? Vector3.Normalize(normals[i]) : Vector3.UnitY;
-        }
-        Normals = normals;
-    }
-
     public void Clear()
     {
         _points = _normals = [];

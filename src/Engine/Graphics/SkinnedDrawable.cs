@@ -18,10 +18,6 @@ public sealed class SkinnedDrawable : Drawable
     [Layout(Optional = true)]
     public Bounds LocalBounds { get; set; }
 
-    /// <summary>Kept for callers that set it: poses follow the bones whether or not a camera sees them.</summary>
-    [Layout(Optional = true)]
-    public bool UpdateOffScreen { get; set; }
-
     public override Bounds WorldBounds => (LocalBounds == default && Mesh != null ? Mesh.Bounds : LocalBounds).Moved(Transform.ToWorld);
 
     /// <summary>A plain mesh in the present pose, in the object's own space.</summary>

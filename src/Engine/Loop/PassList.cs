@@ -1,11 +1,13 @@
 namespace Engine;
 
 /// <summary>Components in the order in which one hook reaches them. Walks by index and re-tests, so hooks may switch, add and destroy freely.</summary>
-internal sealed class PassList<THook> where THook : IHook
+internal sealed class PassList(Hooks hook, Action<Component> call)
 {
     private static readonly Comparison<Component> _bySequence = (a, b) => a.Sequence.CompareTo(b.Sequence);
     private readonly List<Component> _items = [];
     private readonly List<Component> _joining = [];
+
+    public Hooks Hook => hook;
 
     public void Join(Component c) => _joining.Add(c);
 
@@ -41,14 +43,14 @@ internal sealed class PassList<THook> where THook : IHook
                 for (; next < count;)
                 {
                     var c = _items[next++];
-                    if (!c.Running || (THook.Flag == Hooks.FirstFrame && c.Started))
+                    if (!c.Running || (hook == Hooks.FirstFrame && c.Started))
                     {
                         left++;
                     }
-                    else if (c.OnPass != pass && (c.Started || THook.Flag is Hooks.FirstFrame or Hooks.Move))
+                    else if (c.OnPass != pass && (c.Started || hook is Hooks.FirstFrame or Hooks.Move))
                     {
                         ran = true;
-                        THook.Call(c);
+                        call(c);
                     }
                 }
             }
@@ -57,7 +59,7 @@ internal sealed class PassList<THook> where THook : IHook
                 EngineLog.Exception(e);
             }
         }
-        if (left > 0 || (THook.Flag == Hooks.FirstFrame && ran))
+        if (left > 0 || (hook == Hooks.FirstFrame && ran))
         {
             _items.RemoveAll(Leave);
         }
@@ -70,13 +72,13 @@ internal sealed class PassList<THook> where THook : IHook
         _joining.Clear();
     }
 
-    private static bool Leave(Component c)
+    private bool Leave(Component c)
     {
-        if (c.Running && !(THook.Flag == Hooks.FirstFrame && c.Started))
+        if (c.Running && !(hook == Hooks.FirstFrame && c.Started))
         {
             return false;
         }
-        c.Listed &= ~THook.Flag;
+        c.Listed &= ~hook;
         return true;
     }
 }

@@ -26,12 +26,17 @@ internal enum Hooks
 internal static class Passes
 {
     private static readonly ConcurrentDictionary<Type, Hooks> _overridden = new();
-    private static readonly PassList<FirstFrameHook> _first = new();
-    private static readonly PassList<FixedStepHook> _fixed = new();
-    private static readonly PassList<EveryFrameHook> _every = new();
-    private static readonly PassList<AfterFrameHook> _after = new();
-    private static readonly PassList<DrawOverlayHook> _overlay = new();
-    private static readonly PassList<MoveHook> _move = new();
+    private static readonly PassList _first = new(Hooks.FirstFrame, static c =>
+    {
+        c.Started = true;
+        c.RunFirstFrame();
+    });
+    private static readonly PassList _fixed = new(Hooks.FixedStep, static c => c.RunFixedStep());
+    private static readonly PassList _every = new(Hooks.EveryFrame, static c => c.RunEveryFrame());
+    private static readonly PassList _after = new(Hooks.AfterFrame, static c => c.RunAfterFrame());
+    private static readonly PassList _overlay = new(Hooks.DrawOverlay, static c => c.RunDrawOverlay());
+    private static readonly PassList _move = new(Hooks.Move, static c => ((IMover)c).Advance());
+    private static readonly PassList[] _all = [_first, _fixed, _every, _after, _overlay, _move];
     private static int _sequence;
 
     /// <summary>Number of the pass under way or, between passes, of the last one.</summary>
@@ -47,12 +52,13 @@ internal static class Passes
             wanted &= ~Hooks.FirstFrame;
         }
         c.Listed |= wanted;
-        if ((wanted & Hooks.FirstFrame) != 0) { _first.Join(c); }
-        if ((wanted & Hooks.FixedStep) != 0) { _fixed.Join(c); }
-        if ((wanted & Hooks.EveryFrame) != 0) { _every.Join(c); }
-        if ((wanted & Hooks.AfterFrame) != 0) { _after.Join(c); }
-        if ((wanted & Hooks.DrawOverlay) != 0) { _overlay.Join(c); }
-        if ((wanted & Hooks.Move) != 0) { _move.Join(c); }
+        foreach (var list in _all)
+        {
+            if ((wanted & list.Hook) != 0)
+            {
+                list.Join(c);
+            }
+        }
     }
 
     /// <summary>Answers whether any component was there to run.</summary>
@@ -71,15 +77,13 @@ internal static class Passes
 
     public static void Clear()
     {
-        _first.Clear();
-        _fixed.Clear();
-        _every.Clear();
-        _after.Clear();
-        _overlay.Clear();
-        _move.Clear();
+        foreach (var list in _all)
+        {
+            list.Clear();
+        }
     }
 
-    private static bool Run<THook>(PassList<THook> list) where THook : IHook
+    private static bool Run(PassList list)
     {
         list.TakeNew();
         Current++;
@@ -103,51 +107,4 @@ internal static class Passes
         }
         return found;
     }
-}
-
-internal interface IHook
-{
-    static abstract Hooks Flag { get; }
-    static abstract void Call(Component c);
-}
-
-internal readonly struct FirstFrameHook : IHook
-{
-    public static Hooks Flag => Hooks.FirstFrame;
-
-    public static void Call(Component c)
-    {
-        c.Started = true;
-        c.RunFirstFrame();
-    }
-}
-
-internal readonly struct FixedStepHook : IHook
-{
-    public static Hooks Flag => Hooks.FixedStep;
-    public static void Call(Component c) => c.RunFixedStep();
-}
-
-internal readonly struct EveryFrameHook : IHook
-{
-    public static Hooks Flag => Hooks.EveryFrame;
-    public static void Call(Component c) => c.RunEveryFrame();
-}
-
-internal readonly struct AfterFrameHook : IHook
-{
-    public static Hooks Flag => Hooks.AfterFrame;
-    public static void Call(Component c) => c.RunAfterFrame();
-}
-
-internal readonly struct DrawOverlayHook : IHook
-{
-    public static Hooks Flag => Hooks.DrawOverlay;
-    public static void Call(Component c) => c.RunDrawOverlay();
-}
-
-internal readonly struct MoveHook : IHook
-{
-    public static Hooks Flag => Hooks.Move;
-    public static void Call(Component c) => ((IMover)c).Advance();
 }

@@ -4,7 +4,7 @@ using Engine;
 namespace Widgets;
 
 /// <summary>Places its children in cells, the first one centred on its own origin. Only their positions change.</summary>
-public class UIGridBox : Component
+public class UIGridBox : UIChildBox
 {
     /// <summary>Where a line of cells runs.</summary>
     public enum Arrangement
@@ -35,35 +35,15 @@ public class UIGridBox : Component
 
     [Layout] public Arrangement arrangement;
 
-    /// <summary>Which point of the whole block lies on the origin.</summary>
-    [Layout] public UIWidget.Pivot pivot = UIWidget.Pivot.TopLeft;
-
-    /// <summary>Inactive children take no place.</summary>
-    [Layout] public bool skipInactive = true;
-
     [Layout] public Sorting sorting;
 
     public Comparison<Transform>? comparison;
 
-    /// <summary>The children have been placed.</summary>
-    public Action? repositioned;
-
-    private bool _wanted;
-
-    /// <summary>The children that take a place, in order.</summary>
-    public List<Transform> Children
+    public override List<Transform> Children
     {
         get
         {
-            var children = new List<Transform>();
-            foreach (var child in Transform)
-            {
-                if ((!skipInactive || child.Owner.Active) && !child.Owner.IsDestroyed)
-                {
-                    children.Add(child);
-                }
-            }
-
+            var children = base.Children;
             if (Comparison is { } compare)
             {
                 // Equal ones keep their order.
@@ -76,11 +56,8 @@ public class UIGridBox : Component
         }
     }
 
-    /// <summary>Places the children at once.</summary>
-    public virtual void Reposition()
+    protected override void Place(List<Transform> children)
     {
-        _wanted = false;
-        var children = Children;
         var down = arrangement == Arrangement.Down;
         var line = perLine > 0 ? perLine : Math.Max(children.Count, 1);
         var lines = (children.Count + line - 1) / line;
@@ -91,22 +68,9 @@ public class UIGridBox : Component
             var (column, row) = down ? (across, along) : (along, across);
             children[i].LocalPosition = new Vector3(column * cellWidth + shift.X, -row * cellHeight + shift.Y, children[i].LocalPosition.Z);
         }
-
-        repositioned?.Invoke();
     }
-
-    /// <summary>Places the children at the next update.</summary>
-    public void RepositionSoon() => _wanted = true;
 
     protected override void OnSwitchedOn() => Reposition();
-
-    protected override void OnEveryFrame()
-    {
-        if (_wanted)
-        {
-            Reposition();
-        }
-    }
 
     private Comparison<Transform>? Comparison => sorting switch
     {

@@ -4,7 +4,7 @@ using Engine;
 namespace Widgets;
 
 /// <summary>Places its children in lines like a text: columns are as wide and rows as high as their largest child.</summary>
-public class UITableBox : Component
+public class UITableBox : UIChildBox
 {
     /// <summary>Children in a row; 0 puts all into one.</summary>
     [Layout] public int columns;
@@ -15,48 +15,23 @@ public class UITableBox : Component
     /// <summary>Rows go upwards.</summary>
     [Layout] public bool upwards;
 
-    /// <summary>Which point of the whole block lies on the origin.</summary>
-    [Layout] public UIWidget.Pivot pivot = UIWidget.Pivot.TopLeft;
-
-    [Layout] public bool skipInactive = true;
-
     /// <summary>Brings the table back into the clip region of its panel after placing.</summary>
     [Layout] public bool keepWithinPanel;
 
-    /// <summary>The children have been placed.</summary>
-    public Action? repositioned;
-
-    private bool _wanted;
-
-    public List<Transform> Children
+    protected override void Place(List<Transform> children)
     {
-        get
+        LayOut(children);
+        if (keepWithinPanel && UIDrawPanel.Find(Transform, false) is { } panel)
         {
-            var children = new List<Transform>();
-            foreach (var child in Transform)
-            {
-                if ((!skipInactive || child.Owner.Active) && !child.Owner.IsDestroyed)
-                {
-                    children.Add(child);
-                }
-            }
-
-            return children;
+            panel.PushInside(Transform, true);
+            panel.Owner.Get<UIScrollArea>()?.UpdateBars();
         }
     }
 
-    public virtual void Reposition()
-    {
-        _wanted = false;
-        Place(Children);
-        AfterPlacing();
-    }
+    /// <summary>Not at once: the texts inside may still be on their way.</summary>
+    protected override void OnSwitchedOn() => RepositionSoon();
 
-    /// <summary>Places the children at the next update.</summary>
-    public void RepositionSoon() => _wanted = true;
-
-    /// <summary>Lays out just these, in this order.</summary>
-    protected void Place(List<Transform> children)
+    private void LayOut(List<Transform> children)
     {
         if (children.Count == 0)
         {
@@ -103,28 +78,6 @@ public class UITableBox : Component
         }
 
         return starts;
-    }
-
-    protected void AfterPlacing()
-    {
-        if (keepWithinPanel && UIDrawPanel.Find(Transform, false) is { } panel)
-        {
-            panel.PushInside(Transform, true);
-            panel.Owner.Get<UIScrollArea>()?.UpdateBars();
-        }
-
-        repositioned?.Invoke();
-    }
-
-    /// <summary>Not at once: the texts inside may still be on their way.</summary>
-    protected override void OnSwitchedOn() => RepositionSoon();
-
-    protected override void OnEveryFrame()
-    {
-        if (_wanted)
-        {
-            Reposition();
-        }
     }
 
     /// <summary>The child's box as its parent sees it, around the child's own origin.</summary>

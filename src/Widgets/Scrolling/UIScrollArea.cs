@@ -73,8 +73,6 @@ public sealed partial class UIScrollArea : Component
 
     public UIDrawPanel panel => _panel ??= Owner.GetOrAdd<UIDrawPanel>();
 
-    public bool isDragging => _dragging;
-
     public Vector3 currentMomentum
     {
         get => _momentum;

@@ -325,8 +325,7 @@ public sealed partial class UITouchCamera : Component
 
         var takesDrags = go.GetAll<Component>().Any(part => part switch
         {
-            UIEventListener listener => listener.TakesDrags,
-            EventListener listener => listener.onDrag is not null,
+            TouchListener listener => listener.TakesDrags,
             _ => Messages.Reaches(part, "OnDrag", Vector2.Zero),
         });
         return takesDrags ? null : go.GetAbove<UIScrollArea>() is { Enabled: true } area ? area : null;

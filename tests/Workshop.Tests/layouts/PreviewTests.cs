@@ -10,7 +10,7 @@ public class PreviewTests
     [Fact]
     public void A_window_is_drawn_without_a_display()
     {
-        using var stage = new LayoutStage(new PlainAssets());
+        using var stage = new LayoutStage(WidgetAssets.BuiltIn);
         var root = new TemplateNode("Window") { Layer = Layers.NewUI };
         root.Add(nameof(UIScreenRoot));
         root.Add(nameof(UIDrawPanel)).Set("depth", 1);
@@ -34,20 +34,5 @@ public class PreviewTests
         var schema = LayoutSchema.Write(LayoutFiles.ReadShared());
         Assert.Contains("<xs:element name=\"dialog-frame\">", schema, StringComparison.Ordinal);
         Assert.Contains("<xs:enumeration value=\"bottomleft\" />", schema, StringComparison.Ordinal);
-    }
-
-    private sealed class PlainAssets : IWidgetAssets
-    {
-        public IReadOnlyList<Font> SpareFonts => [];
-
-        public Font? FindFont(string name) => null;
-
-        public Shader? FindShader(string name) => Shader.BuiltIn(name);
-
-        public SpriteSheet? FindSheet(string name) => null;
-
-        public Texture? FindPicture(string path) => null;
-
-        public void PlaySound(string path) { }
     }
 }

@@ -142,6 +142,7 @@ public partial class Game
         {
             Scenes.Keep(frame);
             _fullscreenBlackFrame = frame.Get<UIFullScreenBlack>();
+            ShowFullScreenBlackFrame(SYSSceneHelp.Instance().IsInCityScene(GetCurScene()));
         }
     }
 

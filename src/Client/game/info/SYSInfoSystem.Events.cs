@@ -70,7 +70,7 @@ public partial class SYSInfoSystem
 
         if (kind == BagLimitKind)
         {
-            AddUIMessageNotice(ConstString.LanFormat("AssetAddTextFormat9", amount), MessageBoxType.Normal);
+            Toast(ConstString.LanFormat("AssetAddTextFormat9", amount));
         }
         else if (kind == OrderLimitKind)
         {
@@ -90,13 +90,13 @@ public partial class SYSInfoSystem
         switch (result)
         {
             case 0:
-                Tell("PlayerNameExsit");
+                ToastKey("PlayerNameExsit");
                 break;
             case 1:
-                Tell("InvalidName");
+                ToastKey("InvalidName");
                 break;
             case 2:
-                Tell("UI_Char_Info_DoSuccess");
+                ToastKey("UI_Char_Info_DoSuccess");
                 PlayerData.Instance().SetPlayerName(name);
                 break;
         }
@@ -114,7 +114,7 @@ public partial class SYSInfoSystem
     {
         if (ServerEvent?.strparam is [var time, ..])
         {
-            AddUIMessageNotice(time, MessageBoxType.Normal);
+            Toast(time);
         }
     }
 
@@ -130,24 +130,22 @@ public partial class SYSInfoSystem
     {
         if (ServerEvent?.intparam is [var kind, ..])
         {
-            AddUIMessageNotice(ConstString.LanFormat("UI_ResourceNearlyFull", GetResourceName((ERewardType)kind, -1, 0, 0)), MessageBoxType.Normal);
+            Toast(ConstString.LanFormat("UI_ResourceNearlyFull", GetResourceName((ERewardType)kind, -1, 0, 0)));
             SYSMsgWaitSystem.Instance().DestroyOpenedBaffle();
         }
     }
 
-    private void OnRecieve_SCVesionError(int iMsgType, Stream kStream) => Tell("VesionError");
+    private void OnRecieve_SCVesionError(int iMsgType, Stream kStream) => ToastKey("VesionError");
 
-    private void OnRecieve_SCServerBusy(int iMsgType, Stream kStream) => Tell("ServerBusyError");
+    private void OnRecieve_SCServerBusy(int iMsgType, Stream kStream) => ToastKey("ServerBusyError");
 
     private void OnKickPlayer(int iMsgType, Stream kStream)
     {
         if (ConstString.Lan("KickPlayer") is { Length: > 0 } notice)
         {
-            AddUIMessageNotice(notice, MessageBoxType.Normal);
+            Toast(notice);
         }
 
         Game.Instance()?.PostLogout();
     }
-
-    private void Tell(string key) => AddUIMessageNotice(ConstString.Lan(key), MessageBoxType.Normal);
 }

@@ -39,7 +39,7 @@ public partial class SYSInfoSystem
         }
         else if (answer.intparam is [var reason, ..] && _inheritRefusals.TryGetValue(reason, out var notice))
         {
-            Tell(notice);
+            ToastKey(notice);
         }
 
         if (answer.strparam is [var code, ..])

@@ -15,6 +15,10 @@ public partial class SYSInfoSystem
     private bool canShowReward = true;
     private bool m_bGuideNoticeOpen;
 
+    internal static void Toast(string text) => Instance().AddUIMessageNotice(text, MessageBoxType.Normal);
+
+    internal static void ToastKey(string key) => Toast(ConstString.Lan(key));
+
     /// <summary>Queues a toast, unless the same text waits already.</summary>
     public void AddUIMessageNotice(string str, MessageBoxType type) => AddUIMessageNotice(str, !_toasts.Exists(toast => toast.Text == str), type);
 
@@ -31,7 +35,7 @@ public partial class SYSInfoSystem
     {
         if (SYSServerSystem.Instance().BeConnectLan)
         {
-            AddUIMessageNotice("DebugEx : " + strContent, MessageBoxType.Normal);
+            Toast("DebugEx : " + strContent);
         }
     }
 

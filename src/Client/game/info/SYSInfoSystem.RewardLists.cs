@@ -22,7 +22,7 @@ public partial class SYSInfoSystem
     {
         if (CSVMail.Instance().GetItem(nMailId) is not { } mail)
         {
-            AddUIMessageNotice("Mail ID Error", MessageBoxType.Normal);
+            Toast("Mail ID Error");
             return [];
         }
 

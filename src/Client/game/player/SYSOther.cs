@@ -18,7 +18,7 @@ public class SYSOther : Singleton<SYSOther>
     {
     }
 
-    public void OnEventInvalidName() => SYSInfoSystem.Instance().AddUIMessageNotice(ConstString.Lan("InvalidName"), MessageBoxType.Normal);
+    public void OnEventInvalidName() => SYSInfoSystem.ToastKey("InvalidName");
 
     public void OnCharCreateResult(int iMsgType, Stream kStream)
     {
@@ -38,7 +38,7 @@ public class SYSOther : Singleton<SYSOther>
 
         if (reply.result != 0)
         {
-            hub.AddUIMessageNotice(ConstString.Lan("PlayerNameExsit"), MessageBoxType.Normal);
+            SYSInfoSystem.ToastKey("PlayerNameExsit");
             hub.SetCreateCharName("");
             return;
         }

@@ -178,7 +178,7 @@ public class UIAnchorLeft : Component
             return false;
         }
 
-        SYSInfoSystem.Instance().AddUIMessageNotice(ConstString.Lan("UT_ResProduce6"), MessageBoxType.Normal);
+        SYSInfoSystem.ToastKey("UT_ResProduce6");
         return true;
     }
 

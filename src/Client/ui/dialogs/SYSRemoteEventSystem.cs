@@ -34,6 +34,6 @@ public class SYSRemoteEventSystem : Singleton<SYSRemoteEventSystem>
             return;
         }
 
-        SYSInfoSystem.Instance().AddUIMessageNotice(text, MessageBoxType.Normal);
+        SYSInfoSystem.Toast(text);
     }
 }

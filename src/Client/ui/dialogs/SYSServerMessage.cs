@@ -22,7 +22,7 @@ public class SYSServerMessage
         if (PlayerData.Instance().GetGameEvent() is { eventtype: (int)EGameEvent.GE_ServerPrompt, intparam: [var id, ..] }
             && CSVServerPrompt.Instance().GetItem(id) is { } prompt)
         {
-            SYSInfoSystem.Instance().AddUIMessageNotice(prompt.strDesc, MessageBoxType.Normal);
+            SYSInfoSystem.Toast(prompt.strDesc);
         }
     }
 }

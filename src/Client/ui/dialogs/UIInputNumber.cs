@@ -77,7 +77,7 @@ public class UIInputNumber : Component
     {
         if (!string.IsNullOrEmpty(notice))
         {
-            SYSInfoSystem.Instance().AddUIMessageNotice(notice, MessageBoxType.Normal);
+            SYSInfoSystem.Toast(notice);
         }
     }
 

@@ -20,11 +20,9 @@ public class UIMessageBox : Component
 
     private OnExternMsgBtnClick? m_kMainBtnFunc;
     private OnExternMsgBtnClick? m_kExternMsgFunc;
-    private int m_nCurSecond = Now;
+    private int m_nCurSecond = UT_TimeSystem.Now;
 
     public delegate void OnExternMsgBtnClick();
-
-    private static int Now => (int)UT_TimeSystem.Instance().GetServerTime();
 
     /// <summary>A message with the extra button, or without a callback a first line.</summary>
     public void Init(string strMainMessage, OnExternMsgBtnClick? kExternFunc, string strExternText, MessageBoxType type)
@@ -62,7 +60,7 @@ public class UIMessageBox : Component
         if (UITree.Copy(m_kParent!, m_kItem.Owner).Get<UIMessageBoxItem>() is { } line)
         {
             line.SetData(strMsg, type);
-            m_nCurSecond = Now;
+            m_nCurSecond = UT_TimeSystem.Now;
         }
     }
 
@@ -75,9 +73,9 @@ public class UIMessageBox : Component
 
     protected override void OnEveryFrame()
     {
-        if (Now >= m_nCurSecond + Max_Time)
+        if (UT_TimeSystem.Now >= m_nCurSecond + Max_Time)
         {
-            m_nCurSecond = Now;
+            m_nCurSecond = UT_TimeSystem.Now;
             Press(m_kExternMsgBtn!);
         }
     }

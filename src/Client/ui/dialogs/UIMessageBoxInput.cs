@@ -123,7 +123,7 @@ public class UIMessageBoxInput : Component
     {
         if (error.Length > 0)
         {
-            SYSInfoSystem.Instance().AddUIMessageNotice(error, MessageBoxType.Normal);
+            SYSInfoSystem.Toast(error);
         }
 
         return error.Length > 0;

@@ -26,7 +26,7 @@ public partial class UICommonRewardItem
         {
             if (!m_kListChooseIndex.Remove(nIndex))
             {
-                Tell(ConstString.Lan("UI_ActivityNotice13"));
+                SYSInfoSystem.ToastKey("UI_ActivityNotice13");
             }
 
             RefreshUI();
@@ -52,17 +52,17 @@ public partial class UICommonRewardItem
 
         if (m_kData.eState == EActivityrRewardState.EABT_Disable)
         {
-            Tell(IsPriced ? ConstString.LanFormat("UI_ResourceNotEnough", PriceName) : ConstString.Lan("UI_CardShop_AutoFill"));
+            SYSInfoSystem.Toast(IsPriced ? ConstString.LanFormat("UI_ResourceNotEnough", PriceName) : ConstString.Lan("UI_CardShop_AutoFill"));
         }
         else if (m_kData.eState == EActivityrRewardState.EABT_Finish)
         {
-            Tell(ConstString.Lan("AlreadyRewarded"));
+            SYSInfoSystem.ToastKey("AlreadyRewarded");
         }
         else if (m_kData.eCanChoose == EGetRewardType.ERT_Choose)
         {
             if (m_kListChooseIndex.Count < m_kData.nMaxChooseCount)
             {
-                Tell(ConstString.Lan("UI_ActivityNotice02"));
+                SYSInfoSystem.ToastKey("UI_ActivityNotice02");
             }
             else
             {
@@ -92,8 +92,6 @@ public partial class UICommonRewardItem
     public void OnChooseReward() => OnConfirmGetReward();
 
     public void OnCloseAskUI() => UIManager.Instance().OnCloseConfirmAskUI();
-
-    private static void Tell(string text) => SYSInfoSystem.Instance().AddUIMessageNotice(text, MessageBoxType.Normal);
 
     private void Ask(string question, UIMessageBoxConfirm.OnConfirm confirm) => UIManager.Instance().ShowConfirmAskUI(question, confirm, OnCloseAskUI);
 

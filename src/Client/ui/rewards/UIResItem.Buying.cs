@@ -43,7 +43,7 @@ public partial class UIResItem
         var price = UT_IniConfigSystem.Instance().GetIntValue("Arena", "ArenaCountPrice", ArenaCountPrice);
         if (SYSInfoSystem.Instance().GetMoney() < price)
         {
-            Refuse("MoneyNotEnough");
+            SYSInfoSystem.ToastKey("MoneyNotEnough");
         }
         else
         {
@@ -59,8 +59,6 @@ public partial class UIResItem
         CSVTopArenaConf.Instance().GetItem(UT_IniConfigSystem.Instance().GetIntValue("Misc", "RegionID", 0));
 
     private static void OpenShop(int page, int item) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_SHOP, page, item);
-
-    private static void Refuse(string key) => SYSInfoSystem.Instance().AddUIMessageNotice(ConstString.Lan(key), MessageBoxType.Normal);
 
     private void Ask(string question, UIMessageBoxConfirm.OnConfirm confirm) => UIManager.Instance().ShowConfirmAskUI(question, confirm, OnCloseAskUI);
 
@@ -85,15 +83,15 @@ public partial class UIResItem
         var boss = SYSGlobalBossSystem.Instance();
         if (boss.LeftBuyZhanLingCount < 1)
         {
-            Refuse("UI_Holiday21");
+            SYSInfoSystem.ToastKey("UI_Holiday21");
         }
         else if (!boss.AttackIsOpen())
         {
-            Refuse("UI_GlobalBossAttackIsClose");
+            SYSInfoSystem.ToastKey("UI_GlobalBossAttackIsClose");
         }
         else if (SYSInfoSystem.Instance().GetMoney() < boss.CurrentZhanLingPrice)
         {
-            Refuse("MoneyNotEnough");
+            SYSInfoSystem.ToastKey("MoneyNotEnough");
         }
         else
         {

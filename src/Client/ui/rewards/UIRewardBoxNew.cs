@@ -13,9 +13,7 @@ public class UIRewardBoxNew : Component
     [Layout] public SceneObject? m_kParent;
     [Layout(Optional = true)] public TweenScale? m_kScaleScr;
 
-    private int m_nCurSecond = Now;
-
-    private static int Now => (int)UT_TimeSystem.Instance().GetServerTime();
+    private int m_nCurSecond = UT_TimeSystem.Now;
 
     public void Init(RewardShowData data)
     {
@@ -29,7 +27,7 @@ public class UIRewardBoxNew : Component
         if (UITree.Copy(m_kParent!, m_kItem.Owner).Get<UIRewardBoxNewItem>() is { } line)
         {
             line.SetData(data);
-            m_nCurSecond = Now;
+            m_nCurSecond = UT_TimeSystem.Now;
         }
     }
 
@@ -43,9 +41,9 @@ public class UIRewardBoxNew : Component
 
     protected override void OnEveryFrame()
     {
-        if (Now >= m_nCurSecond + Max_Time)
+        if (UT_TimeSystem.Now >= m_nCurSecond + Max_Time)
         {
-            m_nCurSecond = Now;
+            m_nCurSecond = UT_TimeSystem.Now;
             CloseUI();
         }
     }

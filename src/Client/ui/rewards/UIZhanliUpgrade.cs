@@ -26,11 +26,9 @@ public class UIZhanliUpgrade : Component
     private float m_fSpeed;
     private int m_nNewLevel;
 
-    private static int Now => (int)UT_TimeSystem.Instance().GetServerTime();
-
     public void SetData(int nCurZhanli, int nNewZhanli)
     {
-        m_nCurSecond = Now;
+        m_nCurSecond = UT_TimeSystem.Now;
         (m_nTargetZhanli, m_nCurZhanli, m_bStart) = (nNewZhanli, nCurZhanli, true);
         m_nCloseTime = m_nCurSecond + m_nLifeMaxTime;
         m_fSpeed = MathF.Max((nNewZhanli - nCurZhanli) / Steps, 1);
@@ -81,7 +79,7 @@ public class UIZhanliUpgrade : Component
 
             m_kLabZhanli!.text = m_nCurZhanli.ToString(CultureInfo.InvariantCulture);
         }
-        else if (m_nCurSecond >= 1 && (m_nCurSecond = Now) >= m_nCloseTime)
+        else if (m_nCurSecond >= 1 && (m_nCurSecond = UT_TimeSystem.Now) >= m_nCloseTime)
         {
             m_nCurSecond = -1;
             Scenes.Destroy(Owner);

@@ -67,7 +67,7 @@ public class UITipItem : Component
     {
         if (m_bIsOutTime)
         {
-            SYSInfoSystem.Instance().AddUIMessageNotice(ConstString.Lan("UI_Box_OutTime"), MessageBoxType.Normal);
+            SYSInfoSystem.ToastKey("UI_Box_OutTime");
             return;
         }
 

@@ -10,5 +10,5 @@ public static class UT_UIHelper
     /// <param name="bAddC">Shows the colour as written, untinted by the label's.</param>
     public static string AddColor(string strMain, string strColor, bool bAddC) => bAddC ? $"[c]{strColor}{strMain}[-][/c]" : $"{strColor}{strMain}[-]";
 
-    public static string GetHeadSprite(int iAvatarID) => iAvatarID >= 0 && iAvatarID < _heads.Length ? _heads[iAvatarID] : "";
+    public static string GetHeadSprite(int iAvatarID) => _heads.ElementAtOrDefault(iAvatarID) ?? "";
 }

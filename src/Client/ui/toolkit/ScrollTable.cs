@@ -8,11 +8,7 @@ public class ScrollTable : UITableBox
 {
     public List<Transform> ch { get; private set; } = [];
 
-    public void SetChTransform(List<Transform> trans) => ch = trans;
+    public override List<Transform> Children => ch.Count > 0 ? ch : base.Children;
 
-    public override void Reposition()
-    {
-        Place(ch.Count > 0 ? ch : Children);
-        AfterPlacing();
-    }
+    public void SetChTransform(List<Transform> trans) => ch = trans;
 }

@@ -31,7 +31,7 @@ public partial class UIManager
         }
         else
         {
-            Tell(ConstString.Lan("UI_ActiveTask_TaskNotOpen"));
+            SYSInfoSystem.ToastKey("UI_ActiveTask_TaskNotOpen");
         }
     }
 
@@ -116,7 +116,7 @@ public partial class UIManager
         var teams = SYSTeamBattleSystem.Instance();
         if (teams.GetGroupID() == -1)
         {
-            Tell(ConstString.Lan("UI_TeamBattle_Notice_Server_Error"));
+            SYSInfoSystem.ToastKey("UI_TeamBattle_Notice_Server_Error");
             return null;
         }
 
@@ -125,13 +125,13 @@ public partial class UIManager
         teams.UpdateWinnerInfo();
         if (teams.GetSeasonid() == -1)
         {
-            Tell("暂未开放");
+            SYSInfoSystem.Toast("暂未开放");
             return null;
         }
 
         if (!teams.HasTeam())
         {
-            Tell(ConstString.Lan("UI_TeamBattle_Notice_Null"));
+            SYSInfoSystem.ToastKey("UI_TeamBattle_Notice_Null");
         }
 
         return ShowUI(FULLSCREENUI.UI_CupTeam, 0, 0);
@@ -183,8 +183,6 @@ public partial class UIManager
     public UIResProduceDefend? ShowResProduceDefendUI() => Load<UIResProduceDefend>("Prefab/UI_RES_PRODUCE_Defend_Prefab");
     public UIResProduceTask? ShowResProduceTaskUI() => Load<UIResProduceTask>("Prefab/UI_RES_PRODUCE_Task_Prefab");
     public UINPCTalk? ShowNpcTalk() => Load<UINPCTalk>("Prefab/UI_NpcTalk_Prefab");
-
-    private static void Tell(string text) => SYSInfoSystem.Instance().AddUIMessageNotice(text, MessageBoxType.Normal);
 
     private void PlayMovie(string path, bool canClose, object? callback, object? argument) =>
         ShowUI(FULLSCREENUI.UI_Movie_Panel, 0, 0)?.Get<UIScript>()?.CallMethod("ShowMovie", path, callback, argument, canClose);

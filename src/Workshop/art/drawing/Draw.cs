@@ -62,35 +62,6 @@ public static class Draw
         return p;
     }
 
-    /// <summary>notched corners (concave quarter steps), used for windows and cards</summary>
-    public static SKPath Notch(SKRect r, float k)
-    {
-        var p = new SKPath();
-        float h = k * .5f;
-        p.MoveTo(r.Left + k, r.Top);
-        p.LineTo(r.Right - k, r.Top);
-        p.LineTo(r.Right - k, r.Top + h);
-        p.LineTo(r.Right - h, r.Top + h);
-        p.LineTo(r.Right - h, r.Top + k);
-        p.LineTo(r.Right, r.Top + k);
-        p.LineTo(r.Right, r.Bottom - k);
-        p.LineTo(r.Right - h, r.Bottom - k);
-        p.LineTo(r.Right - h, r.Bottom - h);
-        p.LineTo(r.Right - k, r.Bottom - h);
-        p.LineTo(r.Right - k, r.Bottom);
-        p.LineTo(r.Left + k, r.Bottom);
-        p.LineTo(r.Left + k, r.Bottom - h);
-        p.LineTo(r.Left + h, r.Bottom - h);
-        p.LineTo(r.Left + h, r.Bottom - k);
-        p.LineTo(r.Left, r.Bottom - k);
-        p.LineTo(r.Left, r.Top + k);
-        p.LineTo(r.Left + h, r.Top + k);
-        p.LineTo(r.Left + h, r.Top + h);
-        p.LineTo(r.Left + k, r.Top + h);
-        p.Close();
-        return p;
-    }
-
     public static SKPath Polygon(params float[] v)
     {
         var p = new SKPath();

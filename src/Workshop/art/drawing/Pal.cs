@@ -35,9 +35,6 @@ public static class Pal
     public static readonly SKColor[] Quality = { Hex(0x8C8578), Hex(0xDDD5C2), Hex(0x5C5868), Hex(0x9DB4C8), Hex(0xF2AA2A), Hex(0x45BCEC), Hex(0xEC4430) };
     public static readonly SKColor[] QualityDark = { Hex(0x35322D), Hex(0x4E483E), Hex(0x1C1A22), Hex(0x293A4C), Hex(0x643A0A), Hex(0x0D4260), Hex(0x5C0F0F) };
 
-    /// <summary>quality as a text colour on lacquer</summary>
-    public static SKColor QualityText(int quality) => Lighten(Quality[quality], quality == 2 ? .55f : .25f);
-
     // kingdoms: Ye, Cang, Lan, Mo, the Unbannered
     public static readonly SKColor[] Faction = { Hex(0xB92B20), Hex(0x2D66A3), Hex(0x2F8467), Hex(0x74528E), Hex(0x9A7C44) };
 

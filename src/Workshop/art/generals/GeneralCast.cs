@@ -21,8 +21,6 @@ public static class GeneralCast
 
     public static General[] Of(string kind) => Everyone.Where(general => general.Kind == kind).ToArray();
 
-    public static General Named(string name) => Everyone.First(general => general.Name == name);
-
     public static General WithId(int id) => Everyone.First(general => general.Id == id);
 
     static General[] Read()

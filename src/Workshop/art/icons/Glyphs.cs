@@ -14,8 +14,6 @@ public static partial class Glyphs
         JsonDocument.Parse(File.ReadAllBytes(ArtPackages.File("@iconify-json/game-icons/icons.json"))).RootElement.GetProperty("icons")
     );
 
-    public static IEnumerable<string> Names => Package.Value.EnumerateObject().Select(icon => icon.Name);
-
     /// <summary>A glyph's outline; Western pictures are swapped for ours here, so callers need not know.</summary>
     public static SKPath Get(string name) => Whole.GetOrAdd(OwnGlyphs.Instead.GetValueOrDefault(name, name), Load);
 

@@ -189,19 +189,4 @@ public static class Icons
             }
         }
     }
-
-    public static void MenuIcon(SKCanvas c, float x, float y, float s, string n, string m, string t, bool dot = false, float ts = 15)
-    {
-        using (var g = Shaded(Radial(x, y, s * .62f, Pal.Hex(0x20100A, .75f), Pal.Hex(0x20100A, .45f), Pal.Hex(0x20100A, 0))))
-        {
-            c.DrawCircle(x, y, s * .62f, g);
-        }
-
-        Object(c, Draw.Box(x - s / 2, y - s / 2, s, s), n, m, "ink", .04f);
-        Text(c, t, x, y + s * .5f + ts * .72f, ts, Fonts.Bold, Pal.Hex(0xFFF0CC), 1, Pal.Hex(0x2A120A), ts * .15f);
-        if (dot)
-        {
-            Ui.Badge(c, x + s * .4f, y - s * .38f, "!", 9 * s / 70f);
-        }
-    }
 }

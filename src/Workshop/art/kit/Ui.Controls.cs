@@ -115,50 +115,6 @@ public static partial class Ui
         Text(c, t, r.MidX, r.MidY + size * .38f, size, on ? Fonts.Bold : Fonts.Body, on ? Pal.Hex(0x4A2008) : Pal.Hex(0xD7B98A), 1, on ? Pal.GoldHi.Fade(.6f) : Pal.Ink, on ? 1 : 1.4f);
     }
 
-    public static void Bar(SKCanvas c, SKRect r, float v, SKColor col, string? t = null, float size = 12, bool ticks = false)
-    {
-        float k = r.Height * .35f;
-        using var b = Cut(r, k);
-        using (var f = Shaded(Vertical(r, Pal.Hex(0x0F0907), Pal.Hex(0x3A2620))))
-        {
-            c.DrawPath(b, f);
-        }
-
-        c.Save();
-        c.ClipPath(b, SKClipOperation.Intersect, true);
-        var i = Inset(r, 1.5f);
-        var fr = new SKRect(i.Left, i.Top, i.Left + i.Width * v, i.Bottom);
-        using (var f = Shaded(Vertical(i, Pal.Lighten(col, .45f), col, Pal.Darken(col, .4f))))
-        {
-            c.DrawRect(fr, f);
-        }
-
-        using (var g = Fill(SKColors.White.Fade(.3f)))
-        {
-            c.DrawRect(new SKRect(i.Left, i.Top + 1, fr.Right, i.Top + i.Height * .35f), g);
-        }
-
-        using (var e = Fill(Pal.GoldHi.Fade(.9f)))
-        {
-            c.DrawRect(new SKRect(fr.Right - 1.6f, i.Top, fr.Right, i.Bottom), e);
-        }
-
-        if (ticks)
-        {
-            using var l = Line(Pal.Ink.Fade(.55f), 1);
-            for (int j = 1; j < 10; j++)
-            {
-                c.DrawLine(r.Left + r.Width * j / 10, r.Top, r.Left + r.Width * j / 10, r.Bottom, l);
-            }
-        }
-        c.Restore();
-        Rim(c, b, 1.6f, null, .9f);
-        if (t != null)
-        {
-            Text(c, t, r.MidX, r.MidY + size * .37f, size, Fonts.Bold, SKColors.White, 1, Pal.Ink, 1.6f);
-        }
-    }
-
     public static void Badge(SKCanvas c, float x, float y, string t, float r = 11)
     {
         float w = Math.Max(r * 2, t.Length * r * .75f + r);

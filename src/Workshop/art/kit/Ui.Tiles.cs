@@ -127,31 +127,4 @@ public static partial class Ui
         using var f = on ? Shaded(Vertical(p.Bounds, Pal.Hex(0xFFF6C4), Pal.Hex(0xFFC62E), Pal.Hex(0xD9780F))) : Fill(Pal.Hex(0x5A4A3E));
         c.DrawPath(p, f);
     }
-
-    public static void Res(SKCanvas c, float x, float y, float w, Money money, string v, bool plus = true)
-    {
-        using var p = Cut(Draw.Box(x, y, w, 26), 8);
-        using (var f = Shaded(Vertical(p.Bounds, Pal.Hex(0x120B09, .88f), Pal.Hex(0x35201A, .88f))))
-        {
-            c.DrawPath(p, f);
-        }
-
-        Rim(c, p, 1.5f, null, .8f);
-        Currency(c, x + 4, y + 12, 34, money);
-        Text(c, v, x + w - (plus ? 28 : 10), y + 18.5f, 15, Fonts.Bold, Pal.Hex(0xFFF4D9), 2, Pal.Ink, 1.4f);
-        if (plus)
-        {
-            using var q = RoundBox(Draw.Box(x + w - 23, y + 4, 18, 18), 4);
-            using (var f = Shaded(Vertical(q.Bounds, Pal.Hex(0x86D9A6), Pal.Hex(0x1F7355))))
-            {
-                c.DrawPath(q, f);
-            }
-
-            using var l = Line(Pal.GoldHi, 1);
-            c.DrawPath(q, l);
-            using var l2 = Line(SKColors.White, 2.6f);
-            c.DrawLine(x + w - 18, y + 13, x + w - 10, y + 13, l2);
-            c.DrawLine(x + w - 14, y + 9, x + w - 14, y + 17, l2);
-        }
-    }
 }

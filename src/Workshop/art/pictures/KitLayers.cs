@@ -34,7 +34,7 @@ public static class KitLayers
         ["edgetab"] = EdgeTab,
         ["row"] = Row,
         ["plate"] = layer => Chrome.Plate(layer.Canvas, Inset(layer.Box, 2), layer.Number("strength", .74f), layer.Number("rim", 1.4f)),
-        ["field"] = layer => Chrome.Field(layer.Canvas, Inset(layer.Box, 2), ""),
+        ["field"] = layer => Chrome.Field(layer.Canvas, Inset(layer.Box, 2)),
         ["check"] = Check,
         ["track"] = Track,
         ["fill"] = BarFill,

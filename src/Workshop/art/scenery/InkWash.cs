@@ -136,47 +136,4 @@ public static class InkWash
             c.DrawPath(Smooth(false, px - s, py - s * .35f, px - s * .4f, py - s * .42f, px, py, px + s * .4f, py - s * .42f, px + s, py - s * .35f), wing);
         }
     }
-
-    /// <summary>leaning pine on a rock, painted from its foot</summary>
-    public static void Pine(SKCanvas c, float x, float y, float size, int lean, int seed = 3)
-    {
-        var random = new Random(seed);
-        var bark = Pal.Hex(0x2B2624);
-        using (var trunk = Ribbon(x, y, size * .05f, x + lean * size * .12f, y - size * .35f, size * .04f, x + lean * size * .08f, y - size * .68f, size * .028f, x + lean * size * .3f, y - size, size * .01f))
-        using (var fill = Fill(bark.Fade(.92f)))
-        {
-            c.DrawPath(trunk, fill);
-        }
-
-        for (int i = 0; i < 7; i++)
-        {
-            float t = .35f + i * .1f,
-                side = i % 2 == 0 ? lean : -lean,
-                bx = x + lean * size * .12f,
-                by = y - size * t,
-                ex = bx + side * size * (.5f - t * .22f),
-                ey = by - size * .05f;
-            using (var branch = Line(bark.Fade(.9f), size * .014f))
-            {
-                c.DrawPath(Smooth(false, bx, by, (bx + ex) / 2, by + size * .02f, ex, ey), branch);
-            }
-
-            for (int k = 0; k < 4; k++)
-            {
-                float px = ex - side * size * .11f * k,
-                    py = ey - size * .015f * k,
-                    w = size * (.12f - .012f * k);
-                using (var pad = Fill(Pal.Hex(0x2C4A44, .72f)))
-                {
-                    c.DrawOval(px, py, w, w * .36f, pad);
-                }
-
-                using var needle = Line(Pal.Hex(0x16302C, .8f), size * .005f);
-                for (int n = 0; n < 9; n++)
-                {
-                    c.DrawLine(px + (n - 4) * w * .2f, py + w * .2f, px + (n - 4) * w * .27f, py - w * (.3f + .2f * random.NextSingle()), needle);
-                }
-            }
-        }
-    }
 }

@@ -84,22 +84,11 @@ public class Raster
                 var a = S(t.A);
                 var b = S(t.B);
                 var c = S(t.C);
-                int X0 = Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X))),
-                    X1 = Math.Min(SN - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)) + 1),
-                    Y0 = Math.Max(y0, (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y))),
-                    Y1 = Math.Min(y1 - 1, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) + 1);
-                if (X0 > X1 || Y0 > Y1)
+                if (!Covers(a, b, c, SN, y0, y1, out int X0, out int X1, out int Y0, out int Y1, out float ar))
                 {
                     continue;
                 }
 
-                float ar = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
-                if (MathF.Abs(ar) < 1e-6f)
-                {
-                    continue;
-                }
-
-                ar = 1 / ar;
                 for (int y = Y0; y <= Y1; y++)
                 {
                     for (int x = X0; x <= X1; x++)
@@ -137,22 +126,11 @@ public class Raster
                     continue;
                 }
 
-                int X0 = Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X))),
-                    X1 = Math.Min(W - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)) + 1),
-                    Y0 = Math.Max(y0, (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y))),
-                    Y1 = Math.Min(y1 - 1, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) + 1);
-                if (X0 > X1 || Y0 > Y1)
+                if (!Covers(a, b, c, W, y0, y1, out int X0, out int X1, out int Y0, out int Y1, out float ar))
                 {
                     continue;
                 }
 
-                float ar = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
-                if (MathF.Abs(ar) < 1e-6f)
-                {
-                    continue;
-                }
-
-                ar = 1 / ar;
                 float ia = 1 / a.Z,
                     ib = 1 / b.Z,
                     ic = 1 / c.Z;
@@ -190,6 +168,19 @@ public class Raster
                 }
             }
         });
+    }
+
+    /// <summary>The pixels around a triangle within a band of rows, and one over twice its area; false when there is nothing to fill.</summary>
+    static bool Covers(Vector3 a, Vector3 b, Vector3 c, int width, int top, int bottom, out int X0, out int X1, out int Y0, out int Y1, out float ar)
+    {
+        X0 = Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X)));
+        X1 = Math.Min(width - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)) + 1);
+        Y0 = Math.Max(top, (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y)));
+        Y1 = Math.Min(bottom - 1, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) + 1);
+        float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+        ar = 1 / area;
+        // Not >=: an area that isn't a number is filled, and pictures would change without it.
+        return X0 <= X1 && Y0 <= Y1 && !(MathF.Abs(area) < 1e-6f);
     }
 
     Vector3 S(Vector3 p)

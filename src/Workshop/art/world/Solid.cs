@@ -51,12 +51,6 @@ public class Solid
         return this;
     }
 
-    public Solid Sc(float x, float y, float z)
-    {
-        M = Matrix4x4.CreateScale(x, y, z) * M;
-        return this;
-    }
-
     public static Vector3 C(uint h) => C(Pal.Hex(h));
 
     public static Vector3 C(SKColor c) => new(MathF.Pow(c.Red / 255f, 2.2f), MathF.Pow(c.Green / 255f, 2.2f), MathF.Pow(c.Blue / 255f, 2.2f));

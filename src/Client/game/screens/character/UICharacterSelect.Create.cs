@@ -19,7 +19,7 @@ public partial class UICharacterSelect
         var fault = SYSNameSystem.Instance().OnCheckName(name);
         if (fault.Length > 0)
         {
-            Tell(fault);
+            SYSInfoSystem.Toast(fault);
             return;
         }
 
@@ -59,7 +59,7 @@ public partial class UICharacterSelect
     {
         if (!int.TryParse(code[..^1], NumberStyles.Integer, CultureInfo.InvariantCulture, out inviter))
         {
-            Tell(ConstString.Lan(BadInvite));
+            SYSInfoSystem.ToastKey(BadInvite);
             return false;
         }
 
@@ -73,12 +73,10 @@ public partial class UICharacterSelect
         var letter = inviter.ToString(CultureInfo.InvariantCulture).Sum(digit => digit - '0') % 26;
         if ((uint)inviter == own || (code[^1] != 'A' + letter && code[^1] != 'a' + letter))
         {
-            Tell(ConstString.Lan(BadInvite));
+            SYSInfoSystem.ToastKey(BadInvite);
             return false;
         }
 
         return true;
     }
-
-    private static void Tell(string text) => SYSInfoSystem.Instance().AddUIMessageNotice(text, MessageBoxType.Normal);
 }

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Engine;
 using Widgets;
 
@@ -7,8 +6,6 @@ namespace Client;
 /// <summary>A simpler row, for layouts that list connections with their state.</summary>
 public class UIServerListItem : Component
 {
-    private static readonly string[] _heads = ["M1_mani_head", "M2_mani_head", "M3_mani_head", "W1_mani_head", "W2_mani_head", "W3_mani_head"];
-
     [Layout] public SceneObject? m_kSprStateBG;
     [Layout] public UILabel? m_kLabPlatformName;
     [Layout] public UILabel? m_kLabPartionName;
@@ -32,9 +29,8 @@ public class UIServerListItem : Component
     /// <summary>The key names channel, user and server; the settings keep the avatar of the character there.</summary>
     public void SetCharInfo(string strKey)
     {
-        var stored = ConfigSystem.Instance().GetCharInfo(ConfigSystem.ConfigType.CharacterInfo);
-        var characters = stored.Length == 0 ? [] : JsonSerializer.Deserialize<Dictionary<string, string>>(stored) ?? [];
-        if (int.TryParse(characters.GetValueOrDefault(strKey), out var avatar) && _heads.ElementAtOrDefault(avatar) is { } head)
+        var characters = ConfigSystem.ReadCharInfo(ConfigSystem.Instance().GetCharInfo(ConfigSystem.ConfigType.CharacterInfo));
+        if (int.TryParse(characters.GetValueOrDefault(strKey), out var avatar) && UT_UIHelper.GetHeadSprite(avatar) is { Length: > 0 } head)
         {
             m_kSprCharType!.spriteName = head;
         }

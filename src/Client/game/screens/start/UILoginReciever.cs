@@ -100,7 +100,7 @@ public partial class UILoginReciever : Component
         var server = SYSServerSystem.Instance().GetEntryServerID().ToString(CultureInfo.InvariantCulture);
         if (SYSServerSystem.Instance().GetServerState()?.GetValueOrDefault(server) == (int)EServerState.SERVER_STATE_MANTAINANCE)
         {
-            SYSInfoSystem.Instance().AddUIMessageNotice(ConstString.Lan("NetMantainance"), MessageBoxType.Normal);
+            SYSInfoSystem.ToastKey("NetMantainance");
             return;
         }
 

@@ -1,0 +1,9 @@
+namespace Shared;
+
+/// <summary>What an inheritance hands over.</summary>
+public enum ECardSmritiType
+{
+    CST_NORMAL = 1,
+    CST_STONE_RETURN = 2,
+    CST_JUEXING_CHANGE = 3,
+}
