@@ -85,6 +85,13 @@ public sealed class ConnectionTests : ClientTest
     public void TheClientsOwnGoodbyeIsNoLoss()
     {
         Connect();
+        Connector.Logout();
+        _server.HangUp();
+        Assert.True(Within(5, () => !Connector.IsConnected()));
+        Thread.Sleep(50);
+        Assert.False(Game._resetRequested);
+
+        Connect();
         Game.Disconnect();
         Assert.Equal((byte)Shared.ProtocolType.CS_LOGOUT, _server.Read(17)[5]);
         Thread.Sleep(50);

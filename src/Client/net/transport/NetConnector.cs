@@ -74,7 +74,12 @@ public partial class NetConnector
         }
     }
 
-    public void Logout() => SYSServerSystem.Instance().LoginOutServer();
+    public void Logout()
+    {
+        // The server answers by closing, perhaps before the client does.
+        m_bPDisconnect = true;
+        SYSServerSystem.Instance().LoginOutServer();
+    }
 
     public void Send(byte[] sendBuf, int iSize)
     {
