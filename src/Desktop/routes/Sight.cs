@@ -18,11 +18,15 @@ public static class Sight
             .. Labels().Select(label => $"read {label.text.ReplaceLineEndings(" ")} {Place(label.Owner)}")]);
     }
 
+    /// <summary>The pixel of a widget's point, from the bottom left.</summary>
+    internal static Vector2 OnScreen(Transform widget, Vector3 point) =>
+        UITouchCamera.main.OrNull()?.camera.WorldToScreen(widget.PointToWorld(point)).AsVector2() ?? default;
+
     private static bool IsOnScreen((int X, int Y) at) => at.X >= 0 && at.Y >= 0 && at.X <= View.Width && at.Y <= View.Height;
 
     private static (int X, int Y) Place(SceneObject go)
     {
-        var at = UITouchCamera.main.OrNull()?.camera.WorldToScreen(go.Transform.PointToWorld(Vector3.Zero)) ?? default;
+        var at = OnScreen(go.Transform, Vector3.Zero);
         return ((int)at.X, (int)(View.Height - at.Y));
     }
 }

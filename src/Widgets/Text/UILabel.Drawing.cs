@@ -11,6 +11,9 @@ public partial class UILabel
     /// <summary>A glyph of one line with its place from the pen's start of the label, in design pixels.</summary>
     private readonly record struct Letter(PlacedGlyph Glyph, Vector2 Pen, float Baseline, Color Colour);
 
+    /// <summary>The room of each line from its baseline to about the top of its capitals, in the space of the widget.</summary>
+    public IEnumerable<Rect> PrintedLines => Block.Lines.Select((line, index) => new Rect(LineStart(index).X, LineStart(index).Y, line.Width, shownFontSize * 0.7f));
+
     protected internal override Texture? DrawnTexture => _bitmapFont.OrNull()?.atlas?.Texture;
 
     /// <summary>The start of a line and its baseline, in the space of the widget.</summary>

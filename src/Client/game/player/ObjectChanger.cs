@@ -7,6 +7,7 @@ namespace Client;
 public class ObjectChanger : Component
 {
     private const int Replace = 1;
+    private const int Add = 2;
     private const int CopyPlace = 1;
     private const int OwnPlace = 2;
 
@@ -50,7 +51,7 @@ public class ObjectChanger : Component
             }
         }
 
-        if (row.transformType == OwnPlace)
+        if (row is { loadType: Replace or Add, transformType: OwnPlace })
         {
             StringHelper.SetTransform(made.Transform, row.transform);
         }

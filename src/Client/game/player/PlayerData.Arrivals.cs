@@ -80,7 +80,7 @@ public partial class PlayerData
             {
                 m_kShopCardRecharge[slot] = card.consumeCount;
                 m_kShopCardHasGot.Remove(slot);
-                if (card.cardStatus is >= 1 and <= 3)
+                if (Enum.IsDefined((EShopCardStatus)card.cardStatus))
                 {
                     m_kShopCardHasGot[slot] = card.cardStatus;
                     return;

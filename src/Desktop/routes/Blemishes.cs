@@ -1,0 +1,61 @@
+using System.Numerics;
+using Engine;
+using Widgets;
+
+namespace Desktop;
+
+/// <summary>What a player would take for a fault at first sight: a blank screen, and texts that are cut off or lie on each other.</summary>
+public static class Blemishes
+{
+    private const int FewestColours = 500;
+
+    /// <summary>Pixels that nobody minds.</summary>
+    private const float Slack = 1.5f;
+
+    public static IEnumerable<string> Of(Texture picture) => picture.Pixels.Distinct().Count() < FewestColours ? ["the screen is blank"] : [];
+
+    public static IEnumerable<string> Of(IEnumerable<UILabel> labels)
+    {
+        var printed = labels.Select(label => (Label: label, Lines: label.PrintedLines.Select(line => OnScreen(label, line)).ToList())).ToList();
+        foreach (var (index, (label, lines)) in printed.Index())
+        {
+            if (!label.isWhole && label.fit != UILabel.Fit.ClipToBox)
+            {
+                yield return $"\"{label.text}\" doesn't fit into {label.Owner.Name}";
+            }
+
+            if (!Scrolls(label) && lines.Exists(LeavesScreen))
+            {
+                yield return $"\"{label.text}\" is cut off by the edge of the screen";
+            }
+
+            // Another panel is another sheet, which may well cover this one.
+            foreach (var other in printed.Take(index).Where(other => ReferenceEquals(other.Label.panel, label.panel)))
+            {
+                if (lines.Exists(line => other.Lines.Exists(under => line.Intersect(under) is { Width: > Slack, Height: > Slack })))
+                {
+                    yield return $"\"{label.text}\" lies on \"{other.Label.text}\"";
+                }
+            }
+        }
+    }
+
+    private static bool LeavesScreen(Rect line) => line.X < -Slack || line.Y < -Slack || line.Right > View.Width + Slack || line.Top > View.Height + Slack;
+
+    private static bool Scrolls(UILabel label)
+    {
+        var panel = label.panel;
+        while (panel is { isClipping: false })
+        {
+            panel = panel.parentPanel;
+        }
+
+        return panel is not null;
+    }
+
+    private static Rect OnScreen(UILabel label, Rect line)
+    {
+        Vector2 low = Sight.OnScreen(label.Transform, new Vector3(line.X, line.Y, 0)), high = Sight.OnScreen(label.Transform, new Vector3(line.Right, line.Top, 0));
+        return new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+}
