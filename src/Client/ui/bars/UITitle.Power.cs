@@ -50,6 +50,7 @@ public partial class UITitle
         m_lblTotalForce!.text = power.ToString(CultureInfo.InvariantCulture);
         SYSInfoSystem.Instance().GetNextLevelZhanli(power, out var reached, out m_nNextZhanli);
         m_kLabNextForce!.text = $"/{m_nNextZhanli}";
+        m_kLabNextForce.Transform.LocalPosition = m_kLabNextForce.Transform.LocalPosition with { X = m_lblTotalForce.Transform.LocalPosition.X + m_lblTotalForce.width + 2 };
         if (m_nNextZhanli - reached >= 1)
         {
             m_kTexZhanliFg!.SetSize((int)((float)(power - reached) / (m_nNextZhanli - reached) * m_kTexZhanliBg!.width), 2);

@@ -82,7 +82,7 @@ public class UIZhanliUpgrade : Component
         else if (m_nCurSecond >= 1 && (m_nCurSecond = UT_TimeSystem.Now) >= m_nCloseTime)
         {
             m_nCurSecond = -1;
-            Scenes.Destroy(Owner);
+            UIMotion.Dismiss(Owner);
         }
     }
 
