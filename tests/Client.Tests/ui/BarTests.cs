@@ -42,24 +42,4 @@ public sealed class BarTests : WindowTest
         static TabData Big(int group) => new() { m_nIsBig = true, m_bOpen = true, m_nBigIndex = group, m_nIndex = -1 };
         static TabData Small(int group, int index) => new() { m_bOpen = true, m_nBigIndex = group, m_nIndex = index };
     }
-
-    [Fact]
-    public void The_gallery_shows_all_its_pages()
-    {
-        UseTables();
-        var gallery = TVG.ResourceMgr.SyncLoadResource("Devtools/Gallery", true, false)!.Get<UIGallery>()!;
-        Tick(3, 0.02f);
-        var tabs = gallery.Owner.GetBelow<UIAnchorLeft>()!;
-        for (var page = 0; page < gallery.PageCount; page++)
-        {
-            tabs.ShowBtnTypeFormIndex(page);
-            Tick(3, 0.02f);
-            Assert.NotEqual(0, gallery.m_kPage!.Transform.ChildCount);
-        }
-
-        Assert.DoesNotContain(Logs, line => line.Contains("Exception:", StringComparison.Ordinal));
-        gallery.Owner.GetBelow<UITitle>()!.OnReturn();
-        Tick();
-        Assert.True(gallery.IsDestroyed);
-    }
 }

@@ -59,7 +59,7 @@ public partial class UITitle
         m_kItemZhanli.OrNull()?.SetData(SYSInfoSystem.Instance().GetZhanliLevel(power), 2);
     }
 
-    private void ExplainPower() => UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetCommonText(new TipTextData
+    internal void ExplainPower(SceneObject? go) => UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetCommonText(new TipTextData
     {
         eType = ETipType.ETT_Text,
         strTitle = ConstString.Lan("UI_SystemNotice13"),

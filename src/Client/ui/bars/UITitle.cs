@@ -129,7 +129,7 @@ public partial class UITitle : Component
     {
         UIEventListener.Get(m_kBtnClose!).onClick = OnReturn;
         UIEventListener.Get(m_kBtnReturn!).onClick = OnReturnR;
-        UIEventListener.Get(m_kBtnDetail!).onClick = _ => ExplainPower();
+        UIEventListener.Get(m_kBtnDetail!).onClick = ExplainPower;
         var hub = SYSInfoSystem.Instance();
         if (!hub.bFistTimeGetCharInfo)
         {
