@@ -9,7 +9,7 @@ internal static class GalleryPicture
 {
     public static bool Draw(string file, PreviewOptions options)
     {
-        var assets = new PreviewAssets();
+        var assets = new PreviewAssets(options.Language);
         var layout = LayoutFiles.Compile(file, LayoutFiles.ReadShared(), new LayoutSources(), new LayoutOptions(false, options.Language));
         layout.Problems.ForEach(Console.WriteLine);
         var views = Views(options.Alternative).ToList();
