@@ -16,6 +16,7 @@ internal enum Form
 internal sealed class Programs(GL gl) : IDisposable
 {
     private const string Unlit = "unlit.frag";
+    private const string Town = "town.frag";
 
     /// <summary>The text of each shader and the parts of it that are switched on.</summary>
     private static readonly Dictionary<string, (string File, string[] Switches)> _texts = new()
@@ -27,6 +28,7 @@ internal sealed class Programs(GL gl) : IDisposable
         ["MRVM/TV/Normal Wave Additive"] = ("wave.frag", ["ADD"]),
         ["T4MShaders/ShaderModel2/Diffuse/T4M 4 Textures"] = ("terrain.frag", []),
         ["T4MShaders/ShaderModel2/Diffuse/T4M 4 Textures Grey"] = ("terrain.frag", ["GREY"]),
+        ["Lit/Town"] = (Town, []),
         ["Lit/Water"] = ("water.frag", []),
         ["Particles/Additive"] = (Unlit, ["ADD"]),
         ["Sky/Gradient"] = ("sky.frag", []),
@@ -97,7 +99,7 @@ internal sealed class Programs(GL gl) : IDisposable
         var all = words.ToArray();
         return new ShaderProgram(
             gl,
-            ShaderSource.Build(all, "view.glsl", "light.glsl", VertexFile(form)),
+            ShaderSource.Build(all, "view.glsl", "light.glsl", file == Town ? "town.vert" : VertexFile(form)),
             ShaderSource.Build(all, "view.glsl", "light.glsl", "clip.glsl", file));
     }
 
