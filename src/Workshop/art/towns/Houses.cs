@@ -318,7 +318,7 @@ public static class Houses
 
     static void Arch(Solid m, float x, float y, float wide, float high, Vector3 frame)
     {
-        foreach (var (more, z, colour, shine) in new[] { (.09f, .02f, frame, 0), (0, .04f, Paper * new Vector3(.85f, .7f, .6f), Lit) })
+        foreach (var (more, z, colour, shine) in new[] { (.09f, .02f, frame, 0f), (0f, .04f, Paper * new Vector3(.85f, .7f, .6f), Lit) })
         {
             float half = wide / 2 + more;
             Panel(m, x, y - more, z, half * 2, high + more, colour, shine);
