@@ -6,6 +6,8 @@ namespace Client;
 /// <summary>The player's troops and troop plans.</summary>
 public class SYSBuduiSystem : Singleton<SYSBuduiSystem>
 {
+    private bool m_bNeedUpdateZhanli;
+
     public void Init()
     {
     }

@@ -11,7 +11,7 @@ public sealed class SocialTests
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using var demo = GameClient.Enter(host, "demo");
-        var souls = demo.Read<SCDataMyAssets>(demo.Received.Last(message => message.Id == ProtocolType.SC_DATA_MYASSETS).Body).cardsoul;
+        var souls = demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul;
         var mail = demo.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.First(mail => mail.attachments?.Count > 0);
 
         demo.Send(ProtocolType.CS_MAIL_GET_AFFIX, (int)mail.iMailID, 0);
@@ -51,7 +51,7 @@ public sealed class SocialTests
         var clock = new TurnedClock();
         using var host = TestHost.Start(options => options with { Clock = clock });
         using var early = GameClient.Enter(host, "early");
-        var stranger = early.Read<FriendReqList>(early.Received.Last(message => message.Id == ProtocolType.SC_STRANGER_SKILL).Body).kFriendReqList![0];
+        var stranger = early.Last<FriendReqList>(ProtocolType.SC_STRANGER_SKILL).kFriendReqList![0];
 
         early.Send(ProtocolType.CS_FRIEND_REQ_PLAYERID, stranger.iPlayerID, 1);
         Assert.Equal([0], early.Wait(EGameEvent.GE_FRIEND_REQ_WITH_RESP).intparam!);
