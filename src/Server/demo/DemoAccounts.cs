@@ -186,7 +186,7 @@ internal static class DemoAccounts
         }
 
         var levels = Campaign.Of(turn.Player);
-        (levels.normalstars![0], levels.normalopen![1]) = (3, 1);
+        (levels.normalstars![0], levels.normalstars[1], levels.normalopen![1], levels.normalopen[2]) = (3, 2, 1, 1);
         Power.Record(turn.Player);
         Limits.OpenDue(turn);
     }

@@ -80,7 +80,7 @@ public sealed class PowerTests
         early.Send(ProtocolType.CS_OPEN_LIMIT, [.. gifts.Select(row => row.id)]);
         early.CatchUp();
 
-        var reached = gifts.Count(row => row is { bOpen: 1, zhanliLimit: 0, guanQiaLimit: [0, <= 1] });
+        var reached = gifts.Count(row => row is { bOpen: 1, zhanliLimit: 0, guanQiaLimit: [0, <= 2] });
         Assert.InRange(reached, 1, gifts.Count - 1);
         Assert.Equal(reached, early.Received.Count(message => message.Id == ProtocolType.SC_NORMAL_REWARD_INFO));
     }

@@ -12,7 +12,7 @@ public sealed class SocialTests
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using var demo = GameClient.Enter(host, "demo");
         var souls = demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul;
-        var mail = demo.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.First(mail => mail.attachments?.Count > 0);
+        var mail = demo.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.First(mail => mail is { iGainFlag: 0, attachments: [{ iType: (int)ERewardType.RT_CardSoul }, ..] });
 
         demo.Send(ProtocolType.CS_MAIL_GET_AFFIX, (int)mail.iMailID, 0);
         Assert.Equal(souls + mail.attachments![0].iCount, demo.Wait<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul);
@@ -36,7 +36,8 @@ public sealed class SocialTests
         demo.Send(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = 1, strContent = "And again." });
         demo.Wait(EGameEvent.GE_PopMessageBox);
 
-        early.Dispose();
+        early.Send(ProtocolType.CS_MOVE, new CSMove { mapid = Streets.Capital });
+        early.Send(ProtocolType.CS_LOGOUT);
         demo.Wait(ProtocolType.SC_PLAYERVIEW_REMOVE);
         demo.Send(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = 99, iTargetID = early.PlayerId, strContent = "Gone already?" });
         demo.Wait(ProtocolType.CHAT_MSG);
