@@ -6,8 +6,6 @@ namespace Client;
 /// <summary>What the gallery fills its pieces with.</summary>
 internal static class GallerySamples
 {
-    public const string Banner = "UI/Common/bg_Banner_Tex";
-
     /// <summary>Sample texts stay out of the game's string table.</summary>
     public static string Say(string english, string chinese) => UILanguageSize.Language.StartsWith("zh", StringComparison.Ordinal) ? chinese : english;
 
@@ -34,6 +32,7 @@ internal static class GallerySamples
         nNeedValue = won > 0 ? 10 : 0,
         nMyValue = won,
         kListIntParams = [1, 2, 3],
+        kListBtnPos = [new(270, -200, 0)],
         kListstrParams = ["UI/_Word/icon_TeamBattle_Mode03"],
         m_kEventClickButton = static (_, _, _) => Tell("The request would leave now.", "此时将发出请求。"),
     };
@@ -44,8 +43,8 @@ internal static class GallerySamples
         strBannerName = name,
         strBannerContent = type == ComRewardPanelType.ECRPT_StageReward ? Say("3 days left", "剩余3天") : "",
         bShowPormpt = type == ComRewardPanelType.ECRPT_SingleReward,
-        strTitle = Say("Every victory counts", "每一胜都算数"),
-        strTexBanner = Banner,
+        strTitle = type == ComRewardPanelType.ECRPT_SpecialReward ? "" : Say("Every victory counts", "每一胜都算数"),
+        strTexBanner = type is ComRewardPanelType.ECRPT_SpecialReward or ComRewardPanelType.ECRPT_Advertising ? "UI/Common/bg_Poster_Tex" : "UI/Common/bg_Banner_Tex",
         kListStringParams = [Say("Ends on Sunday", "周日结束"), "", Say("My score", "我的积分"), Say("Our score", "全服积分")],
         kListIntParams = [1200, 98000],
         nConditionParam = 2000,

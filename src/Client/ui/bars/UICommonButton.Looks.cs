@@ -10,7 +10,6 @@ public partial class UICommonButton
 {
     /// <summary>A text wider than this takes the wide background.</summary>
     private const float LongestText = 79;
-    private const float WidestText = 128, WidestLevelText = 220;
 
     private static readonly Color _darkInk = new(0.29f, 0.16f, 0.05f), _shine = new(1, 0.91f, 0.66f, 0.6f);
     private static readonly Color _lightInk = new(1, 0.95f, 0.85f), _edge = new(0.16f, 0.07f, 0.04f, 0.55f);
@@ -26,6 +25,13 @@ public partial class UICommonButton
         [(EButtonState.EBS_Nomral, EPriceType.EPT_Condition)] = "UI_Rebate_ReqReward",
         [(EButtonState.EBS_Nomral, EPriceType.EPT_Free)] = "UI_Rebate_ReqReward",
         [(EButtonState.EBS_Nomral, EPriceType.EPT_Price)] = "UI_TrainingBookStoreBuy",
+    };
+
+    private float WidestText => m_eBgType switch
+    {
+        EButtonBgType.EBBT_GuanKa => 220,
+        EButtonBgType.EBBT_NormalYellow or EButtonBgType.EBBT_NormalGreen or EButtonBgType.EBBT_NormalRed => 124,
+        _ => 104,
     };
 
     /// <summary>Draws everything anew from what was set.</summary>
@@ -65,7 +71,7 @@ public partial class UICommonButton
         label.text = GetButtonLabelDesc();
         if (!hasPrice)
         {
-            label.width = (int)MathF.Min(MathF.Ceiling(label.Measure(label.text).X) + 1, m_eBgType == EButtonBgType.EBBT_GuanKa ? WidestLevelText : WidestText);
+            label.width = (int)MathF.Min(MathF.Ceiling(label.Measure(label.text).X) + 1, WidestText);
         }
 
         var isGold = m_eBgType == EButtonBgType.EBBT_GiftYellow || (m_eBgType, m_eState) is (EButtonBgType.EBBT_NormalYellow, EButtonState.EBS_Nomral);

@@ -182,6 +182,7 @@ public class UIPlayerAvatarIcon : Component
     {
         Scenes.Destroy(m_kFrameFx);
         m_kFrameFx = path.Length > 0 ? UIManager.Instance().AddChild(m_kFx!.Owner, TVG.ResourceMgr.SyncLoadResource(path, true, false)) : null;
+        m_kFrameFx.OrNull()?.SetLayerBelow(Owner.Layer);
         m_FrameFxPath = path;
 
         // The holder takes in what is below it when it is switched on.

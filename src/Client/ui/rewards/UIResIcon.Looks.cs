@@ -10,6 +10,9 @@ public partial class UIResIcon
 {
     private const string SpiritEffect = "Fx/UI/Weapon/Fx_UI_UnitSkill_SpiritUltra";
 
+    /// <summary>Over the pictures, under the count.</summary>
+    private const int EffectDepth = 9;
+
     /// <summary>The texture kinds of the information hub.</summary>
     private const int Picture = 0, Frame = 10;
 
@@ -185,7 +188,7 @@ public partial class UIResIcon
         Load(m_kResIconTop, look.strIconEx);
         if (row.nShowFx == 1 && m_kFx == null)
         {
-            m_kFx = UIManager.Instance().AddChild(m_kFxParent, TVG.ResourceMgr.SyncLoadResource(SpiritEffect, true, false));
+            m_kFx = UIEffects.Add(m_kFxParent, SpiritEffect, EffectDepth);
         }
 
         m_kFxParent.SetActive(row.nShowFx == 1);
@@ -291,7 +294,7 @@ public partial class UIResIcon
         if (path.Length > 0)
         {
             DropRareFx();
-            m_kRareFx = UIManager.Instance().AddChild(Owner, TVG.ResourceMgr.SyncLoadResource(path, true, false));
+            m_kRareFx = UIEffects.Add(Owner, path, EffectDepth);
         }
     }
 

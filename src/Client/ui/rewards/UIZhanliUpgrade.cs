@@ -88,10 +88,10 @@ public class UIZhanliUpgrade : Component
 
     protected IEnumerator ShowLevelUp()
     {
-        if (TVG.ResourceMgr.SyncLoadResource("Prefab/Star_FX_ouline_Prefab", true, false) is { } stars)
+        if (UIEffects.Add(Owner, "Prefab/Star_FX_ouline_Prefab", 1) is { } stars)
         {
-            stars.SetActive(true);
-            stars.Transform.SetParent(Transform, true);
+            // It is made in the world's units.
+            stars.Transform.LocalScale /= UIScreenRoot.WorldPerUnit;
         }
 
         yield return new WaitSeconds(1);
