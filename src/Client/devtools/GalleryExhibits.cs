@@ -44,6 +44,7 @@ internal static class GalleryExhibits
         new("Two skills", "两项技能", TwoSkills),
         new("List of rewards", "奖励列表", static () => Tip()?.SetRewardsTip(new() { strTitle = Say("Prize pool", "奖池"), strContent = Say("One of these will be yours.", "必得其一。"), kListData = Goods(14) })),
         new("Small text", "小字提示", static () => Tip()?.SetTextReTip(Say("Attack +10 %", "攻击+10%"), null, Vector3.Zero)),
+        new("Spirit", "器灵", static () => Tip()?.SetSpiritTip(Reward(RG_Spirit, 12))),
         new("Buy goods", "购买物品", static () => Tip()?.SetBuyGoodsTip(Reward(RT_Junling, 0, 30), Yes, 0)),
         new("Buy a bag", "购买礼包", static () => Tip()?.SetBuyRewardsTip(new() { strTitle = Say("Newcomer's Bag", "新手礼包"), kListData = Goods(4) }, Yes, true)),
     ];

@@ -19,7 +19,7 @@ public partial class UIGallery
             (Say("Not yet", "未达成"), static button => button.SetActivityRewardType(EABT_Disable)),
             (Say("Done", "已完成"), static button => button.SetActivityRewardType(EABT_Finish)),
             (Say("With a price", "带价格"), static button => button.SetButtonState(80, RT_Money, 0)),
-            (Say("Too dear", "买不起"), static button => button.SetButtonState(99999, RT_Money, 0)),
+            (Say("Too dear", "买不起"), static button => button.SetButtonState(999999, RT_Money, 0)),
             (Say("Calling", "高亮"), static button => button.SetFxShow(true)),
         ];
         EButtonBgType[] faces = [EBBT_NormalYellow, EBBT_NormalGreen, EBBT_NormalRed, EBBT_RedAndGrey, EBBT_GiftGreen, EBBT_GiftYellow];
@@ -138,7 +138,7 @@ public partial class UIGallery
         ComRewardData[] rows =
         [
             Row(EABT_Enable, won: 10), Row(EABT_Disable, EGetRewardType.ERT_Circulation, won: 6), Row(EABT_Enable, EGetRewardType.ERT_Choose),
-            Row(EABT_Enable, price: 120), Row(EABT_Disable, price: 99999), Row(EABT_Finish, price: 50),
+            Row(EABT_Enable, price: 120), Row(EABT_Disable, price: 999999), Row(EABT_Finish, price: 50),
         ];
         foreach (var (i, data) in rows.Index())
         {

@@ -12,6 +12,7 @@ public class UIGalleryLists : Component
     [Layout] public UT_UIScrollView? m_kStrip;
     [Layout] public UIInputNumber? m_kNumber;
     [Layout] public UILabel? m_kCount;
+    [Layout] public UITextureNumber? m_kDigits;
     [Layout] public RollText? m_kTicker;
 
     protected override void OnFirstFrame()
@@ -54,5 +55,6 @@ public class UIGalleryLists : Component
         var counter = m_kCount!.Owner.Get<DigitalRolling>()!;
         (counter.from, counter.to) = (counter.to, number * 1250);
         counter.PlayAction(null);
+        m_kDigits!.SetNumber(number, -0.1f);
     }
 }

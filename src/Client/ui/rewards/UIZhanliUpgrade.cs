@@ -12,6 +12,9 @@ public class UIZhanliUpgrade : Component
     private const int m_nLifeMaxTime = 2;
     private const float Steps = 8;
 
+    /// <summary>Design pixels for a metre of the stars' effect.</summary>
+    private const float StarsUnit = 150;
+
     [Layout] public UILabel? m_kLabZhanli;
     [Layout] public SceneObject? m_kObjLevelUp;
     [Layout] public UIPicture? m_kTexZhanLiL;
@@ -90,8 +93,7 @@ public class UIZhanliUpgrade : Component
     {
         if (UIEffects.Add(Owner, "Prefab/Star_FX_ouline_Prefab", 1) is { } stars)
         {
-            // It is made in the world's units.
-            stars.Transform.LocalScale /= UIScreenRoot.WorldPerUnit;
+            (stars.Transform.LocalPosition, stars.Transform.LocalScale) = (new Vector3(0, -60, 0), new Vector3(StarsUnit));
         }
 
         yield return new WaitSeconds(1);
