@@ -76,7 +76,8 @@ public sealed class BalanceTests
     [Fact]
     public void So_does_every_kind_of_equipment() => Assert.All(Fight.Equipment, piece =>
     {
-        var distance = piece.Key < 40000 ? 12 : 30;
-        Assert.InRange(Fight.WinRate(Fight.Mixed(500), Fight.Mixed(500), 400, (battle, side) => piece.Value(battle, side, side == 0 ? -distance : distance, side == 0 ? 6 : -6)), 0.55, 0.85);
+        // Traps lie in the enemy's way, the rest stands beside the own.
+        var (x, y) = piece.Key < 40000 ? (-12, 0) : (-30, 6);
+        Assert.InRange(Fight.WinRate(Fight.Mixed(500), Fight.Mixed(500), 400, (battle, side) => piece.Value(battle, side, side == 0 ? x : -x, side == 0 ? y : -y)), 0.55, 0.85);
     });
 }
