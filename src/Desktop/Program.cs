@@ -11,6 +11,12 @@ catch (FormatException wrong)
     return 2;
 }
 
+// There only the main thread may own a window.
+if (OperatingSystem.IsMacOS())
+{
+    return Play(options);
+}
+
 // Scripts and layouts nest deeply, so the game gets more stack than a main thread has.
 int result = 1;
 var game = new Thread(() => result = Play(options), 64 << 20) { Name = "Game" };
