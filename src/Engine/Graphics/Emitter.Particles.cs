@@ -141,15 +141,13 @@ public sealed partial class Emitter
         }
         var keep = MathF.Max(0, 1 - Drag * delta);
         var push = delta * OwnScale;
+        var living = 0;
         for (var i = 0; i < Count; i++)
         {
-            ref var p = ref _particles[i];
+            var p = _particles[i];
             p.Age += delta;
             if (p.Age >= p.Life)
             {
-                // The last one takes the place.
-                p = _particles[--Count];
-                i--;
                 continue;
             }
             p.Velocity = (p.Velocity + Pull * push) * keep;
@@ -159,7 +157,10 @@ public sealed partial class Emitter
             }
             p.Position += p.Velocity * delta;
             p.Angle += p.Spin * delta;
+            // They keep their order, or those that overlap would flicker.
+            _particles[living++] = p;
         }
+        Count = living;
     }
 
     private void Measure()
@@ -183,6 +184,12 @@ public sealed partial class Emitter
         var life = p.Age / p.Life;
         var half = p.Size * scale * (SizeOverLife?.Evaluate(life) ?? 1) / 2;
         var centre = Local ? Transform.PointToWorld(p.Position) : p.Position;
+        if (!view.Flat && !Lying && Stretch == 0)
+        {
+            // Nearer and smaller looks the same, but the ground doesn't cut it off.
+            var nearer = MathF.Min(0.5f, half / Vector3.Distance(centre, view.Position));
+            (centre, half) = (Vector3.Lerp(centre, view.Position, nearer), half * (1 - nearer));
+        }
         var (sin, cos) = MathF.SinCos(p.Angle);
         var (across, upright) = Lying ? (Vector3.UnitX, Vector3.UnitZ) : (view.Right, view.Up);
         var right = (across * cos + upright * sin) * half;

@@ -59,7 +59,7 @@ public static class EffectPieces
         ["gust"] = Filling("drop", new(120, (.6f, 1.1f), (0, 0), (.06f, .11f), "FFF0CC00 FFF0CC F4DCAC F4DCAC00") { Stretch = .11f }, new(15, -.6f, 0)),
         ["petals"] = Filling("petal", new(6, (4, 6), (0, 0), (.14f, .24f), "F8C8CE00 F8C8CE F8C8CE F2A7B4 E9899E00") { Spin = 90, Flutter = 3 }, new(.5f, -.8f, 0)),
 
-        ["burst"] = Once("shard", new(26, (.45f, .85f), (4, 8), (.14f, .3f), "FFFFFF FFD25E FF9A2E FF7A1E") { Growth = Dwindle, Stretch = .04f, Drag = 3, Weight = 4 }),
+        ["burst"] = Once("shard", new(26, (.45f, .85f), (4, 8), (.1f, .22f), "FFFFFF FFD25E FF9A2E FF7A1E") { Growth = Dwindle, Stretch = .04f, Drag = 3, Weight = 4 }),
         ["blast"] = Once("blast", new(1, (.38f, .38f), (0, 0), (2.8f, 2.8f), "FFFFFF FFFFFF FFFFFF FFFFFF00") { Growth = Swell, Spin = 20 }) with { Painted = "FF8A24" },
         ["flash"] = Once("glow", new(1, (.4f, .4f), (0, 0), (2.8f, 2.8f), "FFFFFF FFE9A0 FFC84A00")) with { Light = true },
         ["shock"] = Once("ring", new(1, (.5f, .5f), (0, 0), (3, 3), "FFF6D8 FFD25E FF9A2E00") { Growth = Swell, Lying = true }),
@@ -86,6 +86,7 @@ public static class EffectPieces
     {
         node.Position = Above(height, words, unit);
         Add(node, words, unit, flow)
+            .Set(nameof(Emitter.Burst), (int)(flow.Rate / 4))
             .Set(nameof(Emitter.Shape), EmitterShape.Cone)
             .Set(nameof(Emitter.ShapeSize), new Vector3(width * unit * words.Number("wide", 1)))
             .Set(nameof(Emitter.Spread), spread);
@@ -120,11 +121,11 @@ public static class EffectPieces
             .Set(nameof(Emitter.ShapeSize), new Vector3(.1f * unit));
     });
 
-    /// <summary>One picture that stays: it is thrown anew before the last one has faded.</summary>
+    /// <summary>One picture that stays: it is thrown anew before the last one has faded. Daylight leaves less room for more light than a window does.</summary>
     static Piece Held(string texture, float size, float spin, string colour) => new(texture, (node, words, unit) =>
     {
         node.Position = Above(.9f, words, unit);
-        Add(node, words, unit, new(1, (2, 2), (0, 0), (size, size), $"{colour}00 {colour} {colour}00"))
+        Add(node, words, unit, new(1, (2, 2), (0, 0), (size, size), $"{colour}00 {colour}{(unit == 1 && All[words.Name].Light ? "90" : "FF")} {colour}00"))
             .Set(nameof(Emitter.Warm), true)
             .Set(nameof(Emitter.Shape), EmitterShape.Point)
             .Set(nameof(Emitter.Spin), new Vector2(spin))
