@@ -34,8 +34,7 @@ public sealed class EffectMaker : IAssetMaker
 
     static string NameOf(string folder, string texture, bool light) => $"{folder}fx_{texture}{(light ? "_light" : "")}";
 
-    /// <summary>Emitters colour their particles, but for those that have their colour in the picture.</summary>
-    static string LookOf(Words piece) => EffectPieces.All[piece.Name].Texture + (EffectPieces.All[piece.Name].Painted is { } usual ? "_" + piece.Option("tint", usual) : "");
+    static string LookOf(Words piece) => EffectPieces.All[piece.Name].Picture(piece.Option("tint"));
 
     static IEnumerable<Words> Pieces(string recipe) => recipe.Split(" + ").Select(piece => new Words(piece)).Where(piece => piece.Name != Shake);
 

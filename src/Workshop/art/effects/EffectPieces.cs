@@ -17,6 +17,9 @@ public static class EffectPieces
 
         /// <summary>Its colour lies in the picture, which is drawn for each tint. This is the usual one.</summary>
         public string? Painted { get; init; }
+
+        /// <summary>The name that <see cref="Particles"/> draws it by.</summary>
+        public string Picture(string tint = "") => Painted is null ? Texture : $"{Texture}_{(tint.Length > 0 ? tint : Painted)}";
     }
 
     /// <summary>How the particles of a piece live. Ranges are least and most; colours are spread over the life.</summary>
@@ -29,6 +32,9 @@ public static class EffectPieces
         public float Drag { get; init; }
         public float Flutter { get; init; }
         public bool Lying { get; init; }
+
+        /// <summary>A tint goes into the picture, not into the colours.</summary>
+        public bool Painted { get; init; }
     }
 
     const string Gold = "FFD25E";
@@ -41,7 +47,7 @@ public static class EffectPieces
 
     public static readonly Dictionary<string, Piece> All = new()
     {
-        ["fire"] = Rising("flame", new(24, (.5f, .85f), (.7f, 1.5f), (.6f, 1.05f), "FFFFFF FFFFFF FFFFFF FFFFFF") { Growth = Lick }, spread: 8, width: .22f, height: .25f) with { Painted = "FF8A24" },
+        ["fire"] = Rising("flame", new(24, (.5f, .85f), (.7f, 1.5f), (.6f, 1.05f), "FFFFFF FFFFFF FFFFFF FFFFFF") { Growth = Lick, Painted = true }, spread: 8, width: .22f, height: .25f) with { Painted = "FF8A24" },
         ["smoke"] = Rising("puff", new(5, (1.8f, 2.8f), (.7f, 1.1f), (.8f, 1.4f), "6A5A5C00 6A5A5CC8 7A6E7098 8A808450 8A808400") { Growth = Swell, Spin = 14, Weight = -.1f }, spread: 14, width: .25f, height: .8f),
         ["dust"] = Rising("puff", new(11, (.6f, 1.1f), (.5f, 1.1f), (.55f, 1), "F0DDB400 F0DDB4D0 E3CDA090 D9BF9200") { Growth = Swell, Spin = 30, Drag = 1.2f }, spread: 75, width: .4f, height: .3f),
         ["sparks"] = Rising("shard", new(16, (.6f, 1.3f), (1, 2.6f), (.1f, .2f), "FFF6C4 FFD25E FF9A2E FF7A1E00") { Growth = Dwindle, Stretch = .04f, Flutter = 8 }, spread: 35, width: .25f, height: .3f),
@@ -60,14 +66,14 @@ public static class EffectPieces
         ["petals"] = Filling("petal", new(6, (4, 6), (0, 0), (.14f, .24f), "F8C8CE00 F8C8CE F8C8CE F2A7B4 E9899E00") { Spin = 90, Flutter = 3 }, new(.5f, -.8f, 0)),
 
         ["burst"] = Once("shard", new(26, (.45f, .85f), (4, 8), (.1f, .22f), "FFFFFF FFD25E FF9A2E FF7A1E") { Growth = Dwindle, Stretch = .04f, Drag = 3, Weight = 4 }),
-        ["blast"] = Once("blast", new(1, (.38f, .38f), (0, 0), (2.8f, 2.8f), "FFFFFF FFFFFF FFFFFF FFFFFF00") { Growth = Swell, Spin = 20 }) with { Painted = "FF8A24" },
+        ["blast"] = Once("blast", new(1, (.38f, .38f), (0, 0), (2.8f, 2.8f), "FFFFFF FFFFFF FFFFFF FFFFFF00") { Growth = Swell, Spin = 20, Painted = true }) with { Painted = "FF8A24" },
         ["flash"] = Once("glow", new(1, (.4f, .4f), (0, 0), (2.8f, 2.8f), "FFFFFF FFE9A0 FFC84A00")) with { Light = true },
         ["shock"] = Once("ring", new(1, (.5f, .5f), (0, 0), (3, 3), "FFF6D8 FFD25E FF9A2E00") { Growth = Swell, Lying = true }),
         ["word"] = Once("word", new(1, (1.1f, 1.1f), (.4f, .4f), (2.4f, 2.4f), "FFFFFF FFFFFF FFFFFF FFFFFF FFFFFF00") { Growth = Pop }),
 
-        ["glow"] = Held("glow", 1.8f, spin: 0, "FFC84A") with { Light = true },
-        ["rays"] = Held("rays", 2.8f, spin: 14, "FFE9A0") with { Light = true },
-        ["ring"] = Held("seal", 2.1f, spin: 30, Gold),
+        ["glow"] = Held("glow", 1.8f, spin: 0, "FFC84A", light: true),
+        ["rays"] = Held("rays", 2.8f, spin: 14, "FFE9A0", light: true),
+        ["ring"] = Held("seal", 2.1f, spin: 30, Gold, light: false),
         ["veil"] = new("plain", (node, words, unit) => Add(node, words, unit, new(0, (1e6f, 1e6f), (0, 0), (60, 60), words.Option("colour"))).Set(nameof(Emitter.Burst), 1).Set(nameof(Emitter.Shape), EmitterShape.Point)),
         ["circle"] = new("circle", Circle) { Painted = Gold },
     };
@@ -122,15 +128,16 @@ public static class EffectPieces
     });
 
     /// <summary>One picture that stays: it is thrown anew before the last one has faded. Daylight leaves less room for more light than a window does.</summary>
-    static Piece Held(string texture, float size, float spin, string colour) => new(texture, (node, words, unit) =>
+    static Piece Held(string texture, float size, float spin, string colour, bool light) => new(texture, (node, words, unit) =>
     {
         node.Position = Above(.9f, words, unit);
-        Add(node, words, unit, new(1, (2, 2), (0, 0), (size, size), $"{colour}00 {colour}{(unit == 1 && All[words.Name].Light ? "90" : "FF")} {colour}00"))
+        Add(node, words, unit, new(1, (2, 2), (0, 0), (size, size), $"{colour}00 {colour}{(unit == 1 && light ? "90" : "FF")} {colour}00"))
             .Set(nameof(Emitter.Warm), true)
             .Set(nameof(Emitter.Shape), EmitterShape.Point)
             .Set(nameof(Emitter.Spin), new Vector2(spin))
             .Set(nameof(Emitter.Local), true);
-    });
+    })
+    { Light = light };
 
     /// <summary>Lies on the ground.</summary>
     static void Circle(TemplateNode node, Words words, float unit)
@@ -145,7 +152,7 @@ public static class EffectPieces
         float scale = unit * words.Number("size", 1),
             rate = flow.Rate * words.Number("rate", 1);
         var colours = flow.Colours.Split(' ').Select(Hex).ToArray();
-        if (words.Option("tint") is { Length: > 0 } tint && All[words.Name].Painted is null)
+        if (words.Option("tint") is { Length: > 0 } tint && !flow.Painted)
         {
             // Light at first, as the usual colours are.
             colours = [.. colours.Select((colour, i) => Color.Lerp(Hex(tint), Hex("FFF3D8"), .35f * (1 - (float)i / colours.Length)) with { A = colour.A })];
