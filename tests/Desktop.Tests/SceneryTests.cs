@@ -8,10 +8,11 @@ namespace Desktop.Tests;
 public class SceneryTests : ScreenTest
 {
     private const int Tiles = 20;
-    private readonly MeshDrawable _floor = new SceneObject("floor").Add<MeshDrawable>();
+    private readonly MeshDrawable _floor;
 
     public SceneryTests()
     {
+        _floor = new SceneObject("floor").Add<MeshDrawable>();
         Quality.Level = 0;
         Camera.Flat = false;
         Camera.Transform.Position = new Vector3(0, 10, 0);
