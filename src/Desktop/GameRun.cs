@@ -35,6 +35,7 @@ public sealed class GameRun : IDisposable
         _graphics = new GlGraphics(_window.Gl);
         _sound = new SoundDevice(silent: options.Offscreen);
         GameLoop.Use(_window, _graphics, _sound);
+        Milestones.Reached += Tell;
 
         Device.PackageFolder = Device.PersistentFolder = PlayFolder.Path;
 
@@ -73,6 +74,8 @@ public sealed class GameRun : IDisposable
 
     public void Dispose()
     {
+        Tell("the end");
+        Milestones.Reached -= Tell;
         GameLoop.Quit();
         GameLoop.Use();
         _sound.Dispose();
@@ -98,6 +101,8 @@ public sealed class GameRun : IDisposable
         Quality.Level = level;
         _graphics.FrameDrawn = null;
     }
+
+    private static void Tell(string place) => Console.WriteLine($"Reached {place} at {SinceStart():f0} ms with {Environment.WorkingSet >> 20} MB");
 
     /// <summary>Milliseconds since the program was started.</summary>
     private static double SinceStart() => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;

@@ -26,6 +26,7 @@ internal sealed class WebEndpoints
         {
             ["/entrance"] = (_, _) => Entrance(),
             ["/characters"] = (_, body) => Characters(body),
+            ["/charinfo"] = (request, _) => ServersWithCharacter(request),
             ["/logindays"] = (request, _) => LoginDays(request),
             ["/anniversary"] = (_, _) => WebReply.Json("""{"data":{"state":true}}"""),
             ["/records"] = (_, body) => Records(Form(body)),
@@ -41,7 +42,7 @@ internal sealed class WebEndpoints
     {
         var path = request.Url!.AbsolutePath;
         return _endpoints.TryGetValue(path, out var endpoint) ? endpoint(request, body)
-            : path.StartsWith("/ann/", StringComparison.Ordinal) ? Announcement(path)
+            : path.StartsWith("/ann/", StringComparison.Ordinal) ? Announcement(request)
             : path.StartsWith(Resources, StringComparison.Ordinal) ? ResourceFile(path[Resources.Length..])
             : WebReply.NotFound;
     }
@@ -57,7 +58,7 @@ internal sealed class WebEndpoints
                 ["Array"] = new JsonArray(new JsonObject
                 {
                     ["GroupID"] = 1,
-                    ["GameServer"] = new JsonArray(new JsonObject { ["ID"] = _options.ServerId, ["StartTime"] = "2024-01-01 00:00:00", ["Area"] = 1 }),
+                    ["GameServer"] = new JsonArray(new JsonObject { ["ID"] = _options.ServerId, ["StartTime"] = "2024-01-01 00:00:00", ["Area"] = 0 }),
                     ["CMMServer"] = new JsonArray(new JsonObject { ["IP"] = _options.Address.ToString(), ["Port"] = _gamePort, ["State"] = 0 }),
                 }),
             },
@@ -73,9 +74,22 @@ internal sealed class WebEndpoints
     }
 
     // "ol_-1_ann.txt" is the general announcement, every other one that of a channel.
-    private static WebReply Announcement(string path) => WebReply.Text(path.EndsWith("/ol_-1_ann.txt", StringComparison.Ordinal)
-        ? "[Content]1|1[Title]Willowford[/Title]The ferry runs again. Mind the third plank.[/Content]"
-        : "");
+    private static WebReply Announcement(HttpListenerRequest request) =>
+        WebReply.Text(request.Url!.AbsolutePath.EndsWith("/ol_-1_ann.txt", StringComparison.Ordinal) ? Announcements.Text(request.Headers["Accept-Language"]) : "");
+
+    // Nothing signs this question, so its answer tells no name.
+    private WebReply ServersWithCharacter(HttpListenerRequest request)
+    {
+        var servers = new JsonObject();
+        _world.Ask(turn =>
+        {
+            if (int.TryParse(request.QueryString["channel"], out var channel) && Account.Players(turn.World, channel, request.QueryString["account"] ?? "").Any(player => player.HasCharacter))
+            {
+                servers[$"{_options.ServerId}"] = "1";
+            }
+        });
+        return WebReply.Json(servers.ToJsonString());
+    }
 
     /// <summary>The characters that an account has, so that the server list can show them.</summary>
     private WebReply Characters(string body)
