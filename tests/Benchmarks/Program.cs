@@ -15,6 +15,7 @@ var benchmarks = new Dictionary<string, Action>
     ["quality"] = Battlefield.Levels,
     ["quads"] = Quads.Run,
     ["opening"] = Opening.Run,
+    ["road"] = Road.Run,
     ["network"] = Network.Run,
     ["scripts"] = Scripts.Run,
     ["windows"] = Windows.Run,

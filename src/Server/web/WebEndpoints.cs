@@ -38,6 +38,26 @@ internal sealed class WebEndpoints
         };
     }
 
+    /// <summary>What the game must be told to find a server at an address, ready to paste.</summary>
+    public static string Settings(string address) => $$"""
+        LocalData.json
+          "EntranceUrl": "{{address}}/entrance",
+          "StatisticsUrl": "{{address}}/statistics",
+          "GetCharList": "{{address}}/characters",
+          "DispatchUrl": "{{address}}/dispatch",
+          "AssetBundleUrl": "{{address}}/res/Android/",
+
+        config.ini
+        ENTRANCE_BAKE_URL={{address}}/entrance
+        AnniversaryCheckStateUrl={{address}}/anniversary
+        BattleRecordUrl={{address}}/records
+        GBattleRecordUrl={{address}}/records
+        CrashReportLogUrl={{address}}/crash
+        CupTeamUrl={{address}}/cupteam
+        Login_Days={{address}}/logindays?pid={0}&random={1}&sign={2}
+        PushDataCollectionUrl={{address}}/push
+        """;
+
     public WebReply Answer(HttpListenerRequest request, string body)
     {
         var path = request.Url!.AbsolutePath;
@@ -62,7 +82,7 @@ internal sealed class WebEndpoints
                     ["CMMServer"] = new JsonArray(new JsonObject { ["IP"] = _options.Address.ToString(), ["Port"] = _gamePort, ["State"] = 0 }),
                 }),
             },
-            ["ServerNames"] = new JsonObject { [id] = _options.ServerName },
+            ["ServerNames"] = new JsonObject { [id] = _world.Texts["server"] },
             ["ServerStates"] = new JsonObject { [id] = 0 },
             ["ResourceUrlList"] = new JsonObject { [id] = _address + "/res" },
             ["DefaultServerId"] = id,
@@ -74,8 +94,12 @@ internal sealed class WebEndpoints
     }
 
     // "ol_-1_ann.txt" is the general announcement, every other one that of a channel.
-    private static WebReply Announcement(HttpListenerRequest request) =>
-        WebReply.Text(request.Url!.AbsolutePath.EndsWith("/ol_-1_ann.txt", StringComparison.Ordinal) ? Announcements.Text(request.Headers["Accept-Language"]) : "");
+    private WebReply Announcement(HttpListenerRequest request)
+    {
+        var texts = request.Headers["Accept-Language"] is { } language ? new Texts(language.Replace('-', '_')) : _world.Texts;
+        var isGeneral = request.Url!.AbsolutePath.EndsWith("/ol_-1_ann.txt", StringComparison.Ordinal);
+        return WebReply.Text(isGeneral ? string.Concat(texts.All("announcement")).Replace(@"\n", "\n", StringComparison.Ordinal) : "");
+    }
 
     // Nothing signs this question, so its answer tells no name.
     private WebReply ServersWithCharacter(HttpListenerRequest request)
@@ -107,7 +131,7 @@ internal sealed class WebEndpoints
         {
             foreach (var player in Account.Players(turn.World, channelId, user).Where(player => player.HasCharacter))
             {
-                list.Add(new JsonArray(user, _options.ServerId, player.Face.playername, Math.Max(1, Reserved.Power(player))));
+                list.Add(new JsonArray(user, _options.ServerId, player.Face.playername, Math.Max(1, Power.Of(player))));
             }
         });
         return WebReply.Json(list.ToJsonString());

@@ -4,7 +4,7 @@ using static Workshop.Draw;
 namespace Workshop;
 
 /// <summary>The pictures of the first screens: the generals of the title and the wardens to choose from.</summary>
-public static class Opening
+public static class FirstScreens
 {
     static readonly SKColor Night = Pal.Hex(0x1C0D10);
 
