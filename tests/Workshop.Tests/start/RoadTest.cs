@@ -32,7 +32,7 @@ public abstract class RoadTest : IDisposable
         NativeBridge.Current = Accounts;
         SYSServerSystem.ms_kInstance = null;
         UIManager.Release();
-        ConfigSystem.Release();
+        Client.ConfigSystem.Release();
         WebCall.Handler = new Interceptor(this);
         StartServer();
     }
@@ -146,7 +146,7 @@ public abstract class RoadTest : IDisposable
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
         var content = new ContentBuild(folder, new AssetCache(Path.Combine(folder, "cache")), Languages.Supported);
         content.Run([new StringTables(), new TableMaker(), new LayoutMaker(), new Plain()]);
-        Assert.Empty(content.Errors);
+        Assert.True(content.Errors.Count == 0, string.Join("\n", content.Errors));
         return folder;
     }
 
