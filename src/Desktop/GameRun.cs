@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Diagnostics;
 using Engine;
-using Shared;
 
 namespace Desktop;
 
@@ -36,8 +35,6 @@ public sealed class GameRun : IDisposable
         _sound = new SoundDevice(silent: options.Offscreen);
         GameLoop.Use(_window, _graphics, _sound);
         Milestones.Reached += Tell;
-
-        Device.PackageFolder = Device.PersistentFolder = PlayFolder.Path;
 
         // The game's settings may ask for more later.
         Quality.Level = _graphics.IsSoftware ? 0 : 2;
