@@ -159,6 +159,7 @@ public sealed class RoadTests : RoadTest
         PressBack();
         Assert.Empty(Scenes.All<UIAnn>());
 
+        Until("the characters", () => SYSServerSystem.Instance().GetServerCharDetail().Count > 0);
         Tap("m_kBtnSelectServer");
         Tap("m_kBtnAccount");
         Read("Demo");
