@@ -28,8 +28,9 @@ static int Play(Options options)
 {
     try
     {
-        using var run = new GameRun(options);
         using var game = new LocalGame(options);
+        using var run = new GameRun(options);
+        game.Begin();
         try
         {
             return run.Play(options.Route is { } route ? new RoutePlayer(run, game).Play(route) : null) ? 0 : 1;

@@ -16,6 +16,7 @@ var benchmarks = new Dictionary<string, Action>
     ["sounds"] = Sounds.Run,
     ["quads"] = Quads.Run,
     ["opening"] = Opening.Run,
+    ["road"] = Road.Run,
     ["network"] = Network.Run,
     ["scripts"] = Scripts.Run,
     ["windows"] = Windows.Run,
