@@ -11,11 +11,16 @@ namespace Desktop;
 public sealed class LocalGame : IDisposable
 {
     private readonly string? _passingFolder;
+    private readonly Options _options;
+    private readonly Task _starting;
     private ServerOptions _serverOptions;
     private Host? _server;
 
+    /// <summary>Starts the server, beside the work of opening the window.</summary>
     public LocalGame(Options options)
     {
+        _options = options;
+        Device.PackageFolder = Device.PersistentFolder = PlayFolder.Path;
         _serverOptions = new ServerOptions
         {
             DataFolder = Path.Combine(PlayFolder.Path, "server"),
@@ -39,35 +44,59 @@ public sealed class LocalGame : IDisposable
             Prefs.Set("CURRENT_LOCALE", (int)language);
         }
 
-        StartServer();
-        bool unattended = options is { Offscreen: true, Route: null };
-        NativeBridge.Current = new LocalAccounts { Picked = options.Account ?? (unattended ? "demo" : null) };
+        if (IsUnattended && options.Account is null)
+        {
+            // A picture of the demo account as it was designed, whatever was played here before.
+            _serverOptions = _serverOptions with { DataFolder = null, GamePort = 0, WebPort = 0 };
+        }
+
+        _serverOptions = _serverOptions with { Language = $"{(ELanguage)Prefs.Int("CURRENT_LOCALE", (int)ELanguage.en)}" };
+        _starting = Task.Run(StartServer);
+    }
+
+    private bool IsUnattended => _options is { Offscreen: true, Route: null };
+
+    /// <summary>Starts the game, once the window is up.</summary>
+    public void Begin()
+    {
+        NativeBridge.Current = new LocalAccounts { Picked = _options.Account ?? (IsUnattended ? "demo" : null) };
 
         // The content build has already put everything where an unpacked package would lie.
         Prefs.Set("EXTRACTED", new GameData().BuildInVersion);
         new SceneObject("GameEntry").Add<GameEntry>();
+        _starting.GetAwaiter().GetResult();
         Direct(Client.Game.Instance()!.Data!, _serverOptions.WebPort);
-        if (unattended && options.Until is not (null or "title" or "login"))
+        if (IsUnattended && _options.Until is not (null or "title" or "login"))
         {
             Guest.Send();
         }
     }
 
-    /// <summary>After a stop it comes back where it was.</summary>
+    /// <summary>After a stop it comes back where it was. A second game on this machine joins the server of the first.</summary>
     public void StartServer()
     {
         try
         {
-            _server ??= new Host(_serverOptions);
+            _server ??= Start();
+            _serverOptions = _serverOptions with { GamePort = _server.GamePort, WebPort = _server.WebPort };
         }
-        catch (Exception taken) when (taken is SocketException or HttpListenerException)
+        catch (DataFolderTakenException first) when (first.WebPort is { } port)
         {
-            // Another game on this machine has the usual ports, and the saved players with them.
-            _serverOptions = _serverOptions with { GamePort = 0, WebPort = 0, DataFolder = null };
-            _server = new Host(_serverOptions);
+            _serverOptions = _serverOptions with { WebPort = port };
         }
 
-        _serverOptions = _serverOptions with { GamePort = _server.GamePort, WebPort = _server.WebPort };
+        Host Start()
+        {
+            try
+            {
+                return new Host(_serverOptions);
+            }
+            catch (Exception taken) when (taken is SocketException or HttpListenerException)
+            {
+                // Another program has the usual ports.
+                return new Host(_serverOptions with { GamePort = 0, WebPort = 0 });
+            }
+        }
     }
 
     public void StopServer()
@@ -78,6 +107,7 @@ public sealed class LocalGame : IDisposable
 
     public void Dispose()
     {
+        Task.WaitAny(_starting);
         StopServer();
         if (_passingFolder is not null)
         {

@@ -26,6 +26,7 @@ internal sealed class WebEndpoints
         {
             ["/entrance"] = (_, _) => Entrance(),
             ["/characters"] = (_, body) => Characters(body),
+            ["/charinfo"] = (request, _) => ServersWithCharacter(request),
             ["/logindays"] = (request, _) => LoginDays(request),
             ["/anniversary"] = (_, _) => WebReply.Json("""{"data":{"state":true}}"""),
             ["/records"] = (_, body) => Records(Form(body)),
@@ -37,11 +38,31 @@ internal sealed class WebEndpoints
         };
     }
 
+    /// <summary>What the game must be told to find a server at an address, ready to paste.</summary>
+    public static string Settings(string address) => $$"""
+        LocalData.json
+          "EntranceUrl": "{{address}}/entrance",
+          "StatisticsUrl": "{{address}}/statistics",
+          "GetCharList": "{{address}}/characters",
+          "DispatchUrl": "{{address}}/dispatch",
+          "AssetBundleUrl": "{{address}}/res/Android/",
+
+        config.ini
+        ENTRANCE_BAKE_URL={{address}}/entrance
+        AnniversaryCheckStateUrl={{address}}/anniversary
+        BattleRecordUrl={{address}}/records
+        GBattleRecordUrl={{address}}/records
+        CrashReportLogUrl={{address}}/crash
+        CupTeamUrl={{address}}/cupteam
+        Login_Days={{address}}/logindays?pid={0}&random={1}&sign={2}
+        PushDataCollectionUrl={{address}}/push
+        """;
+
     public WebReply Answer(HttpListenerRequest request, string body)
     {
         var path = request.Url!.AbsolutePath;
         return _endpoints.TryGetValue(path, out var endpoint) ? endpoint(request, body)
-            : path.StartsWith("/ann/", StringComparison.Ordinal) ? Announcement(path)
+            : path.StartsWith("/ann/", StringComparison.Ordinal) ? Announcement(request)
             : path.StartsWith(Resources, StringComparison.Ordinal) ? ResourceFile(path[Resources.Length..])
             : WebReply.NotFound;
     }
@@ -57,11 +78,11 @@ internal sealed class WebEndpoints
                 ["Array"] = new JsonArray(new JsonObject
                 {
                     ["GroupID"] = 1,
-                    ["GameServer"] = new JsonArray(new JsonObject { ["ID"] = _options.ServerId, ["StartTime"] = "2024-01-01 00:00:00", ["Area"] = 1 }),
+                    ["GameServer"] = new JsonArray(new JsonObject { ["ID"] = _options.ServerId, ["StartTime"] = "2024-01-01 00:00:00", ["Area"] = 0 }),
                     ["CMMServer"] = new JsonArray(new JsonObject { ["IP"] = _options.Address.ToString(), ["Port"] = _gamePort, ["State"] = 0 }),
                 }),
             },
-            ["ServerNames"] = new JsonObject { [id] = _options.ServerName },
+            ["ServerNames"] = new JsonObject { [id] = _world.Texts["server"] },
             ["ServerStates"] = new JsonObject { [id] = 0 },
             ["ResourceUrlList"] = new JsonObject { [id] = _address + "/res" },
             ["DefaultServerId"] = id,
@@ -73,9 +94,26 @@ internal sealed class WebEndpoints
     }
 
     // "ol_-1_ann.txt" is the general announcement, every other one that of a channel.
-    private static WebReply Announcement(string path) => WebReply.Text(path.EndsWith("/ol_-1_ann.txt", StringComparison.Ordinal)
-        ? "[Content]1|1[Title]Willowford[/Title]The ferry runs again. Mind the third plank.[/Content]"
-        : "");
+    private WebReply Announcement(HttpListenerRequest request)
+    {
+        var texts = request.Headers["Accept-Language"] is { } language ? new Texts(language.Replace('-', '_')) : _world.Texts;
+        var isGeneral = request.Url!.AbsolutePath.EndsWith("/ol_-1_ann.txt", StringComparison.Ordinal);
+        return WebReply.Text(isGeneral ? string.Concat(texts.All("announcement")).Replace(@"\n", "\n", StringComparison.Ordinal) : "");
+    }
+
+    // Nothing signs this question, so its answer tells no name.
+    private WebReply ServersWithCharacter(HttpListenerRequest request)
+    {
+        var servers = new JsonObject();
+        _world.Ask(turn =>
+        {
+            if (int.TryParse(request.QueryString["channel"], out var channel) && Account.Players(turn.World, channel, request.QueryString["account"] ?? "").Any(player => player.HasCharacter))
+            {
+                servers[$"{_options.ServerId}"] = "1";
+            }
+        });
+        return WebReply.Json(servers.ToJsonString());
+    }
 
     /// <summary>The characters that an account has, so that the server list can show them.</summary>
     private WebReply Characters(string body)
@@ -93,7 +131,7 @@ internal sealed class WebEndpoints
         {
             foreach (var player in Account.Players(turn.World, channelId, user).Where(player => player.HasCharacter))
             {
-                list.Add(new JsonArray(user, _options.ServerId, player.Face.playername, Math.Max(1, Reserved.Power(player))));
+                list.Add(new JsonArray(user, _options.ServerId, player.Face.playername, Math.Max(1, Power.Of(player))));
             }
         });
         return WebReply.Json(list.ToJsonString());

@@ -12,6 +12,9 @@ public sealed class UIScreenRoot : Component
     public const int DesignWidth = 1136;
     public const int DesignHeight = 640;
 
+    /// <summary>Leaves its last picture to <see cref="Afterimages"/> when it is closed or hidden.</summary>
+    [Layout] public bool fadesOut;
+
     /// <summary>Pixels of the screen that one design pixel covers.</summary>
     public static float PixelsPerUnit => MathF.Min((float)View.Width / DesignWidth, (float)View.Height / DesignHeight);
 
@@ -26,7 +29,14 @@ public sealed class UIScreenRoot : Component
     /// <summary>Design pixels that one pixel of the screen covers.</summary>
     public float pixelSizeAdjustment => 1 / PixelsPerUnit;
 
-    protected override void OnSwitchedOn() => Fit();
+    /// <summary>It hears of another screen size before the anchors below it, which measure in its scale.</summary>
+    protected override void OnSwitchedOn()
+    {
+        Fit();
+        View.Resized += Fit;
+    }
+
+    protected override void OnSwitchedOff() => View.Resized -= Fit;
 
     protected override void OnEveryFrame() => Fit();
 

@@ -24,7 +24,7 @@ public sealed partial class UITouchCamera : Component
     private SceneObject? _hovered;
     private Vector2 _hoveredAt = new(-1);
 
-    /// <summary>The one in use.</summary>
+    /// <summary>The one in use, also while it is switched off.</summary>
     public static UITouchCamera? main { get; private set; }
 
     /// <summary>The touch whose event is being delivered, or the last one.</summary>
@@ -101,7 +101,10 @@ public sealed partial class UITouchCamera : Component
         }
     }
 
-    protected override void OnSwitchedOn() => main = this;
+    protected override void OnCreated() => Owner.GetOrAdd<Afterimages>();
+
+    /// <summary>A window that brings a camera of its own doesn't take over.</summary>
+    protected override void OnSwitchedOn() => main = main.OrNull() ?? this;
 
     protected override void OnSwitchedOff()
     {
@@ -112,6 +115,10 @@ public sealed partial class UITouchCamera : Component
         }
 
         _touches.Clear();
+    }
+
+    protected override void OnDestroyed()
+    {
         if (ReferenceEquals(main, this))
         {
             main = null;
@@ -120,6 +127,11 @@ public sealed partial class UITouchCamera : Component
 
     protected override void OnEveryFrame()
     {
+        if (main.OrNull() is not { Enabled: true, Owner.ActiveInScene: true })
+        {
+            main = this;
+        }
+
         foreach (var info in Pointer.Touches.ToArray())
         {
             Follow(info);
