@@ -57,7 +57,7 @@ public sealed class SceneMaker : IAssetMaker
         yield return new Asset(folder + "shadow.png", () => GroundShadow.ToPng(Solids(scene).All, SceneTemplate.SunOf(scene) * new Vector3(-1, 1, 1), SceneTemplate.ShadowReach)) { Recipe = text };
     }
 
-    static Mesh Alone(Solid solid) => Shaded(solid, new OpenSky(solid, 512));
+    internal static Mesh Alone(Solid solid) => Shaded(solid, new OpenSky(solid, 512));
 
     /// <summary>With the light that the sky leaves in its corners, and in one part: what stands still needs no metal.</summary>
     static Mesh Shaded(Solid solid, OpenSky sky)

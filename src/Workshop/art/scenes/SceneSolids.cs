@@ -64,11 +64,11 @@ public sealed class SceneSolids
     public static IEnumerable<(string Mesh, Words Words)> Kinds(SceneVariant scene) =>
         scene.Lines.Where(line => Things.Large.Contains(line.What)).Select(line => (MeshOf(line.What, KindOf(line.Words)), line.Words)).DistinctBy(kind => kind.Item1);
 
-    static string KindOf(Words words) => words.Name + " " + string.Join(' ', words.Options.Where(option => option.Key is not ("size" or "y")).OrderBy(option => option.Key, StringComparer.Ordinal).Select(option => $"{option.Key}={option.Value}"));
+    internal static string KindOf(Words words) => words.Name + " " + string.Join(' ', words.Options.Where(option => option.Key is not ("size" or "y")).OrderBy(option => option.Key, StringComparer.Ordinal).Select(option => $"{option.Key}={option.Value}"));
 
     static string MeshOf(string what, string kind) => $"{what}_{InputDigests.OfText(kind)[..6]}";
 
-    static Matrix4x4 PlaceOf(Spot spot) => Matrix4x4.CreateScale(spot.Size) * Matrix4x4.CreateRotationY(-spot.Facing * MathF.PI / 180) * Matrix4x4.CreateTranslation(-spot.X, spot.Y, spot.Z);
+    internal static Matrix4x4 PlaceOf(Spot spot) => Matrix4x4.CreateScale(spot.Size) * Matrix4x4.CreateRotationY(-spot.Facing * MathF.PI / 180) * Matrix4x4.CreateTranslation(-spot.X, spot.Y, spot.Z);
 
     /// <summary>The rectangle that a thing covers at the height of a walker.</summary>
     static Vector2[] Footprint(Solid solid, Spot spot)
