@@ -62,7 +62,7 @@ public static class UIFinger
     private static string? Place(SceneObject go, out Vector2 at)
     {
         at = default;
-        if (UITouchCamera.main.OrNull() is not { } touches)
+        if (UITouchCamera.main.OrNull() is not { Enabled: true, Owner.ActiveInScene: true } touches)
         {
             return "touches are switched off";
         }
