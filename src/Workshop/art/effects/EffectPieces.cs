@@ -27,6 +27,7 @@ public static class EffectPieces
         ["glow"] = new("glow", true, (node, words, unit) => Held(node, words, unit, 1.6f, spin: 0, "FFC84A")),
         ["rays"] = new("rays", true, (node, words, unit) => Held(node, words, unit, 2.6f, spin: 14, "FFE9A0")),
         ["flash"] = new("glow", true, (node, words, unit) => Once(node, words, unit, count: 1, life: (.35f, .35f), speed: (0, 0), size: (2.4f, 2.4f), Fade("FFFFFF", "FFE9A0", "FFC84A"))),
+        ["blast"] = new("blast", false, (node, words, unit) => Once(node, words, unit, count: 4, life: (.35f, .6f), speed: (.8f, 2), size: (1.1f, 2), [Color.White, Color.White, Color.White, Clear], swell: true)),
         ["shock"] = new("ring", true, (node, words, unit) => Once(node, words, unit, count: 1, life: (.5f, .5f), speed: (0, 0), size: (2.6f, 2.6f), Fade("FFFFFF", "FFD25E", "FF9A2E"), swell: true)),
         ["circle"] = new("circle", true, Circle),
         ["ring"] = new("ring", true, (node, words, unit) => Held(node, words, unit, 1.8f, spin: 30, "FFD25E")),

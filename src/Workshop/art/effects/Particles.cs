@@ -47,6 +47,13 @@ public static class Particles
                 c.DrawPath(ray, light);
             }
         },
+        ["blast"] = Blast,
+        ["firearrow"] = c =>
+        {
+            using var shaft = Shaded(Linear(new(0, 0), new(64, 0), Pal.Hex(0xFFB03A, 0), Pal.Hex(0xFFC84A), Pal.Hex(0xFFF3C0)));
+            using var streak = Polygon(0, 32, 48, 20, 48, 4, 64, 32, 48, 60, 48, 44);
+            c.DrawPath(streak, shaft);
+        },
         ["drop"] = c => Spot(c, 32, 32, 30, .8f),
         ["flake"] = c =>
         {
@@ -68,7 +75,7 @@ public static class Particles
     public static byte[] ToPng(string name)
     {
         bool isCircle = name.StartsWith("circle", StringComparison.Ordinal);
-        int size = isCircle ? Size * 4 : Size;
+        int size = Size * (isCircle ? 4 : 2);
         using var surface = SKSurface.Create(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Clear(SKColors.Transparent);
         if (isCircle)
@@ -77,6 +84,7 @@ public static class Particles
         }
         else
         {
+            surface.Canvas.Scale(2);
             All[name](surface.Canvas);
         }
 
@@ -108,6 +116,18 @@ public static class Particles
             float x = MathF.Cos(i * MathF.Tau / 16),
                 y = MathF.Sin(i * MathF.Tau / 16);
             c.DrawLine(128 + 98 * x, 128 + 98 * y, 128 + 106 * x, 128 + 106 * y, rim);
+        }
+    }
+
+    /// <summary>The jagged star of a blow, one sheet of paper on the other.</summary>
+    static void Blast(SKCanvas c)
+    {
+        foreach (var (reach, tint) in new[] { (31f, 0xE8502Eu), (22f, 0xFFA83Au), (13f, 0xFFF3C0u) })
+        {
+            float Reach(int i) => reach * (i % 2 == 1 ? .52f : 1 - i * 7 % 5 * .06f);
+            using var star = Polygon([.. Enumerable.Range(0, 22).SelectMany(i => new[] { 32 + Reach(i) * MathF.Cos(i * MathF.Tau / 22 + reach), 32 + Reach(i) * MathF.Sin(i * MathF.Tau / 22 + reach) })]);
+            using var paper = Fill(Pal.Hex(tint));
+            c.DrawPath(star, paper);
         }
     }
 

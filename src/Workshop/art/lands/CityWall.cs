@@ -18,7 +18,7 @@ public static class CityWall
     /// <summary>From 0, which is none, to the fallen gate.</summary>
     public const int WorstHarm = 4;
 
-    static readonly Vector3 Brick = Solid.C(0xA39480);
+    static readonly Vector3 Brick = Solid.C(0x9A8C7C);
 
     public static Solid Whole(int harm)
     {
@@ -42,6 +42,7 @@ public static class CityWall
             float x = (i % 2 * 2 - 1) * (GateHalf - 2 - i / 2 * 4);
             Block(gate, x, 0, 4, High * (.8f - i / 2 * .2f - .1f * random.NextSingle()), deep, harm);
             Rubble(gate, x, deep / 2, 14, random);
+            gate.Box((i % 2 * 2 - 1) * (DoorHalf + .5f), i / 2 * DoorHigh / 4, deep / 2 - 2, 1.6f, DoorHigh / 4 - .1f, 3, Stone);
         }
 
         m.Append(gate, Matrix4x4.CreateTranslation(0, 0, GateFront - deep / 2));

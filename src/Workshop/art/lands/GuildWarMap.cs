@@ -41,7 +41,7 @@ public static class GuildWarMap
 
         TemplateNode[] All(string group) => [.. stage.Group(group).Children];
         TemplateNode View(string name, float z) => stage.Group("Views").Add(new TemplateNode(name) { Position = camera.Position with { Z = z }, Rotation = camera.Rotation });
-        stage.Group(nameof(SceneQuality)).Add(nameof(SceneQuality)).Set(nameof(SceneQuality._midQualityRoot), stage.Group(nameof(SceneQuality)).Add(new TemplateNode("Clouds")));
+        stage.Group(nameof(SceneQuality)).Add(nameof(SceneQuality)).Set("midQualityRoot", stage.Group(nameof(SceneQuality)).Add(new TemplateNode("Clouds")));
         stage.Group(nameof(GuildBattleLevel)).Add(nameof(GuildBattleLevel))
             .Set(nameof(GuildBattleLevel.m_tGuilds), All("Buildings"))
             .Set(nameof(GuildBattleLevel.m_tChangableMat), new[] { new TemplateData([new(nameof(GuildChangableMat.m_redMat), red), new(nameof(GuildChangableMat.m_blueMat), blue)]) })

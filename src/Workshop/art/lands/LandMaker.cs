@@ -31,7 +31,8 @@ public sealed class LandMaker : IAssetMaker
         var air = stage.Root.Add(new TemplateNode("Light")).Add(nameof(SceneSettings));
         var light = stage.Line("light");
         SceneLights.All[light[0]].Fill(air);
-        air.Set(nameof(SceneSettings.FogStart), light.Numbers("fog")[0]).Set(nameof(SceneSettings.FogEnd), light.Numbers("fog")[1]);
+        air.Set(nameof(SceneSettings.FogStart), light.Numbers("fog")[0]).Set(nameof(SceneSettings.FogEnd), light.Numbers("fog")[1])
+            .Set(nameof(SceneSettings.Exposure), light.Number("exposure", .66f)).Set(nameof(SceneSettings.SunDirection), -Vector3.Normalize(stage.TowardsSun));
         Ground(stage);
         var camera = Eye(stage);
         SceneTemplate.Objects(stage.Root, [.. scene.Lines]);
@@ -47,7 +48,7 @@ public sealed class LandMaker : IAssetMaker
         }
 
         Bridges(stage);
-        var taken = new List<(Vector2 Place, float Reach)>();
+        var taken = stage.Group("Things").Children.Select(thing => (new Vector2(thing.Position.X, thing.Position.Z), thing.Scale.X * 3)).ToList();
         foreach (var scatter in stage.Lines("scatter"))
         {
             Scatter(stage, scatter, taken);
@@ -122,7 +123,7 @@ public sealed class LandMaker : IAssetMaker
             var place = middle + reach * new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * MathF.Sqrt(random.NextSingle());
             var kind = kinds[random.Next(kinds.Length)];
             float room = size * LandThings.ReachOf(kind);
-            if (stage.Land.IsFree(place, room) && taken.TrueForAll(other => Vector2.Distance(other.Place, place) > (other.Reach + room) * .6f))
+            if (room == 0 ? stage.Land.WayGap(place, size) >= size : stage.Land.IsFree(place, room) && taken.TrueForAll(other => Vector2.Distance(other.Place, place) > (other.Reach + room) * .6f))
             {
                 taken.Add((place, room));
                 stage.Put(group, kind, $"{kind} seed={1 + random.Next(Looks)}{tint}", Stage.At(place, random.Next(360), size, stage.Land.HeightAt(place) - size * .08f));

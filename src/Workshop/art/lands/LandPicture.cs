@@ -30,7 +30,7 @@ public sealed class LandPicture(Stage stage)
         var size = new SKImageInfo((int)pixels.X, (int)pixels.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var surface = SKSurface.Create(size);
         var c = surface.Canvas;
-        c.Clear(Pal.Hex(_settings.Hex("tint", 0x8FAE54)));
+        c.Clear(Pal.Hex(_settings.Hex("tint", 0x86A458)));
         c.Save();
         c.Scale(size.Width / Extent.X, -size.Height / Extent.Y);
         c.Translate(-_land.Low.X, -_land.High.Y);
@@ -62,6 +62,7 @@ public sealed class LandPicture(Stage stage)
 
         Along(c, _land.Roads, Pal.Darken(Earth, .2f).Fade(.55f), width => width * 1.3f);
         Along(c, _land.Roads, Pal.Lighten(Earth, .2f), width => width);
+        Specks(c);
         Along(c, _land.Rivers, Shore, width => width + Cell * .9f);
         Along(c, _land.Rivers, Pal.Lighten(Water, .62f), width => width);
         Along(c, _land.Rivers, Pal.Lighten(Water, .2f), width => width - Cell * .22f);
@@ -92,9 +93,22 @@ public sealed class LandPicture(Stage stage)
     {
         for (int i = 0; i < Extent.X * Extent.Y / (Cell * Cell * 9); i++)
         {
-            using var paint = Fill(i % 2 == 0 ? Pal.Hex(0xFFF0A8, .075f) : Pal.Hex(0x2A4A30, .055f));
+            using var paint = Fill(i % 2 == 0 ? Pal.Hex(0xFFF0A8, .075f) : Pal.Hex(0x2A4A30, .075f));
             using var blot = Blot(_land.Low + Extent * new Vector2(_random.NextSingle(), _random.NextSingle()), new Vector2(1.3f, 1) * Cell * (.5f + 2.4f * _random.NextSingle()), 8, .3f);
             c.DrawPath(blot, paint);
+        }
+    }
+
+    /// <summary>Pebbles and clods: they give the eye a measure on bare ground.</summary>
+    void Specks(SKCanvas c)
+    {
+        using var dark = Fill(Pal.Hex(0x4A4428, .16f));
+        using var light = Fill(Pal.Hex(0xFFF3D8, .2f));
+        for (int i = 0; i < Extent.X * Extent.Y / (Cell * Cell) * 4; i++)
+        {
+            var at = _land.Low + Extent * new Vector2(_random.NextSingle(), _random.NextSingle());
+            float size = Cell * (.025f + .05f * _random.NextSingle());
+            c.DrawOval(at.X, at.Y, size * 1.4f, size, i % 3 == 0 ? light : dark);
         }
     }
 

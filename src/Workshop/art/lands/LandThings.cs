@@ -8,7 +8,7 @@ public static class LandThings
     static readonly Dictionary<string, Func<Words, Vector3, Solid>> All = new()
     {
         ["peak"] = (words, _) => Peak((int)words.Number("seed", 1), Solid.C(words.Hex("tint", 0x6E9460))),
-        ["drift"] = (words, _) => Nature.Dune(3 + words.Number("seed", 1) * .4f, .8f, 0xE0BC80),
+        ["drift"] = (words, _) => Nature.Dune(3 + words.Number("seed", 1) * .4f, 1, 0xF4D298),
         ["tuft"] = (words, _) => Tuft((int)words.Number("seed", 1)),
         ["planks"] = (words, _) => Planks(words.Number("length", 6)),
         ["house"] = (words, _) => Strongholds.House(Solid.C(words.Hex("tint", 0x9E8250))),
@@ -29,8 +29,8 @@ public static class LandThings
 
     public static Solid Make(Words words, Vector3 side) => All.TryGetValue(words.Name, out var make) ? make(words, side) : Things.All[words.Name](words);
 
-    /// <summary>How much ground a scattered thing needs around its foot.</summary>
-    public static float ReachOf(string name) => name is "peak" or "drift" ? 3 : name == "tuft" ? .1f : 1.2f;
+    /// <summary>How much ground a scattered thing needs around its foot; none where troops may walk over it.</summary>
+    public static float ReachOf(string name) => name is "peak" or "drift" ? 3 : name == "tuft" ? 0 : 1.2f;
 
     /// <summary>The faces that are the same for every side, and in white those that are not.</summary>
     public static (Solid Plain, Solid Dyed) Split(Words words)
@@ -50,7 +50,7 @@ public static class LandThings
         const int Around = 8;
         var m = new Solid();
         var random = new Random(seed);
-        var rock = Vector3.Lerp(Solid.C(0xA39C8C), foot, .25f);
+        var rock = Vector3.Lerp(Solid.C(0x8C8678), foot, .25f);
         (float Wide, float High, Vector3 Tint)[] rings = [(1, -.12f, foot), (.72f, .2f, foot * 1.1f), (.5f, .52f, Vector3.Lerp(foot, rock, .7f)), (.3f, .84f, rock), (.04f, 1, rock * 1.35f)];
         foreach (var (x, z, wide, high) in new[] { (0f, 0f, 2.3f, 4.2f), (1.6f, .7f, 1.6f, 2.6f), (-1.3f, -1f, 1.5f, 1.9f) })
         {

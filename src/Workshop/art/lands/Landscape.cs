@@ -51,6 +51,9 @@ public sealed class Landscape
     /// <summary>Whether something of that reach would stand in nobody's way.</summary>
     public bool IsFree(Vector2 place, float reach) => WayGap(place, reach) >= reach && _levels.TrueForAll(level => Gap(place, level) >= reach);
 
+    /// <summary>How far it is to the nearest road or river, up to <paramref name="most"/>.</summary>
+    public float WayGap(Vector2 place, float most) => Roads.Concat(Rivers).Aggregate(most, (least, course) => course.Gap(place, least));
+
     public float HeightAt(Vector2 place)
     {
         float height = 0,
@@ -87,7 +90,7 @@ public sealed class Landscape
             Points = [.. faces],
             Normals = [.. faces.Select((_, i) => FaceMesh.Normal(faces[i / 3 * 3], faces[i / 3 * 3 + 1], faces[i / 3 * 3 + 2]))],
             Uv = [.. faces.Select(point => (new Vector2(point.X, point.Z) - Low) / (High - Low))],
-            Colours = [.. faces.Select((_, i) => 1 - .055f * Chance(i / 3, 0, 4)).Select(light => new Color(light, light, light))],
+            Colours = [.. faces.Select((_, i) => 1 - .07f * Chance(i / 3, 0, 4)).Select(light => new Color(light, light, light))],
             Triangles = [.. Enumerable.Range(0, faces.Count)],
         };
         mesh.RecalcBounds();
@@ -97,8 +100,6 @@ public sealed class Landscape
     static float Eased(float part) => Math.Clamp(part, 0, 1) is var t ? t * t * (3 - 2 * t) : 0;
 
     static float Gap(Vector2 place, (Vector2 Low, Vector2 High, float Y) level) => Vector2.Distance(place, Vector2.Clamp(place, level.Low, level.High));
-
-    float WayGap(Vector2 place, float most) => Roads.Concat(Rivers).Aggregate(most, (least, course) => course.Gap(place, least));
 
     Vector3 Corner(int x, int z)
     {

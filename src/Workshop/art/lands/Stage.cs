@@ -34,7 +34,8 @@ public sealed class Stage
 
     public IEnumerable<Asset> Parts => _parts.Values;
 
-    public Vector3 TowardsSun => SceneTemplate.SunOf(_scene);
+    /// <summary><c>light KIND fog=from,to exposure= sun=x,y,z</c></summary>
+    public Vector3 TowardsSun => Line("light").Numbers("sun") is [var x, var y, var z] ? new(x, y, z) : SceneTemplate.SunOf(_scene);
 
     public string Folder => $"Scenes/{_scene.Name}/";
 
