@@ -22,9 +22,11 @@ public sealed class SceneCheck : IContentCheck
 
     public IEnumerable<string> Problems()
     {
-        foreach (var line in SceneText.All().SelectMany(text => text.Lines))
+        var places = SceneText.All().SelectMany(text => text.Lines).Select(line => (line, Commands.Contains(line.What) || Things.All.ContainsKey(line.What)));
+        var lands = SceneText.All(LandMaker.Folder).SelectMany(text => text.Lines).Select(line => (line, LandMaker.Commands.Contains(line.What) || LandThings.Knows(line.What)));
+        foreach (var (line, isKnown) in places.Concat(lands))
         {
-            if (!Commands.Contains(line.What) && !Things.All.ContainsKey(line.What))
+            if (!isKnown)
             {
                 yield return $"{line.Where}: there is no thing \"{line.What}\"";
             }
