@@ -18,7 +18,7 @@ public static class SceneTemplate
 
     public static Vector3 SunOf(SceneVariant scene) => AirOf(scene).TowardsSun;
 
-    static SceneLights.Air AirOf(SceneVariant scene) => SceneLights.All[scene.Lines.LastOrDefault(line => line.What == "light")?.Words[0] ?? (scene.IsNight ? "night" : "day")];
+    internal static SceneLights.Air AirOf(SceneVariant scene) => SceneLights.All[scene.Lines.LastOrDefault(line => line.What == "light")?.Words[0] ?? (scene.IsNight ? "night" : "day")];
 
     public static Template Of(SceneVariant scene, SceneSolids solids, string folder)
     {
