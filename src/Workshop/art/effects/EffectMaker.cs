@@ -30,7 +30,7 @@ public sealed class EffectMaker : IAssetMaker
         return
         [
             .. lines.SelectMany(Effect),
-            .. Materials.SelectMany(look => Look(look.Path, look.Texture, look.Texture.StartsWith(Circle, StringComparison.Ordinal))),
+            .. Materials.SelectMany(look => Look(look.Path, look.Texture, false)),
             .. parts.Where(part => part.Texture != "word").Distinct().SelectMany(part => Look(NameOf(part.Folder, part.Texture, part.Light), part.Texture, part.Light)),
             .. parts.Where(part => part.Texture.StartsWith(Circle, StringComparison.Ordinal)).Select(part => part.Folder).Distinct().Select(folder => Asset.Of(folder + "fx_sheet.mesh", Sheet)),
         ];

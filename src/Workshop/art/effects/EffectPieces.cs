@@ -29,8 +29,8 @@ public static class EffectPieces
         ["flash"] = new("glow", true, (node, words, unit) => Once(node, words, unit, count: 1, life: (.35f, .35f), speed: (0, 0), size: (2.4f, 2.4f), Fade("FFFFFF", "FFE9A0", "FFC84A"))),
         ["blast"] = new("blast", false, (node, words, unit) => Once(node, words, unit, count: 4, life: (.35f, .6f), speed: (.8f, 2), size: (1.1f, 2), [Color.White, Color.White, Color.White, Clear], swell: true)),
         ["shock"] = new("ring", true, (node, words, unit) => Once(node, words, unit, count: 1, life: (.5f, .5f), speed: (0, 0), size: (2.6f, 2.6f), Fade("FFFFFF", "FFD25E", "FF9A2E"), swell: true)),
-        ["circle"] = new("circle", true, Circle),
-        ["ring"] = new("ring", true, (node, words, unit) => Held(node, words, unit, 1.8f, spin: 30, "FFD25E")),
+        ["circle"] = new("circle", false, Circle),
+        ["ring"] = new("ring", false, (node, words, unit) => Held(node, words, unit, 1.8f, spin: 30, "FFD25E")),
         ["motes"] = new("spark", true, (node, words, unit) => Cone(node, words, unit, rate: 14, life: (.9f, 1.6f), speed: (.5f, 1.1f), size: (.06f, .13f), 8, .5f, Fade("FFFFFF", "C9FFE6", "3CC08E"))),
         ["bubbles"] = new("ring", false, (node, words, unit) => Cone(node, words, unit, rate: 10, life: (.8f, 1.5f), speed: (.4f, .9f), size: (.1f, .26f), 14, .35f, Fade("D9B0FF", "8B55B8", "5A219A"))),
         ["rain"] = new("drop", false, (node, words, unit) => Area(node, words, unit, rate: 700, life: (.8f, 1), fall: new(1.2f, -16, 0), size: (.06f, .1f), Fade("DDEEFF", "BFD4EE", "BFD4EE"), stretch: .06f)),
@@ -67,6 +67,7 @@ public static class EffectPieces
         Common(node, words, unit, life, (pace, pace), size, colours, false, stretch)
             .Set(nameof(Emitter.Rate), perSecond)
             // The air is full from the first moment.
+            .Set(nameof(Emitter.Local), true)
             .Set(nameof(Emitter.Burst), (int)(perSecond * life.Item1))
             .Set(nameof(Emitter.Limit), (int)(perSecond * life.Item2 * 2) + 10)
             .Set(nameof(Emitter.Shape), EmitterShape.Box)
@@ -75,7 +76,10 @@ public static class EffectPieces
 
     static void Once(TemplateNode node, Words words, float unit, int count, (float, float) life, (float, float) speed, (float, float) size, Color[] colours, bool swell = false, float stretch = 0)
     {
+        AboveGround(node, words, unit, size.Item2);
         Common(node, words, unit, life, speed, size, colours, swell, stretch)
+            // The game makes an effect first and moves it then: what is thrown at once must follow.
+            .Set(nameof(Emitter.Local), true)
             .Set(nameof(Emitter.Rate), 0f)
             .Set(nameof(Emitter.Burst), count)
             .Set(nameof(Emitter.Duration), words.Number("again", 1))
@@ -88,11 +92,13 @@ public static class EffectPieces
     static void Held(TemplateNode node, Words words, float unit, float size, float spin, string tint)
     {
         var colour = Hex(words.Option("tint", tint));
-        // In the world it hangs at the height of a chest.
-        node.Position = unit == 1 ? new Vector3(0, .9f, 0) : default;
+        AboveGround(node, words, unit, size);
         Common(node, words, unit, (2, 2), (0, 0), (size, size), [colour with { A = 0 }, colour, colour with { A = 0 }], false, 0)
             .Set(nameof(Emitter.Rate), 1f).Set(nameof(Emitter.Burst), 1).Set(nameof(Emitter.Shape), EmitterShape.Point).Set(nameof(Emitter.Spin), new Vector2(spin)).Set(nameof(Emitter.Local), true);
     }
+
+    /// <summary>In the world the ground would cut a picture off.</summary>
+    static void AboveGround(TemplateNode node, Words words, float unit, float size) => node.Position = new Vector3(0, unit == 1 ? size * words.Number("size", 1) * .4f : 0, 0);
 
     /// <summary>Lies on the ground.</summary>
     static void Circle(TemplateNode node, Words words, float unit)

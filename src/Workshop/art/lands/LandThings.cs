@@ -8,7 +8,6 @@ public static class LandThings
     static readonly Dictionary<string, Func<Words, Vector3, Solid>> All = new()
     {
         ["peak"] = (words, _) => Peak((int)words.Number("seed", 1), Solid.C(words.Hex("tint", 0x6E9460))),
-        ["drift"] = (words, _) => Nature.Dune(3 + words.Number("seed", 1) * .4f, 1, 0xF4D298),
         ["tuft"] = (words, _) => Tuft((int)words.Number("seed", 1)),
         ["planks"] = (words, _) => Planks(words.Number("length", 6)),
         ["house"] = (words, _) => Strongholds.House(Solid.C(words.Hex("tint", 0x9E8250))),
@@ -30,7 +29,7 @@ public static class LandThings
     public static Solid Make(Words words, Vector3 side) => All.TryGetValue(words.Name, out var make) ? make(words, side) : Things.All[words.Name](words);
 
     /// <summary>How much ground a scattered thing needs around its foot; none where troops may walk over it.</summary>
-    public static float ReachOf(string name) => name is "peak" or "drift" ? 3 : name == "tuft" ? 0 : 1.2f;
+    public static float ReachOf(string name) => name == "peak" ? 3 : name == "tuft" ? 0 : 1.2f;
 
     /// <summary>The faces that are the same for every side, and in white those that are not.</summary>
     public static (Solid Plain, Solid Dyed) Split(Words words)
