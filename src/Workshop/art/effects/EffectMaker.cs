@@ -3,21 +3,24 @@ using SkiaSharp;
 
 namespace Workshop;
 
-/// <summary>Makes what content/art/effects.tsv lists: a path and its pieces, divided by " + ". A piece with "in=A/B" lies in that child, and
-/// <c>mark in=A at=x,y,z</c> is only such a child, for the game to find.</summary>
+/// <summary>
+/// Makes what content/art/effects.tsv lists: a path and its pieces from back to front, divided by " + ". The word "shake" among them shakes the scene's camera.
+/// A piece with "in=A/B" lies in that child, and <c>mark in=A at=x,y,z</c> is only such a child, for the game to find.
+/// </summary>
 public sealed class EffectMaker : IAssetMaker
 {
     const string Table = "content/art/effects.tsv",
         Chinese = "zh_CN",
         Circle = "circle",
-        Mark = "mark";
+        Mark = "mark",
+        Shake = "shake";
 
     /// <summary>Effects inside windows are drawn in units of the screen; of a weather's two, the main one is in the scene.</summary>
     static readonly string[] OnScreen = ["Fx/UI/", "Fx/TrainingBook/", "Effect/Card/", "ForceBuildIn/", "Fx/Ghz/Fx_UI_", "Fx/Guozhan/Fx_UI_", "Battlefield/Ui", "Battlefield/UI_"];
 
     /// <summary>What the game lays on meshes of its own.</summary>
     static readonly (string Path, string Texture)[] Materials =
-        [("Misc/fx_m_round_battle01", "circleE8452E"), ("Misc/fx_m_round_battle02", "circle4CC46A"), ("Misc/fx_m_round_battle03", "circle3E93DE"), ("Misc/Arrow_Fire", "firearrow")];
+        [("Misc/fx_m_round_battle01", "circle_E8452E"), ("Misc/fx_m_round_battle02", "circle_4CC46A"), ("Misc/fx_m_round_battle03", "circle_3E93DE"), ("Misc/Arrow_Fire", "firearrow")];
 
     const float ScreenUnits = 70;
 
@@ -40,10 +43,9 @@ public sealed class EffectMaker : IAssetMaker
 
     static string NameOf(string folder, string texture, bool light) => $"{folder}fx_{texture}{(light ? "_light" : "")}";
 
-    /// <summary>Emitters colour their particles; a circle has its colour in the picture.</summary>
-    static string LookOf(Words piece) => EffectPieces.All[piece.Name].Texture + (piece.Name == Circle ? piece.Option("tint", "FFD25E") : "");
+    static string LookOf(Words piece) => EffectPieces.All[piece.Name].Picture(piece.Option("tint"));
 
-    static IEnumerable<Words> Pieces(string recipe) => recipe.Split(" + ").Select(piece => new Words(piece));
+    static IEnumerable<Words> Pieces(string recipe) => recipe.Split(" + ").Select(piece => new Words(piece)).Where(piece => piece.Name != Shake);
 
     /// <summary>Words are pictures of their own in each language, and so is the effect that shows them.</summary>
     static IEnumerable<Asset> Effect((string Path, string Layers) line)
@@ -67,7 +69,12 @@ public sealed class EffectMaker : IAssetMaker
         var root = new TemplateNode(path[(path.LastIndexOf('/') + 1)..]);
         bool isOnScreen = OnScreen.Any(start => path.StartsWith(start, StringComparison.Ordinal)) && !path.EndsWith("Main_Prefab", StringComparison.Ordinal);
         float unit = isOnScreen ? ScreenUnits : 1;
-        foreach (var words in Pieces(recipe))
+        if (recipe.Split(" + ").Contains(Shake))
+        {
+            root.Add(nameof(Client.FxShakeCamera));
+        }
+
+        foreach (var (order, words) in Pieces(recipe).Index())
         {
             var holder = words.Option("in").Split('/', StringSplitOptions.RemoveEmptyEntries).Aggregate(root, (above, name) => above.Children.Find(child => child.Name == name) ?? above.Add(new TemplateNode(name)));
             if (words.Numbers("at") is [_, _, _] at)
@@ -89,7 +96,7 @@ public sealed class EffectMaker : IAssetMaker
                 node.Parts[0].Set(nameof(MeshDrawable.Mesh), new AssetName(FolderOf(path) + "fx_sheet"));
             }
 
-            node.Parts[0].Set(nameof(Emitter.SharedMaterials), new[] { new AssetName(material) }).Set(nameof(Emitter.CastsShadow), false);
+            node.Parts[0].Set(nameof(Emitter.SharedMaterials), new[] { new AssetName(material) }).Set(nameof(Emitter.CastsShadow), false).Set(nameof(Emitter.SortOrder), order);
         }
 
         return new Template(root);

@@ -21,7 +21,7 @@ public sealed class LandMaker : IAssetMaker
 
     public static readonly HashSet<string> Commands = ["land", "light", "camera", "object", "war", "rise", "level", "patch", "fields", "road", "river", "scatter", "post", "march", "caravan"];
 
-    public IEnumerable<string> Sources => ["src/Workshop/art/lands", "src/Workshop/art/drawing", .. new SceneMaker().Sources];
+    public IEnumerable<string> Sources => ["src/Workshop/art/lands", "src/Workshop/art/scenes", "src/Workshop/art/world", "src/Workshop/art/drawing", "src/Workshop/art/scenery/Miniature.cs"];
 
     public IEnumerable<Asset> Assets() => SceneText.All(Folder).SelectMany(text => text.Variants).AsParallel().AsOrdered().SelectMany(Of);
 
@@ -44,7 +44,7 @@ public sealed class LandMaker : IAssetMaker
         foreach (var words in scene.Lines.Where(line => LandThings.Knows(line.What)).Select(line => line.Words))
         {
             var spot = Spot.Of(words);
-            stage.Put(stage.Group("Things"), words.Name, SceneSolids.KindOf(words), spot with { Y = spot.Y + stage.Land.HeightAt(new(spot.X, spot.Z)) });
+            stage.Put(stage.Group("Things"), words.Name, KindOf(words), spot with { Y = spot.Y + stage.Land.HeightAt(new(spot.X, spot.Z)) });
         }
 
         Bridges(stage);
@@ -70,6 +70,9 @@ public sealed class LandMaker : IAssetMaker
         ];
         return [.. stage.Parts, .. whole.Select(asset => asset with { Inputs = [scene.Text.File, .. CountryMap.Tables] })];
     }
+
+    /// <summary>Things that differ only in place and size share a mesh.</summary>
+    static string KindOf(Words words) => string.Join(' ', words.Options.Where(option => option.Key is not ("size" or "y")).Select(option => $"{option.Key}={option.Value}").Prepend(words.Name));
 
     /// <summary>Shaders that blend four grounds get the picture as the one that fills what the others leave.</summary>
     static void Ground(Stage stage)

@@ -83,16 +83,27 @@ public sealed class Stage
     {
         var name = $"{thing.Split(' ')[0]}_{InputDigests.OfText(thing)[..6]}";
         _kinds.TryAdd(name, () => LandThings.Make(new Words(thing), Vector3.Zero));
-        Draw(node, Add(name + ".mesh", thing, () => SceneMaker.Alone(LandThings.Split(new Words(thing)).Plain)), Plain);
+        Draw(node, Add(name + ".mesh", thing, () => Shaded(LandThings.Split(new Words(thing)).Plain)), Plain);
         return name;
     }
 
     /// <summary>Shows the roofs and banners of a thing, which take the colour of their material.</summary>
     public void Dye(TemplateNode parent, string thing, AssetName material) =>
-        Draw(parent.Add(new TemplateNode("Colours")), Add($"dyed_{InputDigests.OfText(thing)[..6]}.mesh", thing, () => SceneMaker.Alone(LandThings.Split(new Words(thing)).Dyed)), material);
+        Draw(parent.Add(new TemplateNode("Colours")), Add($"dyed_{InputDigests.OfText(thing)[..6]}.mesh", thing, () => Shaded(LandThings.Split(new Words(thing)).Dyed)), material);
 
     public static void Draw(TemplateNode node, AssetName mesh, AssetName material) =>
         node.Add(nameof(MeshDrawable)).Set(nameof(MeshDrawable.Mesh), mesh).Set(nameof(MeshDrawable.SharedMaterials), new[] { material }).Set(nameof(MeshDrawable.CastsShadow), false);
+
+    /// <summary>With the light that the sky leaves in its corners, and in one part: what stands still needs no metal.</summary>
+    static Mesh Shaded(Solid solid)
+    {
+        var copy = new Solid();
+        copy.T.AddRange(solid.T.Select(face => face.Mat == FaceMesh.Grass ? face : face with { Mat = 0 }));
+        new OpenSky(solid, 512).Shade(copy);
+        var mesh = FaceMesh.Of(copy);
+        mesh.PartStarts = [0];
+        return mesh;
+    }
 
     /// <summary>All that throws a shadow.</summary>
     public Solid Standing()
