@@ -57,13 +57,11 @@ internal sealed unsafe class Mixer : IDisposable
                 _waiting.Clear();
             }
 
-            while (_started.TryDequeue(out var voice))
-            {
-                Begin(voice);
-            }
-
+            BeginStarted();
             for (int i = _voices.Count - 1; i >= 0; i--)
             {
+                // A new sound doesn't wait for the round to end.
+                BeginStarted();
                 _voices[i].Feed();
                 if (_voices[i].Ended)
                 {
@@ -94,6 +92,14 @@ internal sealed unsafe class Mixer : IDisposable
         if (_device == 0)
         {
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        }
+    }
+
+    private void BeginStarted()
+    {
+        while (_started.TryDequeue(out var voice))
+        {
+            Begin(voice);
         }
     }
 
