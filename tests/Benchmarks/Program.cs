@@ -13,6 +13,7 @@ var benchmarks = new Dictionary<string, Action>
     ["crowd"] = CrowdPlacing.Run,
     ["soldiers"] = Battlefield.Run,
     ["quality"] = Battlefield.Levels,
+    ["city"] = CityStreets.Run,
     ["quads"] = Quads.Run,
     ["opening"] = Opening.Run,
     ["network"] = Network.Run,

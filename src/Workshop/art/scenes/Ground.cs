@@ -5,8 +5,6 @@ namespace Workshop;
 /// <summary>The ground of a scene in square slabs; "ground KIND left near right far" lines lie on top of earlier ones. Water lies lower, between banks.</summary>
 public sealed class Ground
 {
-    public const float WaterLevel = -.75f;
-
     const float Cell = 1.2f,
         FarCell = 4.8f,
         NearTo = 43.2f;
@@ -38,6 +36,8 @@ public sealed class Ground
             _areas.Add((words[0], words.Value(1), words.Value(2), words.Value(3), words.Value(4)));
         }
     }
+
+    public float WaterLevel { get; init; } = -.75f;
 
     /// <summary>Where the slabs are small.</summary>
     public Func<float, float, bool> IsNear { get; init; } = (x, z) => MathF.Abs(x) <= NearTo && MathF.Abs(z) <= NearTo;
@@ -200,7 +200,9 @@ public sealed class Ground
 
             float wide = dx == 0 ? size : .3f,
                 deep = dz == 0 ? size : .3f;
-            land.Box(-(x + size / 2 + dx * (size / 2 + .1f)), -1.1f, z + size / 2 + dz * (size / 2 + .1f), wide, 1.16f, deep, stone);
+            var (across, along, shade) = (-(x + size / 2 + dx * (size / 2 + .1f)), z + size / 2 + dz * (size / 2 + .1f), MathF.Sin(x * 7.3f + z * 3.1f));
+            land.Box(across, -1.1f, along, wide, .96f, deep, stone * (.7f + .12f * shade) * new Vector3(.9f, 1, .85f), ao: .3f);
+            land.Box(across, -.14f, along, dx == 0 ? size - .04f : .46f, .22f, dz == 0 ? size - .04f : .46f, stone * (1.1f - .12f * shade));
         }
     }
 }

@@ -15,7 +15,6 @@ public sealed class TownMeshes(Town town)
         Rows = 10;
 
     const float PlotSize = 11,
-        HaloSize = 1.7f,
         LanternReach = 5.5f,
         WindowReach = 3.6f;
 
@@ -43,6 +42,8 @@ public sealed class TownMeshes(Town town)
                 continue;
             }
 
+            // Light shines through leaves and cloth.
+            normal = face.Mat == Town.Swaying ? Vector3.Normalize(normal + new Vector3(0, .6f, -.2f)) : normal;
             foreach (var (point, colour) in new[] { (face.A, face.CA), (face.C, face.CC), (face.B, face.CB) })
             {
                 // Faces that are nearly level with each other share their corners.
@@ -52,6 +53,7 @@ public sealed class TownMeshes(Town town)
                     known.Add(key, index = corners.Count);
                     float sky = face.Em > 0 || face.Mat == FaceMesh.Grass ? 1 : _sky.Value.Light(Vector3.Lerp(point, (face.A + face.B + face.C) / 3, .15f), normal),
                         sway = face.Mat == Town.Swaying ? Math.Clamp(point.Y / 3, 0, 1) : 0;
+                    sky = face.Mat == Town.Swaying ? MathF.Sqrt(sky) : sky;
                     corners.Add((FaceMesh.Place(point), FaceMesh.Place(normal), FaceMesh.Colour(colour * sky, face.Em), new(sway, Lamplight(point, normal))));
                 }
 
@@ -66,23 +68,6 @@ public sealed class TownMeshes(Town town)
             Colours = [.. corners.Select(corner => corner.Colour)],
             Uv = [.. corners.Select(corner => corner.Uv)],
             Triangles = [.. triangles],
-        };
-        mesh.RecalcBounds();
-        return mesh;
-    }
-
-    /// <summary>A soft glow before each lantern, turned to the camera.</summary>
-    public static Mesh Halos(IEnumerable<TownLight> lights)
-    {
-        Vector2[] square = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
-        int[] halves = [0, 1, 2, 0, 2, 3];
-        var lanterns = lights.Where(light => light.IsLantern).ToList();
-        var mesh = new Mesh
-        {
-            Points = [.. lanterns.SelectMany(light => square.Select(corner => FaceMesh.Place(light.Place) + new Vector3((corner - new Vector2(.5f)) * HaloSize, -.3f)))],
-            Colours = [.. lanterns.SelectMany(light => square.Select(_ => FaceMesh.Colour(light.Colour * .7f + new Vector3(.3f, .13f, .02f), .42f)))],
-            Uv = [.. lanterns.SelectMany(_ => square)],
-            Triangles = [.. lanterns.SelectMany((_, i) => halves.Select(corner => i * 4 + corner))],
         };
         mesh.RecalcBounds();
         return mesh;

@@ -9,7 +9,7 @@ namespace Workshop;
 public static class TownTemplate
 {
     /// <summary>From higher up than the camera's own height, the street is seen and not only its people.</summary>
-    const float CameraHeight = 4.7f,
+    const float CameraHeight = 4.5f,
         LampsApart = 5.5f;
 
     public static Template Of(SceneVariant scene, TownMeshes meshes)
@@ -35,6 +35,7 @@ public static class TownTemplate
         if (scene.IsNight)
         {
             Show(root, folder + "halos", TownMaker.LookOf(EffectPieces.All["glow"]));
+            Show(festive, folder + "festive_halos", TownMaker.LookOf(EffectPieces.All["glow"]));
             Lamps(root.Add(new TemplateNode("Lamps")), town);
             var sky = root.Add(new TemplateNode("SkyLanterns"));
             sky.Add(nameof(UIKM)).Set(nameof(UIKM.m_kItems), new[] { SkyLantern(sky, "sky0", look), SkyLantern(sky, "sky1", look) });
