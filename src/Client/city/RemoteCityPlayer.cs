@@ -49,7 +49,7 @@ public class RemoteCityPlayer : CityWalker
     public void SetDestination(Vector3 kPos, int nNpcId)
     {
         // News of a player can come before his figure's first frame.
-        if (m_kNavAgent is null)
+        if (m_kNavAgent == null)
         {
             _firstGoal = kPos;
             return;
