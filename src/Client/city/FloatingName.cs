@@ -31,8 +31,8 @@ public sealed class FloatingName(Transform name)
         _coming.Clear();
     }
 
-    /// <summary>Stands the name, which is so large, on a point of the screen.</summary>
-    public void Follow(Vector3 onScreen, float screenScale, Vector2 size, Rank rank)
+    /// <summary>Stands the name, which is so large, on a point of the screen. False while it has given way.</summary>
+    public bool Follow(Vector3 onScreen, float screenScale, Vector2 size, Rank rank)
     {
         Vector3 place = UIPlayerNameBarItem.PlaceOf(onScreen, screenScale, name.LocalPosition.Z);
         float scale = Math.Clamp(1.12f - onScreen.Z / 60, 0.72f, 1);
@@ -48,6 +48,7 @@ public sealed class FloatingName(Transform name)
         _shown = _shown < 0 ? wanted : _shown + Math.Clamp(wanted - _shown, -step, step);
         name.LocalPosition = place;
         name.LocalScale = new Vector3(scale * _shown, scale * _shown, 1);
+        return _shown > 0;
     }
 
     private bool IsUnderAnother()

@@ -60,15 +60,16 @@ public class UIPlayerNameBarItem : Component
 
         Vector3 place = camera.WorldToScreen(owner.Position + new Vector3(0, Over, 0));
         bool isSeen = place.Z is > 0 and < Sight;
-        m_kName.Owner.SetActive(isSeen);
-        m_kObjTitle.SetActive(isSeen);
         if (isSeen)
         {
             // The window may have changed its size.
             mScale = ScreenScale();
             bool isOwn = owner == CityHelper.mPlayer.OrNull()?.Transform;
             _floating ??= new FloatingName(Transform);
-            _floating.Follow(place, mScale, new Vector2(MathF.Max(m_kName.printedSize.X, TitleWidth), Height), isOwn ? FloatingName.Rank.Own : FloatingName.Rank.Other);
+            isSeen = _floating.Follow(place, mScale, new Vector2(MathF.Max(m_kName.printedSize.X, TitleWidth), Height), isOwn ? FloatingName.Rank.Own : FloatingName.Rank.Other);
         }
+
+        m_kName.Owner.SetActive(isSeen);
+        m_kObjTitle.SetActive(isSeen);
     }
 }

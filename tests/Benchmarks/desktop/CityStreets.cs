@@ -28,9 +28,9 @@ internal static class CityStreets
         using var game = new LocalGame(options);
         var road = new RoutePlayer(null!, game).Play(options.Route);
         Until(() => !road.MoveNext());
-        foreach (var map in new[] { ELevel.LVL_Town, ELevel.LVL_Jinzhou, ELevel.LVL_Junying })
+        foreach (var map in new[] { ELevel.LVL_Jinzhou, ELevel.LVL_Town, ELevel.LVL_Junying })
         {
-            if (map != ELevel.LVL_Town)
+            if ((int)map != CityHelper.CurrentMap())
             {
                 Game.Instance()!.LoadScene(map, false, false, 0);
                 Until(() => Milestones.Take("city"));
@@ -46,7 +46,6 @@ internal static class CityStreets
                 GameLoop.Tick(Step);
                 screen.Finish();
             }, 60);
-            if (Environment.GetEnvironmentVariable("CITY_SHOT") is not null) { TVG.ResourceMgr.SyncLoadResource("Prefab/UI_NpcTalkingBar_Prefab", true, false); GameLoop.Tick(Step); CityHelper.GetNpcGo(1003)?.Add<UINpcTalkControl>().SetData(new(1, false, "Beacons on the western ridge! Who rides with us?", 3)); var box = Scenes.Find("GiftBoxes")!.Get<CityGiftBox>()!; box.m_kItem.SetData(1054, 3); box.m_kItem.Transform.Position = new(2, 0, -3); Scenes.Find("statue_champion")?.Get<UICityStatue>()!.SetChampionInfo("Champ", 9000, 2, 1); CityHelper.mPlayer!.SetDestination(new(-2, 0, -5), 0); for (int i = 0; i < 20; i++) { GameLoop.Tick(Step); } screen.Graphics.FrameDrawn = () => File.WriteAllBytes($"/work/shots/city/b{(int)map}.png", Texture.FromScreen(new Rect(0, 0, 1136, 640)).ToPng()); GameLoop.Tick(0); screen.Graphics.FrameDrawn = null; } //TEMP
             foreach (int level in new[] { 2, 0 })
             {
                 Quality.Level = level;
