@@ -26,7 +26,7 @@ void main() {
     int count = int(groundLight.w);
     for (int i = 0; i < count; i++) {
         vec3 way = lampPlace[i].xyz - vPlace;
-        colour += lampLight[i].rgb * 0.35 * max(0.0, 1.0 - sqrt(way.x * way.x + way.z * way.z * 0.15) / 1.2);
+        colour += lampLight[i].rgb * 0.15 * max(0.0, 1.0 - sqrt(way.x * way.x + way.z * way.z * 0.15) / 1.2);
     }
     pixel = vec4(developed(colour, vPlace), 1.0) * _Color.a;
 #endif

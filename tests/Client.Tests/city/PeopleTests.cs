@@ -70,7 +70,7 @@ public sealed class PeopleTests : CityTest
         UIPlayerNameBarMgr bars = UIPlayerNameBarMgr.Instance!;
         UIPlayerNameBarItem bar = bars.GetFreeNameBar()!;
         Transform owner = new SceneObject("Somebody").Transform;
-        owner.Position = Player.Transform.Position + new Vector3(0, 0, 3);
+        owner.Position = Player.Transform.Position + new Vector3(0, 0, 14);
         bar.SetName("Somebody", owner, -3, "");
         Tick(2);
         Assert.Equal(1, bar.m_iLevel);
@@ -121,12 +121,21 @@ public sealed class PeopleTests : CityTest
         Assert.Empty(bubbles.mTalkNpcList);
 
         speaker.Transform.Position -= new Vector3(0, 0, 1);
-        Tick(90, 0.1f);
+        Pass(90);
         Assert.Equal([7], bubbles.mTalkNpcList);
 
         speaker.Transform.Position += new Vector3(0, 0, 1);
-        Tick(15, 0.1f);
+        Pass(15);
         Assert.Empty(bubbles.mTalkNpcList);
         Assert.Single(bubbles.idleGoList);
+
+        static void Pass(int tenths)
+        {
+            for (; tenths > 0; tenths--)
+            {
+                Tick();
+                TimerManager.Update();
+            }
+        }
     }
 }

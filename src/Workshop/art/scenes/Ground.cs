@@ -42,6 +42,9 @@ public sealed class Ground
     /// <summary>Where the slabs are small.</summary>
     public Func<float, float, bool> IsNear { get; init; } = (x, z) => MathF.Abs(x) <= NearTo && MathF.Abs(z) <= NearTo;
 
+    /// <summary>Where neither grass nor pebbles stand.</summary>
+    public Func<float, float, bool> IsBare { get; init; } = (x, z) => false;
+
     string Laid(float x, float z) => _areas.FindLast(area => x >= area.Left && x < area.Right && z >= area.Near && z < area.Far).Kind ?? "lawn";
 
     /// <summary>Where grass, earth and sand meet, the border wanders.</summary>
@@ -124,7 +127,7 @@ public sealed class Ground
             var tint = Solid.C(colour);
             Slab(land, x, z, size, -.03f, tint * .42f, 0);
         }
-        else if (wild && size == Cell && chance > .7f)
+        else if (wild && size == Cell && chance > .7f && !IsBare(x + size / 2, z + size / 2))
         {
             Growth(land, kind, -x - size * random.NextSingle(), z + size * random.NextSingle(), random);
         }

@@ -5,7 +5,7 @@ namespace Workshop;
 /// <summary>Lanterns and fires. Whatever shines fully lights its street at night.</summary>
 public static class Lights
 {
-    public const uint Amber = 0xFFB468;
+    public const uint Amber = 0xF89858;
 
     const uint Scarlet = 0xF04C28;
 
@@ -38,7 +38,7 @@ public static class Lights
     {
         var m = new Solid();
         float half = length / 2;
-        int count = (int)(length / 1.35f);
+        int count = (int)(length / 1.1f);
         Vector3 At(float i) => new(-half + i * length / count, 4.55f - 2.6f * i / count * (1 - i / count), 0);
         foreach (int side in new[] { -1, 1 })
         {
@@ -52,7 +52,7 @@ public static class Lights
             m.Cyl(At(i), At(i + 1), .016f, .016f, 3, Buildings.Wood, caps: false);
             if (i > 0 && (!withFlags || i % 2 == 0))
             {
-                Lantern(m, At(i) - new Vector3(0, .4f, 0), .8f, paper == 0 ? Scarlet : paper);
+                Lantern(m, At(i) - new Vector3(0, .45f, 0), .92f, paper == 0 ? Scarlet : paper);
             }
 
             for (int flag = 0; withFlags && flag < 3; flag++)
@@ -71,7 +71,7 @@ public static class Lights
         var m = new Solid();
         var stone = new Lathe(6, Buildings.Stone * 1.1f);
         stone.Turn(m, (0, .34f), (.16f, .3f), (.22f, .13f), (.72f, .11f), (.86f, .3f), (.88f, 0));
-        new Lathe(6, Solid.C(0xFFDCA8)) { Shine = 1 }.Turn(m, (.86f, .19f), (1.16f, .19f));
+        new Lathe(6, Solid.C(0xF8C0A0)) { Shine = 1 }.Turn(m, (.86f, .19f), (1.16f, .19f));
         stone.Turn(m, (1.16f, .44f), (1.22f, .42f), (1.38f, .1f), (1.48f, .08f), (1.55f, 0));
         return m;
     }
@@ -87,7 +87,7 @@ public static class Lights
         }
 
         new Lathe(8, iron).Turn(m, (.95f, .14f), (1.2f, .4f), (1.2f, .33f));
-        new Lathe(6, Solid.C(0xFF9A50)) { Shine = 1, Bend = p => p with { X = p.X + (p.Y - 1.2f) * .15f } }.Turn(m, (1.16f, .33f), (1.34f, .2f), (1.7f, 0));
+        new Lathe(8, Solid.C(0xE86030)) { Shine = 1, Stripe = Solid.C(0x903018) }.Turn(m, (1.17f, .34f), (1.3f, 0));
         return m;
     }
 

@@ -27,9 +27,7 @@ public sealed class Town
         Outline = [.. Enumerable.Range(0, corners.Count / 2).Select(i => new Vector2(corners.Value(i * 2), corners.Value(i * 2 + 1)))];
         var (low, high) = (Outline.Aggregate(Vector2.Min), Outline.Aggregate(Vector2.Max));
         Middle = new Vector3((low.X + high.X) / 2, 0, (low.Y + high.Y) / 2 + 4);
-        var ground = new Ground(text.Lines, 140) { WaterLevel = WaterLevel, IsNear = (x, z) => x > low.X - GroundMargin && x < high.X + GroundMargin && z > low.Y - 8 && z < high.Y + GroundMargin };
-        (Land, Water) = ground.Make();
-
+        var paved = new List<WalkMap>();
         var around = new WalkMap(Outline, [], 0);
         foreach (var line in text.Lines.Where(line => TownThings.Find(line.What) is not null))
         {
@@ -40,9 +38,7 @@ public sealed class Town
             (line.When == "festive" ? Festive : Standing).T.AddRange(placed.T.Select(face => face with { Mat = surface }));
             if (line.What == "paving")
             {
-                // No grass and no pebbles come through.
-                var paved = new WalkMap(SceneSolids.Footprint(solid, spot), [], 0);
-                Land.T.RemoveAll(face => MathF.Min(face.A.Y, face.B.Y) >= 0 && face.A.Y + face.B.Y + face.C.Y > 0 && Vector3.Distance(face.A, face.C) < .38f && paved.IsOpen(new(-face.A.X, face.A.Z)));
+                paved.Add(new WalkMap(SceneSolids.Footprint(solid, spot), [], -.2f));
             }
             else if (line.What == "bridge")
             {
@@ -53,6 +49,13 @@ public sealed class Town
                 Blocks.Add(block);
             }
         }
+
+        (Land, Water) = new Ground(text.Lines, 140)
+        {
+            WaterLevel = WaterLevel,
+            IsNear = (x, z) => x > low.X - GroundMargin && x < high.X + GroundMargin && z > low.Y - 8 && z < high.Y + GroundMargin,
+            IsBare = (x, z) => paved.Exists(pavement => pavement.IsOpen(new(x, z))),
+        }.Make();
     }
 
     public Vector2[] Outline { get; }

@@ -15,13 +15,14 @@ public sealed class TownMeshes(Town town)
         Rows = 10;
 
     const float PlotSize = 11,
-        LanternReach = 5.5f,
+        LanternReach = 7.5f,
         WindowReach = 3.6f;
 
     /// <summary>The camera always looks north. These are the corners of its widest picture.</summary>
     static readonly Vector3[] Sight = [new(-1.5f, .6f, 1), new(1.5f, .6f, 1), new(-2.1f, -1.3f, 1), new(2.1f, -1.3f, 1)];
 
     readonly Lazy<OpenSky> _sky = new(() => new OpenSky(Near(town), 1536));
+    readonly WalkMap _streets = new(town.Outline, [], -1.5f);
     readonly List<TownLight> _lights = Town.LightsOf(town.Standing);
     readonly ILookup<int, Tri> _plots = town.Standing.T.Concat(town.Land.T).ToLookup(face => PlotOf(FaceMesh.Place(face.A) - town.Middle));
 
@@ -53,7 +54,7 @@ public sealed class TownMeshes(Town town)
                     known.Add(key, index = corners.Count);
                     float sky = face.Em > 0 || face.Mat == FaceMesh.Grass ? 1 : _sky.Value.Light(Vector3.Lerp(point, (face.A + face.B + face.C) / 3, .15f), normal),
                         sway = face.Mat == Town.Swaying ? Math.Clamp(point.Y / 3, 0, 1) : 0;
-                    sky = face.Mat == Town.Swaying ? MathF.Sqrt(sky) : sky;
+                    sky = MathF.Pow(sky, face.Mat == Town.Swaying ? .5f : .75f);
                     corners.Add((FaceMesh.Place(point), FaceMesh.Place(normal), FaceMesh.Colour(colour * sky, face.Em), new(sway, Lamplight(point, normal))));
                 }
 
@@ -87,10 +88,10 @@ public sealed class TownMeshes(Town town)
         return (int)Math.Clamp(from.Z + Rows / 2f, 0, Rows - 1) * Columns + (int)Math.Clamp(from.X + Columns / 2f, 0, Columns - 1);
     }
 
-    /// <summary>Many lanterns together are hardly brighter than a few.</summary>
+    /// <summary>Many lanterns together are hardly brighter than a few, and no street is quite dark.</summary>
     float Lamplight(Vector3 point, Vector3 normal)
     {
-        float sum = 0;
+        float sum = point.Y < 1 && _streets.IsOpen(new(-point.X, point.Z)) ? .1f : .03f;
         foreach (var light in _lights)
         {
             var way = light.Place - point;
@@ -98,7 +99,7 @@ public sealed class TownMeshes(Town town)
                 near = 1 - far / (light.IsLantern ? LanternReach : WindowReach);
             if (near > 0)
             {
-                sum += near * near * (light.IsLantern ? 1.5f : .55f) * MathF.Max(0, .35f + .65f * Vector3.Dot(normal, way) / far);
+                sum += near * near * (light.IsLantern ? .95f : .5f) * MathF.Max(0, .35f + .65f * Vector3.Dot(normal, way) / far);
             }
         }
 

@@ -74,9 +74,10 @@ public static class TownTemplate
                     .Set(nameof(BakedDrawable.SharedMaterials), new[] { new AssetName("City/figure") }).Set(nameof(BakedDrawable.Speed), 1 + .2f * MathF.Sin(words.Value(0) * 5 + words.Value(1)));
                 break;
             case "air":
-                var (piece, emitter) = (EffectPieces.All[words[2]], Node(0).Add(new TemplateNode(words[2])));
-                piece.Fill(emitter, words, 1);
-                emitter.Parts[0].Set(nameof(Emitter.SharedMaterials), new[] { new AssetName(TownMaker.LookOf(piece)) }).Set(nameof(Emitter.CastsShadow), false);
+                Emit(Node(0), words[2], words);
+                break;
+            case "brazier":
+                Emit(Node(0), "fire", new Words("fire size=.7 wide=.7 rate=.6")).Position = new Vector3(0, 1.3f, 0);
                 break;
             case "camera":
                 root.Add(SceneTemplate.CameraOf(words));
@@ -84,6 +85,14 @@ public static class TownTemplate
             case not ("walk" or "light" or "ground" or "object") when TownThings.Find(words.Name) is null:
                 throw new InvalidDataException($"{line.Where}: there is no thing \"{words.Name}\"");
         }
+    }
+
+    static TemplateNode Emit(TemplateNode parent, string name, Words words)
+    {
+        var (piece, emitter) = (EffectPieces.All[name], parent.Add(new TemplateNode(name)));
+        piece.Fill(emitter, words, 1);
+        emitter.Parts[0].Set(nameof(Emitter.SharedMaterials), new[] { new AssetName(TownMaker.LookOf(piece)) }).Set(nameof(Emitter.CastsShadow), false);
+        return emitter;
     }
 
     static TemplateNode Show(TemplateNode parent, string mesh, string material)
@@ -108,7 +117,7 @@ public static class TownTemplate
         {
             if (lamps.Children.TrueForAll(other => Vector3.Distance(other.Position, place) > LampsApart))
             {
-                lamps.Add(new TemplateNode("Lamp") { Position = place }).Add(nameof(Lamp)).Set(nameof(Lamp.Light), new Color(2.4f, 1.3f, .5f)).Set(nameof(Lamp.Reach), 8f);
+                lamps.Add(new TemplateNode("Lamp") { Position = place }).Add(nameof(Lamp)).Set(nameof(Lamp.Light), new Color(1.9f, 1.1f, .45f)).Set(nameof(Lamp.Reach), 11f);
             }
         }
     }
