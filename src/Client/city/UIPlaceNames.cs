@@ -13,7 +13,7 @@ public class UIPlaceNames : Component
 
     private const float OverPerson = 1.95f;
     private const float OverWay = 1.5f;
-    private const float Sight = 27;
+    private const float Sight = 24.5f;
 
     private readonly List<(UILabel Label, FloatingName Name, Vector3 Place, SceneObject? Person)> _names = [];
 

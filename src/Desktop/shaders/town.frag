@@ -9,7 +9,7 @@ void main() {
     vec3 way = vPlace - eye.xyz;
     float depth = dot(way, forward.xyz);
     float aside = length(way - forward.xyz * depth);
-    float kept = max(max(depth - 7.2, 1.9 - vPlace.y), min(aside - 2.1, depth - 3.2));
+    float kept = max(max(depth - 6.6, 1.9 - vPlace.y), min(aside - 1.7, depth - 3.2));
     if (kept * 5.0 < fract(dot(gl_FragCoord.xy, vec2(0.7549, 0.5698)))) {
         discard;
     }

@@ -19,7 +19,7 @@ public static class Glows
         var glows = new List<Glow>();
         foreach (var light in Town.LightsOf(standing))
         {
-            var (place, colour) = (FaceMesh.Place(light.Place), FaceMesh.Colour(light.Colour * new Vector3(.7f, .45f, .25f) + new Vector3(.3f, .11f, .02f), .45f));
+            var (place, colour) = (FaceMesh.Place(light.Place), FaceMesh.Colour(light.Colour * new Vector3(.7f, .45f, .25f) + new Vector3(.3f, .11f, .02f), .55f));
             if (light.IsLantern)
             {
                 glows.Add(new(place - new Vector3(0, 0, .3f), Vector3.UnitX * HaloSize, Vector3.UnitY * HaloSize, colour));

@@ -36,7 +36,7 @@ public sealed class TownMaker : IAssetMaker
             .. pieces.SelectMany(Look),
             .. Drifting.Select(thing => Asset.Of($"{Common}{thing.Key}.mesh", () => FaceMesh.Of(thing.Value()))),
             Asset.Of(Common + "day.mat", () => Streets(default, .15f)),
-            Asset.Of(Common + "night.mat", () => Streets(new Color(2.3f, 1.15f, .42f), 1)),
+            Asset.Of(Common + "night.mat", () => Streets(new Color(1.45f, .72f, .26f), 1)),
             Asset.Of(Common + "water.mat", () => new Material("Lit/Water")),
             Asset.Of(Common + "shadow.mesh", SceneTemplate.ShadowSheet),
         ];

@@ -15,7 +15,7 @@ public sealed class TownMeshes(Town town)
         Rows = 10;
 
     const float PlotSize = 11,
-        LanternReach = 7.5f,
+        LanternReach = 6.8f,
         WindowReach = 3.6f;
 
     /// <summary>The camera always looks north. These are the corners of its widest picture.</summary>
@@ -91,7 +91,7 @@ public sealed class TownMeshes(Town town)
     /// <summary>Many lanterns together are hardly brighter than a few, and no street is quite dark.</summary>
     float Lamplight(Vector3 point, Vector3 normal)
     {
-        float sum = point.Y < 1 && _streets.IsOpen(new(-point.X, point.Z)) ? .1f : .03f;
+        float sum = point.Y < 1 && _streets.IsOpen(new(-point.X, point.Z)) ? .08f : 0;
         foreach (var light in _lights)
         {
             var way = light.Place - point;

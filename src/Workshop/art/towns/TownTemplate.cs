@@ -117,7 +117,7 @@ public static class TownTemplate
         {
             if (lamps.Children.TrueForAll(other => Vector3.Distance(other.Position, place) > LampsApart))
             {
-                lamps.Add(new TemplateNode("Lamp") { Position = place }).Add(nameof(Lamp)).Set(nameof(Lamp.Light), new Color(1.9f, 1.1f, .45f)).Set(nameof(Lamp.Reach), 11f);
+                lamps.Add(new TemplateNode("Lamp") { Position = place }).Add(nameof(Lamp)).Set(nameof(Lamp.Light), new Color(1.4f, .82f, .34f)).Set(nameof(Lamp.Reach), 11f);
             }
         }
     }
