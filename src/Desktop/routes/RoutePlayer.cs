@@ -23,6 +23,7 @@ public sealed class RoutePlayer
         ["until"] = goal => Until(() => Milestones.Take(goal) ? null : "the game didn't get there"),
         ["tap"] = Tap,
         ["walk"] = Walk,
+        ["scene"] = name => Do(() => TVG.ResourceMgr.AsyncLoadScene(name)).Concat(Until(() => Scenes.Current == name ? null : "there is no such scene")).Concat(Wait(Settling)),
         ["drag"] = Drag,
         ["type"] = text => Do(() => GameLoop.Input.Type(text)),
         ["key"] = name => Press(Enum.Parse<Key>(name, ignoreCase: true)),
@@ -33,6 +34,8 @@ public sealed class RoutePlayer
         ["list"] = _ => Do(() => Console.WriteLine(Sight.Describe())),
         ["shot"] = file => Do(() => run.SaveShot(file)),
         ["size"] = size => Do(() => Resize(run, Numbers(size.Replace('x', ' '), 2))),
+        ["gallery"] = _ => Do(Client.UIGallery.Open),
+        ["stay"] = _ => Wait(float.PositiveInfinity),
         ["server"] = what => Do(what switch { "stop" => game.StopServer, "start" => game.StartServer, _ => throw new FormatException("stop or start") }),
     };
 
