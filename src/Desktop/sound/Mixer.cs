@@ -45,6 +45,7 @@ internal sealed unsafe class Mixer : IDisposable
     private void Run()
     {
         Open();
+        OpusTrack.WarmUp();
         while (!_closing)
         {
             bool idle = _voices.Count == 0;
@@ -56,13 +57,11 @@ internal sealed unsafe class Mixer : IDisposable
                 _waiting.Clear();
             }
 
-            while (_started.TryDequeue(out var voice))
-            {
-                Begin(voice);
-            }
-
+            BeginStarted();
             for (int i = _voices.Count - 1; i >= 0; i--)
             {
+                // A new sound doesn't wait for the round to end.
+                BeginStarted();
                 _voices[i].Feed();
                 if (_voices[i].Ended)
                 {
@@ -93,6 +92,14 @@ internal sealed unsafe class Mixer : IDisposable
         if (_device == 0)
         {
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        }
+    }
+
+    private void BeginStarted()
+    {
+        while (_started.TryDequeue(out var voice))
+        {
+            Begin(voice);
         }
     }
 

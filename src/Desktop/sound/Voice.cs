@@ -75,6 +75,11 @@ internal sealed unsafe class Voice : IVoice
         var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = _samples.Channels, freq = OpusTrack.Rate };
         _stream = SDL_CreateAudioStream(&form, null);
         Ended = _stream == null || !SDL_BindAudioStream(device, _stream);
+        if (!Ended)
+        {
+            Pitch();
+            Push(_samples);
+        }
     }
 
     /// <summary>Hands over what the device needs next; called by the mixer's thread only.</summary>
@@ -85,12 +90,7 @@ internal sealed unsafe class Voice : IVoice
             return;
         }
 
-        if (_playedPitch != _pitch)
-        {
-            _playedPitch = Math.Clamp(_pitch, .05f, 10);
-            SDL_SetAudioStreamFrequencyRatio(_stream, _playedPitch);
-        }
-
+        Pitch();
         int ahead = (int)(AheadSeconds * OpusTrack.Rate * MathF.Max(1, _playedPitch)) * _samples.Channels * sizeof(float);
         while (!_atEnd && !(_gain == 0 && _paused && !_stopped) && SDL_GetAudioStreamQueued(_stream) < ahead)
         {
@@ -100,6 +100,15 @@ internal sealed unsafe class Voice : IVoice
         if (_atEnd && SDL_GetAudioStreamAvailable(_stream) <= 0)
         {
             Ended = true;
+        }
+    }
+
+    private void Pitch()
+    {
+        if (_playedPitch != _pitch)
+        {
+            _playedPitch = Math.Clamp(_pitch, .05f, 10);
+            SDL_SetAudioStreamFrequencyRatio(_stream, _playedPitch);
         }
     }
 

@@ -132,6 +132,16 @@ public sealed partial class UIDrawPanel
         _spare.AddRange(_drawCalls);
         _drawCalls.Clear();
         _quads.Clear();
+
+        // Room for all at once: growing step by step would leave large garbage at each opening.
+        var all = 0;
+        foreach (var widget in _widgets)
+        {
+            all += widget.Quads.Count;
+        }
+
+        _quads.Add(all);
+        _quads.Clear();
         _screen = Owner.GetAbove<UIScreenRoot>();
         var clips = clipCount;
         DrawCall? call = null;

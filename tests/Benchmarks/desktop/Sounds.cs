@@ -59,6 +59,6 @@ internal static class Sounds
     private static void Print(string what, List<double> times, double goal)
     {
         times.Sort();
-        Measure.Print(what, times[^1], goal, "ms", $"(the slowest; median {times[times.Count / 2]:f3})");
+        Measure.Print(what, times[^1], goal, "ms", $"(the slowest; median {times[times.Count / 2]:f3}, slowest tenth from {times[times.Count * 9 / 10]:f3})");
     }
 }

@@ -19,8 +19,22 @@ internal static class Windows
         // The stage paints without a graphics card, which no player's device does.
         GameLoop.Use();
         var template = Compile($"""<grid cell="220,60" per="5" at="-440,270">{Repeat(Pieces / 6, Row)}</grid>""");
-        Measure.Time($"window of {Pieces} widgets opens", 5, () => Scenes.DestroyNow(Open(template)));
-        var open = Open(template);
+        SceneObject open = null!;
+        Measure.Time($"window of {Pieces} widgets opens", 5, () => open = Open(template), between: () =>
+        {
+            Scenes.DestroyNow(open);
+            GameLoop.Tick(0.2f);
+        });
+        open = Open(template);
+        Measure.Time("it closes", 5, () =>
+        {
+            Scenes.DestroyNow(open);
+            Frame();
+        }, between: () =>
+        {
+            GameLoop.Tick(0.2f);
+            open = Open(template);
+        });
         Measure.Time("frame with it, nothing changes", 0.3, Frame);
         Measure.Garbage("allocated in that frame", 0, Frame);
         Console.WriteLine($"  it has {open.GetAllBelow<UIWidget>().Length} widgets in {open.Get<UIDrawPanel>()!.drawCalls.Count} draw calls");

@@ -38,6 +38,7 @@ public static class Buildings
         for (int sd = 0; sd < 4; sd++)
         {
             int n = Math.Max(5, (int)((sd % 2 == 0 ? w : d) * (Solid.Lod > 0 ? 3.4f : 4.2f)));
+            float rib = Solid.Lod > 0 ? .008f : .07f;
             int ts = Solid.Lod > 0 ? 3 : 5;
             for (int i = 0; i < n; i++)
             {
@@ -48,7 +49,7 @@ public static class Buildings
                         s1 = s0 + 2f / n,
                         t0 = j / (float)ts,
                         t1 = (j + 1f) / ts;
-                    m.Quad(P(sd, s0, t1, .07f), P(sd, sm, t1, .07f), P(sd, sm, t0, .07f), P(sd, s0, t0, .07f), tile * (.86f + .4f * t1), tile * (.86f + .4f * t0));
+                    m.Quad(P(sd, s0, t1, rib), P(sd, sm, t1, rib), P(sd, sm, t0, rib), P(sd, s0, t0, rib), tile * (.86f + .4f * t1), tile * (.86f + .4f * t0));
                     m.Quad(P(sd, sm, t1), P(sd, s1, t1), P(sd, s1, t0), P(sd, sm, t0), tile * .45f, tile * .45f);
                 }
             }
@@ -286,37 +287,6 @@ public static class Buildings
             m.Sheet(new(.1f, y1, z1), new(.92f, y1, z1), new(.92f, y0, z0), new(.1f, y0, z0), col * .95f, col);
         }
         m.Ball(.5f, h - 1.25f, .06f, .25f, .25f, .03f, TileGold);
-        return m;
-    }
-
-    public static Solid Stall(Vector3 col, int seed)
-    {
-        var m = new Solid();
-        foreach (int a in new[] { -1, 1 })
-        {
-            foreach (int b in new[] { -1, 1 })
-            {
-                m.Cyl(new(a * .95f, 0, b * .6f), new(a * .95f, b > 0 ? 1.7f : 2.1f, b * .6f), .05f, .05f, 5, Wood);
-            }
-        }
-
-        for (int i = 0; i < 8; i++)
-        {
-            float x = -1.15f + i * .2875f;
-            var c = i % 2 == 0 ? col : Plaster;
-            m.Sheet(new(x, 1.62f, .85f), new(x + .2875f, 1.62f, .85f), new(x + .2875f, 2.2f, -.75f), new(x, 2.2f, -.75f), c * .95f, c);
-        }
-        m.Box(0, .0f, .25f, 1.9f, .75f, .7f, Wood * 1.3f);
-        var r = new Random(seed);
-        uint[] g = { 0xE8622C, 0xD9B33A, 0x8FB84A, 0xC23A4A };
-        for (int i = 0; i < 4; i++)
-        {
-            m.Box(-.7f + i * .47f, .75f, .25f, .42f, .1f, .55f, Wood * .8f);
-            for (int k = 0; k < 4; k++)
-            {
-                m.Ball(-.8f + i * .47f + (k % 2) * .2f, .88f, .12f + (k / 2) * .25f, .1f, .1f, .1f, H(g[(i + seed) % 4]));
-            }
-        }
         return m;
     }
 
