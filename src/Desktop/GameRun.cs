@@ -14,7 +14,6 @@ public sealed class GameRun : IDisposable
     private readonly GameWindow _window;
     private readonly GlGraphics _graphics;
     private readonly SoundDevice _sound;
-    private readonly double _windowUp;
 
     public GameRun(Options options)
     {
@@ -30,7 +29,7 @@ public sealed class GameRun : IDisposable
             Resize(options.Width, options.Height);
         }
 
-        _windowUp = SinceStart();
+        double windowUp = SinceStart();
         _graphics = new GlGraphics(_window.Gl);
         _sound = new SoundDevice(silent: options.Offscreen);
         GameLoop.Use(_window, _graphics, _sound);
@@ -38,6 +37,12 @@ public sealed class GameRun : IDisposable
 
         // The game's settings may ask for more later.
         Quality.Level = _graphics.IsSoftware ? 0 : 2;
+
+        // The title stands in the window while server and game start.
+        _graphics.BeginFrame(_window.Width, _window.Height);
+        _graphics.EndFrame();
+        _window.Present();
+        Console.WriteLine($"Window up after {windowUp:f0} ms, title after {SinceStart():f0} ms on {_graphics.Name}");
     }
 
     /// <summary>Answers whether the run did what the command line asked for.</summary>
@@ -50,11 +55,6 @@ public sealed class GameRun : IDisposable
         for (int frame = 1; ; frame++)
         {
             GameLoop.Tick(step);
-            if (frame == 1)
-            {
-                Console.WriteLine($"Window up after {_windowUp:f0} ms, title after {SinceStart():f0} ms on {_graphics.Name}");
-            }
-
             Milestones.Reach("title");
             bool reached = _options.Until != null && Milestones.Has(_options.Until);
             bool late = _options.Until != null && watch.Elapsed.TotalSeconds > _options.Seconds;

@@ -45,6 +45,7 @@ internal sealed unsafe class Mixer : IDisposable
     private void Run()
     {
         Open();
+        OpusTrack.WarmUp();
         while (!_closing)
         {
             bool idle = _voices.Count == 0;

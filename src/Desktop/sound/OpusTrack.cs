@@ -43,6 +43,20 @@ internal sealed class OpusTrack : ISamples
     /// <summary>In frames.</summary>
     public long Length { get; }
 
+    /// <summary>Decodes some noise in each of the format's modes, so that the decoder is compiled before the first sound waits for it.</summary>
+    public static void WarmUp()
+    {
+        using var decoder = OpusCodecFactory.CreateDecoder(Rate, 2);
+        var (noise, packet, samples) = (new Random(1), new byte[160], new float[LongestPacket * 2]);
+        ReadOnlySpan<byte> modes = [0xFC, 0xF8, 0x7C, 0x4C];
+        for (int i = 0; i < 60; i++)
+        {
+            noise.NextBytes(packet);
+            packet[0] = modes[i % modes.Length];
+            Decode(decoder, packet, samples);
+        }
+    }
+
     public void Seek(long frame)
     {
         long granule = Math.Clamp(frame, 0, Length) + _preSkip;
@@ -81,7 +95,7 @@ internal sealed class OpusTrack : ISamples
     {
         while (_pages.Next() is { } packet)
         {
-            int frames = Decode(packet.Span);
+            int frames = Decode(_decoder, packet.Span, _packet);
             int skipped = (int)Math.Min(_skip, frames);
             _skip -= skipped;
             if (skipped < frames)
@@ -103,11 +117,11 @@ internal sealed class OpusTrack : ISamples
     }
 
     /// <summary>A damaged packet is left out, as if it had been lost on its way.</summary>
-    private int Decode(ReadOnlySpan<byte> packet)
+    private static int Decode(IOpusDecoder decoder, ReadOnlySpan<byte> packet, float[] into)
     {
         try
         {
-            return _decoder.Decode(packet, _packet, LongestPacket);
+            return decoder.Decode(packet, into, LongestPacket);
         }
         catch (OpusException)
         {

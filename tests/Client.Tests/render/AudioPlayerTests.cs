@@ -75,5 +75,23 @@ public sealed class AudioPlayerTests : ClientTest
         Assert.Contains("audioType of AT_AUDIO_COUNT is null in map", Logs);
     }
 
+    [Fact]
+    public void ACitySoundHoldsItsClipOnlyWhileItIsOn()
+    {
+        var place = new SceneObject("well").Add<CP_CityAudio>();
+        place.m_strAudio = "Audio/rain";
+        Tick();
+        var source = place.Owner.Get<SoundSource>()!;
+        Assert.True(source.IsPlaying && source.Loop);
+
+        place.Enabled = false;
+        Assert.Equal((null, false), (source.Clip, source.IsPlaying));
+
+        place.Owner.SetActive(false);
+        place.Enabled = true;
+        place.Owner.SetActive(true);
+        Assert.True(source.IsPlaying);
+    }
+
     private static SoundClip Sound(string name) => new([1, 2, 3], 10) { Name = name };
 }
