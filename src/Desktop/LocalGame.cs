@@ -99,6 +99,13 @@ public sealed class LocalGame : IDisposable
         }
     }
 
+    /// <summary>As if the network had failed: no word from either end.</summary>
+    public static void CutLine()
+    {
+        Client.Game.Instance()?.GetConnector()?.Disconnect();
+        Client.Game.Instance()?.OnConnectionLost();
+    }
+
     public void StopServer()
     {
         _server?.Dispose();

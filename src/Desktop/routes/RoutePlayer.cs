@@ -36,7 +36,7 @@ public sealed class RoutePlayer
         ["size"] = size => Do(() => Resize(run, Numbers(size.Replace('x', ' '), 2))),
         ["gallery"] = _ => Do(Client.UIGallery.Open),
         ["stay"] = _ => Wait(float.PositiveInfinity),
-        ["server"] = what => Do(what switch { "stop" => game.StopServer, "start" => game.StartServer, _ => throw new FormatException("stop or start") }),
+        ["server"] = what => Do(what switch { "stop" => game.StopServer, "start" => game.StartServer, "cut" => LocalGame.CutLine, _ => throw new FormatException("stop, start or cut") }),
     };
 
     /// <summary>To be moved on once a frame.</summary>

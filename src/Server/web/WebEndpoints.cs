@@ -24,7 +24,7 @@ internal sealed class WebEndpoints
         (_options, _world, _address, _gamePort) = (options, world, address, gamePort);
         _endpoints = new()
         {
-            ["/entrance"] = (_, _) => Entrance(),
+            ["/entrance"] = (request, _) => Entrance(request),
             ["/characters"] = (_, body) => Characters(body),
             ["/charinfo"] = (request, _) => ServersWithCharacter(request),
             ["/logindays"] = (request, _) => LoginDays(request),
@@ -68,7 +68,7 @@ internal sealed class WebEndpoints
     }
 
     // The whole world of servers: this one.
-    private WebReply Entrance()
+    private WebReply Entrance(HttpListenerRequest request)
     {
         var id = _options.ServerId.ToString(System.Globalization.CultureInfo.InvariantCulture);
         return WebReply.Json(new JsonObject
@@ -82,7 +82,7 @@ internal sealed class WebEndpoints
                     ["CMMServer"] = new JsonArray(new JsonObject { ["IP"] = _options.Address.ToString(), ["Port"] = _gamePort, ["State"] = 0 }),
                 }),
             },
-            ["ServerNames"] = new JsonObject { [id] = _world.Texts["server"] },
+            ["ServerNames"] = new JsonObject { [id] = TextsFor(request)["server"] },
             ["ServerStates"] = new JsonObject { [id] = 0 },
             ["ResourceUrlList"] = new JsonObject { [id] = _address + "/res" },
             ["DefaultServerId"] = id,
@@ -96,10 +96,11 @@ internal sealed class WebEndpoints
     // "ol_-1_ann.txt" is the general announcement, every other one that of a channel.
     private WebReply Announcement(HttpListenerRequest request)
     {
-        var texts = request.Headers["Accept-Language"] is { } language ? new Texts(language.Replace('-', '_')) : _world.Texts;
         var isGeneral = request.Url!.AbsolutePath.EndsWith("/ol_-1_ann.txt", StringComparison.Ordinal);
-        return WebReply.Text(isGeneral ? string.Concat(texts.All("announcement")).Replace(@"\n", "\n", StringComparison.Ordinal) : "");
+        return WebReply.Text(isGeneral ? string.Concat(TextsFor(request).All("announcement")).Replace(@"\n", "\n", StringComparison.Ordinal) : "");
     }
+
+    private Texts TextsFor(HttpListenerRequest request) => request.Headers["Accept-Language"] is { } language ? new Texts(language.Replace('-', '_')) : _world.Texts;
 
     // Nothing signs this question, so its answer tells no name.
     private WebReply ServersWithCharacter(HttpListenerRequest request)

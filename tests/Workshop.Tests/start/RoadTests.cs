@@ -128,6 +128,8 @@ public sealed class RoadTests : RoadTest
     {
         Start();
         EnterCity();
+        Game.GetConnector()!.Disconnect();
+        Game.OnConnectionLost();
         StopServer();
         Read(ConstString.Lan("UI_SWITH_ACCOUNT"));
         Assert.NotEqual(ELevel.LVL_Disconnection, Game.GetCurScene());
@@ -139,6 +141,16 @@ public sealed class RoadTests : RoadTest
         Tap("m_kConnectBtn");
         Reach("city");
         Assert.Equal(1, SYSLogin.Instance().m_nLoginType);
+    }
+
+    [Fact]
+    public void APlayerWhomTheServerSendsAwayHasLostNoConnection()
+    {
+        Start();
+        EnterCity();
+        StopServer();
+        Until("the start scene", () => Game.GetCurScene() == ELevel.LVL_Start);
+        Assert.Equal(0UL, Game.m_iWaitTime);
     }
 
     [Fact]

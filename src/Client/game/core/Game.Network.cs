@@ -58,6 +58,10 @@ public partial class Game
     {
         m_kConnector?.Logout();
         m_kConnector?.Disconnect();
+
+        // A server that sends a player away closes at once, and the socket has seen that already.
+        _resetRequested = false;
+        m_iWaitTime = 0;
     }
 
     public override bool ParseServerInfo(string text)

@@ -58,6 +58,7 @@ public partial class Game
 
         Prefs.Save();
         SYSNameSystem.Release();
+        SYSServerSystem.Instance().ClearServerList();
         if (m_eCurScene == ELevel.LVL_Start)
         {
             UIManager.Instance().ClearUI();

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using Engine;
 using Widgets;
 
@@ -24,7 +25,10 @@ public class GameEntry : Component
 
     protected override void OnCreated()
     {
+        // Making the game takes a while, and the player has been waiting all that time.
+        var start = Stopwatch.GetTimestamp();
         GameCreate.MakeGame(null);
+        _loadDuration -= (float)Stopwatch.GetElapsedTime(start).TotalSeconds;
         _isReturn = Game.Instance()!.IsInitialized;
         if (_testButton != null)
         {
@@ -44,7 +48,7 @@ public class GameEntry : Component
                 m_eStat = kInitGo == null ? EUILoginState.LoginState_Error : EUILoginState.LoginState_Loading;
                 break;
             case EUILoginState.LoginState_Loading when Game.Instance()!.InitStartFlag:
-                _loadDuration -= FrameTime.Delta;
+                _loadDuration -= FrameTime.RealDelta;
                 if (_loadDuration <= 0)
                 {
                     ShowStartScreen();
