@@ -14,6 +14,7 @@ var benchmarks = new Dictionary<string, Action>
     ["crowd"] = CrowdPlacing.Run,
     ["soldiers"] = Battlefield.Run,
     ["quality"] = Battlefield.Levels,
+    ["city"] = CityStreets.Run,
     ["sounds"] = Sounds.Run,
     ["quads"] = Quads.Run,
     ["opening"] = Opening.Run,

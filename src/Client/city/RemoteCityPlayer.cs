@@ -28,6 +28,8 @@ public class RemoteCityPlayer : CityWalker
     private const int UsualLevel = 10;
     private const int Levels = 36;
 
+    private Vector3? _firstGoal;
+
     public void SetPlayerInfo(int nZhanLvl, string kName)
     {
         (m_nZhanLvl, m_kName, m_bRobot, m_bInit) = (nZhanLvl, kName, false, true);
@@ -46,6 +48,13 @@ public class RemoteCityPlayer : CityWalker
 
     public void SetDestination(Vector3 kPos, int nNpcId)
     {
+        // News of a player can come before his figure's first frame.
+        if (m_kNavAgent == null)
+        {
+            _firstGoal = kPos;
+            return;
+        }
+
         if (nNpcId == 0)
         {
             CityHelper.GetNearbyNPC(kPos, ref nNpcId);
@@ -164,13 +173,18 @@ public class RemoteCityPlayer : CityWalker
             m_kUIName = UIPlayerNameBarMgr.Instance.OrNull()?.GetFreeNameBar();
         }
 
+        if (m_kUIName == null)
+        {
+            DebugEx.LogError("every remote player should have a UIName");
+        }
+
         ShowName();
         m_nCurMap = CityHelper.CurrentMap();
         if (GetRandomPosItem() is { } row)
         {
             Vector3 spot = SpotOf(row);
             SetPosition(spot);
-            SetDestination(spot, 0);
+            SetDestination(_firstGoal ?? spot, 0);
         }
     }
 

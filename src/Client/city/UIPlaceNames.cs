@@ -11,11 +11,11 @@ public class UIPlaceNames : Component
     [Layout] public UILabel m_kPerson = null!;
     [Layout] public UILabel m_kWay = null!;
 
-    private const float OverPerson = 2.15f;
-    private const float OverWay = 2.4f;
-    private const float Sight = 30;
+    private const float OverPerson = 1.95f;
+    private const float OverWay = 1.5f;
+    private const float Sight = 24.5f;
 
-    private readonly List<(UILabel Label, Vector3 Place, SceneObject? Person)> _names = [];
+    private readonly List<(UILabel Label, FloatingName Name, Vector3 Place, SceneObject? Person)> _names = [];
 
     protected override void OnFirstFrame()
     {
@@ -42,13 +42,13 @@ public class UIPlaceNames : Component
     protected override void OnAfterFrame()
     {
         Camera? camera = UIPlayerNameBarMgr.IsCovered() ? null : Camera.Main.OrNull();
-        foreach ((UILabel label, Vector3 place, SceneObject? person) in _names)
+        foreach ((UILabel label, FloatingName name, Vector3 place, SceneObject? person) in _names)
         {
             Vector3 seen = camera?.WorldToScreen(place) ?? default;
             label.Owner.SetActive(seen.Z is > 0 and < Sight && (person is null || person.OrNull() is { Active: true }));
             if (label.Owner.Active)
             {
-                UIPlayerNameBarItem.Follow(label.Transform, seen, UIPlayerNameBarItem.ScreenScale());
+                name.Follow(seen, UIPlayerNameBarItem.ScreenScale(), label.printedSize, FloatingName.Rank.Place);
             }
         }
     }
@@ -57,6 +57,6 @@ public class UIPlaceNames : Component
     {
         UILabel label = UITree.Copy(Owner, pattern.Owner).Get<UILabel>()!;
         label.text = name;
-        _names.Add((label, place, person));
+        _names.Add((label, new FloatingName(label.Transform), place, person));
     }
 }

@@ -15,8 +15,12 @@ public class UIPlayerNameBarItem : Component
 
     private const float Over = 1.9f;
     private const float Sight = 40;
+    private const float TitleWidth = 76;
+    private const float Height = 35;
 
     private static readonly Color _gold = new(254 / 255f, 220 / 255f, 0);
+
+    private FloatingName? _floating;
 
     public Transform? m_kTrans { get; set; }
 
@@ -26,13 +30,6 @@ public class UIPlayerNameBarItem : Component
 
     /// <summary>From pixels of the screen to a place under the root of the bars.</summary>
     public static Vector3 PlaceOf(Vector3 onScreen, float scale, float z) => new((onScreen.X - View.Width / 2) / scale, (onScreen.Y - View.Height / 2) / scale, z);
-
-    /// <summary>Puts a name over a point of the screen. Far names are smaller, so that a crowd stays readable.</summary>
-    public static void Follow(Transform name, Vector3 onScreen, float scale)
-    {
-        name.LocalPosition = PlaceOf(onScreen, scale, name.LocalPosition.Z);
-        name.LocalScale = new Vector3(Math.Clamp(1.15f - onScreen.Z / 60, 0.7f, 1));
-    }
 
     public void SetName(string strName, Transform? kTrans, int nZhanliLevel, string strGuildName)
     {
@@ -63,13 +60,16 @@ public class UIPlayerNameBarItem : Component
 
         Vector3 place = camera.WorldToScreen(owner.Position + new Vector3(0, Over, 0));
         bool isSeen = place.Z is > 0 and < Sight;
-        m_kName.Owner.SetActive(isSeen);
-        m_kObjTitle.SetActive(isSeen);
         if (isSeen)
         {
             // The window may have changed its size.
             mScale = ScreenScale();
-            Follow(Transform, place, mScale);
+            bool isOwn = owner == CityHelper.mPlayer.OrNull()?.Transform;
+            _floating ??= new FloatingName(Transform);
+            isSeen = _floating.Follow(place, mScale, new Vector2(MathF.Max(m_kName.printedSize.X, TitleWidth), Height), isOwn ? FloatingName.Rank.Own : FloatingName.Rank.Other);
         }
+
+        m_kName.Owner.SetActive(isSeen);
+        m_kObjTitle.SetActive(isSeen);
     }
 }

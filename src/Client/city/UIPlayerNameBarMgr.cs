@@ -65,6 +65,7 @@ public class UIPlayerNameBarMgr : Component
 
     protected override void OnEveryFrame()
     {
+        FloatingName.NextFrame();
         bool isCovered = IsCovered();
         foreach (UIPlayerNameBarItem item in m_kUIItems)
         {

@@ -9,8 +9,8 @@ void main() {
     vec3 way = vPlace - eye.xyz;
     float depth = dot(way, forward.xyz);
     float aside = length(way - forward.xyz * depth);
-    float kept = max(max(depth - 7.2, 1.3 - vPlace.y), min(aside - 1.9, depth - 3.0));
-    if (kept * 3.0 < fract(dot(gl_FragCoord.xy, vec2(0.7549, 0.5698)))) {
+    float kept = max(max(depth - 6.6, 1.9 - vPlace.y), min(aside - 1.7, depth - 3.2));
+    if (kept * 5.0 < fract(dot(gl_FragCoord.xy, vec2(0.7549, 0.5698)))) {
         discard;
     }
 #ifdef PLAIN

@@ -18,7 +18,7 @@ uniform vec4 _Lamplight = vec4(0.0, 0.0, 0.0, 1.0);  // w: how far windows and l
 
 vec3 lit(float sun) {
     vec3 light = mix(groundLight.rgb, skyLight.rgb, aNormal.y * 0.5 + 0.5) + _Lamplight.rgb * aUv.y + sunLight.rgb * sun * max(0.0, dot(aNormal, sunWay.xyz));
-    return linear(aColour.rgb) * mix(light, vec3(0.5 + air.x), (1.0 - aColour.a) * _Lamplight.w);
+    return linear(aColour.rgb) * mix(light, vec3(1.0, 0.66, 0.38) * (0.9 + air.x), (1.0 - aColour.a) * _Lamplight.w);
 }
 
 // The streets of a town. Their lamps are baked, so all light is found here.

@@ -22,6 +22,7 @@ public sealed class WalkAgent : Component
             // Asking for the same again and again costs nothing while it is on its way.
             _search |= _destination != value || !Walking;
             _destination = value;
+            IsCutOff &= !_search;
         }
     }
 
@@ -50,6 +51,9 @@ public sealed class WalkAgent : Component
 
     /// <summary>It is on its way.</summary>
     public bool Walking => !Stopped && _next < _way.Count;
+
+    /// <summary>No way leads to the destination.</summary>
+    public bool IsCutOff { get; private set; }
 
     public Vector3 Velocity { get; private set; }
 
@@ -88,6 +92,7 @@ public sealed class WalkAgent : Component
         else if (!map.FindWay(from, to, _way))
         {
             _way.Add(from);
+            IsCutOff = true;
         }
         RoundCorners(from);
     }

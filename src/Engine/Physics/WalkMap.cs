@@ -53,7 +53,9 @@ public sealed class WalkMap
             {
                 var a = edges[i];
                 var ab = edges[(i + 1) % edges.Length] - a;
-                var on = a + ab * Math.Clamp(Vector2.Dot(p - a, ab) / MathF.Max(ab.LengthSquared(), 1e-12f), 0, 1);
+                // Not quite to the end: there it would lie on the next edge, and see nothing.
+                var end = MathF.Min(0.5f, 2 * Clear / MathF.Max(ab.Length(), 1e-6f));
+                var on = a + ab * Math.Clamp(Vector2.Dot(p - a, ab) / MathF.Max(ab.LengthSquared(), 1e-12f), end, 1 - end);
                 var off = Vector2.Normalize(new Vector2(-ab.Y, ab.X)) * Clear;
                 foreach (var open in (ReadOnlySpan<Vector2>)[on + off, on - off])
                 {

@@ -1,5 +1,6 @@
 using Desktop;
 using Engine;
+using Silk.NET.OpenGL;
 
 namespace Benchmarks;
 
@@ -21,6 +22,26 @@ internal sealed class Screen : IDisposable
 
     /// <summary>Waits until all that was asked for is drawn.</summary>
     public void Finish() => _window.Gl.Finish();
+
+    /// <summary>How many reach the device in a frame, those of the sun's picture included.</summary>
+    public uint Triangles(Action frame)
+    {
+        uint query = _window.Gl.GenQuery();
+        _window.Gl.BeginQuery(QueryTarget.PrimitivesGenerated, query);
+        frame();
+        _window.Gl.EndQuery(QueryTarget.PrimitivesGenerated);
+        _window.Gl.GetQueryObject(query, QueryObjectParameterName.Result, out uint count);
+        _window.Gl.DeleteQuery(query);
+        return count;
+    }
+
+    /// <summary>Frames in which nothing reaches the device.</summary>
+    public void Undrawn(Action frames)
+    {
+        GameLoop.Use(_window);
+        frames();
+        GameLoop.Use(_window, Graphics);
+    }
 
     public void Dispose()
     {

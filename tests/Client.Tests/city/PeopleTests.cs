@@ -70,7 +70,7 @@ public sealed class PeopleTests : CityTest
         UIPlayerNameBarMgr bars = UIPlayerNameBarMgr.Instance!;
         UIPlayerNameBarItem bar = bars.GetFreeNameBar()!;
         Transform owner = new SceneObject("Somebody").Transform;
-        owner.Position = Player.Transform.Position + new Vector3(0, 0, 3);
+        owner.Position = Player.Transform.Position + new Vector3(0, 0, 14);
         bar.SetName("Somebody", owner, -3, "");
         Tick(2);
         Assert.Equal(1, bar.m_iLevel);
@@ -89,5 +89,53 @@ public sealed class PeopleTests : CityTest
         Assert.Null(bars.GetFreeNameBar());
         bars.Release(bar);
         Assert.Same(bar, bars.GetFreeNameBar());
+    }
+
+    [Fact]
+    public void ANameGivesWayToThePlayersOwn()
+    {
+        Enter(ELevel.LVL_Town);
+        UIPlayerNameBarItem bar = UIPlayerNameBarMgr.Instance!.GetFreeNameBar()!;
+        Transform owner = new SceneObject("Somebody").Transform;
+        owner.Position = Player.Transform.Position - new Vector3(0, 0, 0.2f);
+        bar.SetName("Somebody", owner, 1, "");
+        Tick(10, 0.05f);
+        Assert.Equal(0, bar.Transform.LocalScale.X);
+        Assert.True(Player.m_kNameItem!.Transform.LocalScale.X > 0.9f);
+
+        owner.Position += new Vector3(3, 0, 0);
+        Tick(10, 0.05f);
+        Assert.True(bar.Transform.LocalScale.X > 0.9f);
+    }
+
+    [Fact]
+    public void SomebodyNearSpeaksOnceForTenSeconds()
+    {
+        Enter(ELevel.LVL_Town);
+        TVG.ResourceMgr.SyncLoadResource("Prefab/UI_NpcTalkingBar_Prefab", true, false);
+        UINpcTalkingBar bubbles = UINpcTalkingBar.Instance!;
+        SceneObject speaker = new("Speaker");
+        speaker.Transform.Position = Player.Transform.Position + new Vector3(0, 0, 5.1f);
+        speaker.Add<UINpcTalkControl>().SetData(new UINpcTalkControl.NpcTalkData(7, false, "Beacons on the western ridge!", 3));
+        Tick(3);
+        Assert.Empty(bubbles.mTalkNpcList);
+
+        speaker.Transform.Position -= new Vector3(0, 0, 1);
+        Pass(90);
+        Assert.Equal([7], bubbles.mTalkNpcList);
+
+        speaker.Transform.Position += new Vector3(0, 0, 1);
+        Pass(15);
+        Assert.Empty(bubbles.mTalkNpcList);
+        Assert.Single(bubbles.idleGoList);
+
+        static void Pass(int tenths)
+        {
+            for (; tenths > 0; tenths--)
+            {
+                Tick();
+                TimerManager.Update();
+            }
+        }
     }
 }

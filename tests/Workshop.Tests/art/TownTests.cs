@@ -28,6 +28,10 @@ public class TownTests
         var leaving = Places("CSVAreaPath", "nCurMapID", map).ToList();
         Assert.All(staying.Concat(leaving.Select(row => row.Place)), place => Assert.True(walk.IsOpen(place) && walk.FindWay(default, place, [])));
 
+        // Wherever a finger points, there is a way to the nearest open place.
+        var taps = from x in Enumerable.Range(-12, 29) from z in Enumerable.Range(-18, 60) select new Vector2(x * 2, z * 2);
+        Assert.DoesNotContain(taps, tap => !walk.FindWay(default, tap, []));
+
         // The ways of the table lie in the areas that lead to their maps, and nothing else does.
         int? MapBehind(Vector2 place) => (int?)text.Lines.Where(line => line.What == "way").Select(line => line.Words)
             .FirstOrDefault(way => MathF.Abs(way.Value(0) - place.X) < way.Number("wide", 1) + .5f && MathF.Abs(way.Value(1) - place.Y) < way.Number("deep", 1) + .5f)?.Number("map", 0);

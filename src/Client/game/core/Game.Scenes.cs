@@ -177,7 +177,12 @@ public partial class Game
             init.SetActive(false);
         }
 
-        GameGlobalData.Instance().SetLastMapID((int)m_eCurScene);
+        // In a city the player's figure does this, once it has seen where it comes from.
+        if (!help.IsInCityScene(level))
+        {
+            GameGlobalData.Instance().SetLastMapID((int)m_eCurScene);
+        }
+
         m_eCurScene = level;
         m_bLoadWithoutUI = false;
         _loadingSceneOp = null;

@@ -5,8 +5,6 @@ namespace Workshop;
 /// <summary>The ground of a scene in square slabs; "ground KIND left near right far" lines lie on top of earlier ones. Water lies lower, between banks.</summary>
 public sealed class Ground
 {
-    public const float WaterLevel = -.75f;
-
     const float Cell = 1.2f,
         FarCell = 4.8f,
         NearTo = 43.2f;
@@ -39,8 +37,13 @@ public sealed class Ground
         }
     }
 
+    public float WaterLevel { get; init; } = -.75f;
+
     /// <summary>Where the slabs are small.</summary>
     public Func<float, float, bool> IsNear { get; init; } = (x, z) => MathF.Abs(x) <= NearTo && MathF.Abs(z) <= NearTo;
+
+    /// <summary>Where neither grass nor pebbles stand.</summary>
+    public Func<float, float, bool> IsBare { get; init; } = (x, z) => false;
 
     string Laid(float x, float z) => _areas.FindLast(area => x >= area.Left && x < area.Right && z >= area.Near && z < area.Far).Kind ?? "lawn";
 
@@ -124,7 +127,7 @@ public sealed class Ground
             var tint = Solid.C(colour);
             Slab(land, x, z, size, -.03f, tint * .42f, 0);
         }
-        else if (wild && size == Cell && chance > .7f)
+        else if (wild && size == Cell && chance > .7f && !IsBare(x + size / 2, z + size / 2))
         {
             Growth(land, kind, -x - size * random.NextSingle(), z + size * random.NextSingle(), random);
         }
@@ -200,7 +203,9 @@ public sealed class Ground
 
             float wide = dx == 0 ? size : .3f,
                 deep = dz == 0 ? size : .3f;
-            land.Box(-(x + size / 2 + dx * (size / 2 + .1f)), -1.1f, z + size / 2 + dz * (size / 2 + .1f), wide, 1.16f, deep, stone);
+            var (across, along, shade) = (-(x + size / 2 + dx * (size / 2 + .1f)), z + size / 2 + dz * (size / 2 + .1f), MathF.Sin(x * 7.3f + z * 3.1f));
+            land.Box(across, -1.1f, along, wide, .96f, deep, stone * (.7f + .12f * shade) * new Vector3(.9f, 1, .85f), ao: .3f);
+            land.Box(across, -.14f, along, dx == 0 ? size - .04f : .46f, .22f, dz == 0 ? size - .04f : .46f, stone * (1.1f - .12f * shade));
         }
     }
 }

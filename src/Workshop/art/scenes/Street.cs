@@ -88,14 +88,20 @@ public static class Street
         {
             float z0 = -half + i * length / steps,
                 z1 = z0 + length / steps;
-            var stone = Buildings.Cream * (.8f + .1f * (i % 2));
-            m.Quad(new(-side, Y(z0), z0), new(side, Y(z0), z0), new(side, Y(z1), z1), new(-side, Y(z1), z1), stone, stone);
+            for (float x = -side - i % 2 * .5f; x < side; x++)
+            {
+                var (left, right, stone) = (MathF.Max(x, -side), MathF.Min(x + .97f, side), Solid.C(0xC4B79C) * (1 + .13f * MathF.Sin(i * 5.1f + x * 7.7f)));
+                m.Quad(new(left, Y(z0) + .02f, z0), new(right, Y(z0) + .02f, z0), new(right, Y(z1 - .03f) + .02f, z1 - .03f), new(left, Y(z1 - .03f) + .02f, z1 - .03f), stone, stone);
+            }
+
+            m.Quad(new(-side, Y(z0), z0), new(side, Y(z0), z0), new(side, Y(z1), z1), new(-side, Y(z1), z1), Buildings.StoneD * .7f, Buildings.StoneD * .7f);
             foreach (int s in new[] { -1, 1 })
             {
                 m.Sheet(new(s * side, -.6f, z0), new(s * side, -.6f, z1), new(s * side, Y(z1) + .5f, z1), new(s * side, Y(z0) + .5f, z0), Buildings.Stone * .8f, Buildings.Cream);
                 if (i % 2 == 0)
                 {
                     m.Box(s * side, Y(z0), z0, .24f, .85f, .24f, Buildings.Cream * 1.05f);
+                    new Lathe(6, Buildings.Cream).Ball(m, new(s * side, Y(z0) + .95f, z0), .12f, .13f);
                 }
             }
         }

@@ -11,7 +11,7 @@ public static class Things
         ["gold"] = Buildings.TileGold,
         ["green"] = Buildings.TileGreen,
         ["red"] = Solid.C(0xA8452F),
-        ["thatch"] = Solid.C(0xB8964E),
+        ["thatch"] = Solid.C(0x9C8760),
         ["blue"] = Solid.C(0x4A6E92),
         ["clay"] = Solid.C(0xB8714A),
         ["violet"] = Solid.C(0x6A5078),

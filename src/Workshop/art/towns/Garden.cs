@@ -8,7 +8,7 @@ public static class Garden
     static readonly Vector3 Bark = Solid.C(0x6A4834),
         Leaf = Solid.C(0x5E9444);
 
-    static readonly uint[] Petals = [0xF2A7B4, 0xF4D04A, 0xF4EAD2, 0xE0583A, 0xB48AD8];
+    static readonly uint[] Petals = [0xF2A7B4, 0xF4D04A, 0xE87A9A, 0xF07A50, 0xB48AD8];
 
     /// <summary>A crooked trunk under many small clouds of leaves or blossom.</summary>
     public static Solid Tree(int seed, Vector3 colour)
@@ -18,13 +18,13 @@ public static class Garden
         var fork = new Vector3(.18f, 1.35f, 0);
         m.Cyl(default, fork, .21f, .14f, 6, Bark, caps: false);
         Solid.Lod = 1;
-        for (int i = 0; i < 19; i++)
+        for (int i = 0; i < 30; i++)
         {
-            float reach = 1.45f * MathF.Sqrt(i / 18f),
-                size = .48f + .2f * random.NextSingle();
+            float reach = 1.55f * MathF.Sqrt(i / 29f),
+                size = .38f + .2f * random.NextSingle();
             var (sin, cos) = MathF.SinCos(i * 2.4f + seed);
-            var at = new Vector3(.2f + sin * reach, 3.45f - reach * reach * .46f + .3f * random.NextSingle(), cos * reach);
-            if (i > 13)
+            var at = new Vector3(.2f + sin * reach, 3.45f - reach * reach * .46f + .42f * random.NextSingle(), cos * reach);
+            if (i > 24)
             {
                 m.Cyl(fork * .92f, at, .1f, .04f, 4, Bark);
             }
@@ -36,17 +36,32 @@ public static class Garden
         return m;
     }
 
+    /// <summary>With fallen petals around its foot.</summary>
+    public static Solid Cherry(int seed)
+    {
+        var pink = Solid.C(0xFAA8BE);
+        var m = Tree(seed, pink);
+        var random = new Random(seed);
+        for (int i = 0; i < 90; i++)
+        {
+            m.M = Matrix4x4.CreateRotationY(i) * Matrix4x4.CreateTranslation(Within(random, 1.5f, 1.5f) + Within(random, 1.5f, 1.5f));
+            m.Add(new(-.07f, .025f, 0), new(.07f, .025f, 0), new(0, .025f, .13f), pink, pink, pink * 1.3f);
+        }
+
+        return m;
+    }
+
     public static Solid Willow(int seed)
     {
         var m = Tree(seed, Solid.C(0x86B04C));
         var random = new Random(seed);
-        for (int i = 0; i < 44; i++)
+        for (int i = 0; i < 60; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             float reach = 1.45f + .45f * random.NextSingle();
             var top = new Vector3(.2f + sin * reach, 2.75f, cos * reach);
             var end = top + new Vector3(sin * .18f, -1.1f - .9f * random.NextSingle(), cos * .18f);
-            var side = new Vector3(cos, 0, -sin) * .11f;
+            var side = new Vector3(cos, 0, -sin) * .085f;
             var green = Solid.C(0x9CC458) * (.75f + .4f * random.NextSingle());
             m.Sheet(end - side * .25f, end + side * .25f, top + side, top - side, green * 1.2f, green * .8f);
         }
@@ -108,18 +123,16 @@ public static class Garden
     {
         var m = new Solid();
         var random = new Random(seed);
-        for (int i = 0; i < wide * deep * 7; i++)
+        for (int i = 0; i < MathF.Max(wide * deep * 4.5f, MathF.Max(wide, deep) * 2.6f); i++)
         {
-            var at = Within(random, wide, deep);
-            var petal = new Lathe(4, Solid.C(Petals[(seed + i % 2) % Petals.Length]));
-            m.M = Matrix4x4.CreateRotationY(i) * Matrix4x4.CreateScale(.7f + .6f * random.NextSingle()) * Matrix4x4.CreateTranslation(at);
-            new Lathe(5, Leaf * (.7f + .5f * random.NextSingle())) { Foot = .6f }.Turn(m, (0, .22f), (.2f, .27f), (.36f, 0));
-            for (int bloom = 0; bloom < 3; bloom++)
+            var bloom = Solid.C(Petals[(seed + i % 3 / 2) % Petals.Length]);
+            m.M = Matrix4x4.CreateRotationY(i) * Matrix4x4.CreateScale(.75f + .5f * random.NextSingle()) * Matrix4x4.CreateTranslation(Within(random, wide, deep));
+            new Lathe(6, Leaf * (.9f + .5f * random.NextSingle())) { Foot = .55f }.Turn(m, (0, .26f), (.18f, .36f), (.38f, 0));
+            for (int cluster = 0; cluster < 6; cluster++)
             {
-                m.RY(120);
                 m.Push();
-                m.Tr(.15f, .31f + bloom * .02f, 0).RZ(-25);
-                petal.Turn(m, (0, .085f), (.05f, 0));
+                m.RY(cluster * 72).RZ(cluster == 0 ? 0 : -38).Tr(0, cluster == 0 ? .36f : .33f, 0);
+                new Lathe(5, bloom * (.9f + cluster % 3 * .15f)) { Foot = .7f }.Turn(m, (.02f, .125f), (.1f, 0));
                 m.Pop();
             }
         }
@@ -134,7 +147,7 @@ public static class Garden
         var random = new Random(seed);
         for (int i = 0; i < wide * deep * 4; i++)
         {
-            m.M = Matrix4x4.CreateTranslation(Within(random, wide, deep) with { Y = Ground.WaterLevel + .03f + .1f * random.NextSingle() });
+            m.M = Matrix4x4.CreateTranslation(Within(random, wide, deep) with { Y = Town.WaterLevel + .03f + .1f * random.NextSingle() });
             new Lathe(7, Leaf * (.75f + .6f * random.NextSingle())).Turn(m, (.04f, .22f + .2f * random.NextSingle()), (0, 0));
             if (i % 4 == 0)
             {

@@ -8,7 +8,7 @@ public static class Houses
     /// <summary>How much a window shines; a lantern has 1.</summary>
     public const float Lit = .9f;
 
-    static readonly Vector3 Paper = Solid.C(0xFFC870),
+    static readonly Vector3 Paper = Solid.C(0xF4DCAC),
         Dark = Solid.C(0x3E2418),
         Marble = Solid.C(0xD6CBB2);
 
@@ -31,7 +31,7 @@ public static class Houses
             y = words.Number("base", .25f);
         int floors = (int)words.Number("floors", 1);
         bool plain = words.Option("timber") != "red";
-        var colours = new Colours(Solid.C(words.Hex("wall", 0xF0E2C4)), plain ? Buildings.Wood * 1.25f : Buildings.Red * 1.15f, plain ? Buildings.Wood * .7f : Buildings.Beam, Solid.C(words.Hex("tint", 0x2E6A96)));
+        var colours = new Colours(Solid.C(words.Hex("wall", 0xF8F0DE)), plain ? Solid.C(0x7C5236) : Buildings.Red * 1.15f, plain ? Buildings.Wood * .7f : Buildings.Beam, Solid.C(words.Hex("tint", 0x2E6A96)));
         var m = new Solid();
         Terrace(m, wide + .4f, deep + .4f, y);
         for (int floor = 0; floor < floors; floor++)
@@ -111,14 +111,14 @@ public static class Houses
         float wide = words.Number("wide", 2.5f),
             deep = words.Number("deep", 2),
             y = 0;
-        var clay = Solid.C(words.Hex("wall", 0xD9A870));
+        var clay = Solid.C(words.Hex("wall", 0xE2BE94));
         var cloth = Solid.C(words.Hex("tint", 0xB93A2A));
         var glaze = Solid.C(0x2F9C9A);
         var m = new Solid();
         foreach (int side in new[] { -1, 1 })
         {
             m.Cyl(new(side * 1.3f, 0, deep + 1.1f), new(side * 1.3f, 2.2f, deep + 1.1f), .05f, .05f, 4, Buildings.Wood, caps: false);
-            Lights.Lantern(m, new(side * (wide - .3f), 2.2f, deep + .35f), .75f, 0xFFA030);
+            Lights.Lantern(m, new(side * (wide - .3f), 2.2f, deep + .35f), .75f, Lights.Amber);
         }
 
         m.Tr(0, 0, deep + .55f);
@@ -157,12 +157,14 @@ public static class Houses
         var felt = Solid.C(0xF0E2C4);
         new Lathe(16, felt).Turn(m, (0, 2.05f), (1.75f, 2));
         new Lathe(16, cloth).Turn(m, (.15f, 2.07f), (.45f, 2.06f));
-        new Lathe(16, cloth) { Stripe = Buildings.TileGold }.Turn(m, (1.5f, 2.27f), (1.8f, 2.27f));
-        new Lathe(16, felt) { Stripe = cloth }.Turn(m, (1.8f, 2.27f), (2.35f, 1.15f), (3.15f, .15f));
+        new Lathe(16, cloth) { Stripe = cloth * .7f }.Turn(m, (1.5f, 2.27f), (1.8f, 2.27f));
+        new Lathe(16, felt) { Stripe = felt * .85f }.Turn(m, (1.8f, 2.27f), (2.4f, 1.5f), (2.72f, .85f));
+        new Lathe(16, cloth) { Bend = p => p.Y < 2.6f && (int)MathF.Round(MathF.Atan2(p.X, p.Z) * 16 / MathF.Tau) % 2 == 0 ? new(p.X * 1.4f, 2.3f, p.Z * 1.4f) : p }
+            .Turn(m, (2.58f, 1.22f), (2.76f, .85f), (3.15f, .15f));
         new Lathe(5, Buildings.TileGold).Turn(m, (3.1f, .2f), (3.35f, .05f), (4, .02f));
         m.Sheet(new(0, 3.55f, 0), new(.8f, 3.7f, .1f), new(.8f, 3.74f, .1f), new(0, 3.95f, 0), cloth, cloth);
         m.Box(0, 0, 1.95f, 1.25f, 1.55f, .4f, cloth * .8f);
-        Panel(m, 0, 0, 2.16f, .8f, 1.35f, Paper, Lit);
+        Panel(m, 0, 0, 2.16f, .8f, 1.35f, Paper * new Vector3(.4f, .28f, .2f), Lit);
         return m;
     }
 
@@ -252,7 +254,7 @@ public static class Houses
                 float x = -along + (i + .5f) * bay;
                 m.Cyl(new(x - bay / 2, 0, 0), new(x - bay / 2, high, 0), .12f, .11f, 5, colours.Timber, caps: false);
                 Panel(m, x, high * .26f, 0, bay, high * .74f, colours.Wall);
-                Panel(m, x, 0, 0, bay, high * .26f, colours.Timber * .62f);
+                Panel(m, x, 0, 0, bay, high * .26f, hasDoor ? Buildings.Stone * (.8f + i % 2 * .1f) : colours.Timber * .62f);
                 Panel(m, x, high - .42f, .05f, bay, .3f, colours.Band);
                 Panel(m, x, high - .35f, .07f, bay * .36f, .16f, Buildings.TileGold * .85f);
                 if (hasDoor && face == 0 && i == bays / 2)
@@ -261,7 +263,7 @@ public static class Houses
                 }
                 else
                 {
-                    Window(m, x, high * .36f, bay * .6f, high * .38f, colours.Timber * .55f);
+                    Window(m, x, high * .36f, bay * .52f, high * .36f, colours.Timber * .55f);
                 }
             }
 
@@ -286,7 +288,7 @@ public static class Houses
     static void Door(Solid m, float x, float wide, float high, Colours colours)
     {
         Panel(m, x, 0, .02f, wide + .16f, high + .08f, Dark);
-        Panel(m, x, 0, .035f, wide, high, Paper * new Vector3(.7f, .5f, .4f), Lit);
+        Panel(m, x, 0, .035f, wide, high, Paper * new Vector3(.3f, .2f, .16f), Lit);
         for (int strip = -1; strip <= 1; strip++)
         {
             Panel(m, x + strip * wide / 3, high * .58f, .08f, wide / 3 - .03f, high * .42f, colours.Cloth);
@@ -318,7 +320,7 @@ public static class Houses
 
     static void Arch(Solid m, float x, float y, float wide, float high, Vector3 frame)
     {
-        foreach (var (more, z, colour, shine) in new[] { (.09f, .02f, frame, 0f), (0f, .04f, Paper * new Vector3(.85f, .7f, .6f), Lit) })
+        foreach (var (more, z, colour, shine) in new[] { (.09f, .02f, frame, 0f), (0f, .04f, Paper * (y > 0 ? new Vector3(.6f, .5f, .45f) : new Vector3(.3f, .2f, .16f)), Lit) })
         {
             float half = wide / 2 + more;
             Panel(m, x, y - more, z, half * 2, high + more, colour, shine);

@@ -5,7 +5,9 @@ namespace Workshop;
 /// <summary>Lanterns and fires. Whatever shines fully lights its street at night.</summary>
 public static class Lights
 {
-    const uint Scarlet = 0xF4481C;
+    public const uint Amber = 0xF89858;
+
+    const uint Scarlet = 0xF04C28;
 
     static readonly uint[] Flags = [0xC8341F, 0xE8B03A, 0x2E8F86, 0xF0E2C4, 0x3B74B8];
 
@@ -13,7 +15,7 @@ public static class Lights
     {
         m.Push();
         m.M = Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(at) * m.M;
-        new Lathe(8, Solid.C(paper)) { Shine = 1, Foot = 1.25f }.Turn(m, (-.22f, .1f), (-.11f, .25f), (.11f, .25f), (.22f, .1f));
+        new Lathe(8, Solid.C(paper)) { Shine = 1, Foot = 1, Stripe = Solid.C(paper) * .8f }.Turn(m, (-.22f, .1f), (-.11f, .25f), (.11f, .25f), (.22f, .1f));
         var gold = new Lathe(4, Buildings.TileGold);
         gold.Turn(m, (.21f, .13f), (.28f, .1f), (.29f, .012f), (.5f, .012f));
         gold.Turn(m, (-.55f, .04f), (-.29f, .015f), (-.21f, .13f));
@@ -36,7 +38,7 @@ public static class Lights
     {
         var m = new Solid();
         float half = length / 2;
-        int count = (int)(length / 1.35f);
+        int count = (int)(length / 1.1f);
         Vector3 At(float i) => new(-half + i * length / count, 4.55f - 2.6f * i / count * (1 - i / count), 0);
         foreach (int side in new[] { -1, 1 })
         {
@@ -50,7 +52,7 @@ public static class Lights
             m.Cyl(At(i), At(i + 1), .016f, .016f, 3, Buildings.Wood, caps: false);
             if (i > 0 && (!withFlags || i % 2 == 0))
             {
-                Lantern(m, At(i) - new Vector3(0, .4f, 0), .8f, paper == 0 ? Scarlet : paper);
+                Lantern(m, At(i) - new Vector3(0, .45f, 0), .92f, paper == 0 ? Scarlet : paper);
             }
 
             for (int flag = 0; withFlags && flag < 3; flag++)
@@ -69,7 +71,7 @@ public static class Lights
         var m = new Solid();
         var stone = new Lathe(6, Buildings.Stone * 1.1f);
         stone.Turn(m, (0, .34f), (.16f, .3f), (.22f, .13f), (.72f, .11f), (.86f, .3f), (.88f, 0));
-        new Lathe(6, Solid.C(0xFFB850)) { Shine = 1 }.Turn(m, (.86f, .19f), (1.16f, .19f));
+        new Lathe(6, Solid.C(0xF8C0A0)) { Shine = 1 }.Turn(m, (.86f, .19f), (1.16f, .19f));
         stone.Turn(m, (1.16f, .44f), (1.22f, .42f), (1.38f, .1f), (1.48f, .08f), (1.55f, 0));
         return m;
     }
@@ -85,7 +87,7 @@ public static class Lights
         }
 
         new Lathe(8, iron).Turn(m, (.95f, .14f), (1.2f, .4f), (1.2f, .33f));
-        new Lathe(6, Solid.C(0xFF9020)) { Shine = 1, Bend = p => p with { X = p.X + (p.Y - 1.2f) * .15f } }.Turn(m, (1.16f, .33f), (1.34f, .2f), (1.7f, 0));
+        new Lathe(8, Solid.C(0xE86030)) { Shine = 1, Stripe = Solid.C(0x903018) }.Turn(m, (1.17f, .34f), (1.3f, 0));
         return m;
     }
 
@@ -93,7 +95,7 @@ public static class Lights
     public static Solid LotusLamp()
     {
         var m = new Solid();
-        new Lathe(10, Solid.C(0xFF8FA8)) { Shine = 1, Stripe = Solid.C(0xFFC4CC) }.Turn(m, (0, .12f), (.16f, .34f), (.05f, 0));
+        new Lathe(10, Solid.C(0xFF9CE0)) { Shine = 1, Stripe = Solid.C(0xFFD0FF) }.Turn(m, (0, .12f), (.16f, .34f), (.05f, 0));
         new Lathe(5, Solid.C(0xFFE090)) { Shine = 1 }.Ball(m, new(0, .22f, 0), .1f, .17f);
         return m;
     }
@@ -101,7 +103,7 @@ public static class Lights
     public static Solid SkyLantern(uint paper)
     {
         var m = new Solid();
-        new Lathe(6, Solid.C(paper)) { Shine = 1, Foot = 1.8f }.Turn(m, (0, 0), (0, .2f), (.55f, .33f), (.75f, .2f), (.78f, 0));
+        new Lathe(6, Solid.C(paper)) { Shine = 1, Foot = 1.3f }.Turn(m, (0, 0), (0, .2f), (.55f, .33f), (.75f, .2f), (.78f, 0));
         return m;
     }
 }

@@ -43,7 +43,7 @@ public static class Market
         m.Box(0, 0, .35f, 2.1f, .68f, .75f, Wood);
         m.Box(0, .68f, .35f, 2.25f, .06f, .9f, Wood * 1.6f);
         Houses.Panel(m, 0, .26f, .81f, 1.3f, .48f, colour);
-        Lights.Lantern(m, new(1.25f, 1.62f, .9f), .62f, 0xFFA030);
+        Lights.Lantern(m, new(1.25f, 1.62f, .9f), .62f, Lights.Amber);
         for (int i = 0; i < 4; i++)
         {
             m.Push();
@@ -148,15 +148,15 @@ public static class Market
     public static Solid Camel(Vector3 blanket)
     {
         var m = new Solid();
-        var coat = Solid.C(0xC08E54);
-        new Lathe(8, coat) { Depth = 2 }.Ball(m, new(0, 1.35f, 0), .42f, .42f);
+        var coat = Solid.C(0xB87A40);
+        new Lathe(8, coat) { Depth = 2 }.Ball(m, new(0, 1.35f, 0), .46f, .48f);
         foreach (int end in new[] { -1, 1 })
         {
             new Lathe(6, coat * .75f).Ball(m, new(0, 1.8f, end * .38f), .2f, .3f);
             m.Box(end * .48f, 1, 0, .24f, .45f, .55f, Wicker);
             foreach (int side in new[] { -1, 1 })
             {
-                m.Cyl(new(side * .22f, 0, end * .58f + side * .06f), new(side * .22f, 1.3f, end * .5f), .06f, .13f, 5, coat, caps: false);
+                m.Cyl(new(side * .22f, 0, end * .58f + side * .06f), new(side * .22f, 1.3f, end * .5f), .08f, .17f, 5, coat, caps: false);
             }
         }
 

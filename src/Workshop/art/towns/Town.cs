@@ -17,6 +17,8 @@ public sealed class Town
     /// <summary>How far walkers keep off what stands.</summary>
     public const float Margin = .35f;
 
+    public const float WaterLevel = -.42f;
+
     const float GroundMargin = 14;
 
     public Town(SceneText text)
@@ -25,9 +27,7 @@ public sealed class Town
         Outline = [.. Enumerable.Range(0, corners.Count / 2).Select(i => new Vector2(corners.Value(i * 2), corners.Value(i * 2 + 1)))];
         var (low, high) = (Outline.Aggregate(Vector2.Min), Outline.Aggregate(Vector2.Max));
         Middle = new Vector3((low.X + high.X) / 2, 0, (low.Y + high.Y) / 2 + 4);
-        var ground = new Ground(text.Lines, 140) { IsNear = (x, z) => x > low.X - GroundMargin && x < high.X + GroundMargin && z > low.Y - 8 && z < high.Y + GroundMargin };
-        (Land, Water) = ground.Make();
-
+        var paved = new List<WalkMap>();
         var around = new WalkMap(Outline, [], 0);
         foreach (var line in text.Lines.Where(line => TownThings.Find(line.What) is not null))
         {
@@ -36,15 +36,26 @@ public sealed class Town
             placed.Append(solid, SceneSolids.PlaceOf(spot));
             byte surface = TownThings.Swaying.Contains(line.What) ? Swaying : default;
             (line.When == "festive" ? Festive : Standing).T.AddRange(placed.T.Select(face => face with { Mat = surface }));
-            if (line.What == "bridge")
+            if (line.What == "paving")
+            {
+                paved.Add(new WalkMap(SceneSolids.Footprint(solid, spot), [], -.2f));
+            }
+            else if (line.What == "bridge")
             {
                 Arches.Add(new Vector4(spot.X, spot.Z, line.Words.Number("wide", 4.6f) / 2, line.Words.Number("length", 6) / 2));
             }
-            else if (!TownThings.Open.Contains(line.What) && line.When == "" && SceneSolids.Footprint(solid, spot) is var block && block.Any(around.IsOpen))
+            else if (!TownThings.Open.Contains(line.What) && line.When == "" && SceneSolids.Footprint(Upright(solid), spot) is var block && block.Any(around.IsOpen))
             {
                 Blocks.Add(block);
             }
         }
+
+        (Land, Water) = new Ground(text.Lines, 140)
+        {
+            WaterLevel = WaterLevel,
+            IsNear = (x, z) => x > low.X - GroundMargin && x < high.X + GroundMargin && z > low.Y - 8 && z < high.Y + GroundMargin,
+            IsBare = (x, z) => paved.Exists(pavement => pavement.IsOpen(new(x, z))),
+        }.Make();
     }
 
     public Vector2[] Outline { get; }
@@ -85,5 +96,13 @@ public sealed class Town
         }
 
         return [.. groups.Select(group => group[0] with { Place = group.Aggregate(Vector3.Zero, (sum, light) => sum + light.Place) / group.Count })];
+    }
+
+    /// <summary>Without what lies on the ground.</summary>
+    static Solid Upright(Solid solid)
+    {
+        var upright = new Solid();
+        upright.T.AddRange(solid.T.Where(face => face.A.Y + face.B.Y + face.C.Y > .15f));
+        return upright;
     }
 }

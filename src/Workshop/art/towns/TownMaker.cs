@@ -16,8 +16,8 @@ public sealed class TownMaker : IAssetMaker
     {
         ["duck"] = Garden.Duck,
         ["lotus"] = Lights.LotusLamp,
-        ["sky0"] = () => Lights.SkyLantern(0xFF9A38),
-        ["sky1"] = () => Lights.SkyLantern(0xF4602A),
+        ["sky0"] = () => Lights.SkyLantern(0xFFB070),
+        ["sky1"] = () => Lights.SkyLantern(0xF07C48),
     };
 
     public IEnumerable<string> Sources => ["src/Workshop/art/towns", "src/Workshop/art/scenes", "src/Workshop/art/world", "src/Workshop/art/effects", "src/Workshop/art/drawing/Pal.cs"];
@@ -29,14 +29,14 @@ public sealed class TownMaker : IAssetMaker
     public IEnumerable<Asset> Assets()
     {
         var towns = SceneText.All(Town.Folder);
-        var pieces = towns.SelectMany(text => text.Lines).Where(line => line.What == "air").Select(line => line.Words[2]).Append("glow").Select(name => EffectPieces.All[name]).DistinctBy(LookOf);
+        var pieces = towns.SelectMany(text => text.Lines).Where(line => line.What == "air").Select(line => line.Words[2]).Concat(["glow", "fire"]).Select(name => EffectPieces.All[name]).DistinctBy(LookOf);
         return
         [
             .. towns.SelectMany(Of),
             .. pieces.SelectMany(Look),
             .. Drifting.Select(thing => Asset.Of($"{Common}{thing.Key}.mesh", () => FaceMesh.Of(thing.Value()))),
-            Asset.Of(Common + "day.mat", () => Streets(default, .25f)),
-            Asset.Of(Common + "night.mat", () => Streets(new Color(2.5f, 1.25f, .42f), 1)),
+            Asset.Of(Common + "day.mat", () => Streets(default, .15f)),
+            Asset.Of(Common + "night.mat", () => Streets(new Color(1.45f, .72f, .26f), 1)),
             Asset.Of(Common + "water.mat", () => new Material("Lit/Water")),
             Asset.Of(Common + "shadow.mesh", SceneTemplate.ShadowSheet),
         ];
@@ -52,9 +52,10 @@ public sealed class TownMaker : IAssetMaker
             .. text.Variants.Select(scene => Part($"Scenes/{scene.Name}.scene", () => TownTemplate.Of(scene, Meshes()))),
             .. Enumerable.Range(0, TownMeshes.Plots).Select(plot => Part($"{folder}plot{plot}.mesh", () => Meshes().Plot(plot))),
             Part(folder + "festive.mesh", () => Meshes().Of(Meshes().Town.Festive.T)),
-            Part(folder + "halos.mesh", () => TownMeshes.Halos(Town.LightsOf(Meshes().Town.Standing))),
+            Part(folder + "halos.mesh", () => Glows.Of(Meshes().Town.Standing, Meshes().Town.Water)),
+            Part(folder + "festive_halos.mesh", () => Glows.Of(Meshes().Town.Festive, Meshes().Town.Water)),
             Part(folder + "water.mesh", () => FaceMesh.Of(Meshes().Town.Water)),
-            Part(folder + "shadow_day.mat", () => Shadows(folder, 1)),
+            Part(folder + "shadow_day.mat", () => Shadows(folder, .8f)),
             Part(folder + "shadow_night.mat", () => Shadows(folder, .4f)),
             new Asset(folder + "shadow.png", () => ShadowPicture(Meshes().Town, SceneTemplate.SunOf(text.Variants[0]))) { Recipe = recipe },
         ];
@@ -64,7 +65,7 @@ public sealed class TownMaker : IAssetMaker
     {
         var centred = new Solid();
         centred.Append(town.Standing, Matrix4x4.CreateTranslation(-FaceMesh.Place(town.Middle)));
-        return GroundShadow.ToPng(centred, FaceMesh.Place(towardsSun), SceneTemplate.ShadowReach);
+        return GroundShadow.ToPng(centred, FaceMesh.Place(towardsSun), SceneTemplate.ShadowReach, 1536);
     }
 
     static Material Shadows(string folder, float strength) =>

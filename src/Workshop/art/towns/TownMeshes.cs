@@ -15,14 +15,14 @@ public sealed class TownMeshes(Town town)
         Rows = 10;
 
     const float PlotSize = 11,
-        HaloSize = 1.7f,
-        LanternReach = 5.5f,
+        LanternReach = 6.8f,
         WindowReach = 3.6f;
 
     /// <summary>The camera always looks north. These are the corners of its widest picture.</summary>
     static readonly Vector3[] Sight = [new(-1.5f, .6f, 1), new(1.5f, .6f, 1), new(-2.1f, -1.3f, 1), new(2.1f, -1.3f, 1)];
 
     readonly Lazy<OpenSky> _sky = new(() => new OpenSky(Near(town), 1536));
+    readonly WalkMap _streets = new(town.Outline, [], -1.5f);
     readonly List<TownLight> _lights = Town.LightsOf(town.Standing);
     readonly ILookup<int, Tri> _plots = town.Standing.T.Concat(town.Land.T).ToLookup(face => PlotOf(FaceMesh.Place(face.A) - town.Middle));
 
@@ -43,6 +43,8 @@ public sealed class TownMeshes(Town town)
                 continue;
             }
 
+            // Light shines through leaves and cloth.
+            normal = face.Mat == Town.Swaying ? Vector3.Normalize(normal + new Vector3(0, .6f, -.2f)) : normal;
             foreach (var (point, colour) in new[] { (face.A, face.CA), (face.C, face.CC), (face.B, face.CB) })
             {
                 // Faces that are nearly level with each other share their corners.
@@ -52,6 +54,7 @@ public sealed class TownMeshes(Town town)
                     known.Add(key, index = corners.Count);
                     float sky = face.Em > 0 || face.Mat == FaceMesh.Grass ? 1 : _sky.Value.Light(Vector3.Lerp(point, (face.A + face.B + face.C) / 3, .15f), normal),
                         sway = face.Mat == Town.Swaying ? Math.Clamp(point.Y / 3, 0, 1) : 0;
+                    sky = MathF.Pow(sky, face.Mat == Town.Swaying ? .5f : .75f);
                     corners.Add((FaceMesh.Place(point), FaceMesh.Place(normal), FaceMesh.Colour(colour * sky, face.Em), new(sway, Lamplight(point, normal))));
                 }
 
@@ -71,23 +74,6 @@ public sealed class TownMeshes(Town town)
         return mesh;
     }
 
-    /// <summary>A soft glow before each lantern, turned to the camera.</summary>
-    public static Mesh Halos(IEnumerable<TownLight> lights)
-    {
-        Vector2[] square = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
-        int[] halves = [0, 1, 2, 0, 2, 3];
-        var lanterns = lights.Where(light => light.IsLantern).ToList();
-        var mesh = new Mesh
-        {
-            Points = [.. lanterns.SelectMany(light => square.Select(corner => FaceMesh.Place(light.Place) + new Vector3((corner - new Vector2(.5f)) * HaloSize, -.3f)))],
-            Colours = [.. lanterns.SelectMany(light => square.Select(_ => FaceMesh.Colour(light.Colour * .7f + new Vector3(.3f, .13f, .02f), .42f)))],
-            Uv = [.. lanterns.SelectMany(_ => square)],
-            Triangles = [.. lanterns.SelectMany((_, i) => halves.Select(corner => i * 4 + corner))],
-        };
-        mesh.RecalcBounds();
-        return mesh;
-    }
-
     /// <summary>Without the far hills, which would make the pictures of the sky coarse.</summary>
     static Solid Near(Town town)
     {
@@ -102,10 +88,10 @@ public sealed class TownMeshes(Town town)
         return (int)Math.Clamp(from.Z + Rows / 2f, 0, Rows - 1) * Columns + (int)Math.Clamp(from.X + Columns / 2f, 0, Columns - 1);
     }
 
-    /// <summary>Many lanterns together are hardly brighter than a few.</summary>
+    /// <summary>Many lanterns together are hardly brighter than a few, and no street is quite dark.</summary>
     float Lamplight(Vector3 point, Vector3 normal)
     {
-        float sum = 0;
+        float sum = point.Y < 1 && _streets.IsOpen(new(-point.X, point.Z)) ? .08f : 0;
         foreach (var light in _lights)
         {
             var way = light.Place - point;
@@ -113,7 +99,7 @@ public sealed class TownMeshes(Town town)
                 near = 1 - far / (light.IsLantern ? LanternReach : WindowReach);
             if (near > 0)
             {
-                sum += near * near * (light.IsLantern ? 1.5f : .55f) * MathF.Max(0, .35f + .65f * Vector3.Dot(normal, way) / far);
+                sum += near * near * (light.IsLantern ? .95f : .5f) * MathF.Max(0, .35f + .65f * Vector3.Dot(normal, way) / far);
             }
         }
 

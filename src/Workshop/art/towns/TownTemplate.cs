@@ -9,7 +9,7 @@ namespace Workshop;
 public static class TownTemplate
 {
     /// <summary>From higher up than the camera's own height, the street is seen and not only its people.</summary>
-    const float CameraHeight = 4.7f,
+    const float CameraHeight = 4.5f,
         LampsApart = 5.5f;
 
     public static Template Of(SceneVariant scene, TownMeshes meshes)
@@ -34,6 +34,7 @@ public static class TownTemplate
         if (scene.IsNight)
         {
             Show(root, folder + "halos", TownMaker.LookOf(EffectPieces.All["glow"]));
+            Show(festive, folder + "festive_halos", TownMaker.LookOf(EffectPieces.All["glow"]));
             Lamps(root.Add(new TemplateNode("Lamps")), town);
             var sky = root.Add(new TemplateNode("SkyLanterns"));
             sky.Add(nameof(UIKM)).Set(nameof(UIKM.m_kItems), new[] { SkyLantern(sky, "sky0", look), SkyLantern(sky, "sky1", look) });
@@ -89,10 +90,10 @@ public static class TownTemplate
 
                 break;
             case "air":
-                var holder = root.Children.Find(child => child.Name == words.Option("in")) ?? Node(0);
-                var (piece, emitter) = (EffectPieces.All[words[2]], holder.Add(new TemplateNode(words[2])));
-                piece.Fill(emitter, words, 1);
-                emitter.Parts[0].Set(nameof(Emitter.SharedMaterials), new[] { new AssetName(TownMaker.LookOf(piece)) }).Set(nameof(Emitter.CastsShadow), false);
+                Emit(root.Children.Find(child => child.Name == words.Option("in")) ?? Node(0), words[2], words);
+                break;
+            case "brazier":
+                Emit(Node(0), "fire", new Words("fire size=.7 wide=.7 rate=.6")).Position = new Vector3(0, 1.3f, 0);
                 break;
             case "camera":
                 root.Add(SceneTemplate.CameraOf(words));
@@ -100,6 +101,14 @@ public static class TownTemplate
             case not ("walk" or "light" or "ground" or "object") when TownThings.Find(words.Name) is null:
                 throw new InvalidDataException($"{line.Where}: there is no thing \"{words.Name}\"");
         }
+    }
+
+    static TemplateNode Emit(TemplateNode parent, string name, Words words)
+    {
+        var (piece, emitter) = (EffectPieces.All[name], parent.Add(new TemplateNode(name)));
+        piece.Fill(emitter, words, 1);
+        emitter.Parts[0].Set(nameof(Emitter.SharedMaterials), new[] { new AssetName(TownMaker.LookOf(piece)) }).Set(nameof(Emitter.CastsShadow), false);
+        return emitter;
     }
 
     /// <summary>Straight on, half a turn to the right, and the same again.</summary>
@@ -137,7 +146,7 @@ public static class TownTemplate
         {
             if (lamps.Children.TrueForAll(other => Vector3.Distance(other.Position, place) > LampsApart))
             {
-                lamps.Add(new TemplateNode("Lamp") { Position = place }).Add(nameof(Lamp)).Set(nameof(Lamp.Light), new Color(2.4f, 1.3f, .5f)).Set(nameof(Lamp.Reach), 8f);
+                lamps.Add(new TemplateNode("Lamp") { Position = place }).Add(nameof(Lamp)).Set(nameof(Lamp.Light), new Color(1.4f, .82f, .34f)).Set(nameof(Lamp.Reach), 11f);
             }
         }
     }

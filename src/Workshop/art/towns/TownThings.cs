@@ -31,7 +31,7 @@ public static class TownThings
         ["rack"] = words => Market.Rack(Tint(words, 0xB92B20)),
         ["carpet"] = words => Market.Carpet(Wide(words), Deep(words), Tint(words, 0xA8302A)),
         ["camel"] = words => Market.Camel(Tint(words, 0xB93A2A)),
-        ["cherry"] = words => Garden.Tree(Seed(words), Solid.C(0xF6A2B8)),
+        ["cherry"] = words => Garden.Cherry(Seed(words)),
         ["linden"] = words => Garden.Tree(Seed(words), Solid.C(0x66A048)),
         ["maple"] = words => Garden.Tree(Seed(words), Solid.C(0xE8842A)),
         ["willow"] = words => Garden.Willow(Seed(words)),

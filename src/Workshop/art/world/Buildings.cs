@@ -38,6 +38,7 @@ public static class Buildings
         for (int sd = 0; sd < 4; sd++)
         {
             int n = Math.Max(5, (int)((sd % 2 == 0 ? w : d) * (Solid.Lod > 0 ? 3.4f : 4.2f)));
+            float rib = Solid.Lod > 0 ? .008f : .07f;
             int ts = Solid.Lod > 0 ? 3 : 5;
             for (int i = 0; i < n; i++)
             {
@@ -48,7 +49,7 @@ public static class Buildings
                         s1 = s0 + 2f / n,
                         t0 = j / (float)ts,
                         t1 = (j + 1f) / ts;
-                    m.Quad(P(sd, s0, t1, .07f), P(sd, sm, t1, .07f), P(sd, sm, t0, .07f), P(sd, s0, t0, .07f), tile * (.86f + .4f * t1), tile * (.86f + .4f * t0));
+                    m.Quad(P(sd, s0, t1, rib), P(sd, sm, t1, rib), P(sd, sm, t0, rib), P(sd, s0, t0, rib), tile * (.86f + .4f * t1), tile * (.86f + .4f * t0));
                     m.Quad(P(sd, sm, t1), P(sd, s1, t1), P(sd, s1, t0), P(sd, sm, t0), tile * .45f, tile * .45f);
                 }
             }

@@ -25,7 +25,7 @@ public static partial class GeneralHead
         [Headgear.KettleHelm] = (m, metal, cloth) => Both(() => Helmet(m, Iron), () => Brim(m, Iron, .38f, .25f)),
         [Headgear.IronCap] = (m, metal, cloth) => Helmet(m, Iron),
         [Headgear.BigCap] = (m, metal, cloth) => new Lathe(10, cloth).Turn(m, (.27f, .2f), (.33f, .21f), (.4f, .27f), (.47f, .2f), (.49f, 0)),
-        [Headgear.Headscarf] = (m, metal, cloth) => Hood(m, cloth * 1.2f, 0),
+        [Headgear.Headscarf] = (m, metal, cloth) => Both(() => Cap(m, cloth, .09f, .18f), () => Knot(m, cloth)),
         [Headgear.Headwrap] = (m, metal, cloth) => Both(() => Cap(m, cloth * 1.2f, .14f, .2f), () => m.Ball(0, .46f, 0, .09f, .08f, .09f, cloth * 1.3f)),
         [Headgear.WaveCrown] = (m, metal, cloth) => Spikes(m, Azure, 5, .3f),
         [Headgear.TideCrown] = (m, metal, cloth) => Spikes(m, Azure, 7, .36f),
@@ -68,6 +68,15 @@ public static partial class GeneralHead
     }
 
     static void Cap(Solid m, Vector3 color, float height, float radius) => new Lathe(10, color).Turn(m, (.26f, .21f), (.3f, .215f), (.28f + height, radius * .92f), (.32f + height, 0));
+
+    /// <summary>The two ends of a kerchief, at the back of the head.</summary>
+    static void Knot(Solid m, Vector3 color)
+    {
+        foreach (int s in new[] { -1, 1 })
+        {
+            m.Cyl(new(0, .29f, -.21f), new(s * .1f, .08f, -.27f), .025f, .05f, 4, color);
+        }
+    }
 
     static void Brim(Solid m, Vector3 color, float radius, float y) => m.Cyl(new(0, y, 0), new(0, y + .07f, 0), radius, radius * .6f, 11, color);
 

@@ -56,7 +56,7 @@ public sealed partial class Person
     static Vector3 Dyed(Vector3 colour)
     {
         var grey = new Vector3(Vector3.Dot(colour, new(.3f, .59f, .11f)));
-        return Vector3.Clamp((grey + (colour - grey) * 1.25f) * 1.3f, new(.012f), new(.85f));
+        return Vector3.Clamp((grey + (colour - grey) * 1.08f) * 1.35f, new(.012f), new(.85f));
     }
 
     Solid Build()

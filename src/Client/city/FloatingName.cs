@@ -1,0 +1,67 @@
+using System.Numerics;
+using Engine;
+
+namespace Client;
+
+/// <summary>Keeps the names over a crowd readable: far ones are smaller, and one that would lie under another gives way.</summary>
+public sealed class FloatingName(Transform name)
+{
+    /// <summary>Who gives way to whom: the later to the earlier, and among equals the farther.</summary>
+    public enum Rank
+    {
+        Own,
+        Place,
+        Other,
+    }
+
+    private const float ChangesInASecond = 7;
+
+    private static List<FloatingName> _seen = [];
+    private static List<FloatingName> _coming = [];
+
+    private Vector2 _middle;
+    private Vector2 _size;
+    private (Rank Rank, float Depth) _order;
+    private float _shown = -1;
+
+    /// <summary>Names are placed one after the other, so each looks at those of the frame before.</summary>
+    public static void NextFrame()
+    {
+        (_seen, _coming) = (_coming, _seen);
+        _coming.Clear();
+    }
+
+    /// <summary>Stands the name, which is so large, on a point of the screen. False while it has given way.</summary>
+    public bool Follow(Vector3 onScreen, float screenScale, Vector2 size, Rank rank)
+    {
+        Vector3 place = UIPlayerNameBarItem.PlaceOf(onScreen, screenScale, name.LocalPosition.Z);
+        float scale = Math.Clamp(1.12f - onScreen.Z / 60, 0.72f, 1);
+        (_size, _order) = (size * scale, (rank, onScreen.Z));
+        _middle = new Vector2(place.X, place.Y + _size.Y / 2);
+        float wanted = IsUnderAnother() ? 0 : 1;
+        if (wanted > 0)
+        {
+            _coming.Add(this);
+        }
+
+        float step = ChangesInASecond * FrameTime.Delta;
+        _shown = _shown < 0 ? wanted : _shown + Math.Clamp(wanted - _shown, -step, step);
+        name.LocalPosition = place;
+        name.LocalScale = new Vector3(scale * _shown, scale * _shown, 1);
+        return _shown > 0;
+    }
+
+    private bool IsUnderAnother()
+    {
+        foreach (FloatingName other in _seen)
+        {
+            Vector2 gap = Vector2.Abs(other._middle - _middle) - (other._size + _size) / 2;
+            if (gap is { X: < 0, Y: < 0 } && (other._order.Rank == _order.Rank ? other._order.Depth < _order.Depth : other._order.Rank < _order.Rank))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+}
