@@ -133,7 +133,7 @@ internal static class GalleryExhibits
     private static void TabFrame(ECommonWindowSize size)
     {
         var stage = Stage();
-        Manager.AddCommonWindow1ToPanel(stage, Say("Rankings", "排行榜"), null, () => UIMotion.Dismiss(stage), size)?.SetCommonData(
+        Manager.AddCommonWindow1ToPanel(stage, Say("Rankings", "排行榜"), null, () => Scenes.Destroy(stage), size)?.SetCommonData(
         [
             new() { nId = 0, strName = Say("Power", "战力"), strContent = Say("Every hour", "每小时更新") },
             new() { nId = 1, strName = Say("Guilds", "公会"), bShowPrompt = true },
@@ -144,7 +144,7 @@ internal static class GalleryExhibits
     private static void PlainFrame()
     {
         var stage = Stage();
-        Manager.AddCommonWindow2ToPanel(stage, Say("Settings", "设置"), () => UIMotion.Dismiss(stage), Yes, EWS_Big_Two);
+        Manager.AddCommonWindow2ToPanel(stage, Say("Settings", "设置"), () => Scenes.Destroy(stage), Yes, EWS_Big_Two);
     }
 
     private static void TabGroups()
@@ -155,7 +155,7 @@ internal static class GalleryExhibits
             title.m_kTexBg!.depth = 0;
             title.SetTitleName("UI/_Word/icon_Title_Store_Tex");
             title.ShowBtnReturn(true);
-            Widgets.UIEventListener.Get(title.m_kBtnReturn!).onPress = (_, _) => UIMotion.Dismiss(stage);
+            Widgets.UIEventListener.Get(title.m_kBtnReturn!).onPress = (_, _) => Scenes.Destroy(stage);
         }
 
         var tabs = Manager.AddAnchorLeftToPanel(stage);

@@ -57,7 +57,7 @@ public partial class UIGallery : UIScriptBase
 
     protected void OnTitleReturn()
     {
-        UIMotion.Dismiss(Owner);
+        Scenes.Destroy(Owner);
         Manager.ShowUI(FULLSCREENUI.UI_MAIN, 0, 0);
     }
 

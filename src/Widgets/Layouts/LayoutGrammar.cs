@@ -32,6 +32,7 @@ public static class LayoutGrammar
         ["drag"] = ["yes", "no"],
         ["play"] = ["yes", "no"],
         ["cover"] = ["yes", "no"],
+        ["fades"] = ["yes", "no"],
         ["on-screen"] = ["yes", "no"],
         ["still"] = ["yes", "no"],
         ["kind"] = ["move", "scale", "fade", "turn"],
@@ -46,7 +47,7 @@ public static class LayoutGrammar
     /// <summary>Own attributes of each element.</summary>
     public static readonly Dictionary<string, string[]> Elements = new()
     {
-        ["window"] = ["cover"],
+        ["window"] = ["cover", "fades"],
         ["popup"] = ["cover", "veil"],
         ["piece"] = ["on-screen"],
         ["world"] = [],

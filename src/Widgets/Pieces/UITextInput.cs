@@ -31,7 +31,7 @@ public sealed partial class UITextInput : Component
     [Layout] public Color selectionColor = new(1, 0.87f, 0.55f, 0.5f);
     [Layout] public Color hintColor = new(0.6f, 0.55f, 0.48f);
 
-    private Color _textColor;
+    private Color? _textColor;
     private bool _showsHint;
 
     /// <summary>Also when code sets the value: handlers may correct it.</summary>
@@ -89,7 +89,6 @@ public sealed partial class UITextInput : Component
     {
         if (label.OrNull() is { } text)
         {
-            _textColor = text.color;
             text.markup = false;
             text.Slides = !manyLines;
         }
@@ -175,7 +174,9 @@ public sealed partial class UITextInput : Component
         text.text = _showsHint ? _hint : secret ? new string('\u2022', _value.Length) : _value;
         if (Owner.ActiveInScene)
         {
-            text.color = _showsHint ? hintColor : _textColor;
+            // A value may come before the field has been created.
+            _textColor ??= text.color;
+            text.color = _showsHint ? hintColor : _textColor.Value;
         }
     }
 

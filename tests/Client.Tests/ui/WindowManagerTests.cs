@@ -42,21 +42,6 @@ public sealed class WindowManagerTests : WindowTest
     }
 
     [Fact]
-    public void A_closed_window_is_gone_at_once_while_its_likeness_fades()
-    {
-        var window = Manager.ShowUI(UI_UseGoodsPanel, 0, 0)!;
-        Tick(5);
-        var words = Scenes.All<UILabel>().Select(static label => label.text).ToList();
-        Manager.CloseUI(UI_UseGoodsPanel);
-        Tick(2, 0.02f);
-        Assert.True(window.IsDestroyed);
-        Assert.Equal(words, Scenes.All<UILabel>().Select(static label => label.text));
-        Assert.Empty(Scenes.All<BoxCollider>());
-        Tick(3);
-        Assert.Empty(Scenes.All<UIWidget>());
-    }
-
-    [Fact]
     public void A_window_hides_the_one_below_and_brings_it_back()
     {
         var main = Manager.ShowUI(UI_MAIN, 0, 0)!;
@@ -144,8 +129,6 @@ public sealed class WindowManagerTests : WindowTest
                 Manager.CloseUI(UI_HELP);
                 Tick(1, 0.02f);
             }
-
-            Tick(5);
         }
     }
 }

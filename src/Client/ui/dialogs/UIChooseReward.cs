@@ -34,7 +34,7 @@ public class UIChooseReward : Component
     protected override void OnFirstFrame()
     {
         UIEventListener.Get(m_kBtnConfirm!).onClick = _ => Ask();
-        UIEventListener.Get(m_kBtnClose!).onClick = _ => UIMotion.Dismiss(Owner);
+        UIEventListener.Get(m_kBtnClose!).onClick = _ => Scenes.Destroy(Owner);
     }
 
     private void Refresh()
@@ -61,6 +61,6 @@ public class UIChooseReward : Component
     private void Finish()
     {
         m_eventOnConfirm?.Invoke(m_nIndex);
-        UIMotion.Dismiss(Owner);
+        Scenes.Destroy(Owner);
     }
 }

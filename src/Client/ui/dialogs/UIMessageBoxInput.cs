@@ -141,14 +141,14 @@ public class UIMessageBoxInput : Component
         if (m_eventOnConfirm is not null)
         {
             m_eventOnConfirm(m_strName);
-            UIMotion.Dismiss(Owner);
+            Scenes.Destroy(Owner);
         }
     }
 
     private void Cancel()
     {
         m_eventOnCancel?.Invoke();
-        UIMotion.Dismiss(Owner);
+        Scenes.Destroy(Owner);
     }
 
     private void TakeRandom()

@@ -79,7 +79,6 @@ public class UIRewardBox : Component
         // A box stays for its first second, so that a tap meant for something else doesn't close it.
         if (UT_TimeSystem.Instance().GetServerTime() != m_lOpenedTime)
         {
-            UIMotion.Leave(Owner);
             Owner.SetActive(false);
             ScriptMgr.Instance().CallScript("on_reward_box_closed");
         }

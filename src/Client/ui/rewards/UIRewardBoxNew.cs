@@ -31,7 +31,7 @@ public class UIRewardBoxNew : Component
         }
     }
 
-    public void CloseUI() => UIMotion.Dismiss(Owner);
+    public void CloseUI() => Scenes.Destroy(Owner);
 
     protected override void OnFirstFrame()
     {

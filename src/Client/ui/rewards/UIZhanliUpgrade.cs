@@ -85,7 +85,7 @@ public class UIZhanliUpgrade : Component
         else if (m_nCurSecond >= 1 && (m_nCurSecond = UT_TimeSystem.Now) >= m_nCloseTime)
         {
             m_nCurSecond = -1;
-            UIMotion.Dismiss(Owner);
+            Scenes.Destroy(Owner);
         }
     }
 

@@ -84,7 +84,7 @@ public partial class UITip : Component
     /// <summary>For a click.</summary>
     public void CloseTip(SceneObject? kGo) => CloseUI();
 
-    public void CloseUI() => UIMotion.Dismiss(Owner);
+    public void CloseUI() => Scenes.Destroy(Owner);
 
     protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnClose!).onClick += CloseTip;
 

@@ -4,41 +4,14 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The motions that a layout can't hold: of what code has made, and of what goes. None of them makes the player wait.</summary>
+/// <summary>The motions of pages, rows and slots that code fills again and again. None of them makes the player wait.</summary>
 public static class UIMotion
 {
-    private const float LeaveTime = 0.14f;
     private const float SlotTime = 0.18f, SlotGap = 0.09f, AllSlots = 0.6f;
     private const float RowTime = 0.2f, RowGap = 0.04f;
     private const int MovingRows = 6;
 
     private static readonly ValueCurve _comes = Easing.Curve(Easing.OutCubic);
-    private static readonly ValueCurve _goes = Easing.Curve(Easing.InQuad);
-
-    /// <summary>Destroys a popup, which is seen to fade.</summary>
-    public static void Dismiss(SceneObject popup)
-    {
-        Leave(popup);
-        Scenes.Destroy(popup);
-    }
-
-    /// <summary>Leaves a likeness of the window that fades. It takes no taps and runs no code, so the window itself can go at once.</summary>
-    public static void Leave(SceneObject? window)
-    {
-        if (window.OrNull() is not { ActiveInScene: true, Transform.Parent: null } shown)
-        {
-            return;
-        }
-
-        var likeness = new SceneObject("Leaving") { Layer = shown.Layer };
-        likeness.SetActive(false);
-        CopyLooks(shown, likeness);
-        likeness.SetActive(true);
-        TweenScale.Begin(likeness, LeaveTime, likeness.Transform.LocalScale * 0.96f).curve = _goes;
-        var fade = TweenFade.Begin(likeness, LeaveTime, 0);
-        fade.curve = _goes;
-        fade.finished.Add(() => Scenes.Destroy(likeness));
-    }
 
     /// <summary>The content of another tab comes in from the right.</summary>
     public static void TurnPage(SceneObject page) => Slide(page, new Vector3(12, 0, 0), 0.16f, 0);
@@ -88,33 +61,5 @@ public static class UIMotion
     {
         (tween.curve, tween.delay) = (_comes, delay);
         tween.Replay();
-    }
-
-    private static void CopyLooks(SceneObject from, SceneObject to)
-    {
-        (to.Transform.LocalPosition, to.Transform.LocalRotation, to.Transform.LocalScale) = (from.Transform.LocalPosition, from.Transform.LocalRotation, from.Transform.LocalScale);
-        CopyPart(from.Get<UIDrawPanel>(), to);
-        CopyPart(from.Get<UIWidget>(), to);
-        foreach (var child in from.Transform)
-        {
-            if (child.Owner.Active)
-            {
-                CopyLooks(child.Owner, UITree.Add(to, ""));
-            }
-        }
-    }
-
-    private static void CopyPart(Component? part, SceneObject to)
-    {
-        if (part is not { Enabled: true })
-        {
-            return;
-        }
-
-        var copy = to.Add(part.GetType());
-        foreach (var field in ComponentType.Of(part.GetType()).Fields)
-        {
-            field.Set(copy, field.Get(part));
-        }
     }
 }
