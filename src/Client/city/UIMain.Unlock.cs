@@ -216,7 +216,7 @@ public partial class UIMain
         return
         [
             .. CSVSystemLimit.Instance().m_kItems.Values
-                .Where(row => row.nOrder < RewardBits && row.arrExtraReward[0] != 0 && player.IsLimitCanReward(row.nOrder))
+                .Where(row => row.nOrder < RewardBits && row.arrExtraReward[0] != 0 && !player.IsLimitCanReward(row.nOrder))
                 .OrderBy(row => player.IsLimitOpened(row.id) ? 0 : 1)
                 .ThenBy(static row => row.nOrder),
         ];
