@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Diagnostics;
 using Engine;
 using Shared;
@@ -21,7 +22,15 @@ public sealed class GameRun : IDisposable
         _options = options;
         EngineLog.ToConsole = true;
         Splash.Begin(options.Width, options.Height);
-        _window = new GameWindow("Banners of Heng", options.Width, options.Height, options.Offscreen);
+
+        // A window without a display can't grow beyond the size it was made with.
+        bool willGrow = options.Offscreen && options.Route?.Steps.Any(step => step.Verb == "size") == true;
+        _window = new GameWindow("Banners of Heng", willGrow ? 1920 : options.Width, willGrow ? 1080 : options.Height, options.Offscreen);
+        if (willGrow)
+        {
+            Resize(options.Width, options.Height);
+        }
+
         _windowUp = SinceStart();
         _graphics = new GlGraphics(_window.Gl);
         _sound = new SoundDevice(silent: options.Offscreen);
@@ -34,7 +43,8 @@ public sealed class GameRun : IDisposable
     }
 
     /// <summary>Answers whether the run did what the command line asked for.</summary>
-    public bool Play()
+    /// <param name="route">Moved on after each frame; the run ends with it.</param>
+    public bool Play(IEnumerator? route = null)
     {
         var watch = Stopwatch.StartNew();
         var pace = new FramePace();
@@ -50,9 +60,9 @@ public sealed class GameRun : IDisposable
             Milestones.Reach("title");
             bool reached = _options.Until != null && Milestones.Has(_options.Until);
             bool late = _options.Until != null && watch.Elapsed.TotalSeconds > _options.Seconds;
-            if (GameLoop.HasQuit || reached || late || frame == _options.Frames)
+            if (route?.MoveNext() == false || GameLoop.HasQuit || reached || late || frame == _options.Frames)
             {
-                SaveShot();
+                SaveShot(_options.Shot);
                 return reached || _options.Until == null;
             }
 
@@ -70,21 +80,25 @@ public sealed class GameRun : IDisposable
         _window.Dispose();
     }
 
-    /// <summary>Milliseconds since the program was started.</summary>
-    private static double SinceStart() => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
+    public void Resize(int width, int height) => _window.SetSize(width, height);
 
     /// <summary>One more frame, in which no time passes, drawn as well as can be.</summary>
-    private void SaveShot()
+    public void SaveShot(string? file)
     {
-        if (_options.Shot is not { } file || GameLoop.HasQuit)
+        if (file is null || GameLoop.HasQuit)
         {
             return;
         }
 
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         _graphics.FrameDrawn = () => File.WriteAllBytes(file, Texture.FromScreen(new Rect(0, 0, _window.Width, _window.Height)).ToPng());
+        int level = Quality.Level;
         Quality.Level = 2;
         GameLoop.Tick(0);
+        Quality.Level = level;
         _graphics.FrameDrawn = null;
     }
+
+    /// <summary>Milliseconds since the program was started.</summary>
+    private static double SinceStart() => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
 }

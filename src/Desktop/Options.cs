@@ -27,7 +27,16 @@ public sealed record Options
     /// <summary>Log in with this account of the local server instead of asking.</summary>
     public string? Account { get; init; }
 
-    public const string Usage = "play [--offscreen] [--account NAME] [--size WxH] [--frames N] [--until GOAL] [--seconds N] [--shot FILE]";
+    /// <summary>Steps to play in a world of its own, which is gone afterwards; the exit code says whether all could be taken.</summary>
+    public Route? Route { get; init; }
+
+    /// <summary>The game's language from now on.</summary>
+    public Client.ELanguage? Language { get; init; }
+
+    /// <summary>The hour of the day at which the server's clock starts.</summary>
+    public int? Hour { get; init; }
+
+    public const string Usage = "play [--offscreen] [--account NAME] [--lang en|zh_CN] [--hour 1-24] [--size WxH] [--route FILE|STEPS] [--frames N] [--until GOAL] [--seconds N] [--shot FILE]";
 
     /// <exception cref="FormatException">The message says which word is wrong.</exception>
     public static Options Parse(ReadOnlySpan<string> words)
@@ -48,6 +57,9 @@ public sealed record Options
                 "--shot" => options with { Shot = value },
                 "--account" when Client.LocalAccounts.IsName(value) => options with { Account = value },
                 "--until" => options with { Until = value },
+                "--route" => options with { Route = Route.Read(value) },
+                "--lang" when Enum.TryParse(value, out Client.ELanguage language) => options with { Language = language },
+                "--hour" => options with { Hour = Count(name, value) % 24 },
                 "--frames" => options with { Frames = Count(name, value) },
                 "--seconds" => options with { Seconds = Count(name, value) },
                 "--size" when value.Split('x') is [var width, var height] => options with { Width = Count(name, width), Height = Count(name, height) },
@@ -56,7 +68,7 @@ public sealed record Options
         }
 
         // Nobody is there to close a run without a window.
-        return options is { Offscreen: true, Frames: null, Until: null } ? options with { Until = "title" } : options;
+        return options is { Offscreen: true, Frames: null, Until: null, Route: null } ? options with { Until = "title" } : options;
     }
 
     private static int Count(string name, string value) =>

@@ -24,7 +24,16 @@ static int Play(Options options)
     {
         using var run = new GameRun(options);
         using var game = new LocalGame(options);
-        return run.Play() ? 0 : 1;
+        try
+        {
+            return run.Play(options.Route is { } route ? new RoutePlayer(run, game).Play(route) : null) ? 0 : 1;
+        }
+        catch (RouteException stuck)
+        {
+            Console.Error.WriteLine($"{Sight.Describe()}\nThe route is stuck at {stuck.Message}");
+            run.SaveShot(options.Shot);
+            return 1;
+        }
     }
     catch (DisplayException missing)
     {

@@ -18,11 +18,13 @@ internal sealed class BuildCommand : ICommand
             Console.Error.WriteLine(error);
         }
 
+        var layouts = build.Errors.Count == 0 ? LayoutCheck.Problems(LayoutFiles.All) : [];
+        layouts.ForEach(problem => Console.Error.WriteLine($"{problem.Place}: error: {problem.Text}"));
         if (CheckCommand.Problems().Count is > 0 and var problems)
         {
             Console.WriteLine($"{problems} faults in the content; \"workshop check\" lists them");
         }
 
-        return build.Errors.Count == 0 ? 0 : 1;
+        return build.Errors.Count + layouts.Count == 0 ? 0 : 1;
     }
 }

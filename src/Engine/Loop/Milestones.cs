@@ -9,5 +9,8 @@ public static class Milestones
 
     public static bool Has(string name) => _reached.Contains(name);
 
+    /// <summary>Whether it was reached since it was last taken.</summary>
+    public static bool Take(string name) => _reached.Remove(name);
+
     public static void Clear() => _reached.Clear();
 }

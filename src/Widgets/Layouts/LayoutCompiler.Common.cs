@@ -46,8 +46,11 @@ public sealed partial class LayoutCompiler
         if (node["span"] is { } span)
         {
             var anchor = made.Add(nameof(UIAnchor));
-            if (span is "width" or "screen") { anchor.Set("left", Side(0)).Set("right", Side(1)); }
-            if (span is "height" or "screen") { anchor.Set("bottom", Side(0)).Set("top", Side(1)); }
+
+            // What stays free before and after it.
+            var margin = Pair(node, "margin") ?? default;
+            if (span is "width" or "screen") { anchor.Set("left", Side(0, margin.X)).Set("right", Side(1, -margin.Y)); }
+            if (span is "height" or "screen") { anchor.Set("bottom", Side(0, margin.Y)).Set("top", Side(1, -margin.X)); }
         }
 
         if (_options.Language is null)
@@ -72,7 +75,7 @@ public sealed partial class LayoutCompiler
         return made.Add(name);
     }
 
-    private static TemplateData Side(float relative) => new([new TemplateField("relative", relative)]);
+    private static TemplateData Side(float relative, float absolute) => new([new("relative", relative), new("absolute", (int)absolute)]);
 
     private void AddTap(LayoutNode node, TemplateNode made)
     {
@@ -125,9 +128,11 @@ public sealed partial class LayoutCompiler
 
     private readonly List<(LayoutNode Node, LayoutNode Owner, string Method)> _calls = [];
 
+    private static string? ClassName(LayoutNode node) => node["is"] ?? (node["script"] is null ? null : "UIScript");
+
     private static bool FindMethod(LayoutNode node, string method)
     {
-        var type = node["is"] is { } name ? ComponentTypes.Find(name)?.Type : null;
+        var type = ClassName(node) is { } name ? ComponentTypes.Find(name)?.Type : null;
         for (var t = type; t is not null && t != typeof(Component); t = t.BaseType)
         {
             if (t.GetMethods(System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.DeclaredOnly).Any(m => m.Name == method))
@@ -216,7 +221,13 @@ public sealed partial class LayoutCompiler
     /// <summary>Places for single languages, and sizes, which a component takes over at the opening.</summary>
     private void AddLanguages(LayoutNode node, TemplateNode made)
     {
-        var places = LayoutGrammar.Languages.Where(language => node["at." + language] is not null && _languageNames.ContainsKey(language)).ToArray();
+        var wanted = LayoutGrammar.Languages.Where(language => node["at." + language] is not null).ToArray();
+        var places = Array.FindAll(wanted, _languageNames.ContainsKey);
+        foreach (var language in wanted.Except(places))
+        {
+            Report(node, $"at.{language}: only {string.Join(", ", _languageNames.Keys)} can have places of their own");
+        }
+
         if (places.Length > 0)
         {
             var plain = new Vector2(made.Position.X, made.Position.Y) - (Pair(node, "at") ?? default);
@@ -289,7 +300,7 @@ public sealed partial class LayoutCompiler
     {
         foreach (var (node, owner, method) in _calls)
         {
-            var target = owner.Made!.Parts.Find(part => part.Type == owner["is"]);
+            var target = owner.Made!.Parts.Find(part => part.Type == ClassName(owner));
             node.Made!.Add(nameof(UITapCall)).Set("target", target).Set("method", method);
         }
 

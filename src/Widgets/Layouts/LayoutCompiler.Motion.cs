@@ -5,6 +5,9 @@ namespace Widgets;
 
 public sealed partial class LayoutCompiler
 {
+    /// <summary>Seconds in which a window or dialog comes.</summary>
+    private const float UsualTime = 0.24f;
+
     private void AddTween(LayoutNode tween, TemplateNode made)
     {
         var type = tween["kind"] switch
@@ -15,7 +18,7 @@ public sealed partial class LayoutCompiler
             _ => nameof(TweenMove),
         };
         tween.Made = tween.Holder = made;
-        var part = made.Add(type).Set("duration", tween["time"] is { } time ? Number(tween, "time", time) : 0.24f)
+        var part = made.Add(type).Set("duration", tween["time"] is { } time ? Number(tween, "time", time) : UsualTime)
             .Set("delay", tween["delay"] is { } delay ? Number(tween, "delay", delay) : 0f);
         foreach (var end in (ReadOnlySpan<string>)["from", "to"])
         {
@@ -60,7 +63,7 @@ public sealed partial class LayoutCompiler
         foreach (var anim in clips)
         {
             var keys = new List<(LayoutNode Place, Func<string, string?> Read)>();
-            var time = anim["time"];
+            Func<string, string?> given = attribute => anim[attribute];
             if (anim["clip"] is { } shared)
             {
                 if (_shared.Clip(shared) is not { } found)
@@ -69,17 +72,18 @@ public sealed partial class LayoutCompiler
                     continue;
                 }
 
-                time ??= found.Attribute("time")?.Value;
+                given = attribute => anim[attribute] ?? found.Attribute(attribute)?.Value;
                 keys.AddRange(found.Elements().Select(e => (anim, (Func<string, string?>)(a => e.Attribute(a)?.Value))));
             }
 
             keys.AddRange(anim.Children.Where(c => c.Tag == "key").Select(c => (c, (Func<string, string?>)(a => c[a]))));
-            var length = time is null ? 0.24f : Number(anim, "time", time);
+            float Given(string attribute, float otherwise) => given(attribute) is { } text ? Number(anim, attribute, text) : otherwise;
             entries.Add(new TemplateData([
                 new("name", anim["name"] ?? anim["clip"] ?? "clip"),
-                new("length", length),
+                new("length", Given("time", UsualTime)),
                 new("play", anim["play"] == "yes" || (anim["clip"] is not null && anim["play"] != "no")),
-                new("keys", keys.Select(key => (object)Key(key.Place, key.Read)).ToArray())]));
+                new("keys", keys.Select(key => (object)Key(key.Place, key.Read)).ToArray()),
+                new("delay", Given("delay", 0)), new("each", Given("each", 0)), new("first", (int)Given("first", 1000))]));
         }
 
         var fades = entries.Cast<TemplateData>().SelectMany(entry => (object[])entry.Fields[3].Value!).Any(key => ((int)((TemplateData)key).Fields[1].Value! & 2) != 0);
@@ -93,6 +97,15 @@ public sealed partial class LayoutCompiler
         made.Add(nameof(ClipPlayer));
     }
 
+    /// <summary>Lets a popup's veil come along with its dialog.</summary>
+    private static void FadeIn(TemplateNode veil, float strength)
+    {
+        static TemplateData Key(float at, float alpha) => new([new("at", at), new("has", 2), new("alpha", alpha)]);
+        var clip = new TemplateData([new("name", "veil"), new("length", UsualTime), new("play", true), new("keys", new object[] { Key(0, 0), Key(1, strength) })]);
+        veil.Add(nameof(UIClips)).Set("clips", new object[] { clip });
+        veil.Add(nameof(ClipPlayer));
+    }
+
     private TemplateData Key(LayoutNode place, Func<string, string?> read)
     {
         float? Read(string attribute) => read(attribute) is { } text ? Number(place, attribute, text) : null;
@@ -101,6 +114,7 @@ public sealed partial class LayoutCompiler
             new("at", Read("at") ?? 0),
             new("has", (read("scale") is null ? 0 : 1) | (read("alpha") is null ? 0 : 2) | (move is null ? 0 : 4) | (read("turn") is null ? 0 : 8)),
             new("scale", Read("scale") ?? 1), new("alpha", Read("alpha") ?? 1), new("turn", Read("turn") ?? 0), new("move", move ?? default),
+            new("curve", read("curve") ?? "out"),
         ]);
     }
 }

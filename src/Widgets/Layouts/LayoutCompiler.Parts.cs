@@ -67,6 +67,7 @@ public sealed partial class LayoutCompiler
             var strength = node["veil"] is { } veil ? Number(node, "veil", veil) : 0.6f;
             var shade = made.Add(new TemplateNode("Veil") { Layer = made.Layer });
             shade.Add(nameof(UIFill)).Set("width", (int)_everywhere.X).Set("height", (int)_everywhere.Y).Set("color", new Color(0.1f, 0.05f, 0.07f, strength));
+            FadeIn(shade, strength);
         }
     }
 

@@ -6,7 +6,7 @@ public static class LayoutGrammar
     /// <summary>Attributes of every element.</summary>
     public static readonly string[] Common =
     [
-        "id", "name", "is", "script", "at", "dock", "size", "pivot", "edge", "inset", "span", "scale", "turn", "tint", "alpha", "grey", "hidden",
+        "id", "name", "is", "script", "at", "dock", "size", "pivot", "edge", "inset", "span", "margin", "scale", "turn", "tint", "alpha", "grey", "hidden",
         "depth", "tap", "on", "press", "sound", "alt", "eg", "part", "layer", "allow", "as",
     ];
 
@@ -69,8 +69,8 @@ public static class LayoutGrammar
         ["use"] = ["path"],
         ["com"] = [],
         ["tween"] = ["kind", "from", "to", "time", "delay", "curve", "loop"],
-        ["anim"] = ["clip", "time", "play"],
-        ["key"] = ["move"],
+        ["anim"] = ["clip", "time", "play", "delay", "each", "first"],
+        ["key"] = ["move", "curve"],
         ["eg"] = [],
         ["slot"] = [],
     };

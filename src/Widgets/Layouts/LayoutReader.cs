@@ -164,7 +164,7 @@ public sealed partial class LayoutReader
         Check(node);
         if (tag == "use")
         {
-            Include(node, file);
+            Include(node);
         }
 
         foreach (var child in element.Elements())
@@ -187,7 +187,7 @@ public sealed partial class LayoutReader
     }
 
     /// <summary>Puts another layout inside.</summary>
-    private void Include(LayoutNode node, string file)
+    private void Include(LayoutNode node)
     {
         if (node["path"] is not { } path || _sources.FindLayout(path) is not { } found)
         {
@@ -197,7 +197,7 @@ public sealed partial class LayoutReader
 
         var root = XDocument.Parse(File.ReadAllText(found), LoadOptions.SetLineInfo).Root!;
         var use = new Use([], [], null, null, null);
-        node.Children.Add(Node(new XElement("box", root.Attributes().Where(a => a.Name != "cover"), root.Elements()), node, found == file ? file : found, use with { Place = node.Place }, node.IsExample));
+        node.Children.Add(Node(new XElement("box", root.Attributes().Where(a => a.Name != "cover"), root.Elements()), node, found, use with { Place = node.Place }, node.IsExample));
     }
 
     private void Check(LayoutNode node)
@@ -213,13 +213,13 @@ public sealed partial class LayoutReader
             var dot = name.IndexOf('.', StringComparison.Ordinal);
             var plain = dot < 0 ? name : name[..dot];
             var isKnown = dot < 0
-                ? own.Contains(name) || LayoutGrammar.Common.Contains(name) || node.Tag == "com" || node.Tag == "key"
+                ? own.Contains(name) || LayoutGrammar.Common.Contains(name) || node.Tag == "com"
                 : LayoutGrammar.PerLanguage.Contains(plain) && LayoutGrammar.Languages.Contains(name[(dot + 1)..]);
             if (!isKnown)
             {
                 Report(node.Place, $"<{node.Tag}> has no attribute '{name}'");
             }
-            else if (node.Tag is not ("com" or "key") && LayoutGrammar.Words.TryGetValue(plain, out var words) && !words.Contains(value) && !(node.Tag == "stack" && plain == "fill"))
+            else if (node.Tag != "com" && LayoutGrammar.Words.TryGetValue(plain, out var words) && !words.Contains(value))
             {
                 Report(node.Place, $"{name}=\"{value}\": only {string.Join(", ", words)}");
             }

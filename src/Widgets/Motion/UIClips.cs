@@ -17,6 +17,9 @@ public sealed class LayoutKey
     public float alpha = 1;
     public Vector2 move;
     public float turn;
+
+    /// <summary>How the motion arrives at this key; see <see cref="Easing.Find"/>.</summary>
+    public string curve = "out";
 }
 
 /// <summary>A clip as a layout writes it.</summary>
@@ -31,12 +34,22 @@ public sealed class LayoutClip
     /// <summary>Plays by itself whenever the object is shown.</summary>
     public bool play;
 
+    /// <summary>Seconds in which it stands at its first key.</summary>
+    public float delay;
+
+    /// <summary>More delay for each row or cell before its own in a grid, counted up to <see cref="first"/> rows.</summary>
+    public float each;
+
+    public int first = int.MaxValue;
+
     public LayoutKey[] keys = [];
 }
 
 /// <summary>Gives the clip player on its object the clips of the layout. Unlike those of the scene, they go on while the game is paused.</summary>
 public sealed class UIClips : Component
 {
+    private const int StepsPerKey = 8;
+
     [Layout] public LayoutClip[] clips = [];
 
     private ClipPlayer? _player;
@@ -46,7 +59,8 @@ public sealed class UIClips : Component
         _player = Owner.GetOrAdd<ClipPlayer>();
         foreach (var clip in clips)
         {
-            var made = new PoseClip(clip.name, clip.length) { Tracks = [.. Tracks(clip)] };
+            var delay = clip.delay + (clip.each > 0 ? clip.each * Math.Min(RowsBefore(), clip.first - 1) : 0);
+            var made = new PoseClip(clip.name, delay + clip.length) { Tracks = [.. Tracks(clip, delay)] };
             _player.AddClip(made, clip.name);
             if (clip.play)
             {
@@ -76,13 +90,35 @@ public sealed class UIClips : Component
         }
     }
 
-    private IEnumerable<PoseTrack> Tracks(LayoutClip clip)
+    private int RowsBefore()
+    {
+        var row = Transform;
+        while (row.Parent is { } parent && parent.Owner.Get<UIChildBox>() is null)
+        {
+            row = parent;
+        }
+
+        return Math.Max(0, row.Parent?.Owner.Get<UIChildBox>()!.Children.IndexOf(row) ?? 0);
+    }
+
+    /// <summary>The player goes evenly from key to key, so curves are laid out as short pieces.</summary>
+    private static IEnumerable<PoseKey> Eased(PoseKey from, PoseKey to, Func<float, float> curve) =>
+        Enumerable.Range(1, StepsPerKey).Select(step => (float)step / StepsPerKey)
+            .Select(t => new PoseKey(float.Lerp(from.Time, to.Time, t), Vector4.Lerp(from.Value, to.Value, curve(t))));
+
+    private IEnumerable<PoseTrack> Tracks(LayoutClip clip, float delay)
     {
         var (place, scale, angles) = (Transform.LocalPosition, Transform.LocalScale, Transform.LocalEuler);
         PoseTrack? Track(int flag, string property, Func<LayoutKey, Vector4> value)
         {
-            var keys = clip.keys.Where(key => (key.has & flag) != 0).Select(key => new PoseKey(key.at * clip.length, value(key))).ToArray();
-            return keys.Length == 0 ? null : new PoseTrack("", property, keys, KeyStyle.Ease);
+            var poses = new List<PoseKey>();
+            foreach (var key in clip.keys.Where(key => (key.has & flag) != 0))
+            {
+                var pose = new PoseKey(delay + key.at * clip.length, value(key));
+                poses.AddRange(poses.Count == 0 ? [pose] : Eased(poses[^1], pose, Easing.Find(key.curve) ?? Easing.OutCubic));
+            }
+
+            return poses.Count == 0 ? null : new PoseTrack("", property, [.. poses]);
         }
 
         var faded = Owner.Get<UIDrawPanel>() is not null ? nameof(UIDrawPanel) : Owner.Get<UIWidget>()?.GetType().Name;

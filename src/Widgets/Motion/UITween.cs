@@ -88,7 +88,7 @@ public abstract class UITween : Component
 
         var way = duration > 0 ? step / duration : 1;
         var to = progress + (_backward ? -way : way);
-        if (to is > 0 and < 1)
+        if (_backward ? to > 0 : to < 1)
         {
             progress = to;
             Apply(Shaped(to));

@@ -6,7 +6,7 @@ namespace Widgets;
 public sealed class DrawCall
 {
     private Material? _source;
-    private string? _builtFor;
+    private (string Shader, int Clips, bool TextureClip, Material? Source) _builtFor;
 
     public Texture? mainTexture { get; private set; }
 
@@ -49,7 +49,7 @@ public sealed class DrawCall
     internal void RenewMaterial(int clips, bool textureClip, bool always)
     {
         var name = _source?.Shader.Name ?? "Unlit/Transparent Colored";
-        var wanted = $"{name}|{clips}|{textureClip}|{_source?.Id}";
+        var wanted = (name, clips, textureClip, _source);
         if (!always && _builtFor == wanted)
         {
             return;

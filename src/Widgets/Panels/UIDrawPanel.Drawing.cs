@@ -38,10 +38,8 @@ public sealed partial class UIDrawPanel
         MarkPass();
     }
 
-    /// <summary>A widget looks different.</summary>
-    internal void MarkDrawing() => MarkPass();
-
-    private static void MarkPass() => UIPanelPass.Wanted = true;
+    /// <summary>Something looks different.</summary>
+    internal static void MarkPass() => UIPanelPass.Wanted = true;
 
     /// <summary>Brings order, quads and draw calls up to date.</summary>
     internal void Renew(Texture? glyphs)

@@ -37,6 +37,7 @@ public class UISprite : UIWidget
     [Layout] private Color _bottom = new(0.7f, 0.7f, 0.7f);
     private Sprite? _sprite;
     private bool _found;
+    private bool _pressed;
 
     public SpriteSheet? atlas
     {
@@ -110,6 +111,20 @@ public class UISprite : UIWidget
         set => SetLook(ref _bottom, value);
     }
 
+    /// <summary>Shows the sprite of the same name with "_Down" behind it, if the sheet has one.</summary>
+    internal bool Pressed
+    {
+        get => _pressed;
+        set
+        {
+            if (_pressed != value)
+            {
+                _pressed = value;
+                LookAgain();
+            }
+        }
+    }
+
     public override Vector2 OwnSize => Found?.Size ?? base.OwnSize;
 
     protected internal override Texture? DrawnTexture => Found is null ? null : atlas!.Texture;
@@ -121,7 +136,7 @@ public class UISprite : UIWidget
             if (!_found)
             {
                 _found = true;
-                _sprite = atlas.OrNull()?.Find(_spriteName);
+                _sprite = (_pressed ? atlas.OrNull()?.Find(_spriteName + "_Down") : null) ?? atlas.OrNull()?.Find(_spriteName);
                 if (_sprite is null && _spriteName.Length > 0 && _atlas is not null && _missing.Add((_atlas.Name, _spriteName)))
                 {
                     EngineLog.Warning($"The sheet {_atlas.Name} has no sprite \"{_spriteName}\".");

@@ -69,6 +69,17 @@ public sealed partial class UITextInput
                 _anchor = 0;
                 MoveTo(_value.Length, true);
                 break;
+            case Key.V when command:
+                OnInput(GameLoop.Window.Clipboard);
+                break;
+            case Key.C or Key.X when command && !secret && _caret != _anchor:
+                GameLoop.Window.Clipboard = _value[Selected.Start..Selected.End];
+                if (key == Key.X)
+                {
+                    Delete(_caret);
+                }
+
+                break;
             case Key.Enter or Key.PadEnter when manyLines:
                 OnInput("\n");
                 break;
@@ -155,6 +166,7 @@ public sealed partial class UITextInput
         _line.Enabled = true;
         _line.Owner.SetActive(true);
         _blinkedAt = FrameTime.RealNow;
+        text.SlideTo(_caret);
         var (start, height) = PlaceOf(text, _caret);
         Put(_line, start, start.X + 2, height);
         if (_caret != _anchor)
@@ -184,7 +196,8 @@ public sealed partial class UITextInput
             _marks[i].Owner.SetActive(true);
             var (a, height) = PlaceOf(text, low);
             var (b, _) = PlaceOf(text, high);
-            Put(_marks[i], a with { X = MathF.Min(a.X, b.X) }, MathF.Max(a.X, b.X), height);
+            var r = text.LocalRect;
+            Put(_marks[i], a with { X = MathF.Max(r.X, MathF.Min(a.X, b.X)) }, MathF.Min(r.Right, MathF.Max(a.X, b.X)), height);
         }
     }
 

@@ -91,6 +91,7 @@ public sealed partial class UITextInput : Component
         {
             _textColor = text.color;
             text.markup = false;
+            text.Slides = !manyLines;
         }
 
         ShowText();

@@ -179,7 +179,7 @@ public abstract partial class UIWidget : Component
     public void MarkChanged()
     {
         _stale = true;
-        _panel?.MarkDrawing();
+        UIDrawPanel.MarkPass();
     }
 
     public void SetSize(int newWidth, int newHeight)

@@ -12,13 +12,16 @@ internal static class Directions
 
         /// <summary>Part of a number between two digits: 1,000 and 12:30.</summary>
         Separator,
+
+        /// <summary>Part of a number that it touches: 12%.</summary>
+        Unit,
     }
 
     /// <summary>Null for a text that runs to the right as a whole.</summary>
     public static byte[]? Levels(string text, out bool rightToLeft)
     {
         rightToLeft = false;
-        if (!text.AsSpan().ContainsAnyInRange('\u0590', '\u08FF') && !text.AsSpan().ContainsAnyInRange('\uFB1D', '\uFEFC'))
+        if (!text.AsSpan().ContainsAnyInRange('\u0590', '\u08FF') && !text.AsSpan().ContainsAnyInRange('\uFB1D', '\uFDFF') && !text.AsSpan().ContainsAnyInRange('\uFE70', '\uFEFC'))
         {
             return null;
         }
@@ -46,8 +49,9 @@ internal static class Directions
     private static Kind KindOf(char c) => c switch
     {
         >= '0' and <= '9' or >= '\u0660' and <= '\u0669' or >= '\u06F0' and <= '\u06F9' => Kind.Number,
-        '.' or ',' or ':' or '/' or '%' or '+' or '-' or '\u066A' or '\u066B' or '\u066C' => Kind.Separator,
-        >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFEFC' => Kind.Right,
+        '.' or ',' or ':' or '/' or '+' or '-' or '\u066B' or '\u066C' => Kind.Separator,
+        '%' or '$' or '#' or '\u066A' => Kind.Unit,
+        >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFC' => Kind.Right,
         _ => char.IsLetter(c) || char.IsSurrogate(c) ? Kind.Left : Kind.Neutral,
     };
 
@@ -56,11 +60,11 @@ internal static class Directions
     {
         for (var i = 0; i < kinds.Length; i++)
         {
-            if (kinds[i] == Kind.Separator)
+            if (kinds[i] is Kind.Separator or Kind.Unit)
             {
                 var before = i > 0 && kinds[i - 1] == Kind.Number;
                 var after = i + 1 < kinds.Length && kinds[i + 1] == Kind.Number;
-                kinds[i] = before && after ? Kind.Number : Kind.Neutral;
+                kinds[i] = (kinds[i] == Kind.Unit ? before || after : before && after) ? Kind.Number : Kind.Neutral;
             }
         }
 

@@ -8,8 +8,10 @@ public partial class UILabel
     /// <summary>Height of capitals, in ems: the gradient runs over it.</summary>
     private const float CapHeight = 0.74f;
 
+    private float _slid;
+
     /// <summary>A glyph of one line with its place from the pen's start of the label, in design pixels.</summary>
-    private readonly record struct Letter(PlacedGlyph Glyph, Vector2 Pen, float Baseline, Color Colour);
+    private readonly record struct Letter(PlacedGlyph Glyph, Vector2 Pen, Color Colour);
 
     protected internal override Texture? DrawnTexture => _bitmapFont.OrNull()?.atlas?.Texture;
 
@@ -29,8 +31,20 @@ public partial class UILabel
             _ => 0.5f,
         };
         var x = r.X + (r.Width - text.Width) * (side + 0.5f);
+        if (_slides && text.Width > r.Width)
+        {
+            x = r.X - Math.Clamp(_slid, 0, text.Width - r.Width);
+        }
+
         var top = r.Top - (r.Height - style.HeightOf(block.Lines.Count)) * (0.5f - point.Y);
         return new Vector2(x, top - line * style.LineHeight - style.Ascent);
+    }
+
+    /// <summary>Slides a line that is too long as little as it takes to show the place before a character.</summary>
+    internal void SlideTo(int character)
+    {
+        var x = Block.PlaceOf(character).X;
+        SetLook(ref _slid, Math.Clamp(_slid, x - width, x));
     }
 
     protected override void Fill(QuadBuffer quads)
@@ -54,12 +68,17 @@ public partial class UILabel
     private List<Letter> Letters(TextBlock block)
     {
         var letters = new List<Letter>(block.Markup.Plain.Length);
+        var r = LocalRect;
         for (var i = 0; i < block.Lines.Count; i++)
         {
             var start = LineStart(i);
             foreach (var glyph in block.Lines[i].Glyphs)
             {
-                letters.Add(new Letter(glyph, start + new Vector2(glyph.X, glyph.Y), start.Y, ColourOf(block.Markup, glyph.Character)));
+                var pen = start + new Vector2(glyph.X, glyph.Y);
+                if (!_slides || (pen.X >= r.X - 1 && pen.X + glyph.Advance <= r.Right + 1))
+                {
+                    letters.Add(new Letter(glyph, pen, ColourOf(block.Markup, glyph.Character)));
+                }
             }
         }
 

@@ -54,6 +54,7 @@ public partial class UILabel : UIWidget
     [Layout] private int _maxLineCount;
     [Layout] private bool _markup = true;
     private TextBlock? _block;
+    private bool _slides;
 
     /// <summary>Set while the label takes over the size of its text.</summary>
     private bool _settling;
@@ -151,6 +152,13 @@ public partial class UILabel : UIWidget
 
     public override Vector2 OwnSize => Vector2.Max(TextBlock.Set(_text, StyleOf(_fontSize, 0)).Size, new Vector2(0, _fontSize));
 
+    /// <summary>For a field of one line: the text is never broken, and what lies beside the label is left out.</summary>
+    internal bool Slides
+    {
+        get => _slides;
+        set => Set(ref _slides, value);
+    }
+
     internal TextBlock Block
     {
         get
@@ -223,7 +231,7 @@ public partial class UILabel : UIWidget
         _settling = true;
         try
         {
-            var limit = _fit == Fit.GrowBoth ? _lineWidth : width;
+            var limit = _fit == Fit.GrowBoth ? _lineWidth : _slides && _fit == Fit.ClipToBox ? 0 : width;
             var block = TextBlock.Set(_text, StyleOf(_fontSize, limit));
             switch (_fit)
             {

@@ -3,13 +3,23 @@ using Engine;
 
 namespace Widgets;
 
-/// <summary>Calls a method of another component by name when its object is tapped.</summary>
+/// <summary>Calls a method of another component by name when its object is tapped; on a check box, when that has changed.</summary>
 public sealed class UITapCall : Component
 {
     [Layout] public Component? target;
     [Layout] public string method = "";
 
+    protected override void OnCreated() => Owner.Get<UICheckBox>()?.changed.Add(Call);
+
     internal void OnClick()
+    {
+        if (Owner.Get<UICheckBox>() is null)
+        {
+            Call();
+        }
+    }
+
+    private void Call()
     {
         if (target.OrNull() is { } to)
         {
@@ -26,7 +36,7 @@ public sealed class UITapSound : Component
     internal void OnClick() => WidgetAssets.Source.PlaySound(path);
 }
 
-/// <summary>Makes its object a little smaller while it is pressed.</summary>
+/// <summary>Makes its object a little smaller while it is pressed, and gives its sprite the pressed face.</summary>
 public sealed class UIPressZoom : Component
 {
     private const float DownTime = 0.08f;
@@ -46,6 +56,7 @@ public sealed class UIPressZoom : Component
         }
 
         _pressed = pressed;
+        Owner.Get<UISprite>()?.Pressed = pressed;
     }
 
     protected override void OnEveryFrame()
@@ -66,6 +77,7 @@ public sealed class UIPressZoom : Component
             Transform.LocalScale = _own;
         }
 
-        (_part, _pressed) = (0, false);
+        _part = 0;
+        OnPress(false);
     }
 }

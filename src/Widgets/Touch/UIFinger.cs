@@ -15,7 +15,7 @@ public static class UIFinger
     private static readonly Vector2[] _places = [default, new(0, 0.4f), new(0, -0.4f), new(-0.4f, 0), new(0.4f, 0), new(-0.4f, 0.4f), new(0.4f, 0.4f), new(-0.4f, -0.4f), new(0.4f, -0.4f)];
 
     /// <summary>Presses and lets go in the next two frames. Answers null, or why it can't.</summary>
-    public static string? Tap(string name) => Find(name) is { } go ? Tap(go) : $"nothing on the screen is called {name}";
+    public static string? Tap(string name) => WhyNot(name) ?? Tap(Find(name)!);
 
     public static string? Tap(SceneObject go)
     {
@@ -30,7 +30,12 @@ public static class UIFinger
     }
 
     /// <summary>Whether a tap would reach the widget now.</summary>
-    public static bool CanTap(string name) => Find(name) is { } go && Place(go, out _) is null;
+    public static bool CanTap(string name) => WhyNot(name) is null;
+
+    /// <summary>What would keep a tap from the widget now, or null.</summary>
+    public static string? WhyNot(string name) => Find(name) is { } go ? WhyNot(go) : $"nothing on the screen is called {name}";
+
+    public static string? WhyNot(SceneObject go) => Place(go, out _);
 
     /// <summary>The object that a name means; of several, the one in front.</summary>
     public static SceneObject? Find(string name)
@@ -57,7 +62,7 @@ public static class UIFinger
     private static string? Place(SceneObject go, out Vector2 at)
     {
         at = default;
-        if (UITouchCamera.main.OrNull() is not { } touches)
+        if (UITouchCamera.main.OrNull() is not { Enabled: true, Owner.ActiveInScene: true } touches)
         {
             return "touches are switched off";
         }

@@ -24,7 +24,7 @@ public sealed partial class UITouchCamera : Component
     private SceneObject? _hovered;
     private Vector2 _hoveredAt = new(-1);
 
-    /// <summary>The one in use.</summary>
+    /// <summary>The one in use, also while it is switched off.</summary>
     public static UITouchCamera? main { get; private set; }
 
     /// <summary>The touch whose event is being delivered, or the last one.</summary>
@@ -112,6 +112,10 @@ public sealed partial class UITouchCamera : Component
         }
 
         _touches.Clear();
+    }
+
+    protected override void OnDestroyed()
+    {
         if (ReferenceEquals(main, this))
         {
             main = null;

@@ -7,10 +7,9 @@ namespace Workshop;
 /// <summary>The gallery of common pieces: all its pages in one picture, or with "--alt 3" the third alone.</summary>
 internal static class GalleryPicture
 {
-
     public static bool Draw(string file, PreviewOptions options)
     {
-        var assets = new PreviewAssets();
+        var assets = new PreviewAssets(options.Language);
         var pages = new List<SKBitmap>();
         _ = int.TryParse(options.Alternative, out var only);
         var count = Math.Max(only, 1);

@@ -25,6 +25,7 @@ internal sealed class LayoutCheck : IContentCheck
             if (layout.Root is not null)
             {
                 problems.AddRange(LayoutRules.Check(layout.Root, shared, sources));
+                problems.AddRange(WantedLayouts.Listed.Check(LayoutFiles.PathOf(file), layout.Root));
             }
         }
 

@@ -82,7 +82,7 @@ internal sealed class LayoutCommand : ICommand
             return 1;
         }
 
-        var drawn = options.Layout.Equals("gallery", StringComparison.OrdinalIgnoreCase) ? GalleryPicture.Draw(files[0], options) : Draw(files[0], options, new PreviewAssets());
+        var drawn = options.Layout.Equals("gallery", StringComparison.OrdinalIgnoreCase) ? GalleryPicture.Draw(files[0], options) : Draw(files[0], options, new PreviewAssets(options.Language));
         Console.WriteLine(drawn ? options.Out : "Nothing was drawn.");
         return drawn ? 0 : 1;
     }

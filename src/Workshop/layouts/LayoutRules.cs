@@ -5,10 +5,10 @@ using Widgets;
 namespace Workshop;
 
 /// <summary>
-/// Looks at a compiled layout as a player would: tap areas and texts inside the screen, tap areas apart from each other,
-/// texts that fit. A finding is silenced by allow="word: reason" on the element.
+/// Looks at a compiled layout as a player would: tap areas and texts inside the screen and tap areas apart from each other,
+/// also on a wide one, and texts that fit. A finding is silenced by allow="words: reason" on the element or above it: screen, overlap, wide, text.
 /// </summary>
-internal static class LayoutRules
+public static class LayoutRules
 {
     /// <summary>Texts may shrink to this part of their size.</summary>
     private const float SmallestPart = 0.8f;
@@ -16,34 +16,75 @@ internal static class LayoutRules
     /// <summary>Overlaps up to this many design pixels don't matter to a finger.</summary>
     private const float Slack = 2;
 
+    private static readonly Screen _design = new(0, "");
+
+    /// <summary>2340 x 1080 with a cut-out of 80 pixels at each side.</summary>
+    private static readonly Screen _wide = new(((2340 - 2 * 80) * UIScreenRoot.DesignHeight / 1080f - UIScreenRoot.DesignWidth) / 2, " on a wide screen");
+
+    /// <param name="Gain">Design pixels that it has more at each side.</param>
+    /// <param name="Called">How findings speak of it.</param>
+    private sealed record Screen(float Gain, string Called);
+
     public static List<LayoutProblem> Check(LayoutNode root, LayoutShared shared, ILayoutSources sources)
     {
         var problems = new List<LayoutProblem>();
         var nodes = root.All.Where(node => node.Made is not null && !node.IsExample).ToList();
-        if (root.Tag is "window" or "popup" || root["on-screen"] == "yes")
+        var onScreen = root.Tag is "window" or "popup" || root["on-screen"] == "yes";
+        foreach (var screen in onScreen ? [_design, _wide] : new[] { _design })
         {
-            StayOnScreen(nodes, problems);
+            // What is wrong on the usual screen isn't said a second time.
+            var before = problems.Count;
+            if (onScreen)
+            {
+                StayOnScreen(nodes, screen, problems);
+            }
+
+            KeepApart(nodes, screen, problems);
+            if (problems.Count > before)
+            {
+                break;
+            }
         }
 
-        KeepApart(nodes, problems);
+        if (onScreen)
+        {
+            ReachTheEdges(nodes, problems);
+        }
+
         FitTexts(nodes, shared, sources, problems);
         return problems;
     }
 
-    private static void StayOnScreen(List<LayoutNode> nodes, List<LayoutProblem> problems)
+    /// <summary>Where a rectangle of the node lies after all above it have followed their edges.</summary>
+    private static Rect On(Screen screen, LayoutNode node, Vector2 size)
     {
-        const float W = UIScreenRoot.DesignWidth / 2f + 1, H = UIScreenRoot.DesignHeight / 2f + 1;
+        var r = node.Around(size);
+        var moved = node.Upwards.Where(up => up["edge"] is not null)
+            .Sum(up => (up["edge"] == "left" ? -1 : 1) * (screen.Gain - (LayoutText.TryNumber(up["inset"], out var inset) ? inset : 0)) * (up.Parent?.Scale ?? 1));
+        return r with { X = r.X + moved };
+    }
+
+    /// <summary>A ground that is just as wide as the design leaves bare strips beside it, unless code is there to widen it.</summary>
+    private static void ReachTheEdges(List<LayoutNode> nodes, List<LayoutProblem> problems) => problems.AddRange(
+        from node in nodes
+        where node.Tag is "sprite" or "pic" or "fill" && MathF.Abs(node.Size.X * node.Scale - UIScreenRoot.DesignWidth) <= Slack
+        where (node["span"] ?? node["id"] ?? node["is"]) is null && !node.Children.Exists(child => child.Tag == "com") && !Scrolls(node) && !IsAllowed(node, "wide")
+        select new LayoutProblem(node.Place, $"{Name(node)} ends before the edges of a wide screen: give it span=\"width\" or span=\"screen\""));
+
+    private static void StayOnScreen(List<LayoutNode> nodes, Screen screen, List<LayoutProblem> problems)
+    {
+        var (w, h) = (UIScreenRoot.DesignWidth / 2f + screen.Gain + 1, UIScreenRoot.DesignHeight / 2f + 1);
         foreach (var node in nodes.Where(node => !node.IsBackdrop && (node.Tap != default || node.Tag == "text") && !Scrolls(node) && !IsAllowed(node, "screen")))
         {
-            var r = node.Around(node.Tap == default ? node.Size : node.Tap);
-            if (r.X < -W || r.Right > W || r.Y < -H || r.Top > H)
+            var r = On(screen, node, node.Tap == default ? node.Size : node.Tap);
+            if (r.X < -w || r.Right > w || r.Y < -h || r.Top > h)
             {
-                problems.Add(new LayoutProblem(node.Place, $"{Name(node)} lies outside the screen: {r.X:0},{r.Y:0} .. {r.Right:0},{r.Top:0}"));
+                problems.Add(new LayoutProblem(node.Place, $"{Name(node)} lies outside the screen{screen.Called}: {r.X:0},{r.Y:0} .. {r.Right:0},{r.Top:0}"));
             }
         }
     }
 
-    private static void KeepApart(List<LayoutNode> nodes, List<LayoutProblem> problems)
+    private static void KeepApart(List<LayoutNode> nodes, Screen screen, List<LayoutProblem> problems)
     {
         var taps = nodes.Where(node => node.Tap != default && !node.IsBackdrop).ToList();
         for (var i = 0; i < taps.Count; i++)
@@ -56,10 +97,10 @@ internal static class LayoutRules
                     continue;
                 }
 
-                var both = a.Around(a.Tap).Intersect(b.Around(b.Tap));
+                var both = On(screen, a, a.Tap).Intersect(On(screen, b, b.Tap));
                 if (both.Width > Slack && both.Height > Slack)
                 {
-                    problems.Add(new LayoutProblem(b.Place, $"tap areas of {Name(a)} and {Name(b)} overlap by {both.Width:0} x {both.Height:0}"));
+                    problems.Add(new LayoutProblem(b.Place, $"tap areas of {Name(a)} and {Name(b)} overlap by {both.Width:0} x {both.Height:0}{screen.Called}"));
                 }
             }
         }
@@ -70,10 +111,10 @@ internal static class LayoutRules
     {
         foreach (var node in nodes.Where(node => node.Tag == "text" && node.Size != default && !IsAllowed(node, "text")))
         {
-            var texts = node["key"] is { } key ? LayoutGrammar.Languages.Select(language => sources.FindText(key, language)).OfType<string>() : [node["eg"] ?? node["t"] ?? ""];
-            foreach (var text in texts.Distinct())
+            foreach (var language in LayoutGrammar.Languages)
             {
-                var label = Label(node, text, shared);
+                var text = (node["key"] is { } key ? sources.FindText(key, language) : node["eg"] ?? node["t"]) ?? "";
+                var label = Label(node, text, language, shared);
                 if (label.isWhole && label.shownFontSize >= label.fontSize * SmallestPart - 0.5f)
                 {
                     continue;
@@ -86,9 +127,9 @@ internal static class LayoutRules
         }
     }
 
-    private static UILabel Label(LayoutNode node, string text, LayoutShared shared)
+    private static UILabel Label(LayoutNode node, string text, string language, LayoutShared shared)
     {
-        string? Styled(string attribute) => node[attribute] ?? shared.Styled(node["style"] ?? "text", attribute);
+        string? Styled(string attribute) => node[$"{attribute}.{language}"] ?? node[attribute] ?? shared.Styled(node["style"] ?? "text", attribute);
         var label = new UILabel { fontSize = LayoutText.TryNumber(Styled("pt"), out var pt) ? (int)MathF.Round(pt) : 16 };
         label.trueTypeFont = Styled("font") is { } font ? WidgetAssets.Source.FindFont(font) : null;
         label.fit = Styled("fit") switch
@@ -98,7 +139,14 @@ internal static class LayoutRules
             "grow" => UILabel.Fit.GrowBoth,
             _ => UILabel.Fit.ShrinkToBox,
         };
-        label.SetSize((int)node.Size.X, (int)node.Size.Y);
+        var size = LayoutText.TryPair(node["size." + language], out var own) ? own : node.Size;
+        label.SetSize((int)size.X, (int)size.Y);
+        if (LayoutText.TryPair(Styled("gap"), out var gap))
+        {
+            (label.spacingX, label.spacingY) = ((int)gap.X, (int)gap.Y);
+        }
+
+        label.maxLineCount = LayoutText.TryNumber(Styled("lines"), out var lines) ? (int)lines : 0;
         label.text = text;
         return label;
     }
@@ -109,7 +157,7 @@ internal static class LayoutRules
     private static bool NeverTogether(LayoutNode a, LayoutNode b) =>
         a.Upwards.Where(x => x["alt"] is not null).Any(x => b.Upwards.Any(y => ReferenceEquals(x.Parent, y.Parent) && y["alt"] is { } other && other != x["alt"]));
 
-    private static bool IsAllowed(LayoutNode node, string finding) => node.Upwards.Any(up => up["allow"]?.StartsWith(finding + ":", StringComparison.Ordinal) == true);
+    private static bool IsAllowed(LayoutNode node, string finding) => node.Upwards.Any(up => up["allow"]?.Split(':') is [var words, _, ..] && words.Split(' ').Contains(finding));
 
     private static string Name(LayoutNode node) => node["id"] ?? node["name"] ?? node["key"] ?? $"<{node.Tag}>";
 }

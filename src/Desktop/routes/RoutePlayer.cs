@@ -1,0 +1,145 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Widgets;
+
+namespace Desktop;
+
+/// <summary>Plays a route with a player's means: fingers, keys and eyes.</summary>
+public sealed class RoutePlayer
+{
+    /// <summary>Seconds of the game's own time that a step waits for what it needs.</summary>
+    private const float Patience = 30;
+
+    /// <summary>Seconds for what a tap sets moving to come to rest.</summary>
+    private const float Settling = 0.4f;
+
+    private readonly Dictionary<string, Func<string, IEnumerable>> _verbs;
+
+    public RoutePlayer(GameRun run, LocalGame game) => _verbs = new()
+    {
+        ["enter"] = _ => Enter(),
+        ["until"] = goal => Until(() => Milestones.Take(goal) ? null : "the game didn't get there"),
+        ["tap"] = Tap,
+        ["drag"] = Drag,
+        ["type"] = text => Do(() => GameLoop.Input.Type(text)),
+        ["key"] = name => Press(Enum.Parse<Key>(name, ignoreCase: true)),
+        ["wait"] = seconds => Wait(Numbers(seconds, 1)[0]),
+        ["see"] = name => Until(() => UIFinger.WhyNot(name)),
+        ["gone"] = name => Until(() => UIFinger.CanTap(name) ? "it is still there" : null),
+        ["read"] = text => Until(() => Sight.Labels().Any(label => label.text.Contains(text, StringComparison.Ordinal)) ? null : "no label says so"),
+        ["list"] = _ => Do(() => Console.WriteLine(Sight.Describe())),
+        ["shot"] = file => Do(() => run.SaveShot(file)),
+        ["size"] = size => Do(() => Resize(run, Numbers(size.Replace('x', ' '), 2))),
+        ["server"] = what => Do(what switch { "stop" => game.StopServer, "start" => game.StartServer, _ => throw new FormatException("stop or start") }),
+    };
+
+    /// <summary>To be moved on once a frame.</summary>
+    /// <exception cref="RouteException">With the step and what stood in its way.</exception>
+    public IEnumerator Play(Route route)
+    {
+        if (route.Steps.FirstOrDefault(step => !_verbs.ContainsKey(step.Verb)) is { } unknown)
+        {
+            throw new RouteException($"{unknown}: the steps are {string.Join(", ", _verbs.Keys)}");
+        }
+
+        foreach (var step in route.Steps)
+        {
+            IEnumerator? frames = null;
+            while (Advance(step, ref frames))
+            {
+                yield return null;
+            }
+        }
+    }
+
+    private bool Advance(RouteStep step, ref IEnumerator? frames)
+    {
+        try
+        {
+            return (frames ??= _verbs[step.Verb](step.Argument).GetEnumerator()).MoveNext();
+        }
+        catch (Exception failure) when (failure is RouteException or FormatException or ArgumentException)
+        {
+            throw new RouteException($"{step}: {failure.Message}");
+        }
+    }
+
+    private static IEnumerable<object?> Enter()
+    {
+        var guest = Guest.Send();
+        foreach (var frame in Until(() => Milestones.Take("city") ? null : "the city didn't come"))
+        {
+            yield return frame;
+        }
+
+        Scenes.Destroy(guest);
+    }
+
+    private static IEnumerable<object?> Tap(string what)
+    {
+        if (what is [>= '0' and <= '9', ..])
+        {
+            return Drag($"{what} {what}");
+        }
+
+        // What has just come flies in first, and would slip away under the finger.
+        return Until(() => UIFinger.WhyNot(what)).Concat(Wait(Settling)).Concat(Until(() => UIFinger.Tap(what))).Concat(Wait(Settling));
+    }
+
+    /// <summary>Places are pixels of a picture: from the top left.</summary>
+    private static IEnumerable<object?> Drag(string places)
+    {
+        var numbers = Numbers(places, 4);
+        Vector2 from = new(numbers[0], View.Height - numbers[1]), to = new(numbers[2], View.Height - numbers[3]);
+        int moves = from == to ? 0 : 10;
+        GameLoop.Input.Press(from);
+        for (int move = 1; move <= moves; move++)
+        {
+            yield return null;
+            GameLoop.Input.Move(Vector2.Lerp(from, to, (float)move / moves));
+        }
+
+        GameLoop.Input.Release(to);
+        foreach (var frame in Wait(Settling))
+        {
+            yield return frame;
+        }
+    }
+
+    private static IEnumerable<object?> Press(Key key) => Do(() => GameLoop.Input.KeyDown(key)).Concat(Do(() => GameLoop.Input.KeyUp(key))).Concat(Wait(Settling));
+
+    private static void Resize(GameRun run, float[] size) => run.Resize((int)size[0], (int)size[1]);
+
+    private static IEnumerable<object?> Do(Action action)
+    {
+        action();
+        yield return null;
+    }
+
+    /// <summary>Counts frames of a tenth of a second at most, so a busy machine gets more time.</summary>
+    private static IEnumerable<object?> Wait(float seconds)
+    {
+        for (float waited = 0, last = FrameTime.RealNow; waited < seconds; last = FrameTime.RealNow)
+        {
+            yield return null;
+            waited += Math.Min(FrameTime.RealNow - last, 0.1f);
+        }
+    }
+
+    /// <param name="obstacle">Answers what is still in the way, or null.</param>
+    private static IEnumerable<object?> Until(Func<string?> obstacle)
+    {
+        using var patience = Wait(Patience).GetEnumerator();
+        while (obstacle() is { } why)
+        {
+            yield return patience.MoveNext() ? null : throw new RouteException(why);
+        }
+    }
+
+    private static float[] Numbers(string text, int count) =>
+        text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is var words && words.Length == count
+            ? Array.ConvertAll(words, word => float.Parse(word, CultureInfo.InvariantCulture))
+            : throw new FormatException($"it needs {count} numbers");
+}

@@ -1,0 +1,39 @@
+using Widgets;
+using Xunit;
+
+namespace Workshop.Tests.layouts;
+
+public class LayoutCheckTests
+{
+    private static readonly WantedLayouts _wanted = new([new("Prefab/UI_Board", "UIPrompt"), new("Prefab/UI_Later", "UINotWrittenYet")], [new("UIGallery", "m_kPage", "Icon")]);
+
+    [Theory]
+    [InlineData("""<box tap="80,80" at="540,0"/>""", "<box> lies outside the screen: 500,-40 .. 580,40")]
+    [InlineData("""<box tap="80,80"/><box name="b" tap="80,80" at="60,0"/>""", "tap areas of <box> and b overlap by 20 x 80")]
+    [InlineData("""<box tap="80,80" alt="a"/><box tap="80,80" alt="b"/>""", null)]
+    [InlineData("""<box allow="screen overlap: parked"><box tap="80,80" at="600,0"/><box tap="80,80" at="600,0"/></box>""", null)]
+    [InlineData("""<box tap="80,80" at="-520,0" edge="left"/>""", null)]
+    [InlineData("""<box edge="left"><box tap="80,80" at="-520,0" edge="left"/></box>""", "lies outside the screen on a wide screen")]
+    [InlineData("""<box tap="80,80" at="-100,0"/><box tap="80,80" edge="left"/>""", "overlap by 58 x 80 on a wide screen")]
+    [InlineData("""<fill size="1136,40"/>""", "ends before the edges of a wide screen")]
+    [InlineData("""<fill size="1136,40" span="width"/>""", null)]
+    [InlineData("""<text t="A long way to the northern pass" size="90,22"/>""", "has 90 x 22")]
+    [InlineData("""<text t="Northern pass" size="120,22" pt.th="28"/>""", "has 120 x 22")]
+    [InlineData("""<box is="UIGallery"><box id="m_kPage"/><text id="m_kName" name="Icon"/></box>""", "UIGallery searches an object with name=\"Icon\"")]
+    [InlineData("""<box is="UIGallery"><box id="m_kPage"><box name="Icon"/></box><text id="m_kName"/></box>""", null)]
+    [InlineData("<box/>", "the game expects a UIPrompt", "Prefab/UI_Board")]
+    [InlineData("<box/>", "the game spells this template Prefab/UI_Later", "Prefab/UI_later")]
+    public void Faults_are_found_with_their_line(string inside, string? found, string path = "Prefab/UI_Any")
+    {
+        WidgetAssets.Source = new PreviewAssets();
+        var (shared, sources, problems) = (LayoutFiles.ReadShared(), new LayoutSources(), new List<LayoutProblem>());
+        var root = LayoutReader.Read("any.xml", $"\n<window>{inside}</window>", shared, sources, problems)!;
+        LayoutCompiler.Compile("any", root, shared, sources, new LayoutOptions(), problems);
+        problems.AddRange(LayoutRules.Check(root, shared, sources).Concat(_wanted.Check(path, root)));
+        WidgetAssets.Source = WidgetAssets.BuiltIn;
+
+        Assert.Equal(found is null ? 0 : 1, problems.Count);
+        Assert.All(problems, problem => Assert.Equal(new LayoutPlace("any.xml", 2), problem.Place));
+        Assert.All(problems, problem => Assert.Contains(found!, problem.Text, StringComparison.Ordinal));
+    }
+}
