@@ -11,7 +11,7 @@ public class UICharacterInfoSkillPanel : Component
 {
     public const int ms_nMaxWarrior = 5;
 
-    [Layout] public UIWidget m_kWgtBase = null!;
+    [Layout] public SceneObject m_kWgtBase = null!;
     [Layout] public SceneObject m_kBtnHelp = null!;
 
     public List<UIPortraitByGuid> m_kWujianItems = [];
@@ -29,7 +29,7 @@ public class UICharacterInfoSkillPanel : Component
         int[] commanders = [.. Troops.Select(static troop => troop.commandercardguid).Where(static guid => SYSCardSystem.Instance().FindOneCard(guid) is not null).Take(ms_nMaxWarrior)];
         UIRows.Fill(m_kWujianItems, UICardFactory.GetUIPortraitByGuid, commanders.Length, (portrait, i) =>
         {
-            UIManager.Instance().AddChild(m_kWgtBase.Owner, portrait.Owner);
+            UIManager.Instance().AddChild(m_kWgtBase, portrait.Owner);
             portrait.Transform.LocalPosition = new Vector3(fStartPos + fOffsetPos * i, Row, 0);
             portrait.SetGuid(commanders[i]);
         });

@@ -21,7 +21,7 @@ public class SYSGiftPackageSystem : Singleton<SYSGiftPackageSystem>
     public void OnRecGiftList(int iMsgType, Stream kStream)
     {
         m_kGiftAsset = NetReciever.DeserializeResetPosition<SCGiftPackgeAsset>(kStream, true);
-        if (m_bWaitForUI && m_kGiftAsset?.GIFTS is { Count: > 0 })
+        if (m_bWaitForUI && m_kGiftAsset?.giftItems is { Count: > 0 })
         {
             Unfinished.Request();
         }

@@ -204,7 +204,7 @@ public partial class SYSChat
             channel.beRead = true;
         }
 
-        PlayerData.Instance().SetDataDirty(DataTypeIndex.DTI_ChatMsg);
+        Touch(DataTypeIndex.DTI_ChatMsg);
     }
 
     private void KeepPrivate(ChatMessage message)

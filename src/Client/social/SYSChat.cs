@@ -89,9 +89,8 @@ public partial class SYSChat : Singleton<SYSChat>
     /// <summary>Begins a private conversation with its first message.</summary>
     public void CreateChannel(int nChannelId, string strChannelName, ChatMessage kMsg)
     {
-        PlayerData player = PlayerData.Instance();
         if (nChannelId == 0 || listChatRecords.Count >= channelMax || Find(CMT_Friend, nChannelId) is not null
-            || player.GetDataObject<FriendAesst>(DataTypeIndex.DTI_FriendAsset)?.kFriendAesst is not { } friends)
+            || PlayerData.Instance().GetDataObject<FriendAesst>(DataTypeIndex.DTI_FriendAsset)?.kFriendAesst is not { } friends)
         {
             return;
         }
@@ -104,7 +103,7 @@ public partial class SYSChat : Singleton<SYSChat>
             channelName = strChannelName,
             kFriendData = friends.Find(friend => friend.iPlayerID == nChannelId),
         });
-        player.SetDataDirty(DataTypeIndex.DTI_ChatNewChannel);
+        Touch(DataTypeIndex.DTI_ChatNewChannel);
     }
 
     /// <summary>Why the channel can't be added; empty when it is there now.</summary>
@@ -144,6 +143,8 @@ public partial class SYSChat : Singleton<SYSChat>
     public int GetPlayerSelfBeLikedCount() => 0;
     public string CheckCondition(int channel) => "";
     public void SendBattleRecord(EChatMsgType eType, int nRecordID, string strRecordName) => Unfinished.Request();
+
+    private static void Touch(DataTypeIndex slot) => PlayerData.Instance().SetDataDirtyFlag(slot, PlayerData.Instance().GetDataDirtyFlag(slot) + 1);
 
     private static void Announce(EChatMsgType type) => MessageHelper.Broadcast(MessageName.MN_GetNewChatMsg, (int)type);
 

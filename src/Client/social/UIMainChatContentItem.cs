@@ -56,7 +56,7 @@ public class UIMainChatContentItem : Component
         (string? name, string colour) =
             Attached<SingleCard>(EChatItemType.ECIT_Card) is { } card ? (CardOf(card).Name(), "[FF0033]")
             : Attached<OneMagicWeapon>(EChatItemType.ECIT_Weapon) is { } weapon
-                ? (SYSMagicWeapon.Instance().ParseWeapon(weapon, true)?.Name() + (weapon.enhanceLev > 0 ? $"+{weapon.enhanceLev}" : ""), "[0000FF]")
+                ? (SYSMagicWeapon.Instance().ParseWeapon(weapon, true)?.GetName() + (weapon.enhanceLev > 0 ? $"+{weapon.enhanceLev}" : ""), "[0000FF]")
             : (null, "");
         return name is null ? text : text.Replace($"[{name}]", $"{colour}[{name}][-]", StringComparison.Ordinal);
     }

@@ -9,7 +9,7 @@ namespace Client;
 /// <summary>Lets the player try on portraits and frames, and wear those that he has.</summary>
 public class UIPlayerAvatarConfig : UIScriptBase
 {
-    [Layout] public UIPlayerAvatarIcon m_kPreview = null!;
+    [Layout] public SceneObject m_kPreview = null!;
     [Layout] public UILabel m_kLabName = null!;
     [Layout] public UILabel m_kLabDesc = null!;
     [Layout] public UILabel m_kLabState = null!;
@@ -42,10 +42,6 @@ public class UIPlayerAvatarConfig : UIScriptBase
         UIManager.Instance().CloseUI(FULLSCREENUI.UI_Player_Avatar_Config);
     }
 
-    public void ShowIcons() => ShowPage(false);
-
-    public void ShowFrames() => ShowPage(true);
-
     public void OnUse()
     {
         if (!IsOwned)
@@ -61,7 +57,9 @@ public class UIPlayerAvatarConfig : UIScriptBase
     protected override void OnFirstFrame()
     {
         UIManager.Instance().AddCommonWindow2ToPanel(Owner, ConstString.Lan("Avatar_Title"), OnReturn, null, ECommonWindowSize.EWS_Big_One);
-        ShowIcons();
+        UIEventListener.Get(m_kTabIcons.Owner).onClick = _ => ShowPage(false);
+        UIEventListener.Get(m_kTabFrames.Owner).onClick = _ => ShowPage(true);
+        ShowPage(false);
     }
 
     protected override void OnEveryFrame()
@@ -73,6 +71,8 @@ public class UIPlayerAvatarConfig : UIScriptBase
         }
     }
 
+    private static UIPlayerAvatarIcon IconIn(SceneObject holder) => holder.GetBelow<UIPlayerAvatarIcon>() ?? UIManager.Instance().GetPlayerAvatarIcon(holder)!;
+
     private void ShowPage(bool frames)
     {
         _showsFrames = frames;
@@ -80,7 +80,7 @@ public class UIPlayerAvatarConfig : UIScriptBase
         m_kTabFrames.spriteName = frames ? "bg_TabOn_Tex" : "bg_Tab_Tex";
         Avatars.ResetNewFlag(frames ? EAvatarInfoType.EAST_AVATAR_FRAME : EAvatarInfoType.EAST_AVATAR_ICON);
         ReadEntries();
-        m_kList.onUpdateItem = (cell, i) => Draw(cell.GetBelow<UIPlayerAvatarIcon>()!, _entries[i]);
+        m_kList.onUpdateItem = (cell, i) => Draw(IconIn(cell), _entries[i]);
         m_kList.SetCloneItemData(m_kItem, _entries, (_, i) => Choose(i));
         Choose(_entries.FindIndex(static entry => entry.bCurSelect));
     }
@@ -114,7 +114,7 @@ public class UIPlayerAvatarConfig : UIScriptBase
         }
 
         m_kList.UpdateAllItems();
-        m_kPreview.SetData(Tried);
+        IconIn(m_kPreview).SetData(Tried);
         (m_kLabName.text, m_kLabDesc.text) = Describe();
         m_kLabState.text = !IsOwned ? ConstString.Lan("Avatar_Locked")
             : _chosen.nOutDateTime == 0 ? ConstString.Lan("Avatar_ForGood")

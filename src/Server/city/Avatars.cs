@@ -24,6 +24,13 @@ internal static class Avatars
 
     public static void SendAll(Turn turn)
     {
+        var user = turn.Player.User;
+        if (user.avatarInfo is { } worn && HasRunOut(turn, worn))
+        {
+            user.avatarInfo = Default(user.avatarmodel);
+            turn.Send(ProtocolType.SC_SELF_AVATAR, user.avatarInfo);
+        }
+
         SendCollection(turn);
         turn.Send(ProtocolType.SC_AVATAR_HINT, turn.Player.Part<SCAvatarHint>());
     }
@@ -36,18 +43,38 @@ internal static class Avatars
             throw new InvalidDataException($"There is no avatar {id}.");
         }
 
+        Put(turn, row);
+        SendCollection(turn);
+        turn.Event(EGameEvent.GE_AVATAR_ADD, id);
+    }
+
+    /// <summary>Gives a piece without a word. One that lasts for some days lasts that much longer when it is given again.</summary>
+    public static void Put(Turn turn, CSVAvatar.Item row)
+    {
         var own = Of(turn.Player);
+        var hint = turn.Player.Part<SCAvatarHint>();
         if (row.nType == (int)EAvatarInfoType.EAST_AVATAR_FRAME)
         {
-            own.arrAvatarFrame = Bits.With(own.arrAvatarFrame, row.nIndex);
+            (own.arrAvatarFrame, hint.bNewAvatarFrame) = (Bits.With(own.arrAvatarFrame, row.nIndex), true);
         }
         else
         {
-            own.arrAvatarIcon = Bits.With(own.arrAvatarIcon, row.nIndex);
+            (own.arrAvatarIcon, hint.bNewAvatarIcon) = (Bits.With(own.arrAvatarIcon, row.nIndex), true);
         }
 
-        turn.Event(EGameEvent.GE_AVATAR_ADD, id);
+        if (row.nDurationTime > 0)
+        {
+            var ends = Ends(own);
+            ends[row.id] = (int)(Math.Max(ends.GetValueOrDefault(row.id), turn.Now) + (row.nDurationTime * TimeSpan.SecondsPerDay));
+            own.arrExpiredTime = [.. ends.SelectMany(end => new[] { end.Key, end.Value })];
+        }
     }
+
+    private static Dictionary<int, int> Ends(SCAvatarInfo own) => (own.arrExpiredTime ?? []).Chunk(2).ToDictionary(pair => pair[0], pair => pair[1]);
+
+    private static bool HasRunOut(Turn turn, SelfAvatar avatar) =>
+        Ends(Of(turn.Player)).Any(end => end.Value <= turn.Now
+            && (end.Key == avatar.iAvatarFrame || (end.Key == avatar.iAvatarIcon && avatar.iAvatarIconType == (int)EAvatarIconType.EAIT_NORMAL)));
 
     private static void SendCollection(Turn turn) => turn.Send(ProtocolType.SC_AVATAR_INFO, Of(turn.Player));
 
@@ -72,7 +99,7 @@ internal static class Avatars
             _ => false,
         };
         var frame = CSVAvatar.Instance().GetItem(request.iAvatarFrame);
-        if (!mayUseIcon || frame?.nType != (int)EAvatarInfoType.EAST_AVATAR_FRAME || (frame.nIndex != PlainFrame && !Bits.Has(own.arrAvatarFrame, frame.nIndex)))
+        if (!mayUseIcon || HasRunOut(turn, request) || frame?.nType != (int)EAvatarInfoType.EAST_AVATAR_FRAME || (frame.nIndex != PlainFrame && !Bits.Has(own.arrAvatarFrame, frame.nIndex)))
         {
             throw new Refusal(Refusal.General);
         }
