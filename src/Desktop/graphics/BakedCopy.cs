@@ -59,9 +59,8 @@ internal sealed unsafe class BakedCopy : CardCopy
         gl.Attribute<CrowdInstance>(4, 4, VertexAttribPointerType.Float, 0, true);
         gl.Attribute<CrowdInstance>(5, 4, VertexAttribPointerType.Float, 16, true);
         gl.Attribute<CrowdInstance>(6, 4, VertexAttribPointerType.UnsignedByte, 32, true);
+        gl.Attribute<CrowdInstance>(7, 3, VertexAttribPointerType.Float, 36, true);
     }
-
-    public Impostors? Impostors { get; set; }
 
     public static BakedCopy Of(GL gl, Textures textures, BakedModel model)
     {
@@ -83,7 +82,6 @@ internal sealed unsafe class BakedCopy : CardCopy
 
     protected override void Free()
     {
-        Impostors?.Dispose();
         _gl.DeleteVertexArray(_array);
         _gl.DeleteBuffer(_corners);
         _gl.DeleteBuffer(_triangles);

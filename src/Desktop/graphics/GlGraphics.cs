@@ -7,7 +7,12 @@ namespace Desktop;
 /// <summary>Draws what the engine's cameras see with OpenGL 3.3.</summary>
 public sealed unsafe class GlGraphics : IGraphics, IDisposable
 {
-    private static readonly Shader _skyState = new() { Name = "Sky", DepthTest = false, DepthWrite = false, TwoSided = true };
+    /// <summary>What is drawn before this queue is solid.</summary>
+    private const int SolidUntil = 2400;
+
+    private static readonly Shader _skyState = new() { Name = "Sky", DepthWrite = false, TwoSided = true };
+    private static readonly Shader _boardState = new() { Name = "Boards", TwoSided = true };
+    private static readonly Shader _shadeState = new() { Name = "Shade", Blend = BlendMode.Alpha, DepthWrite = false, TwoSided = true };
     private static readonly Shader _haloState = new() { Name = "Halo", Blend = BlendMode.Additive, DepthWrite = false, TwoSided = true };
     private static readonly Shader _tintState = new() { Name = "Tint", Blend = BlendMode.Alpha, DepthTest = false, DepthWrite = false, TwoSided = true };
 
@@ -19,7 +24,9 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
     private readonly DrawState _state;
     private readonly ViewBlock _view;
     private readonly QuadDrawer _quads;
-    private readonly CrowdDrawer _crowds;
+    private readonly QuadTriangles _quadTriangles;
+    private readonly Impostors _impostors;
+    private readonly SceneryDrawer _scenery;
     private readonly AirDrawer _air;
     private readonly SmoothScreen _screen;
     private readonly Afterimage _afterimage;
@@ -35,18 +42,22 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         _gl = gl;
         Name = $"{gl.GetStringS(StringName.Renderer)}, OpenGL {gl.GetStringS(StringName.Version)}";
         MaxTextureSize = gl.GetInteger(GetPName.MaxTextureSize);
-        _textures = new Textures(gl);
+        IsSoftware = _softwareNames.Any(n => Name.Contains(n, StringComparison.OrdinalIgnoreCase));
+        _textures = new Textures(gl, !IsSoftware);
         _programs = new Programs(gl);
         _state = new DrawState(gl);
         _view = new ViewBlock(gl);
-        _quads = new QuadDrawer(gl);
-        _crowds = new CrowdDrawer(gl, _textures, _programs, _view);
+        _quadTriangles = new QuadTriangles(gl);
+        _quads = new QuadDrawer(gl, _quadTriangles);
+        _impostors = new Impostors(gl, _textures, new FigureSheet(gl, _textures, _programs, _view), _quadTriangles);
+        _scenery = new SceneryDrawer(gl, _textures, _programs);
         _air = new AirDrawer(gl, _textures);
         _screen = new SmoothScreen(gl);
         _afterimage = new Afterimage(gl, _textures, _air);
         _splash = new Splash(gl, _textures);
-        _bones = gl.GenBuffer();
-        gl.BindBufferBase(BufferTargetARB.UniformBuffer, ShaderProgram.BoneBlock, _bones);
+        _bones = gl.GenTexture();
+        _textures.Edit(_bones);
+        _textures.Filter(TextureMinFilter.Nearest, TextureWrapMode.ClampToEdge);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         gl.CullFace(TriangleFace.Back);
     }
@@ -56,7 +67,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
     public int MaxTextureSize { get; }
 
     /// <summary>The machine has no graphics card for us: its processor draws.</summary>
-    public bool IsSoftware => _softwareNames.Any(n => Name.Contains(n, StringComparison.OrdinalIgnoreCase));
+    public bool IsSoftware { get; }
 
     /// <summary>Draw calls since the frame began.</summary>
     public int DrawCalls { get; private set; }
@@ -71,6 +82,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         DrawCalls = 0;
         _drawn = false;
         _blur = 0;
+        _scenery.BeginFrame();
         _screen.Begin(width, height, Quality.Level >= 2);
     }
 
@@ -102,7 +114,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
 
         bool shadows = view.Casters.Count > 0;
         _state.TakeSolid();
-        _crowds.Prepare(view);
+        _impostors.Prepare(view);
         if (shadows)
         {
             DrawShadows(view);
@@ -113,12 +125,20 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, view.Target == null ? _screen.Frame : TargetCopy.Of(_gl, _textures, view.Target).Frame);
         _gl.Viewport(0, 0, (uint)view.Width, (uint)view.Height);
         Clear(view);
-        for (int i = 0; i < view.Items.Count; i++)
+        int light = ViewBlock.LightOf(view);
+        int next = 0;
+        for (; next < view.Items.Count && view.Items[next].Queue < SolidUntil; next++)
         {
-            Draw(in view.Items[i], view);
+            Draw(in view.Items[next], view, light);
         }
 
-        if (view.Target == null && view.Clear == ClearKind.Sky && Quality.Level > 0)
+        FinishSolids(view);
+        for (; next < view.Items.Count; next++)
+        {
+            Draw(in view.Items[next], view, light);
+        }
+
+        if (view.Target == null && view.Clear == ClearKind.Sky)
         {
             Finish(view);
         }
@@ -139,12 +159,14 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
     {
         _splash?.Dispose();
         _sun?.Dispose();
-        _gl.DeleteBuffer(_bones);
+        _textures.Free(_bones);
         _overlay.Dispose();
         _afterimage.Dispose();
         _screen.Dispose();
         _air.Dispose();
-        _crowds.Dispose();
+        _scenery.Dispose();
+        _impostors.Dispose();
+        _quadTriangles.Dispose();
         _quads.Dispose();
         _view.Dispose();
         _programs.Dispose();
@@ -177,20 +199,30 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         var back = view.Back;
         _gl.ClearColor(back.R * back.A, back.G * back.A, back.B * back.A, back.A);
         _gl.Clear(view.Clear == ClearKind.Color ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit);
+    }
+
+    /// <summary>The sky comes last, so that it is painted only where it is seen.</summary>
+    private void FinishSolids(CameraView view)
+    {
+        _state.Take(_boardState, false);
+        DrawCalls += _impostors.DrawBoards();
         if (view.Clear == ClearKind.Sky)
         {
             _state.Take(_skyState, false);
             _air.DrawSky(view);
             DrawCalls++;
         }
+
+        _state.Take(_shadeState, false);
+        DrawCalls += _impostors.DrawShadows();
     }
 
     private void Finish(CameraView view)
     {
-        if (view.Lamps.Count > 0)
+        if (view.SeenLamps > 0)
         {
             _state.Take(_haloState, false);
-            _air.DrawHalos(view, Math.Min(view.Lamps.Count, ViewBlock.MostLamps));
+            _air.DrawHalos(view, ViewBlock.Halos(view));
             DrawCalls++;
         }
 
@@ -214,28 +246,36 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
 
             var program = _programs.Shadow(FormOf(item.Kind));
             program.Use();
-            DrawShape(in item, program, view, Onlooker.Sun(view));
+            DrawShape(in item, program);
         }
 
         _sun.End();
     }
 
-    private void Draw(in DrawItem item, CameraView view)
+    private void Draw(in DrawItem item, CameraView view, int light)
     {
-        var shader = item.Material.Shader;
-        var program = _programs.Of(shader, FormOf(item.Kind));
-        _state.Take(shader, item.Kind == DrawKind.Mesh && item.Matrix.GetDeterminant() < 0);
+        _state.Take(item.Material.Shader, item.Kind == DrawKind.Mesh && item.Matrix.GetDeterminant() < 0);
+        if (_scenery.Draw(in item, view, light))
+        {
+            DrawCalls++;
+            return;
+        }
+
+        var program = _programs.Of(item.Material, FormOf(item.Kind));
         program.Use();
         program.Take(item.Material.Values, Shader.Shared, _textures, item.Texture);
-        DrawShape(in item, program, view, Onlooker.Eye(view));
+        DrawShape(in item, program);
     }
 
-    private void DrawShape(in DrawItem item, ShaderProgram program, CameraView view, in Onlooker onlooker)
+    private void DrawShape(in DrawItem item, ShaderProgram program)
     {
         switch (item.Kind)
         {
+            case DrawKind.Crowd when item.Crowd!.Near.IsEmpty:
+                return;
             case DrawKind.Crowd:
-                DrawCalls += _crowds.Draw(in item, view, onlooker, _state);
+                BakedCopy.Of(_gl, _textures, item.Crowd.Model).Draw(item.Crowd.Model, item.Crowd.Near);
+                DrawCalls++;
                 return;
             case DrawKind.Quads:
                 program.Place(item.Matrix);
@@ -244,7 +284,8 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
                 DrawCalls += _quads.Draw(item.Count);
                 return;
             case DrawKind.Skinned:
-                _gl.Fill(BufferTargetARB.UniformBuffer, _bones, item.Bones.AsSpan(), BufferUsageARB.StreamDraw);
+                _textures.Edit(_bones, ShaderProgram.PoseUnit);
+                _gl.TexImage2D<Matrix4x4>(TextureTarget.Texture2D, 0, InternalFormat.Rgba32f, 4, (uint)item.Bones!.Length, 0, PixelFormat.Rgba, PixelType.Float, item.Bones);
                 break;
             default:
                 program.Place(item.Matrix);

@@ -30,7 +30,7 @@ internal sealed unsafe class MeshCopy : CardCopy
     [StructLayout(LayoutKind.Sequential)]
     private struct SkinVertex
     {
-        public uint Bones;
+        public ulong Bones;
         public Vector4 Weights;
     }
 
@@ -53,13 +53,19 @@ internal sealed unsafe class MeshCopy : CardCopy
             _bones = gl.GenBuffer();
             gl.BindBuffer(BufferTargetARB.ArrayBuffer, _bones);
             gl.EnableVertexAttribArray(4);
-            gl.VertexAttribIPointer(4, 4, VertexAttribIType.UnsignedByte, (uint)sizeof(SkinVertex), null);
-            gl.Attribute<SkinVertex>(5, 4, VertexAttribPointerType.Float, 4);
+            gl.VertexAttribIPointer(4, 4, VertexAttribIType.UnsignedShort, (uint)sizeof(SkinVertex), null);
+            gl.Attribute<SkinVertex>(5, 4, VertexAttribPointerType.Float, 8);
         }
     }
 
+    /// <summary>Found when the mesh is first drawn as scenery.</summary>
+    public Faces? Faces { get; set; }
+
+    /// <summary>After other triangles were drawn with its corners.</summary>
+    public void BindOwnTriangles() => _gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _triangles);
+
     /// <summary>Binds the mesh as it is now.</summary>
-    public static void Bind(GL gl, Textures textures, Mesh mesh)
+    public static MeshCopy Bind(GL gl, Textures textures, Mesh mesh)
     {
         if (mesh.DeviceCopy is not MeshCopy copy || !copy.IsOf(textures))
         {
@@ -71,6 +77,8 @@ internal sealed unsafe class MeshCopy : CardCopy
         {
             copy.Upload(mesh);
         }
+
+        return copy;
     }
 
     protected override void Free()
@@ -89,6 +97,7 @@ internal sealed unsafe class MeshCopy : CardCopy
         // A mesh that changes again will keep changing.
         var usage = _version < 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw;
         _version = mesh.Version;
+        Faces = null;
         int count = mesh.Points.Length;
         if (_vertices.Length < count)
         {
@@ -123,7 +132,7 @@ internal sealed unsafe class MeshCopy : CardCopy
         for (int i = 0; i < weights.Length; i++)
         {
             var w = weights[i];
-            _skin[i] = new SkinVertex { Bones = (uint)(w.Bone0 | (w.Bone1 << 8) | (w.Bone2 << 16) | (w.Bone3 << 24)), Weights = w.Weights };
+            _skin[i] = new SkinVertex { Bones = (uint)(w.Bone0 | (w.Bone1 << 16)) | ((ulong)(uint)(w.Bone2 | (w.Bone3 << 16)) << 32), Weights = w.Weights };
         }
 
         _gl.Fill(BufferTargetARB.ArrayBuffer, _bones, _skin.AsSpan(0, weights.Length), BufferUsageARB.StaticDraw);

@@ -10,6 +10,12 @@ internal enum Form
     Skinned,
     Crowd,
     Quads,
+
+    /// <summary>A mesh whose light is written to a buffer.</summary>
+    Keep,
+
+    /// <summary>A mesh whose light is read from that buffer.</summary>
+    Kept,
 }
 
 /// <summary>Finds the program for a shader's name and builds it when first drawn.</summary>
@@ -32,15 +38,25 @@ internal sealed class Programs(GL gl) : IDisposable
         ["Sky/Gradient"] = ("sky.frag", []),
     };
 
-    private readonly Dictionary<(string Shader, Form Form, int Level), ShaderProgram> _programs = [];
+    private readonly Dictionary<Variant, ShaderProgram> _programs = [];
     private readonly Dictionary<Form, ShaderProgram> _shadows = [];
 
-    public ShaderProgram Of(Shader shader, Form form)
+    /// <summary>A program leaves out what its materials don't use: where the processor draws, every line counts.</summary>
+    private readonly record struct Variant(string Shader, Form Form, int Level, bool Picture, bool Panel, bool Shadows);
+
+    public ShaderProgram Of(Material material, Form form)
     {
-        int level = shader.Lit ? LevelOf(shader, form) : 0;
-        if (!_programs.TryGetValue((shader.Name, form, level), out var program))
+        var shader = material.Shader;
+        var variant = new Variant(
+            shader.Name,
+            form,
+            shader.Lit ? LevelOf(shader, form) : 0,
+            shader.Lit && form != Form.Crowd && material.MainTexture != null,
+            material.Values.Vector("_ClipRange0").Z != 0,
+            shader.Lit && Quality.Level > 0);
+        if (!_programs.TryGetValue(variant, out var program))
         {
-            _programs[(shader.Name, form, level)] = program = Build(shader, form, level);
+            _programs[variant] = program = Build(shader, variant);
         }
 
         return program;
@@ -51,7 +67,7 @@ internal sealed class Programs(GL gl) : IDisposable
     {
         if (!_shadows.TryGetValue(form, out var program))
         {
-            string[] switches = ["DEPTH", .. Words(form)];
+            string[] switches = ["DEPTH", WordOf(form)];
             _shadows[form] = program = new ShaderProgram(gl, ShaderSource.Build(switches, "view.glsl", VertexFile(form)), ShaderSource.Build(switches, "depth.frag"));
         }
 
@@ -66,52 +82,38 @@ internal sealed class Programs(GL gl) : IDisposable
         }
     }
 
-    private ShaderProgram Build(Shader shader, Form form, int level)
+    private ShaderProgram Build(Shader shader, Variant variant)
     {
+        var form = variant.Form;
         var (file, switches) = _texts.GetValueOrDefault(shader.Name, shader.Lit ? ("lit.frag", []) : (Unlit, []));
         if (form == Form.Quads && file == Unlit)
         {
             file = "quads.frag";
         }
 
-        List<string> words = [.. switches, .. Words(form)];
-        if (shader.Lit && level != 1)
-        {
-            words.Add(level == 0 ? "PLAIN" : "SOFT");
-        }
-
-        if (shader.TwoSided)
-        {
-            words.Add("TWOSIDED");
-        }
-
-        if (shader.Blend == BlendMode.Cutout)
-        {
-            words.Add("CUTOUT");
-        }
-        else if (shader.Blend != BlendMode.Opaque)
-        {
-            words.Add("BLEND");
-        }
-
-        var all = words.ToArray();
-        return new ShaderProgram(
-            gl,
-            ShaderSource.Build(all, "view.glsl", "light.glsl", VertexFile(form)),
-            ShaderSource.Build(all, "view.glsl", "light.glsl", "clip.glsl", file));
+        (string Word, bool On)[] choices =
+        [
+            ("PLAIN", shader.Lit && variant.Level == 0),
+            ("SOFT", variant.Level > 1),
+            ("SHADOWLESS", !variant.Shadows),
+            ("PICTURE", variant.Picture),
+            ("PANEL", variant.Panel),
+            ("TWOSIDED", shader.TwoSided),
+            ("CUTOUT", shader.Blend == BlendMode.Cutout),
+            ("BLEND", shader.Blend is BlendMode.Alpha or BlendMode.Additive),
+        ];
+        string[] words = [.. switches, WordOf(form), .. choices.Where(c => c.On).Select(c => c.Word)];
+        string vertex = ShaderSource.Build(words, "view.glsl", "light.glsl", VertexFile(form));
+        return form == Form.Keep
+            ? new ShaderProgram(gl, vertex, ShaderSource.Build([], "depth.frag"), "kept")
+            : new ShaderProgram(gl, vertex, ShaderSource.Build(words, "view.glsl", "light.glsl", "clip.glsl", file));
     }
 
     /// <summary>0 finds light for corners only, which is all that small soldiers need; 1 for each pixel; 2 has soft shadows.</summary>
     private static int LevelOf(Shader shader, Form form) =>
         form == Form.Crowd || shader.Detail > Shader.MaxDetail ? 0 : Math.Clamp(Quality.Level, 0, 2);
 
-    private static string[] Words(Form form) => form switch
-    {
-        Form.Skinned => ["SKINNED"],
-        Form.Crowd => ["CROWD"],
-        Form.Quads => ["QUADS"],
-        _ => [],
-    };
+    private static string WordOf(Form form) => form.ToString().ToUpperInvariant();
 
     private static string VertexFile(Form form) => form switch
     {

@@ -4,25 +4,20 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>Draws free quads. Those of one camera go to the card in one piece.</summary>
-internal sealed unsafe class QuadDrawer : IDisposable
+internal sealed class QuadDrawer : IDisposable
 {
-    /// <summary>As many as 16-bit corner numbers reach.</summary>
-    private const int MostAtOnce = ushort.MaxValue / 4;
-
     private readonly GL _gl;
     private readonly uint _array;
     private readonly uint _corners;
-    private readonly uint _triangles;
     private QuadVertex[] _all = new QuadVertex[4096];
     private int _sent;
     private int _drawn;
 
-    public QuadDrawer(GL gl)
+    public QuadDrawer(GL gl, QuadTriangles triangles)
     {
         _gl = gl;
         _array = gl.GenVertexArray();
         _corners = gl.GenBuffer();
-        _triangles = gl.GenBuffer();
         gl.BindVertexArray(_array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _corners);
         gl.Attribute<QuadVertex>(0, 3, VertexAttribPointerType.Float, 0);
@@ -30,14 +25,7 @@ internal sealed unsafe class QuadDrawer : IDisposable
         gl.Attribute<QuadVertex>(2, 4, VertexAttribPointerType.UnsignedByte, 20);
         gl.Attribute<QuadVertex>(3, 4, VertexAttribPointerType.UnsignedByte, 24);
         gl.Attribute<QuadVertex>(4, 1, VertexAttribPointerType.Float, 28);
-        ReadOnlySpan<ushort> pattern = [0, 1, 2, 0, 2, 3];
-        var triangles = new ushort[MostAtOnce * 6];
-        for (int i = 0; i < triangles.Length; i++)
-        {
-            triangles[i] = (ushort)((i / 6 * 4) + pattern[i % 6]);
-        }
-
-        gl.Fill(BufferTargetARB.ElementArrayBuffer, _triangles, triangles.AsSpan(), BufferUsageARB.StaticDraw);
+        triangles.Bind();
     }
 
     /// <summary>Sends the quads of all items, in their order.</summary>
@@ -72,14 +60,8 @@ internal sealed unsafe class QuadDrawer : IDisposable
     public int Draw(int quads)
     {
         _gl.BindVertexArray(_array);
-        int calls = 0;
-        for (int done = 0; done < quads; done += MostAtOnce, calls++)
-        {
-            uint count = (uint)Math.Min(MostAtOnce, quads - done);
-            _gl.DrawElementsBaseVertex(PrimitiveType.Triangles, count * 6, DrawElementsType.UnsignedShort, null, _drawn + (done * 4));
-        }
-
-        _drawn += quads * 4;
+        int calls = QuadTriangles.Draw(_gl, _drawn, quads);
+        _drawn += quads;
         return calls;
     }
 
@@ -87,6 +69,5 @@ internal sealed unsafe class QuadDrawer : IDisposable
     {
         _gl.DeleteVertexArray(_array);
         _gl.DeleteBuffer(_corners);
-        _gl.DeleteBuffer(_triangles);
     }
 }

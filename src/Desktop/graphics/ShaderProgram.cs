@@ -8,7 +8,6 @@ namespace Desktop;
 internal sealed unsafe class ShaderProgram : IDisposable
 {
     public const int ViewBlock = 0;
-    public const int BoneBlock = 1;
 
     /// <summary>Texture places that belong to no material.</summary>
     public const int ShadowUnit = 8;
@@ -37,8 +36,9 @@ internal sealed unsafe class ShaderProgram : IDisposable
         public Vector4 Current;
     }
 
+    /// <param name="caught">A result of the vertex text that goes to a buffer.</param>
     /// <exception cref="DisplayException">The driver refuses the text.</exception>
-    public ShaderProgram(GL gl, string vertexText, string fragmentText)
+    public ShaderProgram(GL gl, string vertexText, string fragmentText, string? caught = null)
     {
         _gl = gl;
         _id = gl.CreateProgram();
@@ -46,6 +46,11 @@ internal sealed unsafe class ShaderProgram : IDisposable
         uint fragment = Compile(ShaderType.FragmentShader, fragmentText);
         gl.AttachShader(_id, vertex);
         gl.AttachShader(_id, fragment);
+        if (caught != null)
+        {
+            gl.TransformFeedbackVaryings(_id, 1, [caught], TransformFeedbackBufferMode.InterleavedAttribs);
+        }
+
         gl.LinkProgram(_id);
         if (gl.GetProgram(_id, ProgramPropertyARB.LinkStatus) == 0)
         {
@@ -55,7 +60,6 @@ internal sealed unsafe class ShaderProgram : IDisposable
         gl.DeleteShader(vertex);
         gl.DeleteShader(fragment);
         Bind("View", ViewBlock);
-        Bind("Bones", BoneBlock);
         gl.UseProgram(_id);
         foreach (var (name, unit) in _ownTextures)
         {

@@ -14,12 +14,15 @@ internal sealed unsafe class Textures : IDisposable
     private readonly GL _gl;
     private readonly uint[] _bound = new uint[Units];
     private readonly uint _white;
+    private readonly TextureMinFilter _smaller;
     private byte[] _rows = [];
     private int _active = -1;
 
-    public Textures(GL gl)
+    /// <param name="mixLevels">A picture drawn small is mixed from the two nearest of its smaller copies, which takes twice the work.</param>
+    public Textures(GL gl, bool mixLevels)
     {
         _gl = gl;
+        _smaller = mixLevels ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.LinearMipmapNearest;
         _white = gl.GenTexture();
         Edit(_white);
         uint pixel = uint.MaxValue;
@@ -92,7 +95,7 @@ internal sealed unsafe class Textures : IDisposable
                 _gl.GenerateMipmap(TextureTarget.Texture2D);
             }
 
-            Filter(copy.HasLevels ? TextureMinFilter.LinearMipmapLinear : texture.Smooth ? TextureMinFilter.Linear : TextureMinFilter.Nearest, texture.Repeat ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
+            Filter(copy.HasLevels ? _smaller : texture.Smooth ? TextureMinFilter.Linear : TextureMinFilter.Nearest, texture.Repeat ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
             copy.Repeat = texture.Repeat;
             texture.MarkTaken();
         }

@@ -9,7 +9,7 @@ namespace Desktop;
 /// <summary>Camera, light and air as all shaders read them.</summary>
 internal sealed unsafe class ViewBlock : IDisposable
 {
-    public const int MostLamps = 24;
+    private const int MostLamps = 128;
 
     /// <summary>Cameras give depth from 0 to 1, the card wants -1 to 1.</summary>
     private static readonly Matrix4x4 _toDeviceDepth = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1);
@@ -60,6 +60,44 @@ internal sealed unsafe class ViewBlock : IDisposable
 
     public void Fill(CameraView view, bool shadows)
     {
+        Take(view, shadows);
+        Send();
+    }
+
+    /// <summary>For the flat picture of a figure: the light of the view without lamps, shadows and air.</summary>
+    public void FillForFigure(CameraView view, in Matrix4x4 viewProjection, Vector3 forward)
+    {
+        Take(view, false);
+        _values.Forward = default;
+        _values.Eye = new(forward * -1e5f, 0);
+        AimAt(viewProjection);
+    }
+
+    /// <summary>The lamps that are looked at for every pixel.</summary>
+    public static int LiveLamps(CameraView view) => Math.Min(view.SeenLamps, Quality.Level > 1 ? 48 : 24);
+
+    public static int Halos(CameraView view) => Math.Min(view.SeenLamps, MostLamps);
+
+    /// <summary>Changes with everything that colours a figure, but for the lamps.</summary>
+    public static int LightOf(SceneLook look) =>
+        HashCode.Combine(look.SunColor, look.SunDirection, look.Ambient, look.Ground, look.Exposure, look.Saturation, look.Glow);
+
+    /// <summary>Changes with the lamps too, in whatever order they come.</summary>
+    public static int LightOf(CameraView view)
+    {
+        int light = LightOf(view.Look);
+        foreach (var lamp in view.Lamps)
+        {
+            light += lamp.GetHashCode();
+        }
+
+        return light;
+    }
+
+    public void Dispose() => _gl.DeleteBuffer(_buffer);
+
+    private void Take(CameraView view, bool shadows)
+    {
         var look = view.Look;
         ref var to = ref _values;
         to.ViewProjection = view.ViewProjection * _toDeviceDepth;
@@ -68,43 +106,18 @@ internal sealed unsafe class ViewBlock : IDisposable
         to.SunWay = new(-Vector3.Normalize(look.SunDirection), shadows ? look.Shadow : 0);
         to.SunLight = Light(look.SunColor, look.Exposure);
         to.SkyLight = Light(look.Ambient, look.Saturation);
-        to.GroundLight = Light(look.Ground, Math.Min(view.Lamps.Count, MostLamps));
+        to.GroundLight = Light(look.Ground, LiveLamps(view));
         var fog = look.FogColor;
         to.FogLight = new(Linear(fog.R), Linear(fog.G), Linear(fog.B), look.FogStart);
         to.Forward = new(view.Forward, look.Fog ? 1 / MathF.Max(.01f, look.FogEnd - look.FogStart) : 0);
-        to.Air = new(look.Glow, 1.2f / SunPicture.Size, 0, 0);
+        to.Air = new(look.Glow, 1.2f / SunPicture.Size, Math.Min(view.Lamps.Count, MostLamps), 0);
         for (int i = 0; i < view.Lamps.Count && i < MostLamps; i++)
         {
             var lamp = view.Lamps[i];
             to.LampPlace[i] = new(lamp.Position, lamp.Reach);
-            to.LampLight[i] = Light(lamp.Light, 0);
+            to.LampLight[i] = Light(lamp.Light, lamp.Halo);
         }
-
-        Send();
     }
-
-    /// <summary>
-    /// For flat pictures of figures: the light of the view, but its sun stands straight before or behind them,
-    /// because each picture serves men who face any way.
-    /// </summary>
-    public void FillForFigures(CameraView view, in Matrix4x4 viewProjection, Vector3 forward)
-    {
-        Fill(view, false);
-        var sun = _values.SunWay;
-        var level = Vector3.Normalize(new Vector3(view.Forward.X, 0, view.Forward.Z + 1e-5f));
-        float ahead = (sun.X * level.X) + (sun.Z * level.Z);
-        _values.SunWay = new(Vector3.Normalize(new Vector3(0, sun.Y, ahead)), 0);
-        _values.GroundLight.W = 0;
-        _values.Forward = default;
-        _values.Eye = new(forward * -1e5f, 0);
-        AimAt(viewProjection);
-    }
-
-    /// <summary>Changes with everything that colours a figure.</summary>
-    public static int LightOf(SceneLook look) =>
-        HashCode.Combine(look.SunColor, look.SunDirection, look.Ambient, look.Ground, look.Exposure, look.Saturation);
-
-    public void Dispose() => _gl.DeleteBuffer(_buffer);
 
     private void Send()
     {

@@ -1,12 +1,12 @@
 // Models and effects inside a window show only in the region of the panel that they stand in.
 uniform mat4 _PanelMatrix;
-uniform vec4 _ClipRange0 = vec4(0.0);  // centre and half size, turned over; all 0 clips nothing
+uniform vec4 _ClipRange0 = vec4(0.0);  // centre and half size, turned over
 uniform vec4 _ClipArgs0 = vec4(1000.0, 1000.0, 0.0, 1.0);
 
 float inPanel(vec3 place) {
-    if (_ClipRange0.z == 0.0) {
-        return 1.0;
-    }
+#ifndef PANEL
+    return 1.0;
+#endif
     vec2 p = (_PanelMatrix * vec4(place, 1.0)).xy * _ClipRange0.zw + _ClipRange0.xy;
     vec2 room = (1.0 - abs(p)) * _ClipArgs0.xy;
     return clamp(min(room.x, room.y), 0.0, 1.0);

@@ -3,6 +3,7 @@ layout(location = 3) in vec4 aColour;    // alpha 0 stands for the colour of the
 layout(location = 4) in vec4 iPlace;     // w: turn about y
 layout(location = 5) in vec4 iPose;      // two poses, the way between them, size
 layout(location = 6) in vec4 iSide;
+layout(location = 7) in vec3 iLamps;
 
 out vec3 vPlace;
 out vec3 vNormal;
@@ -30,7 +31,7 @@ void main() {
 #ifndef DEPTH
     vNormal = turn * unpacked(a.w);
     vColour = vec4(mix(iSide.rgb, aColour.rgb, aColour.a) * textureLod(_MainTex, aUv, 0.0).rgb, 1.0);
-    vColour.rgb = developed(litColour(linear(vColour.rgb), normalize(vNormal), vPlace, 0.0), vPlace);
+    vColour.rgb = developed(litColour(linear(vColour.rgb), normalize(vNormal), vPlace, iLamps, 0.0), vPlace);
 #endif
     gl_Position = viewProjection * vec4(vPlace, 1.0);
 }

@@ -1,15 +1,24 @@
 in vec2 vUv;
-in float vAir;
+#ifdef SHADOW
+flat in float vDark;
+#else
+flat in vec3 vTint;
+flat in vec3 vFog;
+#endif
 
 out vec4 pixel;
 
-uniform sampler2D _MainTex;
-uniform vec4 _Fog = vec4(1.0);  // the fog as the screen shows it
+uniform sampler2D cover;
 
 void main() {
-    vec4 figure = texture(_MainTex, vUv);
-    if (figure.a < 0.5) {
+    vec4 figure = textureLod(cover, vUv, 0.0);
+#ifdef SHADOW
+    pixel = vec4(0.11, 0.06, 0.19, 1.0) * (figure.a * vDark);
+#else
+    if (figure.a < 0.4) {
         discard;
     }
-    pixel = vec4(mix(figure.rgb / figure.a, _Fog.rgb, vAir), 1.0);
+    vec3 colour = figure.rgb / figure.a;
+    pixel = vec4(sqrt(colour * colour * vTint + vFog), 1.0);
+#endif
 }

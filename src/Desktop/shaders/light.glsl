@@ -3,13 +3,20 @@ uniform sampler2DShadow shadowMap;
 // Colours of pictures and vertices are stored as the screen shows them; light adds up only in linear ones.
 vec3 linear(vec3 c) { return c * (c * (c * 0.305306 + 0.682171) + 0.012523); }
 
-vec3 tone(vec3 x) {
-    x = max(x, 0.0);
-    x = x * (x * 2.1 + 0.12) / (x * (x * 1.95 + 0.82) + 0.16);
-    return pow(min(x, 1.0), vec3(1.0 / 2.2));
+// What film makes of the light, still linear.
+vec3 film(vec3 colour) {
+    colour *= sunLight.w;
+    vec3 grey = vec3(dot(colour, vec3(0.3, 0.59, 0.11)));
+    vec3 x = max(grey + (colour - grey) * skyLight.w, 0.0);
+    return min(x * (x * 2.1 + 0.12) / (x * (x * 1.95 + 0.82) + 0.16), 1.0);
 }
 
+vec3 shown(vec3 colour) { return pow(film(colour), vec3(1.0 / 2.2)); }
+
 float sunShare(vec3 place, vec3 normal) {
+#ifdef SHADOWLESS
+    return 1.0;
+#endif
     if (sunWay.w == 0.0) {
         return 1.0;
     }
@@ -31,7 +38,11 @@ float sunShare(vec3 place, vec3 normal) {
 
 vec3 lampsAt(vec3 place, vec3 normal) {
     vec3 sum = vec3(0.0);
+#ifdef KEEP
+    int count = int(air.z);
+#else
     int count = int(groundLight.w);
+#endif
     for (int i = 0; i < count; i++) {
         vec3 way = lampPlace[i].xyz - place;
         float near = 1.0 - length(way) / lampPlace[i].w;
@@ -43,11 +54,15 @@ vec3 lampsAt(vec3 place, vec3 normal) {
 }
 
 // shine: 0 is cloth and stone, 1 polished metal
-vec3 litColour(vec3 albedo, vec3 normal, vec3 place, float shine) {
+vec3 litColour(vec3 albedo, vec3 normal, vec3 place, vec3 lamps, float shine) {
+#ifdef KEEP
+    vec3 look = normal; // nothing that depends on the eye can be kept
+#else
     vec3 look = normalize(eye.xyz - place);
+#endif
     float facing = max(0.0, dot(normal, sunWay.xyz));
     float share = facing > 0.0 ? sunShare(place, normal) : 0.0;
-    vec3 light = mix(groundLight.rgb, skyLight.rgb, normal.y * 0.5 + 0.5) + sunLight.rgb * facing * share + lampsAt(place, normal);
+    vec3 light = mix(groundLight.rgb, skyLight.rgb, normal.y * 0.5 + 0.5) + sunLight.rgb * facing * share + lamps;
     float edge = 1.0 - max(0.0, dot(normal, look));
     edge *= edge;
     vec3 colour = albedo * light + skyLight.rgb * (edge * edge * max(0.0, normal.y * 0.5 + 0.5) * 0.22);
@@ -57,10 +72,13 @@ vec3 litColour(vec3 albedo, vec3 normal, vec3 place, float shine) {
     return colour;
 }
 
-// Air between the eye and the place, then what film makes of the light.
-vec3 developed(vec3 colour, vec3 place) {
+float airBefore(vec3 place) {
     float fog = clamp((dot(place - eye.xyz, forward.xyz) - fogLight.w) * forward.w, 0.0, 1.0);
-    colour = mix(colour, fogLight.rgb, fog * (2.0 - fog) * 0.93) * sunLight.w;
-    float grey = dot(colour, vec3(0.3, 0.59, 0.11));
-    return tone(vec3(grey) + (colour - vec3(grey)) * skyLight.w);
+    return fog * (2.0 - fog) * 0.93;
 }
+
+// Light as the screen shows it, seen through the air between the eye and the place.
+vec3 developed(vec3 colour, vec3 place) { return shown(mix(colour, fogLight.rgb, airBefore(place))); }
+
+// Nearly the same for a colour that was developed without air.
+vec3 aired(vec3 colour, vec3 place) { return sqrt(mix(colour * colour, film(fogLight.rgb), airBefore(place))); }

@@ -13,10 +13,10 @@ uniform float _Shine = 0.0;
 uniform float _Greyed = 0.0;
 
 void main() {
-#ifdef CROWD
-    vec4 picture = vec4(1.0); // is in the colour already
-#else
+#ifdef PICTURE
     vec4 picture = texture(_MainTex, vUv);
+#else
+    vec4 picture = vec4(1.0);
 #endif
 #ifdef CUTOUT
     if (picture.a < 0.5) {
@@ -30,7 +30,7 @@ void main() {
     vec3 albedo = linear(vColour.rgb * dye);
     vec3 normal = normalize(gl_FrontFacing ? vNormal : -vNormal);
     // The alpha of solid vertices says how far they take light; at 0 they shine by themselves, as windows and lanterns do.
-    vec3 colour = litColour(albedo, normal, vPlace, _Shine);
+    vec3 colour = litColour(albedo, normal, vPlace, lampsAt(vPlace, normal), _Shine);
     colour = developed(mix(albedo * (1.0 + air.x), colour, vColour.a), vPlace);
 #endif
     colour *= _FadeColor.rgb;

@@ -58,6 +58,11 @@ void main() {
         colour = mix(colour, paper, smoothstep(top + 0.0012, top - 0.0012, height));
     }
 
+    if (height < 0.12) {
+        pixel = vec4(colour, 1.0);
+        return;
+    }
+
     // Nine clouds around the sky, each at its own height and size.
     float place = around * 9.0;
     float lot = fract(sin(floor(place) * 12.9898 + 4.0) * 43758.5453);

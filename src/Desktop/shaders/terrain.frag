@@ -22,7 +22,7 @@ void main() {
 #ifdef PLAIN
     vec3 colour = vColour.rgb * ground;
 #else
-    vec3 colour = developed(litColour(linear(ground * vColour.rgb), normalize(vNormal), vPlace, 0.0), vPlace);
+    vec3 colour = developed(litColour(linear(ground * vColour.rgb), normalize(vNormal), vPlace, lampsAt(vPlace, normalize(vNormal)), 0.0), vPlace);
 #endif
 #ifdef GREY
     colour = vec3(dot(colour, vec3(0.3, 0.59, 0.11)));

@@ -6,10 +6,10 @@ layout(std140) uniform View {
     vec4 sunWay;        // towards the sun; w: strength of its shadows
     vec4 sunLight;      // w: exposure
     vec4 skyLight;      // w: saturation
-    vec4 groundLight;   // w: number of lamps
+    vec4 groundLight;   // w: number of lamps that are seen
     vec4 fogLight;      // w: where the fog begins
     vec4 forward;       // w: 1 / depth of the fog
-    vec4 air;           // x: how much brighter shining surfaces are than their colour, y: size of a shadow pixel
-    vec4 lampPlace[24]; // w: reach
-    vec4 lampLight[24];
+    vec4 air;           // x: how much brighter shining surfaces are than their colour, y: size of a shadow pixel, z: number of all lamps
+    vec4 lampPlace[128]; // w: reach
+    vec4 lampLight[128]; // w: radius of its halo
 };

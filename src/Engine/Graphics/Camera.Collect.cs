@@ -4,6 +4,9 @@ namespace Engine;
 
 public sealed partial class Camera
 {
+    /// <summary>Models inside windows look the same by day and night.</summary>
+    private static readonly SceneLook _studio = new();
+
     private void FillView()
     {
         var v = _view;
@@ -19,9 +22,11 @@ public sealed partial class Camera
         v.Target = Target.OrNull();
         v.Width = PixelWidth;
         v.Height = PixelHeight;
-        v.Look = Scenes.Look;
+        v.Flat = Flat;
+        v.Look = Flat ? _studio : Scenes.Look;
         v.Blur = Owner.Get<MotionBlur>() is { Enabled: true, Supported: true } blur ? blur.Amount : 0;
         v.Frustum.Set(v.ViewProjection);
+        Lamp.Fill(v);
         v.Items.Clear();
         v.Casters.Clear();
         var shadows = !Flat && v.Look.Shadow > 0 && Quality.Level > 0;
@@ -46,7 +51,6 @@ public sealed partial class Camera
                 drawable.AddTo(v, v.Casters);
             }
         }
-        Lamp.Fill(v);
         v.Items.Sort();
         v.Casters.Sort();
     }

@@ -47,8 +47,14 @@ public sealed class CameraView
 
     public SceneLook Look { get; internal set; } = new();
 
-    /// <summary>The lamps that shine into the picture, nearest first.</summary>
+    /// <summary>Far things are as large as near ones.</summary>
+    public bool Flat { get; internal set; }
+
+    /// <summary>All lamps of the scene. Those that shine into the picture come first, nearest first.</summary>
     public List<LampLight> Lamps { get; } = [];
+
+    /// <summary>How many of the lamps shine into the picture.</summary>
+    public int SeenLamps { get; internal set; }
 
     public DrawList Items { get; } = new();
 

@@ -24,6 +24,9 @@ public struct CrowdUnit
     public float Fade;
     public Color32 Colour;
     public bool Hidden;
+
+    /// <summary>Never drawn as a flat picture, however far away.</summary>
+    public bool AlwaysModel;
 }
 
 /// <summary>Thousands of figures of one baked model in one object. The figures stand in world space.</summary>
@@ -39,6 +42,9 @@ public sealed class Crowd : Drawable, IMover
     public CrowdUnit[] Units { get; set; } = [];
 
     public int Count { get; set; }
+
+    /// <summary>Takes the place of <see cref="CrowdPlacing.FlatFrom"/> for these figures.</summary>
+    public float? FlatFrom { get; set; }
 
     /// <summary>Holds all figures. It is for the caller to keep, because finding it takes as long as placing them.</summary>
     public Bounds Area { get; set; } = new(Vector3.Zero, new Vector3(1e6f));
@@ -81,7 +87,7 @@ public sealed class Crowd : Drawable, IMover
         }
         batch!.Clear();
         batch.Reserve(Count);
-        CrowdPlacing.Fill(batch, Units.AsSpan(0, Count), view, forShadows);
+        CrowdPlacing.Fill(batch, Units.AsSpan(0, Count), view, forShadows, CastsShadow, FlatFrom);
         ref var item = ref list.Add(material, SortOrder, 0);
         item.Kind = DrawKind.Crowd;
         item.Crowd = batch;

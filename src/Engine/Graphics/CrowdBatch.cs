@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>One figure of a crowd, as the device gets it: 36 bytes.</summary>
+/// <summary>One figure of a crowd, as the device gets it.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct CrowdInstance
 {
@@ -18,6 +18,10 @@ public struct CrowdInstance
     public float Blend;
     public float Scale;
     public Color32 Colour;
+
+    /// <summary>What the lamps around it add to its light.</summary>
+    public Vector3 Lamps;
+    public bool CastsShadow;
 }
 
 /// <summary>Copies of one baked model. The far ones are small enough for flat pictures of it.</summary>

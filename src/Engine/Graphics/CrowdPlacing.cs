@@ -1,25 +1,28 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>Leaves out the figures that aren't seen, and finds pose and detail of the others.</summary>
 public static class CrowdPlacing
 {
-    /// <summary>From this distance on, figures are drawn as flat pictures.</summary>
+    /// <summary>How much of <see cref="FlatFrom"/> counts at each quality level.</summary>
+    private static readonly float[] _reach = [0.5f, 0.8f, 1.2f, 2];
+
+    /// <summary>From about this distance on, figures of the usual size are drawn as flat pictures.</summary>
     public static float FlatFrom { get; set; } = 34;
 
-    /// <summary>The same at the present quality.</summary>
-    public static float FlatFromNow => Quality.Level > 0 ? FlatFrom : FlatFrom / 2;
-
-    internal static void Fill(CrowdBatch batch, ReadOnlySpan<CrowdUnit> units, CameraView view, bool forShadows)
+    /// <summary>The sun's picture gets only the models: flat figures lay their shadows on the ground themselves.</summary>
+    internal static void Fill(CrowdBatch batch, ReadOnlySpan<CrowdUnit> units, CameraView view, bool forShadows, bool castsShadow, float? flatFrom)
     {
         var model = batch.Model;
         var radius = model.Mesh.Bounds.Extents.Length() + model.Mesh.Bounds.Centre.Length();
-        var flatFrom = FlatFromNow * FlatFromNow;
+        var limit = view.Flat ? float.PositiveInfinity : (flatFrom ?? FlatFrom) * _reach[Math.Clamp(Quality.Level, 0, _reach.Length - 1)];
         var frustum = forShadows ? view.ShadowFrustum : view.Frustum;
+        var lamps = !forShadows && view.SeenLamps > 0;
         foreach (ref readonly var unit in units)
         {
-            var away = unit.Position - view.Position;
-            var far = away.LengthSquared() > flatFrom;
-            if (unit.Hidden || !frustum.Sees(unit.Position, radius * unit.Scale))
+            var far = !unit.AlwaysModel && Vector3.DistanceSquared(unit.Position, view.Position) > limit * limit * unit.Scale * unit.Scale;
+            if (unit.Hidden || (far && forShadows) || !frustum.Sees(unit.Position, radius * unit.Scale))
             {
                 continue;
             }
@@ -28,6 +31,8 @@ public static class CrowdPlacing
             to.Yaw = unit.Yaw;
             to.Scale = unit.Scale;
             to.Colour = unit.Colour;
+            to.CastsShadow = castsShadow;
+            to.Lamps = lamps ? Lamp.LightAt(unit.Position + Vector3.UnitY * unit.Scale, view) : default;
             Pose(model.Clips[unit.Clip], unit.Time * model.PosesPerSecond, ref to);
             if (unit.Fade > 0)
             {

@@ -88,6 +88,7 @@ public abstract class Drawable : Component
                 item.Kind = kind;
                 item.Mesh = mesh;
                 item.Part = part;
+                item.Source = Id;
                 item.Matrix = matrix;
                 item.Bones = bones;
             }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -16,22 +17,39 @@ public sealed class Lamp : Component
     [Layout(Optional = true)]
     public float Reach { get; set; } = 5.6f;
 
+    /// <summary>Radius of the ball of light that is seen around it; 0 shows none.</summary>
+    [Layout(Optional = true)]
+    public float Halo { get; set; } = 1.2f;
+
     internal static void Fill(CameraView view)
     {
-        view.Lamps.Clear();
-        foreach (var lamp in _live.Read())
+        var lamps = view.Lamps;
+        lamps.Clear();
+        var seen = 0;
+        foreach (var lamp in view.Flat ? [] : _live.Read())
         {
-            if (view.Frustum.Sees(lamp.Transform.Position, lamp.Reach))
-            {
-                view.Lamps.Add(new LampLight(lamp.Transform.Position, lamp.Light, lamp.Reach));
-            }
+            var light = new LampLight(lamp.Transform.Position, lamp.Light, lamp.Reach, lamp.Halo);
+            lamps.Insert(view.Frustum.Sees(light.Position, light.Reach) ? seen++ : lamps.Count, light);
         }
+        view.SeenLamps = seen;
         _eye = view.Position;
-        view.Lamps.Sort(_nearestFirst);
+        CollectionsMarshal.AsSpan(lamps)[..seen].Sort(_nearestFirst);
+    }
+
+    /// <summary>The light of all lamps on something small that has sides all around.</summary>
+    internal static Vector3 LightAt(Vector3 place, CameraView view)
+    {
+        var sum = Vector3.Zero;
+        foreach (ref readonly var lamp in CollectionsMarshal.AsSpan(view.Lamps)[..view.SeenLamps])
+        {
+            var near = MathF.Max(0, 1 - Vector3.Distance(place, lamp.Position) / lamp.Reach);
+            sum += new Vector3(lamp.Light.R, lamp.Light.G, lamp.Light.B) * (near * near * 0.5f);
+        }
+        return sum;
     }
 
     private protected override void EngineSwitchedOn() => _live.Join(this);
 }
 
 /// <summary>A lamp as the device gets it.</summary>
-public readonly record struct LampLight(Vector3 Position, Color Light, float Reach);
+public readonly record struct LampLight(Vector3 Position, Color Light, float Reach, float Halo);
