@@ -21,13 +21,10 @@ public class SYSGiftPackageSystem : Singleton<SYSGiftPackageSystem>
     public void OnRecGiftList(int iMsgType, Stream kStream)
     {
         m_kGiftAsset = NetReciever.DeserializeResetPosition<SCGiftPackgeAsset>(kStream, true);
-        if (m_bWaitForUI && m_kGiftAsset?.giftItems is { Count: > 0 })
+        if (m_bWaitForUI)
         {
-            Unfinished.Request();
-        }
-        else if (m_bWaitForUI)
-        {
-            SYSInfoSystem.ToastKey("UT_Gift_Notice01");
+            // The pages of the gift window are not built yet.
+            SYSInfoSystem.ToastKey(m_kGiftAsset?.giftItems is { Count: > 0 } ? "NotOpen" : "UT_Gift_Notice01");
         }
 
         m_bWaitForUI = false;

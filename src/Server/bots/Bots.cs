@@ -30,12 +30,6 @@ internal static class Bots
             bot.Place = Somewhere(turn);
             turn.World.After(Pause(turn), next => Stroll(next, bot));
         }
-
-        // Who comes first doesn't find the town silent.
-        foreach (var (bot, greeting) in bots.Zip(_greetings[^3..]))
-        {
-            Chat.SayToAll(turn, Chat.Line(turn, bot, EChatMsgType.CMT_World, greeting));
-        }
     }
 
     private static Player Make(Turn turn, List<CSVName.Item> names)

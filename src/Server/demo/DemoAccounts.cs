@@ -51,12 +51,7 @@ internal static class DemoAccounts
         Limits.Of(player).IntFlag = [Troops.Count, 100];
         foreach (var row in CSVResources.Instance().m_kItems.Values.Where(row => !Rewards.IsThing((ERewardType)row.nType)))
         {
-            Assets.Add(player, (ERewardType)row.nType, row.nType == (int)ERewardType.RT_Junling ? 0 : Plenty, row.nSubType);
-        }
-
-        foreach (var row in CSVAvatar.Instance().m_kItems.Values.Where(row => row.nSubType != (int)EAvatarIconType.EAIT_ROLE && row.id % 4 != 3))
-        {
-            Avatars.Put(turn, row);
+            Assets.Add(player, (ERewardType)row.nType, Plenty, row.nSubType);
         }
 
         FillBags(turn);
@@ -122,7 +117,7 @@ internal static class DemoAccounts
         var reached = levels.normalopen!.Count * 2 / 3;
         levels.normalopen = [.. levels.normalopen.Select((_, level) => level <= reached ? 1 : 0)];
         levels.normalstars = [.. levels.normalstars!.Select((_, level) => level >= reached ? 0 : (level % 3) + 1)];
-        Story.Of(player).finishedtaskid = CSVStory.Instance().m_kItems.Values.Where(row => row.nSaveAnchor == 1).Select(row => row.id).SkipLast(1).DefaultIfEmpty(0).Max();
+        Story.Of(player).finishedtaskid = CSVStory.Instance().m_kItems.Values.Where(row => row.nSaveAnchor == 1).Select(row => row.id).DefaultIfEmpty(0).Max();
         Story.GuidesOf(player).nGuideData = -1;
     }
 

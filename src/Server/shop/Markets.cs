@@ -21,7 +21,6 @@ internal static class Markets
         routes.On<GameEvent>(ProtocolType.CS_SMARKET_REFRESH, Refresh);
         routes.On<GameEvent>(ProtocolType.CS_SMARKET_BUY, Buy);
         routes.On<GameEvent>(ProtocolType.CS_SMARKET_LOCK_ITEM, Lock);
-        routes.On(ProtocolType.CS_GIFT_PACKAGE_QUERY, SendGifts);
     }
 
     /// <summary>What is sold for real money: nothing.</summary>
@@ -33,11 +32,9 @@ internal static class Markets
             rspType = 1,
             cards = [.. Enumerable.Range(0, ShopCards).Select(goods => new SCShopCardData { goodsid = goods, cardStatus = 1 })],
         });
-        SendGifts(turn);
+        turn.Send(ProtocolType.SC_GIFT_PACKAGE, new SCGiftPackgeAsset());
         turn.Send(ProtocolType.SC_CASH_GIFT_BAG_INFO, new SCCashGiftBagList());
     }
-
-    private static void SendGifts(Turn turn) => turn.Send(ProtocolType.SC_GIFT_PACKAGE, new SCGiftPackgeAsset());
 
     // The client waits for an answer for every market, closed ones too; 0 asks for the list alone.
     private static void Send(Turn turn, int id, int reason = 0)
