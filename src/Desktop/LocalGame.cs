@@ -39,8 +39,15 @@ public sealed class LocalGame : IDisposable
             Prefs.Set("CURRENT_LOCALE", (int)language);
         }
 
-        StartServer();
         bool unattended = options is { Offscreen: true, Route: null };
+        if (unattended && options.Account is null)
+        {
+            // A picture of the demo account as it was designed, whatever was played here before.
+            _serverOptions = _serverOptions with { DataFolder = null, GamePort = 0, WebPort = 0 };
+        }
+
+        _serverOptions = _serverOptions with { Language = $"{(ELanguage)Prefs.Int("CURRENT_LOCALE", (int)ELanguage.en)}" };
+        StartServer();
         NativeBridge.Current = new LocalAccounts { Picked = options.Account ?? (unattended ? "demo" : null) };
 
         // The content build has already put everything where an unpacked package would lie.
@@ -53,21 +60,31 @@ public sealed class LocalGame : IDisposable
         }
     }
 
-    /// <summary>After a stop it comes back where it was.</summary>
+    /// <summary>After a stop it comes back where it was. A second game on this machine joins the server of the first.</summary>
     public void StartServer()
     {
         try
         {
-            _server ??= new Host(_serverOptions);
+            _server ??= Start();
+            _serverOptions = _serverOptions with { GamePort = _server.GamePort, WebPort = _server.WebPort };
         }
-        catch (Exception taken) when (taken is SocketException or HttpListenerException)
+        catch (DataFolderTakenException first) when (first.WebPort is { } port)
         {
-            // Another game on this machine has the usual ports, and the saved players with them.
-            _serverOptions = _serverOptions with { GamePort = 0, WebPort = 0, DataFolder = null };
-            _server = new Host(_serverOptions);
+            _serverOptions = _serverOptions with { WebPort = port };
         }
 
-        _serverOptions = _serverOptions with { GamePort = _server.GamePort, WebPort = _server.WebPort };
+        Host Start()
+        {
+            try
+            {
+                return new Host(_serverOptions);
+            }
+            catch (Exception taken) when (taken is SocketException or HttpListenerException)
+            {
+                // Another program has the usual ports.
+                return new Host(_serverOptions with { GamePort = 0, WebPort = 0 });
+            }
+        }
     }
 
     public void StopServer()

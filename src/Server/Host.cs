@@ -3,11 +3,10 @@ namespace Server;
 /// <summary>A running game server: the whole of it, for a program or a test to start and stop.</summary>
 public sealed class Host : IDisposable
 {
-    private readonly Database _database;
-    private readonly Listener _listener;
-    private readonly WebServer _web;
-    private readonly World _world;
+    // What runs, the last to start on top.
+    private readonly Stack<Action> _stops = [];
 
+    /// <exception cref="DataFolderTakenException">Another server keeps its players there.</exception>
     public Host(ServerOptions options)
     {
         if (!System.Net.IPAddress.IsLoopback(options.Address) && string.IsNullOrEmpty(options.LoginSecret))
@@ -15,24 +14,40 @@ public sealed class Host : IDisposable
             throw new InvalidOperationException("A server that other machines can reach needs a login secret.");
         }
 
-        _database = new Database(options.DataFolder);
-        _world = new World(options, _database);
-        _world.Start();
-        _listener = new Listener(options, _world);
-        _web = new WebServer(options, _world, _listener.Port);
+        try
+        {
+            var folder = options.DataFolder is null ? null : Keep(new DataFolder(options.DataFolder));
+            var world = Keep(new World(options, Keep(new Database(folder))));
+            world.Start();
+            GamePort = Keep(new Listener(options, world)).Port;
+            _stops.Push(() => world.Ask(Login.LeaveAll));
+            WebPort = Keep(new WebServer(options, world, GamePort)).Port;
+            folder?.Announce(WebPort);
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
     }
 
-    public int GamePort => _listener.Port;
+    public int GamePort { get; }
 
-    public int WebPort => _web.Port;
+    public int WebPort { get; }
 
     /// <summary>Ends the sessions, saves and closes.</summary>
     public void Dispose()
     {
-        _web.Dispose();
-        _world.Ask(Login.LeaveAll);
-        _listener.Dispose();
-        _world.Stop();
-        _database.Dispose();
+        while (_stops.TryPop(out var stop))
+        {
+            stop();
+        }
+    }
+
+    private T Keep<T>(T part)
+        where T : IDisposable
+    {
+        _stops.Push(part.Dispose);
+        return part;
     }
 }

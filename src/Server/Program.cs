@@ -11,13 +11,21 @@ const string Usage = """
       --data FOLDER            another place for the players than beside the game's content
       --listen ADDRESS --allow-remote
                                takes players from other machines, who need the secret in LOGIN_SECRET
+      --lang en|zh_CN          what the server and its bots speak
       --bots N, --delay MS     how many players the server plays; how long it holds answers back
+    Server urls                prints the addresses for the game's launch data and settings
     Server dump PLAYER         prints all that is kept of a player (the server must not run)
     Server seed                makes the accounts "demo", "early", "new" and "barred" anew at the next start
     Server coverage            lists the requests that nobody answers yet
     """;
 
-var options = new ServerOptions { DataFolder = Path.Combine(PlayFolder.Path, "server"), LoginSecret = Environment.GetEnvironmentVariable("LOGIN_SECRET") };
+var options = new ServerOptions
+{
+    DataFolder = Path.Combine(PlayFolder.Path, "server"),
+    LoginSecret = Environment.GetEnvironmentVariable("LOGIN_SECRET"),
+    CharacterListSalt = Environment.GetEnvironmentVariable("CHARACTER_LIST_SALT"),
+    LoginDaysSalt = Environment.GetEnvironmentVariable("LOGIN_DAYS_SALT"),
+};
 var remote = false;
 var words = new List<string>();
 for (var i = 0; i < args.Length; i++)
@@ -29,6 +37,7 @@ for (var i = 0; i < args.Length; i++)
         case "--port": options = options with { GamePort = Number() }; break;
         case "--web": options = options with { WebPort = Number() }; break;
         case "--data": options = options with { DataFolder = Next() }; break;
+        case "--lang": options = options with { Language = Next() }; break;
         case "--bots": options = options with { Bots = Number() }; break;
         case "--delay": options = options with { Delay = TimeSpan.FromMilliseconds(Number()) }; break;
         case "--listen": options = options with { Address = IPAddress.Parse(Next()) }; break;
@@ -41,14 +50,18 @@ switch (words)
 {
     case [] or ["run"]:
         return Run();
-    case ["dump", var player]:
+    case ["dump", var id] when int.TryParse(id, CultureInfo.InvariantCulture, out var player):
         return Dump(player);
     case ["seed"]:
-        using (var database = new Database(options.DataFolder))
+        using (var folder = new DataFolder(options.DataFolder!))
         {
+            using var database = new Database(folder);
             DemoAccounts.Remove(database);
         }
 
+        return 0;
+    case ["urls"]:
+        Console.WriteLine(WebEndpoints.Settings($"http://{options.Address}:{options.WebPort}"));
         return 0;
     case ["coverage"]:
         Coverage.Print(Console.Out);
@@ -81,10 +94,11 @@ int Run()
     }
 }
 
-int Dump(string player)
+int Dump(int player)
 {
-    using var database = new Database(options.DataFolder);
-    foreach (var part in database.Parts("player:" + player))
+    using var folder = new DataFolder(options.DataFolder!);
+    using var database = new Database(folder);
+    foreach (var part in database.Parts(Players.Key(player)))
     {
         Console.WriteLine($"{part.Part}: {Encoding.UTF8.GetString(part.Content)}");
     }

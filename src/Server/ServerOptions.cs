@@ -24,8 +24,11 @@ public sealed record ServerOptions
 
     public string? LoginDaysSalt { get; init; }
 
-    /// <summary>Reads a table file by its name, such as "CSVCard.csv".</summary>
-    public Func<string, byte[]?> Tables { get; init; } = ServerTables.Read;
+    /// <summary>What the server speaks, and its bots are named in: "en" or "zh_CN".</summary>
+    public string Language { get; init; } = "en";
+
+    /// <summary>Reads a table file by its name, such as "CSVCard.csv"; null takes the game's own.</summary>
+    public Func<string, byte[]?>? Tables { get; init; }
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
@@ -36,8 +39,6 @@ public sealed record ServerOptions
     public int? Seed { get; init; }
 
     public int ServerId { get; init; } = 1;
-
-    public string ServerName { get; init; } = "Willowford";
 
     /// <summary>Other players, played by the server.</summary>
     public int Bots { get; init; } = 200;

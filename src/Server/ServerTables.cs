@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 using Shared;
 
@@ -8,13 +9,13 @@ public static class ServerTables
 {
     private const int HeadingLine = 3;
 
-    private static readonly Lazy<Func<string, byte[]?>> source = new(Find);
+    private static readonly ConcurrentDictionary<string, Func<string, byte[]?>> _readers = [];
 
-    public static byte[]? Read(string file) => source.Value(file);
+    public static byte[]? Read(string file) => In("en")(file);
 
     // A checkout whose content was never made has only the sources.
-    private static Func<string, byte[]?> Find() =>
-        File.Exists(Path.Combine(PlayFolder.Bundles, TextBundles.Tables)) ? TextBundles.Open(TextBundles.Tables, "en").Read : ReadSource;
+    public static Func<string, byte[]?> In(string language) => _readers.GetOrAdd(language, static language =>
+        File.Exists(Path.Combine(PlayFolder.Bundles, TextBundles.Tables)) ? TextBundles.Open(TextBundles.Tables, language).Read : ReadSource);
 
     // The sources hold the texts of other languages too, in columns named like "strName.zh_CN".
     public static byte[]? ReadSource(string file)

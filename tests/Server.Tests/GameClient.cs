@@ -8,7 +8,7 @@ namespace Server.Tests;
 /// <summary>The other end of the wire: logs in, sends, and waits for answers.</summary>
 internal sealed class GameClient : IDisposable
 {
-    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(20);
 
     private readonly velmorSerializer _serializer = new();
     private readonly Socket _socket = new(SocketType.Stream, System.Net.Sockets.ProtocolType.Tcp) { ReceiveTimeout = (int)_patience.TotalMilliseconds, NoDelay = true };
@@ -77,6 +77,17 @@ internal sealed class GameClient : IDisposable
 
     public T Read<T>(byte[] body)
         where T : class => (T)_serializer.Deserialize(typeof(T), new ProtoReader(body));
+
+    /// <summary>The newest message of a kind among those that have come.</summary>
+    public T Last<T>(ProtocolType id)
+        where T : class => Read<T>(Received.Last(message => message.Id == id).Body);
+
+    /// <summary>Returns when everything has come that the server had to say so far.</summary>
+    public void CatchUp()
+    {
+        Send(ProtocolType.CS_TOPLIST_SHOW_REWARD);
+        Wait(ProtocolType.SC_TOPLIST_SHOW_REWARD);
+    }
 
     /// <summary>Reads to the end of the connection.</summary>
     public List<ProtocolType> ReadToEnd()

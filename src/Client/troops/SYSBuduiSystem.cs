@@ -6,6 +6,8 @@ namespace Client;
 /// <summary>The player's troops and troop plans.</summary>
 public class SYSBuduiSystem : Singleton<SYSBuduiSystem>
 {
+    private bool m_bNeedUpdateZhanli;
+
     public void Init()
     {
     }
@@ -29,8 +31,8 @@ public class SYSBuduiSystem : Singleton<SYSBuduiSystem>
     public int GetChiefCsvID(int nTroop, EBattleType eBattleType, int nPlanIndex) => 0;
     public int GetMaxZhanliGuiIDInTroops() => 0;
     public int GetTotalBattleWarriorZhanli() => 0;
-    public bool IsNeedUpdateZhanli() => false;
-    public void SetNeedUpdateZhanliFlag(bool bFlag) => Unfinished.Request();
+    public bool IsNeedUpdateZhanli() => m_bNeedUpdateZhanli;
+    public void SetNeedUpdateZhanliFlag(bool bFlag) => m_bNeedUpdateZhanli = bFlag;
     public void CheckNeedUpdateZhanli() => Unfinished.Request();
     public bool GetRetinueList(int nTroopIndex, List<int> rGuidList) => false;
 

@@ -43,7 +43,7 @@ internal static class Activities
     private static NewPlayerActiMsg Newcomers(Turn turn)
     {
         var made = Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_CreateRole_Time];
-        var day = (int)((turn.Now - made) / 86400);
+        var day = (int)((turn.Now - made) / ServerClock.SecondsADay);
         return new NewPlayerActiMsg { progressItems = [], curDay = day + 1, isOpen = day < _newcomersTime.Days ? 1 : 0 };
     }
 }

@@ -8,18 +8,24 @@ internal static class Arena
 {
     private const int Opponents = 5;
     private const int FirstBattles = 5;
+    private const int SeasonDays = 14;
+
+    public static int Level(Player player) => Math.Max(1, player.Look<ArenaAsset>().iArenaLevel);
 
     public static void SendAll(Turn turn)
     {
-        var arena = turn.Player.Part(() => new ArenaAsset { iBattleCount = FirstBattles, iArenaLevel = 1 });
+        var arena = turn.Player.Part(() => new ArenaAsset { iBattleCount = FirstBattles, iArenaLevel = 1, iBattleCountLastRefreshTime = (ulong)turn.Now });
+        var day = ServerClock.Day(turn.World);
+        arena.iCurSeasonID = 1 + (day / SeasonDays);
+        arena.uiSeasonEndTime = (ulong)(ServerClock.Midnight(turn.World) + ((long)(SeasonDays - (day % SeasonDays)) * ServerClock.SecondsADay));
         arena.ArenaTargets = [.. Near(turn).Select(Target)];
         turn.Send(ProtocolType.SC_ARENA_ASSET, arena);
     }
 
     private static IEnumerable<Player> Near(Turn turn)
     {
-        var own = Reserved.Power(turn.Player);
-        return turn.World.Players.All.Where(other => other != turn.Player && other.HasCharacter).OrderBy(other => Math.Abs(Reserved.Power(other) - own)).Take(Opponents);
+        var own = Power.Of(turn.Player);
+        return turn.World.Players.All.Where(other => other != turn.Player && other.HasCharacter).OrderBy(other => Math.Abs(Power.Of(other) - own)).Take(Opponents);
     }
 
     private static ArenaTarget Target(Player player) => new()
@@ -27,8 +33,8 @@ internal static class Arena
         iPlayerId = player.Id,
         strName = player.Face.playername,
         iAvater = player.Face.avatarmodel,
-        iArenaLevel = 1,
-        iZhanli = Reserved.Power(player),
+        iArenaLevel = Level(player),
+        iZhanli = Power.Of(player),
         avatarInfo = player.Face.avatarInfo,
         iCsvCards = [.. Cards.Commanders(player).Select(card => card.cardID)],
     };

@@ -1,90 +1,93 @@
+using System.Globalization;
 using Shared;
+using velmorprotocol;
 
 namespace Server;
 
-/// <summary>Players that the server plays: they fill lists and rankings, and some stroll through the city.</summary>
+/// <summary>Players that the server plays: they fill lists and rankings, and some live in the city.</summary>
 internal static class Bots
 {
-    private const int BesideNpc = 1000;
     private const int Characters = 6;
-    private const int Strollers = 20;
-    private const int TroopsMost = 5;
-
-    // Power spreads evenly over its magnitude: many small lords, few great ones.
-    private const double LeastPower = 300;
-    private const double MostPower = 60000;
-
-    private static readonly string[] _greetings = ["Morning, neighbour.", "Mind the ferry, it leaks.", "Who took the beam?", "Orders are cheap today.", "Anyone for a guild?", "The reeds are on fire again."];
+    private const int HighestLevel = 100;
+    private const int LevelsPerTroop = 6;
 
     public static void Start(Turn turn)
     {
-        var bots = turn.World.Players.All.Where(player => player.IsBot && player.HasCharacter).ToList();
-        var names = CSVName.Instance().m_kItems.Values.ToList();
-        while (bots.Count < turn.World.Options.Bots && names.Count > 0)
+        var bots = turn.World.Players.Bots.ToList();
+        var names = CSVName.Instance().m_kItems.Values.ToArray();
+
+        // Half of all pairs of a surname and a name: a free one is always found soon.
+        while (bots.Count < Math.Min(turn.World.Options.Bots, names.Length * names.Length / 2))
         {
             bots.Add(Make(turn, names));
         }
 
-        foreach (var bot in bots.Take(Strollers))
+        if (turn.World.Options.Bots > 0 && bots.Count > 0)
         {
-            bot.Place = Somewhere(turn);
-            turn.World.After(Pause(turn), next => Stroll(next, bot));
+            Strollers.Start(turn, bots);
+            Gossip.Start(turn);
         }
     }
 
-    private static Player Make(Turn turn, List<CSVName.Item> names)
+    private static Player Make(Turn turn, CSVName.Item[] names)
     {
         var random = turn.Random;
         var bot = turn.World.Players.Make(account: 0);
-        var avatar = random.Next(Characters);
-        var name = "";
+
+        // In turn, so that neighbours on a list or a street differ.
+        var character = bot.Id % Characters;
+        string name;
         do
         {
-            var given = names[random.Next(names.Count)];
-            name = names[random.Next(names.Count)].strSurname + (avatar < Characters / 2 ? given.strManName : given.strFemaleName);
+            var given = random.One(names);
+            name = string.Format(CultureInfo.InvariantCulture, turn.World.Texts["name"], random.One(names).strSurname, character < Characters / 2 ? given.strManName : given.strFemaleName);
         }
         while (turn.World.Players.Find(name) is not null);
 
-        (bot.User.playername, bot.User.avatarmodel, bot.User.avatarInfo) = (name, avatar, Avatars.Default(avatar));
-        var power = LeastPower * Math.Pow(MostPower / LeastPower, random.NextDouble());
-        Reserved.Of(bot).Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] = (int)power;
-
-        var generals = CSVCard.Instance().m_kItems.Values.Where(card => card.nOnlyAvatar == 0).ToArray();
-        random.Shuffle(generals);
-        foreach (var (general, troop) in generals.Take(TroopsMost).Zip(Troops.Of(bot).InUse.troops!))
-        {
-            troop.commandercardguid = Cards.Put(bot, general.id, 1 + (int)(power / 1000)).guid;
-        }
-
+        // Many small lords, few great ones.
+        var level = 1 + (int)(Math.Pow(random.NextDouble(), 1.6) * HighestLevel);
+        Arm(bot, level, random);
+        (bot.User.playername, bot.User.avatarmodel, bot.User.avatarInfo) = (name, character, Portrait(bot, character, random));
         return bot;
     }
 
-    private static void Stroll(Turn turn, Player bot)
+    // An army that a player of so many levels might have gathered.
+    private static void Arm(Player bot, int level, Random random)
     {
-        Streets.Walk(turn, bot, Somewhere(turn));
-        if (turn.Random.Next(100) == 0)
+        var best = 3 + (level / 25);
+        var generals = CSVCard.Instance().m_kItems.Values.Where(card => card is { nOnlyAvatar: 0, nUncommon: 0 } && card.nQuality <= best && card.nQuality >= best - 2).ToArray();
+        random.Shuffle(generals);
+        foreach (var (general, troop) in generals.Take(1 + (level / LevelsPerTroop)).Zip(Troops.Of(bot).InUse.troops!))
         {
-            Chat.SayToAll(turn, Chat.Line(turn, bot, EChatMsgType.CMT_World, _greetings[turn.Random.Next(_greetings.Length)]));
+            troop.commandercardguid = Cards.Put(bot, general.id, Math.Max(1, level - random.Next(4)), general.nQuality < 5 ? Math.Min(3, level / 30) : 0).guid;
         }
 
-        turn.World.After(Pause(turn), next => Stroll(next, bot));
+        foreach (var soldiers in Runes.Tech(bot).soldires!)
+        {
+            soldiers.level = Math.Clamp((level + random.Next(20)) / 20, 1, 5);
+        }
+
+        Power.Record(bot);
     }
 
-    private static TimeSpan Pause(Turn turn) => TimeSpan.FromSeconds(turn.Random.Next(8, 21));
-
-    private static Place Somewhere(Turn turn)
+    // The own face, a general's or a mask, and now and then a frame that was won.
+    private static SelfAvatar Portrait(Player bot, int character, Random random)
     {
-        var points = CSVMovePosition.Instance().m_kItems.Values.ToList();
-        if (points.Count == 0)
+        var portrait = Avatars.Default(character);
+        var rows = CSVAvatar.Instance().m_kItems.Values;
+        var masks = rows.Where(row => row.nType == (int)EAvatarInfoType.EAST_AVATAR_ICON && row.nIndex >= Characters).ToArray();
+        var frames = rows.Where(row => row.nType == (int)EAvatarInfoType.EAST_AVATAR_FRAME).ToArray();
+        (portrait.iAvatarIcon, portrait.iAvatarIconType) = random.Next(5) switch
         {
-            return new Place(2, 0, 0);
+            0 or 1 when Cards.Commanders(bot).FirstOrDefault() is { } leader => (leader.cardID, (int)EAvatarIconType.EAIT_CARD),
+            2 when masks.Length > 0 => (random.One(masks).id, (int)EAvatarIconType.EAIT_NORMAL),
+            _ => (portrait.iAvatarIcon, portrait.iAvatarIconType),
+        };
+        if (frames.Length > 0 && random.Next(3) == 0)
+        {
+            portrait.iAvatarFrame = random.One(frames).id;
         }
 
-        var point = points[turn.Random.Next(points.Count)];
-
-        // Such a point names somebody to stand beside.
-        return (int)point.fX == BesideNpc && CSVNPC.Instance().GetItem((int)point.fZ) is { } npc
-            ? new Place(point.iMapID, npc.fX, npc.fZ)
-            : new Place(point.iMapID, point.fX, point.fZ);
+        return portrait;
     }
 }

@@ -7,6 +7,8 @@ namespace Server;
 internal static class Campaign
 {
     private const int Challenges = 10;
+    private const int ChallengesADay = 3;
+    private const int SweepsADay = 10;
 
     // The kind of chest that stands on a chapter's map.
     private const int ChapterChest = 1;
@@ -39,8 +41,8 @@ internal static class Campaign
     /// <summary>What is counted by the day.</summary>
     public static void SendDaily(Turn turn)
     {
-        turn.Send(ProtocolType.SC_CHALLENGE_ASSET, turn.Player.Part(() => new ChallengeDataAsset { ChallengeLevels = Ladder(1), ChallengeItems = Ladder(0), ChallengeMaxLevelRecords = Ladder(0) }));
-        turn.Event(EGameEvent.GE_RepeatBattle, 0, 0);
+        turn.Send(ProtocolType.SC_CHALLENGE_ASSET, turn.Player.Part(() => new ChallengeDataAsset { iChallengeCount = ChallengesADay, ChallengeLevels = Ladder(1), ChallengeItems = Ladder(0), ChallengeMaxLevelRecords = Ladder(0) }));
+        turn.Event(EGameEvent.GE_RepeatBattle, SweepsADay, 0);
     }
 
     private static SCTuituRewardAsset Chests(Player player) => player.Part(() => new SCTuituRewardAsset { prototype = (int)ProtocolType.SC_TUITU_REWARD_ASSET, status = [] });

@@ -27,7 +27,6 @@ internal static class Story
     {
         SendGuides(turn);
         turn.Send(ProtocolType.SC_DATA_MYTASKS, Of(turn.Player));
-        turn.Send(ProtocolType.SC_ADVENTURE_ARCHIVE, turn.Player.Part(() => new SCAdventureArchive { prototype = (int)ProtocolType.SC_ADVENTURE_ARCHIVE, arrCardAdventureFlag = [] }));
     }
 
     private static void SendGuides(Turn turn) => turn.Send(ProtocolType.SC_DATA_GUIDE, GuidesOf(turn.Player));
@@ -47,6 +46,7 @@ internal static class Story
             }
 
             story.finishedtaskid = next;
+            Limits.OpenDue(turn);
         }
 
         turn.Send(ProtocolType.SC_DATA_MYTASKS, story);

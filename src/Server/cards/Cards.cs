@@ -64,12 +64,10 @@ internal static class Cards
 
     public static void SendAll(Turn turn) => turn.Send(ProtocolType.SC_MYCARDS, Of(turn.Player));
 
-    /// <summary>The generals who lead the troops of the plan in use.</summary>
-    public static IEnumerable<OneCard> Commanders(Player player)
-    {
-        var leaders = Troops.Of(player).InUse.troops!.Select(troop => troop.commandercardguid).ToHashSet();
-        return Of(player).cards!.Where(card => leaders.Contains(card.guid));
-    }
+    /// <summary>The generals who lead the troops of the plan in use, in their order and for reading only.</summary>
+    public static IEnumerable<OneCard> Commanders(Player player) => player.Look<Troops>() is { plans: not null } own
+        ? own.InUse.troops!.Select(troop => player.Look<SCDataCards>().cards?.Find(card => card.guid == troop.commandercardguid)).OfType<OneCard>()
+        : [];
 
     private static void RaiseLevel(Turn turn, CSCardUpgrade request)
     {

@@ -6,10 +6,13 @@ namespace Server;
 /// <summary>The city's maps, where players see each other walk.</summary>
 internal static class Streets
 {
+    public const int Capital = 3;
+    public const int Maps = 3;
     private const int FirstMap = 2;
-    private const int LastMap = 4;
+
+    // No map is nearly as wide.
+    private const float Edge = 1000;
     private const int PerMessage = 20;
-    private const int DetailsShown = 5;
 
     public static void Register(Routes routes)
     {
@@ -64,7 +67,7 @@ internal static class Streets
 
     private static void Move(Turn turn, CSMove request)
     {
-        if (request.mapid is < FirstMap or > LastMap || !float.IsFinite(request.destposx + request.destposz + request.posx + request.posz))
+        if (!turn.Player.HasCharacter || request.mapid is < FirstMap or >= FirstMap + Maps || !(float.Hypot(request.destposx, request.destposz) < Edge))
         {
             throw new Refusal(Refusal.General);
         }
@@ -96,7 +99,7 @@ internal static class Streets
         return new RemotePlayerInfo
         {
             playerid = player.Id,
-            zhanLevel = Reserved.PowerLevel(player),
+            zhanLevel = Power.Level(player),
             avatarid = player.Face.avatarmodel,
             playername = player.Face.playername,
             coreWarriorCardId = leader?.cardID ?? 0,
@@ -110,7 +113,7 @@ internal static class Streets
         playerid = walker.Id,
         destposx = walker.Place!.X,
         destposz = walker.Place.Z,
-        zhanLevel = Reserved.PowerLevel(walker),
+        zhanLevel = Power.Level(walker),
     });
 
     private static void SendDetails(Turn turn, GameEvent request)
@@ -121,6 +124,7 @@ internal static class Streets
         }
 
         var tech = Runes.Tech(other).soldires!;
+        var commanders = Cards.Commanders(other).ToList();
         turn.Send(ProtocolType.SC_REMOTEPLAYER_DETAILEDINFO, new SCRemotePlayerDetailedInfo
         {
             iRemotePlayerID = other.Id,
@@ -128,9 +132,12 @@ internal static class Streets
             iTechQiang = tech[(int)EMiliType.MT_QiangBing].level,
             iTechGong = tech[(int)EMiliType.MT_GongBing].level,
             iTechQi = tech[(int)EMiliType.MT_QiBing].level,
-            iZhanValue = Reserved.Power(other),
-            iZhanLvl = Reserved.PowerLevel(other),
-            kTroopInfo = [.. Cards.Commanders(other).Take(DetailsShown)],
+            iZhanValue = Power.Of(other),
+            iZhanLvl = Power.Level(other),
+            kTroopInfo = commanders,
+            kShrinkedCardsInfo = [.. commanders.Select(card => new ShrinkedCard { iCardCSVId = card.cardID, iCardLvl = card.caredLevel, iCardAdvLvl = card.cardAdvLevel })],
+            iArenaLvl = Arena.Level(other),
+            challengeDisable = Reserved.Of(other).Int32Data![(int)EReservedData32Type.RDT32_Challenge_Toggle_Flag],
             avatarinfo = other.Face.avatarInfo,
             strPlanName = Troops.Of(other).InUse.planname,
         });

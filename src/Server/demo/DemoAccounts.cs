@@ -6,10 +6,23 @@ namespace Server;
 /// <summary>Accounts to look at the game with: one rich, one new, one at the beginning, one barred.</summary>
 internal static class DemoAccounts
 {
-    private const int Plenty = 2_000_000;
-    private const int Power = 25000;
     private const int Level = 60;
     private const int FriendsMade = 15;
+    private const int FriendsAsking = 3;
+    private const int Letters = 12;
+    private const int OfAnythingElse = 500;
+
+    // Enough to try everything, in amounts that a title bar has room for.
+    private static readonly Dictionary<ERewardType, int> _purse = new()
+    {
+        [ERewardType.RT_CardSoul] = 2_460_000,
+        [ERewardType.RT_Money] = 128_400,
+        [ERewardType.RT_Junling] = 26,
+        [ERewardType.RT_LotCardCount] = 2,
+        [ERewardType.RT_TechPower] = 18_000,
+        [ERewardType.RT_Blood] = 6_500,
+        [ERewardType.RT_Jade] = 42_000,
+    };
 
     private static readonly Dictionary<string, Action<Turn>?> _accounts = new() { ["demo"] = MakeRich, ["early"] = MakeEarly, ["new"] = null, ["barred"] = null };
 
@@ -46,26 +59,47 @@ internal static class DemoAccounts
     {
         var player = turn.Player;
         Name(player, "Demo", 0);
-        Reserved.Of(player).Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] = Power;
+        Streets.Of(player).iMapID = Streets.Capital;
+        FillPurse(player);
+        FillBags(turn);
+        FillTroops(turn);
+        FillCampaign(player);
+        FillSchool(turn);
+        FillCompany(turn);
+        Power.Record(player);
         Limits.OpenAll(player);
         Limits.Of(player).IntFlag = [Troops.Count, 100];
+    }
+
+    private static void FillPurse(Player player)
+    {
         foreach (var row in CSVResources.Instance().m_kItems.Values.Where(row => !Rewards.IsThing((ERewardType)row.nType)))
         {
-            Assets.Add(player, (ERewardType)row.nType, Plenty, row.nSubType);
+            Assets.Add(player, (ERewardType)row.nType, _purse.GetValueOrDefault((ERewardType)row.nType, OfAnythingElse), row.nSubType);
         }
 
-        FillBags(turn);
-        FillTroops(player);
-        FillCampaign(player);
-        FillSchool(player);
-        foreach (var friend in turn.World.Players.All.Where(other => other.IsBot && other.HasCharacter).Take(FriendsMade).ToList())
+        var materials = Weapons.Materials(player);
+        (materials.Ticket, materials.Stone, materials.StoneMid, materials.StoneSuper) = (40, 2400, 900, 300);
+        (materials.Wood, materials.WoodMid, materials.WoodSuper) = (2200, 850, 260);
+    }
+
+    // Friends, some who would like to be, and letters: the older ones read, one of them half emptied.
+    private static void FillCompany(Turn turn)
+    {
+        var player = turn.Player;
+        var bots = turn.World.Players.Bots.Take(FriendsMade + FriendsAsking).ToList();
+        bots.Take(FriendsMade).ToList().ForEach(friend => Friends.Join(player, friend));
+        bots.Skip(FriendsMade).ToList().ForEach(asker => Friends.Knock(asker, player));
+        foreach (var (age, row) in CSVMail.Instance().m_kItems.Values.Where(row => !(row.strTitle + row.strText).Contains('{')).Take(Letters).Index())
         {
-            Friends.Join(player, friend);
+            var mail = Mails.Put(turn, row.id);
+            mail.ulSendTime -= (ulong)(age * 7 * 3600);
+            (mail.iReadFlag, mail.iGainFlag) = (age < Letters / 2 ? 0 : 1, age == Letters / 2 ? 1 : 0);
         }
 
-        for (var letter = 1; letter <= 12; letter++)
+        foreach (var row in CSVAvatar.Instance().m_kItems.Values.Where(row => row.nDurationTime == 0 && row.id % 4 != 0))
         {
-            Mails.Put(turn, player, "Old Ke", $"Ferry report {letter}", "The river is where it was. The beam is still under the nets. Nobody has asked.", [.. Enumerable.Range(0, letter % 3).Select(_ => new OneAttachment { iType = (int)ERewardType.RT_CardSoul, iCount = 100 * letter })]);
+            Avatars.Add(turn, row.id);
         }
     }
 
@@ -94,18 +128,23 @@ internal static class DemoAccounts
         player.Part<EquipmentAsset>().AssetData = [.. CSVEquipment.Instance().m_kItems.Values.Where(row => row.nStar == 1).Take(8).Select(row => new EquipmentAssetData { EquipmentTypeID = row.id, AttributeLevel = [1, 1, 1, 0] })];
     }
 
-    // Three plans filled with other generals each, and one empty.
-    private static void FillTroops(Player player)
+    // Three plans with other commanders each; their followers and weapons are the same.
+    private static void FillTroops(Turn turn)
     {
-        var own = Troops.Of(player);
+        var (player, own) = (turn.Player, Troops.Of(turn.Player));
         own.plans = [.. Enumerable.Range(0, 4).Select(Troops.NewPlan)];
-        own.plans[1].planname = "Bridge";
-        var leaders = Cards.Of(player).cards!.Chunk(Troops.Count);
-        foreach (var (plan, cards) in own.plans.Take(3).Zip(leaders))
+        own.plans[1].planname = turn.World.Texts["plan"];
+        var fives = Cards.Of(player).cards!.Chunk(Troops.Count).ToList();
+        foreach (var (plan, commanders) in own.plans.Take(3).Zip(fives))
         {
-            foreach (var ((troop, card), weapon) in plan.troops!.Zip(cards).Zip(Weapons.Of(player).weapons!))
+            var weapons = Weapons.Of(player).weapons!.ToList();
+            foreach (var (index, troop) in plan.troops!.Index())
             {
-                (troop.commandercardguid, troop.magicweaponguid) = (card.guid, weapon.guid);
+                var bears = CSVCard.Instance().GetItem(commanders[index].cardID)!.arrWeaponType;
+                var weapon = weapons.First(weapon => bears.Contains(CSVMagicWeapon.Instance().GetItem(weapon.csvID)!.nType));
+                weapons.Remove(weapon);
+                (troop.commandercardguid, troop.magicweaponguid) = (commanders[index].guid, weapon.guid);
+                (troop.xianfengcardguid, troop.junshicardguid, troop.fujiangcardguid) = (fives[3][index].guid, fives[4][index].guid, fives[5][index].guid);
             }
         }
     }
@@ -121,8 +160,9 @@ internal static class DemoAccounts
         Story.GuidesOf(player).nGuideData = -1;
     }
 
-    private static void FillSchool(Player player)
+    private static void FillSchool(Turn turn)
     {
+        var player = turn.Player;
         School.Of(player).iLevel = 3;
         School.Books(player).kTrainingBookInfo = [.. CSVTrainingBookInfo.Instance().m_kItems.Values.Select(row => new TrainingBookData { iBookID = row.id, iCount = 1 + (row.id % 3) })];
         foreach (var soldiers in Runes.Tech(player).soldires!)
@@ -132,7 +172,8 @@ internal static class DemoAccounts
 
         foreach (var (index, unit) in School.Estates(player).arrUnit!.Index())
         {
-            unit.iLevel = Math.Min(index, 5);
+            unit.iLevel = Math.Max(0, 5 - index);
+            (unit.bValid, unit.harvesttime) = unit.iLevel == 0 ? (0, 0) : (1, turn.Now - (unit.iLevel * 3600));
         }
     }
 
@@ -143,6 +184,11 @@ internal static class DemoAccounts
         {
             Troops.Of(turn.Player).InUse.troops![0].commandercardguid = Cards.Put(turn.Player, first.nCardID).guid;
         }
+
+        var levels = Campaign.Of(turn.Player);
+        (levels.normalstars![0], levels.normalstars[1], levels.normalopen![1], levels.normalopen[2]) = (3, 2, 1, 1);
+        Power.Record(turn.Player);
+        Limits.OpenDue(turn);
     }
 
     private static void Name(Player player, string name, int avatar) =>

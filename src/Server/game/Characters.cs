@@ -8,6 +8,7 @@ internal static class Characters
 {
     private const int Faces = 6;
     private const int NewNamePrice = 20000;
+    private const int WelcomeLetter = 1;
 
     public static void Register(Routes routes)
     {
@@ -38,6 +39,8 @@ internal static class Characters
         {
             (user.playername, user.avatarmodel, user.avatarInfo) = (name, request.avatar, Avatars.Default(request.avatar));
             Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_CreateRole_Time] = (int)turn.Now;
+            Mails.Put(turn, WelcomeLetter);
+            Limits.OpenDue(turn);
 
             // It makes the client load the city, so the rest follows it.
             LoginBlock.SendUser(turn);
@@ -56,6 +59,7 @@ internal static class Characters
         var card = Cards.Add(turn, offer.nCardID);
         Troops.Of(turn.Player).InUse.troops![0].commandercardguid = card.guid;
         Troops.Send(turn);
+        turn.Send(ProtocolType.SC_PLAN_TROOPS, Troops.Of(turn.Player).InUse);
     }
 
     private static void ChangeName(Turn turn, GameEvent request)

@@ -3,40 +3,59 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>The systems of the game that are open to a player.</summary>
+/// <summary>The systems of the game that are open to a player, and the gifts that come with them.</summary>
 internal static class Limits
 {
     private const int FirstTroops = 1;
     private const int FirstCardLevel = 20;
+    private const int LastGift = 63;
+    private const int RewardSource = 0;
 
-    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_OPEN_LIMIT, Open, Send);
+    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_OPEN_LIMIT, TakeGifts, Send);
 
     public static LimitAsset Of(Player player) => player.Part(() => new LimitAsset { bitFlag = [], IntFlag = [FirstTroops, FirstCardLevel], rewardFlag = [] });
 
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_LIMIT_ASSET, Of(turn.Player));
 
+    /// <summary>Opens every system whose conditions are met now. The later ids have no flag: the game reads their conditions itself.</summary>
+    public static void OpenDue(Turn turn)
+    {
+        var limits = Of(turn.Player);
+        var due = Reached(turn.Player).Where(row => HasFlag(row) && !Bits.Has(limits.bitFlag, row.id)).ToList();
+        if (due.Count > 0)
+        {
+            due.ForEach(row => limits.bitFlag = Bits.With(limits.bitFlag, row.id));
+            Send(turn);
+            due.ForEach(row => turn.Event(EGameEvent.GE_LimitOpen, row.id));
+        }
+    }
+
+    /// <summary>Opens every system that has a flag, as if the gifts of all that the player has reached were taken long ago.</summary>
     public static void OpenAll(Player player)
     {
         var limits = Of(player);
-        for (var id = (int)ELimitIndex.LI_Begin; id < (int)ELimitIndex.LI_Count; id++)
+        foreach (var row in CSVSystemLimit.Instance().m_kItems.Values.Where(HasFlag).Union(Reached(player)))
         {
-            limits.bitFlag = Bits.With(limits.bitFlag, id);
+            limits.bitFlag = HasFlag(row) ? Bits.With(limits.bitFlag, row.id) : limits.bitFlag;
+            limits.rewardFlag = HasGift(row) ? Bits.With(limits.rewardFlag, row.nOrder) : limits.rewardFlag;
         }
     }
 
-    private static void Open(Turn turn, GameEvent request)
+    private static void TakeGifts(Turn turn, GameEvent request)
     {
+        OpenDue(turn);
         var limits = Of(turn.Player);
-        foreach (var id in request.intparam ?? [])
+        foreach (var row in Reached(turn.Player).Where(row => request.intparam?.Contains(row.id) == true && HasGift(row) && !Bits.Has(limits.rewardFlag, row.nOrder)))
         {
-            if (id < (int)ELimitIndex.LI_Count && !Bits.Has(limits.bitFlag, id) && CSVSystemLimit.Instance().GetItem(id) is { } row && MayOpen(turn.Player, row))
-            {
-                limits.bitFlag = Bits.With(limits.bitFlag, id);
-                turn.Event(EGameEvent.GE_LimitOpen, id);
-            }
+            limits.rewardFlag = Bits.With(limits.rewardFlag, row.nOrder);
+            Rewards.Grant(turn, [new Reward((ERewardType)row.arrExtraReward[0], row.arrExtraReward[1], row.arrExtraReward[2])], RewardSource);
         }
     }
 
-    private static bool MayOpen(Player player, CSVSystemLimit.Item row) =>
-        row.bOpen != 0 && Reserved.Power(player) >= row.zhanliLimit && Story.Finished(player) >= row.taskLimit && Campaign.IsOpen(player, row.guanQiaLimit[1]);
+    private static bool HasFlag(CSVSystemLimit.Item row) => row.id is >= (int)ELimitIndex.LI_Begin and < (int)ELimitIndex.LI_Count;
+
+    private static bool HasGift(CSVSystemLimit.Item row) => row.nOrder is >= 0 and <= LastGift && row.arrExtraReward[0] != 0;
+
+    private static List<CSVSystemLimit.Item> Reached(Player player) => [.. CSVSystemLimit.Instance().m_kItems.Values.Where(row =>
+        row.bOpen != 0 && Power.Of(player) >= row.zhanliLimit && Story.Finished(player) >= row.taskLimit && Campaign.IsOpen(player, row.guanQiaLimit[1]))];
 }

@@ -92,6 +92,10 @@ internal static class Login
     private static void LogIn(Turn turn, NCSLogin request)
     {
         var options = turn.World.Options;
+
+        // One connection plays one player at a time.
+        Leave(turn);
+        turn.Session.Player = null;
         if (request.vesionid != ClientVersion)
         {
             turn.Send(ProtocolType.N_SC_VESION_ERROR);
@@ -141,13 +145,15 @@ internal static class Login
         {
             turn.For(player).Send(ProtocolType.SC_KICK);
             turn.World.Close(older);
-            older.Player = null;
+            (older.Player, player.Session) = (null, null);
             Streets.Leave(turn, player);
         }
 
         var entered = turn.As(player);
         Reserved.Of(player).Int64Data![(int)EReservedData64Type.RDT64_EnterGame_Time] = turn.Now;
         CountDay(entered);
+        Power.Record(player);
+        Orders.Refill(entered);
         LoginBlock.Send(entered);
         (session.Expected, session.Player, player.Session) = (null, player, session);
     }

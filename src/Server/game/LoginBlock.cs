@@ -24,9 +24,11 @@ internal static class LoginBlock
         Troops.SendAll,
         Campaign.SendAll,
         Story.SendAll,
+        Adventures.Send,
         School.SendEstates,
         Activities.SendAll,
         Shop.SendAll,
+        Offers.SendAll,
         Markets.SendClosed,
         Friends.SendAll,
         Arena.SendAll,
@@ -41,16 +43,19 @@ internal static class LoginBlock
         Chat.SendAll,
         Streets.Enter,
         SendNothingNew,
+        Orders.SendTime,
         Wars.SendAll,
+        Offers.SendLuckyBags,
         Draws.SendUnseen,
+        Gossip.Greet,
     ];
 
     // What a new day may have changed.
-    private static readonly Action<Turn>[] daily = [ServerClock.Send, Login.CountDay, Limits.Send, Campaign.SendDaily, Activities.SendAll, Shop.SendAll];
+    private static readonly Action<Turn>[] _daily = [ServerClock.Send, Login.CountDay, Limits.Send, Campaign.SendDaily, Activities.SendAll, Shop.SendAll, Offers.SendAll];
 
     public static void SendDay(Turn turn)
     {
-        foreach (var send in daily)
+        foreach (var send in _daily)
         {
             send(turn);
         }
@@ -86,7 +91,6 @@ internal static class LoginBlock
     {
         turn.Send(ProtocolType.SC_THUMBS_UP, new ThumbsUp());
         turn.Event(EGameEvent.GE_FirstRecharge, 1);
-        turn.Send(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_JUNLING_LAST_REWARD_TIME, int64param = [0] });
         turn.Event(EGameEvent.GE_InviteFriend, 0, 0, 0);
         turn.Event(EGameEvent.GE_InviteFriend, 1, 0, 0);
         turn.Event(EGameEvent.GE_Competitor_State, 0, 0, 0);

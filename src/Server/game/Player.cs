@@ -44,4 +44,7 @@ internal sealed class Player(int id, Document document)
 }
 
 /// <summary>A point of a city map.</summary>
-internal sealed record Place(int Map, float X, float Z);
+internal sealed record Place(int Map, float X, float Z)
+{
+    public float DistanceTo(Place other) => float.Hypot(other.X - X, other.Z - Z);
+}

@@ -10,19 +10,21 @@ internal sealed class Players(Documents documents)
     private const int FirstId = 30;
     private const string Prefix = "player:";
 
-    private readonly SortedDictionary<int, Player> players = [];
+    private readonly SortedDictionary<int, Player> _players = [];
     private int _nextId = FirstId;
 
     public static string Key(int id) => Prefix + id.ToString(CultureInfo.InvariantCulture);
 
-    public IEnumerable<Player> All => players.Values;
+    public IEnumerable<Player> All => _players.Values;
 
-    public IEnumerable<Player> Online => players.Values.Where(player => player.Session is not null);
+    public IEnumerable<Player> Online => _players.Values.Where(player => player.Session is not null);
 
-    public Player? Find(int id) => players.GetValueOrDefault(id);
+    public IEnumerable<Player> Bots => _players.Values.Where(player => player.IsBot && player.HasCharacter);
+
+    public Player? Find(int id) => _players.GetValueOrDefault(id);
 
     /// <summary>Names differ for people who read, not only for machines.</summary>
-    public Player? Find(string name) => players.Values.FirstOrDefault(player => string.Equals(player.Face.playername, name, StringComparison.OrdinalIgnoreCase));
+    public Player? Find(string name) => _players.Values.FirstOrDefault(player => string.Equals(player.Face.playername, name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Finds all players. One whose record is damaged stays out, and its record as it is.</summary>
     public void Load(Action<string> log)
@@ -34,7 +36,7 @@ internal sealed class Players(Documents documents)
             try
             {
                 _ = player.Face;
-                players.Add(player.Id, player);
+                _players.Add(player.Id, player);
             }
             catch (InvalidDataException damage)
             {
@@ -47,7 +49,7 @@ internal sealed class Players(Documents documents)
     public Player Make(int account)
     {
         var player = new Player(_nextId, documents.Get(Key(_nextId)));
-        players.Add(_nextId++, player);
+        _players.Add(_nextId++, player);
         player.User.uiUID = account;
         return player;
     }

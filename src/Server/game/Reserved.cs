@@ -6,23 +6,13 @@ namespace Server;
 /// <summary>Single values of a player that the game keeps by their places.</summary>
 internal static class Reserved
 {
-    public static void Register(Routes routes)
-    {
-        routes.On(ProtocolType.CS_ZHANLI_CHANGE, _ => { }, Send);
-        routes.On<GameEvent>(ProtocolType.CS_CHALLENGE_TOGGLE, ToggleChallenges, Send);
-    }
+    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_CHALLENGE_TOGGLE, ToggleChallenges, Send);
 
     public static ReservedDataAsset Of(Player player) => player.Part(() => new ReservedDataAsset
     {
         Int32Data = [.. new int[(int)EReservedData32Type.RDT32_MovingServerTime + 1]],
         Int64Data = [0, 0],
     });
-
-    public static int Power(Player player) => player.Look<ReservedDataAsset>().Int32Data?[(int)EReservedData32Type.RDT32_Zhanli_Max] ?? 0;
-
-    /// <summary>The row of CSVZhanliLevel that a player's power has reached.</summary>
-    public static int PowerLevel(Player player) =>
-        CSVZhanliLevel.Instance().m_kItems.Values.LastOrDefault(level => level.nZhanliLimit <= Power(player))?.id ?? 0;
 
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_RESERVED_ASSET, Of(turn.Player));
 

@@ -6,6 +6,8 @@ namespace Server;
 /// <summary>Gives things of any kind to a player, and tells the game what came.</summary>
 internal static class Rewards
 {
+    private delegate ref int Pile(EquipmentResourceAsset held);
+
     // Kinds that are more than a number, and kept by the feature that knows them.
     private static readonly Dictionary<ERewardType, Action<Turn, Reward>> _givers = new()
     {
@@ -15,20 +17,33 @@ internal static class Rewards
         [ERewardType.RT_Avatar] = (turn, reward) => Avatars.Add(turn, reward.Parameter),
         [ERewardType.RT_FriendValue] = (turn, reward) => Friends.AddPoints(turn, reward.Count),
         [ERewardType.RT_TrainingBook] = (turn, reward) => School.AddBooks(turn, reward.Parameter, reward.Count),
+        [ERewardType.RT_Equip_Ticket] = Material(held => ref held.Ticket),
+        [ERewardType.RT_Equip_Stone] = Material(held => ref held.Stone),
+        [ERewardType.RT_Equip_Stone_Mid] = Material(held => ref held.StoneMid),
+        [ERewardType.RT_Equip_Stone_Super] = Material(held => ref held.StoneSuper),
+        [ERewardType.RT_Equip_Wood] = Material(held => ref held.Wood),
+        [ERewardType.RT_Equip_Wood_Mid] = Material(held => ref held.WoodMid),
+        [ERewardType.RT_Equip_Wood_Super] = Material(held => ref held.WoodSuper),
     };
 
-    private static readonly HashSet<ERewardType> _ungiven =
-    [
-        ERewardType.RG_Spirit, ERewardType.RT_ChallengeItems, ERewardType.RT_JiFen,
-        ERewardType.RT_Equip_Ticket, ERewardType.RT_Equip_Stone, ERewardType.RT_Equip_Stone_Mid, ERewardType.RT_Equip_Stone_Super,
-        ERewardType.RT_Equip_Wood, ERewardType.RT_Equip_Wood_Mid, ERewardType.RT_Equip_Wood_Super,
-    ];
+    private static readonly HashSet<ERewardType> _ungiven = [ERewardType.RG_Spirit, ERewardType.RT_ChallengeItems, ERewardType.RT_JiFen];
 
     /// <summary>The kind is more than a number.</summary>
     public static bool IsThing(ERewardType kind) => _givers.ContainsKey(kind) || _ungiven.Contains(kind);
 
     /// <summary>Grants rewards; the source, a type of CSVRewardSourceType, decides how the game shows them.</summary>
     public static void Grant(Turn turn, IReadOnlyList<Reward> rewards, int source)
+    {
+        Give(turn, rewards);
+        turn.Send(ProtocolType.SC_NORMAL_REWARD_INFO, new SCNormalRewardInfo
+        {
+            goods = [.. rewards.Select(reward => new stGoods { goodType = (int)reward.Kind, count = reward.Count, param = [reward.Parameter, 0] })],
+            nRewardSource = source,
+        });
+    }
+
+    /// <summary>Gives rewards that the game shows in a way of its own.</summary>
+    public static void Give(Turn turn, IReadOnlyList<Reward> rewards)
     {
         foreach (var reward in rewards)
         {
@@ -48,12 +63,13 @@ internal static class Rewards
         }
 
         Assets.Send(turn);
-        turn.Send(ProtocolType.SC_NORMAL_REWARD_INFO, new SCNormalRewardInfo
-        {
-            goods = [.. rewards.Select(reward => new stGoods { goodType = (int)reward.Kind, count = reward.Count, param = [reward.Parameter, 0] })],
-            nRewardSource = source,
-        });
     }
+
+    private static Action<Turn, Reward> Material(Pile pile) => (turn, reward) =>
+    {
+        pile(Weapons.Materials(turn.Player)) += reward.Count;
+        Weapons.SendMaterials(turn);
+    };
 
     private static Action<Turn, Reward> OneByOne(Action<Turn, int> give) => (turn, reward) =>
     {

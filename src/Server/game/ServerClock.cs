@@ -7,15 +7,14 @@ namespace Server;
 /// <summary>The server's time, from which the game counts its days.</summary>
 internal static class ServerClock
 {
+    public const int SecondsADay = 86400;
     private const int Region = 0;
-
-    private static readonly TimeSpan _hour = TimeSpan.FromHours(1);
 
     public static void Start(Turn turn)
     {
         _ = Born(turn.World);
-        turn.World.After(_hour, SendToAll);
-        turn.World.After(UntilMidnight(turn.World), BeginDay);
+        turn.World.Repeat(() => TimeSpan.FromHours(1), later => ToAll(later, Send));
+        turn.World.Repeat(() => TimeSpan.FromSeconds(Midnight(turn.World) + SecondsADay - turn.Now), later => ToAll(later, LoginBlock.SendDay));
     }
 
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_GAME_EVENT, new GameEvent
@@ -28,7 +27,10 @@ internal static class ServerClock
     /// <summary>The number of the day, counted from the world's first.</summary>
     public static int Day(World world) => Day(world, world.Now);
 
-    public static int Day(World world, long time) => (int)((time - Born(world)) / 86400);
+    public static int Day(World world, long time) => (int)((time - Born(world)) / SecondsADay);
+
+    /// <summary>When today began.</summary>
+    public static long Midnight(World world) => Born(world) + ((long)Day(world) * SecondsADay);
 
     /// <summary>Reads a date of the tables, as "2026|1|31|5|0|0" in the server's zone; 0 where there is none.</summary>
     public static long Read(World world, string date) =>
@@ -36,33 +38,19 @@ internal static class ServerClock
             ? new DateTimeOffset(time, TimeSpan.FromHours(world.Options.ZoneHours)).ToUnixTimeSeconds()
             : 0;
 
-    private static void SendToAll(Turn turn)
+    private static void ToAll(Turn turn, Action<Turn> send)
     {
         foreach (var player in turn.World.Players.Online)
         {
-            Send(turn.For(player));
+            send(turn.For(player));
         }
-
-        turn.World.After(_hour, SendToAll);
-    }
-
-    private static TimeSpan UntilMidnight(World world) => TimeSpan.FromSeconds(86400 - ((world.Now - Born(world)) % 86400));
-
-    private static void BeginDay(Turn turn)
-    {
-        foreach (var player in turn.World.Players.Online)
-        {
-            LoginBlock.SendDay(turn.For(player));
-        }
-
-        turn.World.After(UntilMidnight(turn.World), BeginDay);
     }
 
     // The midnight before the first start.
     private static long Born(World world) => world.Shared.Part(() =>
     {
         var zone = world.Options.ZoneHours * 3600;
-        return new WorldBirth { date = ((world.Now + zone) / 86400 * 86400) - zone };
+        return new WorldBirth { date = ((world.Now + zone) / SecondsADay * SecondsADay) - zone };
     }).date;
 
     private sealed class WorldBirth

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Threading.Channels;
 using Shared;
 using ProtocolType = Shared.ProtocolType;
 
@@ -17,9 +18,17 @@ internal sealed class Listener : IDisposable
     {
         (_options, _world) = (options, world);
         _socket = new Socket(options.Address.AddressFamily, SocketType.Stream, System.Net.Sockets.ProtocolType.Tcp);
-        _socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
-        _socket.Bind(new IPEndPoint(options.Address, options.GamePort));
-        _socket.Listen();
+        try
+        {
+            _socket.Bind(new IPEndPoint(options.Address, options.GamePort));
+            _socket.Listen();
+        }
+        catch (SocketException)
+        {
+            _socket.Dispose();
+            throw;
+        }
+
         Port = ((IPEndPoint)_socket.LocalEndPoint!).Port;
         _ = Accept();
     }
@@ -40,21 +49,24 @@ internal sealed class Listener : IDisposable
             }
         }
 
-        Task.WaitAll(running, TimeSpan.FromSeconds(1));
+        Task.WaitAll(running, TimeSpan.FromSeconds(2));
     }
 
     private async Task Accept()
     {
-        try
+        while (!_socket.SafeHandle.IsClosed)
         {
-            while (true)
+            Socket? client = null;
+            try
             {
-                Begin(await _socket.AcceptAsync());
+                Begin(client = await _socket.AcceptAsync());
             }
-        }
-        catch (Exception ended) when (ended is SocketException or ObjectDisposedException)
-        {
-            // The listener was closed.
+            catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
+            {
+                // The listener was closed, or a client was gone before it was taken; the next one must get in all the same.
+                client?.Dispose();
+                await Task.Delay(TimeSpan.FromMilliseconds(10));
+            }
         }
     }
 
@@ -87,7 +99,7 @@ internal sealed class Listener : IDisposable
             session.Close();
             await writing;
         }
-        catch (Exception broken) when (broken is SocketException or ObjectDisposedException)
+        catch (Exception broken) when (broken is SocketException or ObjectDisposedException or OperationCanceledException or ChannelClosedException)
         {
             end = broken.Message;
         }

@@ -13,16 +13,27 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     // The report of a battle carries the whole battle.
     private const int LongId = (int)ProtocolType.CS_REAL_BATTLE_INFO;
 
-    private readonly long _opened = clock.GetTimestamp();
+    // For the last answers to leave and the client to close first: closing on unread bytes would reset the connection.
+    private static readonly TimeSpan _farewell = TimeSpan.FromSeconds(1);
+
+    private readonly CancellationTokenSource _deadline = new(limits.ToLogIn, clock);
     private readonly Lock _gate = new();
     private readonly SemaphoreSlim _filled = new(0);
     private MemoryStream _waiting = new();
     private MemoryStream _leaving = new();
-    private bool _closing;
+    private volatile bool _closing;
 
     public string Address => address;
 
-    public Player? Player { get; set; }
+    public Player? Player
+    {
+        get;
+        set
+        {
+            field = value;
+            Prolong();
+        }
+    }
 
     /// <summary>The login that was answered and waits for the client to enter the game.</summary>
     public Player? Expected { get; set; }
@@ -42,7 +53,12 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
             var read = await ReadSoon(input.AsMemory(filledTo));
             if (read <= 0)
             {
-                return read < 0 ? "silent for too long" : "left";
+                return _closing ? "was sent away" : read < 0 ? "silent for too long" : "left";
+            }
+
+            if (_closing)
+            {
+                continue;
             }
 
             filledTo += read;
@@ -64,6 +80,7 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
 
                 await handle(this, id, input.AsSpan(start + FrameCodec.HeaderLength, length - FrameCodec.HeaderLength).ToArray());
                 start += length;
+                Prolong();
             }
 
             input.AsSpan(start, filledTo - start).CopyTo(input);
@@ -98,7 +115,13 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     {
         lock (_gate)
         {
+            if (_closing)
+            {
+                return;
+            }
+
             _closing = true;
+            _deadline.CancelAfter(_farewell);
         }
 
         _filled.Release();
@@ -124,7 +147,7 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
 
             for (var bytes = _leaving.GetBuffer().AsMemory(0, (int)_leaving.Length); bytes.Length > 0;)
             {
-                bytes = bytes[await socket.SendAsync(bytes)..];
+                bytes = bytes[await socket.SendAsync(bytes, _deadline.Token)..];
             }
 
             _leaving.SetLength(0);
@@ -140,16 +163,27 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     {
         Close();
         socket.Dispose();
+        _deadline.Dispose();
+    }
+
+    // Only a player in the game earns more time.
+    private void Prolong()
+    {
+        lock (_gate)
+        {
+            if (Player is not null && !_closing)
+            {
+                _deadline.CancelAfter(limits.Silence);
+            }
+        }
     }
 
     // Less than 0 when nothing came in time.
     private async Task<int> ReadSoon(Memory<byte> target)
     {
-        var patience = Player is null ? limits.ToLogIn - clock.GetElapsedTime(_opened) : limits.Silence;
-        using var silence = new CancellationTokenSource(patience > TimeSpan.Zero ? patience : TimeSpan.Zero, clock);
         try
         {
-            return await socket.ReceiveAsync(target, silence.Token);
+            return await socket.ReceiveAsync(target, _deadline.Token);
         }
         catch (OperationCanceledException)
         {

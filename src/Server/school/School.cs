@@ -7,6 +7,7 @@ namespace Server;
 internal static class School
 {
     private const int FirstFields = 2;
+    private const int TasksOffered = 3;
 
     public static SchoolInfo Of(Player player) => player.Part(() => new SchoolInfo { iLevel = 1, kFields = [.. Enumerable.Range(0, FirstFields).Select(field => new SchoolFieldInfo { iFieldId = field })] });
 
@@ -45,7 +46,12 @@ internal static class School
 
     public static void SendEstates(Turn turn)
     {
-        turn.Send(ProtocolType.SC_RES_PRODUCE_SYNC_STAT, Estates(turn.Player));
+        var estates = Estates(turn.Player);
+        var (tasks, power) = (estates.arrTask!, Power.Of(turn.Player));
+        var fitting = CSVResProductTask.Instance().m_kItems.Values.Where(row => row.nLowPower <= power && power <= row.nHighPower && !tasks.Exists(task => task.iCsvTaskId == row.id)).ToArray();
+        turn.Random.Shuffle(fitting);
+        tasks.AddRange([.. fitting.Take(TasksOffered - tasks.Count).Select(row => new ResTask { iTaskId = turn.Player.NewGuid(), iCsvTaskId = row.id, iCondId = [.. new[] { row.nCond1, row.nCond2, row.nCond3 }.Where(id => id > 0)] })]);
+        turn.Send(ProtocolType.SC_RES_PRODUCE_SYNC_STAT, estates);
         turn.Send(ProtocolType.SC_ENEMY_ASSET, turn.Player.Part<EnemyAsset>());
     }
 }

@@ -93,7 +93,7 @@ internal static class Markets
     private static void Fill(Turn turn, SCSMarket market, CSVSMarket.Item row)
     {
         var old = market.items ?? [];
-        var power = Reserved.Power(turn.Player);
+        var power = Power.Of(turn.Player);
         market.items = [];
         foreach (var bag in row.nDropBag.Where(bag => bag != 0))
         {

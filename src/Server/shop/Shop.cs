@@ -21,7 +21,7 @@ internal static class Shop
     {
         var count = Math.Max(1, request.Number(2));
         var rows = CSVShop.Instance().m_kItems.Values;
-        if (CSVShop.Instance().GetItem(request.Number(0)) is not { } row || count > MostAtOnce || Reserved.Power(turn.Player) < row.nLimitPower)
+        if (CSVShop.Instance().GetItem(request.Number(0)) is not { } row || count > MostAtOnce || Power.Of(turn.Player) < row.nLimitPower)
         {
             throw new Refusal(Refusal.General);
         }

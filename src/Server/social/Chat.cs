@@ -26,6 +26,8 @@ internal static class Chat
         missed.lines = null;
     }
 
+    public static bool WasUsed(World world) => world.Shared.Look<Log>().lines is not null;
+
     /// <summary>Lets a player say something that all can hear.</summary>
     public static void SayToAll(Turn turn, ChatMsg line)
     {
@@ -44,7 +46,8 @@ internal static class Chat
         iSrcID = speaker.Id,
         strSrcName = speaker.Face.playername,
         strContent = text,
-        iZhanliLevel = Reserved.Power(speaker),
+        iHeadCardID = Cards.Commanders(speaker).FirstOrDefault()?.cardID ?? 0,
+        iZhanliLevel = Power.Of(speaker),
         iServerID = turn.World.Options.ServerId,
         iChatTime = turn.Now,
         avatarInfo = speaker.Face.avatarInfo,
@@ -52,13 +55,14 @@ internal static class Chat
 
     private static void Say(Turn turn, ChatMsg request)
     {
-        var text = new string([.. (request.strContent ?? "").Where(letter => !char.IsControl(letter))]);
+        var text = CSVSensitiveWord.Instance().m_kItems.Values.Where(word => word.strTitle.Length > 0).Aggregate(
+            new string([.. (request.strContent ?? "").Where(letter => !char.IsControl(letter))]),
+            (clean, word) => clean.Replace(word.strTitle, new string('*', word.strTitle.Length), StringComparison.OrdinalIgnoreCase));
         if (text.Length is 0 or > LongestText || !turn.Player.HasCharacter)
         {
             throw new Refusal(Refusal.General);
         }
 
-        var line = Line(turn, turn.Player, (EChatMsgType)request.iChatType, text);
         switch ((EChatMsgType)request.iChatType)
         {
             case EChatMsgType.CMT_World or EChatMsgType.CMT_Global_World or EChatMsgType.CMT_NewPlayer:
@@ -69,20 +73,28 @@ internal static class Chat
                 }
 
                 said.time = turn.Now;
-                SayToAll(turn, line);
+                SayToAll(turn, Line(turn, turn.Player, (EChatMsgType)request.iChatType, text));
+                Gossip.Overhear(turn);
                 break;
-            case EChatMsgType.CMT_Friend when turn.World.Players.Find(request.iTargetID) is { } other:
-                (line.iTargetID, line.strTargetName, line.iTargetServer) = (other.Id, other.Face.playername, turn.World.Options.ServerId);
-                turn.Send(ProtocolType.CHAT_MSG, line);
-                Tell(turn, other, line);
+            case EChatMsgType.CMT_Friend when turn.World.Players.Find(request.iTargetID) is { HasCharacter: true } other && other != turn.Player:
+                Whisper(turn, turn.Player, other, text);
+                if (other.IsBot)
+                {
+                    Gossip.Answer(turn, other);
+                }
+
                 break;
             default:
                 throw new Refusal(Refusal.General);
         }
     }
 
-    private static void Tell(Turn turn, Player other, ChatMsg line)
+    /// <summary>A line for one other player, kept until that one comes.</summary>
+    public static void Whisper(Turn turn, Player speaker, Player other, string text)
     {
+        var line = Line(turn, speaker, EChatMsgType.CMT_Friend, text);
+        (line.iTargetID, line.strTargetName, line.iTargetServer) = (other.Id, other.Face.playername, turn.World.Options.ServerId);
+        turn.For(speaker).Send(ProtocolType.CHAT_MSG, line);
         if (other.Session is not null)
         {
             turn.For(other).Send(ProtocolType.CHAT_MSG, line);

@@ -53,9 +53,12 @@ internal static class Friends
     /// <summary>Makes two players friends, without a word.</summary>
     public static void Join(Player one, Player other)
     {
-        Of(one).friends!.Add(other.Id);
-        Of(other).friends!.Add(one.Id);
+        Of(one).friends = [.. Of(one).friends!.Union([other.Id])];
+        Of(other).friends = [.. Of(other).friends!.Union([one.Id])];
     }
+
+    /// <summary>Leaves a request for friendship, without a word.</summary>
+    public static void Knock(Player asker, Player other) => Of(other).asking!.Add(asker.Id);
 
     public static void AddPoints(Turn turn, int points)
     {
@@ -79,7 +82,7 @@ internal static class Friends
             : Asked.Sent;
         if (answer == Asked.Sent && !theirs.asking!.Contains(turn.Player.Id))
         {
-            theirs.asking.Add(turn.Player.Id);
+            Knock(turn.Player, other);
             var told = turn.For(other);
             SendAsking(told);
             told.Event(EGameEvent.GE_FriendReq, [turn.Player.Id], [turn.Player.Face.playername!]);
@@ -171,7 +174,7 @@ internal static class Friends
 
     private static void SendLenders(Turn turn)
     {
-        var strangers = turn.World.Players.All.Where(player => player.IsBot && player.HasCharacter).Select(player => player.Id).ToArray();
+        var strangers = turn.World.Players.Bots.Select(player => player.Id).ToArray();
         turn.Random.Shuffle(strangers);
         turn.Send(ProtocolType.SC_STRANGER_SKILL, new FriendReqList { kFriendReqList = [.. Describe(turn, strangers.Take(Lenders))] });
     }
@@ -187,7 +190,7 @@ internal static class Friends
             strName = player.Face.playername,
             iCardID = leader?.cardID ?? 0,
             iSkill = leader is null ? 0 : CSVCard.Instance().GetItem(leader.cardID)?.nFriendNormalSkill ?? 0,
-            iZhanli = Reserved.Power(player),
+            iZhanli = Power.Of(player),
             iReciveGiftCount = Today(turn, player).received,
             iCharType = player.Face.avatarmodel,
             bOnLine = player.IsBot || player.Session is not null ? 1 : 0,

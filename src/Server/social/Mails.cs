@@ -17,21 +17,26 @@ internal static class Mails
 
     public static List<MailData> Of(Player player) => player.Part(() => new MailDataList { mail = [] }).mail!;
 
-    /// <summary>Puts a letter into the box without a word.</summary>
-    public static MailData Put(Turn turn, Player player, string from, string title, string text, params OneAttachment[] attachments)
+    /// <summary>Puts a letter into the box without a word. It is a row of CSVMail, which the game reads in its own language.</summary>
+    public static MailData Put(Turn turn, int letter)
     {
-        var id = player.NewGuid();
+        var row = CSVMail.Instance().GetItem(letter) ?? throw new InvalidDataException($"There is no letter {letter}.");
+        var id = turn.Player.NewGuid();
         var mail = new MailData
         {
             strMailGUID = id.ToString(CultureInfo.InvariantCulture),
             iMailID = (uint)id,
             ulSendTime = (ulong)turn.Now,
-            strTitle = title,
-            strText = text,
-            strFromName = from,
-            attachments = [.. attachments],
+            iFormIndex = letter,
+            iType = row.nType,
+            attachments = [.. CSVMailAttachment.Instance().m_kItems.Values.Where(line => line.nType == row.nAttachmentType).Select(line => new OneAttachment
+            {
+                iType = line.nGoodsType,
+                iParam = [.. line.sParam.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(number => int.Parse(number, CultureInfo.InvariantCulture))],
+                iCount = line.nGoodsCount,
+            })],
         };
-        Of(player).Add(mail);
+        Of(turn.Player).Add(mail);
         return mail;
     }
 

@@ -20,7 +20,7 @@ internal static class Rankings
     {
         var kind = request.Number(0);
         var ranked = kind == (int)ERankType.ERT_Zhanli
-            ? turn.World.Players.All.Where(player => player.HasCharacter).OrderByDescending(Reserved.Power).ToList()
+            ? turn.World.Players.All.Where(player => player.HasCharacter).OrderByDescending(Power.Of).ToList()
             : [];
         turn.Send(ProtocolType.SC_TOPLIST_REP, new SCTopList
         {
@@ -32,12 +32,12 @@ internal static class Rankings
                 rank = index + 1,
                 playerID = player.Id,
                 playername = player.Face.playername,
-                score = Reserved.Power(player),
+                score = Power.Of(player),
                 avatarID = player.Face.avatarmodel,
                 serverID = turn.World.Options.ServerId,
                 avatarInfo = player.Face.avatarInfo,
             })],
-            selfScore = Reserved.Power(turn.Player),
+            selfScore = Power.Of(turn.Player),
             selfParam = ranked.IndexOf(turn.Player) + 1,
         });
     }

@@ -11,26 +11,20 @@ internal sealed class Database : IDisposable
     private const int Schema = 1;
     private const int BackupsKept = 7;
 
-    private readonly string? _folder;
+    private readonly DataFolder? _folder;
     private readonly SqliteConnection _connection;
     private readonly SqliteCommand _read;
     private readonly SqliteCommand _save;
 
-    public Database(string? folder)
+    public Database(DataFolder? folder)
     {
         _folder = folder;
-        if (folder is not null)
-        {
-            MakePrivate(folder);
-        }
-
-        _connection = Open(folder is null ? ":memory:" : Path.Combine(folder, "game.db"));
-
-        // Held alone: a second server on the same file would overwrite what this one remembers.
+        _connection = Open(folder?["game.db"] ?? ":memory:");
         Run("PRAGMA locking_mode=EXCLUSIVE; PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL;");
         if (Run("PRAGMA user_version") is long found and > Schema)
         {
-            throw new InvalidDataException($"{folder} was written by a newer server (schema {found}, this one knows {Schema}).");
+            _connection.Dispose();
+            throw new InvalidDataException($"{folder!["game.db"]} was written by a newer server (schema {found}, this one knows {Schema}).");
         }
 
         Run($"CREATE TABLE IF NOT EXISTS part (document TEXT, name TEXT, content BLOB, PRIMARY KEY (document, name)); PRAGMA user_version={Schema};");
@@ -103,8 +97,7 @@ internal sealed class Database : IDisposable
             return;
         }
 
-        var copies = Path.Combine(_folder, "backup");
-        MakePrivate(copies);
+        var copies = Directory.CreateDirectory(_folder["backup"]).FullName;
         var name = Path.Combine(copies, $"{now:yyyyMMdd-HHmmss}.db");
         using (var copy = Open(name + ".new"))
         {
@@ -130,18 +123,6 @@ internal sealed class Database : IDisposable
         var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         opened.Open();
         return opened;
-    }
-
-    private static void MakePrivate(string folder)
-    {
-        if (OperatingSystem.IsWindows())
-        {
-            Directory.CreateDirectory(folder);
-        }
-        else
-        {
-            Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-        }
     }
 
     private static void Fill(SqliteCommand command, params ReadOnlySpan<object> values)

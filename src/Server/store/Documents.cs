@@ -9,8 +9,8 @@ namespace Server;
 internal sealed class Documents(Database database)
 {
     private readonly Dictionary<string, Document> _documents = [];
-    private readonly HashSet<DocumentPart> used = [];
-    private readonly Dictionary<DocumentPart, Row> changed = [];
+    private readonly HashSet<DocumentPart> _used = [];
+    private readonly Dictionary<DocumentPart, Row> _changed = [];
     private readonly ArrayBufferWriter<byte> _buffer = new();
 
     public Document Get(string key)
@@ -27,46 +27,46 @@ internal sealed class Documents(Database database)
 
     public byte[]? Read(string document, Type part) => database.Read(document, part.Name);
 
-    public void Use(DocumentPart part) => used.Add(part);
+    public void Use(DocumentPart part) => _used.Add(part);
 
     /// <summary>Ends a turn that went well.</summary>
     public void Keep()
     {
         // All or nothing: a part that cannot be written leaves the others to Undo.
-        foreach (var (part, content) in used.Select(part => (part, part.Change(_buffer))).Where(change => change.Item2 is not null).ToList())
+        foreach (var (part, content) in _used.Select(part => (part, part.Change(_buffer))).Where(change => change.Item2 is not null).ToList())
         {
-            changed[part] = part.Keep(content!);
+            _changed[part] = part.Keep(content!);
         }
 
-        used.Clear();
+        _used.Clear();
     }
 
     /// <summary>Ends a turn that failed: its changes never were.</summary>
     public void Undo()
     {
-        foreach (var part in used)
+        foreach (var part in _used)
         {
             part.Undo();
         }
 
-        used.Clear();
+        _used.Clear();
     }
 
     /// <summary>Saves what was kept. If that fails, the documents go back to what the disk holds.</summary>
     public void Save()
     {
-        if (changed.Count == 0)
+        if (_changed.Count == 0)
         {
             return;
         }
 
         try
         {
-            database.Save(changed.Values);
+            database.Save(_changed.Values);
         }
         catch
         {
-            foreach (var part in changed.Keys)
+            foreach (var part in _changed.Keys)
             {
                 part.Forget();
             }
@@ -75,7 +75,7 @@ internal sealed class Documents(Database database)
         }
         finally
         {
-            changed.Clear();
+            _changed.Clear();
         }
     }
 }

@@ -50,10 +50,19 @@ internal sealed class Troops
     public static Troops Of(Player player) => player.Part(() => new Troops { plans = [NewPlan(0)] });
 
     /// <summary>Sends the plan in use.</summary>
-    public static void Send(Turn turn)
+    public static void Send(Turn turn) => turn.Send(ProtocolType.SC_TROOPS, Of(turn.Player).InUse);
+
+    /// <summary>Adds the plans that the player's rank allows.</summary>
+    public static void OpenPlans(Turn turn)
     {
         var own = Of(turn.Player);
-        turn.Send(ProtocolType.SC_TROOPS, own.InUse);
+        while (own.plans!.Count < Power.Rank(turn.Player)?.nTroopLimit)
+        {
+            var plan = NewPlan(own.plans.Count);
+            plan.usingplan = own.inUse;
+            own.plans.Add(plan);
+            turn.Send(ProtocolType.SC_PLAN_TROOPS, plan);
+        }
     }
 
     public static void SendAll(Turn turn)
@@ -63,6 +72,7 @@ internal sealed class Troops
             turn.Send(ProtocolType.SC_PLAN_TROOPS, plan);
         }
 
+        OpenPlans(turn);
         Send(turn);
         turn.Send(ProtocolType.SC_SYSTEM_USING_PLAN, [.. _battlesWithOwnPlan.SelectMany(type => new[] { (int)type, 0 })]);
         turn.Send(ProtocolType.SC_BATTLE_FORMATION_DATA, []);

@@ -29,13 +29,18 @@ internal static class Weapons
         var row = CSVMagicWeapon.Instance().GetItem(id) ?? throw new InvalidDataException($"There is no weapon {id}.");
         var attributes = CSVMagicWeaponAttr.Instance().GetItem(row.nAttrLootID) ?? throw new InvalidDataException($"Weapon {id} has no attributes.");
         var skills = CSVPassiveSkillBag.Instance().m_kItems.Values.Where(skill => skill.nEntry == attributes.nUltraAttrBag).ToList();
-        var chosen = Enumerable.Range(0, Math.Min(attributes.nUltraCount, Slots)).Select(_ => random.Pick(skills, skill => skill.fChance)?.nItemID ?? 0).ToList();
+        var chosen = new List<int>();
+        while (chosen.Count < Math.Min(attributes.nUltraCount, Slots) && random.Pick(skills.Where(skill => !chosen.Contains(skill.nItemID)), skill => skill.fChance) is { } drawn)
+        {
+            chosen.Add(drawn.nItemID);
+        }
+
         var weapon = new OneMagicWeapon
         {
             guid = player.NewGuid(),
             csvID = id,
             baseAttrs = [.. attributes.strBaseAttr.Split('|').Take(Slots).Select(range => Between(range, random))],
-            ultraAttrs = [.. chosen, .. new int[Slots - chosen.Count]],
+            ultraAttrs = [.. chosen, .. Enumerable.Repeat(WeaponAbilities.NoPassive, Slots - chosen.Count)],
             ultraExps = [.. chosen.Select(_ => attributes.nInitSkillExp), .. new int[Slots - chosen.Count]],
             nSpiritID = [0, 0, 0],
         };

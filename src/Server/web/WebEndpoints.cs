@@ -37,6 +37,26 @@ internal sealed class WebEndpoints
         };
     }
 
+    /// <summary>What the game must be told to find a server at an address, ready to paste.</summary>
+    public static string Settings(string address) => $$"""
+        LocalData.json
+          "EntranceUrl": "{{address}}/entrance",
+          "StatisticsUrl": "{{address}}/statistics",
+          "GetCharList": "{{address}}/characters",
+          "DispatchUrl": "{{address}}/dispatch",
+          "AssetBundleUrl": "{{address}}/res/Android/",
+
+        config.ini
+        ENTRANCE_BAKE_URL={{address}}/entrance
+        AnniversaryCheckStateUrl={{address}}/anniversary
+        BattleRecordUrl={{address}}/records
+        GBattleRecordUrl={{address}}/records
+        CrashReportLogUrl={{address}}/crash
+        CupTeamUrl={{address}}/cupteam
+        Login_Days={{address}}/logindays?pid={0}&random={1}&sign={2}
+        PushDataCollectionUrl={{address}}/push
+        """;
+
     public WebReply Answer(HttpListenerRequest request, string body)
     {
         var path = request.Url!.AbsolutePath;
@@ -61,7 +81,7 @@ internal sealed class WebEndpoints
                     ["CMMServer"] = new JsonArray(new JsonObject { ["IP"] = _options.Address.ToString(), ["Port"] = _gamePort, ["State"] = 0 }),
                 }),
             },
-            ["ServerNames"] = new JsonObject { [id] = _options.ServerName },
+            ["ServerNames"] = new JsonObject { [id] = _world.Texts["server"] },
             ["ServerStates"] = new JsonObject { [id] = 0 },
             ["ResourceUrlList"] = new JsonObject { [id] = _address + "/res" },
             ["DefaultServerId"] = id,
@@ -73,8 +93,8 @@ internal sealed class WebEndpoints
     }
 
     // "ol_-1_ann.txt" is the general announcement, every other one that of a channel.
-    private static WebReply Announcement(string path) => WebReply.Text(path.EndsWith("/ol_-1_ann.txt", StringComparison.Ordinal)
-        ? "[Content]1|1[Title]Willowford[/Title]The ferry runs again. Mind the third plank.[/Content]"
+    private WebReply Announcement(string path) => WebReply.Text(path.EndsWith("/ol_-1_ann.txt", StringComparison.Ordinal)
+        ? string.Concat(_world.Texts.All("announcement")).Replace(@"\n", "\n", StringComparison.Ordinal)
         : "");
 
     /// <summary>The characters that an account has, so that the server list can show them.</summary>
@@ -93,7 +113,7 @@ internal sealed class WebEndpoints
         {
             foreach (var player in Account.Players(turn.World, channelId, user).Where(player => player.HasCharacter))
             {
-                list.Add(new JsonArray(user, _options.ServerId, player.Face.playername, Math.Max(1, Reserved.Power(player))));
+                list.Add(new JsonArray(user, _options.ServerId, player.Face.playername, Math.Max(1, Power.Of(player))));
             }
         });
         return WebReply.Json(list.ToJsonString());

@@ -1,8 +1,10 @@
 namespace Server;
 
-/// <summary>Draws by weight.</summary>
+/// <summary>Draws by lot.</summary>
 internal static class Chance
 {
+    public static T One<T>(this Random random, T[] items) => items[random.Next(items.Length)];
+
     /// <summary>One of the items, each as likely as its weight says; null when none has any.</summary>
     public static T? Pick<T>(this Random random, IEnumerable<T> items, Func<T, double> weight)
         where T : class

@@ -12,13 +12,16 @@ internal static class Features
         Limits.Register(routes);
         Bags.Register(routes);
         Reserved.Register(routes);
+        Power.Register(routes);
         Cards.Register(routes);
         Troops.Register(routes);
         Streets.Register(routes);
         Avatars.Register(routes);
         Campaign.Register(routes);
         Story.Register(routes);
+        Adventures.Register(routes);
         Shop.Register(routes);
+        Offers.Register(routes);
         Markets.Register(routes);
         Draws.Register(routes);
         Rankings.Register(routes);
@@ -33,6 +36,7 @@ internal static class Features
     {
         turn.World.Players.Load(turn.World.Options.Log);
         ServerClock.Start(turn);
+        Orders.Start(turn);
         Bots.Start(turn);
         if (IPAddress.IsLoopback(turn.World.Options.Address))
         {

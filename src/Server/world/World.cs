@@ -9,7 +9,7 @@ namespace Server;
 /// thread, so that no operation needs a lock. What a handful of turns has changed is saved together, and
 /// only then do their answers leave.
 /// </summary>
-internal sealed class World
+internal sealed class World : IDisposable
 {
     private const int TurnsPerSave = 256;
 
@@ -29,6 +29,7 @@ internal sealed class World
         (_options, _database) = (options, database);
         Documents = new Documents(database);
         Players = new Players(Documents);
+        Texts = new Texts(options.Language);
         Random = options.Seed is { } seed ? new Random(seed) : new Random();
         Features.Register(_routes);
         _thread = new Thread(Run) { Name = "world", IsBackground = true };
@@ -39,6 +40,8 @@ internal sealed class World
     public Documents Documents { get; }
 
     public Players Players { get; }
+
+    public Texts Texts { get; }
 
     public Random Random { get; }
 
@@ -54,10 +57,11 @@ internal sealed class World
         _thread.Start();
         Ask(Features.Start);
         Ask(Backup);
+        Ask(_ => Repeat(() => TimeSpan.FromDays(1), Backup));
     }
 
     /// <summary>Runs everything that has arrived, saves, and stops.</summary>
-    public void Stop()
+    public void Dispose()
     {
         _incoming.Writer.Complete();
         _thread.Join();
@@ -83,30 +87,34 @@ internal sealed class World
     public void Ask(Action<Turn> run)
     {
         var done = new TaskCompletionSource();
-        var written = _incoming.Writer.TryWrite(() =>
+        _incoming.Writer.WriteAsync(() =>
         {
+            _sentBefore = _outgoing.Count;
             try
             {
                 run(new Turn(this, null, null));
                 Documents.Keep();
+                Save();
                 done.SetResult();
             }
             catch (Exception failure)
             {
-                Documents.Undo();
+                TakeBack();
                 done.SetException(failure);
             }
-        });
-        if (!written)
-        {
-            throw new InvalidOperationException("The server is stopping or overloaded.");
-        }
-
+        }).AsTask().GetAwaiter().GetResult();
         done.Task.GetAwaiter().GetResult();
     }
 
     /// <summary>Runs something later, on the world's thread.</summary>
     public void After(TimeSpan wait, Action<Turn> run) => _schedule.Enqueue(run, (_options.Clock.GetUtcNow() + wait).ToUnixTimeMilliseconds());
+
+    /// <summary>Runs something again and again, also after it has failed.</summary>
+    public void Repeat(Func<TimeSpan> wait, Action<Turn> run) => After(wait(), turn =>
+    {
+        Repeat(wait, run);
+        run(turn);
+    });
 
     /// <summary>Ends a connection after what was sent to it before.</summary>
     public void Close(Session session) => _outgoing.Add((session, null));
@@ -119,15 +127,11 @@ internal sealed class World
         }
     }
 
-    private void Backup(Turn turn)
-    {
-        _database.Backup(_options.Clock.GetUtcNow());
-        After(TimeSpan.FromDays(1), Backup);
-    }
+    private void Backup(Turn turn) => _database.Backup(_options.Clock.GetUtcNow());
 
     private void Run()
     {
-        TableSide.Server = _options.Tables;
+        TableSide.Server = _options.Tables ?? ServerTables.In(_options.Language);
         Task<bool>? arrival = null;
         for (var open = true; open;)
         {

@@ -25,6 +25,28 @@ public sealed class CampaignTests
     }
 
     [Fact]
+    public void AnAdventureIsMetOnceAndOnlyWhenItIsDue()
+    {
+        var tables = new Dictionary<string, string>
+        {
+            ["CSVAdventure.csv"] = "id,nTriggerType,nTriggerValue,nSize,nSizeID,strTitle,strText\n1,2,100,3,1,a,a\n2,2,999999,3,1,b,b",
+            ["CSVAdventureSmall.csv"] = "id,strMsgText,strSprite,strSenderName,nRewardType,nRewardValue\n1,a,a,a,2,70",
+        };
+        using var host = TestHost.Start(options => options with { Bots = 0, Tables = file => tables.TryGetValue(file, out var rows) ? System.Text.Encoding.UTF8.GetBytes($"\n\n\n{rows}\n") : ServerTables.Read(file) });
+        using var early = GameClient.Enter(host, "early");
+        var souls = early.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul;
+
+        foreach (var adventure in new[] { 2, 1, 1 })
+        {
+            early.Send(ProtocolType.CS_ADVENTURE_REQUEST, new CSAdventureRequest { nAdventureID = adventure });
+        }
+
+        early.CatchUp();
+        Assert.Equal(1, early.Last<SCAdventureResult>(ProtocolType.SC_ADVENTURE_RESULT).nAdventureID);
+        Assert.Equal(souls + 70, early.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul);
+    }
+
+    [Fact]
     public void TheStorySkipsNoSavePoint()
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });

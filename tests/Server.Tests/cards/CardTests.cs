@@ -13,7 +13,7 @@ public sealed class CardTests : IDisposable
     public CardTests()
     {
         _demo = GameClient.Enter(host, "demo");
-        cards = Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!;
+        cards = _demo.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!;
     }
 
     public void Dispose()
@@ -26,7 +26,7 @@ public sealed class CardTests : IDisposable
     public void LevelsCostTheirSouls()
     {
         var card = cards[^1];
-        var souls = Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul;
+        var souls = _demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul;
 
         _demo.Send(ProtocolType.CS_CARD_UPGRADE, new CSCardUpgrade { cardguid = card.guid, levelnum = 2 });
 
@@ -64,7 +64,4 @@ public sealed class CardTests : IDisposable
         _demo.Wait(EGameEvent.GE_PopMessageBox);
         Assert.Equal(cards[1].guid, _demo.Wait<SCDataTroops>(ProtocolType.SC_TROOPS).troops![1].commandercardguid);
     }
-
-    private T Last<T>(ProtocolType id)
-        where T : class => _demo.Read<T>(_demo.Received.Last(message => message.Id == id).Body);
 }

@@ -11,6 +11,8 @@ public sealed class StreetsTests
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using var demo = GameClient.Enter(host, "demo");
+        demo.Send(ProtocolType.CS_MOVE, new CSMove { mapid = 2 });
+        demo.CatchUp();
         using var early = GameClient.Enter(host, "early");
 
         Assert.Equal("Demo", Assert.Single(early.Wait<SCViewPlayerAddList>(ProtocolType.SC_PLAYERVIEW_ADD).changedlist!).playername);
@@ -31,13 +33,40 @@ public sealed class StreetsTests
     }
 
     [Fact]
-    public void BotsStroll()
+    public void AClientInAnotherProcessSeesThisOneWalkAndIsSeen()
     {
-        using var host = TestHost.Start();
+        using var host = TestHost.Start(options => options with { Bots = 0 });
         using var demo = GameClient.Enter(host, "demo");
+        using var follower = Follower.Start(host.GamePort);
+        demo.Wait(ProtocolType.SC_POSITON_DIFFDATA);
 
+        demo.Send(ProtocolType.CS_MOVE, new CSMove { mapid = Streets.Capital, destposx = 7, destposz = -9 });
+
+        var step = demo.Wait<SCViewPositionDiffData>(ProtocolType.SC_POSITON_DIFFDATA);
+        Assert.Equal((8, -9), (step.destposx, step.destposz));
+        Assert.Equal([step.playerid], demo.Wait<SCViewPlayerRemoveList>(ProtocolType.SC_PLAYERVIEW_REMOVE).playerid!);
+    }
+
+    [Fact]
+    public void BotsDifferKeepToTheirMapAndGreetWhoComes()
+    {
+        var clock = new TurnedClock();
+        using var host = TestHost.Start(options => options with { Clock = clock });
+        using var demo = GameClient.Enter(host, "demo");
         var seen = demo.Wait<SCViewPlayerAddList>(ProtocolType.SC_PLAYERVIEW_ADD).changedlist!;
-
         Assert.All(seen, bot => Assert.True(bot.playername!.Length > 1 && bot.coreWarriorCardId > 0 && bot.zhanLevel > 0));
+        Assert.Equal(6, seen.DistinctBy(bot => bot.avatarid).Count());
+        Assert.InRange(seen.DistinctBy(bot => bot.zhanLevel).Count(), 5, seen.Count);
+        demo.CatchUp();
+        demo.Received.Clear();
+
+        clock.Now += TimeSpan.FromSeconds(21);
+        var greeting = demo.Wait<ChatMsg>(ProtocolType.CHAT_MSG);
+        demo.CatchUp();
+
+        Assert.Contains("Demo", greeting.strContent, StringComparison.Ordinal);
+        Assert.Contains(seen, bot => bot.playerid == greeting.iSrcID);
+        var walked = demo.Received.Where(message => message.Id == ProtocolType.SC_POSITON_DIFFDATA).Select(message => demo.Read<SCViewPositionDiffData>(message.Body).playerid);
+        Assert.Equal(seen.Select(bot => bot.playerid).Order(), walked.Distinct().Order());
     }
 }

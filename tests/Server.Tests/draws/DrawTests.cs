@@ -12,14 +12,14 @@ public sealed class DrawTests
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using (var demo = GameClient.Enter(host, "demo"))
         {
-            var tallies = demo.Read<SCDataMyAssets>(demo.Received.Last(message => message.Id == ProtocolType.SC_DATA_MYASSETS).Body).nSilverCoin;
+            var tallies = demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).nSilverCoin;
             demo.Send(ProtocolType.CS_LOTTERY_CARD, new CSLotteryCard { lotteryType = 2, times = 5 });
 
             var drawn = demo.Wait<SCLotteryCard>(ProtocolType.SC_LOTTERY_CARD).lieCard!;
 
             Assert.Equal(6, drawn.Count);
             Assert.Equal(0, drawn[0].guid);
-            Assert.Equal(tallies - 5, demo.Read<SCDataMyAssets>(demo.Received.Last(message => message.Id == ProtocolType.SC_DATA_MYASSETS).Body).nSilverCoin);
+            Assert.Equal(tallies - 5, demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).nSilverCoin);
         }
 
         using (var again = GameClient.Enter(host, "demo"))

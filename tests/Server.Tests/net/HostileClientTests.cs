@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Collections.Concurrent;
 using Shared;
 using velmorprotocol;
 using Xunit;
@@ -44,6 +46,88 @@ public sealed class HostileClientTests
     }
 
     [Fact]
+    public void OneThatWasSentAwayIsNotHeardAndGivesUpItsPlace()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0, Limits = options.Limits with { SessionsPerAddress = 1 } });
+        using var stubborn = GameClient.Enter(host, "early");
+        stubborn.Send(ProtocolType.CS_LOGOUT);
+        stubborn.ReadToEnd();
+
+        stubborn.Send(ProtocolType.CS_FINISH_GUIDE, new CSFinishGuide { eGuideType = 3 });
+
+        using var next = EnterSoon(host, "early");
+        Assert.Equal(0, next.Last<SCDataGuide>(ProtocolType.SC_DATA_GUIDE).nGuideData);
+    }
+
+    [Fact]
+    public void OneThatNeverReadsIsDroppedAndHoldsNobodyUp()
+    {
+        using var host = TestHost.Start(options => options with { Limits = options.Limits with { FrameBurst = 10_000 } });
+        using var honest = GameClient.Enter(host, "demo");
+        using var deaf = GameClient.Enter(host, "early");
+        deaf.Send(ProtocolType.CS_MOVE, new CSMove { mapid = 3 });
+        var ranking = FrameCodec.Encode((int)ProtocolType.CS_TOPLIST_QUERY, 0, _serializer.Serialize(new GameEvent { intparam = [(int)ERankType.ERT_Zhanli] }));
+
+        deaf.SendBytes([.. Enumerable.Repeat(ranking, 3000).SelectMany(frame => frame)]);
+
+        Assert.Equal([deaf.PlayerId], honest.Wait<SCViewPlayerRemoveList>(ProtocolType.SC_PLAYERVIEW_REMOVE).playerid!);
+    }
+
+    [Fact]
+    public void WildNumbersInAnyRequestAreRefusedWithoutAFault()
+    {
+        var faults = new ConcurrentQueue<string>();
+        using var host = TestHost.Start(options => options with { Bots = 12, Log = faults.Enqueue, Limits = options.Limits with { FrameBurst = 100_000, BadBodiesPerMinute = 100_000 } });
+        using var wild = GameClient.Enter(host, "demo");
+        var routes = new Routes();
+        Features.Register(routes);
+        var random = new Random(1);
+        int[] numbers = [int.MinValue, -1, 0, 1, 2, 3, 5, 31, 32, 99, 101, int.MaxValue];
+
+        foreach (var id in routes.Ids.Cast<ProtocolType>().Where(id => !Server.Login.TakesBeforeEntering(id)))
+        {
+            for (var attempt = 0; attempt < 60; attempt++)
+            {
+                var body = routes.Find((int)id)!.Body is { } type ? Fill(type) : null;
+                wild.Send(id, body);
+            }
+
+            wild.Send(ProtocolType.CS_REQ_GUILD_WAR_STAGE);
+            wild.Wait(ProtocolType.SC_NOTIFY_GUILD_WAR_STAGE);
+        }
+
+        wild.Send(ProtocolType.CS_LOGOUT);
+        wild.ReadToEnd();
+        Assert.Empty(faults.Where(line => line.Contains("Exception", StringComparison.Ordinal)).Distinct());
+
+        object? Fill(Type type)
+        {
+            if (type.IsPrimitive)
+            {
+                return type == typeof(int) ? random.One(numbers) : type == typeof(float) ? random.One([float.NaN, 1e30f, -1f, 0.5f]) : Activator.CreateInstance(type);
+            }
+
+            if (type == typeof(string) || type.IsArray)
+            {
+                return type.IsArray ? null : random.One(["", "[ff0000]x", "Ru", new string('z', 900)]);
+            }
+
+            var made = Activator.CreateInstance(type)!;
+            for (var count = made is IList ? random.Next(4) : 0; count > 0; count--)
+            {
+                ((IList)made).Add(Fill(type.GenericTypeArguments[0]) ?? Array.Empty<byte>());
+            }
+
+            foreach (var field in type.GetFields())
+            {
+                field.SetValue(made, Fill(field.FieldType));
+            }
+
+            return made;
+        }
+    }
+
+    [Fact]
     public void TooManyAreTurnedAway()
     {
         using var host = TestHost.Start(options => options with { Bots = 0, Limits = options.Limits with { SessionsPerAddress = 1 } });
@@ -51,5 +135,20 @@ public sealed class HostileClientTests
         using var second = new GameClient(host.GamePort);
 
         Assert.Equal([ProtocolType.N_SC_SERVER_BUSY], second.ReadToEnd());
+    }
+
+    private static GameClient EnterSoon(Host host, string user)
+    {
+        for (var attempt = 0; ; attempt++)
+        {
+            try
+            {
+                return GameClient.Enter(host, user);
+            }
+            catch (Exception busy) when (attempt < 100 && busy is InvalidOperationException or System.Net.Sockets.SocketException)
+            {
+                Thread.Sleep(100);
+            }
+        }
     }
 }

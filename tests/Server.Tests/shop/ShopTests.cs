@@ -20,7 +20,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void EachRowOfTheShopIsSoldOnce()
     {
-        var before = _demo.Read<SCDataMyAssets>(_demo.Received.Last(message => message.Id == ProtocolType.SC_DATA_MYASSETS).Body);
+        var before = _demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS);
 
         _demo.Send(ProtocolType.CS_REQ_SHOP_BUY, 1, 3);
         var after = _demo.Wait<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS);

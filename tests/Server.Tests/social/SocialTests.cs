@@ -11,8 +11,8 @@ public sealed class SocialTests
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using var demo = GameClient.Enter(host, "demo");
-        var souls = demo.Read<SCDataMyAssets>(demo.Received.Last(message => message.Id == ProtocolType.SC_DATA_MYASSETS).Body).cardsoul;
-        var mail = demo.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.First(mail => mail.attachments?.Count > 0);
+        var souls = demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul;
+        var mail = demo.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.First(mail => mail is { iGainFlag: 0, attachments: [{ iType: (int)ERewardType.RT_CardSoul }, ..] });
 
         demo.Send(ProtocolType.CS_MAIL_GET_AFFIX, (int)mail.iMailID, 0);
         Assert.Equal(souls + mail.attachments![0].iCount, demo.Wait<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul);
@@ -36,7 +36,8 @@ public sealed class SocialTests
         demo.Send(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = 1, strContent = "And again." });
         demo.Wait(EGameEvent.GE_PopMessageBox);
 
-        early.Dispose();
+        early.Send(ProtocolType.CS_MOVE, new CSMove { mapid = Streets.Capital });
+        early.Send(ProtocolType.CS_LOGOUT);
         demo.Wait(ProtocolType.SC_PLAYERVIEW_REMOVE);
         demo.Send(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = 99, iTargetID = early.PlayerId, strContent = "Gone already?" });
         demo.Wait(ProtocolType.CHAT_MSG);
@@ -51,7 +52,7 @@ public sealed class SocialTests
         var clock = new TurnedClock();
         using var host = TestHost.Start(options => options with { Clock = clock });
         using var early = GameClient.Enter(host, "early");
-        var stranger = early.Read<FriendReqList>(early.Received.Last(message => message.Id == ProtocolType.SC_STRANGER_SKILL).Body).kFriendReqList![0];
+        var stranger = early.Last<FriendReqList>(ProtocolType.SC_STRANGER_SKILL).kFriendReqList![0];
 
         early.Send(ProtocolType.CS_FRIEND_REQ_PLAYERID, stranger.iPlayerID, 1);
         Assert.Equal([0], early.Wait(EGameEvent.GE_FRIEND_REQ_WITH_RESP).intparam!);

@@ -1,9 +1,8 @@
-using System.Diagnostics;
-using System.Globalization;
+using System.Net.Sockets;
 using Shared;
 using velmorprotocol;
 using Xunit;
-using Path = System.IO.Path;
+using ProtocolType = Shared.ProtocolType;
 
 namespace Server.Tests.store;
 
@@ -13,31 +12,58 @@ public sealed class StoreTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
+    // Each new level changes two parts of the player, and the kill falls among a hundred that are under way.
     [Fact]
-    public void AKillLosesNoAnsweredChange()
+    public void AKillLosesNoAnsweredChangeAndKeepsNoHalfOfOne()
     {
-        var guides = 0;
-        for (var kill = 0; kill < 3; kill++)
+        var (answered, purse, first) = (new Dictionary<int, int>(), 0, default(List<OneCard>));
+        for (var kill = 0; kill < 5; kill++)
         {
-            using var server = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Server"), ["--port", "0", "--web", "0", "--bots", "0", "--data", _folder]) { RedirectStandardOutput = true })!;
-            try
+            using var server = new ServerProcess(_folder);
+            using var player = GameClient.Enter(server.Port, "demo");
+            var cards = player.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!.TakeLast(30).ToList();
+            var souls = player.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul;
+            first ??= cards;
+            purse = kill == 0 ? souls : purse;
+            Assert.All(answered, told => Assert.InRange(cards.Single(card => card.guid == told.Key).caredLevel, told.Value, int.MaxValue));
+            Assert.Equal(purse - souls, TestTables.With(() => first.Zip(cards, (was, now) => CardPrices.Levels(was.caredLevel, now.caredLevel - was.caredLevel, Cards.Quality(now))).Sum()));
+
+            for (var request = 0; request < 150; request++)
             {
-                using var player = GameClient.Enter(PortOf(server), "new");
-                Assert.Equal(guides, player.Read<SCDataGuide>(player.Received.Last(message => message.Id == ProtocolType.SC_DATA_GUIDE).Body).nGuideData);
-                for (var guide = 0; guide < 5; guide++)
+                player.Send(ProtocolType.CS_CARD_UPGRADE, new CSCardUpgrade { cardguid = cards[request % cards.Count].guid, levelnum = 1 });
+                if (request < 1 + (kill * 7))
                 {
-                    player.Send(ProtocolType.CS_FINISH_GUIDE, new CSFinishGuide { eGuideType = (kill * 5) + guide });
-                    guides = player.Wait<SCDataGuide>(ProtocolType.SC_DATA_GUIDE).nGuideData;
+                    player.Wait(ProtocolType.CS_CARD_UPGRADE);
                 }
             }
-            finally
+
+            player.Wait(ProtocolType.CS_CARD_UPGRADE);
+            server.Kill();
+            player.ReadToEnd();
+            foreach (var told in player.Received.Where(message => message.Id == ProtocolType.SC_GAME_EVENT).Select(message => player.Read<GameEvent>(message.Body)).Where(told => told.eventtype == (int)EGameEvent.GE_Card))
             {
-                server.Kill();
-                server.WaitForExit();
+                answered[told.intparam![1]] = told.intparam[3];
             }
         }
 
-        Assert.Equal(0x7FFF, guides);
+        Assert.NotEmpty(answered);
+    }
+
+    [Fact]
+    public void ASecondServerOnTheFolderIsToldWhereTheFirstIs()
+    {
+        using var first = TestHost.Start(options => options with { DataFolder = _folder, Bots = 0 });
+
+        Assert.Equal(first.WebPort, Assert.Throws<DataFolderTakenException>(() => TestHost.Start(options => options with { DataFolder = _folder })).WebPort);
+    }
+
+    [Fact]
+    public void AServerThatFindsItsPortTakenLeavesTheFolderFree()
+    {
+        using var other = TestHost.Start(options => options with { Bots = 0 });
+
+        Assert.Throws<SocketException>(() => TestHost.Start(options => options with { DataFolder = _folder, Bots = 0, GamePort = other.GamePort }));
+        TestHost.Start(options => options with { DataFolder = _folder, Bots = 0 }).Dispose();
     }
 
     [Fact]
@@ -68,8 +94,9 @@ public sealed class StoreTests : IDisposable
             using var demo = GameClient.Enter(host, "demo");
         }
 
-        using (var database = new Database(_folder))
+        using (var folder = new DataFolder(_folder))
         {
+            using var database = new Database(folder);
             database.Save([new Row("player:30", nameof(SCDataUser), "{"u8.ToArray())]);
         }
 
@@ -78,11 +105,5 @@ public sealed class StoreTests : IDisposable
         using var damaged = new GameClient(again.GamePort);
         damaged.Send(ProtocolType.N_CS_LOGIN, new NCSLogin { serverid = 1, vesionid = 0x4E06AC05, strAID = "demo" });
         damaged.Wait(EGameEvent.GE_PopMessageBox);
-    }
-
-    private static int PortOf(Process server)
-    {
-        var line = server.StandardOutput.ReadLine()!;
-        return int.Parse(line.Split(' ', ',').First(word => word.Length > 0 && char.IsDigit(word[0])), CultureInfo.InvariantCulture);
     }
 }

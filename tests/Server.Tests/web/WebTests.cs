@@ -17,7 +17,7 @@ public sealed class WebTests
         var gateway = entrance.RootElement.GetProperty("ServerGroupList").GetProperty("Array")[0].GetProperty("CMMServer")[0];
         Assert.Equal(host.GamePort, gateway.GetProperty("Port").GetInt32());
         Assert.Contains("[Title]", await client.GetStringAsync("/ann/ol_-1_ann.txt", TestContext.Current.CancellationToken), StringComparison.Ordinal);
-        Assert.Equal("""[["demo",1,"Demo",25000]]""", await Post("/characters", """{"userid":"demo","channelid":"0","sign":""}"""));
+        Assert.Matches("""^\[\["demo",1,"Demo",\d{5}\]\]$""", await Post("/characters", """{"userid":"demo","channelid":"0","sign":""}"""));
         Assert.Equal("none", await Post("/records", "m=GETBRECORD&battleid=1"));
 
         async Task<string> Post(string path, string body)

@@ -1,0 +1,92 @@
+using System.Globalization;
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>What bots say: to each other while somebody listens, to who arrives, and to who speaks.</summary>
+internal static class Gossip
+{
+    private const int TalksBeforeTheFirstPlayer = 4;
+    private const int SecondsBetweenOldLines = 40;
+
+    public static void Start(Turn turn)
+    {
+        if (!Chat.WasUsed(turn.World))
+        {
+            var lines = Enumerable.Range(0, TalksBeforeTheFirstPlayer).SelectMany(_ => NextTalk(turn)).ToList();
+            foreach (var (index, (speaker, text)) in lines.Index())
+            {
+                var line = Chat.Line(turn, speaker, EChatMsgType.CMT_World, text);
+                line.iChatTime -= (lines.Count - index) * SecondsBetweenOldLines;
+                Chat.SayToAll(turn, line);
+            }
+        }
+
+        turn.World.Repeat(() => TimeSpan.FromSeconds(turn.Random.Next(35, 90)), Talk);
+    }
+
+    /// <summary>Soon somebody of the player's map comes over and says hello.</summary>
+    public static void Greet(Turn turn)
+    {
+        var (player, session) = (turn.Player, turn.Session);
+        turn.World.After(TimeSpan.FromSeconds(turn.Random.Next(6, 10)), later =>
+        {
+            if (player.Session == session && player.Place is { } place
+                && later.World.Players.Bots.Where(bot => bot.Place?.Map == place.Map).MinBy(bot => bot.Place!.DistanceTo(place)) is { } neighbour)
+            {
+                Streets.Walk(later, neighbour, Strollers.Beside(place, later.Random));
+                Say(later, neighbour, string.Format(CultureInfo.InvariantCulture, Any(later, "greeting"), player.Face.playername));
+            }
+        });
+    }
+
+    /// <summary>Now and then a line to all gets an answer.</summary>
+    public static void Overhear(Turn turn)
+    {
+        if (Present(turn) is { Length: > 0 } present && turn.Random.Next(2) == 0)
+        {
+            turn.World.After(Typing(turn), later => Say(later, later.Random.One(present), Any(later, "reply")));
+        }
+    }
+
+    /// <summary>A bot that was spoken to in private answers.</summary>
+    public static void Answer(Turn turn, Player bot) => turn.World.After(Typing(turn), later => Chat.Whisper(later, bot, turn.Player, Any(later, "whisper")));
+
+    private static void Talk(Turn turn)
+    {
+        if (!turn.World.Players.Online.Any())
+        {
+            return;
+        }
+
+        var wait = TimeSpan.Zero;
+        foreach (var (speaker, text) in NextTalk(turn))
+        {
+            turn.World.After(wait, later => Say(later, speaker, text));
+            wait += Typing(turn);
+        }
+    }
+
+    // Two speak in turn. The talks come in their order, so that none repeats before all were heard.
+    private static List<(Player Speaker, string Text)> NextTalk(Turn turn)
+    {
+        var (talks, present) = (turn.World.Texts.All("talk"), Present(turn));
+        turn.Random.Shuffle(present);
+        var talk = talks[turn.World.Shared.Part<Talks>().held++ % talks.Length];
+        return present.Length < 2 ? [] : [.. talk.Split('|').Select((text, index) => (present[index % 2], text))];
+    }
+
+    private static Player[] Present(Turn turn) => [.. turn.World.Players.Bots.Where(bot => bot.Place is not null)];
+
+    private static void Say(Turn turn, Player bot, string text) => Chat.SayToAll(turn, Chat.Line(turn, bot, EChatMsgType.CMT_World, text));
+
+    private static string Any(Turn turn, string key) => turn.Random.One(turn.World.Texts.All(key));
+
+    private static TimeSpan Typing(Turn turn) => TimeSpan.FromSeconds(turn.Random.Next(4, 9));
+
+    private sealed class Talks
+    {
+        public int held;
+    }
+}

@@ -1,0 +1,42 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>The highest power that a player's army has had, and what comes with it.</summary>
+internal static class Power
+{
+    private const int Place = (int)EReservedData32Type.RDT32_Zhanli_Max;
+
+    public static void Register(Routes routes) => routes.On(ProtocolType.CS_ZHANLI_CHANGE, Announce);
+
+    public static int Of(Player player) => player.Look<ReservedDataAsset>().Int32Data?[Place] ?? 0;
+
+    /// <summary>The row of CSVZhanliLevel that the power has reached; 0 below the first.</summary>
+    public static int Level(Player player) => CSVZhanliLevel.Instance().LevelOf(Of(player));
+
+    /// <summary>What the level allows; below the first already that one's.</summary>
+    public static CSVZhanliLevel.Item? Rank(Player player) => CSVZhanliLevel.Instance().GetItem(Math.Max(1, Level(player)));
+
+    /// <summary>Weighs the plan in use, without a word. The record only rises.</summary>
+    public static void Record(Player player)
+    {
+        var army = new ArmyPower(Cards.Of(player), Weapons.Of(player), Runes.Tech(player), player.Look<EquipmentAsset>());
+        Reserved.Of(player).Int32Data![Place] = Math.Max(Of(player), army.Of(Troops.Of(player).InUse));
+    }
+
+    private static void Announce(Turn turn)
+    {
+        var player = turn.Player;
+        var before = Level(player);
+        Record(player);
+        Reserved.Send(turn);
+        if (Level(player) > before)
+        {
+            turn.Event(EGameEvent.GE_ZhanliLevelChange, Of(player), Level(player), before);
+        }
+
+        Troops.OpenPlans(turn);
+        Limits.OpenDue(turn);
+    }
+}

@@ -1,0 +1,43 @@
+using System.Globalization;
+
+namespace Server;
+
+/// <summary>Another server runs on this data folder.</summary>
+public sealed class DataFolderTakenException(string folder, int? webPort) : IOException($"Another server runs on {folder}.")
+{
+    /// <summary>Where that server takes web requests; null while it is starting.</summary>
+    public int? WebPort => webPort;
+}
+
+/// <summary>The place where the players are kept, held by one server at a time: a second would overwrite what the first remembers.</summary>
+internal sealed class DataFolder : IDisposable
+{
+    private readonly string _path;
+    private readonly FileStream _hold;
+
+    public DataFolder(string path)
+    {
+        _path = OperatingSystem.IsWindows()
+            ? Directory.CreateDirectory(path).FullName
+            : Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute).FullName;
+        try
+        {
+            _hold = new FileStream(this["held"], FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException) when (File.Exists(this["held"]))
+        {
+            throw new DataFolderTakenException(path, File.Exists(PortFile) && int.TryParse(File.ReadAllText(PortFile), CultureInfo.InvariantCulture, out var port) ? port : null);
+        }
+
+        File.Delete(PortFile);
+    }
+
+    private string PortFile => this["web-port"];
+
+    public string this[string file] => Path.Combine(_path, file);
+
+    /// <summary>Leaves word for other games on this machine, so that they can join.</summary>
+    public void Announce(int webPort) => File.WriteAllText(PortFile, webPort.ToString(CultureInfo.InvariantCulture));
+
+    public void Dispose() => _hold.Dispose();
+}
