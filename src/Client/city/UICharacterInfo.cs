@@ -69,7 +69,17 @@ public partial class UICharacterInfo : UIScriptBase
 
     public void ShowAvatarConfig(bool bFlag) => bAvatarConfigMode = bFlag;
 
-    public void OnReturn() => OnBtnClose();
+    public void OnReturn()
+    {
+        if (m_kSkillPanel.Owner.Active)
+        {
+            m_kSkillPanel.OnClose();
+        }
+        else
+        {
+            OnBtnClose();
+        }
+    }
 
     public void OnBtnClose() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_CHAR_INFO);
 

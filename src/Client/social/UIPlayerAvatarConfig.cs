@@ -59,6 +59,7 @@ public class UIPlayerAvatarConfig : UIScriptBase
         UIManager.Instance().AddCommonWindow2ToPanel(Owner, ConstString.Lan("Avatar_Title"), OnReturn, null, ECommonWindowSize.EWS_Big_One);
         UIEventListener.Get(m_kTabIcons.Owner).onClick = _ => ShowPage(false);
         UIEventListener.Get(m_kTabFrames.Owner).onClick = _ => ShowPage(true);
+        m_kList.mInitPerFrame = m_kList.mColumn * m_kList.mRow;
         ShowPage(false);
     }
 
@@ -73,11 +74,18 @@ public class UIPlayerAvatarConfig : UIScriptBase
 
     private static UIPlayerAvatarIcon IconIn(SceneObject holder) => holder.GetBelow<UIPlayerAvatarIcon>() ?? UIManager.Instance().GetPlayerAvatarIcon(holder)!;
 
+    /// <summary>Dark letters on gold, light ones otherwise.</summary>
+    private static void Light(UISprite button, bool isLit, string lit, string dim)
+    {
+        button.spriteName = isLit ? lit : dim;
+        button.Owner.GetBelow<UILabel>()!.color = isLit ? new Color(0.29f, 0.16f, 0.05f) : new Color(0.96f, 0.91f, 0.8f);
+    }
+
     private void ShowPage(bool frames)
     {
         _showsFrames = frames;
-        m_kTabIcons.spriteName = frames ? "bg_Tab_Tex" : "bg_TabOn_Tex";
-        m_kTabFrames.spriteName = frames ? "bg_TabOn_Tex" : "bg_Tab_Tex";
+        Light(m_kTabIcons, !frames, "bg_TabOn_Tex", "bg_Tab_Tex");
+        Light(m_kTabFrames, frames, "bg_TabOn_Tex", "bg_Tab_Tex");
         Avatars.ResetNewFlag(frames ? EAvatarInfoType.EAST_AVATAR_FRAME : EAvatarInfoType.EAST_AVATAR_ICON);
         ReadEntries();
         m_kList.onUpdateItem = (cell, i) => Draw(IconIn(cell), _entries[i]);
@@ -120,7 +128,7 @@ public class UIPlayerAvatarConfig : UIScriptBase
             : _chosen.nOutDateTime == 0 ? ConstString.Lan("Avatar_ForGood")
             : StringHelper.SafeStringFormat(ConstString.Lan("Avatar_DaysLeft"), (SecondsLeft + UT_TimeSystem.SecondsPerDay - 1) / UT_TimeSystem.SecondsPerDay);
         m_kLabUse.text = ConstString.Lan(_chosen.bCurSelect ? "Avatar_Worn" : "Avatar_Wear");
-        m_kBtnUse.spriteName = IsOwned && !_chosen.bCurSelect ? "Button_Yellow_Tex" : "Button_Grey_Tex";
+        Light(m_kBtnUse, IsOwned && !_chosen.bCurSelect, "Button_Yellow_Tex", "Button_Grey_Tex");
         UIPromptManager.BindPromptForButton(m_kTabIcons.Owner, Avatars.GetNewAvatarIconFlag(), false);
         UIPromptManager.BindPromptForButton(m_kTabFrames.Owner, Avatars.GetNewAvatarFrameFlag(), false);
     }

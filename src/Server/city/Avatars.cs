@@ -35,7 +35,7 @@ internal static class Avatars
         turn.Send(ProtocolType.SC_AVATAR_HINT, turn.Player.Part<SCAvatarHint>());
     }
 
-    /// <summary>Gives a head picture or a frame, a row of CSVAvatar.</summary>
+    /// <summary>Gives a head picture or a frame, a row of CSVAvatar. One that lasts for some days lasts that much longer when it is given again.</summary>
     public static void Add(Turn turn, int id)
     {
         if (CSVAvatar.Instance().GetItem(id) is not { } row)
@@ -43,14 +43,6 @@ internal static class Avatars
             throw new InvalidDataException($"There is no avatar {id}.");
         }
 
-        Put(turn, row);
-        SendCollection(turn);
-        turn.Event(EGameEvent.GE_AVATAR_ADD, id);
-    }
-
-    /// <summary>Gives a piece without a word. One that lasts for some days lasts that much longer when it is given again.</summary>
-    public static void Put(Turn turn, CSVAvatar.Item row)
-    {
         var own = Of(turn.Player);
         var hint = turn.Player.Part<SCAvatarHint>();
         if (row.nType == (int)EAvatarInfoType.EAST_AVATAR_FRAME)
@@ -68,6 +60,9 @@ internal static class Avatars
             ends[row.id] = (int)(Math.Max(ends.GetValueOrDefault(row.id), turn.Now) + (row.nDurationTime * TimeSpan.SecondsPerDay));
             own.arrExpiredTime = [.. ends.SelectMany(end => new[] { end.Key, end.Value })];
         }
+
+        SendCollection(turn);
+        turn.Event(EGameEvent.GE_AVATAR_ADD, id);
     }
 
     private static Dictionary<int, int> Ends(SCAvatarInfo own) => (own.arrExpiredTime ?? []).Chunk(2).ToDictionary(pair => pair[0], pair => pair[1]);
@@ -76,7 +71,17 @@ internal static class Avatars
         Ends(Of(turn.Player)).Any(end => end.Value <= turn.Now
             && (end.Key == avatar.iAvatarFrame || (end.Key == avatar.iAvatarIcon && avatar.iAvatarIconType == (int)EAvatarIconType.EAIT_NORMAL)));
 
-    private static void SendCollection(Turn turn) => turn.Send(ProtocolType.SC_AVATAR_INFO, Of(turn.Player));
+    // Everybody has his own face and the plain frame.
+    private static void SendCollection(Turn turn)
+    {
+        var own = Of(turn.Player);
+        turn.Send(ProtocolType.SC_AVATAR_INFO, new SCAvatarInfo
+        {
+            arrAvatarIcon = Bits.With([.. own.arrAvatarIcon!], turn.Player.User.avatarmodel),
+            arrAvatarFrame = Bits.With([.. own.arrAvatarFrame!], PlainFrame),
+            arrExpiredTime = own.arrExpiredTime,
+        });
+    }
 
     /// <summary>The portrait of the character itself, in the plain frame.</summary>
     public static SelfAvatar Default(int character) => new()
