@@ -10,6 +10,14 @@ public partial class CityPlayer
     /// <summary>Whom the player is walking to for a talk; -1 for nobody.</summary>
     public static int m_nCurConvNpcId = -1;
 
+    /// <summary>Whoever walks here sees the campaign map.</summary>
+    public static readonly IReadOnlyDictionary<ELevel, Vector3> CampaignSpots = new Dictionary<ELevel, Vector3>
+    {
+        [ELevel.LVL_Jinzhou] = new(-17.10652f, -1.200076f, 76.04991f),
+        [ELevel.LVL_Town] = new(23.38317f, 0.06810164f, 7.056894f),
+        [ELevel.LVL_Junying] = new(26.39655f, 0.5004077f, 5.257499f),
+    };
+
     public List<SimpleTriger> m_kTrigerList = [];
     public Vector3 m_kPickNpcPos;
     public float m_fGetGiftCDTime = 1;
@@ -151,18 +159,16 @@ public partial class CityPlayer
         }
     }
 
-    private void initTrigers() => m_kTrigerList =
-    [
-        new((int)ELevel.LVL_Jinzhou, Grounded(new Vector3(-17.10652f, -1.200076f, 76.04991f)), SimpleTriger.eTrigerType.TT_TUITU, this),
-        new((int)ELevel.LVL_Town, new Vector3(23.38317f, 0.06810164f, 7.056894f), SimpleTriger.eTrigerType.TT_TUITU, this),
-        new((int)ELevel.LVL_Junying, new Vector3(26.39655f, 0.5004077f, 5.257499f), SimpleTriger.eTrigerType.TT_TUITU, this),
-    ];
+    private void initTrigers() => m_kTrigerList = [.. CampaignSpots.Select(spot => new SimpleTriger((int)spot.Key, spot.Value, SimpleTriger.eTrigerType.TT_TUITU, this))];
 
     private void updateTrigers()
     {
         if (SYSCardSystem.Instance().CollectCount() >= 1)
         {
-            m_kTrigerList.ForEach(static t => t.Update());
+            foreach (SimpleTriger triger in m_kTrigerList)
+            {
+                triger.Update(Transform.Position);
+            }
         }
     }
 }

@@ -15,6 +15,9 @@ public partial class CityPlayer
     /// <summary>A tap that met no widget.</summary>
     public void OnClick() => ProcessPlayerControl();
 
+    /// <summary>Only a touch that met no widget leads the figure while it is held.</summary>
+    public void OnPress(bool bPressed) => m_bMouseDown = bPressed;
+
     public void ProcessPlayerControl()
     {
         UIManager screens = UIManager.Instance();

@@ -135,7 +135,6 @@ public partial class CityPlayer : CityWalker
             FaceTarget();
         }
 
-        m_bMouseDown |= Pointer.Pressed;
         if (Pointer.Released)
         {
             m_bMouseDown = false;

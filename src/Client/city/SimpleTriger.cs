@@ -18,10 +18,10 @@ public class SimpleTriger(int iMapID, Vector3 kCenter, SimpleTriger.eTrigerType 
     public CityPlayer m_kPlayer = kPlayer;
     public bool m_bPreInTriger;
 
-    public void Update()
+    public void Update(Vector3 kPos)
     {
         bool wasInside = m_bPreInTriger;
-        m_bPreInTriger = CityHelper.CurrentMap() == m_iMapID && CityHelper.GetHorizontalDistance(m_kPlayer.Transform.Position, m_kTrigerCenter) < m_fRadius;
+        m_bPreInTriger = CityHelper.CurrentMap() == m_iMapID && CityHelper.GetHorizontalDistance(kPos, m_kTrigerCenter) < m_fRadius;
         if (m_bPreInTriger && !wasInside)
         {
             m_kPlayer.PositionTriger(m_eType);

@@ -49,8 +49,6 @@ public class UINpcTalkingItem : Component
         TimerManager.RemoveTimer(mTimerStr);
     }
 
-    protected override void OnCreated() => mScale = UIPlayerNameBarItem.ScreenScale();
-
     protected override void OnFirstFrame()
     {
         init = true;
@@ -78,6 +76,7 @@ public class UINpcTalkingItem : Component
             return;
         }
 
+        mScale = UIPlayerNameBarItem.ScreenScale();
         Transform.LocalPosition = UIPlayerNameBarItem.PlaceOf(place, mScale, Transform.LocalPosition.Z);
         bool isShown = UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_MAIN, true);
         Transform.LocalScale = isShown ? new Vector3(float.Lerp(1, 0.5f, Math.Clamp(place.Z / SmallestAt, 0, 1))) : default;

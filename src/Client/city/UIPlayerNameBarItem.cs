@@ -27,6 +27,13 @@ public class UIPlayerNameBarItem : Component
     /// <summary>From pixels of the screen to a place under the root of the bars.</summary>
     public static Vector3 PlaceOf(Vector3 onScreen, float scale, float z) => new((onScreen.X - View.Width / 2) / scale, (onScreen.Y - View.Height / 2) / scale, z);
 
+    /// <summary>Puts a name over a point of the screen. Far names are smaller, so that a crowd stays readable.</summary>
+    public static void Follow(Transform name, Vector3 onScreen, float scale)
+    {
+        name.LocalPosition = PlaceOf(onScreen, scale, name.LocalPosition.Z);
+        name.LocalScale = new Vector3(Math.Clamp(1.15f - onScreen.Z / 60, 0.7f, 1));
+    }
+
     public void SetName(string strName, Transform? kTrans, int nZhanliLevel, string strGuildName)
     {
         Owner.SetActive(true);
@@ -47,8 +54,6 @@ public class UIPlayerNameBarItem : Component
 
     public void SetNameLabColor() => m_kName.color = _gold;
 
-    protected override void OnFirstFrame() => mScale = ScreenScale();
-
     protected override void OnAfterFrame()
     {
         if (!m_bInUse || Camera.Main.OrNull() is not { } camera || m_kTrans.OrNull() is not { } owner)
@@ -62,7 +67,9 @@ public class UIPlayerNameBarItem : Component
         m_kObjTitle.SetActive(isSeen);
         if (isSeen)
         {
-            Transform.LocalPosition = PlaceOf(place, mScale, Transform.LocalPosition.Z);
+            // The window may have changed its size.
+            mScale = ScreenScale();
+            Follow(Transform, place, mScale);
         }
     }
 }

@@ -17,6 +17,9 @@ public class UIPlayerNameBarMgr : Component
 
     public static UIPlayerNameBarMgr? Instance => ms_kInstance.OrNull();
 
+    /// <summary>The city isn't to be seen.</summary>
+    public static bool IsCovered() => UIManager.Instance().AnyNotInListScreenOpen() || Game.Instance()?.IsLoadingScene() == true || SYSInfoSystem.Instance().m_bShowSpecialUI;
+
     /// <summary>Naming it marks it as taken.</summary>
     public UIPlayerNameBarItem? GetFreeNameBar()
     {
@@ -62,7 +65,7 @@ public class UIPlayerNameBarMgr : Component
 
     protected override void OnEveryFrame()
     {
-        bool isCovered = UIManager.Instance().AnyNotInListScreenOpen() || Game.Instance()?.IsLoadingScene() == true || SYSInfoSystem.Instance().m_bShowSpecialUI;
+        bool isCovered = IsCovered();
         foreach (UIPlayerNameBarItem item in m_kUIItems)
         {
             if (item.Owner.Active ? isCovered : item.m_bInUse && !isCovered)

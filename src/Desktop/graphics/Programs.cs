@@ -22,6 +22,7 @@ internal enum Form
 internal sealed class Programs(GL gl) : IDisposable
 {
     private const string Unlit = "unlit.frag";
+    private const string Town = "town.frag";
 
     /// <summary>The text of each shader and the parts of it that are switched on.</summary>
     private static readonly Dictionary<string, (string File, string[] Switches)> _texts = new()
@@ -33,6 +34,7 @@ internal sealed class Programs(GL gl) : IDisposable
         ["MRVM/TV/Normal Wave Additive"] = ("wave.frag", ["ADD"]),
         ["T4MShaders/ShaderModel2/Diffuse/T4M 4 Textures"] = ("terrain.frag", []),
         ["T4MShaders/ShaderModel2/Diffuse/T4M 4 Textures Grey"] = ("terrain.frag", ["GREY"]),
+        ["Lit/Town"] = (Town, []),
         ["Lit/Water"] = ("water.frag", []),
         ["Particles/Additive"] = (Unlit, ["ADD"]),
         ["Sky/Gradient"] = ("sky.frag", []),
@@ -103,7 +105,7 @@ internal sealed class Programs(GL gl) : IDisposable
             ("BLEND", shader.Blend is BlendMode.Alpha or BlendMode.Additive),
         ];
         string[] words = [.. switches, WordOf(form), .. choices.Where(c => c.On).Select(c => c.Word)];
-        string vertex = ShaderSource.Build(words, "view.glsl", "light.glsl", VertexFile(form));
+        string vertex = ShaderSource.Build(words, "view.glsl", "light.glsl", file == Town ? "town.vert" : VertexFile(form));
         return form == Form.Keep
             ? new ShaderProgram(gl, vertex, ShaderSource.Build([], "depth.frag"), "kept")
             : new ShaderProgram(gl, vertex, ShaderSource.Build(words, "view.glsl", "light.glsl", "clip.glsl", file));

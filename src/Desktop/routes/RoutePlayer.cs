@@ -22,6 +22,7 @@ public sealed class RoutePlayer
         ["enter"] = _ => Enter(),
         ["until"] = goal => Until(() => Milestones.Take(goal) ? null : "the game didn't get there"),
         ["tap"] = Tap,
+        ["walk"] = Walk,
         ["drag"] = Drag,
         ["type"] = text => Do(() => GameLoop.Input.Type(text)),
         ["key"] = name => Press(Enum.Parse<Key>(name, ignoreCase: true)),
@@ -86,6 +87,14 @@ public sealed class RoutePlayer
 
         // What has just come flies in first, and would slip away under the finger.
         return Until(() => UIFinger.WhyNot(what)).Concat(Wait(Settling)).Concat(Until(() => UIFinger.Tap(what))).Concat(Wait(Settling));
+    }
+
+    /// <summary>To a place of the city, as x and z, however many taps that would take.</summary>
+    private static IEnumerable<object?> Walk(string place)
+    {
+        var (to, player) = (Numbers(place, 2), Client.CityHelper.mPlayer.OrNull() ?? throw new RouteException("nobody is in a city"));
+        player.SetDestination(new Vector3(to[0], 0, to[1]), 0);
+        return Until(() => player != null && player.m_bMoving ? "the figure is still on its way" : null).Concat(Wait(Settling));
     }
 
     /// <summary>Places are pixels of a picture: from the top left.</summary>

@@ -22,6 +22,7 @@ internal static class ShaderTable
         new() { Name = "Hidden/MotionBlur", DepthTest = false, DepthWrite = false },
         new() { Name = "Lit/Texture", Lit = true },
         new() { Name = "Lit/Cutout", Lit = true, Blend = BlendMode.Cutout, TwoSided = true, Queue = 2450 },
+        new() { Name = "Lit/Town", Lit = true },
         new() { Name = "Lit/Water", Lit = true, Blend = BlendMode.Alpha, DepthWrite = false, Queue = 2900 },
         new() { Name = "Particles/Alpha", Blend = BlendMode.Alpha, TwoSided = true, DepthWrite = false, Queue = 3000 },
         new() { Name = "Particles/Additive", Blend = BlendMode.Additive, TwoSided = true, DepthWrite = false, Queue = 3000 },

@@ -18,11 +18,18 @@ public sealed class WalkArea : Component
     [Layout(Optional = true)]
     public float Margin { get; set; } = 0.5f;
 
+    /// <summary>Bridges along z: the middle as (x, z), half the width and half the length.</summary>
+    [Layout(Optional = true)]
+    public Vector4[] Arches { get; set; } = [];
+
+    [Layout(Optional = true)]
+    public float ArchHeight { get; set; }
+
     protected override void OnSwitchedOn()
     {
         if (Outline.Length > 2)
         {
-            WalkAgents.Map = _map ??= new WalkMap(Outline, Blocks, Margin);
+            WalkAgents.Map = _map ??= new WalkMap(Outline, Blocks, Margin) { Height = HeightAt };
         }
     }
 
@@ -32,5 +39,18 @@ public sealed class WalkArea : Component
         {
             WalkAgents.Map = null;
         }
+    }
+
+    private float HeightAt(Vector2 place)
+    {
+        foreach (var arch in Arches)
+        {
+            var along = (place.Y - arch.Y) / arch.W;
+            if (MathF.Abs(place.X - arch.X) < arch.Z && MathF.Abs(along) < 1)
+            {
+                return ArchHeight * (1 - along * along);
+            }
+        }
+        return 0;
     }
 }

@@ -9,7 +9,7 @@ namespace Client.Tests.city;
 /// <summary>A plaza with a well in its middle, on which the city component stands; people and players are plain figures.</summary>
 public abstract class CityTest : WindowTest
 {
-    private const float Half = 30;
+    private const float Half = 80;
 
     private static readonly Dictionary<string, byte[]?> _tables = [];
 

@@ -34,8 +34,8 @@ public sealed class WalkTests : CityTest
     {
         Enter(ELevel.LVL_Town);
         SceneObject smith = CityHelper.GetNpcGo(Smith)!;
-        Assert.Equal(new Vector3(20, 0, -4), smith.Transform.Position);
-        Player.SetDestination(new Vector3(15, 0, -12), 0);
+        Assert.Equal(new Vector3(17.2f, 0, 8.9f), smith.Transform.Position);
+        Player.SetDestination(new Vector3(15, 0, 0), 0);
         Tick(200, 0.02f);
 
         Touch(smith.Transform.Position + new Vector3(0, 1, 0));

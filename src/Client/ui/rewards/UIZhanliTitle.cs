@@ -65,6 +65,7 @@ public class UIZhanliTitle : Component
             }
 
             LoadInOwnSize(m_kSprZhanliNum!, itemZL.strCityNumber);
+            m_kTexZhanliBg!.Transform.LocalPosition = m_kSprZhanliNum!.Transform.LocalPosition - new Vector3(m_kTexZhanliBg.width / 2 + m_kSprZhanliNum.width / 3, 0, 0);
             return;
         }
 

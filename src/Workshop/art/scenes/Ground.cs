@@ -5,10 +5,11 @@ namespace Workshop;
 /// <summary>The ground of a scene in square slabs; "ground KIND left near right far" lines lie on top of earlier ones. Water lies lower, between banks.</summary>
 public sealed class Ground
 {
+    public const float WaterLevel = -.75f;
+
     const float Cell = 1.2f,
         FarCell = 4.8f,
-        NearTo = 43.2f,
-        WaterLevel = -.75f;
+        NearTo = 43.2f;
 
     /// <summary>Colour, how much the slabs differ, the gap between them, and whether its edges are laid by nature.</summary>
     static readonly Dictionary<string, (uint Colour, float Uneven, float Gap, bool Wild)> Kinds = new()
@@ -22,6 +23,7 @@ public sealed class Ground
         ["sand"] = (0xCFAA74, .06f, 0, true),
         ["drysand"] = (0xC6AA7C, .05f, 0, true),
         ["wood"] = (0xA8784A, .2f, .05f, false),
+        ["mortar"] = (0x857660, 0, 0, false),
         ["water"] = (0x2F7F86, 0, 0, false),
     };
 
@@ -36,6 +38,9 @@ public sealed class Ground
             _areas.Add((words[0], words.Value(1), words.Value(2), words.Value(3), words.Value(4)));
         }
     }
+
+    /// <summary>Where the slabs are small.</summary>
+    public Func<float, float, bool> IsNear { get; init; } = (x, z) => MathF.Abs(x) <= NearTo && MathF.Abs(z) <= NearTo;
 
     string Laid(float x, float z) => _areas.FindLast(area => x >= area.Left && x < area.Right && z >= area.Near && z < area.Far).Kind ?? "lawn";
 
@@ -76,7 +81,7 @@ public sealed class Ground
         {
             for (float z = -edge; z < edge; z += FarCell)
             {
-                if (MathF.Abs(x + FarCell / 2) > NearTo || MathF.Abs(z + FarCell / 2) > NearTo)
+                if (!IsNear(x + FarCell / 2, z + FarCell / 2))
                 {
                     Square(land, water, x, z, FarCell, random);
                     continue;
@@ -119,7 +124,7 @@ public sealed class Ground
             var tint = Solid.C(colour);
             Slab(land, x, z, size, -.03f, tint * .42f, 0);
         }
-        else if (size == Cell && chance > .7f)
+        else if (wild && size == Cell && chance > .7f)
         {
             Growth(land, kind, -x - size * random.NextSingle(), z + size * random.NextSingle(), random);
         }

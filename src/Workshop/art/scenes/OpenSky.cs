@@ -38,7 +38,7 @@ public sealed class OpenSky
         return face;
     }
 
-    float Light(Vector3 point, Vector3 normal)
+    public float Light(Vector3 point, Vector3 normal)
     {
         float seen = 0,
             whole = .001f;

@@ -68,14 +68,14 @@ public sealed class SceneSolids
 
     static string MeshOf(string what, string kind) => $"{what}_{InputDigests.OfText(kind)[..6]}";
 
-    static Matrix4x4 PlaceOf(Spot spot) => Matrix4x4.CreateScale(spot.Size) * Matrix4x4.CreateRotationY(-spot.Facing * MathF.PI / 180) * Matrix4x4.CreateTranslation(-spot.X, spot.Y, spot.Z);
+    internal static Matrix4x4 PlaceOf(Spot spot) => Matrix4x4.CreateScale(spot.Size) * Matrix4x4.CreateRotationY(-spot.Facing * MathF.PI / 180) * Matrix4x4.CreateTranslation(-spot.X, spot.Y, spot.Z);
 
     /// <summary>The rectangle that a thing covers at the height of a walker.</summary>
-    static Vector2[] Footprint(Solid solid, Spot spot)
+    internal static Vector2[] Footprint(Solid solid, Spot spot)
     {
         var low = new Vector2(float.MaxValue);
         var high = new Vector2(float.MinValue);
-        foreach (var point in solid.T.SelectMany(face => new[] { face.A, face.B, face.C }).Where(point => point.Y is > .15f and < 1.3f))
+        foreach (var point in solid.T.SelectMany(face => new[] { face.A, face.B, face.C }).Where(point => point.Y < 1.3f))
         {
             low = Vector2.Min(low, new Vector2(-point.X, point.Z));
             high = Vector2.Max(high, new Vector2(-point.X, point.Z));

@@ -18,7 +18,7 @@ public static class SceneTemplate
 
     public static Vector3 SunOf(SceneVariant scene) => AirOf(scene).TowardsSun;
 
-    static SceneLights.Air AirOf(SceneVariant scene) => SceneLights.All[scene.Lines.LastOrDefault(line => line.What == "light")?.Words[0] ?? (scene.IsNight ? "night" : "day")];
+    internal static SceneLights.Air AirOf(SceneVariant scene) => SceneLights.All[scene.Lines.LastOrDefault(line => line.What == "light")?.Words[0] ?? (scene.IsNight ? "night" : "day")];
 
     public static Template Of(SceneVariant scene, SceneSolids solids, string folder)
     {
@@ -71,7 +71,7 @@ public static class SceneTemplate
     static void Show(TemplateNode node, string folder, string mesh, string material) =>
         node.Add(nameof(MeshDrawable)).Set(nameof(MeshDrawable.Mesh), new AssetName(folder + mesh)).Set(nameof(MeshDrawable.SharedMaterials), new[] { new AssetName(folder + material) }).Set(nameof(MeshDrawable.CastsShadow), false);
 
-    static TemplateNode Placed(TemplateNode node, Spot spot)
+    internal static TemplateNode Placed(TemplateNode node, Spot spot)
     {
         node.Position = new Vector3(spot.X, spot.Y, spot.Z);
         node.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, spot.Facing * MathF.PI / 180);
@@ -95,7 +95,7 @@ public static class SceneTemplate
     /// <c>object NAME x z facing layer=9 tag=NPC box=2,3,2 parts=City City.m_fShadowAngle=40</c>: an object that the game finds by its name or components.
     /// A name "doors/left" makes a child of "doors".
     /// </summary>
-    static void Objects(TemplateNode root, List<SceneLine> lines)
+    internal static void Objects(TemplateNode root, List<SceneLine> lines)
     {
         var known = new Dictionary<string, TemplateNode>();
         foreach (var line in lines.Where(line => line.What == "object"))
@@ -133,7 +133,7 @@ public static class SceneTemplate
         : text;
 
     /// <summary><c>camera x y z towards-x y z field-of-view</c></summary>
-    static TemplateNode CameraOf(Words words)
+    internal static TemplateNode CameraOf(Words words)
     {
         var from = new Vector3(words.Value(0), words.Value(1), words.Value(2));
         var way = Vector3.Normalize(new Vector3(words.Value(3), words.Value(4), words.Value(5)) - from);

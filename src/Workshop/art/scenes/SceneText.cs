@@ -55,7 +55,7 @@ public sealed class SceneText
 
     public IReadOnlyList<SceneLine> Lines { get; }
 
-    public static List<SceneText> All() => [.. Checkout.Files(Folder, "*.txt").Select(file => new SceneText(file))];
+    public static List<SceneText> All(string folder = Folder) => [.. Checkout.Files(folder, "*.txt").Select(file => new SceneText(file))];
 
     static IEnumerable<SceneLine> Read(string text, string where)
     {

@@ -5,6 +5,8 @@ namespace Workshop;
 /// <summary>Wells, bridges, docks and what else stands in streets and on banks.</summary>
 public static class Street
 {
+    public const float BridgeHeight = .7f;
+
     static readonly Vector3 Wood = Solid.C(0x8A5630),
         Plank = Solid.C(0xA8784A),
         Cord = Solid.C(0xCDAE78);
@@ -95,7 +97,7 @@ public static class Street
         var m = new Solid();
         float half = length / 2,
             side = wide / 2;
-        float Y(float z) => .95f * MathF.Max(0, 1 - z * z / (half * half));
+        float Y(float z) => BridgeHeight * MathF.Max(0, 1 - z * z / (half * half));
         for (int i = 0; i < steps; i++)
         {
             float z0 = -half + i * length / steps,

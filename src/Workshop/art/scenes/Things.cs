@@ -5,13 +5,14 @@ namespace Workshop;
 /// <summary>Whatever a scene can place, by the word that its text uses. Fronts look along z.</summary>
 public static class Things
 {
-    static readonly Dictionary<string, Vector3> Tiles = new()
+    public static readonly Dictionary<string, Vector3> Tiles = new()
     {
         ["grey"] = Buildings.Tile,
         ["gold"] = Buildings.TileGold,
         ["green"] = Buildings.TileGreen,
         ["red"] = Solid.C(0xA8452F),
-        ["thatch"] = Solid.C(0x9E8250),
+        ["thatch"] = Solid.C(0xB8964E),
+        ["blue"] = Solid.C(0x4A6E92),
         ["clay"] = Solid.C(0xB8714A),
         ["violet"] = Solid.C(0x6A5078),
     };

@@ -11,7 +11,6 @@ public enum Soldier
     Sword,
     Horse,
     General,
-    Citizen,
 }
 
 public enum Motion
@@ -175,19 +174,16 @@ public static partial class Army
         _hair = Solid.C(0x2A1E1C),
         _bone = Solid.C(0xEFE2C6);
 
-    public static Solid Man(Soldier u, Motion an, float t, Vector3 team, bool ride = false, uint cloth = 0, Solid? into = null, bool fem = false, General? who = null)
+    public static Solid Man(Soldier u, Motion an, float t, Vector3 team, bool ride = false, Solid? into = null)
     {
         var m = into ?? new Solid();
-        var skin = who != null ? Solid.C(who.Skin) : Army.skin;
         var p = Pose(an, u, t);
         float G(Joint j) => p[(int)j];
-        var cl = cloth != 0 ? Solid.C(cloth) : team;
         var armor = u switch
         {
             Soldier.Spear => Vector3.Lerp(team, Solid.C(0x6E4A3A), .45f),
             Soldier.Archer => Solid.C(0x9A6B42),
-            Soldier.General => who != null ? Solid.C(who.ArmorColor) * 1.15f : _gold,
-            Soldier.Citizen => cl,
+            Soldier.General => _gold,
             _ => Vector3.Lerp(team, _steel, .45f),
         };
         m.Push();
@@ -212,7 +208,7 @@ public static partial class Army
                 m.RX(s > 0 ? G(Joint.LH) : G(Joint.RH));
             }
 
-            m.Cyl(default, new(0, -.29f, 0), .105f, .085f, 6, u == Soldier.Citizen ? cl * .8f : _dark);
+            m.Cyl(default, new(0, -.29f, 0), .105f, .085f, 6, _dark);
             m.Tr(0, -.29f, 0);
             m.RX(
                 ride ? 62
@@ -226,47 +222,40 @@ public static partial class Army
         m.RY(G(Joint.Yaw));
         m.RX(G(Joint.Pitch));
         m.RZ(G(Joint.Roll));
-        m.Cyl(new(0, u == Soldier.Citizen ? -.42f : -.17f, 0), new(0, .12f, 0), u == Soldier.Citizen ? .25f : .27f, .185f, 8, cl, 0, .7f);
+        m.Cyl(new(0, -.17f, 0), new(0, .12f, 0), .27f, .185f, 8, team, 0, .7f);
         m.Box(0, .06f, 0, .37f, .46f, .25f, armor, 1.16f, 1.05f);
-        m.Cyl(new(0, .08f, 0), new(0, .15f, 0), .215f, .215f, 8, u == Soldier.Citizen ? cl * .5f : Solid.C(0x5A2E1E));
-        if (u != Soldier.Citizen)
+        m.Cyl(new(0, .08f, 0), new(0, .15f, 0), .215f, .215f, 8, Solid.C(0x5A2E1E));
+        for (int r = 0; r < 2; r++)
         {
-            for (int r = 0; r < 2; r++)
-            {
-                m.Box(0, .2f + r * .14f, .125f, .3f + r * .03f, .1f, .035f, armor * 1.25f);
-            }
-
-            m.Mat = 3;
-            for (int s = -1; s <= 1; s += 2)
-            {
-                m.Ball(
-                    s * .265f,
-                    .47f,
-                    0,
-                    .125f,
-                    .1f,
-                    .14f,
-                    u == Soldier.Archer ? armor * .8f
-                        : u == Soldier.General ? _gold
-                        : Vector3.Lerp(armor, _steel, .4f),
-                    0,
-                    0,
-                    -.4f
-                );
-            }
-
-            m.Mat = 0;
+            m.Box(0, .2f + r * .14f, .125f, .3f + r * .03f, .1f, .035f, armor * 1.25f);
         }
-        else
+
+        m.Mat = 3;
+        for (int s = -1; s <= 1; s += 2)
         {
-            m.Box(.02f, .2f, .128f, .09f, .3f, .02f, _bone);
+            m.Ball(
+                s * .265f,
+                .47f,
+                0,
+                .125f,
+                .1f,
+                .14f,
+                u == Soldier.Archer ? armor * .8f
+                    : u == Soldier.General ? _gold
+                    : Vector3.Lerp(armor, _steel, .4f),
+                0,
+                0,
+                -.4f
+            );
         }
+
+        m.Mat = 0;
         if (u is Soldier.General or Soldier.Horse)
         {
             m.Push();
             m.Tr(0, .5f, -.14f);
             m.RX(-8 - (an == Motion.Run ? 28 : 0));
-            m.Box(0, -.78f, -.02f, .6f, .8f, .04f, who != null && who.Cape != 0 ? Solid.C(who.Cape) : team, .62f, 1, 0, .6f);
+            m.Box(0, -.78f, -.02f, .6f, .8f, .04f, team, .62f, 1, 0, .6f);
             m.Pop();
         }
         // head
@@ -284,30 +273,11 @@ public static partial class Army
         m.Box(0, .055f, .146f, .07f, .018f, .01f, Solid.C(0x8A4A3A));
         switch (u)
         {
-            case Soldier.Citizen when who == null:
-                m.Box(0, .2f, -.015f, .33f, .16f, .33f, _hair, .8f, .8f);
-                m.Box(0, -.02f, -.14f, .31f, .24f, .07f, _hair);
-                foreach (int s in new[] { -1, 1 })
-                {
-                    m.Box(s * .15f, .06f, -.04f, .035f, .16f, .22f, _hair);
-                }
-
-                m.Ball(0, .42f, -.03f, .075f, .075f, .075f, _hair);
-                if (fem)
-                {
-                    m.Ball(.13f, .38f, -.03f, .07f, .07f, .07f, _hair);
-                    m.Ball(-.13f, .38f, -.03f, .07f, .07f, .07f, _hair);
-                    m.Box(0, -.1f, -.15f, .26f, .4f, .06f, _hair);
-                }
-                break;
             case Soldier.Archer:
                 m.Box(0, .19f, 0, .34f, .17f, .34f, team * .8f, .72f, .72f);
                 m.Box(0, .16f, 0, .36f, .07f, .36f, team);
                 m.Box(0, -.02f, -.15f, .3f, .2f, .05f, _hair);
                 m.Box(.04f, .1f, -.26f, .08f, .1f, .2f, team, .5f, 1);
-                break;
-            case var _ when who != null:
-                GeneralHead.Build(m, who);
                 break;
             default:
                 m.Mat = 3;
@@ -342,7 +312,7 @@ public static partial class Army
             bool L = s > 0;
             m.RX(L ? G(Joint.LA) : G(Joint.RA));
             m.RZ(s * (L ? G(Joint.LO) : G(Joint.RO)));
-            m.Cyl(default, new(0, -.23f, 0), .078f, .065f, 6, u == Soldier.Archer || u == Soldier.Citizen ? cl : armor * .9f);
+            m.Cyl(default, new(0, -.23f, 0), .078f, .065f, 6, u == Soldier.Archer ? team : armor * .9f);
             m.Tr(0, -.23f, 0);
             if (!L && G(Joint.Pull) > 0 && u == Soldier.Archer)
             {
@@ -438,7 +408,7 @@ public static partial class Army
         return m;
     }
 
-    public static Solid Rider(Motion an, float t, Vector3 team, Soldier rider = Soldier.Horse, uint coat = 0x7A4A2C, General? who = null)
+    public static Solid Rider(Motion an, float t, Vector3 team, Soldier rider = Soldier.Horse, uint coat = 0x7A4A2C)
     {
         var m = new Solid();
         var c = Solid.C(coat);
@@ -507,19 +477,7 @@ public static partial class Army
 
         m.Push();
         m.Tr(0, .3f, -.06f);
-        Man(
-            rider,
-            an == Motion.Die ? Motion.Idle
-                : an == Motion.Run ? Motion.Idle
-                : an,
-            t,
-            team,
-            true,
-            0,
-            m,
-            false,
-            who
-        );
+        Man(rider, an is Motion.Die or Motion.Run ? Motion.Idle : an, t, team, true, m);
         m.Pop();
         m.Pop();
         return m;

@@ -37,8 +37,8 @@ public static class Buildings
         m.Inside = new(0, -3, 0);
         for (int sd = 0; sd < 4; sd++)
         {
-            int n = Math.Max(5, (int)((sd % 2 == 0 ? w : d) * 4.2f));
-            const int ts = 5;
+            int n = Math.Max(5, (int)((sd % 2 == 0 ? w : d) * (Solid.Lod > 0 ? 3.4f : 4.2f)));
+            int ts = Solid.Lod > 0 ? 3 : 5;
             for (int i = 0; i < n; i++)
             {
                 for (int j = 0; j < ts; j++)
@@ -48,8 +48,7 @@ public static class Buildings
                         s1 = s0 + 2f / n,
                         t0 = j / (float)ts,
                         t1 = (j + 1f) / ts;
-                    var k = tile * (.86f + .28f * t1);
-                    m.Quad(P(sd, s0, t1, .07f), P(sd, sm, t1, .07f), P(sd, sm, t0, .07f), P(sd, s0, t0, .07f), k * 1.12f, k);
+                    m.Quad(P(sd, s0, t1, .07f), P(sd, sm, t1, .07f), P(sd, sm, t0, .07f), P(sd, s0, t0, .07f), tile * (.86f + .4f * t1), tile * (.86f + .4f * t0));
                     m.Quad(P(sd, sm, t1), P(sd, s1, t1), P(sd, s1, t0), P(sd, sm, t0), tile * .45f, tile * .45f);
                 }
             }

@@ -20,7 +20,7 @@ public static class FaceMesh
         foreach (var surface in Surfaces(solid))
         {
             parts.Add(mesh.Triangles.Count);
-            foreach (var face in solid.T.Where(face => face.Mat == surface))
+            foreach (var face in solid.T.Where(face => face.Mat == surface && HasArea(face)))
             {
                 var (a, b, c) = (Place(face.A), Place(face.C), Place(face.B));
                 var normal = surface == Grass ? Vector3.UnitY : Normal(a, b, c);
@@ -35,6 +35,9 @@ public static class FaceMesh
 
     /// <summary>The surfaces of a solid: 0 plain, 1 water, 2 grass, 3 metal.</summary>
     public static byte[] Surfaces(Solid solid) => [.. solid.T.Select(face => face.Mat).Distinct().Order()];
+
+    /// <summary>The tip of a cone leaves faces that have none.</summary>
+    public static bool HasArea(Tri face) => Vector3.Cross(face.B - face.A, face.C - face.A).LengthSquared() > 1e-14f;
 
     public static Vector3 Place(Vector3 p) => p with { X = -p.X };
 

@@ -19,7 +19,8 @@ public static class FigureBaker
     public const float ClothLight = 1.25f,
         ArmourLight = .7f;
 
-    public static BakedModel Bake(IReadOnlyList<FigureMotion> motions)
+    /// <summary>A round figure has no edges between faces of one colour.</summary>
+    public static BakedModel Bake(IReadOnlyList<FigureMotion> motions, bool round = false)
     {
         var poses = new List<Vector4[]>();
         var clips = new List<BakedClip>();
@@ -42,6 +43,11 @@ public static class FigureBaker
         }
 
         var looks = Looks(motions[0]);
+        if (round)
+        {
+            Round(poses, looks);
+        }
+
         var (triangles, kept) = Share(looks, poses[0], poses[poses.Count / 2]);
         var mesh = new Mesh
         {
@@ -69,6 +75,26 @@ public static class FigureBaker
         }
 
         return corners;
+    }
+
+    /// <summary>Gives corners that lie together and look alike the mean normal of their faces.</summary>
+    static void Round(List<Vector4[]> poses, (Vector2, Color)[] looks)
+    {
+        var groups = Enumerable.Range(0, looks.Length).GroupBy(i => (Point(poses[0][i]), looks[i])).Select(group => group.ToArray()).ToList();
+        foreach (var pose in poses)
+        {
+            foreach (var corners in groups)
+            {
+                var sum = new Vector3(0, .001f, 0);
+                foreach (int first in corners.Select(corner => corner - corner % 3))
+                {
+                    sum += FaceMesh.Normal(Point(pose[first]), Point(pose[first + 1]), Point(pose[first + 2]));
+                }
+
+                float normal = BakedModel.PackNormal(Vector3.Normalize(sum));
+                Array.ForEach(corners, corner => pose[corner].W = normal);
+            }
+        }
     }
 
     /// <summary>Which share of a colour comes from the side shows when the side has none.</summary>

@@ -40,14 +40,22 @@ public static class Figures
         ];
     }
 
-    /// <summary>Somebody of the roster: armed people in armour, the others in their own clothes.</summary>
-    public static FigureMotion[] Person(General who, float size)
+    /// <summary>Somebody of the roster. Each breathes at his own pace.</summary>
+    public static FigureMotion[] Citizen(General who, float size)
     {
-        bool armed = who.Armor is Armor.Plate or Armor.Lamellar;
-        Func<float, Vector3, Solid> Of(Motion motion) =>
-            (t, side) => Made(0, size, () => Army.Man(armed ? Soldier.General : Soldier.Citizen, motion, t, Solid.C(who.ArmorColor), false, who.ArmorColor, null, who.Female, who));
-        var (idle, run) = (Of(Motion.Idle), Of(Motion.Run));
-        return [new("idle", 1.5f, true, idle), new("idle0", 1.5f, true, idle), new("idle1", 1.5f, true, idle), new("idle02", 1.5f, true, idle), new("pose", 1.5f, true, idle), new("fly", 1.5f, true, idle), new("run", .75f, true, run), new("walk", 1.1f, true, run)];
+        Func<float, Vector3, Solid> Of(Func<float, Bearing> bearing) => (t, side) => Made(0, size, () => Person.Of(who, bearing(t)));
+        var (idle, greet, breath) = (Of(Bearing.Standing), Of(Bearing.Greeting), 3 + who.Id % 5 * .25f);
+        return
+        [
+            new("idle", breath, true, idle),
+            new("idle0", breath, true, idle),
+            new("idle1", breath, true, idle),
+            new("fly", breath, true, idle),
+            new("idle02", 1.75f, true, greet),
+            new("pose", 1.75f, true, greet),
+            new("run", .6f, true, Of(t => new Bearing(t * MathF.Tau, 1))),
+            new("walk", 1, true, Of(t => new Bearing(t * MathF.Tau, .45f))),
+        ];
     }
 
     public static FigureMotion[] Engine(Func<float, Vector3, Solid> at, float seconds)

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Workshop;
 
-/// <summary>The model's head wears what the portrait wears. Head box: 0.27 wide, from y 0.02 to 0.32, facing +z.</summary>
-public static class GeneralHead
+/// <summary>The model's head wears what the portrait wears. The head is 0.3 wide, reaches from y 0 to 0.32 and faces +z.</summary>
+public static partial class GeneralHead
 {
     static readonly Vector3 Gold = Solid.C(0xE2A93C),
         Bone = Solid.C(0xEFE2C6),
@@ -24,7 +24,7 @@ public static class GeneralHead
         [Headgear.StarCap] = (m, metal, cloth) => Both(() => Cap(m, Black, .4f, .17f), () => Brim(m, Gold, .3f, .5f)),
         [Headgear.KettleHelm] = (m, metal, cloth) => Both(() => Helmet(m, Iron), () => Brim(m, Iron, .38f, .25f)),
         [Headgear.IronCap] = (m, metal, cloth) => Helmet(m, Iron),
-        [Headgear.BigCap] = (m, metal, cloth) => m.Ball(.04f, .38f, 0, .3f, .14f, .28f, cloth * 1.2f),
+        [Headgear.BigCap] = (m, metal, cloth) => new Lathe(10, cloth).Turn(m, (.27f, .2f), (.33f, .21f), (.4f, .27f), (.47f, .2f), (.49f, 0)),
         [Headgear.Headscarf] = (m, metal, cloth) => Hood(m, cloth * 1.2f, 0),
         [Headgear.Headwrap] = (m, metal, cloth) => Both(() => Cap(m, cloth * 1.2f, .14f, .2f), () => m.Ball(0, .46f, 0, .09f, .08f, .09f, cloth * 1.3f)),
         [Headgear.WaveCrown] = (m, metal, cloth) => Spikes(m, Azure, 5, .3f),
@@ -67,7 +67,7 @@ public static class GeneralHead
         second();
     }
 
-    static void Cap(Solid m, Vector3 color, float height, float radius) => m.Cyl(new(0, .28f, 0), new(0, .28f + height, 0), .21f, radius, 9, color);
+    static void Cap(Solid m, Vector3 color, float height, float radius) => new Lathe(10, color).Turn(m, (.26f, .21f), (.3f, .215f), (.28f + height, radius * .92f), (.32f + height, 0));
 
     static void Brim(Solid m, Vector3 color, float radius, float y) => m.Cyl(new(0, y, 0), new(0, y + .07f, 0), radius, radius * .6f, 11, color);
 
@@ -90,19 +90,23 @@ public static class GeneralHead
         }
     }
 
-    public static void Build(Solid m, General who)
+    public static void Build(Solid m, General who, Vector3 skin)
     {
-        var hair = Solid.C(who.HairColor);
+        var hair = Solid.C(who.HairColor) * 1.3f;
+        PutFace(m, who, skin, hair);
+        PutBeard(m, who.Beard, hair);
+        PutHair(m, who, hair);
+        // Hats are cut a little large.
+        m.M = Matrix4x4.CreateScale(.86f) * Matrix4x4.CreateTranslation(0, .012f, -.008f) * m.M;
+        PutHat(m, who, hair);
+    }
+
+    static void PutHat(Solid m, General who, Vector3 hair)
+    {
         var cloth = Solid.C(who.Cape != 0 ? who.Cape : who.ArmorColor);
         var metal = Vector3.Lerp(Solid.C(who.ArmorColor), Solid.C(0xB9C4CE), .45f);
-        PutBeard(m, who.Beard, hair);
         if (Shapes.TryGetValue(who.Headgear, out var shape))
         {
-            if (HatTables.CoverOf(who.Headgear) != Cover.All)
-            {
-                PutHair(m, who, hair);
-            }
-
             shape(m, metal, cloth);
             return;
         }
@@ -139,24 +143,21 @@ public static class GeneralHead
                 Hood(m, cloth, 0);
                 break;
             case Headgear.Turban:
-                m.Ball(0, .3f, -.01f, .23f, .17f, .23f, cloth * 1.15f);
+                new Lathe(10, cloth * 1.25f).Turn(m, (.25f, .2f), (.31f, .25f), (.39f, .24f), (.47f, .14f), (.49f, 0));
                 m.Cyl(new(0, .4f, .12f), new(0, .64f, .1f), .03f, .01f, 5, Bone);
                 break;
             case Headgear.StrawHat:
                 m.Cyl(new(0, .26f, 0), new(0, .54f, 0), .44f, .02f, 12, Solid.C(0xD9B266));
                 break;
             case Headgear.Scholar:
-                PutHair(m, who, hair);
                 m.Cyl(new(0, .26f, 0), new(0, .62f, -.03f), .18f, .15f, 8, cloth * 1.1f);
                 m.Cyl(new(0, .24f, 0), new(0, .31f, 0), .2f, .2f, 8, cloth * .6f);
                 break;
             case Headgear.WingedCap:
-                PutHair(m, who, hair);
                 m.Box(0, .27f, 0, .34f, .2f, .32f, Black, .8f, .8f);
                 m.Box(0, .32f, -.08f, .95f, .05f, .03f, Black);
                 break;
             case Headgear.Crown:
-                PutHair(m, who, hair);
                 m.Box(0, .3f, 0, .26f, .14f, .26f, Black);
                 m.Box(0, .44f, 0, .4f, .035f, .56f, Black * 1.3f);
                 m.Box(0, .3f, .22f, .34f, .13f, .015f, Bone);
@@ -165,75 +166,23 @@ public static class GeneralHead
             case Headgear.PhoenixCrown:
             case Headgear.Flowers:
             case Headgear.Circlet:
-                PutHair(m, who, hair);
                 GoldCrown(m);
                 Buns(m, hair, .12f);
                 break;
             default:
-                PutHair(m, who, hair);
                 if (who.Hair is Hair.TopKnot or Hair.Bun or Hair.Grey or Hair.Long)
                 {
-                    m.Ball(0, .42f, -.03f, .08f, .09f, .08f, hair);
+                    new Lathe(7, hair).Ball(m, new(0, .47f, -.03f), .08f, .08f);
+                    m.Cyl(new(-.13f, .43f, -.03f), new(.13f, .45f, -.03f), .014f, .014f, 4, Gold);
                 }
 
                 if (who.Headgear is Headgear.Band or Headgear.RingBand)
                 {
-                    m.Cyl(new(0, .2f, 0), new(0, .26f, 0), .205f, .205f, 8, who.Headgear == Headgear.Band ? Red : Gold);
+                    new Lathe(12, who.Headgear == Headgear.Band ? Red : Gold).Turn(m, (.255f, .21f), (.3f, .2f));
                 }
 
                 break;
         }
-    }
-
-    static void PutHair(Solid m, General who, Vector3 color)
-    {
-        if (who.Hair == Hair.Shaven)
-        {
-            return;
-        }
-
-        m.Box(0, .2f, -.015f, .33f, .16f, .33f, color, .8f, .8f);
-        float fall = who.Female || who.Hair is Hair.Long or Hair.Grey ? .5f : .24f;
-        m.Box(0, .24f - fall, -.155f, .3f, fall, .07f, color);
-        foreach (int s in new[] { -1, 1 })
-        {
-            m.Box(s * .15f, .04f, -.04f, .035f, .18f, .22f, color);
-        }
-    }
-
-    static void PutBeard(Solid m, Beard beard, Vector3 color)
-    {
-        float length = beard switch
-        {
-            Beard.Sage or Beard.Forked or Beard.Braided => .34f,
-            Beard.Bushy or Beard.Spade => .2f,
-            Beard.Goatee => .16f,
-            Beard.Short => .1f,
-            _ => 0,
-        };
-        if (length > 0)
-        {
-            m.Box(0, .06f - length, .14f, beard == Beard.Bushy ? .27f : .15f, length, .06f, color * 1.2f, 1.3f, 1);
-        }
-
-        if (beard != Beard.None)
-        {
-            m.Box(0, .075f, .152f, .15f, .03f, .015f, color);
-        }
-    }
-
-    static void Helmet(Solid m, Vector3 metal)
-    {
-        m.Mat = 3;
-        m.Cyl(new(0, .17f, 0), new(0, .24f, 0), .21f, .2f, 8, Gold);
-        m.Cyl(new(0, .24f, 0), new(0, .42f, 0), .19f, .07f, 8, metal);
-        m.Mat = 0;
-        foreach (int s in new[] { -1, 1 })
-        {
-            m.Box(s * .165f, -.02f, -.03f, .05f, .22f, .22f, metal * .75f);
-        }
-
-        m.Box(0, -.03f, -.165f, .3f, .22f, .05f, metal * .7f);
     }
 
     static void Plume(Solid m, Vector3 color, float length)
@@ -254,20 +203,6 @@ public static class GeneralHead
         }
     }
 
-    static void Hood(Solid m, Vector3 color, float ear)
-    {
-        m.Box(0, .2f, -.02f, .37f, .2f, .38f, color, .8f, .8f);
-        m.Box(0, -.1f, -.17f, .36f, .34f, .08f, color * .85f);
-        foreach (int s in new[] { -1, 1 })
-        {
-            m.Box(s * .18f, -.06f, -.04f, .06f, .3f, .24f, color * .95f);
-            if (ear > 0)
-            {
-                m.Cyl(new(s * .12f, .37f, 0), new(s * .14f, .41f + ear, 0), .06f, .02f, 5, color * 1.1f);
-            }
-        }
-    }
-
     static void GoldCrown(Solid m)
     {
         m.Cyl(new(0, .27f, 0), new(0, .33f, 0), .2f, .21f, 8, Gold);
@@ -281,7 +216,7 @@ public static class GeneralHead
     {
         foreach (int s in new[] { -1, 1 })
         {
-            m.Ball(s * apart, .42f, -.05f, .09f, .09f, .09f, hair);
+            new Lathe(7, hair).Ball(m, new(s * apart, .43f, -.05f), .09f, .09f);
         }
     }
 }

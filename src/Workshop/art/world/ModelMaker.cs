@@ -19,7 +19,7 @@ public sealed class ModelMaker : IAssetMaker
     {
         ["foot"] = words => Figures.Foot(Enum.Parse<Soldier>(words[0]), words.Number("size", 1), (int)words.Number("detail", 1)),
         ["rider"] = words => Figures.Horse(words.Hex("coat", 0x7A4A2C), words.Number("size", 1), (int)words.Number("detail", 1)),
-        ["person"] = words => Figures.Person(GeneralCast.WithId(int.Parse(words[0], System.Globalization.CultureInfo.InvariantCulture)), words.Number("size", 1)),
+        ["person"] = words => Figures.Citizen(Dressed(GeneralCast.WithId((int)words.Value(0)), words), words.Number("size", 1)),
         ["engine"] = words => Figures.Engine(Engines.All[words[0]], 1.2f),
         ["prop"] = words => Figures.Still(Props.All[words[0]], words.Number("size", 1)),
     };
@@ -34,7 +34,16 @@ public sealed class ModelMaker : IAssetMaker
 
     /// <summary>One model by its path.</summary>
     public static BakedModel Bake(string path) =>
-        Lines().Where(line => line.Path == path).Select(line => new Words(line.Layers)).Select(words => FigureBaker.Bake(Kinds[words.Name](words))).First();
+        Lines().Where(line => line.Path == path).Select(line => new Words(line.Layers)).Select(Bake).First();
+
+    static BakedModel Bake(Words words) => FigureBaker.Bake(Kinds[words.Name](words), round: words.Name == "person");
+
+    static General Dressed(General who, Words words) => who with
+    {
+        ArmorColor = words.Hex("cloth", who.ArmorColor),
+        Headgear = Enum.Parse<Headgear>(words.Option("hat", $"{who.Headgear}")),
+        Weapon = Enum.Parse<Weapon>(words.Option("holds", $"{who.Weapon}")),
+    };
 
     static IEnumerable<(string Path, string Layers)> Lines() => PictureBook.Lines(Table).SelectMany(row => PathPattern.Expand(row.Cells[0], row.Cells[1]));
 
@@ -43,18 +52,22 @@ public sealed class ModelMaker : IAssetMaker
     static IEnumerable<Asset> Of(string path, string recipe)
     {
         var words = new Words(recipe);
-        yield return Asset.Of(path + ".crowd", () => FigureBaker.Bake(Kinds[words.Name](words))) with { Recipe = recipe };
-        yield return Asset.Of(path + ".model", () => TemplateOf(path)) with { Recipe = path };
+        yield return Asset.Of(path + ".crowd", () => Bake(words)) with { Recipe = recipe };
+        yield return Asset.Of(path + ".model", () => TemplateOf(path, words)) with { Recipe = path + words.Name };
     }
 
-    static Template TemplateOf(string path)
+    static Template TemplateOf(string path, Words words)
     {
         var root = new TemplateNode(path[(path.LastIndexOf('/') + 1)..]);
         if (path.StartsWith("npc/", StringComparison.Ordinal))
         {
-            // The game finds the people of a city by their tag, and a finger by their box.
+            // The game finds the people of a city by their tag.
             (root.Tag, root.Layer) = ("NPC", PeopleLayer);
-            root.Add(nameof(BoxCollider)).Set(nameof(BoxCollider.Size), new Vector3(1.2f, 2.2f, 1.2f)).Set(nameof(BoxCollider.Centre), new Vector3(0, 1.1f, 0));
+        }
+
+        if (words.Name == "person")
+        {
+            root.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.AutoPlay), true);
         }
 
         root.Add(nameof(BakedDrawable)).Set(nameof(BakedDrawable.Model), new AssetName(path)).Set(nameof(BakedDrawable.SharedMaterials), new[] { new AssetName(FolderOf(path) + Material) });

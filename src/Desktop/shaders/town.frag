@@ -1,0 +1,21 @@
+in vec3 vPlace;
+in vec3 vInSun;
+in vec3 vInShade;
+
+out vec4 pixel;
+
+void main() {
+    // What stands between the camera and the player it follows thins out.
+    vec3 way = vPlace - eye.xyz;
+    float depth = dot(way, forward.xyz);
+    float aside = length(way - forward.xyz * depth);
+    float kept = max(max(depth - 7.2, 1.3 - vPlace.y), min(aside - 1.9, depth - 3.0));
+    if (kept * 3.0 < fract(dot(gl_FragCoord.xy, vec2(0.7549, 0.5698)))) {
+        discard;
+    }
+#ifdef PLAIN
+    pixel = vec4(vInSun, 1.0);
+#else
+    pixel = vec4(mix(vInShade, vInSun, sunShare(vPlace, vec3(0.0, 1.0, 0.0))), 1.0);
+#endif
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Engine;
+
+namespace Workshop;
+
+/// <summary>
+/// Cuts a town into plots, so that only those in view are drawn. A vertex knows how much sky it sees, and in its texture coordinates how
+/// far the wind moves it and how much light the lanterns give it.
+/// </summary>
+public sealed class TownMeshes(Town town)
+{
+    public const int Plots = Columns * Rows;
+
+    const int Columns = 7,
+        Rows = 10;
+
+    const float PlotSize = 11,
+        HaloSize = 1.7f,
+        LanternReach = 5.5f,
+        WindowReach = 3.6f;
+
+    /// <summary>The camera always looks north. These are the corners of its widest picture.</summary>
+    static readonly Vector3[] Sight = [new(-1.5f, .6f, 1), new(1.5f, .6f, 1), new(-2.1f, -1.3f, 1), new(2.1f, -1.3f, 1)];
+
+    readonly Lazy<OpenSky> _sky = new(() => new OpenSky(Near(town), 1536));
+    readonly List<TownLight> _lights = Town.LightsOf(town.Standing);
+    readonly ILookup<int, Tri> _plots = town.Standing.T.Concat(town.Land.T).ToLookup(face => PlotOf(FaceMesh.Place(face.A) - town.Middle));
+
+    public Town Town => town;
+
+    public Mesh Plot(int plot) => Of(_plots[plot]);
+
+    public Mesh Of(IEnumerable<Tri> faces)
+    {
+        var known = new Dictionary<(Vector3, Vector3, Vector3), int>();
+        var corners = new List<(Vector3 Point, Vector3 Normal, Color Colour, Vector2 Uv)>();
+        var triangles = new List<int>();
+        foreach (var face in faces.Where(FaceMesh.HasArea))
+        {
+            var normal = face.Mat == FaceMesh.Grass ? Vector3.UnitY : FaceMesh.Normal(face.A, face.B, face.C);
+            if (!Array.Exists(Sight, way => Vector3.Dot(way, normal) < 0) || (normal.Y < -.9f && face.A.Y < 2))
+            {
+                continue;
+            }
+
+            foreach (var (point, colour) in new[] { (face.A, face.CA), (face.C, face.CC), (face.B, face.CB) })
+            {
+                // Faces that are nearly level with each other share their corners.
+                var key = (point, Vector3.Round(normal * 2.2f), colour);
+                if (!known.TryGetValue(key, out int index))
+                {
+                    known.Add(key, index = corners.Count);
+                    float sky = face.Em > 0 || face.Mat == FaceMesh.Grass ? 1 : _sky.Value.Light(Vector3.Lerp(point, (face.A + face.B + face.C) / 3, .15f), normal),
+                        sway = face.Mat == Town.Swaying ? Math.Clamp(point.Y / 3, 0, 1) : 0;
+                    corners.Add((FaceMesh.Place(point), FaceMesh.Place(normal), FaceMesh.Colour(colour * sky, face.Em), new(sway, Lamplight(point, normal))));
+                }
+
+                triangles.Add(index);
+            }
+        }
+
+        var mesh = new Mesh
+        {
+            Points = [.. corners.Select(corner => corner.Point)],
+            Normals = [.. corners.Select(corner => corner.Normal)],
+            Colours = [.. corners.Select(corner => corner.Colour)],
+            Uv = [.. corners.Select(corner => corner.Uv)],
+            Triangles = [.. triangles],
+        };
+        mesh.RecalcBounds();
+        return mesh;
+    }
+
+    /// <summary>A soft glow before each lantern, turned to the camera.</summary>
+    public static Mesh Halos(IEnumerable<TownLight> lights)
+    {
+        Vector2[] square = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
+        int[] halves = [0, 1, 2, 0, 2, 3];
+        var lanterns = lights.Where(light => light.IsLantern).ToList();
+        var mesh = new Mesh
+        {
+            Points = [.. lanterns.SelectMany(light => square.Select(corner => FaceMesh.Place(light.Place) + new Vector3((corner - new Vector2(.5f)) * HaloSize, -.3f)))],
+            Colours = [.. lanterns.SelectMany(light => square.Select(_ => FaceMesh.Colour(light.Colour * .7f + new Vector3(.3f, .13f, .02f), .42f)))],
+            Uv = [.. lanterns.SelectMany(_ => square)],
+            Triangles = [.. lanterns.SelectMany((_, i) => halves.Select(corner => i * 4 + corner))],
+        };
+        mesh.RecalcBounds();
+        return mesh;
+    }
+
+    /// <summary>Without the far hills, which would make the pictures of the sky coarse.</summary>
+    static Solid Near(Town town)
+    {
+        var near = new Solid();
+        near.T.AddRange(town.Standing.T.Where(face => Vector3.Distance(FaceMesh.Place(face.A), town.Middle) < 56));
+        return near;
+    }
+
+    static int PlotOf(Vector3 fromMiddle)
+    {
+        var from = fromMiddle / PlotSize;
+        return (int)Math.Clamp(from.Z + Rows / 2f, 0, Rows - 1) * Columns + (int)Math.Clamp(from.X + Columns / 2f, 0, Columns - 1);
+    }
+
+    /// <summary>Many lanterns together are hardly brighter than a few.</summary>
+    float Lamplight(Vector3 point, Vector3 normal)
+    {
+        float sum = 0;
+        foreach (var light in _lights)
+        {
+            var way = light.Place - point;
+            float far = way.Length() + .01f,
+                near = 1 - far / (light.IsLantern ? LanternReach : WindowReach);
+            if (near > 0)
+            {
+                sum += near * near * (light.IsLantern ? 1.5f : .55f) * MathF.Max(0, .35f + .65f * Vector3.Dot(normal, way) / far);
+            }
+        }
+
+        return 1 - MathF.Exp(-sum);
+    }
+}
