@@ -21,6 +21,8 @@ public partial class UIMain
     private const int NoTask = -199;
     private const float FirstLoginGlow = 3;
 
+    private int _nextSystem;
+
     private static int HighestPower => PlayerData.Instance().GetReservedInt32Value(0);
 
     public void InitNPCOpenStatus() => isNPCOpen = [.. Enumerable.Range(0, isNPCOpen.Length).Select(IsNPCOpen)];
@@ -244,7 +246,10 @@ public partial class UIMain
         if (next.Length > 0 && m_kBtnLimit.Transform.FindChild("Label")?.Owner.Get<UILabel>() is { } label)
         {
             label.text = InitLimitsSystemBtn((ELimitIndex)next[0].id);
-            Picture(m_kBtnLimit, "Icon", next[0].strIcon);
+            if (Moved(ref _nextSystem, next[0].id))
+            {
+                Picture(m_kBtnLimit, "Icon", next[0].strIcon);
+            }
         }
     }
 

@@ -12,8 +12,6 @@ public abstract class MainScreenTest : CityTest
 
     protected MainScreenTest()
     {
-        PlayerData.s_kInstance = null;
-        PlayerData.Instance().Init();
         Anew<SYSCardSystem>().Init();
         Anew<SYSTaskSystem>().Init();
         Anew<SYSLevelSystem>().Init();
@@ -21,6 +19,8 @@ public abstract class MainScreenTest : CityTest
         Anew<SYSMailSystem>().Init();
         Anew<SYSGiftPackageSystem>().Init();
         Anew<SYSPlayerAvatarIconSystem>().Init();
+        PlayerData.s_kInstance = null;
+        PlayerData.Instance().Init();
     }
 
     protected UIMain Screen { get; private set; } = null!;
@@ -58,6 +58,7 @@ public abstract class MainScreenTest : CityTest
         // Answers come in order: with this one the whole login has arrived.
         SYSPlayerAvatarIconSystem.Instance().RequestChangeAvatar(PlayerData.Instance().GetSelfAvatarInfo()!);
         Assert.True(Within(5, static () => SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarDirtyFlag() > 0), "the login didn't end");
+        Assert.True(Within(5, () => Manager.IsUIOpened(FULLSCREENUI.UI_MAIN) && !Game.IsLoadingScene()), "no main screen");
         Open();
     }
 

@@ -62,20 +62,20 @@ public sealed class MainScreenTests : MainScreenTest
         MessageHelper.Broadcast(MessageName.MN_TaskLevelOpen, (int)ELimitIndex.LI_CardUpgrade);
         Settle();
         Assert.True(UIMain.IsOnGuideUI());
-        Tap(nameof(UIMain.m_kButton));
-        Tap(nameof(UIMain.m_kButton));
+        TapBeside();
+        TapBeside();
         Assert.Equal(ELimitIndex.LI_Troop, Screen.curNewOpendMenu);
         Tick(100, 0.02f);
-        Tap(nameof(UIMain.m_kButton));
+        TapBeside();
         Assert.True(Screen.m_kBtnTroop.Active);
         Assert.Equal(-274.7f, Screen.m_kBtnTroop.Transform.LocalPosition.Y, 0.1f);
 
         // This one has no place of its own and vanishes into the troops' button.
         Assert.Equal(ELimitIndex.LI_CardUpgrade, Screen.curNewOpendMenu);
-        Tap(nameof(UIMain.m_kButton));
+        TapBeside();
         Tick(100, 0.02f);
         Assert.Equal(Screen.m_kBtnTroop.Transform.LocalPosition.X, Screen.CenterButton!.m_kButton.Transform.LocalPosition.X, 0.1f);
-        Tap(nameof(UIMain.m_kButton));
+        TapBeside();
         Tick(100, 0.02f);
         Assert.False(UIMain.IsOnGuideUI());
         Assert.False(Screen.m_kBtnCardUpgrade.Active);
@@ -110,5 +110,14 @@ public sealed class MainScreenTests : MainScreenTest
 
         Assert.True(button.IsIdleState());
         Assert.Equal(300, go.Transform.LocalPosition.Y, 0.01f);
+    }
+
+    private static void TapBeside()
+    {
+        System.Numerics.Vector2 spot = new(300, 300);
+        GameLoop.Input.Press(spot);
+        Tick(1, 0.02f);
+        GameLoop.Input.Release(spot);
+        Tick(3, 0.02f);
     }
 }
