@@ -74,7 +74,7 @@ public readonly ref struct LuaArguments
     public object? Any(int position) => State.Read(_thread, position);
 
     /// <summary>Every value from a position on, or null when fewer were passed.</summary>
-    public List<object?>? Rest(int first)
+    public List<object?>? popArgs(int first)
     {
         var count = Count;
         if (count < first)

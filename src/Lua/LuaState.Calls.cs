@@ -16,7 +16,7 @@ public sealed unsafe partial class LuaState
         PushChunk(source, name);
         if (environment is not null)
         {
-            lua_rawgeti(_current, Registry, environment.Reference);
+            PushHeld(environment);
             _ = lua_setfenv(_current, -2);
         }
 
@@ -55,7 +55,7 @@ public sealed unsafe partial class LuaState
             return null;
         }
 
-        return Finish(Begin(function, arguments), arguments.Length);
+        return DoCall(Begin(function, arguments), arguments.Length);
     }
 
     internal bool Tick(LuaFunction function, double a, double b, double c, double d)
@@ -84,7 +84,7 @@ public sealed unsafe partial class LuaState
     private int Begin(LuaFunction function, ReadOnlySpan<object?> arguments)
     {
         var top = Enter(arguments.Length);
-        lua_rawgeti(_current, Registry, _errorHandler.Reference);
+        lua_rawgeti(_current, Registry, cs_errorReport.Reference);
         lua_rawgeti(_current, Registry, function.Reference);
         foreach (var argument in arguments)
         {
@@ -94,7 +94,7 @@ public sealed unsafe partial class LuaState
         return top;
     }
 
-    private object?[]? Finish(int top, int arguments)
+    private object?[]? DoCall(int top, int arguments)
     {
         var status = lua_pcall(_current, arguments, AllResults, top + 1);
         try

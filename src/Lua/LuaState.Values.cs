@@ -52,7 +52,7 @@ public sealed unsafe partial class LuaState
     internal object? GetField(LuaTable table, object key)
     {
         var top = Enter(6);
-        lua_rawgeti(_current, Registry, table.Reference);
+        PushHeld(table);
         Push(_current, key);
         lua_rawget(_current, -2);
         if (lua_type(_current, -1) != LuaType.Nil || lua_getmetatable(_current, top + 1) == 0)
@@ -72,7 +72,7 @@ public sealed unsafe partial class LuaState
     internal int Length(LuaTable table)
     {
         var top = Enter(2);
-        lua_rawgeti(_current, Registry, table.Reference);
+        PushHeld(table);
         var length = (int)lua_objlen(_current, -1);
         lua_settop(_current, top);
         return length;
@@ -82,7 +82,7 @@ public sealed unsafe partial class LuaState
     {
         var top = Enter(6);
         var pairs = new List<KeyValuePair<object, object?>>();
-        lua_rawgeti(_current, Registry, table.Reference);
+        PushHeld(table);
         lua_pushnil(_current);
         while (lua_next(_current, top + 1) != 0)
         {

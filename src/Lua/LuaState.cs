@@ -14,6 +14,9 @@ public sealed unsafe partial class LuaState : IDisposable
     // Scripts and host calling each other use native stack on every level; Lua itself stops at 200.
     private const int DeepestCall = 180;
 
+    private const int LUA_GCCOLLECT = 2;
+    private const int LUA_GCCOUNT = 3;
+
     private static readonly string[] _standardLibraries = ["luaopen_base", "luaopen_package", "luaopen_table", "luaopen_string", "luaopen_math", "luaopen_os", "luaopen_io", "luaopen_debug"];
 
     private static readonly Stack<int> _freeExports = new();
@@ -23,7 +26,7 @@ public sealed unsafe partial class LuaState : IDisposable
     private readonly int _thread = Environment.CurrentManagedThreadId;
     private readonly ConcurrentQueue<int> _released = new();
     private readonly List<int> _ownExports = [];
-    private readonly LuaFunction _errorHandler;
+    private readonly LuaFunction cs_errorReport;
     private readonly LuaFunction _readField;
     private readonly LuaFunction _writeField;
     private readonly LuaFunction _traceback;
@@ -39,7 +42,7 @@ public sealed unsafe partial class LuaState : IDisposable
             throw new InvalidOperationException("Lua has no memory for a new state");
         }
 
-        _ = lua_atpanic(_main, &Panic);
+        _ = lua_atpanic(_main, &panic);
         OpenHostObjects();
         foreach (var library in _standardLibraries)
         {
@@ -60,7 +63,7 @@ public sealed unsafe partial class LuaState : IDisposable
             end
             return handler, function(t, k) return t[k] end, function(t, k, v) t[k] = v end, trace
             """u8, "=host");
-        _errorHandler = (LuaFunction)helpers[0]!;
+        cs_errorReport = (LuaFunction)helpers[0]!;
         _readField = (LuaFunction)helpers[1]!;
         _writeField = (LuaFunction)helpers[2]!;
         _traceback = (LuaFunction)helpers[3]!;
@@ -77,7 +80,7 @@ public sealed unsafe partial class LuaState : IDisposable
     /// <summary>Handles dropped since the last release.</summary>
     public int PendingReleases => _released.Count;
 
-    public int HeapKilobytes => lua_gc(_main, 3, 0);
+    public int HeapKilobytes => IsOpen ? lua_gc(_main, LUA_GCCOUNT, 0) : 0;
 
     /// <summary>Values left on the stack between calls; anything but 0 is a leak.</summary>
     public int StackTop => lua_gettop(_main);
@@ -95,7 +98,7 @@ public sealed unsafe partial class LuaState : IDisposable
         _ownExports.Add(id);
 
         var top = Enter(4);
-        lua_rawgeti(_current, Registry, table.Reference);
+        PushHeld(table);
         PushText(_current, name);
         lua_pushnumber(_current, id);
         lua_pushcclosure(_current, (nint)(delegate* unmanaged[Cdecl]<nint, int>)&Dispatch, 1);
@@ -103,7 +106,11 @@ public sealed unsafe partial class LuaState : IDisposable
         lua_settop(_current, top);
     }
 
-    public void CollectGarbage() => _ = lua_gc(_main, 2, 0);
+    public void CollectGarbage()
+    {
+        _ = Enter(0);
+        _ = lua_gc(_current, LUA_GCCOLLECT, 0);
+    }
 
     /// <summary>Lets go of the values whose handles were dropped; once per frame is enough.</summary>
     public void ReleaseDropped()
@@ -148,7 +155,7 @@ public sealed unsafe partial class LuaState : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static int Panic(nint thread)
+    private static int panic(nint thread)
     {
         Environment.FailFast($"unprotected error in call to Lua API ({ReadString(thread, -1)})");
         return 0;
@@ -175,7 +182,7 @@ public sealed unsafe partial class LuaState : IDisposable
 #pragma warning disable CA1031 // the script runs on whatever a host function does
         catch (Exception failure)
         {
-            return state.Report(thread, export.Name, failure);
+            return state.reportException(thread, export.Name, failure);
         }
 #pragma warning restore CA1031
         finally
@@ -185,7 +192,7 @@ public sealed unsafe partial class LuaState : IDisposable
         }
     }
 
-    private int Report(nint thread, string name, Exception failure)
+    private int reportException(nint thread, string name, Exception failure)
     {
         try
         {
@@ -226,6 +233,13 @@ public sealed unsafe partial class LuaState : IDisposable
         {
             throw new InvalidOperationException($"The Lua library {name} doesn't open: {ReadString(_main, -1)}");
         }
+    }
+
+    /// <summary>Lua's raw operations crash on anything but what they expect, so a handle that holds nothing stops here.</summary>
+    private void PushHeld(LuaReference held)
+    {
+        ObjectDisposedException.ThrowIf(!held.IsAlive || held.Owner != this, held);
+        lua_rawgeti(_current, Registry, held.Reference);
     }
 
     private int Enter(int extra)

@@ -31,6 +31,15 @@ public sealed class LuaStateTests : IDisposable
     }
 
     [Fact]
+    public void AReleasedTableIsRefused()
+    {
+        var table = state.NewTable();
+        table.Dispose();
+        Assert.Throws<ObjectDisposedException>(() => table["x"]);
+        Assert.Throws<ObjectDisposedException>(table.Pairs);
+    }
+
+    [Fact]
     public void CarriesValuesBothWays()
     {
         var results = Run("return cs.Add(3, 17), 'é', nil, true, {x = 5}");

@@ -4,34 +4,38 @@
 local hooks = {}
 local listeners = {}
 
-function hooks.add(name, listener)
-  local list = listeners[name]
-  if not list then
-    list = {}
-    listeners[name] = list
+-- Lists are never changed, only replaced, so listeners may come and go while one is being told.
+local function without(name, listener)
+  local list = {}
+  for _, other in ipairs(listeners[name] or {}) do
+    if other ~= listener then
+      list[#list + 1] = other
+    end
   end
+  return list
+end
+
+function hooks.add(name, listener)
+  local list = without(name, listener)
   list[#list + 1] = listener
+  listeners[name] = list
 end
 
 function hooks.remove(name, listener)
-  local list = listeners[name] or {}
-  for i = #list, 1, -1 do
-    if list[i] == listener then
-      table.remove(list, i)
-    end
-  end
+  listeners[name] = without(name, listener)
 end
 
--- One listener's mistake must not keep the others from hearing.
+-- In the order of adding. One listener's mistake must not keep the others from hearing.
 function hooks.call(name, ...)
   local list = listeners[name]
   if not list then
     return
   end
-  for i = #list, 1, -1 do
-    local ok, message = pcall(list[i], ...)
+  local count, values = select('#', ...), { ... }
+  for _, listener in ipairs(list) do
+    local ok, trace = xpcall(function() return listener(unpack(values, 1, count)) end, debug.traceback)
     if not ok then
-      print(name, message)
+      cs.PrintError(name .. ': ' .. tostring(trace))
     end
   end
 end

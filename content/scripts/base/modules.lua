@@ -1,15 +1,13 @@
 -- Systems written as scripts: a file system_NAME.lua returns its table, which is loaded when first asked for.
+-- The client and the scripts that require it share that one table.
 local modules = {}
-local loaded = {}
+local missing = {}
 
 function modules.find(name)
-  local module = loaded[name]
-  if module == nil then
-    local chunk = loadfile(name)
-    module = chunk and chunk() or false
-    loaded[name] = module
+  if not package.loaded[name] and not missing[name] then
+    missing[name] = not loadfile(name)
   end
-  return module or nil
+  return not missing[name] and require(name) or nil
 end
 
 return modules

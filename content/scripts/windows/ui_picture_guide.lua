@@ -1,22 +1,12 @@
 -- An illustrated page of the guide. The client opens the window and calls set_data.
--- The layout puts its parts into this table by their ids: title, picture, content, confirm, exit.
-local window = {}
-
+-- From the layout: title, picture, content, page, confirm, exit.
 local UI_Picture_Guide_Panel = 196
 local SYSTEM_HAS_OPENED = 1
 
-local function close()
-  cs.HideUI(UI_Picture_Guide_Panel)
-end
+local window = require 'script_window' (UI_Picture_Guide_Panel)
 
 function window.Awake()
-  cs.AddClick(window.confirm, close)
-  cs.AddClick(window.exit, close)
-end
-
--- The back key.
-function window.OnReturn()
-  close()
+  window:closes_by(window.confirm, window.exit)
 end
 
 -- A row of CSVSystemLimit, why the page is shown, and a row of CSVPictureGuide.
@@ -24,15 +14,18 @@ function window.set_data(system, reason, guide)
   local about = cs.FindCsvItem('CSVSystemLimit', system)
   local page = cs.FindCsvItem('CSVPictureGuide', guide)
   if not about or not page then
-    return close()
+    return cs.PrintError(('no picture guide %d for the system %d'):format(guide, system))
   end
 
   local title = about.strDesc
   if reason == SYSTEM_HAS_OPENED then
     title = cs.LanFormat('UI_PictureGuide_New', title)
+    -- Now, not on closing: the main screen offers the page again until the server has answered.
+    cs.GetOrSetGuildeFinish(guide, true)
   end
   cs.SetText(window.title, title)
   cs.SetText(window.content, page.strContent)
+  cs.ResetScrollViewPosition(window.page)
   cs.LoadUITextureColored(window.picture, page.strPathPic)
 end
 

@@ -16,28 +16,31 @@ public static class LogicExport2Lua
 
     private delegate void Request(in LuaArguments arguments);
 
+    /// <summary>All names in cs.</summary>
+    public static IEnumerable<string> Names => _families.SelectMany(Exports).Select(method => method.Name).Union(GameLogicExport2Lua.Later);
+
     public static void Reg(LuaState state)
     {
-        var exports = LuaStatic.NewTable(state, "cs");
+        using var exports = LuaStatic.NewTable(state, "cs");
         foreach (var name in GameLogicExport2Lua.Later)
         {
             state.Register(exports, name, WithoutResults((in _) => Unfinished.Request(name, "cs")));
         }
 
-        foreach (var (name, function) in _families.SelectMany(Functions))
+        foreach (var method in _families.SelectMany(Exports))
         {
-            state.Register(exports, name, function);
+            addMember(state, exports, method);
         }
     }
 
-    /// <summary>
-    /// Every public function of a family that takes a script's arguments is exported under its own name. It gives the number of
-    /// its results; one that never has any gives nothing.
-    /// </summary>
-    internal static IEnumerable<(string Name, HostFunction Function)> Functions(Type family) =>
-        from method in family.GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly)
-        where method.GetParameters() is [var only] && only.ParameterType == typeof(LuaArguments).MakeByRefType()
-        select (method.Name, method.ReturnType == typeof(void) ? WithoutResults(method.CreateDelegate<Request>()) : method.CreateDelegate<HostFunction>());
+    /// <summary>Every public function of a family that takes a script's arguments.</summary>
+    private static IEnumerable<MethodInfo> Exports(Type family) =>
+        family.GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly)
+            .Where(method => method.GetParameters() is [var only] && only.ParameterType == typeof(LuaArguments).MakeByRefType());
+
+    /// <summary>Stores a function under its own name. It gives the number of its results; one that never has any gives nothing.</summary>
+    private static void addMember(LuaState state, LuaTable table, MethodInfo method) =>
+        state.Register(table, method.Name, method.ReturnType == typeof(void) ? WithoutResults(method.CreateDelegate<Request>()) : method.CreateDelegate<HostFunction>());
 
     private static HostFunction WithoutResults(Request request) => (in arguments) =>
     {

@@ -54,26 +54,26 @@ public static class LuaStatic
         state.CallFailed = reason => handleLuaError(CLIENT_INIT_ERROR_STATE.LuaDoCallError, reason);
 
         var globals = state.GlobalTable();
-        var tostring = (LuaFunction)globals["tostring"]!;
-        state.Register(globals, "print", (in arguments) => print(tostring, arguments));
+        state.Register(globals, "print", print);
         state.Register(globals, "dofile", dofile);
         state.Register(globals, "loadfile", loader);
         state.Invoke(state.Compile(Encoding.UTF8.GetBytes(init_luanet), "=luanet"));
 
-        // Right after package.preload.
-        var insert = state.Compile("table.insert(package.loaders, 2, (...))"u8, "=loaders");
-        state.Invoke(insert, globals["loadfile"]);
+        // Values become texts inside Lua, which knows them all; the game's scripts come right after package.preload.
+        state.Invoke(state.Compile("""
+            local log = print
+            function print(...)
+              local texts = {}
+              for i = 1, select('#', ...) do texts[i] = tostring((select(i, ...))) end
+              log(table.concat(texts, '|'))
+            end
+            table.insert(package.loaders, 2, loadfile)
+            """u8, "=environment"));
     }
 
-    private static int print(LuaFunction tostring, in LuaArguments arguments)
+    private static int print(in LuaArguments arguments)
     {
-        var texts = new string[arguments.Count];
-        for (var i = 0; i < texts.Length; i++)
-        {
-            texts[i] = tostring.Call(arguments.Any(i + 1)) is [string text, ..] ? text : "";
-        }
-
-        if (string.Join('|', texts) is { Length: > 0 } line)
+        if (arguments.String(1) is { Length: > 0 } line)
         {
             DebugEx.Log("LUA: " + line);
         }

@@ -9,7 +9,7 @@ public sealed class ScriptAdapter(LuaTable scriptTable) : IDisposable
 
     public LuaTable? GetLuaTable() => m_scriptTable;
 
-    public LuaFunction? GetMethod(string name) => m_scriptTable?[name] as LuaFunction;
+    public LuaFunction? GetMethod(string name) => m_scriptTable is { IsAlive: true } table ? table[name] as LuaFunction : null;
 
     public object?[]? CallMethod(string name, params object?[] args) => GetMethod(name)?.Call(args);
 

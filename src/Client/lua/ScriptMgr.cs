@@ -53,6 +53,7 @@ public class ScriptMgr : Singleton<ScriptMgr>
         m_scriptState.Dispose();
         m_scriptState = null;
         m_scriptEntry = null;
+        mapLuaFunction.Clear();
         m_enterFunction = m_callFunction = m_processBattleServerFunc = null;
         m_traceFunc = m_updateFunc = m_pollFunc = m_uiEventFunc = m_uiUnregisterFunc = null;
     }
@@ -121,10 +122,13 @@ public class ScriptMgr : Singleton<ScriptMgr>
         object? found = m_scriptState?.GlobalTable();
         foreach (var name in functionName.Split('.'))
         {
-            found = (found as LuaTable)?[name];
+            using var holder = found as LuaReference;
+            found = (holder as LuaTable)?[name];
         }
 
-        return (found as LuaFunction)?.Call(pArgs);
+        // Screens ask in every frame, and handles that wait for the collector would pile up.
+        using var held = found as LuaReference;
+        return (held as LuaFunction)?.Call(pArgs);
     }
 
     /// <summary>Calls a function of the entry table.</summary>
@@ -215,6 +219,5 @@ public class ScriptMgr : Singleton<ScriptMgr>
         m_uiEventFunc = m_scriptEntry["on_ui_event_listener"] as LuaFunction;
         m_uiUnregisterFunc = m_scriptEntry["unreg_event_listener"] as LuaFunction;
         m_processBattleServerFunc = m_scriptEntry["processMsg_BattleServer"] as LuaFunction;
-        mapLuaFunction.Clear();
     }
 }

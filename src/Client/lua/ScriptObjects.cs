@@ -27,12 +27,14 @@ internal static class ScriptObjects
         state.Register(calls, nameof(UIScript.StepForLua), static (in a) => a.Return(a.Get<UIScript>(1).StepForLua(a.Int(2), a.Function(3))));
         state.Register(calls, nameof(UIScript.StopCoroutineForLua), static (in a) => Done(a.Get<UIScript>(1).StopCoroutineForLua, a.Int(2)));
         state.Register(calls, nameof(UIScript.Refresh), static (in a) => Done(a.Get<UIScript>(1).Refresh));
+        state.Register(calls, nameof(UIScript.Init), static (in a) => Done(a.Get<UIScript>(1).Init));
+        state.Register(calls, nameof(UIScript.ForceDispose), static (in a) => Done(a.Get<UIScript>(1).ForceDispose));
         state.Register(calls, nameof(UIScript.GetScript), static (in a) => a.Return(a.Get<UIScript>(1).GetScript()));
         state.Register(calls, nameof(UIScript.UpdateParams), static (in a) => Done(a.Get<UIScript>(1).UpdateParams));
-        state.Register(calls, nameof(UIScript.CallMethod), static (in a) => a.ReturnAll(a.Get<UIScript>(1).CallMethod(a.String(2), [.. a.Rest(3) ?? []])));
+        state.Register(calls, nameof(UIScript.CallMethod), static (in a) => a.ReturnAll(a.Get<UIScript>(1).CallMethod(a.String(2), [.. a.popArgs(3) ?? []])));
 
         state.RegisterObjectOperation("__index", (in a) => a.Any(1) is UIScript ? a.Return(calls[a.String(2)]) : a.Return(Read(a.Any(1), a.Any(2))));
-        state.RegisterObjectOperation("__newindex", static (in a) => Write(a.Any(1), a.Any(2), a.Any(3)));
+        state.RegisterObjectOperation("__newindex", Write);
         state.RegisterObjectOperation("__len", static (in a) => a.Return(a.Any(1) is ICollection items ? items.Count : 0));
         state.RegisterObjectOperation("__eq", static (in a) => a.Return(Equals(a.Any(1), a.Any(2))));
         state.RegisterObjectOperation("__tostring", static (in a) => a.Return(a.Any(1)?.ToString() ?? "nil"));
@@ -56,21 +58,22 @@ internal static class ScriptObjects
         _ => null,
     };
 
-    private static int Write(object? to, object? key, object? value)
+    private static int Write(in LuaArguments a)
     {
+        var (to, key) = (a.Any(1), a.Any(2));
         if (to is IList list && key is double place)
         {
-            list[(int)place - 1] = ScriptValues.To(value, ItemType(list));
+            list[(int)place - 1] = a.As(3, ItemType(list));
             return 0;
         }
 
         switch (key is string name && to is not null ? Member(to.GetType(), name) : null)
         {
             case FieldInfo { IsInitOnly: false } field:
-                field.SetValue(to, ScriptValues.To(value, field.FieldType));
+                field.SetValue(to, a.As(3, field.FieldType));
                 return 0;
             case PropertyInfo { SetMethod.IsPublic: true } property:
-                property.SetValue(to, ScriptValues.To(value, property.PropertyType));
+                property.SetValue(to, a.As(3, property.PropertyType));
                 return 0;
             default:
                 throw new ArgumentException($"{to?.GetType().Name ?? "nil"} has no field {key} to write");

@@ -43,6 +43,10 @@ internal static class ScriptValues
         }
     }
 
+    /// <summary>An argument as a class of the client wants it; a text is taken byte for byte where bytes are wanted.</summary>
+    public static object? As(this in LuaArguments a, int position, Type type) =>
+        type == typeof(byte[]) && !a.IsNil(position) ? a.Bytes(position) : To(a.Any(position), type);
+
     /// <summary>A script's value as a class of the client wants it: numbers of scripts are all doubles, and ties round to the even number.</summary>
     public static object? To(object? value, Type type)
     {

@@ -186,7 +186,11 @@ public class UIScript : UIScriptBase
             }
         }
 
-        rmsCoroutine.ForEach(key => mapCoroutine.Remove(key));
+        foreach (var key in rmsCoroutine)
+        {
+            mapCoroutine.Remove(key);
+        }
+
         rmsCoroutine.Clear();
     }
 
@@ -214,6 +218,8 @@ public class UIScript : UIScriptBase
         m_destroyFunc?.Call(Owner);
         ForceDispose();
     }
+
+    protected override void OnClipMark(string text) => OnAnimationEvent(text);
 
     protected override void OnVisitorEntered(Collider visitor)
     {
@@ -308,7 +314,7 @@ public class UIScript : UIScriptBase
             return item;
         }
 
-        var component = item.Get(injection.com);
+        var component = item.Part(injection.com);
         if (component == null)
         {
             DebugEx.LogError($"Null injection com: {blamed.Name} {injection.name} {injection.com}");

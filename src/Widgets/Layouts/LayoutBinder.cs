@@ -148,6 +148,7 @@ internal sealed class LayoutBinder(List<LayoutProblem> problems)
 
     private static void Inject(LayoutNode scripted, LayoutNode node, string name)
     {
+        scripted.Injected.Add(name);
         var script = scripted.Made!.Parts.Find(part => part.Type == "UIScript")!;
         var list = script.Fields.Find(f => f.Name == "injections").Value as List<object>;
         if (list is null)

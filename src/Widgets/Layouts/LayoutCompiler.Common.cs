@@ -144,7 +144,7 @@ public sealed partial class LayoutCompiler
         return false;
     }
 
-    /// <summary>A further component with any of its fields.</summary>
+    /// <summary>A further component, or the element's own, with any of its fields.</summary>
     private void AddComponent(LayoutNode com, TemplateNode made)
     {
         if (com["is"] is not { } name || ComponentTypes.Find(name) is not { } type)
@@ -154,8 +154,11 @@ public sealed partial class LayoutCompiler
         }
 
         com.Made = com.Holder = made;
-        com.Class = type;
-        var part = made.Add(name);
+
+        // With the class of the element itself it only gives that component its numbers.
+        var isOwn = name == com.Parent!["is"];
+        com.Class = isOwn ? null : type;
+        var part = isOwn ? made.Parts.Find(known => known.Type == name)! : made.Add(name);
         foreach (var (attribute, text) in com.Attributes)
         {
             if (attribute is "is" or "id")

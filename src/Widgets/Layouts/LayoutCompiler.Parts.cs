@@ -54,7 +54,7 @@ public sealed partial class LayoutCompiler
 
     private void AddScreen(LayoutNode node, TemplateNode made)
     {
-        made.Add(nameof(UIScreenRoot));
+        made.Add(nameof(UIScreenRoot)).Set("fadesOut", node["cover"] != "no");
         made.Add(nameof(UIDrawPanel)).Set("depth", node["depth"] is { } depth ? (int)Number(node, "depth", depth) : 1);
         if (node["cover"] != "no")
         {

@@ -40,6 +40,9 @@ public sealed class LayoutNode(string tag, LayoutNode? parent, LayoutPlace place
     /// <summary>Its own component class, if it names one.</summary>
     public ComponentType? Class { get; internal set; }
 
+    /// <summary>The ids that its script gets.</summary>
+    public HashSet<string> Injected { get; } = [];
+
     /// <summary>Width and height in design pixels; 0 when it has none.</summary>
     public Vector2 Size { get; internal set; }
 

@@ -21,6 +21,8 @@ public sealed partial class UIDrawPanel
     private readonly QuadBatch _quads = new();
     private readonly List<DrawCall> _drawCalls = [];
     private readonly List<DrawCall> _spare = [];
+    private (int Frame, Matrix4x4 ToWorld, Vector4 Clip, Vector4 Soft) _drawn = (-2, default, default, default);
+    private UIScreenRoot? _screen;
     private bool _buildStale = true;
     private bool _materialsStale = true;
 
@@ -78,19 +80,34 @@ public sealed partial class UIDrawPanel
             return;
         }
 
-        var toWorld = OnWholePixels(view);
+        _drawn = (FrameTime.FrameCount, OnWholePixels(view), clip, soft);
         foreach (var call in _drawCalls)
         {
             call.BeforeDrawing();
-            ref var item = ref list.Add(call.dynamicMaterial, call.renderQueue, 0, 0);
-            item.Kind = DrawKind.Quads;
-            item.Matrix = toWorld;
-            item.Quads = _quads;
-            item.First = call.First;
-            item.Count = call.Count;
-            item.Texture = call.mainTexture;
-            item.Clip = clip;
-            item.ClipSoft = soft;
+            list.Add(call.dynamicMaterial, call.renderQueue, 0, 0) = ItemOf(call);
+        }
+    }
+
+    private DrawItem ItemOf(DrawCall call) => new()
+    {
+        Kind = DrawKind.Quads,
+        Material = call.dynamicMaterial,
+        Queue = call.renderQueue,
+        Matrix = _drawn.ToWorld,
+        Quads = _quads,
+        First = call.First,
+        Count = call.Count,
+        Texture = call.mainTexture,
+        Clip = _drawn.Clip,
+        ClipSoft = _drawn.Soft,
+    };
+
+    /// <summary>When the whole window goes while it is being seen.</summary>
+    private void LeaveAfterimage()
+    {
+        if (_screen is { fadesOut: true } and ({ IsDestroyed: true } or { Owner.ActiveInScene: false }) && FrameTime.FrameCount - _drawn.Frame <= 1)
+        {
+            UITouchCamera.main.OrNull()?.Owner.Get<Afterimages>()?.Keep(_quads, _drawCalls.Select(ItemOf));
         }
     }
 
@@ -115,6 +132,7 @@ public sealed partial class UIDrawPanel
         _spare.AddRange(_drawCalls);
         _drawCalls.Clear();
         _quads.Clear();
+        _screen = Owner.GetAbove<UIScreenRoot>();
         var clips = clipCount;
         DrawCall? call = null;
         foreach (var widget in _widgets)

@@ -157,6 +157,7 @@ public sealed partial class UIDrawPanel : Drawable
     protected override void OnSwitchedOff()
     {
         _live.Remove(this);
+        LeaveAfterimage();
         Release();
         if (!Owner.ActiveInScene)
         {
@@ -167,8 +168,9 @@ public sealed partial class UIDrawPanel : Drawable
         {
             if (widget.Enabled)
             {
+                // No makeshift panel: the branch may be on its way out, and that one would stay for ever.
                 widget.LeavePanel();
-                widget.JoinPanel();
+                widget.JoinPanel(false);
             }
         }
     }

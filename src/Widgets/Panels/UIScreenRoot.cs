@@ -12,6 +12,9 @@ public sealed class UIScreenRoot : Component
     public const int DesignWidth = 1136;
     public const int DesignHeight = 640;
 
+    /// <summary>Leaves its last picture to <see cref="Afterimages"/> when it is closed or hidden.</summary>
+    [Layout] public bool fadesOut;
+
     /// <summary>Pixels of the screen that one design pixel covers.</summary>
     public static float PixelsPerUnit => MathF.Min((float)View.Width / DesignWidth, (float)View.Height / DesignHeight);
 

@@ -58,9 +58,9 @@ public abstract partial class UIWidget
 
     protected override void OnSwitchedOff() => LeavePanel();
 
-    internal void JoinPanel()
+    internal void JoinPanel(bool make = true)
     {
-        var found = UIDrawPanel.Find(Transform, true);
+        var found = UIDrawPanel.Find(Transform, make);
         if (!ReferenceEquals(found, _panel))
         {
             LeavePanel();

@@ -101,7 +101,10 @@ public sealed partial class UITouchCamera : Component
         }
     }
 
-    protected override void OnSwitchedOn() => main = this;
+    protected override void OnCreated() => Owner.GetOrAdd<Afterimages>();
+
+    /// <summary>A window that brings a camera of its own doesn't take over.</summary>
+    protected override void OnSwitchedOn() => main = main.OrNull() ?? this;
 
     protected override void OnSwitchedOff()
     {
@@ -124,6 +127,11 @@ public sealed partial class UITouchCamera : Component
 
     protected override void OnEveryFrame()
     {
+        if (main.OrNull() is not { Enabled: true, Owner.ActiveInScene: true })
+        {
+            main = this;
+        }
+
         foreach (var info in Pointer.Touches.ToArray())
         {
             Follow(info);

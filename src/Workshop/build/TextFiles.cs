@@ -5,7 +5,7 @@ namespace Workshop;
 /// <summary>Scripts, which go into their text bundle as they stand.</summary>
 public sealed class TextFiles : IAssetMaker
 {
-    private const string Folder = "content/scripts";
+    public const string Folder = "content/scripts";
 
     public IEnumerable<string> Sources => [];
 

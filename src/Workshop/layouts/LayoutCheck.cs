@@ -26,6 +26,7 @@ internal sealed class LayoutCheck : IContentCheck
             {
                 problems.AddRange(LayoutRules.Check(layout.Root, shared, sources));
                 problems.AddRange(WantedLayouts.Listed.Check(LayoutFiles.PathOf(file), layout.Root));
+                problems.AddRange(ScriptCheck.Check(layout.Root));
             }
         }
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Engine;
 using Widgets;
+using Workshop;
 
 namespace Benchmarks;
 
@@ -13,13 +14,16 @@ internal static class Windows
 
     public static void Run()
     {
-        GameLoop.Reset();
-        UITouchCamera.Make("UICamera");
-        var template = new Template("Window", Build);
+        using var stage = new LayoutStage(new PreviewAssets());
+
+        // The stage paints without a graphics card, which no player's device does.
+        GameLoop.Use();
+        var template = Compile($"""<grid cell="220,60" per="5" at="-440,270">{Repeat(Pieces / 6, Row)}</grid>""");
         Measure.Time($"window of {Pieces} widgets opens", 5, () => Scenes.DestroyNow(Open(template)));
         var open = Open(template);
         Measure.Time("frame with it, nothing changes", 0.3, Frame);
         Measure.Garbage("allocated in that frame", 0, Frame);
+        Console.WriteLine($"  it has {open.GetAllBelow<UIWidget>().Length} widgets in {open.Get<UIDrawPanel>()!.drawCalls.Count} draw calls");
         var label = open.GetBelow<UILabel>()!;
         var i = 0;
         Measure.Time("frame with one new text", 0.3, () =>
@@ -31,7 +35,6 @@ internal static class Windows
         Measure.Time("frame with the window hidden", 0.05, Frame);
         Scenes.DestroyNow(open);
         ScrollLongList();
-        GameLoop.Reset();
     }
 
     private static SceneObject Open(Template template)
@@ -43,68 +46,41 @@ internal static class Windows
 
     private static void Frame() => GameLoop.Tick(1 / 60f);
 
-    /// <summary>Fifty rows of a frame, four pictures and a text.</summary>
-    private static void Build(SceneObject root)
+    /// <summary>Six widgets: a ground, a picture, two texts and a button with its own.</summary>
+    private static string Row(int i) => $"""<row w="320" t="General {i}" sub="Level {i % 60}"><small-button t="Train" dock="right" at="-62,0"/></row>""";
+
+    private static string Repeat(int count, Func<int, string> piece) => string.Concat(Enumerable.Range(0, count).Select(piece));
+
+    private static Template Compile(string inside)
     {
-        root.Layer = Layers.NewUI;
-        root.Add<UIScreenRoot>();
-        root.Add<UIDrawPanel>().depth = 1;
-        for (var i = 0; i < Pieces / 6; i++)
-        {
-            var row = new SceneObject("row", root.Transform) { Layer = Layers.NewUI };
-            row.Transform.LocalPosition = new Vector3(i % 5 * 200 - 400, i / 5 * 50 - 250, 0);
-            row.Add<UIFill>().SetSize(190, 44);
-            row.Add<BoxCollider>().Size = new Vector3(190, 44, 0);
-            for (var k = 0; k < 5; k++)
-            {
-                var part = new SceneObject("part", row.Transform) { Layer = Layers.NewUI };
-                part.Transform.LocalPosition = new Vector3(k * 30 - 60, 0, 0);
-                UIWidget widget = k == 4 ? part.Add<UILabel>() : part.Add<UIFill>();
-                widget.SetSize(28, 28);
-                if (widget is UILabel label)
-                {
-                    label.text = "Row " + i;
-                }
-            }
-        }
+        var (shared, sources, problems) = (LayoutFiles.ReadShared(), new LayoutSources(), new List<LayoutProblem>());
+        var root = LayoutReader.Read("benchmark", $"<window>{inside}</window>", shared, sources, problems)!;
+        var made = LayoutCompiler.Compile("Window", root, shared, sources, new LayoutOptions(), problems);
+        return problems.Count == 0 ? new Template(made) : throw new InvalidDataException(string.Join('\n', problems));
     }
 
-    /// <summary>The strip moves the same few rows to and fro, however long the list is.</summary>
+    /// <summary>From the first row to the last, a new one in every frame.</summary>
     private static void ScrollLongList()
     {
-        var screen = new SceneObject("Screen") { Layer = Layers.NewUI };
-        screen.Add<UIScreenRoot>();
-        screen.Add<UIDrawPanel>();
-        var area = UITree.Add(screen, "list").Add<UIScrollArea>();
-        area.panel.clipping = UIDrawPanel.Clip.Soft;
-        area.panel.baseClipRegion = new Vector4(0, 0, 300, 500);
-        var strip = UITree.Add(area.Owner, "strip").Add<UINewWrapContent>();
-        (strip.itemSize, strip.minIndex) = (50, 1 - Rows);
-        var filled = 0;
+        const int Height = 68;
+        var window = Compile($"""
+            <scroll size="340,500" dir="down">
+              <box at="0,216"><com is="UINewWrapContent" itemSize="{Height}" minIndex="{1 - Rows}"/>{Repeat(12, Row)}</box>
+            </scroll>
+            """).Make();
+        var (area, strip) = (window.GetBelow<UIScrollArea>()!, window.GetBelow<UINewWrapContent>()!);
+        var seen = new HashSet<int>();
         strip.onInitializeItem = (item, _, index) =>
         {
-            filled++;
+            seen.Add(index);
             item.GetBelow<UILabel>(true)!.text = "General " + -index;
         };
-        for (var i = 0; i < 12; i++)
-        {
-            var row = UITree.Add(strip.Owner, "row");
-            row.Transform.LocalPosition = new Vector3(0, -i, 0);
-            row.Add<UIFill>().SetSize(280, 46);
-            UITree.Add(row, "name").Add<UILabel>();
-        }
-
-        GameLoop.Tick(1 / 60f);
+        Frame();
         Measure.Time("frame while a list scrolls", 0.3, () =>
         {
-            area.MoveBy(new Vector3(0, 37, 0));
+            area.MoveBy(new Vector3(0, seen.Count < Rows ? Height : 0, 0));
             Frame();
-        });
-        while (filled < Rows)
-        {
-            area.MoveBy(new Vector3(0, 100, 0));
-        }
-
-        Console.WriteLine($"  {Rows} rows seen through {strip.Transform.ChildCount} row objects");
+        }, runs: Rows * 4 / 5);
+        Console.WriteLine($"  {seen.Count} rows seen through {strip.Transform.ChildCount} row objects");
     }
 }

@@ -37,16 +37,14 @@ public sealed class ExportTests : ScriptTest
             """, top));
 
         leaf.Transform.LocalScale = new Vector3(2);
-        Assert.Equal([0.25, 0.5, 0.25, true, 1.0], Run("""
+        Assert.Equal([2.0, true, 1.0], Run("""
             local leaf, place = ...
             cs.AddBoxCollider(leaf, 5, 0, 5, 0, 1, 0)
             local all = cs.GetComponents(leaf, 'BoxCollider')
-            local size = all[#all]
             cs.SetPosition(leaf, 10, 0, 0)
             cs.SetScale(leaf, 1, 1, 1)
             local way = cs.GetWorldPosFromLocal(cs.GetComponent(leaf, 'Transform'), 1, 0, 0)
-            local x, y, z = cs.GetField(size, 'none') or 0.25, 0.5, 0.25
-            return x, y, z, cs.IsActive(leaf), way.x
+            return #all, cs.IsActive(leaf), way.x
             """, leaf));
         Assert.Equal(new Vector3(0.25f, 0.5f, 0.25f), leaf.GetAll<BoxCollider>()[1].Size);
 
@@ -59,7 +57,7 @@ public sealed class ExportTests : ScriptTest
     public void ReadsAndFillsRecordsAndLists()
     {
         var message = new GameEvent { eventtype = 3, strparam = ["a", "b"] };
-        Assert.Equal([3.0, 2.0, "b", null, null, true], Run("""
+        Assert.Equal([8.0, 2.0, "b", null, null, true], Run("""
             local m = ...
             local same = cs.GameEvent(7) ~= m
             m.intparam = cs.CreateList('System.Int32')
@@ -67,15 +65,35 @@ public sealed class ExportTests : ScriptTest
             cs.AddToList(m.intparam, 9)
             cs.RemoveToList(m.intparam, 1)
             m.eventtype = 8
-            return 3, #m.strparam, m.strparam[2], m.strparam[3], m.nothing, same and cs.ContainsToList(m.intparam, 2.5)
+            return m.eventtype, #m.strparam, m.strparam[2], m.strparam[3], m.nothing, same and cs.ContainsToList(m.intparam, 2.5)
             """, message));
         Assert.Equal((8, 2), (message.eventtype, Assert.Single(message.intparam!)));
 
-        Assert.Equal([1.0, 5.0, true], Run("""
-            cs.EnumerationAsInt('ELevel'); cs.Enumeration('ELevel')
+        Assert.Equal([1.0, true, 5.0, true], Run("""
+            cs.EnumerationAsInt('ELevel')
+            local number = ELevel.LVL_CharCreate
+            cs.Enumeration('ELevel')
             local v = cs.CreateInstance('Vector3'); v.x = 5
-            return 1, v.x, cs.CreateInstance('System.Diagnostics.Process') == nil
+            return number, type(ELevel.LVL_CharCreate) == 'userdata', v.x, cs.CreateInstance('System.Diagnostics.Process') == nil
             """));
+    }
+
+    [Fact]
+    public void BytesComeBackAsTheyWent()
+    {
+        var message = new GameEvent { bytesparam = [[0, 255, 200]] };
+        Run("local list = (...).bytesparam; cs.AddToList(list, list[1]); list[1] = list[1] .. '\\128'", message);
+        Assert.Equal([[0, 255, 200, 128], [0, 255, 200]], message.bytesparam);
+    }
+
+    [Fact]
+    public void TouchesCanBeStoppedAndLetThroughAgain()
+    {
+        var touches = UITouchCamera.Make("camera");
+        Run("cs.SetUICameraEnable(false)");
+        Assert.False(touches.Enabled);
+        Run("cs.SetUICameraEnable(true)");
+        Assert.True(touches.Enabled);
     }
 
     [Fact]

@@ -13,6 +13,7 @@ public sealed class ScriptMgrTests : ScriptTest
         function window.Start(object, a, b, text) note('start', a, b, text) end
         function window.Update() note('update') end
         function window.Double(n) return n * 2 end
+        function window.OnAnimationEvent(text) marked = text end
         return window
         """;
 
@@ -27,6 +28,8 @@ public sealed class ScriptMgrTests : ScriptTest
         Assert.Equal([5.0], Scripts.CallLuaFunction("system_sums", "add", 2, 3)!);
         Assert.Null(Scripts.CallLuaFunction("system_sums", "nothing"));
         Assert.Null(Scripts.CallLuaFunction("system_none", "add", 2, 3));
+        Run("require('system_sums').add = math.max");
+        Assert.Equal([3.0], Scripts.CallLuaFunction("system_sums", "add", 2, 3)!);
         Assert.Equal([], Scripts.CallScript("on_level_loaded", 3)!);
         Assert.Null(Scripts.CallScript("no.such.function"));
 
@@ -37,12 +40,12 @@ public sealed class ScriptMgrTests : ScriptTest
     [Fact]
     public void AFailingListenerDoesNotSilenceTheOthers()
     {
-        Run("local hooks = require 'hooks'; hooks.add('level_loaded', function(l) seen = l end); hooks.add('level_loaded', function() error('oops') end)");
+        Run("local hooks = require 'hooks'; local function fail() hooks.remove('level_loaded', fail); error('oops') end; hooks.add('level_loaded', fail); hooks.add('level_loaded', function(l) seen = l end)");
 
         Scripts.CallScript("on_level_loaded", 4);
 
         Assert.Equal(4.0, Global("seen"));
-        Assert.StartsWith("LUA: level_loaded|", Assert.Single(Logs));
+        Assert.Matches("(?s)^Lua:level_loaded: .*oops.*stack traceback", Assert.Single(Logs));
     }
 
     [Fact]
@@ -73,6 +76,30 @@ public sealed class ScriptMgrTests : ScriptTest
         Assert.Contains("Null injection com: window count Nothing", Logs);
         Assert.Null(script.CallMethod("Triple", 4));
         Assert.Equal("Method Triple is Missing from window", Logs[^1]);
+    }
+
+    [Fact]
+    public void AWindowHearsTheMarksOfItsClipsAndOutlivesItsScripts()
+    {
+        var window = new SceneObject("window");
+        var script = window.Add<UIScript>();
+        script.m_kUiScriptFile = "window";
+        script.Init();
+        var player = window.Add<ClipPlayer>();
+        player.AddClip(new PoseClip("open", 1) { Marks = [new ClipMark(0.05f, "landed")] }, "open");
+        player.Play("open");
+        Tick(5);
+        Assert.Equal("landed", Global("marked"));
+
+        Scripts.Init("bootstrap");
+        Assert.Null(script.CallMethod("Double", 4));
+    }
+
+    [Fact]
+    public void PrintsEveryKindOfValue()
+    {
+        Run("print(); print(1, nil, 'a', coroutine.create(function() end))");
+        Assert.StartsWith("LUA: 1|nil|a|thread: ", Assert.Single(Logs));
     }
 
     [Fact]

@@ -55,6 +55,20 @@ public sealed class ScriptWindowTests : WindowTest
     }
 
     [Fact]
+    public void ACheckBoxTellsItsScript()
+    {
+        LuaStatic.customerfileLoader = static _ => "return {OnToggle = function(go, value) ticked = value end}"u8.ToArray();
+        var (shared, sources, problems) = (Workshop.LayoutFiles.ReadShared(), new Workshop.LayoutSources(), new List<LayoutProblem>());
+        var root = LayoutReader.Read("a", """<window script="any"><tick-box name="music" on="OnToggle"/></window>""", shared, sources, problems)!;
+        new Template(LayoutCompiler.Compile("a", root, shared, sources, new LayoutOptions(), problems)).Make();
+        Tick();
+
+        Tap("music");
+        Assert.Empty(problems);
+        Assert.Equal([true], Run("return ticked"));
+    }
+
+    [Fact]
     public void ScriptsFillLists()
     {
         var view = new SceneObject("view");

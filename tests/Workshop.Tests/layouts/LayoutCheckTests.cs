@@ -8,6 +8,11 @@ public class LayoutCheckTests
     private static readonly WantedLayouts _wanted = new([new("Prefab/UI_Board", "UIPrompt"), new("Prefab/UI_Later", "UINotWrittenYet")], [new("UIGallery", "m_kPage", "Icon")]);
 
     [Theory]
+    [InlineData("cs.SetText(nil, 'a')\ncs.SetTxet(nil, 'a')", "a.lua:2: there is no export cs.SetTxet")]
+    [InlineData("return +", "a.lua:1: unexpected symbol near '+'")]
+    public void Faults_of_scripts_are_found_without_running_them(string script, string found) => Assert.Equal([found], ScriptCheck.Problems("a.lua", script));
+
+    [Theory]
     [InlineData("""<box tap="80,80" at="540,0"/>""", "<box> lies outside the screen: 500,-40 .. 580,40")]
     [InlineData("""<box tap="80,80"/><box name="b" tap="80,80" at="60,0"/>""", "tap areas of <box> and b overlap by 20 x 80")]
     [InlineData("""<box tap="80,80" alt="a"/><box tap="80,80" alt="b"/>""", null)]
@@ -21,6 +26,8 @@ public class LayoutCheckTests
     [InlineData("""<text t="Northern pass" size="120,22" pt.th="28"/>""", "has 120 x 22")]
     [InlineData("""<box is="UIGallery"><box id="m_kPage"/><text id="m_kName" name="Icon"/></box>""", "UIGallery searches an object with name=\"Icon\"")]
     [InlineData("""<box is="UIGallery"><box id="m_kPage"><box name="Icon"/></box><text id="m_kName"/></box>""", null)]
+    [InlineData("""<box script="nowhere"/>""", "no script 'nowhere'")]
+    [InlineData("""<box script="ui_picture_guide"><box id="exit"/><box id="leave"/></box>""", "never uses the id 'leave'")]
     [InlineData("<box/>", "the game expects a UIPrompt", "Prefab/UI_Board")]
     [InlineData("<box/>", "the game spells this template Prefab/UI_Later", "Prefab/UI_later")]
     public void Faults_are_found_with_their_line(string inside, string? found, string path = "Prefab/UI_Any")
@@ -29,7 +36,7 @@ public class LayoutCheckTests
         var (shared, sources, problems) = (LayoutFiles.ReadShared(), new LayoutSources(), new List<LayoutProblem>());
         var root = LayoutReader.Read("any.xml", $"\n<window>{inside}</window>", shared, sources, problems)!;
         LayoutCompiler.Compile("any", root, shared, sources, new LayoutOptions(), problems);
-        problems.AddRange(LayoutRules.Check(root, shared, sources).Concat(_wanted.Check(path, root)));
+        problems.AddRange(LayoutRules.Check(root, shared, sources).Concat(_wanted.Check(path, root)).Concat(ScriptCheck.Check(root)));
         WidgetAssets.Source = WidgetAssets.BuiltIn;
 
         Assert.Equal(found is null ? 0 : 1, problems.Count);

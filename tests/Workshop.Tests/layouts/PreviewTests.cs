@@ -28,6 +28,38 @@ public class PreviewTests
         Assert.Empty(stage.Logs);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_window_that_goes_fades_away_with_its_lists(bool destroyed)
+    {
+        using var stage = new LayoutStage(WidgetAssets.BuiltIn);
+        var (shared, sources) = (LayoutFiles.ReadShared(), new LayoutSources());
+        var root = LayoutReader.Read("a", """<window><panel clip="100,100"><fill size="80,80" tint="ff0000"/></panel></window>""", shared, sources, [])!;
+        var window = stage.Open(LayoutCompiler.Compile("a", root, shared, sources, new LayoutOptions(), []));
+        stage.Settle(0.1f);
+
+        if (destroyed)
+        {
+            Scenes.DestroyNow(window);
+        }
+        else
+        {
+            window.SetActive(false);
+        }
+
+        Assert.InRange(RedAfter(0.1f), 120, 180);
+        Assert.True(RedAfter(0.05f) < 60);
+        Assert.Empty(UIDrawPanel.All);
+        Assert.Empty(stage.Logs);
+
+        byte RedAfter(float seconds)
+        {
+            GameLoop.Tick(seconds);
+            return Texture.FromFile(stage.TakePicture()).Pixels[320 * 1136 + 568].R;
+        }
+    }
+
     [Fact]
     public void Editors_get_a_schema_with_the_shared_pieces()
     {

@@ -61,7 +61,8 @@ public static partial class GameLogicExport2Lua
 
     public static void AddToList(in LuaArguments a)
     {
-        var (list, value) = (a.Get<IList>(1), a.Any(2));
+        var list = a.Get<IList>(1);
+        var value = list is List<byte[]> ? a.Bytes(2) : a.Any(2);
         Logged(() => list.Add(Item(list, value)));
     }
 
@@ -91,7 +92,7 @@ public static partial class GameLogicExport2Lua
         var to = a.Get<object>(1);
         if (to.GetType().GetField(a.String(2), Fields) is { } field)
         {
-            field.SetValue(to, ScriptValues.To(a.Any(3), field.FieldType));
+            field.SetValue(to, a.As(3, field.FieldType));
         }
     }
 

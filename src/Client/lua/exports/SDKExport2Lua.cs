@@ -26,5 +26,5 @@ public static class SDKExport2Lua
 
     private static SdkInterface Sdk() => Game.Instance()?.GetSdk() ?? throw new InvalidOperationException("the platform isn't up");
 
-    private static object[] Rest(in LuaArguments a) => [.. (a.Rest(2) ?? [])!];
+    private static object[] Rest(in LuaArguments a) => [.. (a.popArgs(2) ?? [])!];
 }

@@ -13,13 +13,13 @@ public static partial class UIExport2Lua
     public static void SetClick(in LuaArguments a)
     {
         var function = a.Function(2);
-        Listener(a)?.onClick = go => function.CallLive(null, go);
+        UIEventListener.Get(a.Get<SceneObject>(1)).onClick = go => function.CallLive(null, go);
     }
 
     /// <summary>Called on press and on release.</summary>
     public static void AddPrees(in LuaArguments a)
     {
-        var (function, extras) = (a.Function(2), a.Rest(3));
+        var (function, extras) = (a.Function(2), a.popArgs(3));
         Listener(a)?.onPress += (go, pressed) => function.CallLive((object?)extras ?? go, pressed);
     }
 
@@ -38,7 +38,7 @@ public static partial class UIExport2Lua
 
     public static void AddFaceSelectEvent(in LuaArguments a)
     {
-        var (function, extras) = (a.Function(2), a.Rest(3));
+        var (function, extras) = (a.Function(2), a.popArgs(3));
         Need<UIFaceSelect>(a).m_eventOnFaceSelect += faces => function?.Call([.. extras ?? [faces]]);
     }
 
@@ -77,13 +77,13 @@ public static partial class UIExport2Lua
     /// <summary>Calls a script's function with the values it gave after it, or else with the object.</summary>
     private static UIEventListener.VoidDelegate WithExtras(in LuaArguments a)
     {
-        var (function, extras) = (a.Function(2), a.Rest(3));
+        var (function, extras) = (a.Function(2), a.popArgs(3));
         return go => function.CallLive([.. extras ?? [go]]);
     }
 
     private static Action Extras(in LuaArguments a)
     {
-        var (function, extras) = (a.Function(2), a.Rest(3));
+        var (function, extras) = (a.Function(2), a.popArgs(3));
         return () => function.CallLive([.. extras ?? []]);
     }
 }

@@ -98,7 +98,7 @@ public static partial class UIExport2Lua
     /// <summary>Puts a widget over a point above a scene object, when that is in front of the camera and within range.</summary>
     public static int SetUIPosFrom3DPos(in LuaArguments a)
     {
-        if (!UITouchCamera.main.OrNull().IsOn() || Camera.Main.OrNull() is not { } camera || a.Find<SceneObject>(1) is not { Active: true } shown
+        if (UITouchCamera.main.OrNull() is not { Enabled: true } || Camera.Main.OrNull() is not { } camera || a.Find<SceneObject>(1) is not { Active: true } shown
             || a.Find<SceneObject>(2) is not { } widget || Game.Instance()?.UiCamera.OrNull()?.Get<Camera>() is not { } view)
         {
             return a.Return(false);
@@ -133,8 +133,6 @@ public static partial class UIExport2Lua
     }
 
     public static int DoubleToString(in LuaArguments a) => a.Return(a.Number(1).ToString("G15", CultureInfo.InvariantCulture));
-
-    private static bool IsOn(this Component? part) => part is { Enabled: true };
 
     private static UIWidget? Widget(in LuaArguments a) => a.Find<SceneObject>(1)?.Get<UIWidget>();
 }

@@ -57,7 +57,16 @@ public static partial class UIExport2Lua
 
     public static int GetPixelByUV(in LuaArguments a) => a.ReturnFound(a.Find<UIPicture>(1)?.mainTexture.OrNull()?.Sample(a.Float(2), a.Float(3)));
 
-    public static void SetUITextureMaterialProperty(in LuaArguments a) => a.Find<UIPicture>(1)?.material.OrNull()?.SetNumber(a.String(2), a.Float(3));
+    public static void SetUITextureMaterialProperty(in LuaArguments a)
+    {
+        if (a.Find<UIPicture>(1) is { } picture && picture.material.OrNull() is { } material)
+        {
+            material.SetNumber(a.String(2), a.Float(3));
+
+            // The panel draws with a copy.
+            picture.panel.OrNull()?.RebuildAllDrawCalls();
+        }
+    }
 
     public static void SetMatrial(in LuaArguments a)
     {

@@ -16,6 +16,8 @@ public sealed class AtlasMaker : IAssetMaker
         yield return new Asset($"UI/Atlas/{name}.png", () => atlas.ToPng(false)) { Recipe = recipe, Inputs = inputs };
         if (sprites.Any(sprite => sprite.Picture.HasWords))
         {
+            // List and picture have one name, and that leads to the language's own bundle.
+            yield return new Asset($"UI/Atlas/{name}.sheet", atlas.List) { Recipe = recipe, Language = "zh_CN" };
             yield return new Asset($"UI/Atlas/{name}.png", () => atlas.ToPng(true)) { Recipe = recipe + " zh", Inputs = inputs, Language = "zh_CN" };
         }
     }
