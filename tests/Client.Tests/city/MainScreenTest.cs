@@ -58,7 +58,12 @@ public abstract class MainScreenTest : CityTest
         // Answers come in order: with this one the whole login has arrived.
         SYSPlayerAvatarIconSystem.Instance().RequestChangeAvatar(PlayerData.Instance().GetSelfAvatarInfo()!);
         Assert.True(Within(5, static () => SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarDirtyFlag() > 0), "the login didn't end");
-        Assert.True(Within(5, () => Manager.IsUIOpened(FULLSCREENUI.UI_MAIN) && !Game.IsLoadingScene()), "no main screen");
+        Assert.True(Within(5, static () => Manager.IsUIOpened(FULLSCREENUI.UI_MAIN)), "no main screen");
+
+        // There are no scenes here that could end the loading; the plaza takes their place.
+        Game.ClearLoadingObject();
+        Manager.ClearUI();
+        Tick();
         Open();
     }
 
