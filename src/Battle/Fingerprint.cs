@@ -5,11 +5,14 @@ internal struct Fingerprint()
 {
     public ulong Value { get; private set; } = 14695981039346656037UL;
 
-    public void Add(long number)
+    public void Add(params ReadOnlySpan<long> numbers)
     {
-        for (var at = 0; at < 64; at += 8)
+        foreach (var number in numbers)
         {
-            Value = (Value ^ (byte)(number >> at)) * 1099511628211UL;
+            for (var at = 0; at < 64; at += 8)
+            {
+                Value = (Value ^ (byte)(number >> at)) * 1099511628211UL;
+            }
         }
     }
 }

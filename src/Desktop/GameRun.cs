@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Diagnostics;
 using Engine;
-using Shared;
 
 namespace Desktop;
 
@@ -35,8 +34,7 @@ public sealed class GameRun : IDisposable
         _graphics = new GlGraphics(_window.Gl);
         _sound = new SoundDevice(silent: options.Offscreen);
         GameLoop.Use(_window, _graphics, _sound);
-
-        Device.PackageFolder = Device.PersistentFolder = PlayFolder.Path;
+        Milestones.Reached += Tell;
 
         // The game's settings may ask for more later.
         Quality.Level = _graphics.IsSoftware ? 0 : 2;
@@ -73,6 +71,8 @@ public sealed class GameRun : IDisposable
 
     public void Dispose()
     {
+        Tell("the end");
+        Milestones.Reached -= Tell;
         GameLoop.Quit();
         GameLoop.Use();
         _sound.Dispose();
@@ -98,6 +98,8 @@ public sealed class GameRun : IDisposable
         Quality.Level = level;
         _graphics.FrameDrawn = null;
     }
+
+    private static void Tell(string place) => Console.WriteLine($"Reached {place} at {SinceStart():f0} ms with {Environment.WorkingSet >> 20} MB");
 
     /// <summary>Milliseconds since the program was started.</summary>
     private static double SinceStart() => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;

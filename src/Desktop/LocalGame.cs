@@ -11,11 +11,16 @@ namespace Desktop;
 public sealed class LocalGame : IDisposable
 {
     private readonly string? _passingFolder;
+    private readonly Options _options;
+    private readonly Task _starting;
     private ServerOptions _serverOptions;
     private Host? _server;
 
+    /// <summary>Starts the server, beside the work of opening the window.</summary>
     public LocalGame(Options options)
     {
+        _options = options;
+        Device.PackageFolder = Device.PersistentFolder = PlayFolder.Path;
         _serverOptions = new ServerOptions
         {
             DataFolder = Path.Combine(PlayFolder.Path, "server"),
@@ -39,22 +44,29 @@ public sealed class LocalGame : IDisposable
             Prefs.Set("CURRENT_LOCALE", (int)language);
         }
 
-        bool unattended = options is { Offscreen: true, Route: null };
-        if (unattended && options.Account is null)
+        if (IsUnattended && options.Account is null)
         {
             // A picture of the demo account as it was designed, whatever was played here before.
             _serverOptions = _serverOptions with { DataFolder = null, GamePort = 0, WebPort = 0 };
         }
 
         _serverOptions = _serverOptions with { Language = $"{(ELanguage)Prefs.Int("CURRENT_LOCALE", (int)ELanguage.en)}" };
-        StartServer();
-        NativeBridge.Current = new LocalAccounts { Picked = options.Account ?? (unattended ? "demo" : null) };
+        _starting = Task.Run(StartServer);
+    }
+
+    private bool IsUnattended => _options is { Offscreen: true, Route: null };
+
+    /// <summary>Starts the game, once the window is up.</summary>
+    public void Begin()
+    {
+        NativeBridge.Current = new LocalAccounts { Picked = _options.Account ?? (IsUnattended ? "demo" : null) };
 
         // The content build has already put everything where an unpacked package would lie.
         Prefs.Set("EXTRACTED", new GameData().BuildInVersion);
         new SceneObject("GameEntry").Add<GameEntry>();
+        _starting.GetAwaiter().GetResult();
         Direct(Client.Game.Instance()!.Data!, _serverOptions.WebPort);
-        if (unattended && options.Until is not (null or "title" or "login"))
+        if (IsUnattended && _options.Until is not (null or "title" or "login"))
         {
             Guest.Send();
         }
@@ -95,6 +107,7 @@ public sealed class LocalGame : IDisposable
 
     public void Dispose()
     {
+        Task.WaitAny(_starting);
         StopServer();
         if (_passingFolder is not null)
         {

@@ -11,6 +11,12 @@ catch (FormatException wrong)
     return 2;
 }
 
+// There only the main thread may own a window.
+if (OperatingSystem.IsMacOS())
+{
+    return Play(options);
+}
+
 // Scripts and layouts nest deeply, so the game gets more stack than a main thread has.
 int result = 1;
 var game = new Thread(() => result = Play(options), 64 << 20) { Name = "Game" };
@@ -22,8 +28,9 @@ static int Play(Options options)
 {
     try
     {
-        using var run = new GameRun(options);
         using var game = new LocalGame(options);
+        using var run = new GameRun(options);
+        game.Begin();
         try
         {
             return run.Play(options.Route is { } route ? new RoutePlayer(run, game).Play(route) : null) ? 0 : 1;

@@ -41,4 +41,43 @@ public sealed class BalanceTests
         Assert.InRange(seconds[20], 55, 120);
         Assert.InRange(seconds[380], 60, 120);
     }
+
+    [Fact]
+    public void So_do_the_fights_of_the_games_own_generals()
+    {
+        var seconds = Enumerable.Range(1, 400).Select(seed =>
+        {
+            var random = new Random(seed);
+            var army = Enumerable.Range(0, 5).Select(_ => Fight.Pick(Fight.Generals, random)).ToArray();
+            var battle = Fight.Begin(army, [.. army.Reverse()], seed);
+            battle.Finish();
+            return battle.Round / 4;
+        }).Order().ToArray();
+
+        // Armies thrown together spread far wider than one that was planned.
+        Assert.InRange(seconds[200], 60, 100);
+        Assert.InRange(seconds[40], 35, 120);
+        Assert.InRange(seconds[360], 60, 120);
+    }
+
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(2, 0)]
+    [InlineData(3, 0)]
+    [InlineData(4, 0)]
+    [InlineData(0, 20044)]
+    public void A_rage_or_the_soul_gauge_helps_but_decides_nothing_alone(int rage, int passive)
+    {
+        var army = Fight.Mixed(1000);
+        army[0] = army[0] with { Rage = rage, Passives = passive == 0 ? null : [passive] };
+        Assert.InRange(Fight.WinRate(army, Fight.Mixed(1000), 300), 0.58, 0.9);
+    }
+
+    [Fact]
+    public void So_does_every_kind_of_equipment() => Assert.All(Fight.Equipment, piece =>
+    {
+        // Traps lie in the enemy's way, the rest stands beside the own.
+        var (x, y) = piece.Key < 40000 ? (-12, 0) : (-30, 6);
+        Assert.InRange(Fight.WinRate(Fight.Mixed(500), Fight.Mixed(500), 400, (battle, side) => piece.Value(battle, side, side == 0 ? x : -x, side == 0 ? y : -y)), 0.55, 0.85);
+    });
 }

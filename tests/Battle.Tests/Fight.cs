@@ -5,8 +5,11 @@ using Shared;
 namespace Battle.Tests;
 
 /// <summary>Armies and battles for the tests, by the rules of the game's own tables.</summary>
-internal sealed record Fighter(int Arm, int Strength = 100, int Skill = 0, int Tactic = 0, int[]? Passives = null)
+internal sealed record Fighter(int Arm, int Strength = 100, int Skill = 0, int Tactic = 0, int[]? Passives = null, int Rage = 0)
 {
+    /// <summary>Where the three values differ.</summary>
+    public Abilities? Values { get; init; }
+
     public int TacticOrUsual => Tactic > 0 ? Tactic : 1 + (2 * Arm);
 }
 
@@ -25,12 +28,37 @@ internal static class Fight
         Tactics = CSVZhanfa.Instance().m_kItems;
         Skills = [.. CSVSkill.Instance().m_kItems.Keys];
         Passives = [.. CSVPassiveSkill.Instance().m_kItems.Keys.Where(id => id is > 20000 and < 30000)];
+        Generals = [.. CSVCard.Instance().m_kItems.Values.Where(card => card is { nOnlyAvatar: 0, nUncommon: 0 }).Select(General)];
+        Equipment = CSVEquipment.Instance().m_kItems.Values.Where(row => row.nStar == 1).ToDictionary(row => row.id, row => BattleEquipment.Prepare(row.id, [0, 0, 0]));
     }
 
     public static RuleSet Rules { get; }
     public static IReadOnlyDictionary<int, CSVZhanfa.Item> Tactics { get; }
     public static int[] Skills { get; }
     public static int[] Passives { get; }
+
+    /// <summary>Every general at level 40, with skill, talents and rage.</summary>
+    public static Fighter[] Generals { get; }
+
+    /// <summary>Every kind of war equipment as it is first built.</summary>
+    public static Dictionary<int, Action<CardBattle, int, float, float>> Equipment { get; }
+
+    /// <summary>Five of any arm, tactic, skill, talents and rage.</summary>
+    public static Fighter[] Draw(Random random, int strength = 500) =>
+        [.. Enumerable.Range(0, 5).Select(_ => new Fighter(random.Next(3), strength, Pick(Skills, random), random.Next(1, 10), [Pick(Passives, random), Pick(Passives, random)], random.Next(-4, 5)))];
+
+    public static T Pick<T>(T[] items, Random random) => items[random.Next(items.Length)];
+
+    /// <summary>Gives each side two pieces of equipment; the same seed with the other side first gives the battle turned round.</summary>
+    public static void Equip(CardBattle battle, int seed, int first = 0)
+    {
+        var random = new Random(seed);
+        foreach (var side in new[] { first, first, 1 - first, 1 - first })
+        {
+            var facing = side == 0 ? 1 : -1;
+            Pick([.. Equipment.Values], random)(battle, side, facing * random.Next(-35, -8), facing * random.Next(-16, 17));
+        }
+    }
 
     /// <summary>Two spears, a horse and two bows with the usual skills.</summary>
     public static Fighter[] Mixed(int strength = 100) =>
@@ -47,13 +75,13 @@ internal static class Fight
     }
 
     /// <summary>How often the first wins, fighting from both sides in turn.</summary>
-    public static double WinRate(Fighter[] first, Fighter[] second, int battles)
+    public static double WinRate(Fighter[] first, Fighter[] second, int battles, Action<CardBattle, int>? equipFirst = null)
     {
         var wins = 0;
         for (var seed = 1; seed <= battles; seed++)
         {
             var turned = seed % 2 == 0;
-            var battle = turned ? Begin(second, first, seed) : Begin(first, second, seed);
+            var battle = turned ? Begin(second, first, seed, battle => equipFirst?.Invoke(battle, 1)) : Begin(first, second, seed, battle => equipFirst?.Invoke(battle, 0));
             battle.Finish();
             wins += battle.RedWon != turned ? 1 : 0;
         }
@@ -76,13 +104,16 @@ internal static class Fight
         {
             var fighter = fighters[place];
             var tactic = Tactics[fighter.TacticOrUsual];
+            var values = fighter.Values ?? Abilities.Each(fighter.Strength);
             var id = battle.AddWarrior(new WarriorSetup
             {
                 Side = side,
                 MiliType = fighter.Arm,
-                Force = fighter.Strength,
-                Intelligence = fighter.Strength,
-                Troops = fighter.Strength,
+                Force = values.Force,
+                Intelligence = values.Intelligence,
+                Troops = values.Troops,
+                Quality = fighter.Rage > 0 ? 6 : 0,
+                Specialization = fighter.Rage,
                 Skill = fighter.Skill,
                 Tactic = fighter.TacticOrUsual,
                 Speed = tactic.fMoveSpeed,
@@ -98,4 +129,10 @@ internal static class Fight
             }
         }
     }
+
+    private static Fighter General(CSVCard.Item card) =>
+        new(card.nMiliType, Skill: card.nNormalSkill, Passives: [.. new[] { card.nPassiveSkill1, card.nPassiveSkill2, card.nPassiveSkill3 }.Where(id => id > 0)], Rage: card.nSpecializationID)
+        {
+            Values = CardAbilities.Base(new() { cardID = card.id, caredLevel = 40 }),
+        };
 }

@@ -9,18 +9,22 @@ public sealed class RecordTests
 
     // The numbers stand for whole battles: another machine, runtime or day must give the same.
     [Theory]
-    [InlineData(1, 3188712592364607571UL)]
-    [InlineData(77, 946509278363964012UL)]
+    [InlineData(1, 17700248420712219657UL)]
+    [InlineData(77, 16326658308181196837UL)]
     [InlineData(-5, 14519897834049329381UL)]
     public void The_same_seed_gives_the_same_rounds_everywhere(int seed, ulong known) => Assert.Equal(known, Play(Fight.Begin(_mixed, _others, seed, rules: FixedRules())));
 
     [Fact]
     public void A_record_seen_from_the_other_side_is_the_same_battle()
     {
-        for (var seed = 1; seed <= 60; seed++)
+        for (var seed = 1; seed <= 200; seed++)
         {
-            var battle = Fight.Begin(_mixed, _others, seed, battle => SetTrap(battle, 0, 6));
-            var turned = Fight.Begin(_others, _mixed, seed, battle => SetTrap(battle, 1, -6));
+            // Every fourth time twins, which only their equipment tells apart.
+            var random = new Random(seed);
+            var one = Fight.Draw(random);
+            var other = seed % 4 == 0 ? one : Fight.Draw(random);
+            var battle = Fight.Begin(one, other, seed, battle => Fight.Equip(battle, seed));
+            var turned = Fight.Begin(other, one, seed, battle => Fight.Equip(battle, seed, first: 1));
             while (!battle.IsFinished)
             {
                 battle.Step();
@@ -42,10 +46,11 @@ public sealed class RecordTests
     [Fact]
     public void The_log_of_a_played_battle_repeats_it()
     {
-        for (var seed = 1; seed <= 30; seed++)
+        for (var seed = 1; seed <= 100; seed++)
         {
             var random = new Random(seed);
-            var played = Fight.Begin(_mixed, _others, seed, battle => battle.IsManual = true);
+            var (red, blue) = (Fight.Draw(random), Fight.Draw(random));
+            var played = Fight.Begin(red, blue, seed, battle => Fight.Equip(battle, seed));
             while (!played.IsFinished)
             {
                 played.IsManual = played.Round is < 150 or > 220;
@@ -53,8 +58,9 @@ public sealed class RecordTests
             }
 
             Assert.NotEmpty(played.Casts(0));
-            var replay = Fight.Begin(_mixed, _others, seed, battle =>
+            var replay = Fight.Begin(red, blue, seed, battle =>
             {
+                Fight.Equip(battle, seed);
                 battle.IsReplay = true;
                 for (var side = 0; side < 3; side++)
                 {
@@ -88,13 +94,6 @@ public sealed class RecordTests
         rules.AddSkillPart(1003, 0, 4000, 0, new SkillPart { Type = SkillPart.Cure, Target = 2, Range = 9, CureValue = 40000 });
         rules.AddSkillPart(1004, 0, 5000, 0, new SkillPart { Type = SkillPart.Strengthen, Target = 2, Range = 9, Rounds = 60, ForceEffect = 12000, Factors = true });
         return rules;
-    }
-
-    private static void SetTrap(CardBattle battle, int side, float y)
-    {
-        var trap = battle.CreateEquipment(400, 0, y);
-        battle.AddEquipmentEffect(trap, new EquipmentEffect { Type = EquipmentEffect.Damage, Effect = Fixed.Rate(300), Side = 1 - side, Range = Fixed.Amount(12), MaxTargets = 3 });
-        battle.SetEquipmentTrigger(trap, new EquipmentTrigger { Type = 1, Side = 1 - side, Range = Fixed.Amount(12) });
     }
 
     private static ulong Play(CardBattle battle)

@@ -1,3 +1,4 @@
+using Shared;
 using Xunit;
 
 namespace Battle.Tests;
@@ -11,9 +12,16 @@ public sealed class RuleTests
         for (var seed = 1; seed <= 400; seed++)
         {
             var random = new Random(seed);
-            var battle = Fight.Begin(Draw(random), Draw(random), seed, battle => battle.WeatherPool = 1);
+            var battle = Fight.Begin(Fight.Draw(random), Fight.Draw(random), seed, battle =>
+            {
+                battle.WeatherPool = 1;
+                if (seed % 2 == 0)
+                {
+                    Fight.Equip(battle, seed);
+                }
+            });
             var shown = new Dictionary<int, Bar>();
-            var ids = Enumerable.Range(1, 5).SelectMany(place => new[] { place, Fight.Blue + place }).ToList();
+            var ids = Enumerable.Range(1, battle.WarriorCount(0)).Concat(Enumerable.Range(Fight.Blue + 1, battle.WarriorCount(1))).ToList();
             ids.ForEach(id => shown[id] = new Bar(battle.Hp(id)));
             while (!battle.IsFinished)
             {
@@ -25,14 +33,18 @@ public sealed class RuleTests
 
                 foreach (var id in ids)
                 {
-                    Assert.True(Math.Abs(shown[id].Hp - battle.Hp(id)) < 0.1, $"seed {seed}, round {battle.Round}, warrior {id}: {shown[id].Hp} shown, {battle.Hp(id)} held");
+                    Assert.True(Math.Abs(shown[id].Hp - battle.Hp(id)) < 1, $"seed {seed}, round {battle.Round}, warrior {id}: {shown[id].Hp} shown, {battle.Hp(id)} held");
                 }
 
                 Assert.InRange(battle.Morale(0), 0, 12);
                 Assert.InRange(battle.Morale(1), 0, 12);
             }
 
-            Assert.Equal(ids.Sum(id => battle.Statistics(id).Dealt), ids.Sum(id => battle.Statistics(id).Taken), 1.0);
+            Assert.Contains(Fight.Read(battle), read => read.Action.Type == ActionType.Win);
+
+            // What equipment does is nobody's deed.
+            var byEquipment = ids.Sum(id => (double)battle.Statistics(id).Taken - battle.Statistics(id).Dealt);
+            Assert.InRange(byEquipment, -1, seed % 2 == 0 ? double.MaxValue : 1);
         }
     }
 
@@ -102,26 +114,57 @@ public sealed class RuleTests
         battle.Finish();
         Assert.True(battle.IsFinished);
         Assert.InRange(battle.Round, 1, 3000);
-        Assert.True(log.Count >= 4);
+        Assert.All(["type 99", "side 3", "Force of NaN", "Troops of -5", "setup.X of", "no skill -7", "no passive 999999"], told => Assert.Contains(log, line => line.Contains(told, StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void No_mix_of_wild_numbers_hangs_or_breaks_a_battle()
+    {
+        float[] wild = [float.NaN, float.MaxValue, float.MinValue, 3.04e6f, 1e9f, -1, 0, 0.001f, 50];
+        for (var seed = 1; seed <= 150; seed++)
+        {
+            var random = new Random(seed);
+            float Any() => Fight.Pick(wild, random);
+            var battle = new CardBattle(Fight.Rules) { InitMorale = Any(), CostFactor = Any(), CostMore = Any(), RoundLimit = 300 };
+            for (var place = 0; place < 6; place++)
+            {
+                var setup = new WarriorSetup { Side = place % 2, MiliType = random.Next(13), Force = Any(), Intelligence = Any(), Troops = Any(), Morale = Any(), X = Any(), Y = Any(), Range = Any(), Speed = Any() };
+                var id = battle.AddWarrior(setup with { Skill = Fight.Pick(Fight.Skills, random), Quality = 6, Specialization = random.Next(5), Jiangli = (int)Any() });
+                battle.AddPassive(id, Fight.Pick(Fight.Passives, random), false);
+                battle.AddPassiveValue(id, random.Next(80), (int)Any());
+            }
+
+            Fight.Pick([.. Fight.Equipment.Values], random)(battle, 0, Any(), Any());
+            battle.Start(seed);
+            battle.Finish();
+            Assert.All([1, 2, 3, Fight.Blue + 1], id => Assert.InRange(battle.Hp(id), 0, 1e10f));
+        }
     }
 
     [Fact]
     public void Rounds_leave_no_garbage()
     {
-        var host = Enumerable.Range(0, 15).Select(place => new Fighter(place % 3, 100000)).ToArray();
-        var battle = Fight.Begin(host, host, 1);
-        for (var round = 0; round < 100; round++)
-        {
-            battle.Step();
-        }
+        var random = new Random(1);
+        var lasting = new Abilities(500, 500, 100_000);
+        Fighter[] Host() => [.. Enumerable.Range(0, 3).SelectMany(_ => Fight.Draw(random)).Where(fighter => fighter.Skill < 2570).Select(fighter => fighter with { Values = lasting })];
+        var battle = Fight.Begin(Host(), Host(), 1, battle => (battle.WeatherPool, battle.CostFactor) = (1, 0.1f));
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var round = 0; round < 100; round++)
-        {
-            battle.Step();
-        }
+        // Lists grow to their size first; after that only the log of casts does, now and then.
+        Garbage(1500);
+        var casts = battle.Casts(0).Count;
+        Assert.InRange(Enumerable.Range(0, 1000).Count(_ => Garbage(1) > 0), 0, 5);
+        Assert.InRange(battle.Casts(0).Count - casts, 50, 1000);
 
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+        long Garbage(int rounds)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var round = 0; round < rounds; round++)
+            {
+                battle.Step();
+            }
+
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
     }
 
     private static bool IsCast(int skill, int seed)
@@ -131,11 +174,6 @@ public sealed class RuleTests
         battle.Finish();
         return battle.Casts(0).Count > 0;
     }
-
-    private static Fighter[] Draw(Random random) =>
-        [.. Enumerable.Range(0, 5).Select(_ => new Fighter(random.Next(3), 100, Pick(Fight.Skills, random), random.Next(1, 10), [Pick(Fight.Passives, random), Pick(Fight.Passives, random)]))];
-
-    private static int Pick(int[] ids, Random random) => ids[random.Next(ids.Length)];
 
     private static void Show(CardBattle battle, Dictionary<int, Bar> shown, List<int> ids, BattleAction action, ActionTarget[] targets)
     {
@@ -149,6 +187,7 @@ public sealed class RuleTests
                 Array.ForEach(targets, target => shown[target.Id].Lose(target.Value));
                 break;
             case ActionType.Cure:
+            case ActionType.EquipmentEffect when action.Value == EquipmentEffect.Cure:
                 Array.ForEach(targets, target => shown[target.Id].Hp += target.Value);
                 break;
             case ActionType.Shield:

@@ -24,7 +24,48 @@ public sealed class SpecialRuleTests
         var battles = Enumerable.Range(1, 20).Select(seed => Play(Fight.Begin(soul, Fight.Mixed(), seed))
             .Where(read => read.Action is { Type: ActionType.SkillCast, Actor: < Fight.Blue }).Select(read => read.Action.Value).ToArray());
         var longest = battles.MaxBy(casts => casts.Length)!;
-        Assert.Equal([1002, 1004], longest.Take(2));
+        Assert.Equal([1021, 1022], longest.Take(2));
+    }
+
+    [Theory]
+    [InlineData(24133, ActionType.Shield, 0)]
+    [InlineData(24163, ActionType.Attack, DamageType.Real)]
+    [InlineData(24173, ActionType.SkillCast, 1014)]
+    [InlineData(24183, ActionType.SkillCast, 1017)]
+    [InlineData(24093, ActionType.Charge, 1)]
+    public void A_talent_shows_itself_without_any_skills_help(int talent, int action, int value)
+    {
+        Fighter[] plain = [new(0), new(0)];
+        Assert.DoesNotContain(Play(Fight.Begin(plain, plain, 1)), Shows);
+        Assert.Contains(Play(Fight.Begin([new Fighter(0, Passives: [talent]), new Fighter(0, 70, Passives: [talent])], plain, 1)), Shows);
+
+        bool Shows((BattleAction Action, ActionTarget[] Targets) read) => (read.Action.Type, read.Action.Value) == (action, value);
+    }
+
+    [Fact]
+    public void A_bonus_to_deadly_blows_makes_them_harder_not_certain()
+    {
+        var blows = Play(Fight.Begin([new Fighter(0)], [new Fighter(0)], 1, battle => battle.AddPassiveValue(1, PassiveKind.DeadlyBlow, 1000)))
+            .Where(read => read.Action is { Type: ActionType.Attack, Actor: 1, Value: DamageType.Melee }).ToList();
+        Assert.InRange(blows.Count(blow => blow.Targets[0].Param == 1), 0, blows.Count / 3);
+    }
+
+    [Fact]
+    public void A_lent_talent_comes_on_top_of_the_own()
+    {
+        // Not One Step lends the kind of guard that Iron Nerves has at a higher level.
+        Assert.True(Taken(caster: 1) < Taken(caster: -1));
+
+        static float Taken(int caster)
+        {
+            var battle = Fight.Begin([new Fighter(0, Skill: 2430, Passives: [21143])], [new Fighter(0)], 1, battle => (battle.RoundLimit, battle.InitMorale, battle.IsManual) = (90, 12, true));
+            while (!battle.IsFinished)
+            {
+                battle.Step(battle.Round == 40 ? caster : -1);
+            }
+
+            return battle.Statistics(1).Taken;
+        }
     }
 
     [Fact]
@@ -89,6 +130,7 @@ public sealed class SpecialRuleTests
     {
         var battle = Fight.Begin(Fight.Mixed(), Fight.Mixed(), 2, battle =>
         {
+            battle.RoundLimit = 200;
             battle.AddWarrior(General(2) with { Level = 0, Skill = 1006 });
             battle.AddWarrior(General(2) with { Skill = 1001 });
         });

@@ -1,15 +1,20 @@
 using System.Globalization;
 using Battle;
+using Server;
 using Shared;
 
 namespace BattleTrials;
 
 /// <summary>
-/// Two armies as a designer writes them. A line starts with an army's name, or holds a warrior:
-/// arm (spear, archer, cavalry), force, intelligence, troops, skill, tactic and passives.
+/// Armies as a designer writes them. "army NAME" begins one, and each line below holds a warrior: arm (spear,
+/// archer, cavalry), force, intelligence, troops, skill, tactic and passives. A line of its own makes an army
+/// of the first and one thing more: "with passive ID WHO", "with rage ID WHO" (WHO is a place from 1, or
+/// arms, or nothing for all) or "with equipment ID LEVEL X Y".
 /// </summary>
 internal static class ArmyFile
 {
+    private const int RagingQuality = 6;
+
     private static readonly string[] _arms = ["spear", "archer", "cavalry"];
     private static readonly float[] _rows = [-46, -46, -46, -61, -61];
     private static readonly float[] _columns = [-16, 0, 16, -8, 8];
@@ -24,6 +29,10 @@ internal static class ArmyFile
             {
                 armies.Add(new TrialArmy(string.Join(' ', name), []));
             }
+            else if (words is ["with", var what, var id, .. var rest])
+            {
+                armies.Add(With(armies[0], what, Number(id), rest));
+            }
             else if (words.Length > 0)
             {
                 armies[^1].Warriors.Add(ReadWarrior(words, armies[^1].Warriors.Count));
@@ -33,19 +42,39 @@ internal static class ArmyFile
         return armies;
     }
 
+    private static int Number(string word) => int.Parse(word, CultureInfo.InvariantCulture);
+
+    private static TrialArmy With(TrialArmy army, string what, int id, string[] rest)
+    {
+        if (what == "equipment")
+        {
+            var (level, x, y) = (Number(rest[0]), Number(rest[1]), Number(rest[2]));
+            var place = BattleEquipment.Prepare(id, [level, level, level]);
+            return army with { Name = $"{CSVEquipment.Instance().GetItem(id)!.strName} at level {level}", Equip = (battle, side, facing) => place(battle, side, x * facing, y * facing) };
+        }
+
+        var holders = army.Warriors.Where((warrior, place) => rest.Length == 0 || rest.Contains(_arms[warrior.Setup.MiliType]) || rest.Contains($"{place + 1}")).ToList();
+        var name = what == "rage" ? CSVRageSet.Instance().GetItem(id)?.strName : CSVPassiveSkill.Instance().GetItem(id)?.strName;
+        return new TrialArmy(name ?? throw new InvalidDataException($"no {what} {id}"), army.Warriors.ConvertAll(warrior => holders.Contains(warrior) ? Give(warrior) : warrior)) { Holders = holders.Count };
+
+        TrialWarrior Give(TrialWarrior warrior) => what == "rage"
+            ? warrior with { Setup = warrior.Setup with { Quality = RagingQuality, Specialization = id } }
+            : warrior with { Passives = [.. warrior.Passives, id] };
+    }
+
     private static TrialWarrior ReadWarrior(string[] words, int place)
     {
         var arm = Array.IndexOf(_arms, words[0]);
-        int Number(int at, int missing) => at < words.Length ? int.Parse(words[at], CultureInfo.InvariantCulture) : missing;
-        var tactic = Number(5, 1 + (2 * arm));
+        int Word(int at, int missing) => at < words.Length ? Number(words[at]) : missing;
+        var tactic = Word(5, 1 + (2 * arm));
         var row = CSVZhanfa.Instance().GetItem(tactic) ?? throw new InvalidDataException($"no tactic {tactic}");
         var setup = new WarriorSetup
         {
             MiliType = arm,
-            Force = Number(1, 100),
-            Intelligence = Number(2, 100),
-            Troops = Number(3, 100),
-            Skill = Number(4, 0),
+            Force = Word(1, 100),
+            Intelligence = Word(2, 100),
+            Troops = Word(3, 100),
+            Skill = Word(4, 0),
             Tactic = tactic,
             Speed = row.fMoveSpeed,
             Range = row.fAttackRange,
@@ -54,13 +83,26 @@ internal static class ArmyFile
             CsvId = 101 + place,
             Level = 1,
         };
-        var passives = row.strPassives.Split('|', StringSplitOptions.RemoveEmptyEntries).Concat(words.Skip(6)).Select(word => int.Parse(word, CultureInfo.InvariantCulture)).ToArray();
+        var passives = row.strPassives.Split('|', StringSplitOptions.RemoveEmptyEntries).Concat(words.Skip(6)).Select(Number).ToArray();
         return new TrialWarrior(setup, passives);
     }
 }
 
 internal sealed record TrialArmy(string Name, List<TrialWarrior> Warriors)
 {
+    /// <summary>How many of the warriors have the thing that is tried; 0 when it is the whole army's.</summary>
+    public int Holders { get; init; }
+
+    public Action<CardBattle, int, int>? Equip { get; init; }
+
+    public TrialArmy Stronger(float factor) => this with
+    {
+        Warriors = Warriors.ConvertAll(warrior => warrior with
+        {
+            Setup = warrior.Setup with { Force = warrior.Setup.Force * factor, Intelligence = warrior.Setup.Intelligence * factor, Troops = warrior.Setup.Troops * factor },
+        }),
+    };
+
     public void Join(CardBattle battle, int side)
     {
         var facing = side == 0 ? 1 : -1;
@@ -72,6 +114,8 @@ internal sealed record TrialArmy(string Name, List<TrialWarrior> Warriors)
                 battle.AddPassive(id, passive, false);
             }
         }
+
+        Equip?.Invoke(battle, side, facing);
     }
 }
 

@@ -44,7 +44,7 @@ internal static class Battles
                 Y = (at % 5 * 12) - 24,
             });
             battle.AddPassive(id, 20021 + (arm == 0 ? 0 : arm == 1 ? 6 : 10), false);
-            battle.AddPassive(id, 20017, false);
+            battle.AddPassive(id, 22017, false);
         }
 
         battle.Start(seed);

@@ -27,10 +27,10 @@ internal static class Measure
     }
 
     /// <summary>Bytes allocated on this thread by each run.</summary>
-    public static void Garbage(string what, double goal, Action action, int runs = 200)
+    public static void Garbage(string what, double goal, Action action, int runs = 200, int warming = 2000)
     {
         // Long enough for every buffer to reach its full size.
-        for (var i = 0; i < 2000; i++)
+        for (var i = 0; i < warming; i++)
         {
             action();
         }

@@ -28,6 +28,24 @@ public class SoundTests : EngineTest
         Assert.False(source.IsPlaying);
     }
 
+    [Theory]
+    [InlineData(true, 200, 0.8f)]
+    [InlineData(true, 450, 0.4f)]
+    [InlineData(true, 700, 0)]
+    [InlineData(false, 700, 0.8f)]
+    public void A_sound_with_a_place_fades_as_the_camera_leaves(bool spatial, float distance, float heard)
+    {
+        var ear = new Ear();
+        GameLoop.Use(audio: ear);
+        var camera = new SceneObject("camera") { Tag = "MainCamera" }.Add<Camera>();
+        var source = new SceneObject("fire").Add<SoundSource>();
+        (source.Clip, source.Volume, source.Spatial, source.MinDistance, source.MaxDistance) = (new SoundClip([], 9), 0.8f, spatial, 300, 600);
+        source.Play();
+        camera.Transform.Position = new(distance, 0, 0);
+        Tick();
+        Assert.Equal(heard, ear.Volume, 0.001f);
+    }
+
     [Fact]
     public void A_film_ends_at_once()
     {
@@ -38,5 +56,22 @@ public class SoundTests : EngineTest
         Assert.True(player.IsPlaying && ended == 0);
         Tick(3);
         Assert.True(!player.IsPlaying && ended == 1);
+    }
+
+    private sealed class Ear : IAudio, IVoice
+    {
+        public float Volume { get; set; }
+
+        public IVoice Start(SoundClip clip, float from, bool loop, float volume, float pitch)
+        {
+            Volume = volume;
+            return this;
+        }
+
+        public void Change(float volume, float pitch) => Volume = volume;
+
+        public void Pause(bool on) { }
+
+        public void Stop() { }
     }
 }

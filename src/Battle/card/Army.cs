@@ -24,7 +24,7 @@ internal sealed class Army(int side)
     public int Place;
     public bool GroupReady;
 
-    public bool HasSoul;
+    public readonly List<(Warrior Warrior, PassiveValues Values)> SoulBearers = [];
     public int Soul;
     public int SoulReleases;
     public int SoulGained;
@@ -32,6 +32,8 @@ internal sealed class Army(int side)
 
     public long StartHp;
     public long LastShare = Fixed.One;
+
+    public bool HasSoul => SoulBearers.Count > 0;
 
     public Warrior? FirstLiving()
     {

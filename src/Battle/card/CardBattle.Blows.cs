@@ -24,7 +24,7 @@ public sealed partial class CardBattle
             warrior.NextBlow = Round + RoundsPerSecond;
             warrior.Moved = false;
             ChargeInto(warrior, target);
-            AfterBlow(warrior, 0);
+            AfterBlow(warrior);
             return;
         }
 
@@ -42,12 +42,12 @@ public sealed partial class CardBattle
             Strike(warrior, target);
         }
 
-        AfterBlow(warrior, 0);
+        AfterBlow(warrior);
     }
 
-    private void AfterBlow(Warrior warrior, int skill)
+    private void AfterBlow(Warrior warrior)
     {
-        SettleDeaths(warrior, skill);
+        SettleDeaths(warrior, 0);
         RunFreeCasts();
     }
 
@@ -235,23 +235,20 @@ public sealed partial class CardBattle
         }
 
         var chance = Fixed.Times(warrior.Traits.DuelChance + target.Traits.DuelChance, Fixed.One + _weather.Duel);
-        if (chance <= 0 || warrior.Duels.Contains(target.Id))
+        if (chance <= 0 || warrior.Duels.Contains(target.Id) || !_random.Chance(chance))
         {
             return false;
         }
 
         warrior.Duels.Add(target.Id);
         target.Duels.Add(warrior.Id);
-        if (!_random.Chance(chance))
-        {
-            return false;
-        }
-
         var wins = _random.Chance(Fixed.Share(warrior.Force, warrior.Force + target.Force));
         var (winner, loser) = wins ? (warrior, target) : (target, warrior);
-        Actions.Add(winner.Id, ActionType.Attack, DamageType.Real);
-        Hit(winner, loser, loser.MaxHp * Math.Clamp(winner.Traits.DuelLoss, 0, 100) / 100, DamageType.Real, 0);
-        Aftermath(winner, DamageType.Real);
+        if (winner.Traits.DuelLoss > 0)
+        {
+            ExtraHit(winner, loser, loser.MaxHp * Math.Min(winner.Traits.DuelLoss, 100) / 100, DamageType.Real, 0);
+        }
+
         return true;
     }
 }

@@ -188,12 +188,11 @@ public sealed partial class CardBattle
     private bool CastOwn(Warrior caster)
     {
         var free = caster.Setup.Side == 2;
-        if ((!free && caster.Army.Morale < NeedOf(caster)) || !Cast(new FreeCast(caster, caster.Setup.Skill, 0, Fixed.One)))
+        if ((!free && caster.Army.Morale < NeedOf(caster)) || !Cast(new FreeCast(caster, caster.Setup.Skill, 0, Fixed.One), free ? 0 : PriceOf(caster)))
         {
             return false;
         }
 
-        GainMorale(caster.Army, free ? 0 : -PriceOf(caster));
         _casts[caster.Setup.Side].Add(new SkillCast(Round, caster.Id));
         CountForSoul(caster.Army, SoulEvent.Cast, 1);
         return true;
@@ -213,7 +212,7 @@ public sealed partial class CardBattle
         _freeCasts.Clear();
     }
 
-    private bool Cast(FreeCast cast)
+    private bool Cast(FreeCast cast, long price = 0)
     {
         var (caster, skill) = (cast.Caster, _rules.Skills[cast.Skill]);
         if (!PickTargets(caster, skill, true))
@@ -221,6 +220,7 @@ public sealed partial class CardBattle
             return false;
         }
 
+        GainMorale(caster.Army, -price);
         if (cast.Power == Fixed.One && ChargesUp(skill, out var part))
         {
             caster.ChargingSkill = skill.Id;

@@ -65,21 +65,13 @@ public sealed partial class CardBattle
     {
         var against = judge.Reference == 0 ? judge.Value * Fixed.Unit : Project(judge.Reference, caster) * judge.Value / 100;
         var (tested, passed) = (0, 0);
-        void Test(Warrior warrior)
+        foreach (var warrior in judge.Group switch { 0 or 2 => caster.Army.Warriors, 1 => targets, _ => caster.Army.Enemy.Warriors })
         {
-            if (warrior.Hp > 0 && (judge.Range <= 0 || IsNear(caster, warrior, judge.Range * Fixed.Unit)))
+            if ((judge.Group != 0 || warrior == caster) && warrior.IsAlive && warrior.Hp > 0 && (judge.Range <= 0 || IsNear(caster, warrior, judge.Range * Fixed.Unit)))
             {
                 tested++;
                 passed += Compares(Project(judge.Project, warrior), judge.Operator, against) ? 1 : 0;
             }
-        }
-
-        switch (judge.Group)
-        {
-            case 0: Test(caster); break;
-            case 1: targets.ForEach(Test); break;
-            case 2: caster.Army.Warriors.ForEach(Test); break;
-            default: caster.Army.Enemy.Warriors.ForEach(Test); break;
         }
 
         return judge.Way == 1 ? tested > 0 && passed == tested : passed > 0;
@@ -91,7 +83,7 @@ public sealed partial class CardBattle
         2 => warrior.Force,
         3 => warrior.Intelligence,
         4 => warrior.Army.Morale,
-        5 => warrior.Army.Warriors.Count(static friend => friend.IsAlive) * Fixed.Unit,
+        5 => (FriendsNear(warrior, 0) + 1) * Fixed.Unit,
         _ => 0,
     };
 

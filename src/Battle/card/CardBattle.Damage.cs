@@ -83,7 +83,7 @@ public sealed partial class CardBattle
     private long Defence(Warrior attacker, Warrior target, int type)
     {
         var traits = target.Traits;
-        var down = traits.Value(PassiveKind.AllGuard) + traits.Value(PassiveKind.AllGuardToo) + traits.ResistAgainst(attacker.Arm) + Arms.GuardOf(target.Setup.MiliType) + target.RageGuard;
+        var down = traits.Value(PassiveKind.AllGuard) + traits.Value(PassiveKind.AllGuardToo) + traits.ResistAgainst(attacker.Arm) + Arms.GuardOf(target.Setup.MiliType) + target.RageGuard - target.Exposure;
         down += target.HpShare < 5000 ? traits.Value(PassiveKind.LastGuard) : 0;
         down += DamageType.IsPhysical(type) ? traits.PhysicalResist + traits.Value(PassiveKind.PhysicalGuard) : traits.MagicResist + traits.Value(PassiveKind.MagicGuard);
         down += DamageType.IsNormal(type) ? traits.Value(PassiveKind.NormalGuard) : 0;
@@ -260,7 +260,7 @@ public sealed partial class CardBattle
     /// <summary>Heals a target of the latest action and notes it there.</summary>
     private void Heal(Warrior healer, Warrior target, long amount, int part)
     {
-        var gain = Math.Clamp(amount, 0, target.MaxHp - target.Hp);
+        var gain = Math.Clamp(Fixed.Times(amount, Fixed.One + target.Recovery), 0, target.MaxHp - target.Hp);
         if (gain > 0 && target.Hp > 0)
         {
             target.Hp += gain;

@@ -204,11 +204,12 @@ public sealed partial class CardBattle
         RefreshValues(target);
     }
 
-    private void GiveShield(Warrior target, long amount, int rounds, int skill, int part, Warrior caster)
+    // A passive's shield lasts until it is used up.
+    private void GiveShield(Warrior target, int kind)
     {
-        if (amount > 0)
+        if (Fixed.Times(target.MaxHp, target.Traits.Value(kind)) is > 0 and var amount)
         {
-            AddBuff(target, Buff.For(skill, part, rounds > 0 ? Round + rounds : int.MaxValue, caster), amount);
+            AddBuff(target, Buff.For(0, 0, int.MaxValue, target), amount);
         }
     }
 
@@ -240,7 +241,14 @@ public sealed partial class CardBattle
     // What a buff lent goes with it.
     private void Release(Warrior target, int passive, int until)
     {
-        target.Passives.RemoveAll(held => held.Until == until && held.Row.Id == passive);
+        for (var at = target.Passives.Count - 1; at >= 0; at--)
+        {
+            if (target.Passives[at].Until == until && target.Passives[at].Row.Id == passive)
+            {
+                target.Passives.RemoveAt(at);
+            }
+        }
+
         _traitsChanged = true;
     }
 
@@ -260,12 +268,6 @@ public sealed partial class CardBattle
             {
                 EndBuff(warrior, at);
             }
-        }
-
-        if (warrior.WantsHalfShield)
-        {
-            warrior.WantsHalfShield = false;
-            GiveShield(warrior, Fixed.Times(warrior.MaxHp, warrior.Traits.Value(PassiveKind.HalfShield)), 0, 0, 0, warrior);
         }
     }
 
@@ -306,7 +308,7 @@ public sealed partial class CardBattle
                 break;
             case Special.Cleanse:
                 EndBuffs(target, static buff => buff.Weakens);
-                target.StunnedUntil = target.SilentUntil = 0;
+                target.StunnedUntil = target.SilentUntil = target.HeldUntil = 0;
                 break;
             case Special.Strip:
                 EndBuffs(target, static buff => buff.Strengthens);
@@ -409,7 +411,6 @@ public sealed partial class CardBattle
             },
             _nextId[side]++);
         summoned.Summoned = true;
-        summoned.Master = caster;
         summoned.BaseSpeed = tactic.Speed;
         summoned.BaseForce = caster.BaseForce * unit.Force / 100;
         summoned.BaseIntelligence = caster.BaseIntelligence * unit.Intelligence / 100;

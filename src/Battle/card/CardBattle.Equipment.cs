@@ -13,19 +13,19 @@ public sealed partial class CardBattle
 
     public int CreateEquipment(int rounds, float x, float y)
     {
-        var piece = new EquipmentPiece(_nextPiece++) { Rounds = rounds, X = Fixed.Amount(x), Y = Fixed.Amount(y) };
+        var piece = new EquipmentPiece(_nextPiece++) { Rounds = rounds, X = Fixed.Amount(Sane(x, -Farthest, Farthest)), Y = Fixed.Amount(Sane(y, -Farthest, Farthest)) };
         _pieces.Add(piece);
         return piece.Id;
     }
 
     /// <summary>Sides are absolute here: 0 red, 1 blue, others both. Arms are bits, 0 admits all.</summary>
-    public void AddEquipmentEffect(int piece, EquipmentEffect effect) => FindPiece(piece)?.Effects.Add(effect);
+    public void AddEquipmentEffect(int piece, EquipmentEffect effect) => FindPiece(piece)?.Effects.Add(effect with { Range = SaneRange(effect.Range) });
 
     public void SetEquipmentTrigger(int piece, EquipmentTrigger trigger)
     {
         if (FindPiece(piece) is { } found)
         {
-            found.Trigger = trigger;
+            found.Trigger = trigger with { Range = SaneRange(trigger.Range) };
         }
     }
 
@@ -34,16 +34,15 @@ public sealed partial class CardBattle
     public void ClearEquipment() => _pieces.Clear();
 
     /// <summary>Bits of a filter whose decimal digits name arms from 1.</summary>
-    public static int ArmBits(int digits)
-    {
-        var bits = 0;
-        for (; digits > 0; digits /= 10)
-        {
-            bits |= digits % 10 > 0 ? 1 << (digits % 10 - 1) : 0;
-        }
+    public static int ArmBits(int digits) => AbilityBits(digits) >> 1;
 
-        return bits;
-    }
+    /// <summary>Bits of a machine's abilities, which its table lists as decimal digits.</summary>
+    public static int AbilityBits(int digits) => digits <= 0 ? 0 : AbilityBits(digits / 10) | ((1 << (digits % 10)) & ~1);
+
+    /// <summary>Rows speak of the owner's side (0) and the other (1), a piece on the field of red and blue.</summary>
+    public static int SideFor(int relative, int owner) => relative is 0 or 1 ? relative ^ owner : AnySide;
+
+    private long SaneRange(long range) => Fixed.Amount(Sane(Fixed.Read(range), 0, Farthest));
 
     private EquipmentPiece? FindPiece(int id) => _pieces.Find(piece => piece.Id == id);
 
@@ -91,6 +90,7 @@ public sealed partial class CardBattle
 
         _lastCaster = null;
         SettleDeaths(null, 0);
+        RunFreeCasts();
     }
 
     private void EndPiece(EquipmentPiece piece)
@@ -227,10 +227,7 @@ public sealed partial class CardBattle
                 Heal(warrior, warrior, amount, 0);
                 break;
             case EquipmentEffect.Buff:
-                var buff = Buff.For(0, 0, Round + Math.Max(1, effect.Rounds), null);
-                (buff.ForceFactor, buff.IntelligenceFactor) = effect.Param == 0 ? (effect.Effect, Fixed.One) : (Fixed.One, effect.Effect);
-                (buff.Strengthens, buff.Weakens) = (effect.Effect > Fixed.One, effect.Effect < Fixed.One);
-                warrior.Buffs.Add(buff);
+                warrior.Buffs.Add(BuffOf(effect));
                 RefreshValues(warrior);
                 break;
             case EquipmentEffect.Ability when effect.Effect > 0:
@@ -239,12 +236,29 @@ public sealed partial class CardBattle
         }
     }
 
+    // The effect is a factor on what the parameter names.
+    private Buff BuffOf(EquipmentEffect effect)
+    {
+        var more = effect.Effect - Fixed.One;
+        var buff = Buff.For(0, 0, Round + Math.Clamp(effect.Rounds, 1, Tuning.LastRound), null) with { Strengthens = more > 0, Weakens = more < 0 };
+        return effect.Param switch
+        {
+            EquipmentEffect.OnForce => buff with { ForceFactor = effect.Effect },
+            EquipmentEffect.OnIntelligence => buff with { IntelligenceFactor = effect.Effect },
+            EquipmentEffect.OnHealing => buff with { Recovery = more },
+            EquipmentEffect.OnArmour => buff with { Exposure = -more },
+            EquipmentEffect.OnSpeed => buff with { Speed = more },
+            EquipmentEffect.OnDamageTaken => buff with { Exposure = more, Strengthens = more < 0, Weakens = more > 0 },
+            _ => buff,
+        };
+    }
+
     private static void Bar(Warrior warrior, int ability, int until)
     {
         switch (ability)
         {
             case 1: warrior.SilentUntil = Math.Max(warrior.SilentUntil, until); break;
-            case 2: warrior.StunnedUntil = Math.Max(warrior.StunnedUntil, until); break;
+            case 2: warrior.HeldUntil = Math.Max(warrior.HeldUntil, until); break;
             case 3: warrior.UntouchableUntil = Math.Max(warrior.UntouchableUntil, until); break;
             case 4: warrior.SkillProofUntil = Math.Max(warrior.SkillProofUntil, until); break;
         }
@@ -256,9 +270,9 @@ public sealed partial class CardBattle
         var (x, y) = (piece.X, piece.Y);
         _reached.Clear();
         _reachedAt.Clear();
-        if (effect.OnCreature && effect.Creature > 0)
+        if (effect.OnCreature && Math.Max(effect.Creature, piece.Golem) is > 0 and var id)
         {
-            if (!_byId.TryGetValue(effect.Creature, out var creature) || !creature.IsAlive)
+            if (!_byId.TryGetValue(id, out var creature) || !creature.IsAlive)
             {
                 return;
             }
@@ -291,14 +305,6 @@ public sealed partial class CardBattle
         }
     }
 
-    // Rows speak of the owner's side and the other, a piece on the field of red and blue.
-    private static int SideFor(int relative, Army owner) => relative switch
-    {
-        0 => owner.Side,
-        1 => 1 - owner.Side,
-        _ => AnySide,
-    };
-
     private void SetEquipment(Warrior caster, int part, SkillPart row)
     {
         SetEquipment(caster, part, 1, row.Equipment1);
@@ -315,10 +321,10 @@ public sealed partial class CardBattle
 
         var centre = _centres[part] ?? caster;
         var piece = new EquipmentPiece(_nextPiece++) { X = centre.X, Y = centre.Y, Until = int.MaxValue, Owner = caster };
-        piece.Trigger = trigger with { Side = SideFor(trigger.Side, caster.Army), Arms = ArmBits(trigger.Arms) };
+        piece.Trigger = trigger with { Side = SideFor(trigger.Side, caster.Army.Side), Arms = ArmBits(trigger.Arms) };
         foreach (var effect in _rules.EquipmentEffects[id])
         {
-            piece.Effects.Add(effect with { Side = SideFor(effect.Side, caster.Army), Arms = ArmBits(effect.Arms) });
+            piece.Effects.Add(effect with { Side = SideFor(effect.Side, caster.Army.Side), Arms = ArmBits(effect.Arms) });
         }
 
         _pieces.Add(piece);
@@ -332,7 +338,7 @@ public sealed partial class CardBattle
             return;
         }
 
-        var side = SideFor(row.Side, owner.Army);
+        var side = SideFor(row.Side, owner.Army.Side);
         if (side == AnySide)
         {
             return;
@@ -358,20 +364,10 @@ public sealed partial class CardBattle
             golem.Buffs.AddRange(owner.Buffs.Select(static buff => buff with { Shield = 0, Passive = 0, DamagePerTick = 0, CurePerTick = 0 }));
         }
 
+        piece.Golem = golem.Id;
         Enter(golem, piece.X, piece.Y);
         Actions.Add(piece.Id, ActionType.EquipmentEffect, EquipmentEffect.Create, PieceX(piece), PieceY(piece));
         Actions.AddTarget(golem.Id);
-    }
-
-    private static int AbilityBits(int digits)
-    {
-        var bits = 0;
-        for (; digits > 0; digits /= 10)
-        {
-            bits |= digits % 10 > 0 ? 1 << (digits % 10) : 0;
-        }
-
-        return bits;
     }
 
     private float PieceX(EquipmentPiece piece) => Fixed.Read(_turned ? -piece.X : piece.X);

@@ -27,13 +27,13 @@ public sealed partial class CardBattle
 
         var target = warrior.Target;
         var distance = Fixed.Distance(target.X - warrior.X, target.Y - warrior.Y);
-        if (distance <= warrior.Range + Slack)
+        if (distance <= (warrior.Lacks(Ability.BlowsItselfUp) ? Math.Max(warrior.Range, _rules.Damage.BombRadius - Slack) : warrior.Range) + Slack)
         {
             Fight(warrior, target);
             return;
         }
 
-        if (warrior.IsMachine || warrior.Lacks(Ability.Immobile))
+        if (!warrior.CanWalk || warrior.HeldUntil > Round)
         {
             Rest(warrior);
         }

@@ -27,7 +27,7 @@ public sealed partial class CardBattle
         {
             foreach (var (kind, value) in warrior.Bonuses)
             {
-                warrior.Traits.Add(kind, new PassiveValues(value, Fixed.One, 0, 0), 0);
+                warrior.Traits.Add(kind, new PassiveValues(value, 0, 0, 0), 0);
             }
 
             RefreshValues(warrior);
@@ -47,8 +47,8 @@ public sealed partial class CardBattle
         {
             var held = owner.Passives[at];
             var row = held.Row;
-            _traitsMove |= row.RenewRounds > 0 || row.Range > 0 || row.Kind == PassiveKind.Inspiration || held.SealedUntil > Round || held.Until > 0;
-            if (!IsInForce(owner, held) || IsOutranked(owner, row))
+            _traitsMove |= row.RenewRounds > 0 || row.Range > 0 || row.Kind is PassiveKind.Inspiration or PassiveKind.LateSpeed || held.SealedUntil > Round || held.Until > 0;
+            if (!IsInForce(owner, held) || IsOutranked(owner, at))
             {
                 continue;
             }
@@ -80,13 +80,16 @@ public sealed partial class CardBattle
     private bool IsInForce(Warrior owner, in HeldPassive held) =>
         !held.Off && held.SealedUntil <= Round && (held.Until == 0 || held.Until > Round)
         && (!held.FromSoul || owner.Army.SoulReleases > 0)
-        && (held.Row.RenewRounds <= 0 || Round % held.Row.RenewRounds < held.Row.KeepRounds);
+        && (held.Row.RenewRounds <= 0 || held.Row.KeepRounds <= 0 || Round % held.Row.RenewRounds < held.Row.KeepRounds);
 
-    private static bool IsOutranked(Warrior owner, PassiveRow row)
+    // Of a warrior's own passives of one kind only the highest counts, and that once. What is lent or woken comes on top.
+    private bool IsOutranked(Warrior owner, int place)
     {
-        foreach (var other in owner.Passives)
+        var held = owner.Passives[place];
+        for (var at = 0; at < owner.Passives.Count && held.IsOwn; at++)
         {
-            if (other.Row.Kind == row.Kind && other.Row.Level > row.Level && other.SealedUntil == 0 && !other.Off && !other.FromSoul && other.Until == 0)
+            var other = owner.Passives[at];
+            if (other.IsOwn && other.Row.Kind == held.Row.Kind && (other.Row.Level > held.Row.Level || (other.Row.Id == held.Row.Id && at < place)) && IsInForce(owner, other))
             {
                 return true;
             }
@@ -100,17 +103,20 @@ public sealed partial class CardBattle
         var (force, intelligence) = (warrior.BaseForce, warrior.BaseIntelligence);
         intelligence += warrior.Growths * warrior.Traits.Value(PassiveKind.GrowingWit) / 10;
         long speed = 0;
+        warrior.Exposure = warrior.Recovery = 0;
         foreach (var buff in warrior.Buffs)
         {
             force = Fixed.Times(force, buff.ForceFactor) + buff.ForceMore;
             intelligence = Fixed.Times(intelligence, buff.IntelligenceFactor) + buff.IntelligenceMore;
             speed += buff.Speed;
+            warrior.Exposure += buff.Exposure;
+            warrior.Recovery += buff.Recovery;
         }
 
         force += Fixed.Times(intelligence, warrior.Traits.Value(PassiveKind.WitIntoForce));
         warrior.Force = Math.Max(0, Fixed.Times(force, Fixed.One + _weather.Force));
         warrior.Intelligence = Math.Max(0, Fixed.Times(intelligence, Fixed.One + _weather.Intelligence));
-        warrior.Read();
+        warrior.NotePeaks();
 
         var late = warrior.Traits.Of(PassiveKind.LateSpeed);
         speed += warrior.Traits.Speed + _weather.Speed + warrior.Traits.Value(PassiveKind.Swift) + warrior.Traits.Value(PassiveKind.StartSpeed);
@@ -164,7 +170,7 @@ public sealed partial class CardBattle
         {
             if (warrior.IsAlive)
             {
-                GiveShield(warrior, Fixed.Times(warrior.MaxHp, warrior.Traits.Value(PassiveKind.StartShield)), 0, 0, 0, warrior);
+                GiveShield(warrior, PassiveKind.StartShield);
                 CastByPassive(warrior, PassiveKind.CastAtStart);
             }
         }
@@ -245,8 +251,6 @@ public sealed partial class CardBattle
             {
                 _freeCasts.Add(new FreeCast(warrior, warrior.Setup.Skill, 1, Fixed.One));
             }
-
-            Gather(warrior);
         }
 
         RunFreeCasts();
@@ -267,14 +271,6 @@ public sealed partial class CardBattle
         Actions.DropIfEmpty();
         Aftermath(warrior, DamageType.Skill);
         SettleDeaths(warrior, 0);
-    }
-
-    private void Gather(Warrior warrior)
-    {
-        if (warrior.Traits.Has(PassiveKind.Gathering))
-        {
-            ShowGathering(warrior, 0);
-        }
     }
 
     private void ShowGathering(Warrior warrior, int status) =>

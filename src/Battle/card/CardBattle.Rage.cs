@@ -75,6 +75,7 @@ public sealed partial class CardBattle
             {
                 cast = true;
                 Rage(warrior, warrior.RageSet);
+                SettleDeaths(warrior, 0);
             }
 
             if (!warrior.RageShown)
@@ -84,7 +85,7 @@ public sealed partial class CardBattle
             }
         }
 
-        SettleDeaths(null, 0);
+        RunFreeCasts();
     }
 
     private void EndRageBuffs(Warrior warrior)
@@ -112,7 +113,7 @@ public sealed partial class CardBattle
             }
 
             _picked[0].Clear();
-            PickFor(caster, 0, new SkillPart { Target = skill.Target, Range = skill.Range }, true);
+            PickFor(caster, 0, skill.Target, skill.Range, true);
             foreach (var target in _picked[0])
             {
                 _raged.Add((place, target));

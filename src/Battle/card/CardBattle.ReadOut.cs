@@ -64,7 +64,7 @@ public sealed partial class CardBattle
             mask |= place is >= 0 and < BitsOfMask ? 1 << place : 0;
         }
 
-        var radius = row.Range >= WholeField ? 0 : SkillRadius(caster, row);
+        var radius = row.Range >= WholeField ? 0 : SkillRadius(caster, row.Range);
         return new TargetPreview(side, mask, _centres[part]?.Id ?? -1, (row.Type & (SkillPart.Weaken | SkillPart.Damage)) == 0, Fixed.Read(radius));
     }
 

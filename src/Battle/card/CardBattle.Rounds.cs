@@ -126,6 +126,16 @@ public sealed partial class CardBattle
             {
                 WorkCharging(warrior);
             }
+            else if (warrior.Traits.Has(PassiveKind.Gathering) && warrior.Hp > 0)
+            {
+                ShowGathering(warrior, 0);
+            }
+
+            if (warrior.WantsHalfShield && warrior.Hp > 0)
+            {
+                warrior.WantsHalfShield = false;
+                GiveShield(warrior, PassiveKind.HalfShield);
+            }
         }
 
         if (Round % RoundsPerSecond == 0)

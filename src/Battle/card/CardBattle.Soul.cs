@@ -22,7 +22,7 @@ public sealed partial class CardBattle
     {
         _soulRules = [.. _rules.SoulRules.Values.Where(static rule => rule.Amount > 0)];
         army.SoulRests = new long[_soulRules.Length];
-        army.HasSoul = army.Warriors.Exists(static warrior => warrior.Passives.Exists(static held => held.Row.Kind == PassiveKind.Soul && !held.Off));
+        army.SoulBearers.AddRange(from warrior in army.Warriors from held in warrior.Passives where held.Row.Kind == PassiveKind.Soul && !held.Off select (warrior, held.Values));
     }
 
     private void CountForSoul(Army army, SoulEvent what, long amount)
@@ -85,45 +85,16 @@ public sealed partial class CardBattle
     // The living bearers take turns; without one the first living warrior steps in.
     private static Warrior? Bearer(Army army, out PassiveValues values)
     {
-        values = default;
-        Warrior? bearer = null;
-        var (living, turn) = (0, army.SoulReleases);
-        for (var pass = 0; pass < 2 && bearer == null; pass++)
+        for (var turn = 0; turn < army.SoulBearers.Count; turn++)
         {
-            foreach (var warrior in army.Warriors)
+            (var bearer, values) = army.SoulBearers[(army.SoulReleases + turn) % army.SoulBearers.Count];
+            if (bearer.IsAlive)
             {
-                foreach (var held in warrior.Passives)
-                {
-                    if (held.Row.Kind != PassiveKind.Soul)
-                    {
-                        continue;
-                    }
-
-                    values = held.Values;
-                    if (!warrior.IsAlive)
-                    {
-                        continue;
-                    }
-
-                    if (pass == 0)
-                    {
-                        living++;
-                    }
-                    else if (turn-- % living == 0)
-                    {
-                        return warrior;
-                    }
-                }
+                return bearer;
             }
-
-            if (living == 0)
-            {
-                return army.FirstLiving();
-            }
-
-            turn = army.SoulReleases % living;
         }
 
-        return bearer;
+        values = army.SoulBearers[0].Values;
+        return army.FirstLiving();
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class CardBattle
             _centres[part] = null;
             if (skill.Parts[part].Type != 0 && skill.Parts[part].OtherTargets == 0)
             {
-                PickFor(caster, part, skill.Parts[part], draws);
+                PickFor(caster, part, skill.Parts[part].Target, skill.Parts[part].Range, draws);
             }
         }
 
@@ -45,9 +45,9 @@ public sealed partial class CardBattle
         return _picked[skill.Parts[0].Type != 0 ? 0 : 1].Count > 0;
     }
 
-    private void PickFor(Warrior caster, int part, SkillPart row, bool draws)
+    private void PickFor(Warrior caster, int part, int targetId, int range, bool draws)
     {
-        var target = _rules.FindTarget(row.Target);
+        var target = _rules.FindTarget(targetId);
         if (target == null)
         {
             return;
@@ -61,20 +61,20 @@ public sealed partial class CardBattle
         }
 
         var picked = _picked[part];
-        if (row.Range <= 0)
+        if (range <= 0)
         {
             picked.Add(centre);
             return;
         }
 
         var filters = target.Filters[1].Count > 0 ? target.Filters[1] : target.Filters[0];
-        var radius = SkillRadius(caster, row);
+        var radius = SkillRadius(caster, range);
         _scores.Clear();
         foreach (var army in (ReadOnlySpan<Army>)[caster.Army, caster.Army.Enemy])
         {
             foreach (var warrior in army.Warriors)
             {
-                if (Passes(caster, warrior, filters) && (row.Range >= WholeField || IsNear(centre, warrior, radius)))
+                if (Passes(caster, warrior, filters) && (range >= WholeField || IsNear(centre, warrior, radius)))
                 {
                     Insert(picked, warrior, target.Sorts[1] == 0 ? Distance(centre, warrior) : Score(caster, warrior, target.Sorts[1], draws));
                 }
@@ -90,8 +90,8 @@ public sealed partial class CardBattle
         }
     }
 
-    private long SkillRadius(Warrior caster, SkillPart part) =>
-        Fixed.Times(part.Range * _rules.Damage.SkillRadius, Fixed.One + caster.Traits.Value(PassiveKind.SkillRadius));
+    private long SkillRadius(Warrior caster, int range) =>
+        Fixed.Times(range * _rules.Damage.SkillRadius, Fixed.One + caster.Traits.Value(PassiveKind.SkillRadius));
 
     // Keeps the list in order; of equals the earlier stays in front.
     private void Insert(List<Warrior> picked, Warrior warrior, long score)
@@ -126,7 +126,7 @@ public sealed partial class CardBattle
 
     private bool Passes(Warrior caster, Warrior warrior, List<TargetFilter> filters)
     {
-        if (warrior != caster && (!warrior.IsAlive || warrior.Hp <= 0))
+        if (!warrior.IsAlive || warrior.Hp <= 0)
         {
             return false;
         }

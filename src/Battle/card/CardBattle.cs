@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Battle;
 
 /// <summary>A battle of two armies: add both, start it with a seed, then take it round by round.</summary>
@@ -7,6 +9,10 @@ public sealed partial class CardBattle
     private const int NeutralIds = 20000;
     private const int LateIds = 5000;
     private const int MostWarriors = 400;
+
+    // Far beyond any army and any field, and low enough that no square or share leaves the range of numbers.
+    private const float Strongest = 1e7f;
+    private const float Farthest = 5000;
 
     private readonly RuleSet _rules;
     private readonly Action<string>? _log;
@@ -75,12 +81,24 @@ public sealed partial class CardBattle
             return -1;
         }
 
+        setup = Sane(setup);
         var late = setup.JoinRound > 0;
         var id = late ? _nextLateId[setup.Side]++ : _nextId[setup.Side]++;
         var warrior = NewWarrior(setup, id);
         warrior.X = Fixed.Amount(setup.X);
         warrior.Y = Fixed.Amount(setup.Y);
         warrior.State = late ? WarriorState.Expected : setup.Side == 2 && setup.Level == 0 ? WarriorState.OffField : WarriorState.Marching;
+
+        // A machine's skill is a passive one.
+        if (setup.Created && _rules.Passives.ContainsKey(setup.Skill))
+        {
+            Hold(warrior, setup.Skill, false, 0);
+        }
+        else if (setup.Skill != 0 && !_rules.Skills.ContainsKey(setup.Skill))
+        {
+            _log?.Invoke($"no skill {setup.Skill} for warrior {id}");
+        }
+
         return id;
     }
 
@@ -98,7 +116,8 @@ public sealed partial class CardBattle
     /// <summary>A key from 20000 on is a passive skill and the value its parameter; others are kinds, the value in ten-thousandths.</summary>
     public void AddPassiveValue(int warrior, int key, int value)
     {
-        if (!_byId.TryGetValue(warrior, out var owner))
+        // A machine without a skill comes with the key 0, which is not meant as that kind.
+        if (!_byId.TryGetValue(warrior, out var owner) || (key == 0 && owner.Setup.Created))
         {
             return;
         }
@@ -175,6 +194,29 @@ public sealed partial class CardBattle
         }
     }
 
+    private WarriorSetup Sane(WarriorSetup setup) => setup with
+    {
+        Force = Sane(setup.Force, 0, Strongest),
+        Intelligence = Sane(setup.Intelligence, 0, Strongest),
+        Troops = Sane(setup.Troops, 0, Strongest),
+        Morale = Sane(setup.Morale, -Strongest, Strongest),
+        X = Sane(setup.X, -Farthest, Farthest),
+        Y = Sane(setup.Y, -Farthest, Farthest),
+        Range = Sane(setup.Range, 0, Farthest),
+        Speed = Sane(setup.Speed, 0, Farthest),
+    };
+
+    private float Sane(float value, float least, float most, [CallerArgumentExpression(nameof(value))] string? name = null)
+    {
+        var sane = float.IsNaN(value) ? 0 : Math.Clamp(value, least, most);
+        if (sane != value)
+        {
+            _log?.Invoke($"{name} of {value} is taken as {sane}");
+        }
+
+        return sane;
+    }
+
     // A record may be watched from either side and must stay the same battle: which side goes first follows from what the sides are, not from their colours.
     private void ChooseFrame(uint seed)
     {
@@ -185,38 +227,32 @@ public sealed partial class CardBattle
         (_first.Facing, _second.Facing) = (1, -1);
     }
 
-    private static ulong FingerprintOf(Army army, int facing)
+    private ulong FingerprintOf(Army army, int facing)
     {
         var print = new Fingerprint();
         foreach (var warrior in army.Warriors)
         {
             var setup = warrior.Setup;
-            print.Add(warrior.BaseForce);
-            print.Add(warrior.BaseIntelligence);
-            print.Add(warrior.Troops);
-            print.Add(Fixed.Amount(setup.Morale));
-            print.Add(setup.Skill);
-            print.Add(setup.MiliType);
-            print.Add(setup.Tactic);
-            print.Add(warrior.X * facing);
-            print.Add(warrior.Y * facing);
-            print.Add(setup.Nation);
-            print.Add(setup.CsvId);
-            print.Add(setup.Level);
-            print.Add(setup.SkillOrder);
-            print.Add(setup.Gender);
-            print.Add(setup.Ability);
-            print.Add(Fixed.Amount(setup.Range));
-            print.Add(Fixed.Amount(setup.Speed));
-            print.Add(setup.Created ? 1 : 0);
-            print.Add(setup.JoinRound);
-            print.Add(setup.Quality);
-            print.Add(setup.Jiangli);
-            print.Add(setup.Specialization);
+            print.Add(warrior.BaseForce, warrior.BaseIntelligence, warrior.Troops, Fixed.Amount(setup.Morale), setup.Skill, setup.MiliType, setup.Tactic, warrior.X * facing, warrior.Y * facing);
+            print.Add(setup.Nation, setup.CsvId, setup.Level, setup.SkillOrder, setup.Gender, setup.Ability, Fixed.Amount(setup.Range), Fixed.Amount(setup.Speed), setup.Created ? 1 : 0);
+            print.Add(setup.JoinRound, setup.Quality, setup.Jiangli, setup.Specialization, setup.TroopId, setup.Genre, setup.Controller);
             foreach (var held in warrior.Passives)
             {
-                print.Add(held.Row.Id);
+                print.Add(held.Row.Id, held.Values.Param);
             }
+
+            foreach (var (kind, value) in warrior.Bonuses)
+            {
+                print.Add(kind, value);
+            }
+        }
+
+        // Twin armies may differ in nothing but these.
+        print.Add(army.TechRestraint);
+        print.Add(army.PowerLevel);
+        foreach (var piece in _pieces)
+        {
+            print.Add(piece.X * facing, piece.Y * facing);
         }
 
         return print.Value;
@@ -234,7 +270,7 @@ public sealed partial class CardBattle
             (warrior.StartX, warrior.StartY) = (warrior.X, warrior.Y);
             _fieldX = Math.Max(_fieldX, Math.Max(_rules.FieldX, Math.Abs(warrior.X) + 10000));
             _fieldY = Math.Max(_fieldY, Math.Max(_rules.FieldY, Math.Abs(warrior.Y) + 10000));
-            warrior.Form = Fixed.One - Tuning.Form + _random.Below((2 * Tuning.Form) + 1);
+            warrior.Form = warrior.Setup.Created ? Fixed.One : Fixed.One - Tuning.Form + _random.Below((2 * Tuning.Form) + 1);
         }
     }
 
@@ -273,7 +309,7 @@ public sealed partial class CardBattle
         {
             Slot = army.Warriors.Count,
             NextBlow = army.Warriors.Count % RoundsPerSecond,
-            BaseSpeed = Fixed.Amount(Math.Max(0, setup.Speed)),
+            BaseSpeed = Fixed.Amount(setup.Speed),
         };
         warrior.BaseRange = setup.Range > 0 ? Fixed.Amount(setup.Range) : warrior.Arm == Arms.Archer ? _rules.Damage.ShotRange : _rules.Damage.MeleeRange;
         warrior.Path = _rules.PathOf(setup.Tactic);
@@ -323,7 +359,7 @@ public sealed partial class CardBattle
         warrior.MaxHp = Math.Max(1, Fixed.Times(flat + Fixed.Times(troops, share), _rules.Damage.HitPoints));
         warrior.Hp = warrior.MaxHp;
         (warrior.Force, warrior.Intelligence) = (warrior.BaseForce, warrior.BaseIntelligence);
-        warrior.Read();
+        warrior.NotePeaks();
         StartRage(warrior);
     }
 

@@ -14,6 +14,8 @@ internal sealed class EquipmentPiece(int id)
     public int FiredAt;
     public bool Ended;
     public Warrior? Owner;
+    /// <summary>The id of the machine that it has set up.</summary>
+    public int Golem;
 }
 
 /// <summary>An effect of a piece that goes on for some rounds.</summary>

@@ -38,11 +38,10 @@ internal sealed class Warrior(WarriorSetup setup, int id, Army army)
     public WarriorState State;
     public bool Summoned;
     public int EndRound;
-    public Warrior? Master;
 
-    public long BaseForce = Fixed.Amount(Math.Max(0, setup.Force));
-    public long BaseIntelligence = Fixed.Amount(Math.Max(0, setup.Intelligence));
-    public long Troops = Fixed.Amount(Math.Max(0, setup.Troops));
+    public long BaseForce = Fixed.Amount(setup.Force);
+    public long BaseIntelligence = Fixed.Amount(setup.Intelligence);
+    public long Troops = Fixed.Amount(setup.Troops);
     public long Force;
     public long Intelligence;
     public long MaxHp;
@@ -50,6 +49,9 @@ internal sealed class Warrior(WarriorSetup setup, int id, Army army)
     public long Shield;
     public long ShieldTotal;
     public long Form = Fixed.One;
+    /// <summary>Rates by which it takes more damage and is healed better.</summary>
+    public long Exposure;
+    public long Recovery;
 
     public long X;
     public long Y;
@@ -68,6 +70,7 @@ internal sealed class Warrior(WarriorSetup setup, int id, Army army)
     public Warrior? Taunter;
     public int TauntedUntil;
     public int StunnedUntil;
+    public int HeldUntil;
     public int SilentUntil;
     public int UntouchableUntil;
     public int SkillProofUntil;
@@ -109,12 +112,13 @@ internal sealed class Warrior(WarriorSetup setup, int id, Army army)
     /// <summary>Generals decide a battle, machines and summoned units don't.</summary>
     public bool IsGeneral => !Setup.Created && !Summoned;
     public bool IsMachine => Arm > Arms.Cavalry;
+    public bool CanWalk => Arm is not (Arms.Tower or Arms.Turret) && !Lacks(Ability.Immobile);
     public long HpShare => Fixed.Share(Hp, MaxHp);
 
     /// <summary>What a machine may be barred from.</summary>
     public bool Lacks(Ability ability) => Setup.Created && (Setup.Ability >> (int)ability & 1) != 0;
 
-    public void Read()
+    public void NotePeaks()
     {
         HighestForce = Math.Max(HighestForce, Force);
         HighestIntelligence = Math.Max(HighestIntelligence, Intelligence);
@@ -130,6 +134,8 @@ internal struct HeldPassive
     public bool Off;
     public int SealedUntil;
     public int Until;
+
+    public readonly bool IsOwn => !FromSoul && Until == 0;
 }
 
 /// <summary>A skill's lasting work on one warrior.</summary>
@@ -145,6 +151,8 @@ internal struct Buff
     public long ForceMore;
     public long IntelligenceMore;
     public long Speed;
+    public long Exposure;
+    public long Recovery;
     public long Shield;
     public int Passive;
     public long DamagePerTick;

@@ -22,6 +22,14 @@ public sealed record EquipmentEffect
     public const int Create = 5;
     public const int Cure = 6;
 
+    // What a buff's parameter can name.
+    public const int OnForce = 0;
+    public const int OnIntelligence = 1;
+    public const int OnHealing = 2;
+    public const int OnArmour = 3;
+    public const int OnSpeed = 4;
+    public const int OnDamageTaken = 13;
+
     public int Type { get; init; }
     public int Rounds { get; init; }
     /// <summary>As a rate; 10000 is one.</summary>

@@ -44,7 +44,7 @@ public sealed partial class SiegeBattle
         _isCity = true;
         (_wallX, _wallZ) = (Hundredths(x), Hundredths(z));
         (_wallDepth, _wallWidth) = (Math.Clamp(depth, 0, FarthestPlace) * 100, Math.Clamp(width, 0, FarthestPlace) * 100);
-        Print(_wallX, _wallZ, _wallDepth, _wallWidth);
+        _print.Add(_wallX, _wallZ, _wallDepth, _wallWidth);
     }
 
     public void SetBound(float leftX, float leftZ, float rightX, float rightZ)
@@ -55,7 +55,7 @@ public sealed partial class SiegeBattle
             (_minX, _maxX, _minZ, _maxZ) = (Math.Min(x1, x2), Math.Max(x1, x2), Math.Min(z1, z2), Math.Max(z1, z2));
         }
 
-        Print(x1, x2, z1, z2);
+        _print.Add(x1, x2, z1, z2);
     }
 
     /// <summary>What each blow adds to the gauges of attackers, engines and defenders.</summary>
@@ -80,11 +80,16 @@ public sealed partial class SiegeBattle
         }
 
         type = type > SiegeType.Wall ? Arms.Of(type) : type;
+        if ((type == SiegeType.Wall && side != 1) || (SiegeType.IsEngine(type) && side != 0))
+        {
+            return false;
+        }
+
         var list = _sides[side == 0 ? 0 : 1];
         var (born, now) = (Math.Clamp(Math.Max(most, strength), 0, MostStrength), Math.Clamp(strength, 0, MostStrength));
         var troop = new SiegeTroop(side, list.Count, player, type, type == SiegeType.Wall ? born : now, now, Hundredths(x), Hundredths(z));
-        Print(side, player, type, born);
-        Print(now, x, z, 0);
+        _print.Add(side, player, type, born);
+        _print.Add(now, x, z, 0);
         if (side == 2)
         {
             _reserves.Enqueue(troop);
@@ -170,15 +175,7 @@ public sealed partial class SiegeBattle
     private void Set(int[] values, int first, int second, int third)
     {
         (values[0], values[1], values[2]) = (Math.Clamp(first, 0, 100_000), Math.Clamp(second, 0, 100_000), Math.Clamp(third, 0, 100_000));
-        Print(first, second, third, 0);
-    }
-
-    private void Print(int a, int b, int c, int d)
-    {
-        _print.Add(a);
-        _print.Add(b);
-        _print.Add(c);
-        _print.Add(d);
+        _print.Add(first, second, third, 0);
     }
 
     private bool IsOnWall(int x, int z)

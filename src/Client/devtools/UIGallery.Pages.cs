@@ -1,201 +1,165 @@
 using System.Numerics;
-using Engine;
 using Shared;
 using Widgets;
+using static Client.EActivityrRewardState;
+using static Client.EButtonBgType;
+using static Client.GallerySamples;
+using static Shared.ERewardType;
 
 namespace Client;
 
-/// <summary>What stands on the gallery's pages.</summary>
+/// <summary>The pages on which pieces stand.</summary>
 public partial class UIGallery
 {
-    private const float Left = -330, Top = 180;
-
     private void FillButtons()
     {
-        (string Name, EActivityrRewardState State, int Price)[] states =
-            [("normal", EActivityrRewardState.EABT_Enable, 0), ("disabled", EActivityrRewardState.EABT_Disable, 0), ("done", EActivityrRewardState.EABT_Finish, 0), ("priced", EActivityrRewardState.EABT_NONE, 80)];
-        var column = 0;
-        foreach (var face in Enum.GetValues<EButtonBgType>())
+        (string Name, Action<UICommonButton> Set)[] states =
+        [
+            (Say("Ready", "可用"), static button => button.SetActivityRewardType(EABT_Enable)),
+            (Say("Not yet", "未达成"), static button => button.SetActivityRewardType(EABT_Disable)),
+            (Say("Done", "已完成"), static button => button.SetActivityRewardType(EABT_Finish)),
+            (Say("With a price", "带价格"), static button => button.SetButtonState(80, RT_Money, 0)),
+            (Say("Too dear", "买不起"), static button => button.SetButtonState(999999, RT_Money, 0)),
+            (Say("Calling", "高亮"), static button => button.SetFxShow(true)),
+        ];
+        EButtonBgType[] faces = [EBBT_NormalYellow, EBBT_NormalGreen, EBBT_NormalRed, EBBT_RedAndGrey, EBBT_GiftGreen, EBBT_GiftYellow];
+        foreach (var (column, state) in states.Index())
         {
-            for (var i = 0; i < states.Length; i++)
+            Caption(state.Name, Top, Left + 16 + column * 150);
+            foreach (var (row, face) in faces.Index())
             {
-                var button = Manager.GetCommonButton(m_kPage);
-                button?.SetStaticData(face, static () => { }, states[i].Name, states[i].Name, states[i].Name, false, false);
-                button?.SetActivityRewardType(states[i].State);
-                button?.SetButtonState(states[i].Price, states[i].Price > 0 ? ERewardType.RT_Money : ERewardType.RT_None, 0);
-                Put(button?.Owner, Left + 45 + column * 132, Top - i * 48, face == EButtonBgType.EBBT_GuanKa ? 0.5f : 0.85f);
+                Button(face, Left + 66 + column * 150, Top - 44 - row * 60, state.Set);
             }
-
-            column++;
         }
 
-        FillIcons();
-        FillDots();
-        for (var i = 0; i < 5; i++)
+        Button(EBBT_GuanKa, Left + 120, -196, static button => button.SetButtonContent(Say("To battle", "出战"), "", ""));
+        for (var i = 0; i < 3; i++)
         {
-            var icon = Manager.GetPlayerAvatarIcon(m_kPage);
-            icon?.SetFakeAvatatIcon($"Character/Card/scard{214 + i * 2}", $"UI/Border/icon_cardborder{i + 1}_Tex", "");
-            Put(icon?.Owner, Left + 30 + i * 100, -230, 0.8f);
+            var button = Manager.GetCommonIconButton(m_kPage, new Vector3(-130 + i * 90, -196, 0));
+            button?.SetStaticData(Tapped, "UI/Common/Button/button_chain_up_tex", false);
+            button?.SetEnable(i != 1);
+            button?.SetFxShow(i == 2);
         }
     }
+
+    private void Button(EButtonBgType face, float x, float y, Action<UICommonButton> set)
+    {
+        if (Manager.GetCommonButton(m_kPage, new Vector3(x, y, 0)) is { } button)
+        {
+            button.SetStaticData(face, Tapped, "", "", "", false, false);
+            set(button);
+        }
+    }
+
+    private static void Tapped() => Tell("Tapped.", "已点击。");
 
     private void FillIcons()
     {
+        Caption(Say("Kinds: each opens its tip", "种类：点击查看提示"), Top);
+        ResData[] kinds =
+        [
+            Reward(RT_CardSoul, 0, 12400), Reward(RT_Money, 0, 80), Reward(RT_Card, 214), Reward(RG_REBEL_FATE_PIECE, 216, 20), Reward(RT_Weapon, 102),
+            Reward(RT_Rune, 112), Reward(RT_Avatar, 2), Reward(RG_Spirit, 12), Reward(RG_COMMON_BOX, 1, 2),
+        ];
+        foreach (var (i, reward) in kinds.Index())
+        {
+            Icon(reward, i, Top - 58);
+        }
+
+        Caption(Say("States: chosen, off, grey, tagged, released, rare, too few, named", "状态：选中、禁用、置灰、标签、已分解、稀有、不足、带名称"), Top - 118);
         Action<UIResIcon>[] states =
         [
-            static _ => { },
-            static icon => icon.SetTip(1, ETipPosititon.ETC_Nomarl),
-            static icon => icon.SetSelect(true, true),
-            static icon => icon.SetEnable(false),
-            static icon => icon.SetSpecialString("New"),
-            static icon => icon.m_kObjDecompose!.SetActive(true),
-            static icon => icon.ShowBorderFx(true),
+            static icon => icon.SetSelect(true, true), static icon => icon.SetEnable(false), static icon => icon.SetGray(true), static icon => icon.SetSpecialString(Say("New", "新")),
+            static icon => icon.m_kObjDecompose!.SetActive(true), static icon => icon.ShowBorderFx(true), static icon => icon.SetColorIsResCountEnough(), static icon => icon.SetBorderResIconName(),
             static icon => icon.SetNoBroderType(),
         ];
-        for (var i = 0; i < states.Length; i++)
+        foreach (var (i, reward) in Goods(states.Length).Index())
         {
-            if (UIIcons.Make(m_kPage) is { } icon)
+            if (Icon(reward, i, Top - 176) is { } icon)
             {
-                icon.SetResData(Sample(i, i == 0 ? 1 : i * i * 400));
                 states[i](icon);
-                Put(icon.Owner, Left + 30 + i * 108, -40, 0.85f);
             }
+        }
+
+        FillAvatars(Top - 252);
+        FillDots(Top - 386);
+    }
+
+    private UIResIcon? Icon(ResData reward, int place, float y)
+    {
+        var icon = UIIcons.Make(m_kPage);
+        icon?.SetResData(reward);
+        icon?.SetTip(1, ETipPosititon.ETC_Nomarl);
+        Put(icon?.Owner, Left + 44 + place * 98, y, 0.85f);
+        return icon;
+    }
+
+    private void FillAvatars(float y)
+    {
+        Caption(Say("Portraits: plain, in use, new, not owned; titles", "头像：普通、使用中、新获得、未拥有；头衔"), y);
+        var avatars = SYSPlayerAvatarIconSystem.Instance();
+        for (var i = 0; i < 4; i++)
+        {
+            if (Manager.GetPlayerAvatarIcon(m_kPage) is { } icon)
+            {
+                var entry = avatars.ParseAvatarIconData(new velmorprotocol.SelfAvatar { iAvatarIconType = 1, iAvatarIcon = i + 1 });
+                (entry.bSingle, entry.bCurSelect, entry.bNew, entry.bCollected) = (i == 0, i == 1, i == 2, i != 3);
+                icon.RefreshData(entry);
+                UIEventListener.Get(Put(icon.Owner, Left + 44 + i * 98, y - 58, 0.85f)!).onClick = _ => icon.UpdateSelect(!icon.m_kObjHightLight!.Active);
+            }
+        }
+
+        for (var look = 1; look <= 2; look++)
+        {
+            var title = SYSInfoSystem.Instance().GetZhanliItem();
+            title?.SetData(look * 17, look);
+            Put(title?.Owner, look * 200 - 110, y - 58);
         }
     }
 
-    private void FillDots()
+    private void FillDots(float y)
     {
+        Caption(Say("Markers", "红点"), y);
         Action<UIPrompt>[] forms =
         [
             static dot => dot.SetData(1), static dot => dot.SetData(9), static dot => dot.SetData(10), static dot => dot.SetData(true), static dot => dot.SetDataAsk(true), static dot => dot.SetDataSmall(true),
         ];
-        for (var i = 0; i < forms.Length; i++)
+        foreach (var (i, show) in forms.Index())
         {
-            var dot = Put(TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Prompt_Prefab", true, false), Left + 20 + i * 50, -130)?.Get<UIPrompt>();
-            if (dot is not null)
+            if (Put(Load("Prefab/UI_Prompt_Prefab"), Left + 20 + i * 50, y - 36)?.Get<UIPrompt>() is { } dot)
             {
-                forms[i](dot);
+                show(dot);
             }
-        }
-    }
-
-    private void FillDialogs()
-    {
-        Put(Manager.ShowConfirmAskUI("Spend 50 diamonds to reset the level?"), -170, 100, 0.62f);
-        Put(Manager.ShowConfirmAskUI("Your army is back from the pass.", "Good", null), 110, 100, 0.62f);
-        Put(Manager.ShowInputUI(null, "Name your troop", "", null, static _ => { }, null, 1, 8, ERewardType.RT_Money, 100, static () => "Reed Riders", false), 400, 100, 0.62f);
-        Put(Manager.ShowChooseRewardUI(Samples(4), static _ => { }), -110, -120, 0.62f);
-        var goods = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_UseGoodsPanel_Prefab", true, false);
-        goods?.Get<UIUseGoodsPanel>()?.SetData(CSVResources.Instance().m_kItems.Values.First(), "Sweep Order", 1);
-        Put(goods, 300, -120, 0.62f);
-    }
-
-    private void FillTips()
-    {
-        Tip(-210, 90, static tip => tip.SetCommonTip(Sample(1, 5)));
-        Tip(-210, -150, static tip => tip.SetCommonText(new TipTextData { eType = ETipType.ETT_Text, strTitle = "Power", strContent = "Highest power: 8240\nNext title at: 9000" }, false));
-        Tip(100, -10, static tip => tip.SetItem((int)ERewardType.RT_CardSoul, 0), 0.75f);
-        Tip(410, 110, static tip => tip.SetBuyGoodsTip(Sample(2), static () => { }, 0), 0.6f);
-        Tip(410, -120, static tip => tip.SetBuyRewardsTip(new TipBuyRewardsData { strTitle = "Newcomer's Bag", kListData = Samples(3) }, static () => { }, true), 0.5f);
-    }
-
-    private void Tip(float x, float y, Action<UITip> fill, float scale = 0.85f)
-    {
-        if (Put(Manager.ShowTip(true, false), x, y, scale)?.Get<UITip>() is { } tip)
-        {
-            tip.m_kBtnClose!.SetActive(false);
-            foreach (var veil in tip.Owner.GetAllBelow<UIFill>(true).Where(static fill => fill.width > 3000))
-            {
-                veil.Owner.SetActive(false);
-            }
-
-            fill(tip);
         }
     }
 
     private void FillRewards()
     {
-        (EActivityrRewardState State, EGetRewardType Way, int Price, int Progress)[] rows =
+        ComRewardData[] rows =
         [
-            (EActivityrRewardState.EABT_Enable, EGetRewardType.ERT_Single, 0, 0), (EActivityrRewardState.EABT_Disable, EGetRewardType.ERT_Circulation, 0, 6),
-            (EActivityrRewardState.EABT_Finish, EGetRewardType.ERT_Single, 50, 10), (EActivityrRewardState.EABT_Enable, EGetRewardType.ERT_Choose, 0, 0),
+            Row(EABT_Enable, won: 10), Row(EABT_Disable, EGetRewardType.ERT_Circulation, won: 6), Row(EABT_Enable, EGetRewardType.ERT_Choose),
+            Row(EABT_Enable, price: 120), Row(EABT_Disable, price: 999999), Row(EABT_Finish, price: 50),
         ];
-        for (var i = 0; i < rows.Length; i++)
+        foreach (var (i, data) in rows.Index())
         {
             var row = Manager.GetCommonRewardItem(m_kPage);
-            row?.SetData(new ComRewardData
-            {
-                strTitle = "Win 10 battles",
-                kListData = Samples(4),
-                eState = rows[i].State,
-                eCanChoose = rows[i].Way,
-                nMaxChooseCount = rows[i].Way == EGetRewardType.ERT_Choose ? 2 : 0,
-                ePriceType = rows[i].Price > 0 ? ERewardType.RT_Money : ERewardType.RT_None,
-                nPriceNum = rows[i].Price,
-                nNeedValue = rows[i].Progress > 0 ? 10 : 0,
-                nMyValue = rows[i].Progress,
-                kListIntParams = [1, 2, 3],
-            }, ECommonRewardItemType.ECRIT_Small_3);
-            Put(row?.Owner, -130, 130 - i * 116, 0.8f);
+            row?.SetData(data, ECommonRewardItemType.ECRIT_Small_3);
+            Put(row?.Owner, i < 3 ? -224 : 224, Top - 52 - i % 3 * 120, 0.87f);
         }
 
-        var box = Put(TVG.ResourceMgr.SyncLoadResource("Prefab/UI_REWARD_Box_Prefab", true, false), 330, 60, 0.5f);
-        box?.Get<UIRewardBox>()?.SetData(Samples(5), "Rewards", false, false);
-        if (Put(Manager.GetNormalSliderBoxUI(m_kPage)?.Owner, 130, -180)?.Get<UINormalSliderBox>() is { } bar)
+        if (Manager.GetNormalSliderBoxUI(m_kPage) is { } bar)
         {
-            var phases = CSVPhaseReward.Instance().m_kItems.Values;
+            var phases = CSVPhaseReward.Instance().m_kItems.Values.Take(3).ToList();
             bar.SetSliderType(0, "ProgressBarBg02", "ProgressBarFg11", false);
-            bar.SetData([.. phases.Take(3).Select(static phase => phase.id)], phases.First().nLimit, "0", new Vector3(130, -180, 0), 360, null);
+            Show("1");
+
+            void Show(string claimed) => bar.SetData(phases.ConvertAll(static phase => phase.id), phases[1].nLimit + 5, claimed, new Vector3(Left, -184, 0), 420, (_, _) => Show("11"));
         }
-    }
 
-    private void FillWindows()
-    {
-        var frame = UITree.Add(m_kPage!, "frame");
-        Manager.AddCommonWindow1ToPanel(frame, "Gifts", null, null, ECommonWindowSize.EWS_Big_Three)?.SetCommonData(
-            [new() { nId = 0, strName = "Daily", strContent = "3 days left" }, new() { nId = 1, strName = "Weekly", bShowPrompt = true }, new() { nId = 2, strName = "Festival" }]);
-        Put(frame, -130, 80, 0.5f);
-        var small = UITree.Add(m_kPage!, "small");
-        Manager.AddCommonWindow1ToPanel(small, "Ranks", null, null, ECommonWindowSize.EWS_Small_Two)?.SetCommonData([new() { nId = 0, strName = "Power" }, new() { nId = 1, strName = "Guild" }]);
-        Put(small, 200, 80, 0.4f);
-        var plain = UITree.Add(m_kPage!, "plain");
-        Manager.AddCommonWindow2ToPanel(plain, "Mail", static () => { }, static () => { }, ECommonWindowSize.EWS_Big_Three);
-        Put(plain, 430, 80, 0.4f);
-        var help = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_HELP_Prefab", true, false);
-        help?.Get<UIHelp>()?.SetParamData(CSVHelp.Instance().m_kItems.Values.First().nType, 0);
-        Put(help, 100, -170, 0.4f);
-    }
-
-    private void FillRewardWindow(ComRewardPanelType type = ComRewardPanelType.ECRPT_StageReward)
-    {
-        var window = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Common_Reward_Prefab", true, false);
-        Put(window, 100, -10, 0.8f);
-        window?.Get<UICommonReward>()?.SetData([.. Enumerable.Range(0, 3).Select(tab => new ComRewardPanelData
+        if (Manager.GetCommonIconButton(m_kPage, new Vector3(224, -190, 0)) is { } chest)
         {
-            strBannerName = $"Gift {tab + 1}", strBannerContent = tab == 0 ? "3 days left" : "", bShowPormpt = tab == 1, ePanelType = type, strTitle = "Every victory counts", strTexBanner = "UI/Activity/DescAllT_Tex",
-            kListStringParams = ["", "", "My score", "Our score"], kListIntParams = [1200, 98000], nConditionParam = 2000,
-            kListReward = [.. Enumerable.Range(1, 5).Select(static row => new ComRewardData { strTitle = $"Win {row * 5} battles", kListData = Samples(3), eState = (EActivityrRewardState)(row % 3 + 1), eCanChoose = EGetRewardType.ERT_Single, kListIntParams = [1, 2] })],
-        })], "Gifts", 0, 0, true, ECommonWindowSize.EWS_Big_Three);
-    }
-
-    private void FillNotices()
-    {
-        Put(Manager.ShowMessageUI("No orders left.", MessageBoxType.Normal), -150, 60, 0.9f);
-        Put(Manager.ShowMessageUI("The realm has a new king!", MessageBoxType.Advanced), 250, 60, 0.9f);
-        Put(Manager.ShowRewardUI(new RewardShowData { strContent = "Souls harvested", strRes = Sample(1).resIconData!.strIcon, count = 120 }), -150, 20, 0.9f);
-        var small = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_MessageSmall_Prefab", true, false);
-        small?.Get<UISmallMessage>()?.SetData("+120", 0, 0, 0);
-        Put(small, 250, 40);
-        var message = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_REWARD_MSG_Prefab", true, false);
-        message?.Get<UIRewardMsg>()?.SetRewardText("Quest complete", "You got: Souls x120");
-        Put(message, -150, -170, 0.9f);
-        var wait = TVG.ResourceMgr.SyncLoadResource("ForceBuildIn/UI_BAFFLE_Prefab", true, false);
-        Put(wait, 250, -170);
-        wait?.Get<UIBaffle>()?.m_kObjShow!.SetActive(true);
-        if (TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Zhanli_UP_Prefab", true, false) is { } power)
-        {
-            power.Get<UIZhanliUpgrade>()?.SetData(8000, 8240);
-            Put(power, 250, -70, 0.8f);
+            var tip = new RewardTipData { datas = Goods(3), targetObj = chest.Owner, targetWidget = chest.m_kTexIcon, offset = new Vector3(0, 100, 0), showBgCollider = true };
+            chest.SetStaticData(() => MessageHelper.Broadcast(MessageName.MN_ShowRewardTips, tip), "UI/Icon/icon_gold_tex", false);
         }
     }
 }

@@ -2,83 +2,101 @@ using System.Numerics;
 using Engine;
 using Shared;
 using Widgets;
+using static Client.GallerySamples;
 
 namespace Client;
 
-/// <summary>All common pieces of the interface in their states, on a few pages. They can be tapped.</summary>
+/// <summary>All common pieces of the interface in their states. Small ones stand on its pages; popups open from them as they do in the game.</summary>
 public partial class UIGallery : UIScriptBase
 {
+    private const float Left = -440, Top = 232;
+
     [Layout] public SceneObject? m_kPage;
-    [Layout] public UILabel? m_kName;
+    [Layout] public UILabel? m_kCaption;
+    [Layout] public SceneObject? m_kOpener;
 
-    private readonly (string Name, Action<UIGallery> Fill)[] _pages =
+    /// <summary>A page shows pieces itself, or offers popups.</summary>
+    public sealed record Page(string Name, string Chinese, Action<UIGallery>? Fill, Exhibit[] Exhibits);
+
+    public sealed record Exhibit(string Name, string Chinese, Action Open);
+
+    public static Page[] Pages =>
     [
-        ("Buttons, icons, dots", static page => page.FillButtons()),
-        ("Dialogs", static page => page.FillDialogs()),
-        ("Tips", static page => page.FillTips()),
-        ("Rewards", static page => page.FillRewards()),
-        ("Windows", static page => page.FillWindows()),
-        ("Notices", static page => page.FillNotices()),
-        ("Reward window", static page => page.FillRewardWindow()),
-        ("Score rewards", static page => page.FillRewardWindow(ComRewardPanelType.ECRPT_PersonalScore)),
+        new("Buttons", "按钮", static gallery => gallery.FillButtons(), []),
+        new("Icons", "图标", static gallery => gallery.FillIcons(), []),
+        new("Rewards", "奖励", static gallery => gallery.FillRewards(), []),
+        new("Lists", "列表", static gallery => gallery.Put(Load("Devtools/GalleryLists"), 0, 0), []),
+        new("Dialogs", "对话框", null, GalleryExhibits.Dialogs),
+        new("Tips", "提示框", null, GalleryExhibits.Tips),
+        new("Notices", "消息", null, GalleryExhibits.Notices),
+        new("Windows", "窗口", null, GalleryExhibits.Windows),
     ];
-
-    public int PageCount => _pages.Length;
 
     private static UIManager Manager => UIManager.Instance();
 
-    public void ShowPage(int page)
+    /// <summary>In place of the windows that are open. Closing it brings the main screen back.</summary>
+    public static void Open()
+    {
+        Manager.ClearUI();
+        Load("Devtools/Gallery");
+    }
+
+    internal static SceneObject? Load(string path) => TVG.ResourceMgr.SyncLoadResource(path, true, false);
+
+    protected override void OnFirstFrame()
+    {
+        Manager.AddTitleToPanel(Owner, ERewardType.RT_CardSoul, ERewardType.RT_Junling, ERewardType.RT_Money, false)?.SetTitleText(Say("Gallery", "陈列馆"));
+        Manager.AddAnchorButtomToPanel(Owner, UIHelp.HelpItem.HI_Store)?.SetContent(Say("Everything here can be tapped.", "这里的一切都可以点击。"));
+        var tabs = Pages.Index().ToDictionary(static page => page.Index, static page => Manager.GetTabData(Say(page.Item.Name, page.Item.Chinese), false, true, page.Index, null));
+        Manager.AddAnchorLeftToPanel(Owner)?.SetLeftTabData(tabs, ShowPage, m_nParam1);
+        foreach (var tab in Owner.GetAllBelow<UIAnchorLeftItem>())
+        {
+            tab.Owner.Name = Pages[tab.GetKey()].Name;
+        }
+    }
+
+    protected void OnTitleReturn()
+    {
+        UIMotion.Dismiss(Owner);
+        Manager.ShowUI(FULLSCREENUI.UI_MAIN, 0, 0);
+    }
+
+    private void ShowPage(int place)
     {
         foreach (var child in m_kPage!.Transform)
         {
             Scenes.Destroy(child.Owner);
         }
 
-        m_kName!.text = _pages[page].Name;
-        _pages[page].Fill(this);
-    }
-
-    protected override void OnFirstFrame()
-    {
-        Manager.AddTitleToPanel(Owner, ERewardType.RT_CardSoul, ERewardType.RT_Junling, ERewardType.RT_Money, false)?.SetTitleName("UI/_Word/icon_Title_KaCe_Tex");
-        Manager.AddAnchorButtomToPanel(Owner, UIHelp.HelpItem.HI_Store)?.SetContent("Every common piece in its states");
-        var tabs = Enumerable.Range(0, PageCount).ToDictionary(i => i, i => Manager.GetTabData(_pages[i].Name, i == 3, i != 9, i, null));
-        Manager.AddAnchorLeftToPanel(Owner)?.SetLeftTabData(tabs, ShowPage, m_nParam1);
-    }
-
-    protected void OnTitleReturn() => Scenes.Destroy(Owner);
-
-    /// <summary>The first goods of the resource table, with their own pictures and texts.</summary>
-    private static ResData Sample(int place, int count = 1)
-    {
-        var row = CSVResources.Instance().m_kItems.Values.Where(static row => row.strIconBig.Length > 0).ElementAt(place);
-        return new ResData
+        var page = Pages[place];
+        page.Fill?.Invoke(this);
+        foreach (var (i, exhibit) in page.Exhibits.Index())
         {
-            nCount = count,
-            resIconData = new ResIconData { strBorder = row.strBorder, strIcon = row.strIconBig, strName = row.strTitle, strDesc = row.strDesc },
-        };
+            var opener = Put(UITree.Copy(m_kPage, m_kOpener!), Left + 146 + i % 3 * 294, Top - 28 - i / 3 * 68)!;
+            opener.Name = exhibit.Name;
+            opener.SetActive(true);
+            opener.GetBelow<UILabel>()!.text = Say(exhibit.Name, exhibit.Chinese);
+            UIEventListener.Get(opener).onClick = _ => exhibit.Open();
+            UIMotion.RaiseRow(opener, i / 3);
+        }
+
+        UIMotion.TurnPage(m_kPage);
     }
 
-    private static List<ResData> Samples(int count) => [.. Enumerable.Range(0, count).Select(i => Sample(i, i * 7 + 1))];
+    private void Caption(string text, float y, float x = Left)
+    {
+        var caption = Put(UITree.Copy(m_kPage!, m_kCaption!.Owner), x, y)!;
+        caption.SetActive(true);
+        caption.Get<UILabel>()!.text = text;
+    }
 
-    /// <summary>Puts a piece on the page. A window of its own goes in without its veil and the tap area that covers the screen.</summary>
     private SceneObject? Put(SceneObject? piece, float x, float y, float scale = 1)
     {
-        if (piece is null)
+        if (Manager.AddChild(m_kPage, piece) is not null)
         {
-            return null;
+            (piece!.Transform.LocalPosition, piece.Transform.LocalScale) = (new Vector3(x, y, 0), new Vector3(scale, scale, 1));
         }
 
-        if (piece.Get<UIScreenRoot>() is { } root)
-        {
-            root.Enabled = false;
-            Scenes.DestroyNow(piece.Get<BoxCollider>());
-            MotorTools.FindChild(piece, "Veil")?.SetActive(false);
-        }
-
-        Manager.AddChild(m_kPage, piece);
-        piece.Transform.LocalPosition = new Vector3(x, y, 0);
-        piece.Transform.LocalScale = new Vector3(scale);
         return piece;
     }
 }

@@ -25,7 +25,7 @@ public sealed class AudioPlayer : Component
         return _instance;
     }
 
-    /// <summary>Plays a clip from its start. Gives the channel's source, or nothing for a channel that there isn't or a clip that doesn't load.</summary>
+    /// <summary>Plays a clip from its start. Gives the channel's source, or nothing for a channel that there isn't.</summary>
     public static SoundSource? Play(AUDIO_TYPE eAudioType, string clipName, bool bLoop, float fVolume, string? defaultAudio) => Instance().Start(eAudioType, clipName, bLoop, fVolume);
 
     public static SoundSource? PlayExternal(AUDIO_TYPE eAudioType, string clipName, bool bLoop, float fVolume, string? defaultAudio) =>
@@ -46,7 +46,7 @@ public sealed class AudioPlayer : Component
     /// <summary>Goes on where it was paused, or starts again.</summary>
     public static void Resume(AUDIO_TYPE eAudioType)
     {
-        if (SourceOf(eAudioType) is { IsPlaying: false } source)
+        if (SourceOf(eAudioType) is { IsPlaying: false } source && MaySound(eAudioType))
         {
             source.Play();
         }
@@ -70,6 +70,8 @@ public sealed class AudioPlayer : Component
 
     private static SoundSource? SourceOf(AUDIO_TYPE type) => Instance()._channels.ElementAtOrDefault((int)type).Source.OrNull();
 
+    private static bool MaySound(AUDIO_TYPE type) => _music.Contains(type) || ConfigSystem.Instance().GetBool(ConfigSystem.ConfigType.Effect_SoundValue, true);
+
     private static bool SamePath(string? a, string? b) => string.Equals(a, b, StringComparison.OrdinalIgnoreCase);
 
     private SoundSource? Start(AUDIO_TYPE type, string path, bool loop, float volume)
@@ -92,7 +94,7 @@ public sealed class AudioPlayer : Component
             Empty((int)type);
             if (string.IsNullOrEmpty(path) || ResourceMgr.SyncLoadAudioClip(path, false) is not { } clip)
             {
-                return null;
+                return channel.Source;
             }
 
             (channel.Source.Clip, channel.Path) = (clip, path);
@@ -101,7 +103,7 @@ public sealed class AudioPlayer : Component
         channel.Source.Loop = loop;
         channel.Source.Volume = volume;
         channel.Source.Stop();
-        if (_music.Contains(type) || ConfigSystem.Instance().GetBool(ConfigSystem.ConfigType.Effect_SoundValue, true))
+        if (MaySound(type))
         {
             channel.Source.Play();
         }

@@ -20,6 +20,8 @@ public class FakeShadow : Component
     private ShadowPool.ShadowMaterial _material;
     private Vector3 _baseScale = Vector3.One;
 
+    public T_BattleWarriorData? Warrior { get; private set; }
+
     private ShadowPool? Pool => m_kShadowPool = m_kShadowPool.OrNull() ?? Game.Instance()?.GetShadowPool();
 
     /// <summary>Gives the shadow the shape of an arm.</summary>
@@ -31,8 +33,10 @@ public class FakeShadow : Component
     }
 
     /// <summary>The buff of a fighter in the war shows in its size and its effect.</summary>
-    public void SetData(uint nBuffId)
+    public void SetData(T_BattleWarriorData kPlayerData)
     {
+        Warrior = kPlayerData;
+        var nBuffId = kPlayerData.m_iBuffId;
         m_kBuffFx.OrNull()?.SetActive(nBuffId != 0);
         var factor = nBuffId != 0 && CSVGlobalBuff.Instance().GetItem((int)nBuffId) is { } buff ? buff.fModelFactor : 1;
         Transform.LocalScale = _baseScale * factor;

@@ -43,11 +43,9 @@ public class ImposterFSMStateMove : ImposterFSMState
 /// <summary>Archers shoot, spearmen on the wall throw stones, and who stands before the enemy strikes.</summary>
 public class ImposterFSMStateAttack : ImposterFSMState
 {
-    private const float WallHeight = 15.9f;
-
     public override void Enter(ImposterUnitGroup group)
     {
-        var throws = group is { MiliType: CCMiliType.CC_DllMT_QiangBing, m_location.Y: > WallHeight, IsNearEnemy: false };
+        var throws = group is { MiliType: CCMiliType.CC_DllMT_QiangBing, m_location.Y: > ImposterFormation.WallHeight, IsNearEnemy: false };
         var isFar = throws || group is { MiliType: CCMiliType.CC_DllMT_GongBing, IsNearEnemy: false };
         group.PlayAll(isFar && !throws ? "attack1" : "attack2", false);
         group.m_stateMachine?.OnTriggerState(isFar ? EffectStateID.ES_Long_Dist_Attack : EffectStateID.ES_Hand_Attack);
@@ -85,7 +83,7 @@ public class ImposterFSMStateClimbUp : ImposterFSMState
         var climbed = Math.Clamp(Progress(group) * 2 - turn, 0, 1);
         if (climbed is > 0 and < 1)
         {
-            var foot = group.m_vecParam1 with { Y = group.m_location.Y };
+            var foot = group.m_target with { Y = group.m_location.Y };
             unit.m_transform.Position = Vector3.Lerp(foot, group.m_vecParam1, climbed);
         }
         else if (climbed >= 1)

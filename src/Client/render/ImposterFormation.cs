@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>How many soldiers a crowd has, and where each stands.</summary>
 public static class ImposterFormation
 {
-    private const float WallHeight = 15.9f;
+    internal const float WallHeight = 15.9f;
     private const float Spacing = 1.6f;
 
     // Power levels up to which a formation has so many ranks; beyond the last it has one more.

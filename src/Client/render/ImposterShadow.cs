@@ -4,7 +4,7 @@ using TVG;
 
 namespace Client;
 
-/// <summary>The soft shadow under a figure of the city: a flat picture that all figures share, turned with the light.</summary>
+/// <summary>Darkens the ground under a figure of the city with a picture that all figures share. Its moving outline comes from the sun.</summary>
 public class ImposterShadow : Component
 {
     private const float AboveGround = 0.02f;

@@ -16,4 +16,5 @@ public class ImposterUnit
     internal Vector3 Slot;
     internal string Clip = "";
     internal float Left;
+    internal float Pace = 1;
 }

@@ -14,17 +14,19 @@ public class ImposterUnitGroup
     public Dictionary<string, float>? m_animInfo;
     public Vector3 m_location;
     public Vector3 m_vel;
-    public Quaternion m_rot = Quaternion.Identity;
+    public Quaternion m_rot;
     public Vector3 m_target;
     public EffectStateMachine? m_stateMachine;
     public Vector3 m_vecParam1;
     public int m_param1;
     public ImposterUnitGroup? m_enemy;
-    /// <summary>The camera's own distances decide here; soldiers near enough to tell are models anyway.</summary>
+
+    /// <summary>The living soldiers are models at any distance.</summary>
     public bool m_forceLOD0;
     public bool m_hidingAll;
 
     private const float CatchUp = 4;
+    private const float SecondsLying = 3;
     private const float SoldierHeight = 2;
 
     private readonly Crowd? _crowd;
@@ -36,9 +38,10 @@ public class ImposterUnitGroup
     public ImposterUnitGroup(string name, ESide side, CCMiliType miliType, Vector3 spawnPos, int zhanli)
     {
         (MiliType, m_location, _power) = (miliType, spawnPos, zhanli);
+        m_rot = Geo.Facing(side == ESide.SIDE_Red ? -Vector3.UnitX : Vector3.UnitX);
         var size = ImposterFormation.FormationCount(miliType, spawnPos, zhanli);
-        _crowd = ImposterSystem.getInstance().CrowdOf(name);
-        if (size < 1 || _crowd == null)
+        _crowd = size < 1 ? null : ImposterSystem.getInstance().Join(this, name, side);
+        if (_crowd == null)
         {
             DebugEx.LogError("ImposterUnitGroup Creation Failed! Size is invalid!");
             return;
@@ -81,7 +84,7 @@ public class ImposterUnitGroup
         StateTime += dTime;
         Fall();
         _doing.Update(this, dTime);
-        root.Transform.Position = m_location;
+        MoveRoot(root.Transform);
         foreach (var unit in m_units)
         {
             unit.Left -= dTime;
@@ -94,8 +97,6 @@ public class ImposterUnitGroup
                     Play(unit, "idle2", false);
                 }
             }
-
-            Draw(unit);
         }
     }
 
@@ -111,8 +112,11 @@ public class ImposterUnitGroup
     /// <summary>A fresh troop of the same power at another place.</summary>
     public void Reborn(Vector3 pos)
     {
-        m_location = pos;
-        Form(ImposterFormation.FormationCount(MiliType, pos, _power));
+        if (m_root != null)
+        {
+            (m_location, m_state) = (pos, ImposterGroupStateID.ISG_State_Idle);
+            Form(ImposterFormation.FormationCount(MiliType, pos, _power));
+        }
     }
 
     /// <summary>The living soldiers form up below the wall.</summary>
@@ -144,8 +148,28 @@ public class ImposterUnitGroup
             ImposterSystem.getInstance().Return(_crowd, unit.Index);
         }
 
+        ImposterSystem.getInstance().Leave(this);
         (m_units, m_aliveCount) = ([], 0);
         Scenes.Destroy(m_root);
+    }
+
+    internal void Show(float delta)
+    {
+        if (_crowd.OrNull() is not { } crowd)
+        {
+            return;
+        }
+
+        foreach (var unit in m_units)
+        {
+            ref var drawn = ref crowd.Units[unit.Index];
+            var ahead = unit.m_transform.Forward;
+            drawn.Position = unit.m_transform.Position;
+            drawn.Yaw = MathF.Atan2(ahead.X, ahead.Z);
+            drawn.Time += delta * unit.Pace;
+            (drawn.Scale, drawn.Colour, drawn.AlwaysModel) = (1, Color32.White, m_forceLOD0 && !unit.m_isDead);
+            drawn.Hidden = m_hidingAll || m_root == null || (unit.m_isDead && unit.Left < -SecondsLying);
+        }
     }
 
     internal void PlayAll(string clip, bool once)
@@ -170,7 +194,7 @@ public class ImposterUnitGroup
         // Soldiers who can't climb run up the ladder.
         drawn.Clip = Math.Max(0, model.Clip(clip) is >= 0 and var found ? found : model.Clip("run"));
         // Out of step, as people are; only the fall starts at its beginning.
-        (drawn.Time, drawn.Speed) = (once ? 0 : Chance.Range(0f, 2f), Chance.Range(0.9f, 1.1f));
+        (drawn.Time, unit.Pace) = (once ? 0 : Chance.Range(0f, 2f), Chance.Range(0.9f, 1.1f));
     }
 
     /// <summary>Walks a soldier to its place in the formation.</summary>
@@ -179,6 +203,17 @@ public class ImposterUnitGroup
         var place = m_location + Vector3.Transform(unit.Slot, m_rot);
         unit.m_transform.Position = Vector3.Lerp(unit.m_transform.Position, place, MathF.Min(1, dTime * CatchUp));
         unit.m_transform.Rotation = Quaternion.Slerp(unit.m_transform.Rotation, m_rot, MathF.Min(1, dTime * CatchUp));
+    }
+
+    /// <summary>Effects hang on the root and go with it; the soldiers walk by themselves, and the fallen stay where they fell.</summary>
+    private void MoveRoot(Transform root)
+    {
+        var step = m_location - root.Position;
+        root.Position = m_location;
+        foreach (var unit in m_units)
+        {
+            unit.m_transform.LocalPosition -= step;
+        }
     }
 
     private void Form(int size)
@@ -224,21 +259,5 @@ public class ImposterUnitGroup
             Play(unit, "die", true);
             unit.m_isDead = true;
         }
-    }
-
-    private void Draw(ImposterUnit unit)
-    {
-        if (_crowd.OrNull() is not { } crowd)
-        {
-            return;
-        }
-
-        ref var drawn = ref crowd.Units[unit.Index];
-        var ahead = unit.m_transform.Forward;
-        drawn.Position = unit.m_transform.Position;
-        drawn.Yaw = MathF.Atan2(ahead.X, ahead.Z);
-        (drawn.Scale, drawn.Colour) = (1, Color32.White);
-        // The fallen lie a while.
-        drawn.Hidden = m_hidingAll || (unit.m_isDead && unit.Left < -3);
     }
 }

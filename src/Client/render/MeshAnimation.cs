@@ -40,5 +40,10 @@ public class MeshAnimation : Component
         {
             model.Speed = fScale;
         }
+
+        foreach (var state in Owner.GetBelow<ClipPlayer>(true)?.States ?? [])
+        {
+            state.Speed = fScale;
+        }
     }
 }

@@ -2,22 +2,20 @@ using Engine;
 
 namespace Client;
 
-/// <summary>Scales the particles of an effect, which keep their size when the object is scaled.</summary>
+/// <summary>Makes the particles of an effect larger or smaller, with their ways.</summary>
 public class ParticleScale : Component
 {
     [Layout(Optional = true)] public float Scale = 1;
+
+    /// <summary>Without it they keep their size when the parent is scaled.</summary>
     [Layout(Optional = true)] public bool ScalingWithParentLocalScale;
 
     private float _applied = 1;
 
-    protected override void OnSwitchedOn() => Apply();
-
-    protected override void OnEveryFrame() => Apply();
-
-    private void Apply()
+    protected override void OnEveryFrame()
     {
-        var wanted = Scale * (ScalingWithParentLocalScale ? Transform.Parent?.LocalScale.X ?? 1 : 1);
-        if (wanted <= 0 || wanted == _applied)
+        var wanted = Scale / (ScalingWithParentLocalScale ? 1 : Transform.Parent?.LocalScale.Y ?? 1);
+        if (wanted <= 0 || wanted == _applied || !float.IsFinite(wanted))
         {
             return;
         }
@@ -29,7 +27,9 @@ public class ParticleScale : Component
             emitter.Size *= change;
             emitter.Speed *= change;
             emitter.ShapeSize *= change;
+            emitter.Drift *= change;
             emitter.Pull *= change;
+            emitter.Turbulence *= change;
         }
     }
 }

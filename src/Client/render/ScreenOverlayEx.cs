@@ -2,8 +2,16 @@ using Engine;
 
 namespace Client;
 
-/// <summary>Covers the screen between the scenes of a battle.</summary>
+/// <summary>The folding screen that hides a battle while it is set up.</summary>
 public class ScreenOverlayEx : Component
 {
-    public void PlayAni(bool bForward) => Owner.GetBelow<ClipPlayer>(true)?.Play(bForward ? "UI_ScreenEffect2" : "UI_ScreenEffect");
+    /// <summary>Forward closes it.</summary>
+    public void PlayAni(bool bForward)
+    {
+        foreach (var wing in Owner.GetAllBelow<ClipPlayer>(true))
+        {
+            wing.Owner.SetActive(true);
+            wing.Play(bForward ? "UI_ScreenEffect2" : "UI_ScreenEffect");
+        }
+    }
 }

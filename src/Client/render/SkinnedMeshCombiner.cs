@@ -18,6 +18,7 @@ public static class SkinnedMeshCombiner
         List<Vector3> points = [];
         List<Vector3> normals = [];
         List<Vector2> uv = [];
+        List<Color> colours = [];
         List<int> triangles = [];
         List<BoneWeight> weights = [];
         List<Transform> bones = [];
@@ -34,6 +35,7 @@ public static class SkinnedMeshCombiner
             points.AddRange(mesh.Points);
             normals.AddRange(Padded(mesh.Normals, mesh.Points.Length));
             uv.AddRange(Padded(mesh.Uv, mesh.Points.Length));
+            colours.AddRange(Padded(mesh.Colours, mesh.Points.Length, Color.White));
             triangles.AddRange(mesh.Triangles.Select(index => index + firstPoint));
             weights.AddRange(mesh.Weights.Select(weight => weight with
             {
@@ -47,12 +49,12 @@ public static class SkinnedMeshCombiner
         }
 
         var drawn = combined.Add<SkinnedDrawable>();
-        drawn.Mesh = new Mesh { Points = [.. points], Normals = [.. normals], Uv = [.. uv], Triangles = [.. triangles], Weights = [.. weights], BindPoses = [.. binds] };
+        drawn.Mesh = new Mesh { Points = [.. points], Normals = [.. normals], Uv = [.. uv], Colours = [.. colours], Triangles = [.. triangles], Weights = [.. weights], BindPoses = [.. binds] };
         drawn.Bones = [.. bones];
         drawn.SharedMaterial = renderers[0].SharedMaterial;
         drawn.LocalBounds = localBounds;
         return combined;
     }
 
-    private static T[] Padded<T>(T[] values, int count) where T : struct => values.Length == count ? values : new T[count];
+    private static IEnumerable<T> Padded<T>(T[] values, int count, T missing = default) where T : struct => values.Length == count ? values : Enumerable.Repeat(missing, count);
 }

@@ -1,5 +1,6 @@
 using Engine;
 using TVG;
+using Widgets;
 
 namespace Client;
 
@@ -8,22 +9,26 @@ public class WeatherManager
 {
     public enum WeatherType { None, Rain, Wind, Fog, Snow }
 
-    private static readonly Dictionary<WeatherType, string[]> _templates = new()
+    private static readonly Dictionary<WeatherType, (string? InScene, string OnScreen)> _templates = new()
     {
-        [WeatherType.Rain] = ["Battlefield/UiFxRainMain_Prefab", "Battlefield/UiFxRainUi_Prefab"],
-        [WeatherType.Wind] = ["Battlefield/UiFxSanfWindMain_Prefab", "Battlefield/UiFxSanfWindUi_Prefab"],
-        [WeatherType.Fog] = ["Battlefield/UiFxPoisonFogUi_Prefab"],
-        [WeatherType.Snow] = ["Battlefield/UiFxSnowMain_Prefab", "Battlefield/UiFxSnowUi_Prefab"],
+        [WeatherType.Rain] = ("Battlefield/UiFxRainMain_Prefab", "Battlefield/UiFxRainUi_Prefab"),
+        [WeatherType.Wind] = ("Battlefield/UiFxSanfWindMain_Prefab", "Battlefield/UiFxSanfWindUi_Prefab"),
+        [WeatherType.Fog] = (null, "Battlefield/UiFxPoisonFogUi_Prefab"),
+        [WeatherType.Snow] = ("Battlefield/UiFxSnowMain_Prefab", "Battlefield/UiFxSnowUi_Prefab"),
     };
 
-    private readonly Dictionary<WeatherType, List<SceneObject>> _effects;
+    private readonly Dictionary<WeatherType, SceneObject?[]> _effects = [];
     private WeatherType _playing;
 
     public WeatherManager()
     {
-        _effects = _templates.ToDictionary(weather => weather.Key, weather => weather.Value.Select(path => ResourceMgr.SyncLoadResource(path, true, false)).OfType<SceneObject>().ToList());
-        foreach (var weather in _effects.Keys)
+        foreach (var (weather, paths) in _templates)
         {
+            var (inScene, onScreen) = (Load(paths.InScene), Load(paths.OnScreen));
+            inScene?.Add<FollowsView>();
+            onScreen?.Add<UIScreenRoot>();
+            onScreen?.SetLayerBelow(Layers.NewUI);
+            _effects[weather] = [inScene, onScreen];
             Show(weather, false);
         }
     }
@@ -33,6 +38,11 @@ public class WeatherManager
         if (eType == _playing)
         {
             return;
+        }
+
+        if (eType != WeatherType.None && !_effects.ContainsKey(eType))
+        {
+            DebugEx.LogError($"{eType} is not contained in weather dictionary");
         }
 
         Show(_playing, false);
@@ -56,5 +66,13 @@ public class WeatherManager
         _effects.Clear();
     }
 
-    private void Show(WeatherType weather, bool on) => _effects.GetValueOrDefault(weather)?.ForEach(effect => effect.OrNull()?.SetActive(on));
+    private static SceneObject? Load(string? path) => path == null ? null : ResourceMgr.SyncLoadResource(path, true, false);
+
+    private void Show(WeatherType weather, bool on)
+    {
+        foreach (var effect in _effects.GetValueOrDefault(weather, []))
+        {
+            effect.OrNull()?.SetActive(on);
+        }
+    }
 }

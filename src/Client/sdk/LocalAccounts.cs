@@ -6,7 +6,7 @@ namespace Client;
 
 /// <summary>
 /// The platform's side on a computer: a small account service that the SDK interface calls as it would call a phone's. It
-/// offers the local server's accounts, or logs in with the one picked beforehand, and answers in a later frame.
+/// offers the local server's accounts, or logs in with the one picked beforehand or used last, and answers in a later frame.
 /// </summary>
 public sealed class LocalAccounts : INativeBridge
 {
@@ -14,10 +14,13 @@ public sealed class LocalAccounts : INativeBridge
 
     private const string Receiver = "CallbackObject";
     private const string OwnNames = "LocalAccounts";
+    private const string LastName = "LocalAccount";
 
-    private static readonly string[] _serverAccounts = ["demo", "new", "early", "barred"];
+    private static readonly string[] _serverAccounts = ["new", "demo", "early", "barred"];
 
     private readonly Dictionary<string, Func<object?>> _methods;
+    private UILocalAccounts? _view;
+    private bool _isWaiting;
 
     public LocalAccounts()
     {
@@ -25,7 +28,7 @@ public sealed class LocalAccounts : INativeBridge
         {
             ["HasLogout"] = () => true,
             ["SdkLogin"] = Ask,
-            ["SdkLogout"] = () => Answer("OnSdkLogout", 0),
+            ["SdkLogout"] = LogOut,
             ["SdkHasExit"] = () => false,
             ["SdkExit"] = () => Answer("OnSdkExit", 0),
             ["SdkGetChannelType"] = () => 0,
@@ -36,8 +39,8 @@ public sealed class LocalAccounts : INativeBridge
     /// <summary>Logs in next without asking; used once, so that a player can change the account afterwards.</summary>
     public string? Picked { get; set; }
 
-    /// <summary>The server's accounts and those that players made here.</summary>
-    public static IEnumerable<string> Names => _serverAccounts.Concat(Prefs.Text(OwnNames).Split('|', StringSplitOptions.RemoveEmptyEntries)).Distinct();
+    /// <summary>Those that players made here, the latest first, and the server's own.</summary>
+    public static IEnumerable<string> Names => Prefs.Text(OwnNames).Split('|', StringSplitOptions.RemoveEmptyEntries).Concat(_serverAccounts);
 
     /// <summary>Letters, digits, "-" and "_".</summary>
     public static bool IsName(string name) => name.Length is > 0 and <= LongestName && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_');
@@ -52,9 +55,11 @@ public sealed class LocalAccounts : INativeBridge
     {
         if (!Names.Contains(name))
         {
-            Prefs.Set(OwnNames, $"{Prefs.Text(OwnNames)}|{name}");
-            Prefs.Save();
+            Prefs.Set(OwnNames, $"{name}|{Prefs.Text(OwnNames)}");
         }
+
+        Prefs.Set(LastName, name);
+        Prefs.Save();
 
         Answer("OnSdkLoginResult", 0, name);
     }
@@ -62,23 +67,47 @@ public sealed class LocalAccounts : INativeBridge
     /// <summary>The player closed the list of accounts.</summary>
     public void Cancel() => Answer("OnSdkLoginResult", 1);
 
+    private static object? LogOut()
+    {
+        Prefs.Delete(LastName);
+        return Answer("OnSdkLogout", 0);
+    }
+
     private object? Ask()
     {
-        if (Picked is { } name)
+        var name = Picked ?? Prefs.Text(LastName);
+        Picked = null;
+        if (name.Length > 0)
         {
-            Picked = null;
             LogIn(name);
         }
-        else if (TVG.ResourceMgr.SyncLoadResource("ForceBuildIn/UI_Accounts_Prefab", true, false)?.Get<UILocalAccounts>() is { } view)
+        else if (!_isWaiting && _view == null)
         {
-            view.Show(this);
-        }
-        else
-        {
-            Answer("OnSdkLoginResult", 2);
+            Scenes.Find(Receiver)?.Get<SdkCallback>()?.RunRoutine(ShowView());
         }
 
         return null;
+    }
+
+    // The announcement asks for the login as it opens; one window at a time is enough.
+    private IEnumerator ShowView()
+    {
+        _isWaiting = true;
+        while (Scenes.All<UIAnn>().Length > 0)
+        {
+            yield return null;
+        }
+
+        _isWaiting = false;
+        _view = TVG.ResourceMgr.SyncLoadResource("ForceBuildIn/UI_Accounts_Prefab", true, false)?.Get<UILocalAccounts>();
+        if (_view == null)
+        {
+            Answer("OnSdkLoginResult", 2);
+        }
+        else
+        {
+            _view.Show(this);
+        }
     }
 
     private static object? Answer(string callback, int code, string name = "")

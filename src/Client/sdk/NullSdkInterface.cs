@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Client;
 
 /// <summary>Stands in where a build has no platform SDK; being asked is a fault.</summary>
@@ -24,9 +22,9 @@ public class NullSdkInterface
     {
     }
 
-    private static T Answer<T>(T answer, [CallerMemberName] string method = "")
+    private static T Answer<T>(T answer)
     {
-        DebugEx.LogError($"Call NullSdkInterface, This should not happen ({method})");
+        DebugEx.LogError("Call NullSdkInterface, This should not happen");
         return answer;
     }
 }

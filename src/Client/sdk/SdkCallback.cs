@@ -127,9 +127,7 @@ public partial class SdkCallback : Component
             return;
         }
 
-        var settings = ConfigSystem.Instance();
-        settings.SetBool(ConfigSystem.ConfigType.Effect_MusicValue, answer.Message != "false");
-        SoundOut.Volume = settings.GetBool(ConfigSystem.ConfigType.Effect_MusicValue, true) ? 1 : 0;
+        Game.IsMusicOn = answer.Message != "false";
     }
 
     public void OnAlertDialogReturn(string msg)

@@ -6,6 +6,9 @@ namespace Client;
 /// <summary>The account service's login view: a list of accounts and a field for a new one.</summary>
 public class UILocalAccounts : Component
 {
+    private static readonly Color _refused = new(0.94f, 0.5f, 0.44f);
+
+    [Layout] public UILabel? m_kLabRule;
     [Layout] public UIGridBox? m_kGrid;
     [Layout] public UILocalAccountItem? m_kItem;
     [Layout] public UITextInput? m_kName;
@@ -17,22 +20,14 @@ public class UILocalAccounts : Component
     public void Show(LocalAccounts accounts)
     {
         _accounts = accounts;
-        m_kItem!.Owner.SetActive(false);
-        foreach (var name in LocalAccounts.Names)
-        {
-            var row = UITree.Copy(m_kGrid!.Owner, m_kItem.Owner);
-            row.SetActive(true);
-            row.Get<UILocalAccountItem>()!.m_kLabName!.text = name;
-            UIEventListener.Get(row).onClick = _ => Choose(name);
-        }
-
-        m_kGrid!.Reposition();
+        var names = LocalAccounts.Names.ToList();
+        UIRows.Fill([], m_kItem!, m_kGrid!.Owner, names.Count, (row, i) => row.SetData(names[i], () => Choose(names[i])));
+        m_kGrid.Reposition();
         UIEventListener.Get(m_kBtnNew!).onClick = _ => Choose(m_kName!.value.Trim());
-        UIEventListener.Get(m_kBtnClose!).onClick = _ => OnReturn();
+        UIEventListener.Get(m_kBtnClose!).onClick = _ => Cancel();
     }
 
-    /// <summary>Also the back key.</summary>
-    public void OnReturn()
+    private void Cancel()
     {
         _accounts?.Cancel();
         Scenes.Destroy(Owner);
@@ -42,7 +37,7 @@ public class UILocalAccounts : Component
     {
         if (!LocalAccounts.IsName(name))
         {
-            UIManager.Instance().ShowMessageUI(ConstString.Lan("UI_Accounts_BadName"), MessageBoxType.Normal);
+            m_kLabRule!.color = _refused;
             return;
         }
 
@@ -55,4 +50,14 @@ public class UILocalAccounts : Component
 public class UILocalAccountItem : Component
 {
     [Layout] public UILabel? m_kLabName;
+    [Layout] public UILabel? m_kLabAbout;
+    [Layout] public UILabel? m_kLabInitial;
+
+    public void SetData(string name, Action choose)
+    {
+        m_kLabName!.text = name;
+        m_kLabInitial!.text = name[..1].ToUpperInvariant();
+        m_kLabAbout!.text = ConstString.Lan("UI_Accounts_About_" + name) is { Length: > 0 } about ? about : ConstString.Lan("UI_Accounts_Own");
+        UIEventListener.Get(Owner).onClick = _ => choose();
+    }
 }

@@ -3,6 +3,8 @@ namespace Client;
 /// <summary>The player's magic weapons.</summary>
 public class SYSMagicWeapon : Singleton<SYSMagicWeapon>
 {
+    private static readonly string[] _frames = ["White", "Black", "Silver", "Golden", "Diamond", "Platinum", "Master", "King"];
+
     public Dictionary<int, MagicWeapon> m_kWeaponMap = [];
 
     public int MAX_WEAPON_COUNT => SYSInfoSystem.Instance().GetBagLimit(SYSInfoSystem.EExpandType.EET_WEAPON);
@@ -16,7 +18,7 @@ public class SYSMagicWeapon : Singleton<SYSMagicWeapon>
     public MagicWeapon? ParseWeapon(velmorprotocol.OneMagicWeapon? protocol, bool isChat) => null;
     public MagicWeapon? KungfuMagicWeapon(int nCsvID) => null;
     public int GetMagicWeaponPosition(int iWeaponID, bool changeRole) => -1;
-    public string GetQualityIcon(int nQuality) => "";
+    public string GetQualityIcon(int nQuality) => nQuality is >= 1 and <= 8 ? $"UI/Weapon/{_frames[nQuality - 1]}Frame_Tex" : "";
     public string GetTypeIcon(int nType) => "UI/Weapon/All_Tex";
     public Shared.CSVPassiveSkill.Item? GetSkill(int iAttrType, int iAttrLev) => null;
     public bool IsOtherPSkill(int pSkillType) => pSkillType == 1000;

@@ -18,7 +18,7 @@ internal sealed unsafe class Impostors : IDisposable
     private const float ShadowPixelsPerMetre = 16;
 
     /// <summary>Figures with fewer pixels for a metre throw no shadow; it fades in up to one and a half times as many.</summary>
-    private static readonly float[] _smallestWithShadow = [17, 8];
+    private static readonly float[] _smallestWithShadow = [12, 7];
 
     private readonly GL _gl;
     private readonly Textures _textures;

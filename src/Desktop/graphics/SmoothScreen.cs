@@ -10,6 +10,7 @@ internal sealed class SmoothScreen(GL gl) : IDisposable
     private uint _depth;
     private uint _frame;
     private (int Width, int Height) _size;
+    private bool _works;
 
     /// <summary>0 is the window.</summary>
     public uint Frame { get; private set; }
@@ -26,7 +27,7 @@ internal sealed class SmoothScreen(GL gl) : IDisposable
             Build(width, height);
         }
 
-        Frame = smooth ? _frame : 0;
+        Frame = smooth && _works ? _frame : 0;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Frame);
     }
 
@@ -67,6 +68,9 @@ internal sealed class SmoothScreen(GL gl) : IDisposable
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, _colour);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, _depth);
+
+        // A driver that lacks the samples or the memory for them draws with hard edges.
+        _works = gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) == GLEnum.FramebufferComplete;
     }
 
     private uint Layer(InternalFormat format)

@@ -33,6 +33,8 @@ public sealed class RoutePlayer
         ["list"] = _ => Do(() => Console.WriteLine(Sight.Describe())),
         ["shot"] = file => Do(() => run.SaveShot(file)),
         ["size"] = size => Do(() => Resize(run, Numbers(size.Replace('x', ' '), 2))),
+        ["gallery"] = _ => Do(Client.UIGallery.Open),
+        ["stay"] = _ => Wait(float.PositiveInfinity),
         ["server"] = what => Do(what switch { "stop" => game.StopServer, "start" => game.StartServer, _ => throw new FormatException("stop or start") }),
     };
 

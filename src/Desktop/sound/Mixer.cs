@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Feeds all voices to the sound device from a thread of its own. Without a device they stay silent.</summary>
+/// <summary>Feeds all voices to the sound device from a thread of its own. Without a device they stay silent, and music waits for one.</summary>
 internal sealed unsafe class Mixer : IDisposable
 {
     private const int RoundMilliseconds = 10;
@@ -12,12 +12,14 @@ internal sealed unsafe class Mixer : IDisposable
 
     private readonly ConcurrentQueue<Voice> _started = new();
     private readonly List<Voice> _voices = [];
+    private readonly List<Voice> _waiting = [];
     private readonly AutoResetEvent _wake = new(false);
     private readonly Action<string> _report;
     private readonly Thread _thread;
     private volatile bool _closing;
     private volatile float _volume = 1;
     private SDL_AudioDeviceID _device;
+    private long _tried;
 
     /// <param name="report">Gets a line for the log, from the mixer's thread.</param>
     public Mixer(Action<string> report)
@@ -47,9 +49,11 @@ internal sealed unsafe class Mixer : IDisposable
         {
             bool idle = _voices.Count == 0;
             _wake.WaitOne(idle ? (_device == 0 ? RetryMilliseconds : Timeout.Infinite) : RoundMilliseconds);
-            if (_device == 0)
+            if (_device == 0 && Environment.TickCount64 - _tried >= RetryMilliseconds)
             {
                 Open();
+                _waiting.FindAll(v => !v.Stopped).ForEach(_started.Enqueue);
+                _waiting.Clear();
             }
 
             while (_started.TryDequeue(out var voice))
@@ -79,6 +83,7 @@ internal sealed unsafe class Mixer : IDisposable
     /// <summary>The default device; SDL itself moves on to the next when it is unplugged.</summary>
     private void Open()
     {
+        _tried = Environment.TickCount64;
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
             return;
@@ -95,6 +100,11 @@ internal sealed unsafe class Mixer : IDisposable
     {
         if (_device == 0)
         {
+            if (voice.Loops)
+            {
+                _waiting.Add(voice);
+            }
+
             return;
         }
 

@@ -17,7 +17,6 @@ internal sealed unsafe class Voice : IVoice
     private readonly Mixer _mixer;
     private readonly SoundData _data;
     private readonly float _start;
-    private readonly bool _loop;
     private volatile float _volume;
     private volatile float _pitch;
     private volatile bool _paused;
@@ -35,7 +34,7 @@ internal sealed unsafe class Voice : IVoice
         _mixer = mixer;
         _data = data;
         _start = start;
-        _loop = loop;
+        Loops = loop;
         _volume = volume;
         _pitch = pitch;
 
@@ -52,6 +51,13 @@ internal sealed unsafe class Voice : IVoice
     public void Pause(bool on) => _paused = on;
 
     public void Stop() => _stopped = true;
+
+    public bool Loops { get; }
+
+    public bool Stopped => _stopped;
+
+    /// <summary>Its first samples are with the device.</summary>
+    public bool Sounding { get; private set; }
 
     /// <summary>All of it has been heard.</summary>
     public bool Ended { get; private set; }
@@ -100,7 +106,7 @@ internal sealed unsafe class Voice : IVoice
     private void Push(ISamples samples)
     {
         int frames = samples.Read(_piece);
-        if (frames == 0 && _loop)
+        if (frames == 0 && Loops)
         {
             samples.Seek(0);
             frames = samples.Read(_piece);
@@ -112,6 +118,7 @@ internal sealed unsafe class Voice : IVoice
             SDL_PutAudioStreamData(_stream, (nint)piece, frames * samples.Channels * sizeof(float));
         }
 
+        Sounding = true;
         if (frames == 0 || (_gain == 0 && _stopped))
         {
             _atEnd = true;

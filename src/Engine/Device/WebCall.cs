@@ -23,12 +23,19 @@ public sealed class WebCall : Wait, IDisposable
             return;
         }
         _request.RequestUri = address;
+        if (Language is not null)
+        {
+            _request.Headers.AcceptLanguage.Add(new(Language));
+        }
         if (timeout > 0)
         {
             _stop.CancelAfter(TimeSpan.FromSeconds(timeout));
         }
         _ = Task.Run(Run);
     }
+
+    /// <summary>The language in which answers are wanted, as in "zh-CN".</summary>
+    public static string? Language { get; set; }
 
     /// <summary>For transfers that need more than a call: the same connections and the same trust.</summary>
     public static HttpClient Client => _client;

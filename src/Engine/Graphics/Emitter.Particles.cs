@@ -9,6 +9,7 @@ public sealed partial class Emitter
     private Bounds _bounds;
     private float _age;
     private float _owed;
+    private bool _begun;
 
     private struct Particle
     {
@@ -21,23 +22,18 @@ public sealed partial class Emitter
         public float Spin;
     }
 
+    /// <summary>Length of one unit of the settings in the space that the particles move in.</summary>
+    private float OwnScale => Local ? 1 : Transform.WorldScale.Y;
+
     void IMover.Advance()
     {
         var delta = FrameTime.Delta;
-        if (Emitting && delta > 0)
-        {
-            _age += delta;
-            _owed += Rate * delta;
-            Throw((int)_owed);
-            _owed -= (int)_owed;
-            if (Duration > 0 && _age >= Duration)
-            {
-                Emitting = Loop;
-                _age = 0;
-                Throw(Loop ? Burst : 0);
-            }
-        }
         Move(delta);
+        if (Emitting)
+        {
+            Emit(delta);
+        }
+        Measure();
     }
 
     protected internal override void Collect(CameraView view, DrawList list)
@@ -59,37 +55,60 @@ public sealed partial class Emitter
         item.Count = Count;
     }
 
-    private void Throw(int count)
+    private void Emit(float delta)
     {
-        count = Math.Min(count, Limit - Count);
-        if (count <= 0)
+        _age += delta;
+        if (_age < 0)
         {
             return;
         }
+        if (!_begun)
+        {
+            _begun = true;
+            Throw(Burst, 0);
+            Throw(Warm ? (int)(Rate * Life.Y) : 0, Life.Y);
+        }
+        _owed += Rate * delta;
+        Throw((int)_owed, delta);
+        _owed -= (int)_owed;
+        if (Duration > 0 && _age >= Duration)
+        {
+            Emitting = Loop;
+            _age = 0;
+            Throw(Loop ? Burst : 0, 0);
+        }
+    }
+
+    /// <summary>As if they had been thrown one after the other over the last seconds.</summary>
+    private void Throw(int count, float seconds)
+    {
+        count = Math.Min(count, Limit - Count);
         if (_particles.Length < Count + count)
         {
             Array.Resize(ref _particles, Math.Min(Limit, Math.Max(Count + count, _particles.Length * 2)));
         }
-        for (; count > 0; count--)
+        for (var i = 0; i < count; i++)
         {
-            ref var p = ref _particles[Count++];
             var (place, way) = Start();
+            var velocity = way * Chance.Range(Speed.X, Speed.Y) + Drift;
             if (!Local)
             {
                 place = Transform.PointToWorld(place);
-                way = Transform.DirectionToWorld(way);
+                velocity = Transform.DirectionToWorld(velocity) * Transform.WorldScale.Y;
             }
-            p = new Particle
+            var age = seconds * i / count;
+            _particles[Count] = new Particle
             {
-                Position = place,
-                Velocity = way * Chance.Range(Speed.X, Speed.Y),
+                Position = place + velocity * age,
+                Velocity = velocity,
+                Age = age,
                 Life = MathF.Max(0.01f, Chance.Range(Life.X, Life.Y)),
                 Size = Chance.Range(Size.X, Size.Y),
                 Angle = Spin == default ? 0 : Chance.Range(0, MathF.Tau),
                 Spin = Chance.Range(Spin.X, Spin.Y) * MathF.PI / 180,
             };
+            Count += age < _particles[Count].Life ? 1 : 0;
         }
-        Measure();
     }
 
     private (Vector3 Place, Vector3 Way) Start()
@@ -121,26 +140,27 @@ public sealed partial class Emitter
             return;
         }
         var keep = MathF.Max(0, 1 - Drag * delta);
+        var push = delta * OwnScale;
+        var living = 0;
         for (var i = 0; i < Count; i++)
         {
-            ref var p = ref _particles[i];
+            var p = _particles[i];
             p.Age += delta;
             if (p.Age >= p.Life)
             {
-                // The last one takes the place.
-                p = _particles[--Count];
-                i--;
                 continue;
             }
-            p.Velocity = (p.Velocity + Pull * delta) * keep;
+            p.Velocity = (p.Velocity + Pull * push) * keep;
             if (Turbulence > 0)
             {
-                p.Velocity += Chance.InSphere * (Turbulence * delta);
+                p.Velocity += Chance.InSphere * (Turbulence * push);
             }
             p.Position += p.Velocity * delta;
             p.Angle += p.Spin * delta;
+            // They keep their order, or those that overlap would flicker.
+            _particles[living++] = p;
         }
-        Measure();
+        Count = living;
     }
 
     private void Measure()
@@ -155,7 +175,7 @@ public sealed partial class Emitter
             min = Vector3.Min(min, p.Position);
             max = Vector3.Max(max, p.Position);
         }
-        var reach = new Vector3(MathF.Max(Size.X, Size.Y) * (1 + Stretch));
+        var reach = new Vector3((MathF.Max(Size.X, Size.Y) + Stretch * (Speed.Y + Drift.Length())) * OwnScale);
         _bounds = Bounds.Between(min - reach, max + reach);
     }
 
@@ -164,13 +184,20 @@ public sealed partial class Emitter
         var life = p.Age / p.Life;
         var half = p.Size * scale * (SizeOverLife?.Evaluate(life) ?? 1) / 2;
         var centre = Local ? Transform.PointToWorld(p.Position) : p.Position;
+        if (!view.Flat && !Lying && Stretch == 0)
+        {
+            // Nearer and smaller looks the same, but the ground doesn't cut it off.
+            var nearer = MathF.Min(0.5f, half / Vector3.Distance(centre, view.Position));
+            (centre, half) = (Vector3.Lerp(centre, view.Position, nearer), half * (1 - nearer));
+        }
         var (sin, cos) = MathF.SinCos(p.Angle);
-        var right = (view.Right * cos + view.Up * sin) * half;
-        var up = (view.Up * cos - view.Right * sin) * half;
+        var (across, upright) = Lying ? (Vector3.UnitX, Vector3.UnitZ) : (view.Right, view.Up);
+        var right = (across * cos + upright * sin) * half;
+        var up = (upright * cos - across * sin) * half;
         if (Stretch > 0 && p.Velocity.LengthSquared() > 1e-6f)
         {
-            var way = Local ? Transform.DirectionToWorld(p.Velocity) : p.Velocity;
-            var side = Vector3.Cross(way, centre - view.Position);
+            var way = Local ? Transform.DirectionToWorld(p.Velocity) * scale : p.Velocity;
+            var side = Vector3.Cross(way, view.Flat ? view.Forward : centre - view.Position);
             right = side.LengthSquared() > 0 ? Vector3.Normalize(side) * half : right;
             up = Vector3.Normalize(way) * half + way * (Stretch / 2);
         }

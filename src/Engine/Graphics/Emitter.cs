@@ -6,7 +6,7 @@ public enum EmitterShape { Point, Ball, Disc, Box, Cone }
 
 /// <summary>
 /// Throws particles: small pictures that face the camera. The settings are ranges and curves over each particle's life, so that
-/// fire, dust, sparks and rain differ only in numbers.
+/// fire, dust, sparks and rain differ only in numbers. Sizes and speeds grow with the object's scale.
 /// </summary>
 public sealed partial class Emitter : Drawable, IMover
 {
@@ -15,6 +15,12 @@ public sealed partial class Emitter : Drawable, IMover
 
     /// <summary>Thrown at once at each start.</summary>
     [Layout(Optional = true)] public int Burst { get; set; }
+
+    /// <summary>Seconds from playing to the first particle.</summary>
+    [Layout(Optional = true)] public float Delay { get; set; }
+
+    /// <summary>Starts as if it had been throwing for a while: weather, and fires that were burning before one came.</summary>
+    [Layout(Optional = true)] public bool Warm { get; set; }
 
     /// <summary>Seconds of throwing; 0 goes on for ever.</summary>
     [Layout(Optional = true)] public float Duration { get; set; }
@@ -45,6 +51,9 @@ public sealed partial class Emitter : Drawable, IMover
     /// <summary>Degrees a second.</summary>
     [Layout(Optional = true)] public Vector2 Spin { get; set; }
 
+    /// <summary>Speed that all start with, beside their own.</summary>
+    [Layout(Optional = true)] public Vector3 Drift { get; set; }
+
     /// <summary>Speed-up by wind and weight.</summary>
     [Layout(Optional = true)] public Vector3 Pull { get; set; }
 
@@ -63,6 +72,9 @@ public sealed partial class Emitter : Drawable, IMover
     /// <summary>Draws particles longer along their way, by this part of their speed: rain and sparks.</summary>
     [Layout(Optional = true)] public float Stretch { get; set; }
 
+    /// <summary>Particles lie flat instead of facing the camera: rings on the ground.</summary>
+    [Layout(Optional = true)] public bool Lying { get; set; }
+
     /// <summary>Columns and rows of the texture, played over the life.</summary>
     [Layout(Optional = true)] public Vector2 Frames { get; set; } = Vector2.One;
 
@@ -78,11 +90,11 @@ public sealed partial class Emitter : Drawable, IMover
 
     public override Bounds WorldBounds => Count == 0 ? new Bounds(Transform.Position, default) : Local ? _bounds.Moved(Transform.ToWorld) : _bounds;
 
+    /// <summary>The first particles come when things next move, so that an effect can be placed after it was made.</summary>
     public void Play()
     {
         Emitting = true;
-        _age = _owed = 0;
-        Throw(Burst);
+        (_age, _owed, _begun) = (-Delay, 0, false);
     }
 
     /// <summary>Living particles finish.</summary>

@@ -18,7 +18,27 @@ public sealed class SkinnedDrawable : Drawable
     [Layout(Optional = true)]
     public Bounds LocalBounds { get; set; }
 
-    public override Bounds WorldBounds => (LocalBounds == default && Mesh != null ? Mesh.Bounds : LocalBounds).Moved(Transform.ToWorld);
+    /// <summary>The bounds follow the bones wherever they go, in place of <see cref="LocalBounds"/>.</summary>
+    [Layout(Optional = true)]
+    public bool UpdateOffScreen { get; set; }
+
+    public override Bounds WorldBounds
+    {
+        get
+        {
+            if (!UpdateOffScreen || Mesh == null || Mesh.BindPoses.Length == 0)
+            {
+                return (LocalBounds == default && Mesh != null ? Mesh.Bounds : LocalBounds).Moved(Transform.ToWorld);
+            }
+            Pose();
+            var bounds = Mesh.Bounds.Moved(_pose[0]);
+            foreach (var bone in _pose)
+            {
+                bounds = bounds.With(Mesh.Bounds.Moved(bone));
+            }
+            return bounds;
+        }
+    }
 
     /// <summary>A plain mesh in the present pose, in the object's own space.</summary>
     public Mesh Bake()

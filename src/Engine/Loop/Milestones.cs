@@ -5,7 +5,16 @@ public static class Milestones
 {
     private static readonly HashSet<string> _reached = [];
 
-    public static void Reach(string name) => _reached.Add(name);
+    /// <summary>Comes when a place is reached that wasn't before.</summary>
+    public static event Action<string>? Reached;
+
+    public static void Reach(string name)
+    {
+        if (_reached.Add(name))
+        {
+            Reached?.Invoke(name);
+        }
+    }
 
     public static bool Has(string name) => _reached.Contains(name);
 

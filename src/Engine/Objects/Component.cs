@@ -26,7 +26,7 @@ public abstract partial class Component : EngineObject
             {
                 SwitchOff();
             }
-            else if (Owner is { ActiveInScene: true })
+            else if (Owner is { Awake: true })
             {
                 SwitchOn();
             }

@@ -21,6 +21,7 @@ internal static class Copier
         {
             child.Detach();
             child.Attach(null);
+            child.Owner.MarkActive();
             tops.Add(child.Owner);
         }
         foreach (var top in tops)

@@ -145,7 +145,8 @@ public sealed partial class SceneObject
     private Component Attach(Component part)
     {
         AttachSilently(part);
-        if (ActiveInScene)
+        // An object that still waits for its turn switches all its components then, in their order.
+        if (Awake)
         {
             part.SwitchOn();
         }

@@ -6,10 +6,13 @@ public sealed partial class SceneObject : EngineObject
     internal readonly List<Component> Parts = new(2);
     private string _name;
 
+    /// <summary>What the components were last told of <see cref="ActiveInScene"/>.</summary>
+    private bool _partsOn;
+
     /// <summary>A top-level object at the origin, active, in layer 0.</summary>
     public SceneObject(string name) : this(name, true)
     {
-        ActiveInScene = true;
+        ActiveInScene = _partsOn = true;
         Standing = true;
         Scenes.Roots.Add(this);
     }
@@ -48,6 +51,9 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Active itself, and so are all ancestors.</summary>
     public bool ActiveInScene { get; private set; }
 
+    /// <summary>Active, and its turn to be switched on has come.</summary>
+    internal bool Awake => ActiveInScene && _partsOn;
+
     /// <summary>Part of the scene's top level. A branch that is being built, or a template's original, isn't, so nothing in it ever runs.</summary>
     internal bool Standing { get; set; }
 
@@ -75,17 +81,35 @@ public sealed partial class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Brings <see cref="ActiveInScene"/> of the whole branch up to date and switches the components.</summary>
-    internal void RenewActive() => RenewActive(Transform.Parent is { } parent ? parent.Owner.ActiveInScene : Standing);
-
-    private void RenewActive(bool parentActive)
+    /// <summary>Brings <see cref="ActiveInScene"/> of the whole branch up to date, and only then switches the components: a hook finds all that is below it.</summary>
+    internal void RenewActive()
     {
-        var now = parentActive && Active;
+        MarkActive();
+        SwitchParts();
+    }
+
+    internal void MarkActive()
+    {
+        var now = Active && (Transform.Parent is { } parent ? parent.Owner.ActiveInScene : Standing);
         if (now == ActiveInScene || IsDestroyed)
         {
             return;
         }
         ActiveInScene = now;
+        for (var i = 0; i < Transform.ChildCount; i++)
+        {
+            Transform.Child(i).Owner.MarkActive();
+        }
+    }
+
+    private void SwitchParts()
+    {
+        var now = ActiveInScene;
+        if (now == _partsOn || IsDestroyed)
+        {
+            return;
+        }
+        _partsOn = now;
         // A hook may switch this object back: what is left to do has then been done from within.
         for (var i = 0; i < Parts.Count && ActiveInScene == now; i++)
         {
@@ -101,7 +125,13 @@ public sealed partial class SceneObject : EngineObject
         }
         for (var i = 0; i < Transform.ChildCount && ActiveInScene == now; i++)
         {
-            Transform.Child(i).Owner.RenewActive(now);
+            var child = Transform.Child(i);
+            child.Owner.SwitchParts();
+            // A hook has moved children, so some may have slipped before this place.
+            if (i >= Transform.ChildCount || !ReferenceEquals(child, Transform.Child(i)))
+            {
+                i = -1;
+            }
         }
     }
 }

@@ -5,7 +5,7 @@ public enum LoadState { Unloaded, Loading, Loaded, Failed }
 /// <summary>A sound in its file form; the device decodes it while it plays.</summary>
 public sealed class SoundClip(byte[] file, float length) : Asset
 {
-    /// <summary>An Ogg file with Opus or Vorbis sound.</summary>
+    /// <summary>An Ogg file with Opus sound.</summary>
     public byte[] File { get; } = file;
 
     /// <summary>In seconds.</summary>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>Plays a clip. It keeps its own time, so clips end without a sound device too.</summary>
@@ -29,7 +31,7 @@ public sealed class SoundSource : Component, IMover
         set
         {
             _volume = Math.Clamp(value, 0, 1);
-            _voice?.Change(_volume, _pitch);
+            _voice?.Change(Heard, _pitch);
         }
     }
 
@@ -40,7 +42,7 @@ public sealed class SoundSource : Component, IMover
         set
         {
             _pitch = value;
-            _voice?.Change(_volume, _pitch);
+            _voice?.Change(Heard, _pitch);
         }
     }
 
@@ -58,12 +60,28 @@ public sealed class SoundSource : Component, IMover
         }
     }
 
-    /// <summary>Kept with the source: everything sounds equally near.</summary>
+    /// <summary>It sounds from its place: in full up to <see cref="MinDistance"/> from the main camera, and not at all from <see cref="MaxDistance"/> on.</summary>
+    [Layout(Optional = true)]
+    public bool Spatial { get; set; }
+
     [Layout(Optional = true)]
     public float MinDistance { get; set; } = 1;
 
     [Layout(Optional = true)]
     public float MaxDistance { get; set; } = 500;
+
+    private float Heard
+    {
+        get
+        {
+            if (!Spatial || Camera.Main is not { } ear)
+            {
+                return _volume;
+            }
+            var beyond = Vector3.Distance(ear.Transform.Position, Transform.Position) - MinDistance;
+            return _volume * (1 - Math.Clamp(beyond / MathF.Max(1e-3f, MaxDistance - MinDistance), 0, 1));
+        }
+    }
 
     /// <summary>From the start, or on from where it was paused.</summary>
     public void Play() => PlayAfter(0);
@@ -121,6 +139,10 @@ public sealed class SoundSource : Component, IMover
             }
             return;
         }
+        if (Spatial)
+        {
+            _voice?.Change(Heard, _pitch);
+        }
         _time += FrameTime.RealDelta * MathF.Max(0.01f, _pitch);
         if (_time < Clip.Length)
         {
@@ -149,7 +171,7 @@ public sealed class SoundSource : Component, IMover
     private void Sound()
     {
         _voice?.Stop();
-        _voice = GameLoop.Audio.Start(Clip!, _time, Loop, _volume, _pitch);
+        _voice = GameLoop.Audio.Start(Clip!, _time, Loop, Heard, _pitch);
     }
 
     private void Silence()

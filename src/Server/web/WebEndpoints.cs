@@ -26,6 +26,7 @@ internal sealed class WebEndpoints
         {
             ["/entrance"] = (_, _) => Entrance(),
             ["/characters"] = (_, body) => Characters(body),
+            ["/charinfo"] = (request, _) => ServersWithCharacter(request),
             ["/logindays"] = (request, _) => LoginDays(request),
             ["/anniversary"] = (_, _) => WebReply.Json("""{"data":{"state":true}}"""),
             ["/records"] = (_, body) => Records(Form(body)),
@@ -61,7 +62,7 @@ internal sealed class WebEndpoints
     {
         var path = request.Url!.AbsolutePath;
         return _endpoints.TryGetValue(path, out var endpoint) ? endpoint(request, body)
-            : path.StartsWith("/ann/", StringComparison.Ordinal) ? Announcement(path)
+            : path.StartsWith("/ann/", StringComparison.Ordinal) ? Announcement(request)
             : path.StartsWith(Resources, StringComparison.Ordinal) ? ResourceFile(path[Resources.Length..])
             : WebReply.NotFound;
     }
@@ -77,7 +78,7 @@ internal sealed class WebEndpoints
                 ["Array"] = new JsonArray(new JsonObject
                 {
                     ["GroupID"] = 1,
-                    ["GameServer"] = new JsonArray(new JsonObject { ["ID"] = _options.ServerId, ["StartTime"] = "2024-01-01 00:00:00", ["Area"] = 1 }),
+                    ["GameServer"] = new JsonArray(new JsonObject { ["ID"] = _options.ServerId, ["StartTime"] = "2024-01-01 00:00:00", ["Area"] = 0 }),
                     ["CMMServer"] = new JsonArray(new JsonObject { ["IP"] = _options.Address.ToString(), ["Port"] = _gamePort, ["State"] = 0 }),
                 }),
             },
@@ -93,9 +94,26 @@ internal sealed class WebEndpoints
     }
 
     // "ol_-1_ann.txt" is the general announcement, every other one that of a channel.
-    private WebReply Announcement(string path) => WebReply.Text(path.EndsWith("/ol_-1_ann.txt", StringComparison.Ordinal)
-        ? string.Concat(_world.Texts.All("announcement")).Replace(@"\n", "\n", StringComparison.Ordinal)
-        : "");
+    private WebReply Announcement(HttpListenerRequest request)
+    {
+        var texts = request.Headers["Accept-Language"] is { } language ? new Texts(language.Replace('-', '_')) : _world.Texts;
+        var isGeneral = request.Url!.AbsolutePath.EndsWith("/ol_-1_ann.txt", StringComparison.Ordinal);
+        return WebReply.Text(isGeneral ? string.Concat(texts.All("announcement")).Replace(@"\n", "\n", StringComparison.Ordinal) : "");
+    }
+
+    // Nothing signs this question, so its answer tells no name.
+    private WebReply ServersWithCharacter(HttpListenerRequest request)
+    {
+        var servers = new JsonObject();
+        _world.Ask(turn =>
+        {
+            if (int.TryParse(request.QueryString["channel"], out var channel) && Account.Players(turn.World, channel, request.QueryString["account"] ?? "").Any(player => player.HasCharacter))
+            {
+                servers[$"{_options.ServerId}"] = "1";
+            }
+        });
+        return WebReply.Json(servers.ToJsonString());
+    }
 
     /// <summary>The characters that an account has, so that the server list can show them.</summary>
     private WebReply Characters(string body)

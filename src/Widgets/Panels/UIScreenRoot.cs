@@ -29,7 +29,14 @@ public sealed class UIScreenRoot : Component
     /// <summary>Design pixels that one pixel of the screen covers.</summary>
     public float pixelSizeAdjustment => 1 / PixelsPerUnit;
 
-    protected override void OnSwitchedOn() => Fit();
+    /// <summary>It hears of another screen size before the anchors below it, which measure in its scale.</summary>
+    protected override void OnSwitchedOn()
+    {
+        Fit();
+        View.Resized += Fit;
+    }
+
+    protected override void OnSwitchedOff() => View.Resized -= Fit;
 
     protected override void OnEveryFrame() => Fit();
 

@@ -4,48 +4,58 @@ using Widgets;
 
 namespace Workshop;
 
-/// <summary>The gallery of common pieces: all its pages in one picture, or with "--alt 3" the third alone.</summary>
+/// <summary>The gallery of common pieces in one picture: its pages, or with "--alt" one page, all that a page opens, or one of those, by name.</summary>
 internal static class GalleryPicture
 {
     public static bool Draw(string file, PreviewOptions options)
     {
         var assets = new PreviewAssets(options.Language);
-        var pages = new List<SKBitmap>();
-        _ = int.TryParse(options.Alternative, out var only);
-        var count = Math.Max(only, 1);
-        for (var page = Math.Max(only - 1, 0); page < count; page++)
+        var layout = LayoutFiles.Compile(file, LayoutFiles.ReadShared(), new LayoutSources(), new LayoutOptions(false, options.Language));
+        layout.Problems.ForEach(Console.WriteLine);
+        var views = Views(options.Alternative).ToList();
+        if (layout.Made is null || views.Count == 0)
+        {
+            return false;
+        }
+
+        var columns = (int)Math.Ceiling(Math.Sqrt(views.Count / 2.0));
+        using var sheet = new SKBitmap(options.Width * columns, options.Height * ((views.Count + columns - 1) / columns));
+        using var canvas = new SKCanvas(sheet);
+        foreach (var (i, (page, open)) in views.Index())
         {
             using var stage = new LayoutStage(assets, options.Width, options.Height, options.Language);
             PreviewGame.Use(assets, options.Language);
-            var layout = LayoutFiles.Compile(file, LayoutFiles.ReadShared(), new LayoutSources(), new LayoutOptions(false, options.Language));
-            if (layout.Made is null)
-            {
-                layout.Problems.ForEach(Console.WriteLine);
-                return false;
-            }
-
-            var gallery = stage.Open(layout.Made).Get<UIGallery>()!;
-            count = only > 0 ? count : gallery.PageCount;
-            gallery.SetParamData(page, 0);
+            UIManager.Release();
+            UIManager.Instance().Init();
+            stage.Open(layout.Made).Get<UIGallery>()!.SetParamData(page, 0);
+            stage.Settle(0.5f);
+            open?.Invoke();
             stage.Settle(options.At);
-            pages.Add(SKBitmap.Decode(stage.TakePicture()));
+            using var picture = SKBitmap.Decode(stage.TakePicture());
+            canvas.DrawBitmap(picture, i % columns * options.Width, i / columns * options.Height, SKSamplingOptions.Default);
             stage.Logs.ForEach(Console.WriteLine);
-        }
-
-        var columns = Math.Min(pages.Count, 2);
-        var rows = (pages.Count + columns - 1) / columns;
-        using var sheet = new SKBitmap(options.Width * columns, options.Height * rows);
-        using (var canvas = new SKCanvas(sheet))
-        {
-            for (var i = 0; i < pages.Count; i++)
-            {
-                canvas.DrawBitmap(pages[i], i % columns * options.Width, i / columns * options.Height, SKSamplingOptions.Default);
-                pages[i].Dispose();
-            }
         }
 
         using var png = sheet.Encode(SKEncodedImageFormat.Png, 100);
         File.WriteAllBytes(options.Out, png.ToArray());
         return true;
+    }
+
+    private static IEnumerable<(int Page, Action? Open)> Views(string? name)
+    {
+        foreach (var (place, page) in UIGallery.Pages.Index())
+        {
+            if (name is null || (Is(page.Name) && page.Exhibits.Length == 0))
+            {
+                yield return (place, null);
+            }
+
+            foreach (var exhibit in page.Exhibits.Where(exhibit => Is(page.Name) || Is(exhibit.Name)))
+            {
+                yield return (place, exhibit.Open);
+            }
+        }
+
+        bool Is(string other) => other.Equals(name, StringComparison.OrdinalIgnoreCase);
     }
 }

@@ -37,5 +37,5 @@ public sealed class LayoutSources : ILayoutSources
 
     private static readonly Lazy<HashSet<string>> ModelPaths = new(() =>
         new HashSet<string>(Found.All<IAssetMaker>().Where(maker => maker is not LayoutMaker).SelectMany(maker => maker.Assets())
-            .Where(asset => asset.Path.EndsWith(".model", StringComparison.Ordinal)).Select(asset => asset.Path[..^".model".Length]), StringComparer.OrdinalIgnoreCase));
+            .Where(asset => Path.GetExtension(asset.Path) is ".model" or ".effect").Select(asset => Path.ChangeExtension(asset.Path, null)), StringComparer.OrdinalIgnoreCase));
 }

@@ -14,22 +14,14 @@ internal static class Battlefield
     public static void Run()
     {
         using var screen = new Screen();
-        var camera = new SceneObject("camera") { Tag = "MainCamera" }.Add<Camera>();
-        camera.FieldOfView = 46;
-        camera.LayerMask = ~(1 << Hud.Layer);
-        camera.Transform.Position = new Vector3(0, 20, -34);
-        camera.Transform.LookAt(new Vector3(0, 0, 2));
-        Ground();
-        var spearman = ModelMaker.Bake("Soldier/qiangbing_1_Prefab");
-        Army(spearman, new Color32(200, 52, 31), 5, -1);
-        Army(spearman, new Color32(46, 112, 190), 7, 1);
+        var spearman = Stage(Soldiers);
         Hud.Make(200, 400, 8);
         Measure.Time("5,000 soldiers and a full screen", 35, () =>
         {
             GameLoop.Tick(1 / 30f);
             screen.Finish();
         }, 60);
-        Measure.Garbage("allocated in such a frame", 0, () => GameLoop.Tick(1 / 30f), 60);
+        Measure.Garbage("allocated in such a frame", 0, () => GameLoop.Tick(1 / 30f), 60, 200);
         Console.WriteLine($"  {spearman.Mesh.Triangles.Length / 3} triangles and {spearman.PoseCount} poses each, {screen.Graphics.DrawCalls} draw calls");
     }
 
@@ -38,14 +30,7 @@ internal static class Battlefield
     {
         Prefs.InMemory = true;
         using var screen = new Screen();
-        var camera = new SceneObject("camera") { Tag = "MainCamera" }.Add<Camera>();
-        camera.FieldOfView = 46;
-        camera.Transform.Position = new Vector3(0, 20, -34);
-        camera.Transform.LookAt(new Vector3(0, 0, 2));
-        Ground();
-        var spearman = ModelMaker.Bake("Soldier/qiangbing_1_Prefab");
-        Army(spearman, new Color32(200, 52, 31), 5, -1, 1000);
-        Army(spearman, new Color32(46, 112, 190), 7, 1, 1000);
+        Stage(2000);
         var goal = double.PositiveInfinity;
         foreach (var level in new[] { QualityLevel.Max, QualityLevel.Low })
         {
@@ -65,7 +50,21 @@ internal static class Battlefield
         }
     }
 
-    private static void Army(BakedModel model, Color32 side, float z, int way, int soldiers = Soldiers / 2)
+    private static BakedModel Stage(int soldiers)
+    {
+        var camera = new SceneObject("camera") { Tag = "MainCamera" }.Add<Camera>();
+        camera.FieldOfView = 46;
+        camera.LayerMask = ~(1 << Hud.Layer);
+        camera.Transform.Position = new Vector3(0, 20, -34);
+        camera.Transform.LookAt(new Vector3(0, 0, 2));
+        Ground();
+        var spearman = ModelMaker.Bake("Soldier/qiangbing_1_Prefab");
+        Army(spearman, new Color32(200, 52, 31), 5, -1, soldiers / 2);
+        Army(spearman, new Color32(46, 112, 190), 7, 1, soldiers / 2);
+        return spearman;
+    }
+
+    private static void Army(BakedModel model, Color32 side, float z, int way, int soldiers)
     {
         var crowd = new SceneObject("army").Add<Crowd>();
         crowd.Model = model;

@@ -50,7 +50,7 @@ public sealed class LogicDllInterfaceTests : IDisposable
                     Range = tactic.fAttackRange,
                     Speed = tactic.fMoveSpeed,
                 });
-                foreach (var passive in tactic.strPassives.Split('|').Select(int.Parse).Append(20017).Append(20044))
+                foreach (var passive in tactic.strPassives.Split('|').Select(int.Parse).Append(22017).Append(20044))
                 {
                     LogicDllInterface.AddWarriorPassives(id, passive, false);
                     server.AddPassive(id, passive, false);

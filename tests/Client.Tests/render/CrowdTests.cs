@@ -15,10 +15,11 @@ public sealed class CrowdTests : ClientTest
         GameContent.Load();
         var soldier = new SceneObject("soldier").Add<BakedDrawable>();
         soldier.Model = new BakedModel(new Mesh { Points = new Vector3[3], Triangles = [0, 1, 2] }, new Vector4[9], [new("idle2", 0, 1, true), new("run", 1, 1, true), new("die", 2, 1, false)]);
+        soldier.SharedMaterial = new Material("Lit/Texture");
         var system = ImposterSystem.getInstance();
         system.m_imposterPool = [new() { m_name = "qiangbing", m_lod0Prefab = soldier.Owner, m_animStates = new() { ["die"] = 1 } }];
         system.Init(10);
-        _crowd = Scenes.Find("qiangbing")!.Get<Crowd>()!;
+        _crowd = Scenes.Find("qiangbing_SIDE_Red")!.Get<Crowd>()!;
     }
 
     public override void Dispose()
@@ -44,7 +45,12 @@ public sealed class CrowdTests : ClientTest
         group.SetDamage(0.5f);
         Run(group, 0.1f);
         Assert.Equal((5, 4), (group.m_aliveCount, group.m_units.Count(unit => unit.m_isDead)));
+        var fallen = group.m_units.First(unit => unit.m_isDead).m_transform;
+        var lying = fallen.Position;
+        group.m_forceLOD0 = true;
         Run(group, 5);
+        Assert.True(Vector3.Distance(lying, fallen.Position) < 0.01f, "The fallen don't march on.");
+        Assert.Equal(5, _crowd.Units.Count(unit => unit.AlwaysModel));
         Assert.Equal(5, _crowd.Units.Take(_crowd.Count).Count(unit => !unit.Hidden));
 
         group.m_state = ImposterGroupStateID.ISG_State_Die;
@@ -53,6 +59,7 @@ public sealed class CrowdTests : ClientTest
         Assert.Equal(0, group.m_aliveCount);
 
         group.Reborn(new Vector3(0, 20, 50));
+        Run(group, 0.1f);
         Assert.Equal(6, group.m_aliveCount);
         group.Fini();
         Assert.All(_crowd.Units.Take(_crowd.Count), unit => Assert.True(unit.Hidden));
@@ -72,6 +79,7 @@ public sealed class CrowdTests : ClientTest
         for (var time = 0f; time < seconds; time += 0.05f)
         {
             group.Update(0.05f);
+            ImposterSystem.getInstance().Update(0.05f);
         }
     }
 }

@@ -43,23 +43,33 @@ public sealed class BarTests : WindowTest
         static TabData Small(int group, int index) => new() { m_bOpen = true, m_nBigIndex = group, m_nIndex = index };
     }
 
+    [Theory]
+    [InlineData(EActivityrRewardState.EABT_Enable, "Claim", 1)]
+    [InlineData(EActivityrRewardState.EABT_Disable, "Not yet", 1)]
+    [InlineData(EActivityrRewardState.EABT_Finish, "Done", 0)]
+    public void A_button_says_its_state_and_answers_until_it_is_done(EActivityrRewardState state, string text, int answers)
+    {
+        var button = Manager.GetCommonButton(_window)!;
+        button.SetStaticData(EButtonBgType.EBBT_NormalYellow, () => _tapped.Add(0), "", "", "", false, false);
+        button.SetActivityRewardType(state);
+        Tap("UICommonButton.m_kLabContent");
+        Assert.Equal((text, answers), (button.m_kLabContent!.text, _tapped.Count));
+    }
+
     [Fact]
-    public void The_gallery_shows_all_its_pages()
+    public void The_title_bar_closes_up_its_counters_and_offers_more_only_where_it_can_be_had()
     {
         UseTables();
-        var gallery = TVG.ResourceMgr.SyncLoadResource("Devtools/Gallery", true, false)!.Get<UIGallery>()!;
-        Tick(3, 0.02f);
-        var tabs = gallery.Owner.GetBelow<UIAnchorLeft>()!;
-        for (var page = 0; page < gallery.PageCount; page++)
-        {
-            tabs.ShowBtnTypeFormIndex(page);
-            Tick(3, 0.02f);
-            Assert.NotEqual(0, gallery.m_kPage!.Transform.ChildCount);
-        }
+        var title = Manager.AddTitleToPanel(_window, Shared.ERewardType.RT_None, Shared.ERewardType.RT_Money, Shared.ERewardType.RT_ChallengeCount, false)!;
+        Assert.Equal([true, false], Pluses());
 
-        Assert.DoesNotContain(Logs, line => line.Contains("Exception:", StringComparison.Ordinal));
-        gallery.Owner.GetBelow<UITitle>()!.OnReturn();
-        Tick();
-        Assert.True(gallery.IsDestroyed);
+        Manager.ShowUI(FULLSCREENUI.UI_SHOP, 0, 0);
+        title.SetTitleTypeForLua(0, 0, 0, 0, false, false, 0, 0, 0, false);
+        Assert.Equal([false, true, true], Pluses());
+
+        title.SetLockedBuyRes(true);
+        Assert.Equal([false, false, false], Pluses());
+
+        bool[] Pluses() => Array.ConvertAll(_window.GetAllBelow<UIResItem>(), static counter => counter.m_kBtnAdd!.Active);
     }
 }

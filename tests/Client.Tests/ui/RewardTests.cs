@@ -82,6 +82,41 @@ public sealed class RewardTests : WindowTest
     }
 
     [Fact]
+    public void The_reward_window_asks_in_front_of_its_rows_and_hears_only_its_latest_feature()
+    {
+        var bought = 0;
+        Manager.ShowCommonRewardUI(null, "Holiday", 3, MessageName.MN_Holiday_RefreshData, ECommonWindowSize.EWS_Big_Three);
+        Manager.ShowCommonRewardUI(Panels("First"), "Gifts", 0, MessageName.MN_Gift_Refresh, ECommonWindowSize.EWS_Big_Three);
+        MessageHelper.Broadcast(MessageName.MN_Gift_Refresh, Panels("Second"));
+        MessageHelper.Broadcast(MessageName.MN_Holiday_RefreshData, Panels("Stale"));
+        Tick(10);
+        var rows = Scenes.All<UICommonRewardItem>();
+        Assert.All(rows, static row => Assert.Equal("Second", row.m_kLabDesc!.text));
+
+        Assert.Null(UIFinger.Tap(rows[0].Owner.GetBelow<UICommonButton>()!.Owner));
+        Tick(5);
+        Tap("m_confirmBtn");
+        Assert.Equal(1, bought);
+
+        GameLoop.Input.Press(new Vector2(20, 20));
+        GameLoop.Input.Release(new Vector2(20, 20));
+        Tick(3);
+        Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Common_Reward));
+
+        List<ComRewardPanelData> Panels(string title) => [new() { ePanelType = ComRewardPanelType.ECRPT_StageReward, kListReward = [Row(title), Row(title), Row(title)] }];
+
+        ComRewardData Row(string title) => new()
+        {
+            strTitle = title,
+            eState = EActivityrRewardState.EABT_Enable,
+            ePriceType = ERewardType.RT_Money,
+            nPriceNum = 50,
+            kListIntParams = [1, 2],
+            m_kEventClickButton = (_, _, _) => bought++,
+        };
+    }
+
+    [Fact]
     public void Many_rewards_come_in_pages()
     {
         var box = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_REWARD_Box_Prefab", true, false)!.Get<UIRewardBox>()!;

@@ -32,6 +32,10 @@ public sealed class ScreenAdaptationTests : IDisposable
         docked.m_eTYpe = EPosType.Left;
         GameLoop.Tick(0.02f);
         Assert.Equal(6 - offset, docked.Transform.LocalPosition.X, 0.1f);
+
+        // The player resizes the window.
+        View.SetSize(1136, 640);
+        Assert.Equal(6, docked.Transform.LocalPosition.X, 0.1f);
     }
 
     [Fact]

@@ -119,6 +119,20 @@ public sealed class ScrollListTests : IDisposable
         Assert.Equal([0, 1, 2, 3, 4], Shown());
     }
 
+    [Theory]
+    [InlineData(-2, 200)]
+    [InlineData(-50, 700)]
+    [InlineData(3, 0)]
+    public void The_wheel_scrolls_by_lines_and_stops_at_the_ends(int notches, int scrolled)
+    {
+        Fill(10);
+        GameLoop.Input.Move(new Vector2(568, 320));
+        GameLoop.Input.Wheel(notches);
+        Tick(60);
+        Assert.Equal(-scrolled, _list.clip.Y, 0.2f);
+        Assert.Equal(scrolled / 100, _list.FindItem(0, 0)!.Get<Row>()!.Shown);
+    }
+
     [Fact]
     public void Fewer_data_hide_the_rest()
     {

@@ -12,27 +12,48 @@ public sealed class WindowManagerTests : WindowTest
     public WindowManagerTests() => MessageHelper.AddListener<FULLSCREENUI>(MessageName.MN_CurrentFullscreenUIChanged, _onTop.Add);
 
     [Fact]
-    public void Every_window_opens_and_its_way_back_works()
+    public void Every_window_opens_and_one_still_to_come_has_its_name_and_three_ways_back()
     {
-        foreach (var (window, _) in WindowTable.Layouts())
+        var texts = Workshop.TextSources.Read().ToDictionary(static line => line.Key, static line => line.Texts);
+        Action[] waysBack = [static () => Tap("m_kBtnBack"), static () => Tap("UITitle.m_kBtnClose"), static () => Manager.GetTopUI()!.SendDown("OnReturn")];
+        var coming = Workshop.WindowStandIns.Missing.Select(static window => window.Key).ToList();
+        foreach (var (i, window) in WindowTable.Layouts().Keys.Index())
         {
-            Assert.NotNull(Manager.ShowUI(window, 0, 0));
-            Assert.Equal(window, Manager.GetStackTopUIType());
-            Tick();
-            if (window != UI_MAIN)
+            var opened = Manager.ShowUI(window, 0, 0);
+            Assert.NotNull(opened);
+            Tick(4);
+            if (coming.Contains(window))
             {
-                Manager.GetTopUI()!.SendDown("OnReturn");
+                var title = texts[UIComingWindow.TitleKey(window)];
+                Assert.Equal(title["en"], opened.GetBelow<UITitle>()!.m_kLabTitleName!.text);
+                Assert.Matches(@"^\p{IsCJKUnifiedIdeographs}+$", title["zh_CN"]);
+                waysBack[i % waysBack.Length]();
             }
-
-            if (Manager.IsUIOpened(window))
+            else
             {
-                Assert.Null(Scenes.All<UIComingWindow>().FirstOrDefault(page => window != UI_MAIN));
                 Manager.CloseUI(window);
             }
+
+            Assert.Equal(UI_NONE, Manager.GetStackTopUIType());
         }
 
         Assert.Equal(200, WindowTable.Layouts().Count);
         Assert.DoesNotContain(Logs, line => line.StartsWith("Show ui error", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_closed_window_is_gone_at_once_while_its_likeness_fades()
+    {
+        var window = Manager.ShowUI(UI_UseGoodsPanel, 0, 0)!;
+        Tick(5);
+        var words = Scenes.All<UILabel>().Select(static label => label.text).ToList();
+        Manager.CloseUI(UI_UseGoodsPanel);
+        Tick(2, 0.02f);
+        Assert.True(window.IsDestroyed);
+        Assert.Equal(words, Scenes.All<UILabel>().Select(static label => label.text));
+        Assert.Empty(Scenes.All<BoxCollider>());
+        Tick(3);
+        Assert.Empty(Scenes.All<UIWidget>());
     }
 
     [Fact]
@@ -121,6 +142,8 @@ public sealed class WindowManagerTests : WindowTest
                 Manager.CloseUI(UI_HELP);
                 Tick(1, 0.02f);
             }
+
+            Tick(5);
         }
     }
 }

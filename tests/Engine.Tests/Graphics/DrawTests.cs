@@ -202,6 +202,20 @@ public class DrawTests : EngineTest
         Assert.True(fire.Emitting);
     }
 
+    [Fact]
+    public void A_burst_comes_where_and_as_large_as_its_effect_was_placed_after_the_making()
+    {
+        var effect = new SceneObject("hit");
+        effect.SetActive(false);
+        var sparks = effect.Add<Emitter>();
+        (sparks.Rate, sparks.Burst, sparks.Speed) = (0, 20, new Vector2(300));
+        effect.SetActive(true);
+        (effect.Transform.Position, effect.Transform.LocalScale) = (new Vector3(40, 0, 0), new Vector3(0.01f));
+        Tick(4);
+        Assert.Equal(20, sparks.Count);
+        Assert.InRange(Vector3.Distance(new Vector3(40, 0.9f, 0), sparks.WorldBounds.Centre), 0, 0.2f);
+    }
+
     private static MeshDrawable Thing(string name, string shader, float z)
     {
         var drawable = new SceneObject(name).Add<MeshDrawable>();

@@ -27,6 +27,18 @@ public class LifeTests : EngineTest
         private void Add(string what) => Trace += (Trace.Length > 0 ? " " : "") + what;
     }
 
+    /// <summary>Looks below itself when created, and takes its first child away.</summary>
+    private sealed class Searcher : Component
+    {
+        public int Found;
+
+        protected override void OnCreated()
+        {
+            Found = Owner.GetAllBelow<Probe>().Length;
+            Transform.Child(0).SetParent(null);
+        }
+    }
+
     private sealed class Thrower : Component
     {
         protected override void OnEveryFrame() => throw new InvalidOperationException("broken");
@@ -42,6 +54,18 @@ public class LifeTests : EngineTest
     private sealed class Toggler : Component
     {
         protected override void OnSwitchedOn() => Owner.SetActive(false);
+    }
+
+    [Fact]
+    public void A_parent_finds_its_children_active_when_it_is_created()
+    {
+        var parent = new SceneObject("parent");
+        parent.SetActive(false);
+        var searcher = parent.Add<Searcher>();
+        Probe[] probes = [new SceneObject("a", parent.Transform).Add<Probe>(), new SceneObject("b", parent.Transform).Add<Probe>()];
+        parent.SetActive(true);
+        Assert.Equal(2, searcher.Found);
+        Assert.All(probes, probe => Assert.Equal("created on", probe.Take()));
     }
 
     [Fact]

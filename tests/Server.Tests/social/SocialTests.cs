@@ -23,6 +23,24 @@ public sealed class SocialTests
     }
 
     [Fact]
+    public void ABotAnswersAWhisperInTheServersLanguageAndBadWordsAreMasked()
+    {
+        var clock = new TurnedClock();
+        using var host = TestHost.Start(options => options with { Bots = 6, Clock = clock, Language = "zh_CN" });
+        using var demo = GameClient.Enter(host, "demo");
+        var friend = demo.Last<FriendAesst>(ProtocolType.SC_FRIEND_ASSET).kFriendAesst![0].iPlayerID;
+        demo.CatchUp();
+
+        demo.Send(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = 99, iTargetID = friend, strContent = "Oh SHIT" });
+        Assert.Equal("Oh ****", demo.Wait<ChatMsg>(ProtocolType.CHAT_MSG).strContent);
+        clock.Now += TimeSpan.FromSeconds(10);
+
+        var answer = Enumerable.Range(0, 2).Select(_ => demo.Wait<ChatMsg>(ProtocolType.CHAT_MSG)).First(line => line.iChatType == 99);
+        Assert.Equal(friend, answer.iSrcID);
+        Assert.Contains(answer.strContent, new Texts("zh_CN").All("whisper"));
+    }
+
+    [Fact]
     public void WhatIsSaidComesFromWhoSaysIt()
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });

@@ -5,7 +5,7 @@ namespace Workshop.Tests.layouts;
 
 public class LayoutCheckTests
 {
-    private static readonly WantedLayouts _wanted = new([new("Prefab/UI_Board", "UIPrompt"), new("Prefab/UI_Later", "UINotWrittenYet")], [new("UIGallery", "m_kPage", "Icon")]);
+    private static readonly WantedLayouts _wanted = new([new("Prefab/UI_Board", "UIPrompt"), new("Prefab/UI_Later", "UINotWrittenYet")], [new("UIComingWindow", "m_kBtnBack", "Icon")]);
 
     [Theory]
     [InlineData("cs.SetText(nil, 'a')\ncs.SetTxet(nil, 'a')", "a.lua:2: there is no export cs.SetTxet")]
@@ -24,8 +24,8 @@ public class LayoutCheckTests
     [InlineData("""<fill size="1136,40" span="width"/>""", null)]
     [InlineData("""<text t="A long way to the northern pass" size="90,22"/>""", "has 90 x 22")]
     [InlineData("""<text t="Northern pass" size="120,22" pt.th="28"/>""", "has 120 x 22")]
-    [InlineData("""<box is="UIGallery"><box id="m_kPage"/><text id="m_kName" name="Icon"/></box>""", "UIGallery searches an object with name=\"Icon\"")]
-    [InlineData("""<box is="UIGallery"><box id="m_kPage"><box name="Icon"/></box><text id="m_kName"/></box>""", null)]
+    [InlineData("""<box is="UIComingWindow"><box id="m_kBtnBack"/><text id="m_kTitle" name="Icon"/></box>""", "UIComingWindow searches an object with name=\"Icon\"")]
+    [InlineData("""<box is="UIComingWindow"><box id="m_kBtnBack"><box name="Icon"/></box><text id="m_kTitle"/></box>""", null)]
     [InlineData("""<box script="nowhere"/>""", "no script 'nowhere'")]
     [InlineData("""<box script="ui_picture_guide"><box id="exit"/><box id="leave"/></box>""", "never uses the id 'leave'")]
     [InlineData("<box/>", "the game expects a UIPrompt", "Prefab/UI_Board")]

@@ -1,140 +1,190 @@
-using System.Text;
+using System.Collections;
+using System.Reflection;
 using Client;
 using Engine;
-using Server;
-using TVG.Game;
 using Widgets;
 using Xunit;
 
 namespace Workshop.Tests.start;
 
-/// <summary>Client and server in one process, the client's layouts, texts and tables as built: from the start scene into the city.</summary>
-public sealed class RoadTests : IDisposable
+/// <summary>From the login screen into the city, and out again.</summary>
+public sealed class RoadTests : RoadTest
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("road").FullName;
-    private readonly (string Persistent, string Package) before = (Device.PersistentFolder, Device.PackageFolder);
-    private readonly LocalAccounts _accounts = new() { Picked = "new" };
-    private Host? _server;
-
-    public RoadTests()
+    [Fact]
+    public void ANewPlayerMakesAnAccountAndACharacter()
     {
-        GameLoop.Reset();
-        Milestones.Clear();
-        Prefs.InMemory = true;
-        Prefs.DeleteAll();
-        Prefs.Set("EXTRACTED", 1);
-        Prefs.Set("CURRENT_LOCALE", (int)ELanguage.en);
-        (Device.PersistentFolder, Device.PackageFolder) = (_folder, _folder);
-        Environment.SetEnvironmentVariable(Shared.TextKey.Variable, build.PlayableContentTests.Key);
-        NativeBridge.Current = _accounts;
-    }
+        Accounts.Picked = null;
+        Start();
+        PassAnnouncement();
+        Until("the accounts", () => UIFinger.CanTap("m_kBtnNew"));
+        Fill("UILocalAccounts.m_kName", "no blanks");
+        Tap("m_kBtnNew");
+        Assert.False(Game.GetSdk()!.IsLogined());
+        Fill("UILocalAccounts.m_kName", "reed_07");
+        Tap("m_kBtnNew");
+        Tap("m_kBtnLogin");
 
-    private static Client.Game Game => Client.Game.Instance()!;
+        Tap("m_kBtnChar[1]");
+        Tap("m_kBtnReturn");
+        Tap("m_kBtnChar[4]");
+        Read("Bone-Setter");
+        (string Name, string Invite, string Refusal)[] wrong =
+        [
+            ("A", "", "CharacterNameError1"), ("Ji An", "", "InvalidName"), ("Reed", "123H", "UI_Invite_ID_ERROOR"), ("Demo", "", "PlayerNameExsit"),
+        ];
+        foreach (var (name, invite, refusal) in wrong)
+        {
+            Name(name, invite);
+            Read(ConstString.Lan(refusal));
+        }
 
-    public void Dispose()
-    {
-        Client.Game.Instance()?.ReleaseGameSystem();
-        GameLoop.Reset();
-        _server?.Dispose();
-        Environment.SetEnvironmentVariable(Shared.TextKey.Variable, null);
-        (Device.PersistentFolder, Device.PackageFolder) = before;
-        Directory.Delete(_folder, recursive: true);
+        Name(" Reed ", "123g");
+        Reach("city");
+        Assert.Equal((4, "Reed"), (PlayerData.Instance().GetCharAvatarID(), PlayerData.Instance().GetPlayerName()));
+
+        static void Name(string name, string invite)
+        {
+            var screen = Scenes.All<UICharacterSelect>().Single();
+            (screen.m_kCharName!.value, screen.m_kInvite!.value) = (name, invite);
+            Tap("m_kBtnNameInputOK");
+        }
     }
 
     [Fact]
-    public void ANewPlayerFindsTheCityAndComesBack()
+    public void AfterALogoutAnotherAccountEntersAndEveryHandlerStandsOnce()
     {
-        var content = new ContentBuild(_folder, new AssetCache(Path.Combine(_folder, "cache")), Languages.Supported);
-        content.Run([new StringTables(), new TableMaker(), new LayoutMaker(), new Plain()]);
-        Assert.Empty(content.Errors);
-        new SceneObject("GameEntry").Add<GameEntry>();
+        Accounts.Picked = "early";
+        Start();
+        EnterCity();
+        var handlers = Handlers();
+        Assert.True(handlers.Count > 56);
 
-        // Nobody answers at first: the player is told and tries again.
-        Until("the error", () => UIManager.Instance().IsConfirmAskUIOpen());
-        _server = new Host(new ServerOptions { GamePort = 0, WebPort = 0, Seed = 1, Bots = 0, Log = static _ => { } });
-        Game.Data!.EntranceUrl = $"http://127.0.0.1:{_server.WebPort}/entrance";
-        Tap("m_confirmBtn");
-        Until("the login screen", () => Milestones.Has("login"));
+        Accounts.Picked = "demo";
+        OpenSettings();
+        Tap("UICommoneWindow1Item[1].m_kSpriteBg");
+        Tap("UI_Config_Btn03");
+        EnterCity();
 
-        Tap("m_kBtnSelectServer");
-        Tap("UIServerItem[0].m_kBg");
-        Tap("m_kBtnLogin");
-        Tap("m_kBtnChar[4]");
-        Tap("m_kBtnNameInputOK");
-        Until("the city", () => Milestones.Has("city"));
-        Assert.Equal(4, PlayerData.Instance().GetCharAvatarID());
-
-        // Out and in again: what the server sends once is heard once.
-        Milestones.Clear();
-        _accounts.Picked = "demo";
-        Game.GetSdk()!.Logout();
-        Until("the login screen again", () => Milestones.Has("login"));
-        Tap("m_kBtnLogin");
-        Until("the city again", () => Milestones.Has("city"));
         Assert.Equal("Demo", PlayerData.Instance().GetPlayerName());
         Assert.Equal(1, PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_User));
+        Assert.Equal(handlers.Where(IsSystem), Handlers().Where(IsSystem));
+
+        // What windows listen to depends on the player.
+        static bool IsSystem(string handler) => !handler.Contains(" Client.UI", StringComparison.Ordinal);
     }
 
-    /// <summary>What has just come flies in first and takes no taps.</summary>
-    private static void Tap(string name)
+    [Fact]
+    public void SettingsTakeEffectAndAnotherLanguageStartsTheGameAnew()
     {
-        Until(name, () => UIFinger.CanTap(name));
-        for (var frame = 0; frame < 40; frame++)
-        {
-            GameLoop.Tick(0.05f);
-        }
+        Start();
+        EnterCity();
+        OpenSettings();
+        var challenges = PlayerData.Instance().GetReservedInt32Value(4);
+        Tap("m_kBtnMusicSwitch");
+        Tap("m_kBtnEffectMiddle");
+        Tap("m_kBtnRemoteChallenge");
+        Until("the server's answer", () => PlayerData.Instance().GetReservedInt32Value(4) == 1 - challenges);
+        Assert.Equal((0f, QualityLevel.Medium), (SoundOut.Volume, QualityManager.CurrentQualityLevel));
 
-        Until("a tap on " + name, () => UIFinger.Tap(name) is null);
+        Tap("UILanguageItem[1].m_kSpriteChosen");
+        Tap("m_confirmBtn");
+        Read("渡船复航");
+        PassAnnouncement();
+
+        // Chinese players have to agree first, and the account is still there.
+        Tap("m_kBtnLogin");
+        Tap("btnOK");
+        Assert.Equal(0, Prefs.Int("PrivacyAccess"));
+        Tap("btnClickAgree");
+        Tap("btnOK");
+        Tap("m_kBtnLogin");
+        Reach("city");
+        Assert.Equal("demo", Game.GetSdk()!.Data.SdkUId);
     }
 
-    private static void Until(string what, Func<bool> holds)
+    [Fact]
+    public void ARefusedLoginIsToldAndLeavesTheScreenFree()
     {
-        var end = DateTime.UtcNow.AddSeconds(60);
-        while (!holds())
-        {
-            Assert.True(DateTime.UtcNow < end, "waited too long for " + what);
-            GameLoop.Tick(0.05f);
-            Thread.Sleep(1);
-        }
+        Accounts.Picked = "barred";
+        Start();
+        PassAnnouncement();
+        Tap("m_kBtnLogin");
+        Read(ConstString.Lan("UI_LOGIN_PLAYER_BANNED"));
+        Assert.True(UIFinger.CanTap("m_kBtnLogout"));
 
-        // The touch comes down and up in the frames after it.
-        GameLoop.Tick(0.05f);
-        GameLoop.Tick(0.05f);
+        Accounts.Picked = "demo";
+        Tap("m_kBtnLogout");
+        Read("demo");
+        StopServer();
+        Tap("m_kBtnLogin");
+        Read("6001");
+        StartServer();
+        Tap("m_kBtnLogin");
+        Reach("city");
     }
 
-    /// <summary>Scenes with nothing but what the game looks for, and settings without other servers.</summary>
-    private sealed class Plain : IAssetMaker
+    [Fact]
+    public void ALostConnectionLeadsToTheReconnectButtonAndBack()
     {
-        private static readonly Dictionary<string, string?> Scenes = new()
+        Start();
+        EnterCity();
+        StopServer();
+        Read(ConstString.Lan("UI_SWITH_ACCOUNT"));
+        Assert.NotEqual(ELevel.LVL_Disconnection, Game.GetCurScene());
+
+        Game.m_iWaitTime -= 15;
+        Tap("m_kConnectBtn");
+        Read(ConstString.Lan("UI_Disconnect_Notice02"));
+        StartServer();
+        Tap("m_kConnectBtn");
+        Reach("city");
+        Assert.Equal(1, SYSLogin.Instance().m_nLoginType);
+    }
+
+    [Fact]
+    public void ALogoutInTheMiddleOfALoadStillReachesTheLoginScreen()
+    {
+        Start();
+        EnterCity();
+        Game.LoadScene(ELevel.LVL_Junying, false, false, 0);
+        Game.PostLogout();
+        EnterCity();
+    }
+
+    [Fact]
+    public void TheBackKeyClosesWhatLiesInFrontBeforeItAsksToQuit()
+    {
+        Start();
+        Reach("login");
+        PressBack();
+        Assert.Empty(Scenes.All<UIAnn>());
+
+        Until("the characters", () => SYSServerSystem.Instance().GetServerCharDetail().Count > 0);
+        Tap("m_kBtnSelectServer");
+        Tap("m_kBtnAccount");
+        Read("Demo");
+        PressBack();
+        Assert.Empty(Scenes.All<UIServerList>());
+        Assert.False(UIManager.Instance().IsConfirmAskUIOpen());
+
+        PressBack();
+        Read(ConstString.Lan("ConfirmExit"));
+    }
+
+    private static void OpenSettings() => UIManager.Instance().ShowUI(FULLSCREENUI.UI_CONFIG, 0, 0);
+
+    /// <summary>Who listens to server messages, server events and events of the client.</summary>
+    private static List<string> Handlers()
+    {
+        const BindingFlags Any = BindingFlags.Public | BindingFlags.NonPublic;
+        static IEnumerable<string> Of(string name, object? value) => value switch
         {
-            ["00Login"] = nameof(GameEntry),
-            ["01CharCreate"] = nameof(CharCreateLevel),
-            ["98ScenesTransition"] = null,
+            Delegate handler => [$"{name} {handler.Method.DeclaringType}.{handler.Method.Name}"],
+            IDictionary table => table.Keys.Cast<object>().SelectMany(key => Of($"{name} {key}", table[key])),
+            IEnumerable list => list.Cast<object>().SelectMany(item => Of(name, item)),
+            _ when value?.GetType().DeclaringType == typeof(MessageDispatcher) => value.GetType().GetFields(Any | BindingFlags.Instance).SelectMany(field => Of(name, field.GetValue(value))),
+            _ => [],
         };
-
-        public IEnumerable<string> Sources => [];
-
-        public IEnumerable<Asset> Assets() =>
-        [
-            .. Scenes.Select(scene => Scene(scene.Key, scene.Value)),
-            .. new[] { ELevel.LVL_Town, ELevel.LVL_Jinzhou, ELevel.LVL_Junying, ELevel.LVL_Town_Night, ELevel.LVL_Jinzhou_Night, ELevel.LVL_Junying_Night }
-                .Select(city => Scene(SYSSceneHelp.Instance().GetSceneName(city)!, nameof(City))),
-            Text("builtin/LocalData.json", """{"EntranceUrl":"http://127.0.0.1:1/entrance","GameVersion":"1.0.0","SvnVersion":1,"Locales":["en","zh_CN"],"LanGameServerDefaultIp":"127.0.0.1"}"""),
-            Text("ini.uab/config.ini", "[Misc]\nRegionID=0\n"),
-            Text("lua.uab/bootstrap.lua", "return { init = function() end }"),
-        ];
-
-        private static Asset Scene(string name, string? part)
-        {
-            var root = new TemplateNode(name);
-            if (part is not null)
-            {
-                root.Add(new TemplateNode(part)).Add(part);
-            }
-
-            return Asset.Of($"Scenes/{name}.scene", () => new Template(root)) with { Recipe = part ?? "" };
-        }
-
-        private static Asset Text(string path, string text) => new(path, () => Encoding.UTF8.GetBytes(text)) { Recipe = text };
+        return [.. new[] { typeof(MessageDispatcher), typeof(MessageHelper) }.SelectMany(type => type.GetFields(Any | BindingFlags.Static)).SelectMany(field => Of(field.Name, field.GetValue(null))).Order()];
     }
 }

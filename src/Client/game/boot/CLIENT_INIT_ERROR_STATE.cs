@@ -42,6 +42,7 @@ public enum CLIENT_INIT_ERROR_STATE
     CSVLoadError = 5001,
     CSVParseError = 5002,
     EnterGameNoConnection = 6001,
+    EnterGameNotDone = 6002,
     WriteDownloadFileFailed = 9001,
     LackOfSpace = 9002,
 }

@@ -144,28 +144,23 @@ public class DefaultGameInitializer(SystemInitializer sysInit, SdkInterfaceBase?
 
         using var first = new HttpRequest(url, HttpRequest.RequestMethod.GET, null, WebTimeout);
         yield return first.Send();
-        var answer = first.Success ? first.Text : null;
-        if (string.IsNullOrEmpty(answer))
+        var isKnown = TakeServerInfo(first);
+        if (!isKnown)
         {
             Log.LogError($"url:{url};查看游戏id——gameid跟渠道号——platformId");
             var backup = UT_IniConfigSystem.Instance().GetText("Misc", "ENTRANCE_BAKE_URL");
             using var second = new HttpRequest(backup, HttpRequest.RequestMethod.PUT, Encoding.UTF8.GetBytes(text), WebTimeout);
             yield return second.Send();
-            answer = second.Success ? second.Text : null;
+            isKnown = TakeServerInfo(second);
         }
 
-        if (string.IsNullOrEmpty(answer))
+        if (!isKnown)
         {
             Log.LogError("Second Try Entrance Failed");
             ErrorState = CLIENT_INIT_ERROR_STATE.FailedToAccessEntrance;
-            WrappedDataSDK.GetServerInfo(false);
-        }
-        else
-        {
-            SYSServerSystem.Instance().UpdateServerInfo(answer, ServerGroupType.SGT_WAN);
-            WrappedDataSDK.GetServerInfo(true);
         }
 
+        WrappedDataSDK.GetServerInfo(isKnown);
         Log.LogDebug("WAN Server List Get End!!");
     }
 
@@ -197,6 +192,20 @@ public class DefaultGameInitializer(SystemInitializer sysInit, SdkInterfaceBase?
             () => new HotBytesDownloader(),
             downloader => !downloader.ShouldDownloadHotbytesList()
                 && (!IGame.Instance()!.Data!.BatchDownload || BatchDownloader.FinishAllDownload()));
+
+    // What can't be read, such as the page of a hotel's network, counts as no answer.
+    private static bool TakeServerInfo(HttpRequest request)
+    {
+        try
+        {
+            return request is { Success: true, Text.Length: > 0 } && IGame.Instance()!.ParseServerInfo(request.Text);
+        }
+        catch (Exception failure) when (failure is FormatException or OverflowException or InvalidOperationException or System.Text.Json.JsonException)
+        {
+            Log.LogError($"The server information can't be read: {failure.Message}");
+            return false;
+        }
+    }
 
     private static bool ShouldUnpack(IGameData data)
     {

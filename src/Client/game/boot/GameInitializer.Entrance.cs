@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using System.Text.Json;
 using System.Text.Json.Nodes;
 using Engine;
 
@@ -71,9 +70,9 @@ public partial class GameInitializer
         Log.LogDebug("version uri: " + data.MajorVersionUrl);
         using var request = new HttpRequest(data.MajorVersionUrl, HttpRequest.RequestMethod.GET, null, WebTimeout);
         yield return request.Send();
-        if (request.Success)
+        if (request.Success && ReadVersion(request.Text) is { } version)
         {
-            data.ServerVersion = new GameVersion(request.Text);
+            data.ServerVersion = version;
             Log.LogDebug($"{data.GameVersion} -> {data.ServerVersion}");
             ErrorState = Compare(data.GameVersion, data.ServerVersion);
         }
@@ -116,6 +115,18 @@ public partial class GameInitializer
     {
         State = CLIENT_INIT_STATE.QueryAccount;
         yield break;
+    }
+
+    private static GameVersion? ReadVersion(string? text)
+    {
+        try
+        {
+            return new GameVersion(text);
+        }
+        catch (Exception failure) when (failure is FormatException or OverflowException)
+        {
+            return null;
+        }
     }
 
     private CLIENT_INIT_ERROR_STATE Compare(GameVersion client, GameVersion server)

@@ -27,4 +27,5 @@ public enum ELevel
     LVL_Jinzhou_SixYear_Night = 21,
     LVL_Junying_SixYear_Day = 22,
     LVL_Junying_SixYear_Night = 23,
+    LVL_Count = 24,
 }

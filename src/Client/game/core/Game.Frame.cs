@@ -97,6 +97,10 @@ public partial class Game
         {
             guide.Close();
         }
+        else if (UIBackKey.TapFront())
+        {
+            return;
+        }
         else if (UIManager.Instance().GetTopUI() is { } top)
         {
             top.SendDown("OnReturn");

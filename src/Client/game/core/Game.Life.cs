@@ -34,25 +34,20 @@ public partial class Game
         GrayLogUtil.EnableGrayLog();
         base.OnCreated();
         WidgetSource.Install();
+        TellWebLanguage();
+        DebugEx.Log(Platform.GetSystemTime());
         if (SYSServerSystem.Instance().BeConnectLan)
         {
             CachingChecker.printLocalStorageUsage();
         }
 
-        var callbacks = Scenes.Find(CallbackObjectName);
-        if (callbacks == null)
-        {
-            callbacks = new SceneObject(CallbackObjectName);
-            Scenes.Keep(callbacks);
-        }
-
-        callbacks.GetOrAdd<SdkCallback>();
-
+        CreateCallbackObject();
         var sdk = GetSdk()!;
         sdk.CallSdkMethodReturnString("GetDeviceInfo");
         sdk.CallSdkMethod("GetLaunchTicket");
         DebugEx.Log($"---------- Game [UniqueDeviceId] [{sdk.CallSdkMethodReturnString("GetUniqueDeviceId")}]");
 
+        sdk.CallSdkMethodReturnBool("HasVideoRecorder");
         WrappedDataSDK.StartGame(ResourceStatus > ResourceMgr.InitStatus.InitMissListFail, (int)ResourceStatus, _nativeOS!.GetErrorMsg());
         DebugEx.Log("mac info|" + (SYSInfoSystem.Instance().GetMacInfo() ?? "null"));
 
@@ -66,7 +61,7 @@ public partial class Game
             Scenes.Keep(UiCamera);
         }
 
-        SoundOut.Volume = ConfigSystem.Instance().GetBool(ConfigSystem.ConfigType.Effect_MusicValue, true) ? 1 : 0;
+        ApplyVolume();
         InitStartFlag = false;
         GameLoop.Paused += OnPaused;
         GameLoop.Quitting += OnQuitting;
@@ -108,6 +103,14 @@ public partial class Game
         OSSLog.Player.GameEnd();
         ResourceMgr.DoDispose();
         GrayLogUtil.DisableGrayLog();
+    }
+
+    /// <summary>The platform SDK sends its answers to an object of this name.</summary>
+    private static void CreateCallbackObject()
+    {
+        var callbacks = Scenes.Find(CallbackObjectName) ?? new SceneObject(CallbackObjectName);
+        Scenes.Keep(callbacks);
+        callbacks.GetOrAdd<SdkCallback>();
     }
 
     /// <summary>Runs the boot from its beginning, as soon as the start scene allows it.</summary>

@@ -32,7 +32,7 @@ public partial class Game
 
     public void PostLogout()
     {
-        GetSdk()?.CallSdkMethod("RefreshLaunchTicket");
+        GetSdk()?.CallSdkMethod(nameof(SdkExtensionMethod.RefreshLaunchTicket));
         Disconnect();
         if (m_eCurScene == ELevel.LVL_Start)
         {
@@ -43,8 +43,10 @@ public partial class Game
         ClearData();
         MessageHelper.Broadcast(MessageName.MN_DestroyLoading);
         AudioPlayer.Stop(AUDIO_TYPE.AT_SCENE_BGM);
-        LoadScene(ELevel.LVL_Start, false, true, 0);
+        RunRoutine(LeaveForStart());
     }
+
+    public void ApplyChannelAward() => RunRoutine(ApplyAward());
 
     public void ClearData() => SYSSchool.Instance().Clear();
 
@@ -95,6 +97,17 @@ public partial class Game
     private static IEnumerator ApplyAward()
     {
         yield return null;
+    }
+
+    // A load that is under way would refuse this one, and leave the player in a scene without a connection.
+    private IEnumerator LeaveForStart()
+    {
+        while (m_bLoadingScene)
+        {
+            yield return null;
+        }
+
+        LoadScene(ELevel.LVL_Start, false, true, 0);
     }
 
     private void WatchConnection()
@@ -152,6 +165,6 @@ public partial class Game
             text = "网络异常，请重新登录";
         }
 
-        UIManager.Instance().ShowConfirmAskUI(text, OnRequestQuitGame, null);
+        UIManager.Instance().ShowConfirmAskUI(text, ConstString.Lan("ConfirmExitYes"), OnRequestQuitGame, null, ConstString.Lan("UI_Disconnect_Wait"), null);
     }
 }

@@ -25,7 +25,7 @@ public partial class PlayerData
         if (reply.playerid == 0)
         {
             game.OnEnterGameFailed(BarredErrorCode, start, null);
-            SYSInfoSystem.ToastKey("UI_LOGIN_PLAYER_BANNED");
+            SYSLogin.TellRefusal(ConstString.Lan("UI_LOGIN_PLAYER_BANNED"));
             return;
         }
 

@@ -19,6 +19,13 @@ public class SYSLogin : Singleton<SYSLogin>
     /// <summary>The platform's login is measured from here.</summary>
     public DateTime LoginBeginTime { get; } = DateTime.Now;
 
+    /// <summary>No city will follow, so the login screen is free for another try.</summary>
+    public static void TellRefusal(string why)
+    {
+        SYSMsgWaitSystem.Instance().DestroyOpenedBaffle();
+        SYSInfoSystem.Toast(why);
+    }
+
     public void Login(int nType)
     {
         var start = FrameTime.RealNow;
@@ -34,6 +41,7 @@ public class SYSLogin : Singleton<SYSLogin>
             return;
         }
 
+        Milestones.Reach("entering");
         NeedToLogin = false;
         IsAutoLogin = false;
         var settings = ConfigSystem.Instance();
@@ -59,6 +67,10 @@ public class SYSLogin : Singleton<SYSLogin>
         if (!servers.ConnectServer())
         {
             game.OnEnterGameFailed((int)CLIENT_INIT_ERROR_STATE.EnterGameNoConnection, start, null);
+            if (nType == 0)
+            {
+                TellRefusal(ConstString.LanFormat("GetServerInfoFail", (int)CLIENT_INIT_ERROR_STATE.EnterGameNoConnection));
+            }
         }
 
         // The id of another account must not travel with this one.

@@ -25,6 +25,9 @@ public class SYSNameSystem
         return ms_kInstance;
     }
 
+    /// <summary>The names are read again, as after a change of language.</summary>
+    public static void Release() => ms_kInstance = null;
+
     public void Init()
     {
         foreach (var row in CSVName.Instance().m_kItems.Values)

@@ -81,27 +81,7 @@ public static partial class GameLogicExport2Lua
 
     public static int GetLocale(in LuaArguments a) => a.Return((int)Launch.GetCurrentLanguage(true));
 
-    /// <summary>Starts the resources anew in another language; what all languages share is taken over.</summary>
-    public static int SetLocale(in LuaArguments a)
-    {
-        var (language, before) = ((ELanguage)a.Int(1), Launch.GetCurrentLanguage(true));
-        var paths = ResourceMgr.GetPathProvider() ?? throw new InvalidOperationException("the resources aren't up");
-        var (old, fresh) = (new UabInfoFile(), new UabInfoFile());
-        old.Load(paths.UabListPath);
-        paths.Reload(Device.PersistentFolder, "", language.ToString());
-        fresh.Load(paths.UabListPath);
-
-        var own = "@" + before.ToString().ToLowerInvariant();
-        var names = fresh.UabList.Select(static item => item.Name).ToHashSet();
-        fresh.UabList.AddRange(UabInfoFile.Merge(fresh, old).UabList.Where(item => names.Add(item.Name) && !item.Name.Contains(own, StringComparison.Ordinal)));
-        fresh.Save(paths.UabListPath, fresh.UabList);
-
-        ResourceMgr.CurrentLanguage = language;
-        ResourceMgr.Release(CacheType.Persistent);
-        ResourceMgr.Init(new PathProvider(Device.PersistentFolder, "", language.ToString()), Running().GetNativeOs(), Launch.UseOBB);
-        WidgetSource.Install();
-        return a.Return(Launch.SetCurrentLanguage(language));
-    }
+    public static int SetLocale(in LuaArguments a) => a.Return(Running().SetLanguage((ELanguage)a.Int(1)));
 
     private static int Now() => unchecked((int)Clock.GetServerTime());
 

@@ -7,8 +7,6 @@ namespace Client;
 /// <summary>The strip at the foot of a window: a line of text, and the way to help.</summary>
 public class UIAnchorButtom : Component
 {
-    private const float DesignRatio = 640f / 1136;
-
     [Layout] public SceneObject? m_kBg;
     [Layout] public SceneObject? m_kObjContent;
     [Layout] public UILabel? m_kLabContent;
@@ -52,9 +50,11 @@ public class UIAnchorButtom : Component
 
     protected override void OnFirstFrame()
     {
-        if ((float)View.Height / View.Width <= DesignRatio)
-        {
-            m_kBg!.Transform.LocalScale = m_kBg.Transform.LocalScale with { X = (float)View.Width / View.Height / 1.775f };
-        }
+        Stretch();
+        View.Resized += Stretch;
     }
+
+    protected override void OnDestroyed() => View.Resized -= Stretch;
+
+    private void Stretch() => m_kBg!.Transform.LocalScale = m_kBg.Transform.LocalScale with { X = UIScreenRoot.ScreenWidth / UIScreenRoot.DesignWidth };
 }

@@ -11,6 +11,9 @@ public partial class UICommonButton
     /// <summary>A text wider than this takes the wide background.</summary>
     private const float LongestText = 79;
 
+    private static readonly Color _darkInk = new(0.29f, 0.16f, 0.05f), _shine = new(1, 0.91f, 0.66f, 0.6f);
+    private static readonly Color _lightInk = new(1, 0.95f, 0.85f), _edge = new(0.16f, 0.07f, 0.04f, 0.55f);
+
     private static readonly Dictionary<(EButtonState, EPriceType), string> _usualTexts = new()
     {
         [(EButtonState.EBS_Disable, EPriceType.EPT_Condition)] = "UT_Gift_Notice05",
@@ -22,6 +25,13 @@ public partial class UICommonButton
         [(EButtonState.EBS_Nomral, EPriceType.EPT_Condition)] = "UI_Rebate_ReqReward",
         [(EButtonState.EBS_Nomral, EPriceType.EPT_Free)] = "UI_Rebate_ReqReward",
         [(EButtonState.EBS_Nomral, EPriceType.EPT_Price)] = "UI_TrainingBookStoreBuy",
+    };
+
+    private float WidestText => m_eBgType switch
+    {
+        EButtonBgType.EBBT_GuanKa => 220,
+        EButtonBgType.EBBT_NormalYellow or EButtonBgType.EBBT_NormalGreen or EButtonBgType.EBBT_NormalRed => 124,
+        _ => 104,
     };
 
     /// <summary>Draws everything anew from what was set.</summary>
@@ -36,7 +46,7 @@ public partial class UICommonButton
             m_kLabPrice!.color = m_eState == EButtonState.EBS_Disable ? new Color(1, 0, 0) : Color.White;
         }
 
-        m_kLabContent!.text = GetButtonLabelDesc();
+        ShowText(hasPrice);
         var background = ShowBackground();
         if (SizeOf(hasPrice) is { } size)
         {
@@ -46,12 +56,26 @@ public partial class UICommonButton
         if (hasPrice && m_eBgType is EButtonBgType.EBBT_GiftGreen or EButtonBgType.EBBT_GiftYellow)
         {
             m_kObjIcon!.Transform.LocalPosition = new Vector3(5, 0, 0);
-            m_kLabContent.Transform.LocalPosition = new Vector3(14, -2, 0);
+            m_kLabContent!.Transform.LocalPosition = new Vector3(14, -2, 0);
             m_kLabContent.maxLineCount = 2;
         }
 
         background.depth = depth;
         m_kCollider!.Size = new Vector3(background.width - 20, background.height - 17, 1);
+    }
+
+    /// <summary>As wide as its words, up to what the widest face holds; dark on gold, light on the other faces.</summary>
+    private void ShowText(bool hasPrice)
+    {
+        var label = m_kLabContent!;
+        label.text = GetButtonLabelDesc();
+        if (!hasPrice)
+        {
+            label.width = (int)MathF.Min(MathF.Ceiling(label.Measure(label.text).X) + 1, WidestText);
+        }
+
+        var isGold = m_eBgType == EButtonBgType.EBBT_GiftYellow || (m_eBgType, m_eState) is (EButtonBgType.EBBT_NormalYellow, EButtonState.EBS_Nomral);
+        (label.color, label.effectStyle, label.effectColor) = isGold ? (_darkInk, UILabel.Effect.Shadow, _shine) : (_lightInk, UILabel.Effect.Outline, _edge);
     }
 
     private EButtonState NextState() => m_eActivityRewardType switch

@@ -50,6 +50,7 @@ public partial class UITitle
         m_lblTotalForce!.text = power.ToString(CultureInfo.InvariantCulture);
         SYSInfoSystem.Instance().GetNextLevelZhanli(power, out var reached, out m_nNextZhanli);
         m_kLabNextForce!.text = $"/{m_nNextZhanli}";
+        m_kLabNextForce.Transform.LocalPosition = m_kLabNextForce.Transform.LocalPosition with { X = m_lblTotalForce.Transform.LocalPosition.X + m_lblTotalForce.width + 2 };
         if (m_nNextZhanli - reached >= 1)
         {
             m_kTexZhanliFg!.SetSize((int)((float)(power - reached) / (m_nNextZhanli - reached) * m_kTexZhanliBg!.width), 2);
@@ -58,7 +59,7 @@ public partial class UITitle
         m_kItemZhanli.OrNull()?.SetData(SYSInfoSystem.Instance().GetZhanliLevel(power), 2);
     }
 
-    private void ExplainPower() => UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetCommonText(new TipTextData
+    internal void ExplainPower(SceneObject? go) => UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetCommonText(new TipTextData
     {
         eType = ETipType.ETT_Text,
         strTitle = ConstString.Lan("UI_SystemNotice13"),

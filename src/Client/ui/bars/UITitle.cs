@@ -24,6 +24,7 @@ public partial class UITitle : Component
     [Layout] public UIWidget? m_kTexZhanliBg;
     [Layout] public SceneObject? m_kLeftTitleWord;
     [Layout] public UIPicture? m_kTexTitleName;
+    [Layout] public UILabel? m_kLabTitleName;
 
     /// <summary>Hears of the way back in place of the window that the bar stands in.</summary>
     public SceneObject? targetObject;
@@ -33,6 +34,8 @@ public partial class UITitle : Component
     private int m_nBgType;
     private bool m_bLockedBuyRes;
     private bool notShowBG;
+
+    public bool m_bPauseUpdate { get; private set; }
 
     public void SetTitleType(ERewardType eType1, ERewardType eType2, ERewardType eType3, int nBgType, bool bLeftOffset, bool bShowBgIcon, int nSubType1, int nSubType2, int nSubType3, bool notShow)
     {
@@ -60,6 +63,13 @@ public partial class UITitle : Component
         }
     }
 
+    /// <summary>Names the window in words, where it has no picture of its name.</summary>
+    public void SetTitleText(string title)
+    {
+        m_kLeftTitleWord!.SetActive(true);
+        m_kLabTitleName!.text = title;
+    }
+
     public void SetLockedBuyRes(bool bFlag)
     {
         m_bLockedBuyRes = bFlag;
@@ -79,9 +89,7 @@ public partial class UITitle : Component
     public void SetClickReturnTarget(SceneObject? go) => targetObject = go;
 
     /// <summary>The power goes on being watched all the same.</summary>
-    public void Pause(bool pause)
-    {
-    }
+    public void Pause(bool pause) => m_bPauseUpdate = pause;
 
     public void OnReturn(SceneObject? go) => OnReturn();
 
@@ -121,7 +129,7 @@ public partial class UITitle : Component
     {
         UIEventListener.Get(m_kBtnClose!).onClick = OnReturn;
         UIEventListener.Get(m_kBtnReturn!).onClick = OnReturnR;
-        UIEventListener.Get(m_kBtnDetail!).onClick = _ => ExplainPower();
+        UIEventListener.Get(m_kBtnDetail!).onClick = ExplainPower;
         var hub = SYSInfoSystem.Instance();
         if (!hub.bFistTimeGetCharInfo)
         {

@@ -34,10 +34,8 @@ public class UIChooseReward : Component
     protected override void OnFirstFrame()
     {
         UIEventListener.Get(m_kBtnConfirm!).onClick = _ => Ask();
-        UIEventListener.Get(m_kBtnClose!).onClick = _ => Scenes.Destroy(Owner);
+        UIEventListener.Get(m_kBtnClose!).onClick = _ => UIMotion.Dismiss(Owner);
     }
-
-    protected void OnReturn() => Scenes.Destroy(Owner);
 
     private void Refresh()
     {
@@ -55,7 +53,6 @@ public class UIChooseReward : Component
         if (m_nIndex >= 0 && m_nIndex < m_kListRewardData.Count
             && manager.ShowConfirmAskUI(ConstString.Lan("UI_Activity_Text02"))?.Get<UIMessageBoxConfirm>() is { } question)
         {
-            manager.AddDepth(Owner, question.Owner);
             question.m_eventOnConfirm += Finish;
             question.m_eventOnCancel += manager.OnCloseConfirmAskUI;
         }
@@ -64,6 +61,6 @@ public class UIChooseReward : Component
     private void Finish()
     {
         m_eventOnConfirm?.Invoke(m_nIndex);
-        Scenes.Destroy(Owner);
+        UIMotion.Dismiss(Owner);
     }
 }

@@ -15,13 +15,8 @@ public class UIChooseRewardItem : Component
     public void SetData(ResData data, int nIndex)
     {
         m_nIndex = nIndex;
-        if (m_kIcon == null)
-        {
-            m_kIcon = SYSInfoSystem.Instance().GetResIcon();
-            UIManager.Instance().AddChild(Owner, m_kIcon.OrNull()?.Owner);
-        }
-
-        m_kIcon.OrNull()?.SetResData(data);
+        // The row takes the taps, also for a made-up reward.
+        UIIcons.Show(ref m_kIcon, Owner, data)?.SetTip(0, ETipPosititon.ETC_Nomarl);
         Owner.SetActive(true);
     }
 

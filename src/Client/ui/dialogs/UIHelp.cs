@@ -29,6 +29,7 @@ public partial class UIHelp : UIScriptBase
     public void ReceiveHelpItem()
     {
         (m_nHelpID, m_nSubType) = (m_nParam1, m_nParam2);
+        ShowMarks(false, false);
         if (CSVHelp.Instance().m_kItems.Values.LastOrDefault(row => row.nType == m_nHelpID && row.nSubType == m_nSubType) is { } entry)
         {
             Show(entry);
@@ -52,7 +53,6 @@ public partial class UIHelp : UIScriptBase
     protected override void OnFirstFrame()
     {
         UIEventListener.Get(m_kButtonExit!).onClick += _ => OnCloseUI();
-        ShowMarks(false, false);
         ReceiveHelpItem();
     }
 
@@ -72,8 +72,9 @@ public partial class UIHelp : UIScriptBase
         m_kLabelTitle!.text = entry.strTitle;
         m_kLabelContent!.text = entry.strContent.Replace('$', '\n');
         m_kLabelContent.Owner.SetActive(true);
+        m_kPanelDrag!.Owner.Get<UIScrollArea>()?.ResetPosition();
         var textHeight = m_kLabelContent.height * m_kLabelContent.Transform.LocalScale.Y;
-        var panelHeight = m_kPanelDrag!.finalClipRegion.W;
+        var panelHeight = m_kPanelDrag.finalClipRegion.W;
         m_bMoveAble = panelHeight < textHeight;
         if (m_bMoveAble)
         {

@@ -86,7 +86,7 @@ public class UIMessageBox : Component
         MessageHelper.RemoveListener<string, MessageBoxType>(MessageName.MN_MessageBox_Update, GetNewMessage);
     }
 
-    protected void OnReturn() => Scenes.Destroy(Owner);
+    protected void OnReturn() => UIMotion.Dismiss(Owner);
 
     private void Begin(string message, bool hasButton, MessageBoxType type)
     {
@@ -109,7 +109,7 @@ public class UIMessageBox : Component
             Call(ref m_kMainBtnFunc);
         }
 
-        Scenes.Destroy(Owner);
+        UIMotion.Dismiss(Owner);
     }
 
     private static void Call(ref OnExternMsgBtnClick? callback)

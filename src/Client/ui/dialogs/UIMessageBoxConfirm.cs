@@ -46,7 +46,7 @@ public class UIMessageBoxConfirm : Component
 
     protected override void OnDestroyed() => UIManager.Instance().OnCloseConfirmAskUI();
 
-    protected void OnReturn() => Scenes.Destroy(Owner);
+    protected void OnReturn() => UIMotion.Dismiss(Owner);
 
     private static void SetUnlessEmpty(UILabel label, string text)
     {
@@ -59,13 +59,13 @@ public class UIMessageBoxConfirm : Component
     private void Confirm()
     {
         m_eventOnConfirm?.Invoke();
-        Scenes.Destroy(Owner);
+        UIMotion.Dismiss(Owner);
     }
 
     private void Cancel()
     {
         m_eventOnCancel?.Invoke();
-        Scenes.Destroy(Owner);
+        UIMotion.Dismiss(Owner);
     }
 
     private void Close()
@@ -73,7 +73,7 @@ public class UIMessageBoxConfirm : Component
         if (m_eventOnClose is not null)
         {
             m_eventOnClose();
-            Scenes.Destroy(Owner);
+            UIMotion.Dismiss(Owner);
         }
     }
 }

@@ -44,7 +44,6 @@ public class UIMessageBoxInput : Component
         (m_nWordCountMin, m_nWordCountMax, showDefault) = (nMin, nMax, isShowDefault);
         if (isShowDefault)
         {
-            m_kLabNotice!.text = strDefaultNotice;
             m_kBtnInput!.value = strDefaultNotice;
         }
         else
@@ -78,14 +77,13 @@ public class UIMessageBoxInput : Component
         UIEventListener.Get(m_kBtnConfirm!).onClick = Moderate;
         UIEventListener.Get(m_kBtnClose!).onClick = _ => Cancel();
         UIEventListener.Get(m_kBtnRandom!).onClick = _ => TakeRandom();
+        m_kBtnInput!.submitted.Add(() => Moderate(m_kBtnConfirm!));
     }
-
-    protected void OnReturn() => Cancel();
 
     private void Moderate(SceneObject button)
     {
         var game = Game.Instance().OrNull();
-        game?.RunRoutine(game.YunDunCheck(button, m_kLabNotice!.text, Check));
+        game?.RunRoutine(game.YunDunCheck(button, m_kBtnInput!.value, Check));
     }
 
     private void Check(SceneObject? button)
@@ -93,11 +91,6 @@ public class UIMessageBoxInput : Component
         if (IsDestroyed)
         {
             return;
-        }
-
-        if (showDefault)
-        {
-            m_kBtnInput!.value = m_kLabNotice!.text;
         }
 
         var text = m_kBtnInput!.value;
@@ -138,7 +131,6 @@ public class UIMessageBoxInput : Component
         }
 
         question.Transform.LocalPosition = new(0, 0, Transform.LocalPosition.Z);
-        manager.AddDepth(Owner, question);
         var dialog = question.Get<UIMessageBoxConfirm>()!;
         dialog.m_eventOnConfirm += Finish;
         dialog.m_eventOnCancel += manager.OnCloseConfirmAskUI;
@@ -149,14 +141,14 @@ public class UIMessageBoxInput : Component
         if (m_eventOnConfirm is not null)
         {
             m_eventOnConfirm(m_strName);
-            Scenes.Destroy(Owner);
+            UIMotion.Dismiss(Owner);
         }
     }
 
     private void Cancel()
     {
         m_eventOnCancel?.Invoke();
-        Scenes.Destroy(Owner);
+        UIMotion.Dismiss(Owner);
     }
 
     private void TakeRandom()

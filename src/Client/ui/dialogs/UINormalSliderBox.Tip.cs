@@ -29,7 +29,7 @@ public partial class UINormalSliderBox
         string[] rewards = [kItem.sReward1, kItem.sReward2, kItem.sReward3, kItem.sReward4];
         m_kListRewardData = [.. rewards.Where(text => !string.IsNullOrEmpty(text) && text != "null").Select(SYSInfoSystem.Instance().FillResData)];
         var count = m_kListRewardData.Count;
-        UIRows.Fill(m_kListRewardIcon, MakeIcon, count, (icon, i) =>
+        UIRows.Fill(m_kListRewardIcon, () => UIIcons.Make(m_kGrid!.Owner, IconScale), count, (icon, i) =>
         {
             icon.SetResData(m_kListRewardData[i]);
             icon.SetTip(1, ETipPosititon.ETC_Zero);
@@ -44,17 +44,5 @@ public partial class UINormalSliderBox
 
         m_kObjTip!.Transform.LocalPosition = position + new Vector3(0, m_bTopTip ? -67 : 100, 0);
         m_kObjTip.SetActive(true);
-    }
-
-    private UIResIcon? MakeIcon()
-    {
-        var icon = SYSInfoSystem.Instance().GetResIcon();
-        if (icon is not null)
-        {
-            UIManager.Instance().AddChild(m_kGrid!.Owner, icon.Owner);
-            icon.Transform.LocalScale = new Vector3(IconScale);
-        }
-
-        return icon;
     }
 }

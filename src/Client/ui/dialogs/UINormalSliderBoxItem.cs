@@ -27,7 +27,7 @@ public class UINormalSliderBoxItem : Component
         m_kLabNum!.text = kItem.nLimit.ToString(CultureInfo.InvariantCulture);
         if (m_kFxEnable == null)
         {
-            m_kFxEnable = UIManager.Instance().AddChild(Owner, TVG.ResourceMgr.SyncLoadResource("Fx/UI/TuiTu/BoxEdge", true, false));
+            m_kFxEnable = UIEffects.Add(Owner, "Fx/UI/TuiTu/BoxEdge", 1);
             if (m_kFxEnable != null)
             {
                 m_kFxEnable.Transform.LocalPosition = new Vector3(31.5f, 3.8f, 0);

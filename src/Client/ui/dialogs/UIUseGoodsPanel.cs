@@ -35,7 +35,6 @@ public class UIUseGoodsPanel : UIScriptBase
         var hub = SYSInfoSystem.Instance();
         var type = (ERewardType)item.nType;
         m_kResIcon.OrNull()?.SetResData(hub.SetNewResData(type, item.nSubType, 0, 0));
-        m_kResIcon.OrNull()?.Owner.SetActive(true);
         m_kLabeNameText!.text = label;
         m_nMaxCount = hub.GetResourceNum(type, item.nSubType);
         Choose(1);
@@ -66,13 +65,10 @@ public class UIUseGoodsPanel : UIScriptBase
         m_kComBtnOK.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalGreen, Confirm, ConstString.Lan("OK"), "", "", false, false);
         m_kComBtnCancel = manager.GetCommonButton(m_kAnchor, new Vector3(110, -130, 0));
         m_kComBtnCancel.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalRed, Close, ConstString.Lan("CardBrowse_Cancel"), "", "", false, false);
-        m_kResIcon = SYSInfoSystem.Instance().GetResIcon();
+        m_kResIcon = UIIcons.Make(m_kAnchor, 0.5f);
         if (m_kResIcon != null)
         {
-            manager.AddChild(m_kAnchor, m_kResIcon.Owner);
             m_kResIcon.Transform.LocalPosition = new Vector3(-150, -60, 0);
-            m_kResIcon.Transform.LocalScale = new Vector3(0.5f, 0.5f, 1);
-            m_kResIcon.Owner.SetActive(false);
         }
     }
 

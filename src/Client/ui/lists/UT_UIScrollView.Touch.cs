@@ -12,8 +12,7 @@ public partial class UT_UIScrollView
 
     private Vector3 mMomentum;
     private Vector3 mLastHitPosition;
-    private Vector3 mPlanePoint;
-    private Vector3 mPlaneNormal;
+    private (Vector3 Point, Vector3 Normal) mPlane;
 
     /// <summary>The last drag was accepted.</summary>
     private bool mCanMove;
@@ -125,6 +124,7 @@ public partial class UT_UIScrollView
         listener.onDragStart += OnDragBegan;
         listener.onDrag += OnDragged;
         listener.onDragEnd += OnDragEnded;
+        listener.onScroll += OnWheel;
     }
 
     /// <summary>Every tap area of a row drags the list; only that of the row itself answers taps.</summary>
@@ -164,14 +164,14 @@ public partial class UT_UIScrollView
         if (mCanMove)
         {
             mDragging = true;
-            mLastHitPosition = mPlanePoint = touch.worldHit;
-            mPlaneNormal = mDragObject!.Transform.DirectionToWorld(-Vector3.UnitZ);
+            mLastHitPosition = touch.worldHit;
+            mPlane = (mLastHitPosition, mDragObject!.Transform.DirectionToWorld(-Vector3.UnitZ));
         }
     }
 
     private void OnDragged(SceneObject _, Vector2 delta)
     {
-        if (!mCanMove || !mItemLoaded || UITouchCamera.current is not { } touch || !touch.MeetsPlane(mPlanePoint, mPlaneNormal, out var hit))
+        if (!mCanMove || !mItemLoaded || UITouchCamera.current is not { } touch || !touch.MeetsPlane(mPlane.Point, mPlane.Normal, out var hit))
         {
             return;
         }
@@ -188,6 +188,19 @@ public partial class UT_UIScrollView
         if (mItemLoaded)
         {
             mDragging = false;
+        }
+    }
+
+    /// <summary>A line for each notch, and never past an end.</summary>
+    private void OnWheel(SceneObject _, float notches)
+    {
+        if (mItemLoaded && !mAllItemInView && !mDragging)
+        {
+            var from = mSpringMoving ? mSpring!.target : Scrolled;
+            var target = KeepInside(from + (mHorizontal ? new Vector3(notches * mItemWidth, 0, 0) : new Vector3(0, -notches * mItemHeight, 0)));
+            mMomentum = default;
+            onSpringMove?.Invoke(target - Scrolled);
+            SpringTo(target);
         }
     }
 

@@ -24,6 +24,8 @@ public class UICommonReward : Component
     /// <param name="msg">Brings new panels while the window is open.</param>
     public void SetData(List<ComRewardPanelData>? kPanelData, string strTitle, int nDecorateIndex, MessageName msg, bool bReposition, ECommonWindowSize eWindowType)
     {
+        // The window may be open already, for another feature.
+        StopListening();
         (m_kListPanelData, m_kMsgName) = (kPanelData, msg);
         if (msg != 0)
         {
@@ -85,11 +87,21 @@ public class UICommonReward : Component
 
         var shown = panels[m_nPanelIndex];
         Draw(shown, bReposition);
+        if (bReposition)
+        {
+            TurnPage(m_kPanelType1);
+            TurnPage(m_kPanelType2);
+        }
+
         Write(m_kLabContent1!, shown, 0);
         Write(m_kLabContent2!, shown, 1);
     }
 
-    protected override void OnDestroyed()
+    protected override void OnDestroyed() => StopListening();
+
+    protected void OnReturn() => OnClose();
+
+    private void StopListening()
     {
         if (m_kMsgName != 0)
         {
@@ -97,7 +109,13 @@ public class UICommonReward : Component
         }
     }
 
-    protected void OnReturn() => OnClose();
+    private static void TurnPage(Component? panel)
+    {
+        if (panel != null && panel.Owner.Active)
+        {
+            UIMotion.TurnPage(panel.Owner);
+        }
+    }
 
     private static void Write(UILabel label, ComRewardPanelData panel, int place)
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace Client;
@@ -36,8 +35,7 @@ public partial class UICommonRewardItem
         if (UIManager.Instance().ShowTip(false, false)?.Get<UITip>() is { } tip)
         {
             tip.SetCommonTip(m_kData.kListData[nIndex]);
-            var above = tip.Transform.PointToLocal(Transform.Position + new Vector3(0, 0.35f, 0));
-            tip.SetCommonTipPos(new Vector2(above.X, above.Y));
+            tip.SetCommonTipPos(tip.PlaceBeside(m_kListReward[nIndex].Transform));
         }
 
         RefreshUI();

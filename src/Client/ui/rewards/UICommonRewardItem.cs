@@ -44,12 +44,11 @@ public partial class UICommonRewardItem : Component
     public void RefreshUI()
     {
         var buttonAt = LayOut();
-        UIRows.Fill(m_kListReward, () => UIIcons.Make(m_kGrid!.Owner), m_kData.kListData.Count, (icon, i) =>
+        UIRows.Fill(m_kListReward, () => UIIcons.Make(m_kGrid!.Owner, 0.65f), m_kData.kListData.Count, (icon, i) =>
         {
             icon.ResetTex();
             icon.SetResData(m_kData.kListData[i]);
             icon.SetTip(1, ETipPosititon.ETC_Zero);
-            icon.Transform.LocalScale = new Vector3(0.65f, 0.65f, 1);
             icon.SetEnable(true);
             icon.SetSelect(false, true);
             icon.SetClickFunc(null, -1);

@@ -8,6 +8,8 @@ namespace Client;
 /// <summary>A banner with a list of reward rows below it, or a ranking.</summary>
 public partial class UICommonRewardPanel1 : Component
 {
+    private const float GlideStrength = 13;
+
     [Layout] public UIPicture? m_kTexTitle;
     [Layout] public UITexCommonLoad? m_kScriptTexLoad;
     [Layout] public UILabel? m_kLabTitle;
@@ -39,8 +41,12 @@ public partial class UICommonRewardPanel1 : Component
         m_kComRank.OrNull()?.Owner.SetActive(false);
         if (bReposition)
         {
-            m_kDraggable!.Owner.Get<UIScrollArea>()?.ResetPosition();
-            m_kDraggableTex!.Owner.Get<UIScrollArea>()?.ResetPosition();
+            GlideBack(m_kDraggable!);
+            GlideBack(m_kDraggableTex!);
+            for (var i = 0; i < Math.Min(kData.kListReward.Count, m_kListReward.Count); i++)
+            {
+                UIMotion.RaiseRow(m_kListReward[i].Owner, i);
+            }
         }
     }
 
@@ -70,6 +76,12 @@ public partial class UICommonRewardPanel1 : Component
     public void ItemEventClick() => Call(0);
 
     public void ItemEventClick2() => Call(3);
+
+    private static void GlideBack(UIDrawPanel view)
+    {
+        view.Owner.Get<UIScrollArea>()?.StopMoving();
+        SpringPanel.Start(view.Owner, view.Transform.LocalPosition with { Y = 0 }, GlideStrength);
+    }
 
     private void Keep(ComRewardPanelData data, ECommonRewardItemType type)
     {

@@ -7,9 +7,6 @@ namespace Client;
 /// <summary>A small strip of rewards beside whatever asks for it. Asking again for the same closes it.</summary>
 public class UICommonRewardTip : Component
 {
-    /// <summary>Design pixels in the world's unit.</summary>
-    private const float PixelsPerUnit = 320;
-
     [Layout] public SceneObject? m_kColliderBg;
     [Layout] public SceneObject? m_kParent;
     [Layout] public UIGridBox? m_kGrid;
@@ -31,9 +28,8 @@ public class UICommonRewardTip : Component
         mdata = data;
         m_kParent!.SetActive(true);
         m_kColliderBg!.SetActive(data.showBgCollider);
-        UIRows.Fill(m_kListResIcon, () => UIIcons.Make(m_kGrid!.Owner), data.datas.Count, (icon, i) =>
+        UIRows.Fill(m_kListResIcon, () => UIIcons.Make(m_kGrid!.Owner, 0.8f), data.datas.Count, (icon, i) =>
         {
-            icon.Transform.LocalScale = new Vector3(0.8f);
             icon.SetResData(data.datas[i]);
             icon.SetTip(1, ETipPosititon.ETC_Nomarl);
         });
@@ -58,7 +54,7 @@ public class UICommonRewardTip : Component
             return m_kParent!.Transform.LocalPosition;
         }
 
-        var place = mdata.targetObj.Transform.Position * PixelsPerUnit + mdata.offset;
+        var place = mdata.targetObj.Transform.Position / UIScreenRoot.WorldPerUnit + mdata.offset;
         var room = SYSInfoSystem.Instance().GetMaxScreenWidthOffset();
         if (place.X - m_showWith < -room)
         {

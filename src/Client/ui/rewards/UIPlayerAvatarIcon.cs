@@ -48,6 +48,12 @@ public class UIPlayerAvatarIcon : Component
         public int nOutDateTime;
     }
 
+    public string m_FramePath { get; private set; } = "";
+
+    /// <summary>Whether the last head and the last frame could be loaded.</summary>
+    public bool m_bLoadHead { get; private set; }
+    public bool m_bLoadFrame { get; private set; }
+
     private static SYSPlayerAvatarIconSystem Avatars => SYSPlayerAvatarIconSystem.Instance();
 
     private BoxCollider? m_kCollider => Owner.Get<BoxCollider>();
@@ -166,16 +172,17 @@ public class UIPlayerAvatarIcon : Component
         }
 
         m_kIcon!.SetActive(true);
-        RenderUtility.LoadUITextureColoredORDefult(m_kTexHead, path, "Character/Card/swho", true);
+        m_bLoadHead = RenderUtility.LoadUITextureColoredORDefult(m_kTexHead, path, "Character/Card/swho", true);
         RenderUtility.LoadUITextureMaterial(m_kTexHead, RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED_ALHPA_CLIP);
     }
 
-    private void ShowFrame(string path) => RenderUtility.LoadUITextureColored(m_kTexFrame, path, true);
+    private void ShowFrame(string path) => (m_FramePath, m_bLoadFrame) = (path, RenderUtility.LoadUITextureColored(m_kTexFrame, path, true));
 
     private void ShowEffect(string path)
     {
         Scenes.Destroy(m_kFrameFx);
         m_kFrameFx = path.Length > 0 ? UIManager.Instance().AddChild(m_kFx!.Owner, TVG.ResourceMgr.SyncLoadResource(path, true, false)) : null;
+        m_kFrameFx.OrNull()?.SetLayerBelow(Owner.Layer);
         m_FrameFxPath = path;
 
         // The holder takes in what is below it when it is switched on.

@@ -10,8 +10,15 @@ public partial class UIResIcon
 {
     private const string SpiritEffect = "Fx/UI/Weapon/Fx_UI_UnitSkill_SpiritUltra";
 
+    /// <summary>Over the pictures, under the count.</summary>
+    private const int EffectDepth = 9;
+
     /// <summary>The texture kinds of the information hub.</summary>
     private const int Picture = 0, Frame = 10;
+
+    /// <summary>Goods are drawn to the edge of their pictures, and would lie over the rim of their tile.</summary>
+    private const float GoodsScale = 0.8f;
+    private const int GoodsSize = 98;
 
     private SceneObject? m_kFx;
     private SceneObject? m_kRareFx;
@@ -30,6 +37,9 @@ public partial class UIResIcon
         }
 
         SetCountText(CountText(nCount));
+        // The icon may have shown a rune or a spirit before.
+        m_kResBroderEx!.Owner.SetActive(false);
+        HideSpirit();
         m_kTexSp.OrNull()?.Owner.SetActive(false);
         ShowRes(data);
         SetSpecialTag(data);
@@ -67,7 +77,7 @@ public partial class UIResIcon
     {
         if (path.Length > 0)
         {
-            RenderUtility.LoadUITexture(part, path, RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED, "UI/Bg/Transparent", true);
+            RenderUtility.LoadUITextureColored(part, path, true);
         }
     }
 
@@ -178,7 +188,7 @@ public partial class UIResIcon
         Load(m_kResIconTop, look.strIconEx);
         if (row.nShowFx == 1 && m_kFx == null)
         {
-            m_kFx = UIManager.Instance().AddChild(m_kFxParent, TVG.ResourceMgr.SyncLoadResource(SpiritEffect, true, false));
+            m_kFx = UIEffects.Add(m_kFxParent, SpiritEffect, EffectDepth);
         }
 
         m_kFxParent.SetActive(row.nShowFx == 1);
@@ -192,9 +202,10 @@ public partial class UIResIcon
         var (frame, picture) = (m_kResBorder!, m_kResIcon!);
         frame.Transform.LocalPosition = new Vector3(0, size.FrameY, 0);
         picture.Transform.LocalPosition = size.PictureAt;
+        picture.Transform.LocalScale = size.Picture == GoodsSize && data.eType != ERewardType.RG_Spirit ? new Vector3(GoodsScale, GoodsScale, 1) : Vector3.One;
         if (m_kLabResCount != null)
         {
-            m_kLabResCount.Transform.LocalPosition = new Vector3(size.FrameOnTop && size.FrameY == 0 ? 20 : 40, -34, 0);
+            m_kLabResCount.Transform.LocalPosition = new Vector3(size.FrameOnTop && data.eType != ERewardType.RT_Weapon ? 20 : 40, -34, 0);
         }
 
         if (data.eType == ERewardType.RT_Rune)
@@ -227,7 +238,7 @@ public partial class UIResIcon
         ERewardType.RT_Rune when Param(data, 0) != 0 => (false, 53, 90, -1.5f, default),
         ERewardType.RT_Avatar => (false, 78, 108, 0, new Vector3(0, -2, 0)),
         ERewardType.RG_REBEL_FATE_RESOUCE => (false, 78, 108, 0, default),
-        _ => (false, 98, 108, 0, default),
+        _ => (false, GoodsSize, 108, 0, default),
     };
 
     /// <summary>The small mark of special kinds.</summary>
@@ -283,7 +294,7 @@ public partial class UIResIcon
         if (path.Length > 0)
         {
             DropRareFx();
-            m_kRareFx = UIManager.Instance().AddChild(Owner, TVG.ResourceMgr.SyncLoadResource(path, true, false));
+            m_kRareFx = UIEffects.Add(Owner, path, EffectDepth);
         }
     }
 

@@ -1,16 +1,12 @@
 using System.Numerics;
 using Engine;
 using Shared;
-using Widgets;
 
 namespace Client;
 
 /// <summary>What a tap on the icon does.</summary>
 public partial class UIResIcon
 {
-    /// <summary>A tip stands so far above its icon, in the world's units.</summary>
-    private const float TipAbove = 0.55f;
-
     public void OnClick()
     {
         if (m_eventOnConfirm is not null)
@@ -73,17 +69,5 @@ public partial class UIResIcon
         }
     }
 
-    /// <summary>Above the icon, in the tip's own units, and not over the edge of the screen.</summary>
-    private Vector2 PlaceFor(UITip tip)
-    {
-        if (m_eShowType == ETipPosititon.ETC_Zero)
-        {
-            return default;
-        }
-
-        var icon = Transform.Position;
-        var place = tip.Transform.PointToLocal(new Vector3(icon.X, icon.Y + TipAbove, icon.Z));
-        var room = new Vector2(UIScreenRoot.ScreenWidth / 2 - 190, UIScreenRoot.ScreenHeight / 2 - 110);
-        return Vector2.Clamp(new Vector2(place.X, place.Y), -room, room);
-    }
+    private Vector2 PlaceFor(UITip tip) => m_eShowType == ETipPosititon.ETC_Zero ? default : tip.PlaceBeside(Transform);
 }

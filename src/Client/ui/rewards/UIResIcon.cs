@@ -31,7 +31,6 @@ public partial class UIResIcon : Component
     [Layout(Optional = true)] public UIGridBox? m_kGrid;
     [Layout] public SceneObject[] m_kStars = [];
 
-    private ResData? m_kData;
     private int m_nTipType;
     private ETipPosititon m_eShowType;
     private int nFunParam1 = -1;
@@ -41,14 +40,18 @@ public partial class UIResIcon : Component
     /// <summary>In place of the tip.</summary>
     public event OnConfirm? m_eventOnConfirm;
 
-    public ResData? Data => m_kData;
+    /// <summary>The caller's own record.</summary>
+    public ResData? m_kData { get; private set; }
 
-    private BoxCollider? m_kCollider => Owner.Get<BoxCollider>();
+    /// <summary>Its pictures and texts as they were when it was handed in.</summary>
+    public ResIconData? m_kIconData { get; private set; }
+
+    public BoxCollider? m_kCollider => Owner.Get<BoxCollider>();
 
     /// <summary>A record without a type must bring its pictures and texts; for all others they are looked up and kept in the record.</summary>
     public void SetResData(ResData? data)
     {
-        m_kData = data;
+        (m_kData, m_kIconData) = (data, data?.resIconData);
         if (data is null)
         {
             return;

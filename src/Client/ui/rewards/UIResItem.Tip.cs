@@ -30,7 +30,7 @@ public partial class UIResItem
     public TipTextData GetOrderText()
     {
         var hub = SYSInfoSystem.Instance();
-        var now = UT_TimeSystem.CTimeToDate(UT_TimeSystem.Instance().GetServerTime() + (ulong)hub.GetTimeSpanOffset());
+        var now = OnServerClock(UT_TimeSystem.Instance().GetServerTime());
         var text = ConstString.Lan("UI_SystemNotice08") + hub.SetColor(hub.FormatFullTime(now.Hour, now.Minute, now.Second), ETextColor.ETC_Yellow)
             + "\n" + ConstString.Lan("UI_SystemNotice09") + hub.SetColor(SYSShopSystem.Instance().GetGoodsLimitText(ERewardType.RT_Junling), ETextColor.ETC_Yellow);
         var missing = hub.m_iMaxJunLinLimit - hub.GetResourceNum(ERewardType.RT_Junling, 0);
@@ -41,7 +41,8 @@ public partial class UIResItem
 
         return hub.GetNormalTextData(ConstString.Lan("UI_SystemNotice12"), text);
 
-        string ClockAfter(int orders) => UT_TimeSystem.CTimeToDate(hub.GetOrderTime() + OrderTime * (ulong)orders).ToString("HH:mm:ss", CultureInfo.InvariantCulture);
+        DateTime OnServerClock(ulong time) => UT_TimeSystem.CTimeToDate(time + (ulong)hub.GetTimeSpanOffset());
+        string ClockAfter(int orders) => OnServerClock(hub.GetOrderTime() + OrderTime * (ulong)orders).ToString("HH:mm:ss", CultureInfo.InvariantCulture);
     }
 
     /// <summary>Null without data of the arena.</summary>

@@ -9,6 +9,7 @@ public class UIRewardBox : Component
 {
     private const int maxResCount = 20;
     private const float NextPageAfter = 3;
+    private const float IconScale = 0.7f;
 
     [Layout] public UIGridBox? m_kGrid;
     [Layout] public SceneObject? m_kBtnClose;
@@ -48,11 +49,12 @@ public class UIRewardBox : Component
             CallLater(nameof(SetLeftData), NextPageAfter);
         }
 
-        UIRows.Fill(m_kListResIcon, MakeIcon, kList.Count, (icon, i) =>
+        UIRows.Fill(m_kListResIcon, () => UIIcons.Make(m_kGrid!.Owner), kList.Count, (icon, i) =>
         {
             icon.SetResData(kList[i]);
             icon.ShowRareFx(showRareFx);
             icon.SetTip(1, ETipPosititon.ETC_Zero);
+            UIMotion.DropSlot(icon.Owner, IconScale, i, kList.Count);
         });
         var hasLines = kList.Count > m_kGrid!.perLine;
         m_kGrid.pivot = hasLines ? UIWidget.Pivot.TopLeft : UIWidget.Pivot.Center;
@@ -77,6 +79,7 @@ public class UIRewardBox : Component
         // A box stays for its first second, so that a tap meant for something else doesn't close it.
         if (UT_TimeSystem.Instance().GetServerTime() != m_lOpenedTime)
         {
+            UIMotion.Leave(Owner);
             Owner.SetActive(false);
             ScriptMgr.Instance().CallScript("on_reward_box_closed");
         }
@@ -97,18 +100,5 @@ public class UIRewardBox : Component
         {
             OnClose(null);
         }
-    }
-
-    protected void OnReturn() => OnClose(null);
-
-    private UIResIcon? MakeIcon()
-    {
-        var icon = UIIcons.Make(m_kGrid!.Owner);
-        if (icon is not null)
-        {
-            icon.Transform.LocalScale = new Vector3(0.7f, 0.7f, 1);
-        }
-
-        return icon;
     }
 }

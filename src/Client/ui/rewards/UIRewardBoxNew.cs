@@ -31,7 +31,7 @@ public class UIRewardBoxNew : Component
         }
     }
 
-    public void CloseUI() => Scenes.Destroy(Owner);
+    public void CloseUI() => UIMotion.Dismiss(Owner);
 
     protected override void OnFirstFrame()
     {

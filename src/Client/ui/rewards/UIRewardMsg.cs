@@ -43,8 +43,8 @@ public class UIRewardMsg : Component
     public void Close()
     {
         CancelCalls();
+        UIMotion.Dismiss(Owner);
         Owner.SetActive(false);
-        Scenes.Destroy(Owner);
     }
 
     private static (string Picture, string Name) Find(int kind, int id)

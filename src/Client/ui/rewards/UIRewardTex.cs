@@ -18,7 +18,7 @@ public class UIRewardTex : Component
         }
     }
 
-    public void OnClose(SceneObject? go) => Scenes.Destroy(Owner);
+    public void OnClose(SceneObject? go) => UIMotion.Dismiss(Owner);
 
     protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnClose!).onClick = OnClose;
 

@@ -12,6 +12,9 @@ public class UIZhanliUpgrade : Component
     private const int m_nLifeMaxTime = 2;
     private const float Steps = 8;
 
+    /// <summary>Design pixels for a metre of the stars' effect.</summary>
+    private const float StarsUnit = 150;
+
     [Layout] public UILabel? m_kLabZhanli;
     [Layout] public SceneObject? m_kObjLevelUp;
     [Layout] public UIPicture? m_kTexZhanLiL;
@@ -82,16 +85,15 @@ public class UIZhanliUpgrade : Component
         else if (m_nCurSecond >= 1 && (m_nCurSecond = UT_TimeSystem.Now) >= m_nCloseTime)
         {
             m_nCurSecond = -1;
-            Scenes.Destroy(Owner);
+            UIMotion.Dismiss(Owner);
         }
     }
 
     protected IEnumerator ShowLevelUp()
     {
-        if (TVG.ResourceMgr.SyncLoadResource("Prefab/Star_FX_ouline_Prefab", true, false) is { } stars)
+        if (UIEffects.Add(Owner, "Prefab/Star_FX_ouline_Prefab", 1) is { } stars)
         {
-            stars.SetActive(true);
-            stars.Transform.SetParent(Transform, true);
+            (stars.Transform.LocalPosition, stars.Transform.LocalScale) = (new Vector3(0, -60, 0), new Vector3(StarsUnit));
         }
 
         yield return new WaitSeconds(1);

@@ -18,10 +18,11 @@ public static class UIIcons
         return icon.OrNull();
     }
 
-    public static UIResIcon? Make(SceneObject? parent)
+    public static UIResIcon? Make(SceneObject? parent, float scale = 1)
     {
         var icon = SYSInfoSystem.Instance().GetResIcon();
         UIManager.Instance().AddChild(parent, icon?.Owner);
+        icon?.SetSceneObjectScale(scale);
         return icon;
     }
 }

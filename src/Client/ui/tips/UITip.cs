@@ -7,6 +7,11 @@ namespace Client;
 /// <summary>The frame of all tips. It has a panel for each kind of explanation; whoever opens a tip fills the one it needs.</summary>
 public partial class UITip : Component
 {
+    private const float Above = 176, Below = 116;
+
+    /// <summary>From a small panel's origin to its side and its top, with a margin.</summary>
+    private static readonly Vector2 _panelReach = new(184, 64);
+
     [Layout] public UITipWeapon? m_kPanelWeapon;
     [Layout] public UITipItem? m_kPanleItem;
     [Layout] public UITipCommon? m_kPanelCommon;
@@ -31,6 +36,14 @@ public partial class UITip : Component
     public void SetSpiritTip(ResData? data) => m_kPanelSpirit!.SetData(data);
 
     public void SetSpiritTipPos(Vector2 vec) => Move(m_kPanelSpirit!, vec);
+
+    /// <summary>The place for the common or the spirit panel: above the icon, below it where the screen ends, and never over a side.</summary>
+    public Vector2 PlaceBeside(Transform icon)
+    {
+        var at = Transform.PointToLocal(icon.Position);
+        var room = new Vector2(UIScreenRoot.ScreenWidth, UIScreenRoot.ScreenHeight) / 2 - _panelReach;
+        return new Vector2(Math.Clamp(at.X, -room.X, room.X), at.Y + Above <= room.Y ? at.Y + Above : at.Y - Below);
+    }
 
     /// <summary>With showTwo a second text opens below the one that is shown already.</summary>
     public void SetCommonText(TipTextData data, bool showTwo)
@@ -71,7 +84,7 @@ public partial class UITip : Component
     /// <summary>For a click.</summary>
     public void CloseTip(SceneObject? kGo) => CloseUI();
 
-    public void CloseUI() => Scenes.Destroy(Owner);
+    public void CloseUI() => UIMotion.Dismiss(Owner);
 
     protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnClose!).onClick += CloseTip;
 

@@ -38,15 +38,14 @@ public class UITipBuyRewards : Component
     /// <summary>Makes icons and buttons, once.</summary>
     public void IntiUI()
     {
-        if (m_kListReward.Count > 0 || m_kData?.kListData is not { } rewards)
+        if (m_kBtnConfirm != null || m_kData?.kListData is not { } rewards)
         {
             return;
         }
 
         m_kTitle!.text = m_kData.strTitle;
-        UIRows.Fill(m_kListReward, () => UIIcons.Make(m_kGrid!.Owner), rewards.Count, (icon, i) =>
+        UIRows.Fill(m_kListReward, () => UIIcons.Make(m_kGrid!.Owner, 0.7f), rewards.Count, (icon, i) =>
         {
-            icon.Transform.LocalScale = new Vector3(0.7f, 0.7f, 1);
             icon.SetResData(rewards[i]);
             icon.SetBorderResIconName();
             icon.SetTip(1, ETipPosititon.ETC_Nomarl);

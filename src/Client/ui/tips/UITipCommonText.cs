@@ -80,7 +80,9 @@ public class UITipCommonText : Component
         }
 
         m_kObjTitle!.Transform.LocalPosition = new Vector3(0, height * 0.5f + 40, 0);
-        m_kSprBg!.Transform.LocalPosition = new Vector3(0, 30, 0);
-        m_kSprBg.SetSize((int)m_fBgWidth, (int)height + 90);
+        var foot = m_kUnLock!.text.Length > 0 ? m_kUnLock.height : 0;
+        m_kUnLock.Transform.LocalPosition = new Vector3(0, -(height + foot) * 0.5f, 0);
+        m_kSprBg!.Transform.LocalPosition = new Vector3(0, 30 - foot * 0.5f, 0);
+        m_kSprBg.SetSize((int)m_fBgWidth, (int)height + 90 + foot);
     }
 }

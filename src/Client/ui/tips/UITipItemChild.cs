@@ -27,7 +27,8 @@ public class UITipItemChild : Component
         RenderUtility.LoadUITextureColored(m_kTexIcon, data.strIcon, true);
         m_kBoxCollider!.Enabled = data.bLimitSysOpened;
         m_kTextBg!.color = data.bLimitSysOpened ? Color.White : new Color(0.5f, 0.5f, 0.5f);
-        m_kLabTip!.text = ConstString.Lan(data.bLimitSysOpened ? "UI_Tip_GoCollect" : "UI_Tip_NotOpen");
+        var leadsAway = data.nLimitSys == GuildFeature || !UIManager.Instance().IsNoneFULLSCREENUI((int)data.uiType);
+        m_kLabTip!.text = !data.bLimitSysOpened ? ConstString.Lan("UI_Tip_NotOpen") : leadsAway ? ConstString.Lan("UI_Tip_GoCollect") : "";
         Owner.SetActive(true);
     }
 

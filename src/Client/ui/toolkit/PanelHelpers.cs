@@ -160,9 +160,10 @@ public class UICavern : Component
             return;
         }
 
+        var (mainTex, sampTex) = (dark.mainTexture, lit.mainTexture);
         mat.SetVector("_CavernRange", range);
-        mat.MainTexture = dark.mainTexture;
-        mat.SetTexture("_CavernTex", lit.mainTexture);
+        mat.MainTexture = mainTex;
+        mat.SetTexture("_CavernTex", sampTex);
         mat.SetNumber("_Threshold", threshold);
         dark.material = mat;
         dark.MarkChanged();

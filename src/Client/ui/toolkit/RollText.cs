@@ -36,8 +36,7 @@ public class RollSpriteNum : Component
             Shift(0);
         }
 
-        m_iPreNum = strContent;
-        bSetSpriteNum = true;
+        (m_iPreNum, bSetSpriteNum, fTimer) = (strContent, true, 0);
         m_kNumPos = Array.ConvertAll(m_kSpriteNum, sprite => sprite.Transform.LocalPosition);
         m_iOffset = Math.Max(0, m_kSpriteNum.Length - strContent.Length);
         m_strContent = strContent.PadLeft(m_kSpriteNum.Length, '0');

@@ -16,14 +16,24 @@ public enum EPosType
     RightDown = 8,
 }
 
-/// <summary>Moves its object once to the real edge of the screen, and a little inwards.</summary>
+/// <summary>Keeps its object at the real edge of the screen, a little inwards; also when the player resizes the window.</summary>
 public class UIAutoPosition : Component
 {
     [Layout] public EPosType m_eTYpe;
     [Layout] public float OffsetX = 6;
     [Layout] public float OffsetY = 3;
 
+    private Vector3 _moved;
+
     protected override void OnFirstFrame()
+    {
+        Dock();
+        View.Resized += Dock;
+    }
+
+    protected override void OnDestroyed() => View.Resized -= Dock;
+
+    private void Dock()
     {
         var x = UIUtility.GetDockOffsetX() - OffsetX;
         var y = UIUtility.GetDockOffsetY() - OffsetY;
@@ -41,6 +51,8 @@ public class UIAutoPosition : Component
             EPosType.RightDown => (x, -y),
             _ => (0f, 0f),
         };
-        Transform.LocalPosition += new Vector3(dx, dy, 0);
+        var wanted = new Vector3(dx, dy, 0);
+        Transform.LocalPosition += wanted - _moved;
+        _moved = wanted;
     }
 }

@@ -31,8 +31,7 @@ public class UIDragObjectEx : Component
     [Layout] public string functionNameOnDragStart = "OnDragStart";
     [Layout] public string functionNameOnDragEnd = "OnDragEnd";
 
-    private Vector3 mPlanePoint;
-    private Vector3 mPlaneNormal;
+    private (Vector3 Point, Vector3 Normal) mPlane;
     private Vector3 mLastPos;
     private UIDrawPanel? mPanel;
     private bool mPressed;
@@ -73,13 +72,13 @@ public class UIDragObjectEx : Component
 
         (mMomentum, mScroll) = (default, 0);
         StopSpring();
-        mLastPos = mPlanePoint = touch.worldHit;
-        mPlaneNormal = (mPanel.OrNull()?.Transform ?? touch.camera.Transform).DirectionToWorld(-Vector3.UnitZ);
+        mLastPos = touch.worldHit;
+        mPlane = (mLastPos, (mPanel.OrNull()?.Transform ?? touch.camera.Transform).DirectionToWorld(-Vector3.UnitZ));
     }
 
     internal void OnDrag(Vector2 _)
     {
-        if (!IsOn || UITouchCamera.current is not { } touch || !touch.MeetsPlane(mPlanePoint, mPlaneNormal, out var hit))
+        if (!IsOn || UITouchCamera.current is not { } touch || !touch.MeetsPlane(mPlane.Point, mPlane.Normal, out var hit))
         {
             return;
         }

@@ -1,46 +1,36 @@
-using System.Text.RegularExpressions;
 using Engine;
+using Shared;
 using Widgets;
 
 namespace Client;
 
 /// <summary>Stands in for a window that has no layout yet: a page with the window's name and a way back.</summary>
-public partial class UIComingWindow : UIScriptBase
+public class UIComingWindow : UIScriptBase
 {
     [Layout] public UILabel? m_kTitle;
-    [Layout] public SceneObject? m_kBtnReturn;
+    [Layout] public SceneObject? m_kBtnBack;
 
-    private FULLSCREENUI? _window;
+    /// <summary>None when the manager didn't open the page.</summary>
+    private FULLSCREENUI? Window => Enum.GetValues<FULLSCREENUI>().Cast<FULLSCREENUI?>().FirstOrDefault(window => UIManager.Instance().GetUIObject(window!.Value) == Owner);
 
-    /// <summary>"UI_CARD_BROWSE" becomes "Card Browse".</summary>
-    public static string TitleOf(FULLSCREENUI window)
-    {
-        var words = Words().Matches(window.ToString()["UI_".Length..]).Select(match => match.Value).Where(word => word is not ("Panel" or "Prefab"));
-        return string.Join(' ', words.Select(word => char.ToUpperInvariant(word[0]) + word[1..].ToLowerInvariant()));
-    }
+    /// <summary>The key of the text that names a window.</summary>
+    public static string TitleKey(FULLSCREENUI window) => $"Window_{window}";
 
     protected override void OnFirstFrame()
     {
-        foreach (var (window, path) in WindowTable.Layouts())
+        UIEventListener.Get(m_kBtnBack!).onClick = _ => OnTitleReturn();
+        if (Window is { } window)
         {
-            if (Owner.Name == path[(path.LastIndexOf('/') + 1)..] + "(Clone)")
-            {
-                _window = window;
-                m_kTitle!.text = TitleOf(window);
-            }
+            m_kTitle!.text = ConstString.Lan(TitleKey(window));
+            UIManager.Instance().AddTitleToPanel(Owner, ERewardType.RT_CardSoul, ERewardType.RT_Junling, ERewardType.RT_Money, false)?.SetTitleText(m_kTitle.text);
         }
-
-        UIEventListener.Get(m_kBtnReturn!).onClick = _ => OnReturn();
     }
 
-    protected void OnReturn()
+    protected void OnTitleReturn()
     {
-        if (_window is { } window)
+        if (Window is { } window)
         {
             UIManager.Instance().CloseUI(window);
         }
     }
-
-    [GeneratedRegex("[A-Z]+(?![a-z])|[A-Z]?[a-z]+|[0-9]+")]
-    private static partial Regex Words();
 }

@@ -77,6 +77,7 @@ public partial class UIManager : Singleton<UIManager>
     {
         UIPlayerNameBarMgr.Instance.OrNull()?.ShowAll(true);
         m_fullScreenUIStack.Remove(uiType);
+        UIMotion.Leave(GetUIObject(uiType));
         DestroyObj(uiType);
         if (m_fullScreenUIStack.Count > 0 && bShowFrontUI)
         {

@@ -3,12 +3,13 @@ using SkiaSharp;
 
 namespace Workshop;
 
-/// <summary>Makes what content/art/effects.tsv lists: a path and its pieces, divided by " + ".</summary>
+/// <summary>Makes what content/art/effects.tsv lists: a path and its pieces from back to front, divided by " + ". The word "shake" among them shakes the scene's camera.</summary>
 public sealed class EffectMaker : IAssetMaker
 {
     const string Table = "content/art/effects.tsv",
         Chinese = "zh_CN",
-        Circle = "circle";
+        Circle = "circle",
+        Shake = "shake";
 
     /// <summary>Effects inside windows are drawn in units of the screen; of a weather's two, the main one is in the scene.</summary>
     static readonly string[] OnScreen = ["Fx/UI/", "Fx/TrainingBook/", "Effect/Card/", "ForceBuildIn/", "Fx/Ghz/Fx_UI_", "Fx/Guozhan/Fx_UI_", "Battlefield/Ui", "Battlefield/UI_"];
@@ -33,10 +34,9 @@ public sealed class EffectMaker : IAssetMaker
 
     static string NameOf(string folder, string texture, bool light) => $"{folder}fx_{texture}{(light ? "_light" : "")}";
 
-    /// <summary>Emitters colour their particles; a circle has its colour in the picture.</summary>
-    static string LookOf(Words piece) => EffectPieces.All[piece.Name].Texture + (piece.Name == Circle ? piece.Option("tint", "FFD25E") : "");
+    static string LookOf(Words piece) => EffectPieces.All[piece.Name].Picture(piece.Option("tint"));
 
-    static IEnumerable<Words> Pieces(string recipe) => recipe.Split(" + ").Select(piece => new Words(piece));
+    static IEnumerable<Words> Pieces(string recipe) => recipe.Split(" + ").Select(piece => new Words(piece)).Where(piece => piece.Name != Shake);
 
     /// <summary>Words are pictures of their own in each language, and so is the effect that shows them.</summary>
     static IEnumerable<Asset> Effect((string Path, string Layers) line)
@@ -60,7 +60,12 @@ public sealed class EffectMaker : IAssetMaker
         var root = new TemplateNode(path[(path.LastIndexOf('/') + 1)..]);
         bool isOnScreen = OnScreen.Any(start => path.StartsWith(start, StringComparison.Ordinal)) && !path.EndsWith("Main_Prefab", StringComparison.Ordinal);
         float unit = isOnScreen ? ScreenUnits : 1;
-        foreach (var words in Pieces(recipe))
+        if (recipe.Split(" + ").Contains(Shake))
+        {
+            root.Add(nameof(Client.FxShakeCamera));
+        }
+
+        foreach (var (order, words) in Pieces(recipe).Index())
         {
             var piece = EffectPieces.All[words.Name];
             var node = root.Add(new TemplateNode(words.Name));
@@ -71,7 +76,7 @@ public sealed class EffectMaker : IAssetMaker
                 node.Parts[0].Set(nameof(MeshDrawable.Mesh), new AssetName(FolderOf(path) + "fx_sheet"));
             }
 
-            node.Parts[0].Set(nameof(Emitter.SharedMaterials), new[] { new AssetName(material) }).Set(nameof(Emitter.CastsShadow), false);
+            node.Parts[0].Set(nameof(Emitter.SharedMaterials), new[] { new AssetName(material) }).Set(nameof(Emitter.CastsShadow), false).Set(nameof(Emitter.SortOrder), order);
         }
 
         return new Template(root);

@@ -9,89 +9,135 @@ namespace Workshop;
 /// </summary>
 public static class EffectPieces
 {
-    /// <summary>A piece's texture, whether it adds light, and its emitter's fields.</summary>
-    public sealed record Piece(string Texture, bool Light, Action<TemplateNode, Words, float> Fill);
+    /// <summary>A piece's picture, and how its node is filled.</summary>
+    public sealed record Piece(string Texture, Action<TemplateNode, Words, float> Fill)
+    {
+        /// <summary>It adds light instead of covering.</summary>
+        public bool Light { get; init; }
 
-    static readonly Color Clear = Color.White with { A = 0 };
+        /// <summary>Its colour lies in the picture, which is drawn for each tint. This is the usual one.</summary>
+        public string? Painted { get; init; }
+
+        /// <summary>The name that <see cref="Particles"/> draws it by.</summary>
+        public string Picture(string tint = "") => Painted is null ? Texture : $"{Texture}_{(tint.Length > 0 ? tint : Painted)}";
+    }
+
+    /// <summary>How the particles of a piece live. Ranges are least and most; colours are spread over the life.</summary>
+    sealed record Flow(float Rate, (float, float) Life, (float, float) Speed, (float, float) Size, string Colours)
+    {
+        public ValueCurve? Growth { get; init; }
+        public float Stretch { get; init; }
+        public float Spin { get; init; }
+        public float Weight { get; init; }
+        public float Drag { get; init; }
+        public float Flutter { get; init; }
+        public bool Lying { get; init; }
+
+        /// <summary>A tint goes into the picture, not into the colours.</summary>
+        public bool Painted { get; init; }
+    }
+
+    const string Gold = "FFD25E";
+
+    static readonly ValueCurve Swell = Curve(.35f, .75f, .9f, 1),
+        Lick = Curve(.5f, 1, .7f, .1f),
+        Twinkle = Curve(0, 1, .6f, 0),
+        Pop = Curve(.3f, 1.1f, 1, 1, 1, 1, 1, 1),
+        Dwindle = Curve(1, 1, .7f, 0);
 
     public static readonly Dictionary<string, Piece> All = new()
     {
-        ["fire"] = new("flame", false, (node, words, unit) => Cone(node, words, unit, rate: 26, life: (.5f, .9f), speed: (.9f, 1.8f), size: (.35f, .7f), 12, .22f, Fade("FFE27A", "FF9A2E", "D8401C"))),
-        ["smoke"] = new("smoke", false, (node, words, unit) => Cone(node, words, unit, rate: 9, life: (1.6f, 2.8f), speed: (.4f, .9f), size: (.6f, 1.3f), 16, .3f, Fade("6A5E58", "4A4240", "3A3430"), swell: true)),
-        ["dust"] = new("smoke", false, (node, words, unit) => Cone(node, words, unit, rate: 12, life: (.6f, 1.2f), speed: (.2f, .6f), size: (.4f, .9f), 70, .4f, Fade("D9BF92", "CDAE78", "B9986A"), swell: true)),
-        ["fog"] = new("smoke", false, (node, words, unit) => Area(node, words, unit, rate: 3, life: (6, 10), fall: new(.3f, 0, 0), size: (5, 9), Fade("E8E4DA", "DDE3DA", "E8E4DA"))),
-        ["cloud"] = new("smoke", false, (node, words, unit) => Area(node, words, unit, rate: 2.5f, life: (9, 14), fall: new(.5f, 0, 0), size: (7, 13), Fade("FFFFFF", "FFF9EA", "FFFFFF"))),
-        ["sparks"] = new("spark", true, (node, words, unit) => Cone(node, words, unit, rate: 18, life: (.6f, 1.3f), speed: (1, 2.6f), size: (.05f, .12f), 40, .25f, Fade("FFF6C4", "FFC84A", "FF7A1E"), stretch: .06f)),
-        ["glints"] = new("star", true, (node, words, unit) => Area(node, words, unit, rate: 7, life: (.5f, 1.1f), fall: new(0, .12f, 0), size: (.12f, .3f), Fade("FFFFFF", "FFE9A0", "FFC84A"))),
-        ["burst"] = new("spark", true, (node, words, unit) => Once(node, words, unit, count: 30, life: (.4f, .8f), speed: (2.5f, 5), size: (.06f, .14f), Fade("FFFFFF", "FFD25E", "FF7A1E"), stretch: .08f)),
-        ["glow"] = new("glow", true, (node, words, unit) => Held(node, words, unit, 1.6f, spin: 0, "FFC84A")),
-        ["rays"] = new("rays", true, (node, words, unit) => Held(node, words, unit, 2.6f, spin: 14, "FFE9A0")),
-        ["flash"] = new("glow", true, (node, words, unit) => Once(node, words, unit, count: 1, life: (.35f, .35f), speed: (0, 0), size: (2.4f, 2.4f), Fade("FFFFFF", "FFE9A0", "FFC84A"))),
-        ["shock"] = new("ring", true, (node, words, unit) => Once(node, words, unit, count: 1, life: (.5f, .5f), speed: (0, 0), size: (2.6f, 2.6f), Fade("FFFFFF", "FFD25E", "FF9A2E"), swell: true)),
-        ["circle"] = new("circle", true, Circle),
-        ["ring"] = new("ring", true, (node, words, unit) => Held(node, words, unit, 1.8f, spin: 30, "FFD25E")),
-        ["motes"] = new("spark", true, (node, words, unit) => Cone(node, words, unit, rate: 14, life: (.9f, 1.6f), speed: (.5f, 1.1f), size: (.06f, .13f), 8, .5f, Fade("FFFFFF", "C9FFE6", "3CC08E"))),
-        ["bubbles"] = new("ring", false, (node, words, unit) => Cone(node, words, unit, rate: 10, life: (.8f, 1.5f), speed: (.4f, .9f), size: (.1f, .26f), 14, .35f, Fade("D9B0FF", "8B55B8", "5A219A"))),
-        ["rain"] = new("drop", false, (node, words, unit) => Area(node, words, unit, rate: 700, life: (.8f, 1), fall: new(1.2f, -16, 0), size: (.06f, .1f), Fade("DDEEFF", "BFD4EE", "BFD4EE"), stretch: .06f)),
-        ["snow"] = new("flake", false, (node, words, unit) => Area(node, words, unit, rate: 90, life: (4, 6), fall: new(.4f, -1.7f, 0), size: (.14f, .3f), Fade("FFFFFF", "FFFFFF", "FFFFFF"))),
-        ["sand"] = new("glow", false, (node, words, unit) => Area(node, words, unit, rate: 44, life: (1.6f, 2.6f), fall: new(9, .1f, 0), size: (5, 10), Fade("F0DDB470", "E8D0A070", "E8D0A070"))),
-        ["gust"] = new("drop", false, (node, words, unit) => Area(node, words, unit, rate: 160, life: (.6f, 1.1f), fall: new(15, -.6f, 0), size: (.05f, .1f), Fade("FFF0CC", "F4DCAC", "F4DCAC"), stretch: .09f)),
-        ["petals"] = new("petal", false, (node, words, unit) => Area(node, words, unit, rate: 6, life: (4, 6), fall: new(.5f, -.8f, 0), size: (.1f, .18f), Fade("F8C8CE", "F2A7B4", "E9899E"))),
-        ["trail"] = new("smoke", false, (node, words, unit) => Cone(node, words, unit, rate: 30, life: (.3f, .7f), speed: (0, .1f), size: (.2f, .4f), 90, .05f, Fade("E8D6B0", "8A7A6A", "5A4E48"))),
-        ["word"] = new("word", false, (node, words, unit) => Once(node, words, unit, count: 1, life: (1.1f, 1.1f), speed: (.7f, .7f), size: (2.2f, 2.2f), [Color.White, Color.White, Color.White, Clear])),
+        ["fire"] = Rising("flame", new(24, (.5f, .85f), (.7f, 1.5f), (.6f, 1.05f), "FFFFFF FFFFFF FFFFFF FFFFFF") { Growth = Lick, Painted = true }, spread: 8, width: .22f, height: .25f) with { Painted = "FF8A24" },
+        ["smoke"] = Rising("puff", new(5, (1.8f, 2.8f), (.7f, 1.1f), (.8f, 1.4f), "6A5A5C00 6A5A5CC8 7A6E7098 8A808450 8A808400") { Growth = Swell, Spin = 14, Weight = -.1f }, spread: 14, width: .25f, height: .8f),
+        ["dust"] = Rising("puff", new(11, (.6f, 1.1f), (.5f, 1.1f), (.55f, 1), "F0DDB400 F0DDB4D0 E3CDA090 D9BF9200") { Growth = Swell, Spin = 30, Drag = 1.2f }, spread: 75, width: .4f, height: .3f),
+        ["sparks"] = Rising("shard", new(16, (.6f, 1.3f), (1, 2.6f), (.1f, .2f), "FFF6C4 FFD25E FF9A2E FF7A1E00") { Growth = Dwindle, Stretch = .04f, Flutter = 8 }, spread: 35, width: .25f, height: .3f),
+        ["motes"] = Rising("star", new(12, (.9f, 1.5f), (.8f, 1.4f), (.3f, .55f), "FFFFFF C9FFE6 8FE8C0 3CC08E") { Growth = Twinkle }, spread: 6, width: .6f, height: .1f),
+        ["bubbles"] = Rising("bubble", new(9, (.9f, 1.6f), (.6f, 1.2f), (.2f, .45f), "D9B0FF00 D9B0FF B080E0 8B55B8 5A219A00") { Growth = Swell, Flutter = 5 }, spread: 14, width: .45f, height: .3f),
+        ["trail"] = Rising("puff", new(40, (.35f, .7f), (0, .15f), (.35f, .6f), "F4E7CBE0 B8A898A0 8A7E7A00") { Growth = Swell, Spin = 40 }, spread: 89, width: .05f, height: 0),
+
+        ["glints"] = Filling("star", new(7, (.5f, 1.1f), (0, 0), (.25f, .55f), "FFFFFF FFF6D8 FFE9A0 FFC84A") { Growth = Twinkle }, new(0, .12f, 0)),
+        ["fog"] = Filling("mist", new(1.6f, (6, 10), (0, 0), (8, 13), "E8E4DA00 E8E4DA90 DDE3DA90 E8E4DA00"), new(.4f, 0, 0)),
+        ["cloud"] = Filling("cloud", new(1, (9, 14), (0, 0), (7, 12), "FFFFFF00 FFFFFFD8 FFFFFFD8 FFF9EAD8 FFFFFF00"), new(.5f, 0, 0)),
+        ["rain"] = Filling("drop", new(700, (.6f, .8f), (0, 0), (.06f, .1f), "E8F2FFC0 DDEEFFC0") { Stretch = .06f }, new(2.5f, -18, 0)),
+        ["splashes"] = Filling("ring", new(160, (.3f, .45f), (0, 0), (.5f, .9f), "E8F2FFD0 E8F2FF00") { Growth = Swell, Lying = true }, default),
+        ["snow"] = Filling("flake", new(130, (4, 6), (0, 0), (.14f, .3f), "FFFFFF00 FFFFFF FFFFFF FFFFFF FFFFFF00") { Spin = 50, Flutter = 4 }, new(.5f, -1.7f, 0)),
+        ["sand"] = Filling("mist", new(9, (1.6f, 2.6f), (0, 0), (8, 14), "F0DDB400 F0D49CA0 E8C488A0 E8D0A000"), new(9, .1f, 0)),
+        ["gust"] = Filling("drop", new(120, (.6f, 1.1f), (0, 0), (.06f, .11f), "FFF0CC00 FFF0CC F4DCAC F4DCAC00") { Stretch = .11f }, new(15, -.6f, 0)),
+        ["petals"] = Filling("petal", new(6, (4, 6), (0, 0), (.14f, .24f), "F8C8CE00 F8C8CE F8C8CE F2A7B4 E9899E00") { Spin = 90, Flutter = 3 }, new(.5f, -.8f, 0)),
+
+        ["burst"] = Once("shard", new(26, (.45f, .85f), (4, 8), (.1f, .22f), "FFFFFF FFD25E FF9A2E FF7A1E") { Growth = Dwindle, Stretch = .04f, Drag = 3, Weight = 4 }),
+        ["blast"] = Once("blast", new(1, (.38f, .38f), (0, 0), (2.8f, 2.8f), "FFFFFF FFFFFF FFFFFF FFFFFF00") { Growth = Swell, Spin = 20, Painted = true }) with { Painted = "FF8A24" },
+        ["flash"] = Once("glow", new(1, (.4f, .4f), (0, 0), (2.8f, 2.8f), "FFFFFF FFE9A0 FFC84A00")) with { Light = true },
+        ["shock"] = Once("ring", new(1, (.5f, .5f), (0, 0), (3, 3), "FFF6D8 FFD25E FF9A2E00") { Growth = Swell, Lying = true }),
+        ["word"] = Once("word", new(1, (1.1f, 1.1f), (.4f, .4f), (2.4f, 2.4f), "FFFFFF FFFFFF FFFFFF FFFFFF FFFFFF00") { Growth = Pop }),
+
+        ["glow"] = Held("glow", 1.8f, spin: 0, "FFC84A", light: true),
+        ["rays"] = Held("rays", 2.8f, spin: 14, "FFE9A0", light: true),
+        ["ring"] = Held("seal", 2.1f, spin: 30, Gold, light: false),
+        ["veil"] = new("plain", (node, words, unit) => Add(node, words, unit, new(0, (1e6f, 1e6f), (0, 0), (60, 60), words.Option("colour"))).Set(nameof(Emitter.Burst), 1).Set(nameof(Emitter.Shape), EmitterShape.Point)),
+        ["circle"] = new("circle", Circle) { Painted = Gold },
     };
 
-    static Color[] Fade(string first, string middle, string last) => [Hex(first) with { A = 0 }, Hex(first), Hex(middle), Hex(last) with { A = 0 }];
+    static ValueCurve Curve(params float[] values) => new([.. values.Select((value, i) => new CurveKey(i / (values.Length - 1f), value))]);
 
     static Color Hex(string hex) => Color.TryParse(hex, out var colour) ? colour : throw new FormatException($"'{hex}' is no colour.");
 
-    static void Cone(TemplateNode node, Words words, float unit, float rate, (float, float) life, (float, float) speed, (float, float) size, float spread, float width, Color[] colours, bool swell = false, float stretch = 0)
+    static Vector2 Range((float Least, float Most) range) => new(range.Least, range.Most);
+
+    /// <summary>In the world some pieces hang at a height; in a window they stand at its middle.</summary>
+    static Vector3 Above(float height, Words words, float unit) => unit == 1 ? new Vector3(0, height * MathF.Min(words.Number("size", 1), 2), 0) : default;
+
+    /// <summary>Rises from a spot for as long as the effect is shown.</summary>
+    static Piece Rising(string texture, Flow flow, float spread, float width, float height) => new(texture, (node, words, unit) =>
     {
-        Common(node, words, unit, life, speed, size, colours, swell, stretch)
-            .Set(nameof(Emitter.Rate), rate * words.Number("rate", 1))
+        node.Position = Above(height, words, unit);
+        Add(node, words, unit, flow)
+            .Set(nameof(Emitter.Burst), (int)(flow.Rate / 4))
             .Set(nameof(Emitter.Shape), EmitterShape.Cone)
             .Set(nameof(Emitter.ShapeSize), new Vector3(width * unit * words.Number("wide", 1)))
             .Set(nameof(Emitter.Spread), spread);
-    }
+    });
 
-    /// <summary>Falls or drifts through a wide box.</summary>
-    static void Area(TemplateNode node, Words words, float unit, float rate, (float, float) life, Vector3 fall, (float, float) size, Color[] colours, float stretch = 0)
+    /// <summary>Falls or drifts through a wide box, which is full from the first moment.</summary>
+    static Piece Filling(string texture, Flow flow, Vector3 drift) => new(texture, (node, words, unit) =>
     {
-        float wide = words.Number("wide", 1) * unit,
-            pace = fall.Length();
-        // Particles leave along the object's up.
-        node.Rotation = Quaternion.CreateFromAxisAngle(fall.X == 0 ? Vector3.UnitX : Vector3.UnitZ, fall.X == 0 && fall.Y > 0 ? 0 : -MathF.Acos(fall.Y / pace));
-        node.Position = unit == 1 ? new Vector3(0, wide * words.Number("high", .5f), 0) : default;
-        float perSecond = rate * words.Number("rate", 1);
-        Common(node, words, unit, life, (pace, pace), size, colours, false, stretch)
-            .Set(nameof(Emitter.Rate), perSecond)
-            // The air is full from the first moment.
-            .Set(nameof(Emitter.Burst), (int)(perSecond * life.Item1))
-            .Set(nameof(Emitter.Limit), (int)(perSecond * life.Item2 * 2) + 10)
+        float wide = words.Number("wide", 1) * unit;
+        var box = new Vector3(wide, wide * words.Number("high", .5f), unit == 1 ? wide : 0);
+        var speed = drift * unit * words.Number("size", 1);
+        node.Position = unit == 1 ? new Vector3(0, box.Y + .08f, 0) : default;
+
+        // What drifts starts further back, so that it crosses the middle in the middle of its life.
+        node.Position -= speed * (unit == 1 ? Vector3.UnitX : Vector3.One) * (flow.Life.Item1 / 2);
+        Add(node, words, unit, flow)
+            .Set(nameof(Emitter.Drift), speed)
+            .Set(nameof(Emitter.Warm), true)
             .Set(nameof(Emitter.Shape), EmitterShape.Box)
-            .Set(nameof(Emitter.ShapeSize), new Vector3(wide, wide * words.Number("high", .5f), wide));
-    }
+            .Set(nameof(Emitter.ShapeSize), box);
+    });
 
-    static void Once(TemplateNode node, Words words, float unit, int count, (float, float) life, (float, float) speed, (float, float) size, Color[] colours, bool swell = false, float stretch = 0)
+    /// <summary>Its rate is the number of particles, thrown all at once; "again" repeats that after so many seconds.</summary>
+    static Piece Once(string texture, Flow flow) => new(texture, (node, words, unit) =>
     {
-        Common(node, words, unit, life, speed, size, colours, swell, stretch)
-            .Set(nameof(Emitter.Rate), 0f)
-            .Set(nameof(Emitter.Burst), count)
+        node.Position = flow.Lying ? Above(.08f, words, unit) : Above(1, words, unit);
+        Add(node, words, unit, flow with { Rate = 0 })
+            .Set(nameof(Emitter.Burst), (int)flow.Rate)
             .Set(nameof(Emitter.Duration), words.Number("again", 1))
             .Set(nameof(Emitter.Loop), words.Option("again") != "")
-            .Set(nameof(Emitter.Shape), count == 1 ? EmitterShape.Point : EmitterShape.Ball)
+            .Set(nameof(Emitter.Shape), flow.Rate == 1 ? EmitterShape.Point : EmitterShape.Ball)
             .Set(nameof(Emitter.ShapeSize), new Vector3(.1f * unit));
-    }
+    });
 
-    /// <summary>One picture that stays: it is thrown anew before the last one has faded.</summary>
-    static void Held(TemplateNode node, Words words, float unit, float size, float spin, string tint)
+    /// <summary>One picture that stays: it is thrown anew before the last one has faded. Daylight leaves less room for more light than a window does.</summary>
+    static Piece Held(string texture, float size, float spin, string colour, bool light) => new(texture, (node, words, unit) =>
     {
-        var colour = Hex(words.Option("tint", tint));
-        // In the world it hangs at the height of a chest.
-        node.Position = unit == 1 ? new Vector3(0, .9f, 0) : default;
-        Common(node, words, unit, (2, 2), (0, 0), (size, size), [colour with { A = 0 }, colour, colour with { A = 0 }], false, 0)
-            .Set(nameof(Emitter.Rate), 1f).Set(nameof(Emitter.Burst), 1).Set(nameof(Emitter.Shape), EmitterShape.Point).Set(nameof(Emitter.Spin), new Vector2(spin)).Set(nameof(Emitter.Local), true);
-    }
+        node.Position = Above(.9f, words, unit);
+        Add(node, words, unit, new(1, (2, 2), (0, 0), (size, size), $"{colour}00 {colour}{(unit == 1 && light ? "90" : "FF")} {colour}00"))
+            .Set(nameof(Emitter.Warm), true)
+            .Set(nameof(Emitter.Shape), EmitterShape.Point)
+            .Set(nameof(Emitter.Spin), new Vector2(spin))
+            .Set(nameof(Emitter.Local), true);
+    })
+    { Light = light };
 
     /// <summary>Lies on the ground.</summary>
     static void Circle(TemplateNode node, Words words, float unit)
@@ -101,21 +147,32 @@ public static class EffectPieces
         node.Add(nameof(MeshDrawable));
     }
 
-    static TemplatePart Common(TemplateNode node, Words words, float unit, (float Least, float Most) life, (float Least, float Most) speed, (float Least, float Most) size, Color[] colours, bool swell, float stretch)
+    static TemplatePart Add(TemplateNode node, Words words, float unit, Flow flow)
     {
-        float scale = unit * words.Number("size", 1);
-        if (words.Option("tint") is { Length: > 0 } tint)
+        float scale = unit * words.Number("size", 1),
+            rate = flow.Rate * words.Number("rate", 1);
+        var colours = flow.Colours.Split(' ').Select(Hex).ToArray();
+        if (words.Option("tint") is { Length: > 0 } tint && !flow.Painted)
         {
-            var wanted = Hex(tint);
-            colours = [.. colours.Select(colour => Color.Lerp(wanted, colour, .25f) with { A = colour.A })];
+            // Light at first, as the usual colours are.
+            colours = [.. colours.Select((colour, i) => Color.Lerp(Hex(tint), Hex("FFF3D8"), .35f * (1 - (float)i / colours.Length)) with { A = colour.A })];
         }
 
         return node.Add(nameof(Emitter))
-            .Set(nameof(Emitter.Life), new Vector2(life.Least, life.Most))
-            .Set(nameof(Emitter.Speed), new Vector2(speed.Least, speed.Most) * scale)
-            .Set(nameof(Emitter.Size), new Vector2(size.Least, size.Most) * scale)
+            .Set(nameof(Emitter.Rate), rate)
+            .Set(nameof(Emitter.Limit), (int)(rate * flow.Life.Item2) + 40)
+            .Set(nameof(Emitter.Life), Range(flow.Life))
+            .Set(nameof(Emitter.Speed), Range(flow.Speed) * scale)
+            .Set(nameof(Emitter.Size), Range(flow.Size) * scale)
             .Set(nameof(Emitter.Colours), colours)
-            .Set(nameof(Emitter.Stretch), stretch)
-            .Set(nameof(Emitter.SizeOverLife), swell ? ValueCurve.Line(0, .35f, 1, 1) : null);
+            .Set(nameof(Emitter.SizeOverLife), flow.Growth)
+            .Set(nameof(Emitter.Stretch), flow.Stretch)
+            .Set(nameof(Emitter.Spin), new Vector2(-flow.Spin, flow.Spin))
+            .Set(nameof(Emitter.Pull), new Vector3(0, -flow.Weight * scale, 0))
+            .Set(nameof(Emitter.Drag), flow.Drag)
+            .Set(nameof(Emitter.Turbulence), flow.Flutter * scale)
+            .Set(nameof(Emitter.Lying), flow.Lying && unit == 1)
+            // In a window they move along with it.
+            .Set(nameof(Emitter.Local), unit != 1);
     }
 }

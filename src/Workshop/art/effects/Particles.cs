@@ -3,145 +3,178 @@ using static Workshop.Draw;
 
 namespace Workshop;
 
-/// <summary>Small pictures of one particle each, in white: the effect gives the colour.</summary>
+/// <summary>Pictures of one particle each, cut from paper. Most are white, and the effect gives the colour; "flame_FF8A24" has its own.</summary>
 public static class Particles
 {
+    /// <summary>All are drawn on a square of this size.</summary>
     const int Size = 64;
 
-    static readonly Dictionary<string, Action<SKCanvas>> All = new()
-    {
-        ["glow"] = c => Spot(c, 32, 32, 32, 1),
-        ["spark"] = c =>
-        {
-            Spot(c, 32, 32, 30, .5f);
-            Spot(c, 32, 32, 14, 1);
-        },
-        ["star"] = c =>
-        {
-            Spot(c, 32, 32, 22, .6f);
-            using var white = Fill(SKColors.White);
-            using var star = Polygon(32, 1, 36, 28, 63, 32, 36, 36, 32, 63, 28, 36, 1, 32, 28, 28);
-            c.DrawPath(star, white);
-        },
-        ["smoke"] = Smoke,
-        ["flame"] = Flame,
-        ["ring"] = c =>
-        {
-            using (var soft = Line(SKColors.White.Fade(.35f), 9))
-            {
-                soft.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.4f);
-                c.DrawCircle(32, 32, 24, soft);
-            }
+    static readonly SKColor White = SKColors.White,
+        Shade = Pal.Hex(0xCFC4CC);
 
-            using var edge = Line(SKColors.White, 2.4f);
-            c.DrawCircle(32, 32, 24, edge);
-        },
-        ["rays"] = c =>
-        {
-            using var light = Shaded(Radial(32, 32, 32, SKColors.White.Fade(.9f), SKColors.White.Fade(.3f), SKColors.White.Fade(0)));
-            for (int i = 0; i < 12; i++)
-            {
-                float angle = i * MathF.Tau / 12,
-                    half = i % 2 == 0 ? .13f : .07f;
-                using var ray = Polygon(32, 32, 32 + 32 * MathF.Cos(angle - half), 32 + 32 * MathF.Sin(angle - half), 32 + 32 * MathF.Cos(angle + half), 32 + 32 * MathF.Sin(angle + half));
-                c.DrawPath(ray, light);
-            }
-        },
-        ["drop"] = c => Spot(c, 32, 32, 30, .8f),
-        ["flake"] = c =>
-        {
-            using var arm = Line(SKColors.White.Fade(.95f), 5);
-            for (int i = 0; i < 3; i++)
-            {
-                float x = 26 * MathF.Cos(i * MathF.PI / 3),
-                    y = 26 * MathF.Sin(i * MathF.PI / 3);
-                c.DrawLine(32 - x, 32 - y, 32 + x, 32 + y, arm);
-            }
-        },
-        ["petal"] = c =>
-        {
-            using var petal = Smooth(true, 32, 6, 52, 22, 48, 46, 32, 58, 16, 46, 12, 22);
-            PaperShape(c, petal, SKColors.White, 3, .12f, .1f, 0);
-        },
+    /// <summary>Pixels of the picture, and how it is drawn in a colour.</summary>
+    static readonly Dictionary<string, (int Pixels, Action<SKCanvas, SKColor> Paint)> All = new()
+    {
+        ["plain"] = (4, (c, _) => c.Clear(White)),
+        ["glow"] = (64, (c, _) => Spot(c, 32, 32, 32, 1)),
+        ["drop"] = (32, (c, _) => Cut(c, Smooth(true, 32, 1, 52, 16, 44, 44, 32, 63, 20, 44, 12, 16), White)),
+        ["shard"] = (32, (c, _) => Cut(c, Polygon(32, 1, 56, 26, 32, 63, 8, 26), White)),
+        ["star"] = (64, (c, _) => Star(c)),
+        ["puff"] = (128, (c, _) => Puffs(c, [(32, 21, 14), (18, 32, 12), (46, 31, 13), (25, 44, 12), (40, 44, 12), (32, 33, 13)])),
+        ["cloud"] = (256, (c, _) => Puffs(c, [(30, 27, 10), (41, 31, 8), (19, 32, 7.5f), (50, 35, 5.5f), (11, 36, 4.5f), (57, 38, 3), (34, 36, 6), (24, 37, 5)])),
+        ["mist"] = (64, (c, _) => Mist(c)),
+        ["bubble"] = (64, (c, _) => Bubble(c)),
+        ["ring"] = (256, (c, _) => Ring(c, White, 28, 1.8f)),
+        ["seal"] = (256, (c, _) => Seal(c, White)),
+        ["circle"] = (256, Seal),
+        ["rays"] = (256, (c, _) => Rays(c)),
+        ["flake"] = (32, (c, _) => Flake(c)),
+        ["petal"] = (64, (c, _) => Cut(c, Smooth(true, 32, 6, 52, 22, 48, 46, 32, 58, 16, 46, 12, 22), White)),
+        ["flame"] = (128, (c, tint) => Layered(c, tint, new(32, 56), Flame)),
+        ["blast"] = (256, (c, tint) => Layered(c, tint, new(32, 32), Blast)),
     };
 
     public static byte[] ToPng(string name)
     {
-        bool isCircle = name.StartsWith("circle", StringComparison.Ordinal);
-        int size = isCircle ? Size * 4 : Size;
-        using var surface = SKSurface.Create(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var words = name.Split('_');
+        var (pixels, paint) = All[words[0]];
+        using var surface = SKSurface.Create(new SKImageInfo(pixels, pixels, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Clear(SKColors.Transparent);
-        if (isCircle)
-        {
-            Circle(surface.Canvas, Colours.Named(name["circle".Length..]));
-        }
-        else
-        {
-            All[name](surface.Canvas);
-        }
-
+        surface.Canvas.Scale((float)pixels / Size);
+        paint(surface.Canvas, words.Length > 1 ? Colours.Named(words[1]) : White);
         using var image = surface.Snapshot();
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
     }
 
-    /// <summary>Sign on the ground: a double rim with notches and a soft inside.</summary>
-    static void Circle(SKCanvas c, SKColor tint)
+    static void Cut(SKCanvas c, SKPath shape, SKColor colour)
     {
-        using (var inside = Shaded(Radial(128, 128, 118, tint.Fade(.05f), tint.Fade(.18f), tint.Fade(.4f))))
-        {
-            c.DrawCircle(128, 128, 118, inside);
-        }
-
-        using (var soft = Line(tint.Fade(.5f), 14))
-        {
-            soft.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4);
-            c.DrawCircle(128, 128, 112, soft);
-        }
-
-        using var rim = Line(Pal.Lighten(tint, .35f), 6);
-        c.DrawCircle(128, 128, 112, rim);
-        using var thin = Line(Pal.Lighten(tint, .35f).Fade(.8f), 2.4f);
-        c.DrawCircle(128, 128, 98, thin);
-        for (int i = 0; i < 16; i++)
-        {
-            float x = MathF.Cos(i * MathF.Tau / 16),
-                y = MathF.Sin(i * MathF.Tau / 16);
-            c.DrawLine(128 + 98 * x, 128 + 98 * y, 128 + 106 * x, 128 + 106 * y, rim);
-        }
+        using var paper = Fill(colour);
+        c.DrawPath(shape, paper);
+        shape.Dispose();
     }
 
     static void Spot(SKCanvas c, float x, float y, float r, float strength)
     {
-        using var light = Shaded(Radial(x, y, r, SKColors.White.Fade(strength), SKColors.White.Fade(strength * .45f), SKColors.White.Fade(0)));
+        using var light = Shaded(Radial(x, y, r, White.Fade(strength), White.Fade(strength * .6f), White.Fade(strength * .2f), White.Fade(0)));
         c.DrawCircle(x, y, r, light);
     }
 
-    /// <summary>Paper-cut cloud: overlapping soft discs with a darker foot.</summary>
-    static void Smoke(SKCanvas c)
+    /// <summary>Three sheets of one shape on each other: a deep one, the colour itself, and a pale heart.</summary>
+    static void Layered(SKCanvas c, SKColor tint, SKPoint heart, Func<SKPath> shape)
     {
-        foreach (var (x, y, r) in new[] { (24f, 38f, 17f), (41f, 37f, 16f), (32f, 25f, 17f), (31f, 37f, 19f) })
+        tint.ToHsv(out float hue, out float saturation, out float value);
+        var deep = SKColor.FromHsv((hue + (hue is > 15 and < 180 ? -16 : 10)) % 360, MathF.Min(100, saturation + 12), value * .9f);
+        foreach (var (size, colour) in new[] { (1, deep), (.74f, tint), (.46f, Pal.Lighten(tint, .75f)) })
         {
-            using var puff = Shaded(Radial(x - 3, y - 5, r * 1.25f, SKColors.White.Fade(.75f), Pal.Hex(0xE4DCD4, .5f), Pal.Hex(0xCFC6BE, 0)));
-            c.DrawCircle(x, y, r * 1.25f, puff);
+            c.Save();
+            c.Scale(size, size, heart.X, heart.Y);
+            Cut(c, shape(), colour);
+            c.Restore();
         }
     }
 
-    static void Flame(SKCanvas c)
+    static SKPath Flame() => SKPath.ParseSvgPathData("M35 1C34 12 44 17 44 29C47 27 48 23 48 20C58 34 55 62 32 62C10 62 8 42 15 29C16 34 18 36 21 37C17 22 24 9 35 1Z");
+
+    static SKPath Blast()
     {
-        using (var glow = Blur(SKColors.White.Fade(.45f), 4))
+        float[] reach = [31, 23, 29, 21, 31, 25, 28, 22, 30, 24, 27];
+        return Polygon([.. Enumerable.Range(0, reach.Length * 2).SelectMany(i =>
         {
-            c.DrawOval(32, 38, 15, 18, glow);
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / reach.Length);
+            float r = i % 2 == 0 ? reach[i / 2] : 14;
+            return new[] { 32 + r * cos, 32 + r * sin };
+        })]);
+    }
+
+    static void Star(SKCanvas c)
+    {
+        Spot(c, 32, 32, 24, .55f);
+        Cut(c, SKPath.ParseSvgPathData("M32 1Q35 29 63 32Q35 35 32 63Q29 35 1 32Q29 29 32 1Z"), White);
+    }
+
+    /// <summary>Discs of paper, each with a crescent of shade and a curl.</summary>
+    static void Puffs(SKCanvas c, (float X, float Y, float R)[] discs)
+    {
+        using var shade = Fill(Shade);
+        using var paper = Fill(White);
+        foreach (var (x, y, r) in discs)
+        {
+            c.DrawCircle(x, y, r, shade);
         }
 
-        using (var outer = Smooth(true, 32, 3, 38, 18, 49, 28, 50, 44, 41, 57, 32, 60, 22, 57, 14, 44, 17, 30, 25, 24))
-        using (var body = Shaded(Vertical(new SKRect(0, 3, 1, 60), SKColors.White.Fade(.55f), SKColors.White.Fade(.9f))))
+        foreach (var (x, y, r) in discs)
         {
-            c.DrawPath(outer, body);
+            c.DrawCircle(x - r * .06f, y - r * .1f, r * .87f, paper);
         }
 
-        using var inner = Smooth(true, 33, 24, 40, 38, 39, 51, 32, 57, 25, 51, 26, 38);
-        using var heart = Fill(SKColors.White);
-        c.DrawPath(inner, heart);
+        foreach (var (x, y, r) in discs[..3])
+        {
+            using var curl = Line(Shade, r * .1f);
+            c.DrawArc(Box(x - r * .55f, y - r * .55f, r * 1.1f, r * 1.1f), 160, 230, false, curl);
+            c.DrawArc(Box(x - r * .1f, y - r * .15f, r * .6f, r * .6f), 30, 200, false, curl);
+        }
+    }
+
+    static void Mist(SKCanvas c)
+    {
+        c.Scale(1, .5f, 32, 32);
+        Spot(c, 32, 32, 31, .7f);
+        Spot(c, 20, 44, 19, .5f);
+        Spot(c, 44, 22, 19, .5f);
+    }
+
+    static void Bubble(SKCanvas c)
+    {
+        using var inside = Fill(White.Fade(.45f));
+        using var rim = Line(White, 5);
+        c.DrawCircle(32, 32, 27, inside);
+        c.DrawCircle(32, 32, 27, rim);
+        c.DrawArc(Box(16, 16, 32, 32), 195, 60, false, rim);
+    }
+
+    static void Ring(SKCanvas c, SKColor tint, float radius, float width)
+    {
+        using var inside = Shaded(Radial(32, 32, radius, tint.Fade(0), tint.Fade(.03f), tint.Fade(.12f), tint.Fade(.45f)));
+        using var rim = Line(Pal.Lighten(tint, .2f), width);
+        c.DrawCircle(32, 32, radius, inside);
+        c.DrawCircle(32, 32, radius, rim);
+    }
+
+    /// <summary>A double rim with square fretwork between.</summary>
+    static void Seal(SKCanvas c, SKColor tint)
+    {
+        Ring(c, tint, 30, 1.5f);
+        using var thin = Line(Pal.Lighten(tint, .35f), .6f);
+        using var fret = SKPath.ParseSvgPathData("M29 7.4V4H35V7.4H31.2V5.7H33.2");
+        c.DrawCircle(32, 32, 23.4f, thin);
+        for (int i = 0; i < 20; i++)
+        {
+            c.RotateDegrees(18, 32, 32);
+            c.DrawPath(fret, thin);
+        }
+    }
+
+    static void Rays(SKCanvas c)
+    {
+        using var light = Shaded(Radial(32, 32, 32, White.Fade(.9f), White.Fade(.35f), White.Fade(0)));
+        for (int i = 0; i < 12; i++)
+        {
+            float half = i % 2 == 0 ? 4.2f : 2.2f;
+            using var ray = Polygon(32, 32, 32 - half, 0, 32 + half, 0);
+            c.DrawPath(ray, light);
+            c.RotateDegrees(30, 32, 32);
+        }
+    }
+
+    static void Flake(SKCanvas c)
+    {
+        Spot(c, 32, 32, 26, 1);
+        using var arm = Line(White, 9);
+        for (int i = 0; i < 3; i++)
+        {
+            c.DrawLine(6, 32, 58, 32, arm);
+            c.RotateDegrees(60, 32, 32);
+        }
     }
 }

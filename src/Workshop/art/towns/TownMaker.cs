@@ -79,7 +79,7 @@ public sealed class TownMaker : IAssetMaker
 
     static IEnumerable<Asset> Look(EffectPieces.Piece piece) =>
     [
-        new Asset(LookOf(piece) + ".png", () => Particles.ToPng(piece.Texture)),
+        new Asset(LookOf(piece) + ".png", () => Particles.ToPng(piece.Picture())),
         Asset.Of(LookOf(piece) + ".mat", () => new Material(piece.Light ? "Particles/Additive" : "Particles/Alpha") { MainTexture = new Texture(1, 1) { Name = LookOf(piece) } }),
     ];
 }

@@ -11,7 +11,6 @@ public class UI_Game_Permission_Desc : UIScriptBase
     private const int xiaoMiChannelID = 206;
     private const int DefaultRow = 9999;
     private const int InfoDepth = 5;
-    private const string SpecialCheck = "xiaomiSpecialCheck";
 
     [Layout] public SceneObject? btnOK;
     [Layout] public SceneObject? btnCancel;
@@ -31,6 +30,9 @@ public class UI_Game_Permission_Desc : UIScriptBase
     private bool clickAgree;
     private bool checkChannel;
     private bool xiaoMI;
+
+    public static CSVAgreementConfig.Item? ChannelAgreements =>
+        CSVAgreementConfig.Instance().GetItem(Game.Instance()!.GetSdk()!.Data.ChannelType) ?? CSVAgreementConfig.Instance().GetItem(DefaultRow);
 
     /// <summary>The check box of the login screen, which follows the answer.</summary>
     public void SetUI(UIPrivacyCheck? ui) => privacyUI = ui;
@@ -85,9 +87,9 @@ public class UI_Game_Permission_Desc : UIScriptBase
         }
     }
 
-    public void ClickAgree1(SceneObject go) => Device.OpenUrl(config?.strUserUrlPath ?? "");
+    public void ClickAgree1(SceneObject go) => Read(config?.strUserUrlPath, config?.strUserName, config?.strUserAgreement);
 
-    public void ClickAgree2(SceneObject go) => Device.OpenUrl(config?.strPrivacyUrlPath ?? "");
+    public void ClickAgree2(SceneObject go) => Read(config?.strPrivacyUrlPath, config?.strPrivacyName, config?.strPrivacyAgreement);
 
     public void ClickAgree3(SceneObject go)
     {
@@ -123,9 +125,8 @@ public class UI_Game_Permission_Desc : UIScriptBase
 
     protected override void OnCreated()
     {
-        var channel = Game.Instance()!.GetSdk()!.Data.ChannelType;
-        xiaoMI = channel == xiaoMiChannelID;
-        config = CSVAgreementConfig.Instance().GetItem(channel) ?? CSVAgreementConfig.Instance().GetItem(DefaultRow);
+        xiaoMI = Game.Instance()!.GetSdk()!.Data.ChannelType == xiaoMiChannelID;
+        config = ChannelAgreements;
         labUserAg!.text = config?.strUserName ?? "";
         labPrivacyAg!.text = config?.strPrivacyName ?? "";
         labChildPrivacyAg!.text = config?.strChildPrivacyName ?? "";
@@ -147,10 +148,23 @@ public class UI_Game_Permission_Desc : UIScriptBase
     private static void Withdraw()
     {
         Prefs.Set(UIPrivacyCheck.strPrivacyKey, 0);
-        Prefs.Set(SpecialCheck, 0);
+        Prefs.Set(UIPrivacyCheck.xiaomiSpecialCheck, 0);
     }
 
     private static void Close() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_Game_Permission_Desc_Panel, true);
+
+    // A channel without a page of its own has the text in the table.
+    private void Read(string? page, string? title, string? text)
+    {
+        if (string.IsNullOrEmpty(page))
+        {
+            ClickAgreeFunc(title ?? "", text ?? "");
+        }
+        else
+        {
+            Device.OpenUrl(page);
+        }
+    }
 
     private IEnumerator ResetTable()
     {

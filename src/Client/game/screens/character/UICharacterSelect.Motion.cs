@@ -78,6 +78,7 @@ public partial class UICharacterSelect
         selectedCharDetailFly(true);
         yield return new WaitSeconds(0.5f);
         setCharActive(nChar, true);
+        MotorTools.ReplayAnimatioinForwards(m_kFigure, 1);
         RunRoutine(nameof(PlayPose), m_nCharSelected);
         PlaySound(m_kCharBtnClickAudio);
     }
@@ -89,6 +90,7 @@ public partial class UICharacterSelect
         PlaySound(m_kCharLanding);
         AudioPlayer.Play(AUDIO_TYPE.AT_NPC, $"Audio/charCreateScene/char{nChar}", false, 1, "");
         yield return new WaitSeconds(Math.Max(length - 0.4f, 0));
+        _isLeaving = false;
         playFunctionBtnsFly(true);
         RunRoutine(nameof(PlayIdle), nChar);
     }
@@ -101,13 +103,16 @@ public partial class UICharacterSelect
 
     public IEnumerator OnReSelectChar(int nChar)
     {
+        _isLeaving = true;
         var length = PlayClip(nChar, "fly");
+        MotorTools.ReplayAnimatioinBackwards(m_kFigure, 2, false);
         selectedCharDetailFly(false);
         yield return new WaitSeconds(length);
         yield return new WaitSeconds(0.2f);
         setCharActive(nChar, false);
         playFunctionBtnsFly(false);
         charBtnFlyIn();
+        m_kTexChooseChar!.SetActive(true);
     }
 
     /// <summary>Answers the clip's length in seconds.</summary>

@@ -49,13 +49,22 @@ public partial class UICharacterSelect : Component
     [Layout] public SceneObject? m_kCharGBWords;
     [Layout] public UIPicture? m_kTexCharHead;
     [Layout] public UILabel? m_kLabelWord;
+    [Layout] public UILabel? m_kLabRole;
+    [Layout] public UILabel? m_kLabSayings;
+    [Layout] public UIPicture? m_kTexCard;
+    [Layout] public UIPicture? m_kTexMotto;
+    [Layout] public UIPicture? m_kTexFigure;
+    [Layout] public SceneObject? m_kFigure;
     [Layout] public UIPicture[] m_kTexWords = new UIPicture[Words];
 
     private readonly SceneObject?[] m_kChar = new SceneObject?[Characters];
     private int m_nCharSelected;
     private bool hideFlag;
 
-    private static ELanguage Language => Game.Instance()!.Data!.GetCurrentLanguage(true);
+    // A second way back would throw the buttons in again, in the middle of the next choice.
+    private bool _isLeaving;
+
+    private static ELanguage Language => Game.Instance()!.Language;
 
     // Names of these languages have no surname list to draw from.
     private static bool HasRandomNames => Language is not (ELanguage.ja or ELanguage.ko);
@@ -95,7 +104,12 @@ public partial class UICharacterSelect : Component
         }
     }
 
-    public void setCharActive(int nIndex, bool bActive) => m_kChar[nIndex].OrNull()?.SetActive(bActive);
+    /// <summary>The model, and with it the painted figure beside which it stands.</summary>
+    public void setCharActive(int nIndex, bool bActive)
+    {
+        m_kChar[nIndex].OrNull()?.SetActive(bActive);
+        m_kFigure!.SetActive(bActive);
+    }
 
     public void setCharBtnActive(bool bActive)
     {
@@ -120,6 +134,11 @@ public partial class UICharacterSelect : Component
     {
         m_kTexCharHead!.Owner.SetActive(false);
         SetHeadTex(nSelectedChar);
+        m_kLabRole!.text = ConstString.Lan($"UI_CharCreate_Role{nSelectedChar}");
+        m_kLabSayings!.text = ConstString.Lan($"UI_CharCreate_Said{nSelectedChar}");
+        RenderUtility.LoadUITextureColored(m_kTexCard, $"UI/Players/card{nSelectedChar}", true);
+        RenderUtility.LoadUITextureColored(m_kTexMotto, $"UI/Players/motto{nSelectedChar}", true);
+        RenderUtility.LoadUITextureColored(m_kTexFigure, $"UI/Players/figure{nSelectedChar}", true);
     }
 
     public void SetHeadTex(int nCharType)
@@ -148,6 +167,11 @@ public partial class UICharacterSelect : Component
 
     public void OnBtnReturn(SceneObject kGo)
     {
+        if (_isLeaving)
+        {
+            return;
+        }
+
         StopRoutines(nameof(PlayIdle));
         StopRoutines(nameof(PlayPose));
         RunRoutine(OnReSelectChar(m_nCharSelected));

@@ -60,7 +60,7 @@ public class UIPlayerResource : UIScriptBase
     private SceneObject? m_weaponspirit;
 
     // Counters whose change can change what is shown.
-    private int[] _seen = [];
+    private (int Assets, int Equipment, int Renown, int Honor, int Donated, int Cards) _seen;
 
     private static SYSInfoSystem Hub => SYSInfoSystem.Instance();
 
@@ -120,7 +120,7 @@ public class UIPlayerResource : UIScriptBase
             datas.Sort(CompareQualityAndIdFunc);
         }
 
-        m_kLabEmptyTip!.Owner.SetActive(datas.Count == 0 && m_eCurrentShowType != EPlayerResourceType.UI_Weapon_Spirit);
+        m_kLabEmptyTip!.Owner.SetActive(datas.Count == 0 && m_weaponspirit == null);
         m_kUIDragPanel!.SetSelectMode(1, m_kSelectItemList);
         m_kUIDragPanel.SetCloneItemData(m_kprefabItem!.Owner, datas);
         m_kUIDragPanel.ResetItemsData(true);
@@ -166,7 +166,7 @@ public class UIPlayerResource : UIScriptBase
     public bool isResFlagChanged()
     {
         var now = Counters();
-        var changed = !now.AsSpan().SequenceEqual(_seen);
+        var changed = now != _seen;
         _seen = now;
         return changed;
     }
@@ -192,13 +192,11 @@ public class UIPlayerResource : UIScriptBase
     private static IEnumerable<(ERewardType Kind, int Id)> Held(List<(int Id, int Count)> list, ERewardType kind) =>
         list.Where(pair => pair.Count > 0).Select(pair => (kind, pair.Id));
 
-    private static int[] Counters() =>
-    [
+    private static (int, int, int, int, int, int) Counters() => (
         PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets),
         Hub.GetEquipmentAssetFlag(),
         SysDispatch.Instance().GetRenown(),
         SYSGlobalBattleSystem.Instance().m_iGlobalHonor,
         SYSGuild.Instance().GetDonateNum(),
-        SYSCardSystem.Instance().GetDirtyFlag(),
-    ];
+        SYSCardSystem.Instance().GetDirtyFlag());
 }

@@ -232,6 +232,7 @@ public partial class UIServerList : Component
         if (tab != null)
         {
             tab.Transform.LocalPosition = tab.Transform.LocalPosition with { X = x };
+            tab.Get<UISprite>()?.spriteName = x == SelectedTabX ? "bg_RowOn_Tex" : "bg_Row_Tex";
         }
     }
 

@@ -40,7 +40,7 @@ public partial class UIGameInit
 
     private static readonly (int[] Codes, ErrorDialog Dialog)[] _errors =
     [
-        ([1001, 1002, 1003, 1004, 1006, 1007, 1008, 1009, 1011, 1012, 1033, 1034, 1035, 1036], _tryAgain),
+        ([1001, 1002, 1003, 1004, 1006, 1007, 1008, 1009, 1010, 1011, 1012, 1033, 1034, 1035, 1036], _tryAgain),
         ([1005, 1013, 1040, 1041, 1042, 1043], _broken),
         ([1030, 1031, 1032, 9001], _cannotWrite),
         ([3001], _broken with { TellsDetail = true }),

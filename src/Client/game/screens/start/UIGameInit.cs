@@ -13,7 +13,6 @@ public partial class UIGameInit : Component
     private const int SceenWidtih = 1136;
     private const int SceenHeight = 640;
     private const int InfoDepth = 5;
-    private const int DefaultAgreement = 9999;
     private const float VersionGap = 5;
 
     [Layout] public SceneObject? m_kInitView;
@@ -27,6 +26,8 @@ public partial class UIGameInit : Component
     [Layout] public SceneObject? m_kICPBtn;
     [Layout] public SceneObject? m_kBtnAnn;
     [Layout] public SceneObject? m_kBtnAge;
+    [Layout] public UIPicture? m_kTexSound;
+    [Layout] public UILabel? m_kLabLanguage;
     [Layout] public SceneObject? m_kLoginView;
     [Layout] public UILabel? m_kLblPkgVer;
     [Layout] public UILabel? m_kLblRevision;
@@ -40,6 +41,17 @@ public partial class UIGameInit : Component
     private bool bConnect;
     private string? _localCodeVersion;
     private string? _localResVersion;
+
+    private static string RecordPage => UT_IniConfigSystem.Instance().GetText("Url", "RegistrationRecord");
+
+    private static ELanguage NextLanguage
+    {
+        get
+        {
+            var (current, all) = (Game.Instance()!.Language, Game.Instance()!.Data!.SupportedLanguages);
+            return all.Count == 0 ? current : all[(all.IndexOf(current) + 1) % all.Count];
+        }
+    }
 
     public void ShowUIGAMEINIT(bool show) => Owner.SetActive(show);
 
@@ -57,6 +69,9 @@ public partial class UIGameInit : Component
         m_kTalkBgL!.SetActive(false);
         MoveBackground(true);
         m_kLoginView!.SetActive(true);
+        m_kICPBtn!.SetActive(RecordPage.Length > 0);
+        m_kLabLanguage!.text = Game.LanguageName(NextLanguage);
+        m_kTexSound!.Greyed = !Game.IsMusicOn;
         Milestones.Reach("login");
     }
 
@@ -73,8 +88,7 @@ public partial class UIGameInit : Component
 
     public void ShowAgeContent()
     {
-        var texts = CSVAgreement(Game.Instance()!.GetSdk()!.Data.ChannelType);
-        if (ResourceMgr.SyncLoadResource("ForceBuildIn/UI_Agreement_Info_Panel", true, false) is not { } panel || texts is null)
+        if (UI_Game_Permission_Desc.ChannelAgreements is not { } texts || ResourceMgr.SyncLoadResource("ForceBuildIn/UI_Agreement_Info_Panel", true, false) is not { } panel)
         {
             return;
         }
@@ -100,7 +114,15 @@ public partial class UIGameInit : Component
     public void OnBtnPress(SceneObject go, bool state) => m_kObjFunny.OrNull()?.Get<UILoadingFunny>()?.OnPressBG(go, state);
 
     /// <summary>The government's record of the game.</summary>
-    public void OnICPBtnClick(SceneObject go) => Device.OpenUrl(UT_IniConfigSystem.Instance().GetText("Url", "RegistrationRecord"));
+    public void OnICPBtnClick(SceneObject go) => Device.OpenUrl(RecordPage);
+
+    public void OnSoundClick()
+    {
+        Game.IsMusicOn = !Game.IsMusicOn;
+        m_kTexSound!.Greyed = !Game.IsMusicOn;
+    }
+
+    public void OnLanguageClick() => Game.Instance()!.RestartIn(NextLanguage);
 
     public void OnConnectToLan()
     {
@@ -140,7 +162,7 @@ public partial class UIGameInit : Component
         RenderUtility.LoadUITextureColored(m_kContinueBtn!.Get<UIPicture>(), "ForceBuildIn/Lan/InitTalkingBg", true);
         MoveBackground(false);
         m_kProgressObj!.SetActive(false);
-        if (Game.Instance()!.Data!.GetCurrentLanguage(true) == ELanguage.ja && m_kTalkBgL!.Get<UIPicture>() is { } bubble)
+        if (Game.Instance()!.Language == ELanguage.ja && m_kTalkBgL!.Get<UIPicture>() is { } bubble)
         {
             bubble.Enabled = true;
         }
@@ -193,9 +215,6 @@ public partial class UIGameInit : Component
         OpenBubble();
         WatchTyping();
     }
-
-    private static Shared.CSVAgreementConfig.Item? CSVAgreement(int channel) =>
-        Shared.CSVAgreementConfig.Instance().GetItem(channel) ?? Shared.CSVAgreementConfig.Instance().GetItem(DefaultAgreement);
 
     // The picture stands still until there is nothing else to look at.
     private void MoveBackground(bool on)

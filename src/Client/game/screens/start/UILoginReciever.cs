@@ -14,17 +14,19 @@ public partial class UILoginReciever : Component
     private const int xiaomiChannelID = 206;
     private const int LineChannel = 1300;
     private const int FirstKakaoChannel = 1000;
-    private const string xiaomiSpecialCheck = "xiaomiSpecialCheck";
     private const string FirstLogin = "IsFirstLoginOnTheDevice";
-    private const string GoodState = "[00FF00]良好[-]";
     private const float AnnouncementSeconds = 1.5f;
     private const int PermissionDepth = 7;
     private const int EffectDepth = 5;
     private const int LoginEvent = 2;
     private const float LoginSeconds = 15;
+    private const int SceenWidtih = 1136;
+    private const int SceenHeight = 640;
+    private const int LogoMargin = 40;
 
     [Layout] public SceneObject? m_kBtnLogin;
     [Layout] public SceneObject? m_kBtnLogout;
+    [Layout] public UILabel? m_kLabAccount;
     [Layout] public UIPicture? m_kBtnSelectServer;
     [Layout] public UILabel? m_kLabelSelectPlat;
     [Layout] public UILabel? m_kLabelSelectPartion;
@@ -37,6 +39,7 @@ public partial class UILoginReciever : Component
     [Layout] public SceneObject? m_kFxBg;
     [Layout] public UIPrivacyCheck? m_kPrivacy;
 
+    private string _account = "";
     private bool m_bInitialed;
     private bool m_bReadAnn;
     private bool m_bLogin;
@@ -49,7 +52,7 @@ public partial class UILoginReciever : Component
 
     private static SdkInterface Sdk => Game.Instance()!.GetSdk()!;
 
-    private static ELanguage Language => Game.Instance()!.Data!.GetCurrentLanguage(true);
+    private static ELanguage Language => Game.Instance()!.Language;
 
     public void InitPublish()
     {
@@ -148,7 +151,7 @@ public partial class UILoginReciever : Component
         {
             m_kLabelSelectPlat!.text = CSVChannelName.Instance().GetItem(Game.Instance()!.GetGameId())?.sName ?? "";
             m_kLabelSelectPartion!.text = name;
-            m_kLabelSelectState!.text = GoodState;
+            m_kLabelSelectState!.text = $"[00FF00]{ConstString.Lan("NetNormal")}[-]";
         }
     }
 
@@ -212,12 +215,12 @@ public partial class UILoginReciever : Component
     {
         using var call = WebCall.Get($"{GetCharInfoUrl()}{Sdk.Data.ChannelType}&account={Uri.EscapeDataString(Sdk.Data.SdkUId)}");
         yield return call;
-        if (call.Text.Length == 0)
+        if (call.Error.Length > 0 || ReadCharInfo(call.Text) is not { } info)
         {
             yield break;
         }
 
-        foreach (var (server, text) in JsonSerializer.Deserialize<Dictionary<string, string>>(call.Text) ?? [])
+        foreach (var (server, text) in info)
         {
             m_charInfo[server] = text;
         }
@@ -244,10 +247,6 @@ public partial class UILoginReciever : Component
             place.LocalPosition -= new System.Numerics.Vector3((scale - 1) * (SceenWidtih - LogoMargin) * 0.5f, 0, 0);
         }
     }
-
-    private const int SceenWidtih = 1136;
-    private const int SceenHeight = 640;
-    private const int LogoMargin = 40;
 
     protected override void OnCreated()
     {
@@ -298,8 +297,20 @@ public partial class UILoginReciever : Component
         MessageHelper.RemoveListener(MessageName.MN_ReadAnn, HasReardAnn);
     }
 
+    private static Dictionary<string, string>? ReadCharInfo(string text)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(text);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
     private static bool IsConsentMissing() => Sdk.Data.ChannelType == xiaomiChannelID
-        ? Prefs.Int(xiaomiSpecialCheck) == 0
+        ? Prefs.Int(UIPrivacyCheck.xiaomiSpecialCheck) == 0
         : Language == ELanguage.zh_CN && Prefs.Int(UIPrivacyCheck.strPrivacyKey) == 0;
 
     private static void EnterGame()
@@ -334,6 +345,7 @@ public partial class UILoginReciever : Component
     private void UpdateUsual()
     {
         m_kBtnLogout!.SetActive(Sdk.IsLogined() && m_sdkHasLogoutFunction);
+        FollowAccount();
         AskForCharacters();
         if (!Game.Instance()!.IsInitialized)
         {
@@ -349,6 +361,21 @@ public partial class UILoginReciever : Component
         {
             EnterGame();
         }
+    }
+
+    // Whoever leaves an account here wants another one, whose characters stand on other servers.
+    private void FollowAccount()
+    {
+        if (_account == Sdk.Data.SdkUId)
+        {
+            return;
+        }
+
+        _account = Sdk.Data.SdkUId;
+        m_kLabAccount!.text = ConstString.LanFormat("UI_Start_SwitchAccount", _account);
+        m_bLogin = false;
+        m_charInfo.Clear();
+        Game.Instance()!.ShowSdkLoginView();
     }
 
     private void AskForCharacters()

@@ -1,0 +1,38 @@
+using Engine;
+using TVG;
+
+namespace Client;
+
+/// <summary>A sound that belongs to a place in the city. It holds its clip only while it is switched on.</summary>
+public class CP_CityAudio : Component
+{
+    [Layout(Optional = true)] public string m_strAudio = "";
+
+    private SoundSource? _source;
+
+    // The source beside it may be switched on after this.
+    protected override void OnFirstFrame()
+    {
+        _source = Owner.GetOrAdd<SoundSource>();
+        OnSwitchedOn();
+    }
+
+    protected override void OnSwitchedOn()
+    {
+        if (_source != null && m_strAudio.Length > 0)
+        {
+            (_source.Clip, _source.Loop, _source.AutoPlay) = (ResourceMgr.SyncLoadAudioClip(m_strAudio, false), true, true);
+            _source.Play();
+        }
+    }
+
+    protected override void OnSwitchedOff()
+    {
+        if (_source.OrNull()?.Clip.OrNull() is { } clip)
+        {
+            _source!.Stop();
+            _source.Clip = null;
+            clip.Unload();
+        }
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Engine;
+using Widgets;
+
+namespace Client;
+
+/// <summary>The motions that a layout can't hold: of what code has made, and of what goes. None of them makes the player wait.</summary>
+public static class UIMotion
+{
+    private const float LeaveTime = 0.14f;
+    private const float SlotTime = 0.18f, SlotGap = 0.09f, AllSlots = 0.6f;
+    private const float RowTime = 0.2f, RowGap = 0.04f;
+    private const int MovingRows = 6;
+
+    private static readonly ValueCurve _comes = Easing.Curve(Easing.OutCubic);
+    private static readonly ValueCurve _goes = Easing.Curve(Easing.InQuad);
+
+    /// <summary>Destroys a popup, which is seen to fade.</summary>
+    public static void Dismiss(SceneObject popup)
+    {
+        Leave(popup);
+        Scenes.Destroy(popup);
+    }
+
+    /// <summary>Leaves a likeness of the window that fades. It takes no taps and runs no code, so the window itself can go at once.</summary>
+    public static void Leave(SceneObject? window)
+    {
+        if (window.OrNull() is not { ActiveInScene: true, Transform.Parent: null } shown)
+        {
+            return;
+        }
+
+        var likeness = new SceneObject("Leaving") { Layer = shown.Layer };
+        likeness.SetActive(false);
+        CopyLooks(shown, likeness);
+        likeness.SetActive(true);
+        TweenScale.Begin(likeness, LeaveTime, likeness.Transform.LocalScale * 0.96f).curve = _goes;
+        var fade = TweenFade.Begin(likeness, LeaveTime, 0);
+        fade.curve = _goes;
+        fade.finished.Add(() => Scenes.Destroy(likeness));
+    }
+
+    /// <summary>The content of another tab comes in from the right.</summary>
+    public static void TurnPage(SceneObject page) => Slide(page, new Vector3(12, 0, 0), 0.16f, 0);
+
+    /// <summary>The first rows of a list rise one after the other.</summary>
+    public static void RaiseRow(SceneObject row, int place)
+    {
+        if (place < MovingRows)
+        {
+            Slide(row, new Vector3(0, -10, 0), RowTime, place * RowGap);
+        }
+    }
+
+    /// <summary>Rewards land one after the other, faster when there are many.</summary>
+    public static void DropSlot(SceneObject slot, float scale, int place, int count)
+    {
+        var delay = place * MathF.Min(SlotGap, AllSlots / count);
+        var landing = TweenScale.Begin(slot, SlotTime, new Vector3(scale, scale, 1));
+        landing.from = new Vector3(scale * 1.4f, scale * 1.4f, 1);
+        Play(landing, delay);
+        FadeIn(slot, SlotTime, delay);
+    }
+
+    private static void Slide(SceneObject go, Vector3 from, float time, float delay)
+    {
+        var rest = go.Get<TweenMove>() is { Enabled: true } running ? running.to : go.Transform.LocalPosition;
+        var move = TweenMove.Begin(go, time, rest);
+        move.from = rest + from;
+        Play(move, delay);
+        FadeIn(go, time, delay);
+    }
+
+    private static void FadeIn(SceneObject go, float time, float delay)
+    {
+        // Fading the parts one by one would spoil those that are translucent.
+        if (go.Get<UIDrawPanel>() is null && go.Get<UIWidget>() is null)
+        {
+            go.Add<UIGroup>();
+        }
+
+        var fade = TweenFade.Begin(go, time, 1);
+        fade.from = 0;
+        Play(fade, delay);
+    }
+
+    private static void Play(UITween tween, float delay)
+    {
+        (tween.curve, tween.delay) = (_comes, delay);
+        tween.Replay();
+    }
+
+    private static void CopyLooks(SceneObject from, SceneObject to)
+    {
+        (to.Transform.LocalPosition, to.Transform.LocalRotation, to.Transform.LocalScale) = (from.Transform.LocalPosition, from.Transform.LocalRotation, from.Transform.LocalScale);
+        CopyPart(from.Get<UIDrawPanel>(), to);
+        CopyPart(from.Get<UIWidget>(), to);
+        foreach (var child in from.Transform)
+        {
+            if (child.Owner.Active)
+            {
+                CopyLooks(child.Owner, UITree.Add(to, ""));
+            }
+        }
+    }
+
+    private static void CopyPart(Component? part, SceneObject to)
+    {
+        if (part is not { Enabled: true })
+        {
+            return;
+        }
+
+        var copy = to.Add(part.GetType());
+        foreach (var field in ComponentType.Of(part.GetType()).Fields)
+        {
+            field.Set(copy, field.Get(part));
+        }
+    }
+}

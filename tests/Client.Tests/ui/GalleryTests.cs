@@ -1,0 +1,47 @@
+using Engine;
+using Widgets;
+using Xunit;
+
+namespace Client.Tests.ui;
+
+public sealed class GalleryTests : WindowTest
+{
+    public static TheoryData<string, string> Exhibits => [.. UIGallery.Pages.SelectMany(static page => page.Exhibits.Select(exhibit => (page.Name, exhibit.Name)))];
+
+    public GalleryTests()
+    {
+        UseTables();
+        UIGallery.Open();
+        Tick(8);
+    }
+
+    [Fact]
+    public void Every_page_fills_and_the_way_out_leads_to_the_main_screen()
+    {
+        var gallery = Scenes.All<UIGallery>().Single();
+        foreach (var page in UIGallery.Pages)
+        {
+            Tap(page.Name);
+            Tick(20);
+            Assert.NotEmpty(gallery.m_kPage!.GetAllBelow<BoxCollider>());
+        }
+
+        AssertNothingThrew();
+        Tap("UITitle.m_kBtnClose");
+        Assert.Equal((true, FULLSCREENUI.UI_MAIN), (gallery.IsDestroyed, Manager.GetStackTopUIType()));
+    }
+
+    [Theory]
+    [MemberData(nameof(Exhibits))]
+    public void A_popup_comes_in_front_of_the_window_that_opens_it(string page, string exhibit)
+    {
+        Tap(page);
+        Tick(5);
+        Tap(exhibit);
+        Tick(5);
+        AssertNothingThrew();
+        Assert.Null(UIDrawPanel.All[^1].Owner.GetAbove<UIGallery>());
+    }
+
+    private void AssertNothingThrew() => Assert.DoesNotContain(Logs, line => line.Contains("Exception:", StringComparison.Ordinal));
+}
