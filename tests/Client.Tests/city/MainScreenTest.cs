@@ -53,23 +53,22 @@ public abstract class MainScreenTest : CityTest
     {
         Game.InitNetModule();
         _host = new Host(new ServerOptions { GamePort = 0, WebPort = 0, Seed = 1, Bots = 0, Log = static _ => { } });
+
+        // Keeps the game from loading a city of its own: the plaza takes its place.
+        Game.m_bLoadingScene = true;
         net.LocalLogin.Enter(Game, _host, account, Within);
 
         // Answers come in order: with this one the whole login has arrived.
         SYSPlayerAvatarIconSystem.Instance().RequestChangeAvatar(PlayerData.Instance().GetSelfAvatarInfo()!);
         Assert.True(Within(5, static () => SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarDirtyFlag() > 0), "the login didn't end");
-        Assert.True(Within(5, static () => Manager.IsUIOpened(FULLSCREENUI.UI_MAIN)), "no main screen");
-
-        // There are no scenes here that could end the loading; the plaza takes their place.
-        Game.ClearLoadingObject();
-        Manager.ClearUI();
-        Tick();
+        Game.m_bLoadingScene = false;
         Open();
     }
 
     protected void Open()
     {
         Enter(ELevel.LVL_Town);
+        SYSInfoSystem.Instance().m_bToolBarState = false;
         Screen = Manager.ShowUI(FULLSCREENUI.UI_MAIN, 0, 0)!.Get<UIMain>()!;
         Tick(60, 0.05f);
     }
