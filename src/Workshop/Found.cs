@@ -1,7 +1,7 @@
 namespace Workshop;
 
 /// <summary>Finds the classes that fill a role in the build.</summary>
-internal static class Found
+public static class Found
 {
     public static List<T> All<T>() =>
     [

@@ -5,6 +5,7 @@ var benchmarks = new Dictionary<string, Action>
 {
     ["messages"] = Messages.Run,
     ["server"] = ServerLoad.Run,
+    ["content"] = Content.Unchanged,
     ["tables"] = Tables.Run,
     ["battles"] = Battles.Run,
     ["resources"] = Resources.Run,
@@ -22,6 +23,12 @@ var benchmarks = new Dictionary<string, Action>
     ["windows"] = Windows.Run,
     ["ui"] = OpeningWindows.Run,
 };
+
+// It takes minutes, so it runs only when asked for.
+if (args.Contains("cold"))
+{
+    benchmarks["cold"] = Content.Cold;
+}
 
 Console.WriteLine(Machine.Describe());
 foreach (var (name, run) in benchmarks)

@@ -23,6 +23,7 @@ public sealed class RoutePlayer
         ["until"] = goal => Until(() => Milestones.Take(goal) ? null : "the game didn't get there"),
         ["tap"] = Tap,
         ["walk"] = Walk,
+        ["scene"] = name => Do(() => TVG.ResourceMgr.AsyncLoadScene(name)).Concat(Until(() => Scenes.Current == name ? null : "there is no such scene")).Concat(Wait(Settling)),
         ["drag"] = Drag,
         ["type"] = text => Do(() => GameLoop.Input.Type(text)),
         ["key"] = name => Press(Enum.Parse<Key>(name, ignoreCase: true)),

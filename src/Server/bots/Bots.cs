@@ -14,12 +14,11 @@ internal static class Bots
     public static void Start(Turn turn)
     {
         var bots = turn.World.Players.Bots.ToList();
-        var names = CSVName.Instance().m_kItems.Values.ToArray();
-
-        // Half of all pairs of a surname and a name: a free one is always found soon.
-        while (bots.Count < Math.Min(turn.World.Options.Bots, names.Length * names.Length / 2))
+        var men = Names(turn, row => row.strManName);
+        var women = new Stack<string>(Names(turn, row => row.strFemaleName).Except(men));
+        while (bots.Count < turn.World.Options.Bots && men.Count > 0 && women.Count > 0)
         {
-            bots.Add(Make(turn, names));
+            bots.Add(Make(turn, men, women));
         }
 
         if (turn.World.Options.Bots > 0 && bots.Count > 0)
@@ -29,20 +28,26 @@ internal static class Bots
         }
     }
 
-    private static Player Make(Turn turn, CSVName.Item[] names)
+    // Every free pair of a surname and a name, in any order. The table's columns differ in length.
+    private static Stack<string> Names(Turn turn, Func<CSVName.Item, string> given)
+    {
+        var rows = CSVName.Instance().m_kItems.Values;
+        var names = (from surname in rows.Select(row => row.strSurname)
+                     from name in rows.Select(given)
+                     where surname.Length > 0 && name.Length > 0
+                     select string.Format(CultureInfo.InvariantCulture, turn.World.Texts["name"], surname, name)).ToArray();
+        turn.Random.Shuffle(names);
+        return new(names.Except(turn.World.Players.All.Select(player => player.Face.playername ?? ""), StringComparer.OrdinalIgnoreCase));
+    }
+
+    private static Player Make(Turn turn, Stack<string> men, Stack<string> women)
     {
         var random = turn.Random;
         var bot = turn.World.Players.Make(account: 0);
 
         // In turn, so that neighbours on a list or a street differ.
         var character = bot.Id % Characters;
-        string name;
-        do
-        {
-            var given = random.One(names);
-            name = string.Format(CultureInfo.InvariantCulture, turn.World.Texts["name"], random.One(names).strSurname, character < Characters / 2 ? given.strManName : given.strFemaleName);
-        }
-        while (turn.World.Players.Find(name) is not null);
+        var name = (character < Characters / 2 ? men : women).Pop();
 
         // Many small lords, few great ones.
         var level = 1 + (int)(Math.Pow(random.NextDouble(), 1.6) * HighestLevel);

@@ -47,7 +47,12 @@ public sealed partial class LayoutCompiler
         {
             var anchor = made.Add(nameof(UIAnchor));
 
-            // What stays free before and after it.
+            // What stays free before and after it. A ground runs under the display's cut-out, content with margins doesn't.
+            if (node["margin"] is not null && node.Tag is "sprite" or "pic" or "fill" or "text" or "panel")
+            {
+                made.Parts[0].Set("inSafeArea", true);
+            }
+
             var margin = Pair(node, "margin") ?? default;
             if (span is "width" or "screen") { anchor.Set("left", Side(0, margin.X)).Set("right", Side(1, -margin.Y)); }
             if (span is "height" or "screen") { anchor.Set("bottom", Side(0, margin.Y)).Set("top", Side(1, -margin.X)); }

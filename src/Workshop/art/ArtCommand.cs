@@ -7,7 +7,7 @@ public sealed class ArtCommand : ICommand
 {
     public string Name => "art";
 
-    public string Help => "draw PATH out.png | model PATH out.png | scene NAME out.png | sheet PREFIX out.png | sprites ATLAS out.png";
+    public string Help => "draw PATH out.png | model PATH out.png | sheet PREFIX out.png | sprites ATLAS out.png";
 
     public int Run(string[] arguments)
     {
@@ -23,9 +23,6 @@ public sealed class ArtCommand : ICommand
                 return Draw(path, file);
             case "model":
                 File.WriteAllBytes(file, ModelSheet.Draw(ModelMaker.Bake(path)));
-                return 0;
-            case "scene":
-                File.WriteAllBytes(file, SceneSheet.Draw(path));
                 return 0;
             case "sheet":
                 return Sheet(PictureBook.All.Values.Where(line => line.Path.StartsWith(path, StringComparison.OrdinalIgnoreCase)), file);

@@ -92,7 +92,7 @@ internal sealed class LayoutCommand : ICommand
         // The pieces' texts are measured while compiling, so the stage comes first.
         using var stage = new LayoutStage(assets, options.Width, options.Height, options.Language);
         PreviewGame.Use(assets, options.Language);
-        UIAnchor.SafePart = new System.Numerics.Vector2((options.Width - 2f * options.Cut) / options.Width, 1);
+        UIAnchor.SafePart = new System.Numerics.Vector2(1 - 2 * options.Cut / UIScreenRoot.ScreenWidth, 1);
         Client.UISafeAreaControl.NCutOutHeight = options.Cut;
         var layout = LayoutFiles.Compile(file, LayoutFiles.ReadShared(), new LayoutSources(), new LayoutOptions(true, options.Language, options.Alternative));
         layout.Problems.ForEach(Console.WriteLine);
@@ -179,7 +179,7 @@ internal sealed record PreviewOptions
     public int Width { get; init; } = UIScreenRoot.DesignWidth;
     public int Height { get; init; } = UIScreenRoot.DesignHeight;
 
-    /// <summary>Pixels that the display's cut-out takes at each side.</summary>
+    /// <summary>Design pixels that the display's cut-out takes at each side.</summary>
     public int Cut { get; init; }
 
     public string Language { get; init; } = "en";

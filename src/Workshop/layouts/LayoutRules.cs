@@ -16,10 +16,10 @@ public static class LayoutRules
     /// <summary>Overlaps up to this many design pixels don't matter to a finger.</summary>
     private const float Slack = 2;
 
-    private static readonly Screen _design = new(0, "");
+    /// <summary>Design pixels that a screen of 2340 x 1080 has more at each side.</summary>
+    private const float WideGain = (2340f * UIScreenRoot.DesignHeight / 1080 - UIScreenRoot.DesignWidth) / 2;
 
-    /// <summary>2340 x 1080 with a cut-out of 80 pixels at each side.</summary>
-    private static readonly Screen _wide = new(((2340 - 2 * 80) * UIScreenRoot.DesignHeight / 1080f - UIScreenRoot.DesignWidth) / 2, " on a wide screen");
+    private static readonly Screen[] _screens = [new(0, ""), new(WideGain, " on a wide screen"), new(WideGain - 80, " on a wide screen with a cut-out")];
 
     /// <param name="Gain">Design pixels that it has more at each side.</param>
     /// <param name="Called">How findings speak of it.</param>
@@ -30,9 +30,9 @@ public static class LayoutRules
         var problems = new List<LayoutProblem>();
         var nodes = root.All.Where(node => node.Made is not null && !node.IsExample).ToList();
         var onScreen = root.Tag is "window" or "popup" || root["on-screen"] == "yes";
-        foreach (var screen in onScreen ? [_design, _wide] : new[] { _design })
+        foreach (var screen in onScreen ? _screens : _screens[..1])
         {
-            // What is wrong on the usual screen isn't said a second time.
+            // What is wrong on one screen isn't said a second time.
             var before = problems.Count;
             if (onScreen)
             {

@@ -37,7 +37,7 @@ internal static class LayoutScaffold
             var id = field.Name + (element == field.Type ? "" : "[]");
             var at = above.Count > 1 ? "" : $" at=\"{-380 + placed / Rows * 260},{290 - placed % Rows * 50}\"";
             placed++;
-            var ownFields = ComponentTypes.Find(element.Name) is { } known && element.Assembly != typeof(UIWidget).Assembly && element.Assembly != typeof(Component).Assembly ? known : null;
+            var ownFields = element != typeof(Client.UT_UIScrollView) && ComponentTypes.Find(element.Name) is { } known && element.Assembly != typeof(UIWidget).Assembly && element.Assembly != typeof(Component).Assembly ? known : null;
             if (ownFields is not null)
             {
                 to.WriteLine($"{pad}<item id=\"{id}\" is=\"{element.Name}\">");
@@ -59,6 +59,7 @@ internal static class LayoutScaffold
         nameof(UIGridBox) => $"<grid id=\"{id}\" cell=\"100,100\" dir=\"right\"{at}/>",
         nameof(UITableBox) => $"<table id=\"{id}\"{at}/>",
         nameof(UIScrollArea) or nameof(UIDrawPanel) => $"<scroll id=\"{id}\" size=\"300,200\" dir=\"down\"{at}/>",
+        nameof(Client.UT_UIScrollView) => $"<list id=\"{id}\" cell=\"100,100\" cols=\"3\" rows=\"2\" dir=\"down\"{at}/>",
         nameof(UISlider) => $"<progress id=\"{id}\"{at}/>",
         nameof(UITextInput) => $"<field id=\"{id}\"{at}/>",
         nameof(UICheckBox) => $"<tick-box id=\"{id}\"{at}/>",

@@ -62,7 +62,9 @@ public sealed class Effects(Track track, Random chance, float shift)
     /// <summary>Noise through a band that glides from one pitch to another: wind, cloth, steps, stone.</summary>
     private void Noise(float at, float length, float from, float to, float width, float gain, float rise, float curve, float pan)
     {
-        var count = (int)(length * Track.Rate);
+        // What is steady in a loop fades out over its own beginning, so that there is no hole at the join.
+        var overlap = curve == 0 && track.IsLoop ? rise * Track.Rate : 0;
+        var count = (int)((length * Track.Rate) + overlap);
         var (low, band) = (0f, 0f);
         for (var i = 0; i < count; i++)
         {
@@ -70,7 +72,8 @@ public sealed class Effects(Track track, Random chance, float shift)
             var pitch = 2 * MathF.Sin(MathF.PI * Math.Min(9000, from * MathF.Pow(to / from, part)) / Track.Rate);
             low += pitch * band;
             band += pitch * (Either() - low - (width * band));
-            Add(at, i, band * Math.Min(1, i / (rise * Track.Rate)) * MathF.Pow(1 - part, curve) * gain, pan);
+            var swell = Math.Min(1, i / (rise * Track.Rate));
+            Add(at, i, band * (overlap > 0 ? MathF.Sqrt(Math.Min(swell, (count - i) / overlap)) : swell * MathF.Pow(1 - part, curve)) * gain, pan);
         }
     }
 

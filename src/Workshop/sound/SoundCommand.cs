@@ -7,7 +7,7 @@ internal sealed class SoundCommand : ICommand
 {
     public string Name => "sound";
 
-    public string Help => "sound PATH out.wav|out.png: writes a sound, or draws it; sound levels: lists all";
+    public string Help => "PATH out.wav: writes a sound | PREFIX out.png: draws all that begin so | levels: measures all";
 
     public int Run(string[] arguments)
     {
@@ -22,25 +22,32 @@ internal sealed class SoundCommand : ICommand
             return 0;
         }
 
-        if (arguments is not [var path, var file] || sheets.Find(sheet => sheet.Path.Equals(path, StringComparison.OrdinalIgnoreCase)) is not { } chosen)
+        if (arguments is not [var path, var file] || sheets.FindAll(sheet => sheet.Path.StartsWith(path, StringComparison.OrdinalIgnoreCase)) is not [var first, ..] chosen)
         {
             Console.Error.WriteLine(Help);
             return 1;
         }
 
-        var track = SoundMaker.Render(chosen);
-        Console.WriteLine(SoundLevels.Of(track));
-        if (Path.GetExtension(file) == ".png")
+        File.WriteAllBytes(file, Path.GetExtension(file) == ".png" ? Draw(chosen) : WaveFile.Write(SoundMaker.Render(first)));
+        return 0;
+    }
+
+    private static byte[] Draw(List<SoundSheet> sheets)
+    {
+        const int Width = 1200;
+        var columns = (int)Math.Ceiling(Math.Sqrt(sheets.Count / 2.0));
+        var cell = new SKSizeI(Width / columns, Width / columns / 2);
+        using var surface = SKSurface.Create(new SKImageInfo(Width, cell.Height * (((sheets.Count - 1) / columns) + 1)));
+        foreach (var (index, picture) in sheets.AsParallel().AsOrdered().Select(sheet => Spectrogram.Draw(SoundMaker.Render(sheet))).Index())
         {
-            using var picture = Spectrogram.Draw(track);
-            using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
-            File.WriteAllBytes(file, data.ToArray());
-        }
-        else
-        {
-            File.WriteAllBytes(file, WaveFile.Write(track));
+            var box = SKRect.Create(index % columns * cell.Width, index / columns * cell.Height, cell.Width - 2, cell.Height - 2);
+            surface.Canvas.DrawImage(picture, box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            Workshop.Draw.Text(surface.Canvas, Path.GetFileName(sheets[index].Path), box.Left + 2, box.Top + 10, 10, Fonts.Body, Pal.Paper);
+            picture.Dispose();
         }
 
-        return 0;
+        using var all = surface.Snapshot();
+        using var data = all.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
     }
 }

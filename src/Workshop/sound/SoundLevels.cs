@@ -1,9 +1,10 @@
 namespace Workshop;
 
-/// <summary>Figures by which a sound can be judged: loudness, peak, silence, and for a loop the step where end meets start.</summary>
-public sealed record SoundLevels(float Seconds, float Loudness, float Peak, float SilentPart, float Join)
+/// <summary>Figures by which a sound can be judged: loudness, peak, silence, and for a loop the step and the change of loudness where end meets start.</summary>
+public sealed record SoundLevels(float Seconds, float Loudness, float Peak, float SilentPart, float Join, float Jump)
 {
     private const float Silence = 0.001f;
+    private const int Moment = Track.Rate / 4;
 
     public static SoundLevels Of(Track track)
     {
@@ -14,13 +15,14 @@ public sealed record SoundLevels(float Seconds, float Loudness, float Peak, floa
         var usual = (float)Math.Sqrt(steps.Average(step => step * (double)step)) + 1e-9f;
         return new SoundLevels(
             mono.Length / (float)Track.Rate,
-            Decibels((float)Math.Sqrt(mono.Average(value => value * (double)value))),
+            track.Loudness(0, track.Length),
             Decibels(Math.Max(track.Left.Max(Math.Abs), track.Right.Max(Math.Abs))),
             mono.Count(value => Math.Abs(value) < Silence) / (float)mono.Length,
-            track.IsLoop ? Math.Abs(mono[0] - mono[^1]) / usual : 0);
+            track.IsLoop ? Math.Abs(mono[0] - mono[^1]) / usual : 0,
+            track.IsLoop ? track.Loudness(0, Moment) - track.Loudness(track.Length - Moment, Moment) : 0);
     }
 
-    public override string ToString() => $"{Seconds,6:0.0} s  loudness {Loudness,6:0.0} dB  peak {Peak,5:0.0} dB  silent {SilentPart,4:0 %}  join {Join,4:0.0}";
+    public override string ToString() => $"{Seconds,6:0.0} s  loudness {Loudness,6:0.0} dB  peak {Peak,5:0.0} dB  silent {SilentPart,4:0 %}  join {Join,4:0.0}  jump {Jump,5:0.0} dB";
 
     private static float Decibels(float value) => 20 * MathF.Log10(value + 1e-9f);
 }

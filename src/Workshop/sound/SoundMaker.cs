@@ -6,6 +6,10 @@ public sealed class SoundMaker : IAssetMaker
     private const int MusicBitRate = 96000;
     private const int EffectBitRate = 64000;
 
+    // Music lies under everything else, and no piece is louder than the next.
+    private const float MusicLoudness = -19;
+    private const float EffectLoudness = -16;
+
     public IEnumerable<string> Sources => ["src/Workshop/sound"];
 
     public IEnumerable<Asset> Assets() =>
@@ -27,6 +31,7 @@ public sealed class SoundMaker : IAssetMaker
         Room.Add(track, settings.Number("room", 0.12f), settings.Number("hall", 0.74f));
         track.Fade();
         track.Level(settings.Number("level", 0.8f));
+        track.KeepBelow(sheet.IsMusic ? MusicLoudness : EffectLoudness);
         return track;
     }
 }

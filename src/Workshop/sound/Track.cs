@@ -6,7 +6,7 @@ public sealed class Track(float seconds, bool isLoop)
     /// <summary>Samples a second, as the game's sound files have them.</summary>
     public const int Rate = 48000;
 
-    private const float FadeSeconds = 0.12f;
+    private const float FadePart = 0.2f;
 
     public float[] Left { get; } = new float[(int)(seconds * Rate)];
 
@@ -36,11 +36,27 @@ public sealed class Track(float seconds, bool isLoop)
     /// <summary>Lets the end of what isn't a loop fade, in place of a cut through what still rings.</summary>
     public void Fade()
     {
-        var length = isLoop ? 0 : Math.Min(Length, (int)(FadeSeconds * Rate));
+        var length = isLoop ? 0 : (int)(Math.Min(Length, 5 * Rate) * FadePart);
         for (var i = 0; i < length; i++)
         {
-            Left[^(i + 1)] *= i / (float)length;
-            Right[^(i + 1)] *= i / (float)length;
+            var rest = MathF.Pow(i / (float)length, 1.5f);
+            Left[^(i + 1)] *= rest;
+            Right[^(i + 1)] *= rest;
+        }
+    }
+
+    /// <summary>The loudness of a stretch, in decibels below the most that a file can hold.</summary>
+    public float Loudness(int from, int count) =>
+        10 * MathF.Log10((float)Enumerable.Range(from, count).Average(i => Math.Pow((Left[i] + Right[i]) / 2, 2)) + 1e-12f);
+
+    /// <summary>Turns down what is louder: dense sounds and sparse ones of one peak are far apart to the ear.</summary>
+    public void KeepBelow(float decibels)
+    {
+        var gain = MathF.Pow(10, Math.Min(0, decibels - Loudness(0, Length)) / 20);
+        for (var i = 0; i < Length; i++)
+        {
+            Left[i] *= gain;
+            Right[i] *= gain;
         }
     }
 

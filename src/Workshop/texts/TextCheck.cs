@@ -2,12 +2,14 @@ using System.Text.RegularExpressions;
 
 namespace Workshop;
 
-/// <summary>Holds the texts against each other, and the keys that code, layouts and scripts ask for against the texts.</summary>
+/// <summary>Holds the texts against each other, and the keys that code, layouts, tables and scripts ask for against the texts.</summary>
 public sealed partial class TextCheck : IContentCheck
 {
     private static readonly (string Folder, string Pattern, Regex Use)[] Users =
     [
         ("src/Client", "*.cs", InCode()),
+        ("src/Server", "*.cs", InCode()),
+        ("content/tables", "*.csv", InTables()),
         ("content/layouts", "*.xml", InLayouts()),
         ("content/scripts", "*.lua", InScripts()),
     ];
@@ -61,8 +63,12 @@ public sealed partial class TextCheck : IContentCheck
     [GeneratedRegex("""\{\d+[^}]*\}""")]
     private static partial Regex Placeholder();
 
-    [GeneratedRegex("""\bLan(?:Format)?\(\s*\$?"(?<key>\w+)(?:(?<more>\{)|"\s*(?<more>\+)?)""")]
+    [GeneratedRegex("""\b(?:Lan|LanFormat|ToastKey|Refusal)\(\s*\$?"(?<key>\w+)(?:(?<more>\{)|"\s*(?<more>\+)?)""")]
     private static partial Regex InCode();
+
+    // Tables hold their own texts; a cell that is spelt like a key is taken for one.
+    [GeneratedRegex(@"(?<=^|,)(?<key>U[IT]_\w+)(?=,|$)", RegexOptions.Multiline)]
+    private static partial Regex InTables();
 
     [GeneratedRegex(@"\bkey=""(?<key>\w+)""")]
     private static partial Regex InLayouts();

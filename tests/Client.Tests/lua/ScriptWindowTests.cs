@@ -58,13 +58,9 @@ public sealed class ScriptWindowTests : WindowTest
     public void ACheckBoxTellsItsScript()
     {
         LuaStatic.customerfileLoader = static _ => "return {OnToggle = function(go, value) ticked = value end}"u8.ToArray();
-        var (shared, sources, problems) = (Workshop.LayoutFiles.ReadShared(), new Workshop.LayoutSources(), new List<LayoutProblem>());
-        var root = LayoutReader.Read("a", """<window script="any"><tick-box name="music" on="OnToggle"/></window>""", shared, sources, problems)!;
-        new Template(LayoutCompiler.Compile("a", root, shared, sources, new LayoutOptions(), problems)).Make();
-        Tick();
+        Make("""<window script="any"><tick-box name="music" on="OnToggle"/></window>""");
 
         Tap("music");
-        Assert.Empty(problems);
         Assert.Equal([true], Run("return ticked"));
     }
 
@@ -89,6 +85,67 @@ public sealed class ScriptWindowTests : WindowTest
         Tick(10);
 
         Assert.Equal([3.0, null, true], Run("return #seen, seen[0], cs.FindWrapItemByRealIndex(..., 1) == seen[1]", list));
+    }
+
+    [Theory]
+    [InlineData("cs.SetTextureSize(part('UIPicture'), 40, 100); return cs.GetWidgetSize(find('UIPicture'))", "100 40")]
+    [InlineData("cs.SetWidgetSize(find('UIPicture'), 40, 100); return cs.GetWidgetSize(find('UIPicture'))", "40 100")]
+    [InlineData("cs.SetDepth(window, 7); return cs.GetDepth(window), cs.GetDepth(find('UIPicture')), select('#', cs.GetWidgetSize(window))", "7 0 0")]
+    [InlineData("local p = part('UIPicture'); return cs.LoadUITextureColored(p, ''), cs.LoadUITextureColored(p, 'UI/Nowhere', true, true), cs.GetWidgetSize(find('UIPicture'))", "False False 10 10")]
+    [InlineData("local grid, cell = find('UIGridBox'), find('cell'); return cs.IsActive(cs.CloneUi(grid, cell, false)), cs.IsActive(cs.CloneUi(grid, cell, false, 1)), cs.GetChildByIndex(grid, 3) == nil", "False True True")]
+    [InlineData("cs.ClearChild(window, find('UIGridBox')); later = function() return #cs.GetChildrenSceneObject(window) end", "1")]
+    [InlineData("cs.SetGridWidth(part('UIGridBox'), 70); local c = cs.CloneUi(find('UIGridBox'), find('cell')); cs.RepositionNow(find('UIGridBox')); later = function() return cs.GetLocalPosition(c) end", "70 0 0")]
+    [InlineData("""
+        local to, ends = cs.CreateInstance('Vector3'), ''; to.x = 30
+        local tween = cs.BeginTweenerPosition(find('cell'), 0.1, to)
+        cs.SetTweenFinishedCall(tween, function() ends = ends .. 'a' end)
+        cs.SetTweenFinishedCall(tween, function(t) ends = ends .. tostring(t == tween) end, true)
+        later = function() return ends, (cs.GetLocalPosition(find('cell'))) end
+        """, "true 30")]
+    [InlineData("local view = cs.GetComponent(find('Content'), 'UIScrollArea'); cs.ResetScrollViewPosition(view); return cs.GetScrollIsEndPos(view), cs.GetScrollIsEndPos(view, false), select(2, cs.GetScrollViewDragAmount(view))", "False True 0")]
+    [InlineData("cs.AddClick(find('cell'), function(go) heard = go end); cs.CallOnClick(find('cell')); return heard == find('cell')", "True")]
+    [InlineData("return cs.GetAnimationClipLength(find('cell'), 'wave')", "1.5")]
+    [InlineData("return cs.AddTitleToPanel(window, 5, 3, 2, 0, false, false, 0, 0, 0, false, 'Store') ~= nil, cs.AddAnchorButtomToPanel(window) ~= nil", "True True")]
+    [InlineData("""
+        local names = cs.CreateList('System.String'); cs.AddToList(names, 'One'); cs.AddToList(names, 'Two')
+        cs.AddAnchorLeftToPanel(window, function(index) tab = index end, names, 1)
+        later = function() return tab end
+        """, "1")]
+    [InlineData("""
+        cs.ShowConfirmBox { content = 'Sure?', lt = 'mine', confirm = function(...) answer = table.concat({...}) end }
+        later = function() cs.CallOnClick(cs.FindRecursive(cs.SceneObject_Find('UI_MessageBox_Confirm_Prefab(Clone)'), 'm_confirmBtn')); return answer end
+        """, "mine")]
+    [InlineData("return cs.GetTotalTime('1970|1|3|0|0|0') - cs.GetTotalTime('1970|1|2|0|0|0'), cs.FormatCountDown(59) == cs.FormatCountDown(60), cs.FormatCountDown(0) == cs.Lan('UT_TIME_END')", "86400 True True")]
+    [InlineData("return cs.LanFormat('UI_PictureGuide_New'), cs.LanFormat('UI_PictureGuide_New', 7)", "Now open: {0} Now open: 7")]
+    public void ExportsWorkOnARealLayout(string script, string results)
+    {
+        var window = Make("""
+            <window>
+              <pic name="UIPicture" size="10,10"/>
+              <grid name="UIGridBox"><box name="cell"><anim name="wave" time="1.5"><key at="0" turn="0"/><key at="1" turn="9"/></anim></box></grid>
+              <scroll size="100,100" dir="down"><fill size="80,300"/></scroll>
+            </window>
+            """);
+        var now = Run("""
+            local window = ...
+            local function find(name) return cs.FindRecursive(window, name) end
+            local function part(name) return cs.FindRecursive(window, name, name) end
+
+            """ + script, window);
+        Tick(10);
+
+        Assert.DoesNotContain(Logs, static line => line.Contains("traceback"));
+        Assert.Equal(results, string.Join(' ', (ScriptMgr.Instance().CallScript("later") ?? now).Select(static value => FormattableString.Invariant($"{value}"))));
+    }
+
+    private static SceneObject Make(string layout)
+    {
+        var (shared, sources, problems) = (Workshop.LayoutFiles.ReadShared(), new Workshop.LayoutSources(), new List<LayoutProblem>());
+        var root = LayoutReader.Read("a", layout, shared, sources, problems)!;
+        var made = new Template(LayoutCompiler.Compile("a", root, shared, sources, new LayoutOptions(), problems)).Make();
+        Assert.Empty(problems);
+        Tick();
+        return made;
     }
 
     private static object?[] Run(string text, params object?[] arguments) =>

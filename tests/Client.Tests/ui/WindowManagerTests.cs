@@ -131,7 +131,9 @@ public sealed class WindowManagerTests : WindowTest
         OpenAndClose(2);
         var objects = Scenes.All<Component>().Length;
         OpenAndClose(1000);
-        Assert.Equal(objects, Scenes.All<Component>().Length);
+
+        // The main screen's own passing things may have ended meanwhile.
+        Assert.InRange(Scenes.All<Component>().Length, 1, objects);
 
         static void OpenAndClose(int times)
         {

@@ -54,7 +54,7 @@ public sealed class StreetsTests
         using var host = TestHost.Start(options => options with { Clock = clock });
         using var demo = GameClient.Enter(host, "demo");
         var seen = demo.Wait<SCViewPlayerAddList>(ProtocolType.SC_PLAYERVIEW_ADD).changedlist!;
-        Assert.All(seen, bot => Assert.True(bot.playername!.Length > 1 && bot.coreWarriorCardId > 0 && bot.zhanLevel > 0));
+        Assert.All(seen, bot => Assert.True(bot.playername!.Split(' ') is [not "", not ""] && bot.coreWarriorCardId > 0 && bot.zhanLevel > 0));
         Assert.Equal(6, seen.DistinctBy(bot => bot.avatarid).Count());
         Assert.InRange(seen.DistinctBy(bot => bot.zhanLevel).Count(), 5, seen.Count);
         demo.CatchUp();

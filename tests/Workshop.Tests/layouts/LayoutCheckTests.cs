@@ -19,7 +19,7 @@ public class LayoutCheckTests
     [InlineData("""<box allow="screen overlap: parked"><box tap="80,80" at="600,0"/><box tap="80,80" at="600,0"/></box>""", null)]
     [InlineData("""<box tap="80,80" at="-520,0" edge="left"/>""", null)]
     [InlineData("""<box edge="left"><box tap="80,80" at="-520,0" edge="left"/></box>""", "lies outside the screen on a wide screen")]
-    [InlineData("""<box tap="80,80" at="-100,0"/><box tap="80,80" edge="left"/>""", "overlap by 58 x 80 on a wide screen")]
+    [InlineData("""<box tap="80,80" at="-100,0"/><box tap="80,80" edge="left"/>""", "overlap by 55 x 80 on a wide screen")]
     [InlineData("""<fill size="1136,40"/>""", "ends before the edges of a wide screen")]
     [InlineData("""<fill size="1136,40" span="width"/>""", null)]
     [InlineData("""<text t="A long way to the northern pass" size="90,22"/>""", "has 90 x 22")]

@@ -28,14 +28,13 @@ public sealed class ClipMaker : IAssetMaker
         var words = text.Split(' ');
         // Turning clocks run evenly, everything else eases.
         bool isRound = words.Length > 4 && words[0] == "euler";
-        return new PoseTrack("", words[0], [.. words.Skip(1).Select(Key)], isRound ? KeyStyle.Line : KeyStyle.Ease);
+        return new PoseTrack("", words[0] == "alpha" ? "UIWidget.alpha" : words[0], [.. words.Skip(1).Select(Key)], isRound ? KeyStyle.Line : KeyStyle.Ease);
     }
 
     static PoseKey Key(string text)
     {
         var parts = text.Split(':');
-        var value = parts[1].Split(',').Select(Number).ToArray();
-        return new PoseKey(Number(parts[0]), new Vector4(value[0], value[1], value[2], 0));
+        return new PoseKey(Number(parts[0]), new Vector4([.. parts[1].Split(',').Select(Number), 0, 0, 0]));
     }
 
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);

@@ -3,16 +3,24 @@ using SkiaSharp;
 
 namespace Workshop;
 
-/// <summary>Makes what content/art/effects.tsv lists: a path and its pieces from back to front, divided by " + ". The word "shake" among them shakes the scene's camera.</summary>
+/// <summary>
+/// Makes what content/art/effects.tsv lists: a path and its pieces from back to front, divided by " + ". The word "shake" among them shakes the scene's camera.
+/// A piece with "in=A/B" lies in that child, and <c>mark in=A at=x,y,z</c> is only such a child, for the game to find.
+/// </summary>
 public sealed class EffectMaker : IAssetMaker
 {
     const string Table = "content/art/effects.tsv",
         Chinese = "zh_CN",
         Circle = "circle",
+        Mark = "mark",
         Shake = "shake";
 
     /// <summary>Effects inside windows are drawn in units of the screen; of a weather's two, the main one is in the scene.</summary>
     static readonly string[] OnScreen = ["Fx/UI/", "Fx/TrainingBook/", "Effect/Card/", "ForceBuildIn/", "Fx/Ghz/Fx_UI_", "Fx/Guozhan/Fx_UI_", "Battlefield/Ui", "Battlefield/UI_"];
+
+    /// <summary>What the game lays on meshes of its own.</summary>
+    static readonly (string Path, string Texture)[] Materials =
+        [("Misc/fx_m_round_battle01", "circle_E8452E"), ("Misc/fx_m_round_battle02", "circle_4CC46A"), ("Misc/fx_m_round_battle03", "circle_3E93DE"), ("Misc/Arrow_Fire", "firearrow")];
 
     const float ScreenUnits = 70;
 
@@ -21,11 +29,12 @@ public sealed class EffectMaker : IAssetMaker
     public IEnumerable<Asset> Assets()
     {
         var lines = PictureBook.Lines(Table).SelectMany(row => PathPattern.Expand(row.Cells[0], row.Cells[1])).ToList();
-        var parts = lines.SelectMany(line => Pieces(line.Layers).Select(piece => (Folder: FolderOf(line.Path), Texture: LookOf(piece), EffectPieces.All[piece.Name].Light)));
+        var parts = lines.SelectMany(line => Pieces(line.Layers).Where(piece => piece.Name != Mark).Select(piece => (Folder: FolderOf(line.Path), Texture: LookOf(piece), EffectPieces.All[piece.Name].Light)));
         return
         [
             .. lines.SelectMany(Effect),
-            .. parts.Where(part => part.Texture != "word").Distinct().SelectMany(part => Look(part.Folder, part.Texture, part.Light)),
+            .. Materials.SelectMany(look => Look(look.Path, look.Texture, false)),
+            .. parts.Where(part => part.Texture != "word").Distinct().SelectMany(part => Look(NameOf(part.Folder, part.Texture, part.Light), part.Texture, part.Light)),
             .. parts.Where(part => part.Texture.StartsWith(Circle, StringComparison.Ordinal)).Select(part => part.Folder).Distinct().Select(folder => Asset.Of(folder + "fx_sheet.mesh", Sheet)),
         ];
     }
@@ -67,8 +76,19 @@ public sealed class EffectMaker : IAssetMaker
 
         foreach (var (order, words) in Pieces(recipe).Index())
         {
+            var holder = words.Option("in").Split('/', StringSplitOptions.RemoveEmptyEntries).Aggregate(root, (above, name) => above.Children.Find(child => child.Name == name) ?? above.Add(new TemplateNode(name)));
+            if (words.Numbers("at") is [_, _, _] at)
+            {
+                holder.Position = new(at);
+            }
+
+            if (words.Name == Mark)
+            {
+                continue;
+            }
+
             var piece = EffectPieces.All[words.Name];
-            var node = root.Add(new TemplateNode(words.Name));
+            var node = holder.Add(new TemplateNode(words.Name));
             piece.Fill(node, words, unit);
             var material = piece.Texture == "word" ? path + "_word" : NameOf(FolderOf(path), LookOf(words), piece.Light);
             if (words.Name == Circle)
@@ -82,9 +102,8 @@ public sealed class EffectMaker : IAssetMaker
         return new Template(root);
     }
 
-    static IEnumerable<Asset> Look(string folder, string texture, bool light)
+    static IEnumerable<Asset> Look(string name, string texture, bool light)
     {
-        var name = NameOf(folder, texture, light);
         yield return new Asset(name + ".png", () => Particles.ToPng(texture)) { Recipe = texture };
         yield return Asset.Of(name + ".mat", () => MaterialOf(name, light)) with { Recipe = $"{light}" };
     }

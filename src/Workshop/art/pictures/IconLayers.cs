@@ -25,12 +25,43 @@ public static class IconLayers
                 (int)layer.Number("quality", 3)
             ),
         ["money"] = layer => Ui.Currency(layer.Canvas, layer.Box.MidX, layer.Box.MidY, layer.Size, Enum.Parse<Money>(layer.Word(0))),
+        ["smiley"] = layer => Smiley.Paint(layer.Canvas, Square(layer), layer.Word(0)),
+        ["dial"] = Dial,
         ["glow"] = Glow,
         ["rays"] = Rays,
         ["seal"] = layer => Ui.Seal(layer.Canvas, layer.Box.MidX - layer.Size * .42f, layer.Box.MidY - layer.Size * .42f, layer.Size * .84f, layer.Word(0, "大衡")),
     };
 
     static SKRect Square(Layer layer) => SKRect.Create(layer.Box.MidX - layer.Size / 2, layer.Box.MidY - layer.Size / 2, layer.Size, layer.Size);
+
+    /// <summary>A wheel of fortune with so many fields.</summary>
+    static void Dial(Layer layer)
+    {
+        var (c, r) = (layer.Canvas, Inset(Square(layer), layer.Size * .04f));
+        int fields = layer.Integer(0, 8);
+        using var spoke = Line(Pal.Gold, r.Width * .008f);
+        for (int i = 0; i < fields; i++)
+        {
+            var tint = i % 2 == 0 ? Pal.Cinnabar : Pal.Hex(0x5A2F22);
+            using var field = Shaded(Radial(r.MidX, r.MidY, r.Width / 2, Pal.Darken(tint, .5f), tint, Pal.Lighten(tint, .12f)));
+            c.DrawArc(r, (i - .5f) * 360 / fields, 360f / fields, true, field);
+            c.DrawArc(r, (i - .5f) * 360 / fields, 360f / fields, true, spoke);
+        }
+
+        using var hub = Fill(Pal.Lacquer);
+        c.DrawCircle(r.MidX, r.MidY, r.Width * .18f, hub);
+        foreach (float reach in new[] { .5f, .18f })
+        {
+            using var ring = new SKPath();
+            ring.AddCircle(r.MidX, r.MidY, r.Width * reach);
+            Rim(c, ring, r.Width * reach * .07f);
+        }
+
+        for (int i = 0; i < fields; i++)
+        {
+            Ui.Gem(c, r.MidX + r.Width / 2 * MathF.Cos((i + .5f) * MathF.Tau / fields), r.MidY + r.Width / 2 * MathF.Sin((i + .5f) * MathF.Tau / fields), r.Width * .026f, Pal.Jade);
+        }
+    }
 
     static void Glow(Layer layer)
     {

@@ -12,7 +12,7 @@ public static class PeopleLayers
         ["cutout"] = layer => Portrait.Bust(layer.Canvas, layer.Box, Who(layer), false),
         ["head"] = Head,
         ["avatar"] = layer => Chrome.Avatar(layer.Canvas, layer.Box.Left + layer.Size * .04f, layer.Box.Top + layer.Size * .03f, layer.Size * .92f, Who(layer)),
-        ["figure"] = layer => Portrait.Standing(layer.Canvas, layer.Box.MidX, layer.Box.Bottom - layer.Box.Height * .04f, layer.Box.Height * layer.Number("zoom", .9f), Who(layer)),
+        ["figure"] = layer => Portrait.Standing(layer.Canvas, layer.Box.MidX, layer.Box.Bottom - layer.Box.Height * .04f, layer.Box.Height * layer.Number("zoom", .87f), Who(layer)),
         ["recruit"] = Recruit,
         ["cardrim"] = layer => GeneralCard.Outline(layer.Canvas, Draw.Inset(layer.Box, 8), layer.Integer(0, 1)),
     };
@@ -42,7 +42,7 @@ public static class PeopleLayers
         float size = layer.Size * 1.25f;
         layer.Canvas.Save();
         layer.Canvas.ClipRect(layer.Box);
-        Portrait.Bust(layer.Canvas, SKRect.Create(layer.Box.MidX - size / 2, layer.Box.Top - layer.Size * .18f, size, size * 1.5f), Who(layer));
+        Portrait.Bust(layer.Canvas, SKRect.Create(layer.Box.MidX - size / 2, layer.Box.Top - layer.Size * .24f, size, size * 1.5f), Who(layer));
         layer.Canvas.Restore();
     }
 

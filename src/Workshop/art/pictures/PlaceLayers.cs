@@ -27,6 +27,7 @@ public static class PlaceLayers
         ["model"] = layer => Miniature.Paint(layer.Canvas, layer.Word(0), layer.Box.MidX, layer.Box.Top + layer.Size * .82f, layer.Size),
         ["dusk"] = layer => KeyArt.Dusk(layer.Canvas, layer.Box, layer.Number("sun", .66f)),
         ["scene"] = Scene,
+        ["chart"] = layer => InkWash.Chart(layer.Canvas, layer.Box),
         ["soldier"] = Soldier,
     };
 
@@ -46,21 +47,19 @@ public static class PlaceLayers
         Grain(c, all, .3f);
     }
 
-    /// <summary>A framed strip of ink landscape, another one for every number.</summary>
+    /// <summary>A landscape in a frame, another one for every number: <c>scene 7 mood=night bare=yes</c>.</summary>
     static void Scene(Layer layer)
     {
-        var (c, r) = (layer.Canvas, Inset(layer.Box, 4));
-        int seed = layer.Integer(0, 1);
-        using var frame = Cut(r, 12);
+        var (c, r) = (layer.Canvas, Inset(layer.Box, layer.Is("bare") ? 0 : 4));
+        using var frame = Cut(r, layer.Is("bare") ? 0 : 12);
         c.Save();
         c.ClipPath(frame, SKClipOperation.Intersect, true);
-        InkWash.Paper(c, r);
-        InkWash.Sun(c, r.Left + r.Width * (.15f + .7f * (seed * .37f % 1)), r.Top + r.Height * .36f, r.Height * .16f);
-        InkWash.Ridge(c, r, seed, r.Top + r.Height * .86f, r.Height * .62f, .42f);
-        InkWash.Mist(c, new SKRect(r.Left, r.MidY, r.Right, r.Bottom), seed, 5, .5f);
-        InkWash.Ridge(c, r, seed + 1, r.Bottom + r.Height * .12f, r.Height * .5f, .72f);
+        new PaperLand(c, r, layer.Integer(0, 1), layer.Option("mood")).Paint();
         c.Restore();
-        Rim(c, frame, 3);
+        if (!layer.Is("bare"))
+        {
+            Rim(c, frame, 3);
+        }
     }
 
     /// <summary>One soldier of an arm as the battlefield shows him.</summary>

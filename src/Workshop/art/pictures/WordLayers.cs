@@ -60,9 +60,13 @@ public static class WordLayers
         var (c, r) = (layer.Canvas, Inset(layer.Box, layer.Size * .12f));
         var tint = layer.Colour("tint", Pal.Hex(0xE8452E));
         c.Save();
-        c.RotateDegrees(layer.Number("tilt", -8), r.MidX, r.MidY);
+        // A long stamp leans less, or its corners would leave the picture.
+        c.RotateDegrees(layer.Number("tilt", -9 * r.Height / r.Width), r.MidX, r.MidY);
         using (var frame = Cut(r, r.Height * .14f))
         {
+            // An empty one is only a frame for the label of a window.
+            using var ground = Fill(Pal.Darken(tint, .8f).Fade(layer.Text() == " " ? 0 : .75f));
+            c.DrawPath(frame, ground);
             using var edge = Line(tint, r.Height * .07f);
             c.DrawPath(frame, edge);
         }
@@ -70,7 +74,7 @@ public static class WordLayers
         var text = layer.Text();
         float size = r.Height * .66f;
         size *= MathF.Min(1, (r.Width - r.Height * .3f) / Measure(text, size, Fonts.Title));
-        Text(c, text, r.MidX, r.MidY + size * .36f, size, Fonts.Title, Pal.Lighten(tint, .1f), 1, Pal.Hex(0x2A0A08, .7f), size * .05f);
+        Text(c, text, r.MidX, r.MidY + size * .36f, size, Fonts.Title, Pal.Lighten(tint, .3f), 1, Pal.Hex(0x2A0A08, .7f), size * .05f);
         c.Restore();
     }
 }

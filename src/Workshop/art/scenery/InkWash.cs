@@ -125,6 +125,29 @@ public static class InkWash
         }
     }
 
+    /// <summary>a map as travellers draw it: a river between ranges, with room for towns</summary>
+    public static void Chart(SKCanvas c, SKRect r)
+    {
+        Paper(c, r, 0xE8DDBE, 0xEAD8AE);
+        float[] river = [-.05f, .62f, .16f, .5f, .34f, .6f, .52f, .48f, .68f, .54f, .84f, .36f, 1.05f, .4f];
+        using var course = Smooth(false, [.. river.Select((part, i) => i % 2 == 0 ? r.Left + part * r.Width : r.Top + part * r.Height)]);
+        foreach (var (tint, width) in new[] { (0x5E8E96u, .056f), (0x9CC4C0u, .046f), (0xBCD8CEu, .02f) })
+        {
+            using var water = Line(Pal.Hex(tint), r.Height * width);
+            c.DrawPath(course, water);
+        }
+
+        var random = new Random(5);
+        for (int i = 0; i < 14; i++)
+        {
+            float x = r.Left + r.Width * (i % 7 / 6f + .08f * random.NextSingle() - .04f),
+                foot = r.Top + r.Height * ((i < 7 ? .2f : .9f) + .14f * random.NextSingle());
+            Ridge(c, new SKRect(x - r.Width * .13f, r.Top, x + r.Width * .13f, r.Bottom), i, foot, r.Height * .2f, .62f, Pal.Hex(i % 3 == 0 ? 0x3E6A5Au : 0x4A5A5Eu), true);
+        }
+
+        Birds(c, r.MidX, r.Top + r.Height * .34f, r.Height * .014f);
+    }
+
     public static void Birds(SKCanvas c, float x, float y, float size, int count = 5)
     {
         using var wing = Line(Ink.Fade(.75f), size * .14f);

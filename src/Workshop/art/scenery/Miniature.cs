@@ -23,11 +23,25 @@ public static class Miniature
         ["camp"] = (() => Camp(), 2.9f, 1f),
         ["gate"] = (() => Gate(), 5.6f, 2.8f),
         ["kiln"] = (() => Kiln(), 2.6f, 1.3f),
-        ["Spear"] = (() => Army.Man(Soldier.Spear, Motion.Idle, 0, Army.Red), 1.45f, .95f),
-        ["Bow"] = (() => Army.Man(Soldier.Archer, Motion.Shoot, .5f, Army.Red), 1.45f, .95f),
-        ["Horse"] = (() => Army.Rider(Motion.Idle, 0, Army.Red), 2.2f, 1.25f),
+        ["Spear"] = (() => Army.Man(Soldier.Spear, Motion.Idle, 0, Army.Red), 1.4f, 1.1f),
+        ["Bow"] = (() => Turned(Army.Man(Soldier.Archer, Motion.Shoot, .5f, Army.Red)), 1.1f, .9f),
+        ["Horse"] = (() => Turned(Army.Rider(Motion.Run, .3f, Army.Red)), 1.85f, 1.3f),
+        ["SpearGuard"] = (() => Army.Man(Soldier.Sword, Motion.Idle, 0, Army.Red, corps: Corps.Guard), 1.3f, .95f),
+        ["SpearRaid"] = (() => Army.Man(Soldier.Spear, Motion.Idle, 0, Army.Red, corps: Corps.Raid), 1.4f, 1.1f),
+        ["BowGuard"] = (() => Turned(Army.Man(Soldier.Archer, Motion.Shoot, .5f, Army.Red, corps: Corps.Guard)), 1.2f, .9f),
+        ["BowRaid"] = (() => Turned(Army.Man(Soldier.Archer, Motion.Shoot, .5f, Army.Red, corps: Corps.Raid)), 1.25f, 1),
+        ["HorseGuard"] = (() => Turned(Army.Rider(Motion.Run, .3f, Army.Red, coat: 0x4E4644, corps: Corps.Guard)), 1.85f, 1.3f),
+        ["HorseRaid"] = (() => Turned(Army.Rider(Motion.Run, .3f, Army.Red, coat: 0xE0D6C8, corps: Corps.Raid)), 1.85f, 1.3f),
         ["tower"] = (() => Army.Tower(Army.Red), 3.4f, 2.6f),
     };
+
+    /// <summary>Bows and horses are known from the side.</summary>
+    static Solid Turned(Solid figure)
+    {
+        var mesh = new Solid();
+        mesh.Append(figure, Matrix4x4.CreateRotationY(1.55f));
+        return mesh;
+    }
 
     static Solid Camp()
     {

@@ -18,13 +18,16 @@ public static class SceneParts
 /// <summary>Names the components that scenes ask for and the game doesn't have, and things that nobody knows.</summary>
 public sealed class SceneCheck : IContentCheck
 {
-    static readonly HashSet<string> Commands = ["light", "ground", "reach", "area", "camera", "object"];
-
     public IEnumerable<string> Problems()
     {
-        foreach (var line in SceneText.All().SelectMany(text => text.Lines))
+        var places = SceneText.All().SelectMany(text => text.Lines).Select(line => (line, line.What is "light" or "object"));
+        var lands = SceneText.All(LandMaker.Folder).SelectMany(text => text.Lines).Select(line => (line, LandMaker.Commands.Contains(line.What) || LandThings.Knows(line.What)));
+
+        // A town that names an unknown thing stops the build by itself.
+        var towns = SceneText.All(Town.Folder).SelectMany(text => text.Lines).Select(line => (line, true));
+        foreach (var (line, isKnown) in places.Concat(lands).Concat(towns))
         {
-            if (!Commands.Contains(line.What) && !Things.All.ContainsKey(line.What))
+            if (!isKnown)
             {
                 yield return $"{line.Where}: there is no thing \"{line.What}\"";
             }

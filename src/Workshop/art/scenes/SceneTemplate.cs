@@ -4,72 +4,15 @@ using Engine;
 
 namespace Workshop;
 
-/// <summary>Puts the objects of a scene together.</summary>
+/// <summary>What scenes, towns and lands have in common: light, objects and the camera.</summary>
 public static class SceneTemplate
 {
     /// <summary>Half the width of the ground that bears baked shadows.</summary>
     public const float ShadowReach = 48;
 
-    const int GroundLayer = 9;
-
-    /// <summary>Light of a lantern, and of the lit windows before a house.</summary>
-    static readonly Color Flame = new(2.6f, 1.25f, .42f),
-        Windows = new(1.5f, .85f, .36f);
-
     public static Vector3 SunOf(SceneVariant scene) => AirOf(scene).TowardsSun;
 
     internal static SceneLights.Air AirOf(SceneVariant scene) => SceneLights.All[scene.Lines.LastOrDefault(line => line.What == "light")?.Words[0] ?? (scene.IsNight ? "night" : "day")];
-
-    public static Template Of(SceneVariant scene, SceneSolids solids, string folder)
-    {
-        var root = new TemplateNode(scene.Name);
-        var settings = root.Add(new TemplateNode("Light")).Add(nameof(SceneSettings));
-        AirOf(scene).Fill(settings);
-        var lines = scene.Lines.ToList();
-        if (lines.Exists(line => line.What == "ground"))
-        {
-            Land(root, lines, solids, folder);
-        }
-
-        foreach (var (mesh, _, spot) in solids.Large)
-        {
-            var node = root.Add(Placed(new TemplateNode(mesh), spot));
-            Show(node, folder, mesh, "solid");
-        }
-
-        if (scene.IsNight)
-        {
-            Lamps(root.Add(new TemplateNode("Lamps")), lines);
-        }
-
-        Objects(root, lines);
-        foreach (var view in lines.Where(line => line.What == "camera"))
-        {
-            root.Add(CameraOf(view.Words));
-        }
-
-        return new Template(root);
-    }
-
-    static void Land(TemplateNode root, List<SceneLine> lines, SceneSolids solids, string folder)
-    {
-        var ground = root.Add(new TemplateNode("Ground") { Layer = GroundLayer });
-        float reach = SceneSolids.Option(lines, "reach", 66),
-            area = SceneSolids.Option(lines, "area", 30);
-        ground.Add(nameof(BoxCollider)).Set(nameof(BoxCollider.Size), new Vector3(reach * 2, .2f, reach * 2)).Set(nameof(BoxCollider.Centre), new Vector3(0, -.1f, 0));
-        Show(ground, folder, "land", "solid");
-        Show(ground.Add(new TemplateNode("Water")), folder, "water", "water");
-        Show(ground.Add(new TemplateNode("Things")), folder, "rest", "solid");
-        Show(ground.Add(new TemplateNode("Shadows")), folder, "shadow", "shadow");
-        ground
-            .Add(nameof(WalkArea))
-            .Set(nameof(WalkArea.Outline), new[] { new Vector2(-area, -area), new(area, -area), new(area, area), new(-area, area) })
-            .Set(nameof(WalkArea.Blocks), solids.Blocks.Where(block => block.All(corner => MathF.Abs(corner.X) < area && MathF.Abs(corner.Y) < area)).ToArray());
-    }
-
-    /// <summary>Shadows of what stands still are on the ground already; only moving things throw live ones.</summary>
-    static void Show(TemplateNode node, string folder, string mesh, string material) =>
-        node.Add(nameof(MeshDrawable)).Set(nameof(MeshDrawable.Mesh), new AssetName(folder + mesh)).Set(nameof(MeshDrawable.SharedMaterials), new[] { new AssetName(folder + material) }).Set(nameof(MeshDrawable.CastsShadow), false);
 
     internal static TemplateNode Placed(TemplateNode node, Spot spot)
     {
@@ -77,18 +20,6 @@ public static class SceneTemplate
         node.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, spot.Facing * MathF.PI / 180);
         node.Scale = new Vector3(spot.Size);
         return node;
-    }
-
-    static void Lamps(TemplateNode lamps, List<SceneLine> lines)
-    {
-        foreach (var line in lines.Where(line => line.What is "lantern" or "lanterns" or "shop" or "hall"))
-        {
-            var spot = Spot.Of(line.Words);
-            bool isHouse = line.What is "shop" or "hall";
-            var way = Vector3.Transform(Vector3.UnitZ, Quaternion.CreateFromAxisAngle(Vector3.UnitY, spot.Facing * MathF.PI / 180));
-            var place = new Vector3(spot.X, line.What == "lanterns" ? 3.6f : 2, spot.Z) + way * (isHouse ? line.Words.Number("deep", 1.9f) + 1.6f : 0);
-            lamps.Add(new TemplateNode("Lamp") { Position = place }).Add(nameof(Lamp)).Set(nameof(Lamp.Light), isHouse ? Windows : Flame).Set(nameof(Lamp.Reach), isHouse ? 6.5f : 5.6f);
-        }
     }
 
     /// <summary>

@@ -28,20 +28,6 @@ public static class Street
         return m;
     }
 
-    /// <summary>Three stone bowls over a round basin.</summary>
-    public static Solid Fountain()
-    {
-        var m = new Solid();
-        m.Cyl(new(0, 0, 0), new(0, .5f, 0), 2.6f, 2.5f, 16, Buildings.Stone);
-        m.Cyl(new(0, .42f, 0), new(0, .52f, 0), 2.2f, 2.2f, 16, Solid.C(0x4E9AA8));
-        m.Cyl(new(0, .5f, 0), new(0, 1.3f, 0), .3f, .22f, 8, Buildings.Cream);
-        m.Cyl(new(0, 1.25f, 0), new(0, 1.5f, 0), .4f, 1.05f, 12, Buildings.Cream);
-        m.Cyl(new(0, 1.46f, 0), new(0, 1.52f, 0), .92f, .92f, 12, Solid.C(0x6AB4C0));
-        m.Cyl(new(0, 1.5f, 0), new(0, 2.1f, 0), .14f, .1f, 8, Buildings.Cream);
-        m.Ball(0, 2.25f, 0, .24f, .24f, .24f, Buildings.TileGold);
-        return m;
-    }
-
     public static Solid Boat(Vector3 hull)
     {
         var m = new Solid();
@@ -130,17 +116,6 @@ public static class Street
             {
                 m.Box(x + 1.05f, .18f, 0, 1.9f, .34f, .1f, Buildings.Cream * .9f);
             }
-        }
-
-        return m;
-    }
-
-    public static Solid Steps(float wide, int count)
-    {
-        var m = new Solid();
-        for (int i = 0; i < count; i++)
-        {
-            m.Box(0, 0, -(i + .5f) * .4f, wide, .18f * (i + 1), .4f, Buildings.Cream * (.8f + .08f * (i % 2)));
         }
 
         return m;

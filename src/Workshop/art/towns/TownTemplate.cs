@@ -31,7 +31,6 @@ public static class TownTemplate
         Show(ground, folder + "water", TownMaker.Common + "water");
         Show(ground, TownMaker.Common + "shadow", $"{folder}shadow_{time}").Position = town.Middle;
         var festive = Show(root, folder + "festive", look);
-        root.Add(new TemplateNode(nameof(City))).Add(nameof(City)).Set(nameof(City.m_kHolidayObject), scene.IsFestive ? null : festive);
         if (scene.IsNight)
         {
             Show(root, folder + "halos", TownMaker.LookOf(EffectPieces.All["glow"]));
@@ -40,14 +39,11 @@ public static class TownTemplate
             sky.Add(nameof(UIKM)).Set(nameof(UIKM.m_kItems), new[] { SkyLantern(sky, "sky0", look), SkyLantern(sky, "sky1", look) });
         }
 
-        var river = root.Add(new TemplateNode("OnTheRiver"));
-        var floating = Show(river, TownMaker.Common + (scene.IsNight ? "lotus" : "duck"), look);
-        floating.Add(nameof(LianHuaDengMoving));
-        river.Add(nameof(UILianHuaDeng)).Set(nameof(UILianHuaDeng.m_kItem), floating);
+        if (scene.Lines.Any(line => line.What == "camera" && line.Words.Option("fixed") == ""))
+        {
+            ForWalkers(root, scene, festive, look);
+        }
 
-        Trigger(root.Add(new TemplateNode("View")), new Vector3(400, 20, 400), nameof(CP_CameraTrigger))
-            .Set(nameof(CP_CameraTrigger.m_fCameraTargetYRot), 0f).Set(nameof(CP_CameraTrigger.m_fTargetMaxHeight), CameraHeight).Set(nameof(CP_CameraTrigger.m_fTargetMinHeight), 2.6f);
-        GiftBoxes(root.Add(new TemplateNode("GiftBoxes")));
         foreach (var line in scene.Lines)
         {
             Place(root, line);
@@ -56,7 +52,22 @@ public static class TownTemplate
         return new Template(root);
     }
 
-    /// <summary><c>way x z map=3</c> leads to another map, <c>folk x z facing who=guard</c> stands about, <c>air x z petals</c> is a piece of an effect.</summary>
+    /// <summary>What a place needs in which players walk. One that is only looked at has <c>fixed=yes</c> on its camera.</summary>
+    static void ForWalkers(TemplateNode root, SceneVariant scene, TemplateNode festive, string look)
+    {
+        root.Add(new TemplateNode(nameof(City))).Add(nameof(City)).Set(nameof(City.m_kHolidayObject), scene.IsFestive ? null : festive);
+        var river = root.Add(new TemplateNode("OnTheRiver"));
+        var floating = Show(river, TownMaker.Common + (scene.IsNight ? "lotus" : "duck"), look);
+        floating.Add(nameof(LianHuaDengMoving));
+        river.Add(nameof(UILianHuaDeng)).Set(nameof(UILianHuaDeng.m_kItem), floating);
+
+        Trigger(root.Add(new TemplateNode("View")), new Vector3(400, 20, 400), nameof(CP_CameraTrigger))
+            .Set(nameof(CP_CameraTrigger.m_fCameraTargetYRot), 0f).Set(nameof(CP_CameraTrigger.m_fTargetMaxHeight), CameraHeight).Set(nameof(CP_CameraTrigger.m_fTargetMinHeight), 2.6f);
+        GiftBoxes(root.Add(new TemplateNode("GiftBoxes")));
+    }
+
+    /// <summary><c>way x z map=3</c> leads to another map, <c>folk x z facing who=guard</c> stands about, a <c>stroller</c> walks so far and back,
+    /// <c>air x z petals</c> is a piece of an effect, which "in=" gives to an object.</summary>
     static void Place(TemplateNode root, SceneLine line)
     {
         var words = line.Words;
@@ -66,14 +77,20 @@ public static class TownTemplate
             case "way":
                 Trigger(Node(0), new Vector3(words.Number("wide", 1) * 2, 4, words.Number("deep", 1) * 2), nameof(CP_AreaTrigger)).Set(nameof(CP_AreaTrigger.m_iChangeMapID), (int)words.Number("map", 0));
                 break;
-            case "folk":
+            case "folk" or "stroller":
                 var person = Node(words.Value(2));
                 person.Scale = new Vector3(words.Number("size", 1));
                 person.Add(nameof(BakedDrawable)).Set(nameof(BakedDrawable.Model), new AssetName("City/folk_" + words.Option("who")))
                     .Set(nameof(BakedDrawable.SharedMaterials), new[] { new AssetName("City/figure") }).Set(nameof(BakedDrawable.Speed), 1 + .2f * MathF.Sin(words.Value(0) * 5 + words.Value(1)));
+                if (words.Name == "stroller")
+                {
+                    Stroll(person, words.Number("way", 6));
+                }
+
                 break;
             case "air":
-                var (piece, emitter) = (EffectPieces.All[words[2]], Node(0).Add(new TemplateNode(words[2])));
+                var holder = root.Children.Find(child => child.Name == words.Option("in")) ?? Node(0);
+                var (piece, emitter) = (EffectPieces.All[words[2]], holder.Add(new TemplateNode(words[2])));
                 piece.Fill(emitter, words, 1);
                 emitter.Parts[0].Set(nameof(Emitter.SharedMaterials), new[] { new AssetName(TownMaker.LookOf(piece)) }).Set(nameof(Emitter.CastsShadow), false);
                 break;
@@ -83,6 +100,19 @@ public static class TownTemplate
             case not ("walk" or "light" or "ground" or "object") when TownThings.Find(words.Name) is null:
                 throw new InvalidDataException($"{line.Where}: there is no thing \"{words.Name}\"");
         }
+    }
+
+    /// <summary>Straight on, half a turn to the right, and the same again.</summary>
+    static void Stroll(TemplateNode person, float way)
+    {
+        const float Pace = .02f;
+        const int HalfTurn = 180;
+        int straight = (int)(way / Pace),
+            round = 2 * (straight + HalfTurn);
+        person.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Default), new AssetName("Clips/walk")).Set(nameof(ClipPlayer.AutoPlay), true);
+        person.Add(nameof(GuildNpcAI)).Set(nameof(GuildNpcAI.fSpeed), Pace).Set(nameof(GuildNpcAI.fRightSpeed), 180f / HalfTurn)
+            .Set(nameof(GuildNpcAI.nStepThreeDistance), straight).Set(nameof(GuildNpcAI.nStepFourDistance), straight + HalfTurn)
+            .Set(nameof(GuildNpcAI.nStepFiveDistance), round - HalfTurn).Set(nameof(GuildNpcAI.nStepSixDistance), round).Set(nameof(GuildNpcAI.nStepMax), round);
     }
 
     static TemplateNode Show(TemplateNode parent, string mesh, string material)

@@ -13,6 +13,14 @@ public enum Soldier
     General,
 }
 
+/// <summary>The special troops of an arm are known by what they carry on their backs.</summary>
+public enum Corps
+{
+    Line,
+    Guard,
+    Raid,
+}
+
 public enum Motion
 {
     Idle,
@@ -174,7 +182,7 @@ public static partial class Army
         _hair = Solid.C(0x2A1E1C),
         _bone = Solid.C(0xEFE2C6);
 
-    public static Solid Man(Soldier u, Motion an, float t, Vector3 team, bool ride = false, Solid? into = null)
+    public static Solid Man(Soldier u, Motion an, float t, Vector3 team, bool ride = false, Solid? into = null, Corps corps = Corps.Line)
     {
         var m = into ?? new Solid();
         var p = Pose(an, u, t);
@@ -258,6 +266,7 @@ public static partial class Army
             m.Box(0, -.78f, -.02f, .6f, .8f, .04f, team, .62f, 1, 0, .6f);
             m.Pop();
         }
+        Carry(m, corps, team);
         // head
         m.Push();
         m.Tr(0, .54f, 0);
@@ -393,7 +402,8 @@ public static partial class Army
                 float ar = pull > .5f ? 1 : 1e-3f;
                 m.Cyl(nk, new(0, 0, .2f), .012f * ar, .012f * ar, 4, _wood);
                 m.Cyl(new(0, 0, .2f), new(0, 0, .3f), .03f * ar, 0, 4, _steel);
-            } // hidden parts shrink, they never vanish: frames keep one topology m.Pop();
+            } // hidden parts shrink, they never vanish: frames keep one topology
+            m.Pop();
             m.Push();
             m.Tr(-.1f, .18f, -.2f);
             m.RZ(-22);
@@ -408,7 +418,22 @@ public static partial class Army
         return m;
     }
 
-    public static Solid Rider(Motion an, float t, Vector3 team, Soldier rider = Soldier.Horse, uint coat = 0x7A4A2C)
+    static void Carry(Solid m, Corps corps, Vector3 team)
+    {
+        if (corps == Corps.Guard)
+        {
+            m.Cyl(new(0, .4f, -.2f), new(0, .4f, -.25f), .42f, .42f, 8, _gold);
+            m.Cyl(new(0, .4f, -.25f), new(0, .4f, -.33f), .34f, .16f, 8, team);
+        }
+
+        foreach (int side in corps == Corps.Raid ? new[] { -1, 1 } : [])
+        {
+            m.Cyl(new(0, .2f, -.2f), new(side * .26f, 1.3f, -.3f), .016f, .016f, 3, _wood);
+            m.Sheet(new(side * .16f, .86f, -.26f), new(side * .55f, .92f, -.5f), new(side * .58f, 1.08f, -.52f), new(side * .26f, 1.3f, -.3f), team, team * 1.15f);
+        }
+    }
+
+    public static Solid Rider(Motion an, float t, Vector3 team, Soldier rider = Soldier.Horse, uint coat = 0x7A4A2C, Corps corps = Corps.Line)
     {
         var m = new Solid();
         var c = Solid.C(coat);
@@ -477,7 +502,7 @@ public static partial class Army
 
         m.Push();
         m.Tr(0, .3f, -.06f);
-        Man(rider, an is Motion.Die or Motion.Run ? Motion.Idle : an, t, team, true, m);
+        Man(rider, an is Motion.Die or Motion.Run ? Motion.Idle : an, t, team, true, m, corps);
         m.Pop();
         m.Pop();
         return m;

@@ -289,37 +289,6 @@ public static class Buildings
         return m;
     }
 
-    public static Solid Stall(Vector3 col, int seed)
-    {
-        var m = new Solid();
-        foreach (int a in new[] { -1, 1 })
-        {
-            foreach (int b in new[] { -1, 1 })
-            {
-                m.Cyl(new(a * .95f, 0, b * .6f), new(a * .95f, b > 0 ? 1.7f : 2.1f, b * .6f), .05f, .05f, 5, Wood);
-            }
-        }
-
-        for (int i = 0; i < 8; i++)
-        {
-            float x = -1.15f + i * .2875f;
-            var c = i % 2 == 0 ? col : Plaster;
-            m.Sheet(new(x, 1.62f, .85f), new(x + .2875f, 1.62f, .85f), new(x + .2875f, 2.2f, -.75f), new(x, 2.2f, -.75f), c * .95f, c);
-        }
-        m.Box(0, .0f, .25f, 1.9f, .75f, .7f, Wood * 1.3f);
-        var r = new Random(seed);
-        uint[] g = { 0xE8622C, 0xD9B33A, 0x8FB84A, 0xC23A4A };
-        for (int i = 0; i < 4; i++)
-        {
-            m.Box(-.7f + i * .47f, .75f, .25f, .42f, .1f, .55f, Wood * .8f);
-            for (int k = 0; k < 4; k++)
-            {
-                m.Ball(-.8f + i * .47f + (k % 2) * .2f, .88f, .12f + (k / 2) * .25f, .1f, .1f, .1f, H(g[(i + seed) % 4]));
-            }
-        }
-        return m;
-    }
-
     public static Solid Tent(Vector3 c)
     {
         var m = new Solid { Inside = new(0, .5f, 0) };

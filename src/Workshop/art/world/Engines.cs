@@ -9,7 +9,6 @@ public static class Engines
     {
         ["catapult"] = Army.Catapult,
         ["ram"] = Army.Ram,
-        ["tower"] = (_, side) => Army.Tower(side),
-        ["ladder"] = (_, _) => Army.Ladder(),
+        ["ladder"] = Army.LadderCart,
     };
 }

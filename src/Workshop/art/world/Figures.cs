@@ -8,16 +8,16 @@ public static class Figures
     /// <summary>Crowds are seen from afar: fewer faces.</summary>
     const int CrowdDetail = 1;
 
-    public static FigureMotion[] Foot(Soldier kind, float size, int detail = CrowdDetail)
+    public static FigureMotion[] Foot(Soldier kind, float size, Corps corps = Corps.Line)
     {
-        Func<float, Vector3, Solid> Of(Motion motion, float from = 0, float to = 1) => (t, side) => Made(detail, size, () => Army.Man(kind, motion, from + (to - from) * t, side));
+        Func<float, Vector3, Solid> Of(Motion motion) => (t, side) => Made(CrowdDetail, size, () => Army.Man(kind, motion, t, side, corps: corps));
         var attack = Of(kind == Soldier.Archer ? Motion.Shoot : Motion.Attack);
         return Named(Of(Motion.Idle), Of(Motion.Run), attack, Of(Motion.Die));
     }
 
-    public static FigureMotion[] Horse(uint coat, float size, int detail = CrowdDetail)
+    public static FigureMotion[] Horse(uint coat, float size, Corps corps)
     {
-        Func<float, Vector3, Solid> Of(Motion motion) => (t, side) => Made(detail, size, () => Army.Rider(motion, t, side, Soldier.Horse, coat));
+        Func<float, Vector3, Solid> Of(Motion motion) => (t, side) => Made(CrowdDetail, size, () => Army.Rider(motion, t, side, Soldier.Horse, coat, corps));
         return Named(Of(Motion.Idle), Of(Motion.Run), Of(Motion.Attack), Of(Motion.Die));
     }
 
@@ -32,6 +32,7 @@ public static class Figures
             new("idle1", 1.5f, true, idle),
             new("idle2", 1.5f, true, idle),
             new("run", .75f, true, run),
+            new("climbup", .75f, true, run),
             new("attack", .85f, false, attack),
             new("attack1", .85f, false, attack),
             new("attack2", .85f, false, attack),
@@ -58,25 +59,23 @@ public static class Figures
         ];
     }
 
-    public static FigureMotion[] Engine(Func<float, Vector3, Solid> at, float seconds)
+    /// <summary>An engine at its work, or with no seconds for that a thing that only stands.</summary>
+    public static FigureMotion[] Engine(Func<float, Vector3, Solid> work, float seconds, float size)
     {
+        Solid At(float t, Vector3 side) => Made(0, size, () => work(t, side));
+        Solid Still(float t, Vector3 side) => At(0, side);
+
         // A broken engine sinks and leans over.
         Solid Die(float t, Vector3 side)
         {
             var wreck = new Solid();
-            wreck.Append(at(0, side), Matrix4x4.CreateScale(1, 1 - .45f * t, 1) * Matrix4x4.CreateRotationZ(.28f * t));
+            wreck.Append(At(0, side), Matrix4x4.CreateScale(1, 1 - .45f * t, 1) * Matrix4x4.CreateRotationZ(.28f * t));
             return wreck;
         }
 
-        Solid Still(float t, Vector3 side) => at(0, side);
-        return [new("idle", .1f, true, Still), new("run", .1f, true, Still), new("attack1", seconds, false, at), new("attack2", seconds, false, at), new("hit", .1f, false, Still), new("die", .8f, false, Die)];
-    }
-
-    /// <summary>A thing that only stands; it has the clips that the game tries on everything.</summary>
-    public static FigureMotion[] Still(Func<Solid> thing, float size)
-    {
-        Solid At(float t, Vector3 side) => Made(0, size, thing);
-        return [new("idle", .1f, true, At), new("idle1", .1f, true, At), new("run", .1f, true, At), new("attack1", .1f, true, At), new("hit", .1f, false, At), new("die", .1f, false, At)];
+        string[] resting = ["idle", "idle1", "idle2", "run"],
+            working = ["attack", "attack1", "attack2", "climbup"];
+        return [.. resting.Select(name => new FigureMotion(name, 0, true, Still)), .. working.Select(name => new FigureMotion(name, seconds, false, At)), new("hit", 0, false, Still), new("die", .5f, false, Die)];
     }
 
     static Solid Made(int detail, float size, Func<Solid> make)

@@ -17,11 +17,11 @@ public sealed class ModelMaker : IAssetMaker
 
     static readonly Dictionary<string, Func<Words, FigureMotion[]>> Kinds = new()
     {
-        ["foot"] = words => Figures.Foot(Enum.Parse<Soldier>(words[0]), words.Number("size", 1), (int)words.Number("detail", 1)),
-        ["rider"] = words => Figures.Horse(words.Hex("coat", 0x7A4A2C), words.Number("size", 1), (int)words.Number("detail", 1)),
+        ["foot"] = words => Figures.Foot(Enum.Parse<Soldier>(words[0]), words.Number("size", 1), CorpsOf(words)),
+        ["rider"] = words => Figures.Horse(words.Hex("coat", 0x7A4A2C), words.Number("size", 1), CorpsOf(words)),
         ["person"] = words => Figures.Citizen(Dressed(GeneralCast.WithId((int)words.Value(0)), words), words.Number("size", 1)),
-        ["engine"] = words => Figures.Engine(Engines.All[words[0]], 1.2f),
-        ["prop"] = words => Figures.Still(Props.All[words[0]], words.Number("size", 1)),
+        ["engine"] = words => Figures.Engine(Engines.All[words[0]], 1.2f, words.Number("size", 1)),
+        ["prop"] = words => Figures.Engine((_, _) => Props.All[words[0]](), 0, words.Number("size", 1)),
     };
 
     public IEnumerable<string> Sources => ["src/Workshop/art/world", "src/Workshop/art/drawing/Pal.cs", "src/Workshop/art/generals/General.cs", GeneralCast.File];
@@ -38,6 +38,8 @@ public sealed class ModelMaker : IAssetMaker
 
     static BakedModel Bake(Words words) => FigureBaker.Bake(Kinds[words.Name](words), round: words.Name == "person");
 
+    static Corps CorpsOf(Words words) => Enum.Parse<Corps>(words.Option("corps", nameof(Corps.Line)));
+
     static General Dressed(General who, Words words) => who with
     {
         ArmorColor = words.Hex("cloth", who.ArmorColor),
@@ -53,7 +55,7 @@ public sealed class ModelMaker : IAssetMaker
     {
         var words = new Words(recipe);
         yield return Asset.Of(path + ".crowd", () => Bake(words)) with { Recipe = recipe };
-        yield return Asset.Of(path + ".model", () => TemplateOf(path, words)) with { Recipe = path + words.Name };
+        yield return Asset.Of(path + ".model", () => TemplateOf(path, words)) with { Recipe = recipe };
     }
 
     static Template TemplateOf(string path, Words words)
@@ -65,12 +67,25 @@ public sealed class ModelMaker : IAssetMaker
             (root.Tag, root.Layer) = ("NPC", PeopleLayer);
         }
 
-        if (words.Name == "person")
+        // The wars look for the motions of a troop on its first child.
+        var figure = words.Name == "person" || root.Layer == PeopleLayer ? root : root.Add(new TemplateNode(words.Option("figure", "Figure")));
+        if (words.Option("part") is { Length: > 0 } part)
         {
-            root.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.AutoPlay), true);
+            root.Add(part);
         }
 
-        root.Add(nameof(BakedDrawable)).Set(nameof(BakedDrawable.Model), new AssetName(path)).Set(nameof(BakedDrawable.SharedMaterials), new[] { new AssetName(FolderOf(path) + Material) });
+        if (words.Numbers("box") is [var wide])
+        {
+            root.Add(nameof(BoxCollider)).Set(nameof(BoxCollider.Size), new Vector3(wide));
+        }
+
+        if (words.Option("node") is { Length: > 0 } node)
+        {
+            node.Split('/').Aggregate(root, (above, name) => above.Add(new TemplateNode(name))).Position = new(words.Numbers("at"));
+        }
+
+        figure.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.AutoPlay), true);
+        figure.Add(nameof(BakedDrawable)).Set(nameof(BakedDrawable.Model), new AssetName(path)).Set(nameof(BakedDrawable.SharedMaterials), new[] { new AssetName(FolderOf(path) + Material) });
         return new Template(root);
     }
 

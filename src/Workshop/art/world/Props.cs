@@ -18,8 +18,6 @@ public static class Props
         ["chest"] = () => Chest(Red),
         ["bigchest"] = () => Chest(Solid.C(0x3B7FC0)),
         ["tent"] = () => Buildings.Tent(Red),
-        ["banner"] = () => Buildings.Banner(Red),
-        ["lantern"] = () => Buildings.Lantern(),
         ["camp"] = Camp,
         ["caltrops"] = Caltrops,
         ["pit"] = Pit,
@@ -28,8 +26,6 @@ public static class Props
         ["ballista"] = Ballista,
         ["barricade"] = Barricade,
         ["drum"] = Drum,
-        ["ox"] = Ox,
-        ["mantlet"] = Mantlet,
         ["statue"] = () => Statue(Solid.C(0xA9A294)),
         ["statuegold"] = () => Statue(Gold),
         ["sandtable"] = SandTable,
@@ -50,8 +46,6 @@ public static class Props
         }),
         ["festivalboat"] = () => Street.Boat(Red),
         ["festivallanterns"] = () => Street.LanternString(8),
-        ["stone"] = () => Drawn(m => m.Ball(0, 0, 0, .22f, .2f, .22f, Solid.C(0x8A8A8C), .25f)),
-        ["arrow"] = () => Drawn(Arrow),
         ["pointer"] = () => Drawn(m => m.Cyl(new(0, 1, 0), new(0, 0, 0), .4f, .02f, 6, Gold)),
     };
 
@@ -60,14 +54,6 @@ public static class Props
         var m = new Solid();
         draw(m);
         return m;
-    }
-
-    static void Arrow(Solid m)
-    {
-        m.Cyl(new(0, 0, -.5f), new(0, 0, .4f), .016f, .016f, 4, Wood);
-        m.Cyl(new(0, 0, .4f), new(0, 0, .55f), .035f, 0, 4, Steel);
-        m.Box(0, -.05f, -.5f, .012f, .1f, .16f, Solid.C(0xEFE2C6));
-        m.Box(0, -.006f, -.5f, .1f, .012f, .16f, Solid.C(0xEFE2C6));
     }
 
     static Solid Chest(Vector3 cloth) =>
@@ -187,38 +173,6 @@ public static class Props
             {
                 m.Cyl(new(s * .5f, 0, 0), new(s * .42f, .9f, 0), .07f, .06f, 5, Wood);
                 m.Box(0, 0, s * .26f, 1.1f, .1f, .1f, Wood);
-            }
-        });
-
-    /// <summary>Wooden ox that carries the supplies.</summary>
-    static Solid Ox() =>
-        Drawn(m =>
-        {
-            m.Box(0, .6f, 0, .8f, .7f, 1.5f, Wood * 1.2f, .92f, .95f);
-            m.Box(0, .85f, .95f, .45f, .42f, .5f, Wood, .9f, .8f);
-            foreach (int s in new[] { -1, 1 })
-            {
-                m.Cyl(new(s * .16f, 1.2f, .95f), new(s * .45f, 1.5f, 1f), .06f, .01f, 5, Solid.C(0xEFE2C6));
-                m.Cyl(new(s * .3f, 0, .5f), new(s * .3f, .65f, .5f), .1f, .11f, 6, Wood * .9f);
-                m.Cyl(new(s * .3f, 0, -.5f), new(s * .3f, .65f, -.5f), .1f, .11f, 6, Wood * .9f);
-            }
-
-            m.Box(0, 1.3f, -.1f, .6f, .4f, .8f, Rope);
-        });
-
-    static Solid Mantlet() =>
-        Drawn(m =>
-        {
-            for (int i = 0; i < 6; i++)
-            {
-                m.Box(-.75f + i * .3f, .25f, 0, .28f, 1.5f - .1f * MathF.Abs(i - 2.5f), .1f, Wood * (i % 2 == 0 ? 1.1f : .9f));
-            }
-
-            m.Box(0, .7f, .07f, 1.8f, .12f, .06f, Iron);
-            foreach (int s in new[] { -1, 1 })
-            {
-                m.Cyl(new(s * .7f, 1.2f, -.05f), new(s * .7f, 0, -.8f), .05f, .05f, 5, Wood);
-                m.Cyl(new(s * .8f - .05f, .25f, 0), new(s * .8f + .05f, .25f, 0), .25f, .25f, 10, Wood * .8f);
             }
         });
 

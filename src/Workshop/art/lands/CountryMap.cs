@@ -1,0 +1,118 @@
+using System.Globalization;
+using System.Numerics;
+using Client;
+using Engine;
+
+namespace Workshop;
+
+/// <summary>The cities and roads of the country war as its tables have them, the flags of the cities, and a camel for each <c>caravan x,z x,z ...</c>.</summary>
+public static class CountryMap
+{
+    public static readonly string[] Tables = ["content/tables/CSVCupCountryCitys.csv", "content/tables/CSVCupCountryPaths.csv"];
+
+    const float Size = 2.5f,
+        RoadWidth = 5.5f,
+        FlagHigh = 34;
+
+    /// <summary>The table gives the robbers' camp of a city; the city lies so far from it.</summary>
+    static readonly Vector2 FromCamp = new(-32, 14);
+
+    /// <summary>By how much a city can bear: the least of each rank.</summary>
+    static readonly int[] Ranks = [0, 8000, 10000, 12000];
+
+    /// <summary>How each country builds.</summary>
+    static readonly string[] Styles = ["roof=A8452F wall=B08468", "roof=4A6A88 wall=A9A8A0", "roof=3F7F68 wall=A5A890", "roof=7A5A8C wall=D2B484"];
+
+    public static void Lay(Stage stage, TemplateNode camera)
+    {
+        var (cities, roads) = (new TableSource(Tables[0]), new TableSource(Tables[1]));
+        foreach (var row in cities.Rows)
+        {
+            int Number(string column) => (int)cities.ValueOf(row, column);
+            var camp = PointOf((string)cities.ValueOf(row, "strShanzeiPos"));
+            stage.Land.Level(camp, 9);
+            City(stage, Number("id"), Number("nFaction"), Array.FindLastIndex(Ranks, least => Number("nCfMax") >= least), camp + FromCamp);
+        }
+
+        foreach (var row in roads.Rows)
+        {
+            var cells = roads.Columns.Where(column => column.Name.StartsWith("strPath", StringComparison.Ordinal)).Select(column => (string)roads.ValueOf(row, column.Name));
+            stage.Land.Roads.Add(new Course(RoadWidth, [.. cells.TakeWhile(cell => cell != "NULL").Select(PointOf)]));
+        }
+
+        foreach (var caravan in stage.Lines("caravan"))
+        {
+            Caravan(stage, new Course(RoadWidth, [.. Enumerable.Range(0, caravan.Count).Select(i => Course.PointOf(caravan[i]))]));
+        }
+
+        stage.Group(nameof(CupCountryLevel)).Add(nameof(CupCountryLevel))
+            .Set(nameof(CupCountryLevel.m_kMainCamera), camera)
+            .Set(nameof(CupCountryLevel.m_kFlagTransform), stage.Group("Flags"))
+            .Set(nameof(CupCountryLevel.m_kCityBuildingList), stage.Group("Cities").Children.ToArray())
+            .Set(nameof(CupCountryLevel.m_kCamels), stage.Group("Camels").Children.ToArray())
+            .Set(nameof(CupCountryLevel.m_kCamelPaths), stage.Group("CamelPaths").Children.ToArray())
+            .Set(nameof(CupCountryLevel.m_kBaseMoveTime), 2.5f)
+            .Set(nameof(CupCountryLevel.m_kTerrain), stage.Group("Terrain"));
+    }
+
+    static Vector2 PointOf(string cell) => cell.Split('|').Select(part => float.Parse(part, CultureInfo.InvariantCulture)).ToArray() is [var x, _, var z] ? new(x, z) : throw new FormatException($"{cell} is no place on the map.");
+
+    static void City(Stage stage, int id, int country, int rank, Vector2 place)
+    {
+        float half = 6 + rank * .8f;
+        Stage.Box(stage.Put(stage.Group("Cities"), $"city{id}", $"town rank={rank} {Styles[country - 1]}", Stage.At(place, 180, Size)), half * 2, 7);
+        stage.Land.Level(place, half * Size);
+        stage.Yards.Add((place, half * Size * 1.5f));
+
+        var pole = stage.Group("Flags").Add(SceneTemplate.Placed(new TemplateNode($"pole{id}"), Stage.At(place + new Vector2(half - 2.5f) * Size)));
+        Stage.Draw(pole, stage.Add("pole.mesh", "", Pole), stage.Plain);
+        var flag = pole.Add(new TemplateNode($"flag{id}") { Position = new(0, FlagHigh - 1, 0) });
+        var tip = flag.Add(new TemplateNode("Tip"));
+        var picture = $"Guozhan/flag/CupCountryFlag{country}";
+        var cloth = stage.Add($"flag_cloth{country}.mat", picture, () => new Material("Lit/Cutout") { Name = $"flag_cloth{country}", MainTexture = new Texture(1, 1) { Name = picture } });
+        flag.Add(nameof(SkinnedDrawable)).Set(nameof(SkinnedDrawable.Mesh), stage.Add("flag.mesh", "", Cloth)).Set(nameof(SkinnedDrawable.Bones), new[] { flag, tip })
+            .Set(nameof(SkinnedDrawable.SharedMaterials), new[] { cloth }).Set(nameof(SkinnedDrawable.CastsShadow), false);
+        var wind = new PoseClip("wind", 2.4f) { Loop = true, Tracks = [new("Tip", "euler", [new(0, new(0, -18, -3, 0)), new(1.2f, new(0, 20, 3, 0)), new(2.4f, new(0, -18, -3, 0))], KeyStyle.Ease)] };
+        flag.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Default), stage.Add(wind)).Set(nameof(ClipPlayer.AutoPlay), true);
+    }
+
+    static Mesh Pole()
+    {
+        var m = new Solid();
+        m.Cyl(default, new(0, FlagHigh, 0), .5f, .35f, 6, Buildings.Wood);
+        m.Ball(0, FlagHigh, 0, .9f, 1.1f, .9f, Buildings.TileGold);
+        return FaceMesh.Of(m);
+    }
+
+    /// <summary>Hangs from the origin; the further from the pole, the more it follows the second bone. It takes light from above, whichever way it turns.</summary>
+    static Mesh Cloth()
+    {
+        const int Folds = 6;
+        const float Wide = 15;
+        var uv = Enumerable.Range(0, (Folds + 1) * 2).Select(i => new Vector2(i / 2 / (float)Folds, i % 2)).ToArray();
+        var mesh = new Mesh
+        {
+            Points = [.. uv.Select(at => new Vector3(at.X * Wide, (at.Y - 1) * Wide, MathF.Sin(at.X * 7) * .8f))],
+            Normals = [.. uv.Select(at => Vector3.Normalize(new(MathF.Cos(at.X * 7) * .5f, .6f, -1)))],
+            Uv = uv,
+            Weights = [.. uv.Select(at => new BoneWeight(0, 1, 0, 0, new(1 - at.X, at.X, 0, 0)))],
+            BindPoses = [Matrix4x4.Identity, Matrix4x4.Identity],
+            Triangles = [.. Enumerable.Range(0, Folds).SelectMany(i => new[] { i * 2, i * 2 + 1, i * 2 + 3, i * 2, i * 2 + 3, i * 2 + 2 })],
+        };
+        mesh.RecalcBounds();
+        return mesh;
+    }
+
+    static void Caravan(Stage stage, Course way)
+    {
+        var number = stage.Group("Camels").Children.Count + 1;
+        var camel = stage.Group("Camels").Add(SceneTemplate.Placed(new TemplateNode($"camel{number}"), Stage.At(way.Points[0], Stage.FacingOf(way.Points[1] - way.Points[0]), 4)));
+        camel.Add(nameof(BakedDrawable)).Set(nameof(BakedDrawable.Model), stage.Add("camel.crowd", "", Camel.Bake)).Set(nameof(BakedDrawable.SharedMaterials), new[] { stage.Plain });
+        camel.Add(nameof(ClipPlayer));
+        stage.Group("CamelPaths").Add(new TemplateNode($"path{number}")).Children.AddRange(way.Points.Select((point, i) => new TemplateNode($"point{i + 1}") { Position = new(point.X, 0, point.Y) }));
+        foreach (var point in way.Points)
+        {
+            stage.Land.Level(point, 4);
+        }
+    }
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+
+namespace Workshop;
+
+/// <summary>What lands can place beyond the <see cref="Things"/> of towns. Some wear the colour of whoever holds them.</summary>
+public static class LandThings
+{
+    static readonly Dictionary<string, Func<Words, Vector3, Solid>> All = new()
+    {
+        ["peak"] = (words, _) => Peak((int)words.Number("seed", 1), Solid.C(words.Hex("tint", 0x6E9460))),
+        ["tuft"] = (words, _) => Tuft((int)words.Number("seed", 1)),
+        ["planks"] = (words, _) => Planks(words.Number("length", 6)),
+        ["house"] = (words, _) => Strongholds.House(Solid.C(words.Hex("tint", 0x9E8250))),
+        ["town"] = (words, _) => Strongholds.Town((int)words.Number("rank", 0), Solid.C(words.Hex("roof", 0x4C5F6B)), Solid.C(words.Hex("wall", 0xA9A294))),
+        ["keep"] = (_, side) => Strongholds.Keep(side),
+        ["beacon"] = (_, side) => Strongholds.Beacon(side),
+        ["granary"] = (_, side) => Strongholds.Granary(side),
+        ["watchtower"] = (_, side) => Strongholds.Watchtower(side),
+        ["gatecamp"] = (_, side) => Strongholds.GateCamp(side),
+        ["pointer"] = (_, _) => Props.All["pointer"](),
+        ["rampart"] = (words, _) => CityWall.Rampart(words.Number("length", 40), 0),
+        ["citywall"] = (words, _) => CityWall.Whole((int)words.Number("harm", 0)),
+        ["postern"] = (_, _) => CityWall.Postern(),
+        ["leaf"] = (_, _) => CityWall.DoorLeaf(),
+    };
+
+    public static bool Knows(string name) => All.ContainsKey(name) || Things.All.ContainsKey(name);
+
+    public static Solid Make(Words words, Vector3 side) => All.TryGetValue(words.Name, out var make) ? make(words, side) : Things.All[words.Name](words);
+
+    /// <summary>How much ground a scattered thing needs around its foot; none where troops may walk over it.</summary>
+    public static float ReachOf(string name) => name == "peak" ? 3 : name == "tuft" ? 0 : 1.2f;
+
+    /// <summary>The faces that are the same for every side, and in white those that are not.</summary>
+    public static (Solid Plain, Solid Dyed) Split(Words words)
+    {
+        var (plain, dyed) = (new Solid(), new Solid());
+        foreach (var (white, black) in Make(words, new(.8f)).T.Zip(Make(words, Vector3.Zero).T))
+        {
+            (white.CA == black.CA ? plain : dyed).T.Add(white);
+        }
+
+        return (plain, dyed);
+    }
+
+    /// <summary>A steep mountain with two lower ones beside it: wooded at the foot, bare rock above.</summary>
+    static Solid Peak(int seed, Vector3 foot)
+    {
+        const int Around = 8;
+        var m = new Solid();
+        var random = new Random(seed);
+        var rock = Vector3.Lerp(Solid.C(0x8C8678), foot, .25f);
+        (float Wide, float High, Vector3 Tint)[] rings = [(1, -.12f, foot), (.72f, .2f, foot * 1.1f), (.5f, .52f, Vector3.Lerp(foot, rock, .7f)), (.3f, .84f, rock), (.04f, 1, rock * 1.35f)];
+        foreach (var (x, z, wide, high) in new[] { (0f, 0f, 2.3f, 4.2f), (1.6f, .7f, 1.6f, 2.6f), (-1.3f, -1f, 1.5f, 1.9f) })
+        {
+            Vector3 Corner(int ring, int step)
+            {
+                float angle = (step + ring * .4f) * MathF.Tau / Around,
+                    reach = wide * rings[ring].Wide * (.8f + .4f * random.NextSingle());
+                return new(x + reach * MathF.Cos(angle), high * (rings[ring].High + (ring % 4 == 0 ? 0 : .14f * random.NextSingle() - .07f)), z + reach * MathF.Sin(angle));
+            }
+
+            var corners = rings.Select((_, ring) => Enumerable.Range(0, Around).Select(step => Corner(ring, step)).ToArray()).ToArray();
+            m.Inside = new(x, -1, z);
+            for (int i = 0; i < (rings.Length - 1) * Around; i++)
+            {
+                var (ring, step, next) = (i / Around, i % Around, (i + 1) % Around);
+                float light = .88f + .24f * random.NextSingle();
+                m.Quad(corners[ring][step], corners[ring][next], corners[ring + 1][next], corners[ring + 1][step], rings[ring].Tint * light, rings[ring + 1].Tint * light);
+            }
+
+            m.Ball(x, high * .97f, z, wide * .09f, .1f, wide * .09f, rings[^1].Tint);
+        }
+
+        return m;
+    }
+
+    /// <summary>Long grass with a few flowers.</summary>
+    static Solid Tuft(int seed)
+    {
+        var m = new Solid { Mat = FaceMesh.Grass };
+        var random = new Random(seed);
+        for (int i = 0; i < 16; i++)
+        {
+            var foot = new Vector3(random.NextSingle() * 2.4f - 1.2f, 0, random.NextSingle() * 2.4f - 1.2f);
+            var tip = foot + new Vector3(.2f * random.NextSingle() - .1f, .3f + .3f * random.NextSingle(), .1f);
+            m.Cyl(foot, tip, .05f, 0, 3, Solid.C(0x7E9C46) * (.8f + .5f * random.NextSingle()), 0, .7f, false);
+            if (i % 5 == 0)
+            {
+                m.Box(tip.X, tip.Y - .05f, tip.Z, .13f, .08f, .13f, Solid.C(seed == 1 ? 0xF4E7CBu : 0xF0C04A));
+            }
+        }
+
+        return m;
+    }
+
+    /// <summary>A bridge so flat that marchers needn't know of it.</summary>
+    static Solid Planks(float length)
+    {
+        var m = new Solid();
+        for (int i = 0; i < length * 2; i++)
+        {
+            m.Box(0, 0, -length / 2 + .25f + i * .5f, 2.4f, .08f, .46f, Solid.C(0xB88A56) * (i % 3 == 0 ? .85f : 1));
+        }
+
+        foreach (int side in new[] { -1, 1 })
+        {
+            m.Box(side * 1.2f, .5f, 0, .12f, .1f, length, Buildings.Red);
+            for (int post = 0; post <= 4; post++)
+            {
+                m.Box(side * 1.2f, 0, length * (post / 4f - .5f), .18f, .75f, .18f, Buildings.Red);
+            }
+        }
+
+        return m;
+    }
+}
