@@ -7,7 +7,7 @@ public class SYSArenaSystem : Singleton<SYSArenaSystem>
     {
     }
 
-    public string GetArenaLevelName(int nLevel) => "";
+    public string GetArenaLevelName(int nLevel) => Shared.CSVArenaLevel.Instance().GetItem(nLevel)?.strName ?? ConstString.Lan("UI_RankTitle07");
     public int Get_Max_Arena_Count() => 0;
     public bool HasNotice() => false;
 

@@ -11,6 +11,6 @@ public class SYSActiveTask : Singleton<SYSActiveTask>
         DailyTask = 3,
     }
 
-    public bool IsTaskSysOpen() => false;
+    public bool IsTaskSysOpen() => Shared.CSVActiveTaskAccess.Instance().GetItem((int)AccessType.System)?.nOpen == 1;
     public bool HasAwardToGet() => false;
 }

@@ -5,9 +5,9 @@ namespace Client;
 /// <summary>The campaign levels.</summary>
 public class SYSLevelSystem : Singleton<SYSLevelSystem>
 {
-    public void Init()
-    {
-    }
+    private Dictionary<int, int> _lastLevels = [];
+
+    public void Init() => _lastLevels = Shared.CSVLevel.Instance().m_kItems.Values.CountBy(static row => row.nType).ToDictionary(static kind => kind.Key, static kind => kind.Value - 1);
 
     public void Update()
     {
@@ -17,7 +17,7 @@ public class SYSLevelSystem : Singleton<SYSLevelSystem>
     {
     }
 
-    public int GetMaxLevelIndexByType(int nType) => -1;
+    public int GetMaxLevelIndexByType(int nType) => _lastLevels.GetValueOrDefault(nType, -1);
     public int GetLastTuiTuType() => -1;
     public int GetLevelNPCZhanli(int iLevel) => 0;
     public List<int> GetLevelWarriors(int iLevel) => [];

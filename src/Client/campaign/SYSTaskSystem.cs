@@ -1,10 +1,22 @@
+using Shared;
+using velmorprotocol;
+
 namespace Client;
 
 /// <summary>The story tasks and their talks.</summary>
 public class SYSTaskSystem : Singleton<SYSTaskSystem>
 {
+    public int m_nCurrentTaskIndex = -1;
+    public int m_nTaskEnd;
+    public int openShop;
+
+    private const int UsualShopTask = 70;
+
     public void Init()
     {
+        m_nCurrentTaskIndex = -1;
+        m_nTaskEnd = CSVStory.Instance().m_kItems.Keys.DefaultIfEmpty(0).Max();
+        openShop = UT_IniConfigSystem.Instance().GetIntValue("Task", "story_shop", UsualShopTask);
     }
 
     public void Update()
@@ -15,25 +27,24 @@ public class SYSTaskSystem : Singleton<SYSTaskSystem>
     {
     }
 
-    public void OnPlayerEnter()
-    {
-    }
+    public void OnPlayerEnter() => m_nCurrentTaskIndex = 0;
 
     public void OnTaskDataUpdate()
     {
+        if (PlayerData.Instance().GetDataObject<SCDataMyTasks>(DataTypeIndex.DTI_Task) is { } told && told.finishedtaskid >= m_nCurrentTaskIndex)
+        {
+            m_nCurrentTaskIndex = told.finishedtaskid + 1;
+        }
     }
 
-    public int GetCurrentTaskIndex() => 0;
-    public int GetTaskEnd() => 0;
-    public int GetOpenShopTaskID() => 0;
-    public int GetNextNPCID() => 0;
+    public int GetCurrentTaskIndex() => m_nCurrentTaskIndex;
+    public int GetTaskEnd() => m_nTaskEnd;
+    public int GetOpenShopTaskID() => openShop;
+    public int GetNextNPCID() => CSVStory.Instance().GetItem(m_nCurrentTaskIndex)?.nNextNPCID ?? 0;
     public bool GetDialogShow() => false;
     public int GetExDialogShow() => 0;
 
-    public void GetNextNpcByTask(out Shared.CSVNPC.Item? kNPC)
-    {
-        kNPC = null;
-    }
+    public void GetNextNpcByTask(out CSVNPC.Item? kNPC) => kNPC = CSVNPC.Instance().GetItem(GetNextNPCID());
 
     public void SetCheckDialog(bool bCheck) => Unfinished.Request();
     public void NoMockBattleHelp() => Unfinished.Request();

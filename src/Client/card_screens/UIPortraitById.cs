@@ -3,10 +3,10 @@ namespace Client;
 /// <summary>The head of any card.</summary>
 public class UIPortraitById : UIPortrait
 {
-    public void SetId(int nCsvId, int nSkillId, stValueGroup? kTalent, int nSkinId) => Unfinished.Request();
-    public void SetCard(Card? kCard) => Unfinished.Request();
+    public void SetId(int nCsvId, int nSkillId, stValueGroup? kTalent, int nSkinId) => Show(Shared.CSVCard.Instance().GetItem(nCsvId), nSkinId);
+    public void SetCard(Card? kCard) => Show(kCard?.CsvCard, kCard?.GetSkinId() ?? 0);
     public void SetDefaultCard(int nQuality) => Unfinished.Request();
-    public void SetEmptyCard() => Unfinished.Request();
+    public void SetEmptyCard() => Show(null, 0);
 
     public UIPortrait? m_kUIPortrait;
 

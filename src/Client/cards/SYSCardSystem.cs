@@ -3,7 +3,7 @@ using Shared;
 namespace Client;
 
 /// <summary>The player's general cards.</summary>
-public class SYSCardSystem : Singleton<SYSCardSystem>
+public partial class SYSCardSystem : Singleton<SYSCardSystem>
 {
     public static int INVALID_GUID;
     public static int MAX_CARD_COUNT = 500;
@@ -19,16 +19,10 @@ public class SYSCardSystem : Singleton<SYSCardSystem>
 
     public static EBrowseCardType MBrowseCardType { get; set; }
 
-    public void Init()
-    {
-    }
-
     public void Update()
     {
     }
 
-    public int GetDirtyFlag() => 0;
-    public Card? FindOneCard(int guid) => null;
     public Card? FindeOneResCard(int csvid) => null;
     public MagicWeapon? FindOneWeapon(int guid) => null;
     public static Card? ReSourceCard(int nCsvId) => null;
@@ -39,16 +33,13 @@ public class SYSCardSystem : Singleton<SYSCardSystem>
     public int GetEquipedSkinNumber(int skinID) => 0;
     public static bool IsResCard(int csvId) => false;
     public static bool IsNormalCard(int nType) => nType == 1;
-    public bool IsSpecialCard(int nCSVId) => false;
     public int GetStoneCount(int nType) => 0;
     public int GetStoneRewardType(int nType) => nType is >= 0 and <= 3 ? 16 + nType : 0;
     public Shared.CSVStone.Item? GetStoneCSV(int iType, int iLevel) => null;
     public List<int> GetDiamondCard() => [];
-    public bool Collected(int nCsvId) => false;
     public int CollectCount() => 0;
     public ECardUsingState CardUsingState(int guid, bool changeRole) => ECardUsingState.CUS_Free;
     public int GetFinalCardByMaterial(int nId) => INVALID_GUID;
-    public string GetCardIconOutline(int nQuality, int nSubQuality) => "";
     public string GetCardRealIconBySkinID(string oriPath, bool isSmallIcon, int skinID) => oriPath;
     public string GetCardRealEffectBySkinID(string oriPath, int skinID) => oriPath;
     public string GetCardSpecialEffect0Path(Card? kCard) => "";
@@ -88,7 +79,6 @@ public class SYSCardSystem : Singleton<SYSCardSystem>
         sigCard = null;
     }
 
-    public static Card? ParseOneCardFromProto(velmorprotocol.OneCard? kOneCard) => null;
     public List<int> GetAllNormalCardGuid() => [];
     public int GetCardByCSVID(int nCSVId) => 0;
     public string GetCardNameByCSVId(int nId) => "";
@@ -101,7 +91,6 @@ public class SYSCardSystem : Singleton<SYSCardSystem>
     public string GetCardCountryName(int nCountry) => "";
     public int GetPassiveSkillType(int nId) => 0;
     public bool IsRareCard(int csvId) => false;
-    public byte[]? GetSkinArr() => null;
 
     public bool GetCardFormationBonus(int nGuid, Card? kCard, ECardAbility eAbility, out float fBonus)
     {
@@ -113,8 +102,6 @@ public class SYSCardSystem : Singleton<SYSCardSystem>
     public bool IsRebelFateCard(int nCardID) => false;
     public int GetCardnIndexByCSVId(int nCardID) => -1;
     public List<int> GetAdvanceCardByParentId(int nCardID) => [];
-    public List<int> GetCardPhotoList(List<int> kSubQuality, List<int> kQuality, List<int> kMiliType, List<int> kGender, List<int> kCountry, List<int>? kCards) => [];
-    public void SortListByQualityAndZhanli(List<int> kList) => Unfinished.Request();
 
     public void GetSmritiReelDiamond(int nTotal, out int nReel, out int nDiamond, bool bDiscount)
     {
@@ -135,5 +122,4 @@ public class SYSCardSystem : Singleton<SYSCardSystem>
     public float GetCoopBonusByCsvID(int commanderCsvId, int retinueCsvId, ECardAbility ability) => 0;
     public float GetCoopBattleMoraleByCsvID(int commanderCsvId, int retinueCsvId) => 0;
     public string CoopNameByCsvID(int commanderCsvId, int retinueCsvId) => "";
-    public List<int> GetAllAvatarCSVCardList() => [];
 }

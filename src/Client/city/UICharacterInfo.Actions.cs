@@ -40,6 +40,8 @@ public partial class UICharacterInfo
         }
     }
 
+    public void OnSkillOrder() => m_kSkillPanel.Owner.SetActive(true);
+
     public void OnBtnChangeName()
     {
         SYSInfoSystem info = SYSInfoSystem.Instance();

@@ -36,6 +36,7 @@ public partial class UICharacterInfo : UIScriptBase
     [Layout] public SceneObject m_kSingleArenaBorder = null!;
     [Layout] public UISprite[] m_kSingleArenaBordersSprite = [];
     [Layout] public UILabel m_kLabLiked = null!;
+    [Layout] public UICharacterInfoSkillPanel m_kSkillPanel = null!;
     [Layout(Optional = true)] public List<SceneObject> m_kBtnPortraitSelectList = [];
 
     public UIPlayerAvatarIcon? m_kHeadIcon;
@@ -61,13 +62,24 @@ public partial class UICharacterInfo : UIScriptBase
     public bool bAvatarConfigMode;
 
     private const int Portraits = 5;
-    private const int CardIcon = 2;
+
+    private static bool CanShare => IsOpen(ELimitIndex.LI_Share) && SYSInfoSystem.Instance().CanSocialShare();
 
     private bool IsOwn => m_kPlayerInfo.m_nPlayerId == PlayerData.Instance().GetPlayerID();
 
     public void ShowAvatarConfig(bool bFlag) => bAvatarConfigMode = bFlag;
 
-    public void OnReturn() => OnBtnClose();
+    public void OnReturn()
+    {
+        if (m_kSkillPanel.Owner.Active)
+        {
+            m_kSkillPanel.OnClose();
+        }
+        else
+        {
+            OnBtnClose();
+        }
+    }
 
     public void OnBtnClose() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_CHAR_INFO);
 
@@ -84,9 +96,11 @@ public partial class UICharacterInfo : UIScriptBase
         m_kPlayerInfo = info;
         SYSPlayerAvatarIconSystem avatars = SYSPlayerAvatarIconSystem.Instance();
         m_kAvatar = avatars.ValidSelfAvatar(info.m_kAvatarInfo) ? info.m_kAvatarInfo
-            : info.m_kWarriorCards.Find(static card => card is not null) is { } first ? avatars.GetDefultAvatar(first.GetCsvId(), CardIcon)
-            : null;
+            : info.m_kWarriorCards.Find(static card => card is not null) is { } first ? avatars.GetDefultAvatar(first.GetCsvId(), (int)EAvatarIconType.EAIT_CARD)
+            : avatars.GetDefultAvatar(0, (int)EAvatarIconType.EAIT_ROLE);
         RefreshUI();
+        RefreshLikedCount();
+        BindAvatarPrompt();
     }
 
     public void RefreshLikedCount()
@@ -114,11 +128,7 @@ public partial class UICharacterInfo : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        if (ResourceMgr.SyncLoadResource("Prefab/UI_Share_Hide_Prefab", true, false) is { } share)
-        {
-            m_kUIShareHide = UIManager.Instance().AddChild(m_kPanelBase, share)!.Get<UIShareHide>();
-        }
-
+        InitShareHide();
         m_bAuto = Prefs.Text(AutoFight) == "1";
         Tick(m_kSpriteAuto, m_bAuto);
         Tick(m_kSpriteChallenge, m_bAuto);
@@ -175,12 +185,20 @@ public partial class UICharacterInfo : UIScriptBase
         return made;
     }
 
+    private void InitShareHide()
+    {
+        if (CanShare)
+        {
+            m_kUIShareHide = UIManager.Instance().AddChild(m_kPanelBase, ResourceMgr.SyncLoadResource("Prefab/UI_Share_Hide_Prefab", true, false))?.Get<UIShareHide>();
+        }
+    }
+
     private void RefreshUI()
     {
         SYSRemotePlayerSystem.CommonPlayerInfo info = m_kPlayerInfo;
         m_kLabName.text = $"{Caption("UI_CharInfContent0")}{info.m_strPlayerName}({info.m_nPlayerId})";
         m_kLabArena.text = Caption("UI_Arena_Adv_Level") + SYSArenaSystem.Instance().GetArenaLevelName(info.m_nArenaLevel);
-        m_kLabGuildName.text = Caption("UI_CharInfContent2") + info.m_strGuildName;
+        m_kLabGuildName.text = Caption("UI_CharInfContent2") + (info.m_strGuildName.Length > 0 ? info.m_strGuildName : ConstString.Lan("Info_NoGuild"));
         m_kLabMaxZhanli.text = $"{Caption("UI_CharInfContent3")}{info.m_nMaxZhanli}";
         m_kLabMaxZhanliLevel.text = Caption("UI_CharInfContent4") + SYSInfoSystem.Instance().GetZhanliTitle(info.m_nMaxZhanli);
         m_kLabTechLevelQiang.text = $"{ConstString.Lan("MilitaryName1")}: Lv. {info.m_nTechLevelQiang}";
@@ -197,7 +215,7 @@ public partial class UICharacterInfo : UIScriptBase
         if (IsOwn)
         {
             m_kBtnChangeName.OrNull()?.Owner.SetActive(IsOpen(ELimitIndex.LI_ChangeName));
-            m_kBtnShare.OrNull()?.Owner.SetActive(IsOpen(ELimitIndex.LI_Share) && SYSInfoSystem.Instance().CanSocialShare());
+            m_kBtnShare.OrNull()?.Owner.SetActive(CanShare);
             Tick(m_kSpriteChallenge, PlayerData.Instance().GetReservedInt32Value(ChallengeFlag) == 1);
             m_kBtnChalleng.SetActive(true);
         }

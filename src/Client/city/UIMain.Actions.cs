@@ -346,7 +346,13 @@ public partial class UIMain
         }
     }
 
-    private static void OpenStorePage() => Game.Instance()?.GetSdk()?.CallSdkMethod("OpenStorePage");
+    private static void OpenStorePage()
+    {
+        if (Game.Instance()?.GetSdk()?.CallSdkMethodReturnBool("OpenStorePage") != true)
+        {
+            SYSInfoSystem.ToastKey("Main_NoStore");
+        }
+    }
 
     private static void ShowRewards(List<ComRewardPanelData>? pages, string title, int decoration, MessageName refresh) =>
         Screens.ShowCommonRewardUI(pages, ConstString.Lan(title), decoration, refresh, ECommonWindowSize.EWS_Big_Three);

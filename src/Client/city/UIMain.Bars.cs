@@ -15,15 +15,15 @@ public partial class UIMain
     public float[] m_fUsingBtnDownDirection = new float[11];
     public float[] m_fUsingBtnLeftDirection = [];
     public float[] m_fUsingBtnRightDirection = [];
-    public float VUsingBtnInterval = 90.5f;
-    public float HUsingBtnInterval = 113.6f;
-    public float VUsingHideStep = 150;
-    public float HUsingHideStep = 150;
-    public float UsingStartBtnDownY = -424.7f;
-    public float UsingStartBtnRightX = 668;
-    public float UsingStartBtnLeftX = -668;
-    public int UsingHideSpeed = 12;
-    public int UsingCenterToBoundarySpeed = 16;
+    public float VUsingBtnInterval = VBtnInterval;
+    public float HUsingBtnInterval = HBtnInterval;
+    public float VUsingHideStep = VHideStep;
+    public float HUsingHideStep = HHideStep;
+    public float UsingStartBtnDownY = StartBtnDownY;
+    public float UsingStartBtnRightX = StartBtnRightX;
+    public float UsingStartBtnLeftX = StartBtnLeftX;
+    public int UsingHideSpeed = HideSpeed;
+    public int UsingCenterToBoundarySpeed = CenterToBoundarySpeed;
     public float m_fBtnAlign = -75;
 
     public List<UIMainButton> m_lDownBtns = [];
@@ -36,6 +36,15 @@ public partial class UIMain
     public int nPos_Left_Index;
     public bool m_bButtonExpanded;
 
+    private const float VBtnInterval = 90.5f;
+    private const float HBtnInterval = 113.6f;
+    private const float VHideStep = 150;
+    private const float HHideStep = 150;
+    private const float StartBtnDownY = -424.7f;
+    private const float StartBtnRightX = 668;
+    private const float StartBtnLeftX = -668;
+    private const int HideSpeed = 12;
+    private const int CenterToBoundarySpeed = 16;
     private const int LastLeftSlot = 4;
 
     /// <summary>In this order the open systems take the places of their bars.</summary>
@@ -87,21 +96,13 @@ public partial class UIMain
         DebugEx.Log($"ResetBtnsPosition:{nDownCount}");
     }
 
-    /// <summary>Back to where the collapsed bars are.</summary>
+    /// <summary>Back to where the collapsed bars are, wherever a button is on its way. What stays in sight there doesn't flicker.</summary>
     public void ResetBtnPosition()
     {
-        if (m_bButtonExpanded)
+        foreach (_ButtonInfo info in m_mapBtn.Values.Where(info => info.dir == NDirection.ND_Down || !info.go.Active || !m_lKeepInSightBtns.Contains(info.go)))
         {
-            m_lDownBtns.ForEach(static b => b.BlinkDown());
-            m_lLeftBtns.ForEach(static b => b.BlinkLeft());
-            m_lRightBtns.ForEach(static b => b.BlinkRight());
-            return;
+            ToStartLine(info);
         }
-
-        // They may still be sliding out.
-        m_lDownBtns.ForEach(static b => b.FinishStep());
-        m_lLeftBtns.ForEach(static b => b.FinishStep());
-        m_lRightBtns.ForEach(static b => b.FinishStep());
     }
 
     public void ShowMenuBtns(ELimitIndex index, bool bShow)
@@ -237,26 +238,13 @@ public partial class UIMain
         }
     }
 
-    /// <summary>A button that no longer calls for attention leaves the collapsed bar.</summary>
+    /// <summary>A button that no longer calls for attention leaves its collapsed side bar; those of the bottom bar have left already.</summary>
     public void ReturnToUnBind(SceneObject go)
     {
-        if (m_bButtonExpanded)
+        if (!m_bButtonExpanded)
         {
-            return;
-        }
-
-        bool IsIt(UIMainButton button) => button.m_kButton == go;
-        if (m_lDownBtns.Find(IsIt) is { } down)
-        {
-            down.BlinkDown();
-        }
-        else if (m_lRightBtns.Find(IsIt) is { } right)
-        {
-            right.BlinkRight();
-        }
-        else
-        {
-            m_lLeftBtns.Find(IsIt)?.BlinkLeft();
+            m_lRightBtns.Find(b => b.m_kButton == go)?.BlinkRight();
+            m_lLeftBtns.Find(b => b.m_kButton == go)?.BlinkLeft();
         }
     }
 
@@ -271,6 +259,17 @@ public partial class UIMain
 
         DebugEx.LogWarning("Out of array");
         return 0;
+    }
+
+    private void ToStartLine(_ButtonInfo info)
+    {
+        Transform place = info.go.Transform;
+        place.LocalPosition = info.dir switch
+        {
+            NDirection.ND_Down => place.LocalPosition with { Y = UsingStartBtnDownY },
+            NDirection.ND_Left => place.LocalPosition with { X = UsingStartBtnLeftX },
+            _ => place.LocalPosition with { X = UsingStartBtnRightX },
+        };
     }
 
     private void Slide(List<UIMainButton> bar, float inSight, Action<UIMainButton> step)

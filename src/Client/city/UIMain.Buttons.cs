@@ -80,13 +80,7 @@ public partial class UIMain
         foreach ((ELimitIndex system, SceneObject button, NDirection bar, int rank) in buttons)
         {
             m_mapBtn[system] = new _ButtonInfo(system, button, bar, rank);
-            Transform place = button.Transform;
-            place.LocalPosition = bar switch
-            {
-                NDirection.ND_Down => place.LocalPosition with { Y = UsingStartBtnDownY },
-                NDirection.ND_Left => place.LocalPosition with { X = UsingStartBtnLeftX },
-                _ => place.LocalPosition with { X = UsingStartBtnRightX },
-            };
+            ToStartLine(m_mapBtn[system]);
         }
     }
 

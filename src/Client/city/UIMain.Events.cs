@@ -30,6 +30,19 @@ public partial class UIMain
     public bool ShouldCloseOpenServerRushEntry() =>
         SYSOpenServerRewardSystem.Instance().GetResetTime(RushRanking) is >= 1 and var reset && UT_TimeSystem.Instance().GetServerTime() >= (ulong)reset + RushStays;
 
+    public void updateGiftPackage() => Show(m_kNormalGiftPackage, IsOpen(ELimitIndex.LI_GiftPackage));
+    public void updateRankBtn() => Show(m_kRankBtn, IsOpen(ELimitIndex.LI_Toplist));
+    public void UpdateGiftBag() => Show(m_kBtnGiftBag, IsOpen(ELimitIndex.LI_GiftBag));
+    public void UpdateUnlimitedResources() => Show(m_kBtnUnlimitedResources, IsOpen(ELimitIndex.LI_UnlimitedResources));
+    public void UpdateService() => Show(m_kBtnService, IsOpen(ELimitIndex.LI_Service));
+    public void UpdateStrengthenPointBtn() => Show(m_kBtnStrengthenPoint, IsOpen(ELimitIndex.LI_Strengthen_Point));
+    public void UpdateMonopoly() => Show(m_kBtnMonopoly, SYSActivitySystem.Instance().GetActivityOpenIDByType(Monopoly) != 0);
+    public void updateNewPlayer() => ShowWithDot(m_kBtnNewPlayer, SYSNewPlayer.Instance().IsNewPlayerActOpen(), SYSNewPlayer.Instance().IsNewPlayerActHaveRewardToGet());
+    public void updateNewServer() => ShowWithDot(m_kBtnNewServer, SYSNewPlayer.Instance().IsNewServerActOpen(), SYSNewPlayer.Instance().IsNewServerActHaveRewardToGet());
+    public void updateHoliday() => ShowWithDot(m_kBtnHoliday, SYSHoliday.Instance().IsHolidayOpen(), SYSHoliday.Instance().HasHolidayPormpt());
+    public void updateHotReminder() => ShowWithDot(m_kBtnHotReminder, IsOpen(ELimitIndex.LI_Hot_Reminder), SYSInfoSystem.Instance().NHotReminderTips > 0);
+    public void updateBattleRecordCenter() => ShowWithDot(m_kBattleRecordCenter, IsOpen(ELimitIndex.LI_BattleRecordCenter), Asks("get_battlerecord_center_state"));
+
     public void updateOpenServerRush()
     {
         if (ShouldCloseOpenServerRushEntry())
@@ -132,12 +145,12 @@ public partial class UIMain
     /// <summary>Closes up a row when the number of its buttons has changed.</summary>
     public void resetBtnAlignPosition(List<SceneObject> btns, bool bSecond)
     {
-        SceneObject[] shown = [.. btns.Where(static b => b.ActiveInScene)];
-        if (shown.Length == (bSecond ? m_iBtnsSecondAlign : m_iBtnsFirstAlign))
+        if (btns.Count(static b => b.ActiveInScene) == (bSecond ? m_iBtnsSecondAlign : m_iBtnsFirstAlign))
         {
             return;
         }
 
+        SceneObject[] shown = [.. btns.Where(static b => b.ActiveInScene)];
         for (int i = 0; i < shown.Length; i++)
         {
             Transform place = shown[i].Transform;
@@ -162,7 +175,7 @@ public partial class UIMain
 
     private int OpenMergedActivity() => mergeServerActivityIDList.Find(static id => SYSActivitySystem.Instance().IsActivtiyOpen(id));
 
-    private void ShowWithDot(SceneObject button, bool isShown, bool hasDot)
+    private static void ShowWithDot(SceneObject button, bool isShown, bool hasDot)
     {
         Show(button, isShown);
         Dot(button, isShown && hasDot);
@@ -170,28 +183,21 @@ public partial class UIMain
 
     private void UpdateEventButtons()
     {
-        SYSNewPlayer newcomers = SYSNewPlayer.Instance();
-        Show(m_kNormalGiftPackage, IsOpen(ELimitIndex.LI_GiftPackage));
+        updateGiftPackage();
         updatePlayerReturn();
         updateCustomCard();
-        ShowWithDot(m_kBtnNewPlayer, newcomers.IsNewPlayerActOpen(), newcomers.IsNewPlayerActHaveRewardToGet());
-        ShowWithDot(m_kBtnNewServer, newcomers.IsNewServerActOpen(), newcomers.IsNewServerActHaveRewardToGet());
+        updateNewPlayer();
+        updateNewServer();
         updateOpenServerRush();
-        ShowWithDot(m_kBtnHoliday, SYSHoliday.Instance().IsHolidayOpen(), SYSHoliday.Instance().HasHolidayPormpt());
-        Show(m_kBtnGiftBag, IsOpen(ELimitIndex.LI_GiftBag));
-        Show(m_kBtnUnlimitedResources, IsOpen(ELimitIndex.LI_UnlimitedResources));
-        Show(m_kBtnMonopoly, SYSActivitySystem.Instance().GetActivityOpenIDByType(Monopoly) != 0);
-        Show(m_kBtnService, IsOpen(ELimitIndex.LI_Service));
-        ShowWithDot(m_kBtnHotReminder, IsOpen(ELimitIndex.LI_Hot_Reminder), SYSInfoSystem.Instance().NHotReminderTips > 0);
-        ShowWithDot(m_kBattleRecordCenter, IsOpen(ELimitIndex.LI_BattleRecordCenter), Asks("get_battlerecord_center_state"));
-        Show(m_kRankBtn, IsOpen(ELimitIndex.LI_Toplist));
+        updateHoliday();
+        UpdateGiftBag();
+        UpdateUnlimitedResources();
+        UpdateMonopoly();
+        UpdateService();
+        updateHotReminder();
+        updateBattleRecordCenter();
+        updateRankBtn();
         resetBtnAlignPosition(m_lFirstAlignBtns, false);
         resetBtnAlignPosition(m_lSecondAlignBtns, true);
-        ShowGlobalBossBtn();
-        UpdateBtnSixthAnniversary();
-        updateOperationActivityBtn();
-        UpdateCustomActivity();
-        UpdateMainCustomActivityBtn();
-        Show(m_kBtnStrengthenPoint, IsOpen(ELimitIndex.LI_Strengthen_Point));
     }
 }

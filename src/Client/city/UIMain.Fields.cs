@@ -87,6 +87,7 @@ public partial class UIMain
     [Layout] public SceneObject m_kObjLeftBtns = null!;
     [Layout] public SceneObject m_kObjBottomBtns = null!;
     [Layout] public SceneObject m_kUnlockPanel = null!;
+    [Layout] public SceneObject m_kUnlockWords = null!;
     [Layout] public SceneObject m_kShowChose = null!;
     [Layout] public Transform m_kStoryGuideButton = null!;
 
@@ -120,7 +121,6 @@ public partial class UIMain
     public int m_nLimitDirtyFlag = -1;
     public int m_nBuduiDirtyFlag = -1;
     public int m_nRuneDirtyFlag = -1;
-    public int m_nActivityDirtyFlag = -1;
     public int m_nBroadcastActiveDirtyflag = -1;
     public int m_nMailDirtyflag;
     public int m_nFriendDirtyFlag;

@@ -61,6 +61,12 @@ public partial class UIMain
 
     public void BindChatPrompt() => Dot(m_kBtnChat, !SYSChat.Instance().GetMsgState());
 
+    public void UpdateAnn() => Dot(m_kBtnAnn, Game.Instance()?.m_bHasNewAnn == true);
+
+    public void UpdateStore() => Dot(m_kBtnShop, SYSShopSystem.Instance().HasGroupGift() > 0);
+
+    public void UpdateBtnConfig() => Dot(m_kConfigBtn, PlayerData.Instance().IsFXNewState());
+
     public void updateMailBtn()
     {
         if (!Moved(ref m_nMailDirtyflag, SYSMailSystem.Instance().GetDirty()))
@@ -237,15 +243,11 @@ public partial class UIMain
         }
     }
 
-    private void UpdateRedDots()
+    private void BindGiftPrompt()
     {
         if (IsOpen(ELimitIndex.LI_GiftPackage))
         {
             Dot(m_kNormalGiftPackage, SYSGiftPackageSystem.Instance().ShouldShowMainGiftPrompt() && !SYSInfoSystem.Instance().m_bInteredGift);
         }
-
-        Dot(m_kBtnAnn, Game.Instance()?.m_bHasNewAnn == true);
-        Dot(m_kBtnShop, SYSShopSystem.Instance().HasGroupGift() > 0);
-        Dot(m_kConfigBtn, PlayerData.Instance().IsFXNewState());
     }
 }

@@ -15,10 +15,13 @@ public partial class UIMain
     public float m_fDieTime;
     public float NPCUpdateInterval;
     public ulong m_kRecordTime = UT_TimeSystem.Instance().GetServerTime();
-    public bool[] isNPCOpen = new bool[20];
+    public bool[] isNPCOpen = new bool[iMaxNavNPCAmount];
 
+    private const int iMaxNavNPCAmount = 20;
     private const int NoTask = -199;
     private const float FirstLoginGlow = 3;
+
+    private int _nextSystem;
 
     private static int HighestPower => PlayerData.Instance().GetReservedInt32Value(0);
 
@@ -38,6 +41,14 @@ public partial class UIMain
         }
 
         m_kHeadIcon.OrNull()?.SetData(SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarData());
+    }
+
+    public void UpdateAvatarIcon()
+    {
+        if (Moved(ref m_iAvatarDirtyFlag, SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarDirtyFlag()))
+        {
+            ShowPlayerAvatarIcon();
+        }
     }
 
     protected override void OnEveryFrame()
@@ -69,13 +80,13 @@ public partial class UIMain
             SYSShopSystem.Instance().GetGroupBuyingGiftData();
         }
 
+        BindGiftPrompt();
         updateAssetsDisplay();
         updateZhanliInfo();
         updateMailBtn();
         updateTask();
         updateFriendBtn();
-        MoveButtons();
-        UpdateActivityButton();
+        updateBtns();
         checkGuide();
         ChangeFindPathState();
         BindExpandPrompt();
@@ -85,13 +96,17 @@ public partial class UIMain
         UpdateSystemTime();
         UpdateEventButtons();
         UpdateSameDay();
-        if (Moved(ref m_iAvatarDirtyFlag, SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarDirtyFlag()))
-        {
-            ShowPlayerAvatarIcon();
-        }
-
-        UpdateRedDots();
+        UpdateAvatarIcon();
+        UpdateAnn();
+        UpdateStore();
+        UpdateBtnConfig();
+        ShowGlobalBossBtn();
+        UpdateBtnSixthAnniversary();
         CheckAutoOpenUI();
+        updateOperationActivityBtn();
+        UpdateCustomActivity();
+        UpdateMainCustomActivityBtn();
+        UpdateStrengthenPointBtn();
         RefreshSystemLimitBtnUI();
         ReportLogin();
     }
@@ -221,7 +236,7 @@ public partial class UIMain
 
     public void RefreshSystemLimitBtnUI()
     {
-        if (!IsOpen(ELimitIndex.LI_SystemLimit_Open))
+        if (!IsOpen(ELimitIndex.LI_SystemLimit_Open) || m_lNewOpenMenus.Contains(ELimitIndex.LI_SystemLimit_Open))
         {
             return;
         }
@@ -231,7 +246,10 @@ public partial class UIMain
         if (next.Length > 0 && m_kBtnLimit.Transform.FindChild("Label")?.Owner.Get<UILabel>() is { } label)
         {
             label.text = InitLimitsSystemBtn((ELimitIndex)next[0].id);
-            Picture(m_kBtnLimit, "Icon", next[0].strIcon);
+            if (Moved(ref _nextSystem, next[0].id))
+            {
+                Picture(m_kBtnLimit, "Icon", next[0].strIcon);
+            }
         }
     }
 
@@ -279,16 +297,7 @@ public partial class UIMain
     {
         int opensAfter = SYSTaskSystem.Instance().GetOpenShopTaskID();
         int task = SYSTaskSystem.Instance().GetCurrentTaskIndex();
-        bool isShown = m_kBtnShop.Active;
-        if (!isShown && task > opensAfter)
-        {
-            isShown = true;
-        }
-        else if ((isShown && task < opensAfter) || Game.Instance()?.IsLoadingScene() == true || SYSInfoSystem.Instance().m_bShowSpecialUI)
-        {
-            isShown = false;
-        }
-
+        bool isShown = (task > opensAfter || (task == opensAfter && m_kBtnShop.Active)) && Game.Instance()?.IsLoadingScene() != true && !SYSInfoSystem.Instance().m_bShowSpecialUI;
         Show(m_kBtnShop, isShown);
         Show(m_kBtnRemotePlayers, isShown);
     }
@@ -313,7 +322,11 @@ public partial class UIMain
         }
     }
 
-    private void UpdateActivityButton() => Show(m_kActivityBtn, SYSActivitySystem.Instance().GetActivityCount(EActivityShowType.EAST_HuoDong) > 0 && !IsHiddenForReview);
+    private void updateBtns()
+    {
+        MoveButtons();
+        Show(m_kActivityBtn, SYSActivitySystem.Instance().GetActivityCount(EActivityShowType.EAST_HuoDong) > 0 && !IsHiddenForReview);
+    }
 
     private void ReportLogin()
     {

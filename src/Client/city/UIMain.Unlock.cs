@@ -28,6 +28,8 @@ public partial class UIMain
     public float m_fOffsetY;
 
     private const float NotBefore = 3;
+    private const float Spotlight = 1.7f;
+    private const float ShrinkTime = 0.4f;
     private const float VanishTime = 1.5f;
     private const int RewardBits = 64;
     private const int TenThousand = 10000;
@@ -86,6 +88,8 @@ public partial class UIMain
         SceneObject copy = UITree.Copy(m_kUnlockPanel, info.go);
         UIEventListener.Get(copy).onPress += OnPanelClick;
         copy.Transform.LocalPosition = default;
+        copy.Transform.LocalScale = new Vector3(Spotlight, Spotlight, 1);
+        m_kUnlockWords.SetActive(true);
         info.go.SetActive(false);
         CenterButton = new UIMainButton(copy);
         m_kNewOpendMenuVanishEffect.SetActive(false);
@@ -122,7 +126,10 @@ public partial class UIMain
         {
             if (!isHosted)
             {
-                findUnlockButton(curNewOpendMenu)?.go.SetActive(true);
+                // It stays where its copy has landed until the bars are laid out anew.
+                SceneObject own = m_mapBtn[curNewOpendMenu].go;
+                own.Transform.Position = button.m_kButton.Transform.Position;
+                own.SetActive(true);
                 ResetCenterBtn();
             }
             else if (!IsCallPending(nameof(ResetCenterBtn)))
@@ -130,6 +137,8 @@ public partial class UIMain
                 // A second tap meanwhile would end the next system's turn too.
                 m_kNewOpendMenuVanishEffect.Transform.LocalPosition = button.m_kButton.Transform.LocalPosition;
                 m_kNewOpendMenuVanishEffect.SetActive(true);
+                m_kNewOpendMenuEffect.SetActive(false);
+                button.m_kButton.SetActive(false);
                 CallLater(nameof(ResetCenterBtn), VanishTime);
             }
         }
@@ -216,7 +225,7 @@ public partial class UIMain
         return
         [
             .. CSVSystemLimit.Instance().m_kItems.Values
-                .Where(row => row.nOrder < RewardBits && row.arrExtraReward[0] != 0 && player.IsLimitCanReward(row.nOrder))
+                .Where(row => row.nOrder < RewardBits && row.arrExtraReward[0] != 0 && !player.IsLimitCanReward(row.nOrder))
                 .OrderBy(row => player.IsLimitOpened(row.id) ? 0 : 1)
                 .ThenBy(static row => row.nOrder),
         ];
@@ -253,7 +262,14 @@ public partial class UIMain
 
     private void Fly(Vector3 place)
     {
-        CenterButton?.MoveTo(place with { Z = -1 }, UsingCenterToBoundarySpeed);
+        if (CenterButton is not { } button)
+        {
+            return;
+        }
+
+        button.MoveTo(place with { Z = -1 }, UsingCenterToBoundarySpeed);
+        TweenScale.Begin(button.m_kButton, ShrinkTime, Vector3.One);
+        m_kUnlockWords.SetActive(false);
         curStep = DealStep.DS_First;
     }
 

@@ -108,7 +108,7 @@ public class UIMainButton(SceneObject go)
     }
 
     /// <summary>Goes at once to where it is moving.</summary>
-    public void FinishStep()
+    private void FinishStep()
     {
         if (!IsIdleState())
         {

@@ -102,7 +102,7 @@ public partial class UIGallery
         {
             if (Manager.GetPlayerAvatarIcon(m_kPage) is { } icon)
             {
-                var entry = avatars.ParseAvatarIconData(new velmorprotocol.SelfAvatar { iAvatarIconType = 1, iAvatarIcon = i + 1 });
+                var entry = avatars.ParseAvatarIconData(new velmorprotocol.SelfAvatar { iAvatarIconType = 1, iAvatarIcon = i + 1 })!;
                 (entry.bSingle, entry.bCurSelect, entry.bNew, entry.bCollected) = (i == 0, i == 1, i == 2, i != 3);
                 icon.RefreshData(entry);
                 UIEventListener.Get(Put(icon.Owner, Left + 44 + i * 98, y - 58, 0.85f)!).onClick = _ => icon.UpdateSelect(!icon.m_kObjHightLight!.Active);

@@ -1,15 +1,35 @@
+using Shared;
+using velmorprotocol;
+
 namespace Client;
 
 /// <summary>Gift packages.</summary>
 public class SYSGiftPackageSystem : Singleton<SYSGiftPackageSystem>
 {
     public Dictionary<uint, uint> expireCashGiftDic = [];
+    public SCGiftPackgeAsset? m_kGiftAsset;
+    public bool m_bWaitForUI;
 
-    public void Init()
+    public void Init() => MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_GIFT_PACKAGE, OnRecGiftList);
+
+    public void OnReqGiftList()
     {
+        Game.Instance()?.GetNetMsgSender()?.Send(new GameEvent(), ProtocolType.CS_GIFT_PACKAGE_QUERY);
+        m_bWaitForUI = true;
     }
 
-    public void OnReqGiftList() => Unfinished.Request();
+    public void OnRecGiftList(int iMsgType, Stream kStream)
+    {
+        m_kGiftAsset = NetReciever.DeserializeResetPosition<SCGiftPackgeAsset>(kStream, true);
+        if (m_bWaitForUI)
+        {
+            // The pages of the gift window are not built yet.
+            SYSInfoSystem.ToastKey(m_kGiftAsset?.giftItems is { Count: > 0 } ? "NotOpen" : "UT_Gift_Notice01");
+        }
+
+        m_bWaitForUI = false;
+    }
+
     public void OnBuyGiftConfirm(int nParam1, int nParam2, List<int> nParam3) => Unfinished.Request();
     public bool ShouldShowMainGiftPrompt() => false;
 }

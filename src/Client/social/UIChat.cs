@@ -6,4 +6,5 @@ namespace Client;
 public class UIChat : UIScriptBase
 {
     public void SetDefaultChannel(EChatMsgType eType, velmorprotocol.FriendData? kData) => Unfinished.Request();
+    public void SetChannelList(List<EChatMsgType> kList) => Unfinished.Request();
 }

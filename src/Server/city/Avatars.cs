@@ -24,11 +24,18 @@ internal static class Avatars
 
     public static void SendAll(Turn turn)
     {
+        var user = turn.Player.User;
+        if (user.avatarInfo is { } worn && HasRunOut(turn, worn))
+        {
+            user.avatarInfo = Default(user.avatarmodel);
+            turn.Send(ProtocolType.SC_SELF_AVATAR, user.avatarInfo);
+        }
+
         SendCollection(turn);
         turn.Send(ProtocolType.SC_AVATAR_HINT, turn.Player.Part<SCAvatarHint>());
     }
 
-    /// <summary>Gives a head picture or a frame, a row of CSVAvatar.</summary>
+    /// <summary>Gives a head picture or a frame, a row of CSVAvatar. One that lasts for some days lasts that much longer when it is given again.</summary>
     public static void Add(Turn turn, int id)
     {
         if (CSVAvatar.Instance().GetItem(id) is not { } row)
@@ -37,19 +44,44 @@ internal static class Avatars
         }
 
         var own = Of(turn.Player);
+        var hint = turn.Player.Part<SCAvatarHint>();
         if (row.nType == (int)EAvatarInfoType.EAST_AVATAR_FRAME)
         {
-            own.arrAvatarFrame = Bits.With(own.arrAvatarFrame, row.nIndex);
+            (own.arrAvatarFrame, hint.bNewAvatarFrame) = (Bits.With(own.arrAvatarFrame, row.nIndex), true);
         }
         else
         {
-            own.arrAvatarIcon = Bits.With(own.arrAvatarIcon, row.nIndex);
+            (own.arrAvatarIcon, hint.bNewAvatarIcon) = (Bits.With(own.arrAvatarIcon, row.nIndex), true);
         }
 
+        if (row.nDurationTime > 0)
+        {
+            var ends = Ends(own);
+            ends[row.id] = (int)(Math.Max(ends.GetValueOrDefault(row.id), turn.Now) + (row.nDurationTime * TimeSpan.SecondsPerDay));
+            own.arrExpiredTime = [.. ends.SelectMany(end => new[] { end.Key, end.Value })];
+        }
+
+        SendCollection(turn);
         turn.Event(EGameEvent.GE_AVATAR_ADD, id);
     }
 
-    private static void SendCollection(Turn turn) => turn.Send(ProtocolType.SC_AVATAR_INFO, Of(turn.Player));
+    private static Dictionary<int, int> Ends(SCAvatarInfo own) => (own.arrExpiredTime ?? []).Chunk(2).ToDictionary(pair => pair[0], pair => pair[1]);
+
+    private static bool HasRunOut(Turn turn, SelfAvatar avatar) =>
+        Ends(Of(turn.Player)).Any(end => end.Value <= turn.Now
+            && (end.Key == avatar.iAvatarFrame || (end.Key == avatar.iAvatarIcon && avatar.iAvatarIconType == (int)EAvatarIconType.EAIT_NORMAL)));
+
+    // Everybody has his own face and the plain frame.
+    private static void SendCollection(Turn turn)
+    {
+        var own = Of(turn.Player);
+        turn.Send(ProtocolType.SC_AVATAR_INFO, new SCAvatarInfo
+        {
+            arrAvatarIcon = Bits.With([.. own.arrAvatarIcon!], turn.Player.User.avatarmodel),
+            arrAvatarFrame = Bits.With([.. own.arrAvatarFrame!], PlainFrame),
+            arrExpiredTime = own.arrExpiredTime,
+        });
+    }
 
     /// <summary>The portrait of the character itself, in the plain frame.</summary>
     public static SelfAvatar Default(int character) => new()
@@ -72,7 +104,7 @@ internal static class Avatars
             _ => false,
         };
         var frame = CSVAvatar.Instance().GetItem(request.iAvatarFrame);
-        if (!mayUseIcon || frame?.nType != (int)EAvatarInfoType.EAST_AVATAR_FRAME || (frame.nIndex != PlainFrame && !Bits.Has(own.arrAvatarFrame, frame.nIndex)))
+        if (!mayUseIcon || HasRunOut(turn, request) || frame?.nType != (int)EAvatarInfoType.EAST_AVATAR_FRAME || (frame.nIndex != PlainFrame && !Bits.Has(own.arrAvatarFrame, frame.nIndex)))
         {
             throw new Refusal(Refusal.General);
         }

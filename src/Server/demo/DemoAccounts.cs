@@ -156,7 +156,7 @@ internal static class DemoAccounts
         var reached = levels.normalopen!.Count * 2 / 3;
         levels.normalopen = [.. levels.normalopen.Select((_, level) => level <= reached ? 1 : 0)];
         levels.normalstars = [.. levels.normalstars!.Select((_, level) => level >= reached ? 0 : (level % 3) + 1)];
-        Story.Of(player).finishedtaskid = CSVStory.Instance().m_kItems.Values.Where(row => row.nSaveAnchor == 1).Select(row => row.id).DefaultIfEmpty(0).Max();
+        Story.Of(player).finishedtaskid = CSVStory.Instance().m_kItems.Values.Where(row => row.nSaveAnchor == 1).Select(row => row.id).SkipLast(1).DefaultIfEmpty(0).Max();
         Story.GuidesOf(player).nGuideData = -1;
     }
 

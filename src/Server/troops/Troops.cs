@@ -40,6 +40,7 @@ internal sealed class Troops
         routes.On<CSTroopsRoleChanged>(ProtocolType.CS_TROOPS_ROLE_CHANGED, ChangeRole, Send);
         routes.On<CSTroopsBuzhenInfo>(ProtocolType.CS_TROOPS_BUZHEN_INFO, Place, Send);
         routes.On<GameEvent>(ProtocolType.CS_SKILL_CONFIG, OrderSkills, Send);
+        routes.On<CSTroopsSetSkillPriority>(ProtocolType.CS_REQ_SET_SKILL_PRIORITY, OrderSkill, Send);
         routes.On<GameEvent>(ProtocolType.CS_PLAN_NAME_CONFIG, Rename);
     }
 
@@ -142,6 +143,16 @@ internal sealed class Troops
         }
 
         Of(turn.Player).InUse.jianghunCard = request.uintparam?.FirstOrDefault() is > 0 and var card && Cards.Find(turn.Player, (int)card) is not null ? card : 0;
+    }
+
+    private static void OrderSkill(Turn turn, CSTroopsSetSkillPriority request)
+    {
+        if (request is not { troopindex: >= 0 and < Count, Priority: >= 1 and <= Count })
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        Of(turn.Player).InUse.troops![request.troopindex].SkillPriority = request.Priority;
     }
 
     private static void Rename(Turn turn, GameEvent request)

@@ -1,64 +1,96 @@
 using Engine;
-using Server;
 using Shared;
 using Xunit;
 
 namespace Client.Tests.city;
 
-/// <summary>The main screen, filled by the demo account of a real server.</summary>
-public sealed class MainScreenTests : CityTest
+public sealed class MainScreenTests : MainScreenTest
 {
     [Fact]
-    public void ShowsThePlayerAndLeadsToItsWindows()
+    public void ShowsThePlayerAndBringsInItsBars()
     {
-        PlayerData.s_kInstance = null;
-        PlayerData.Instance().Init();
-        Game.InitNetModule();
-        using Host host = new(new ServerOptions { GamePort = 0, WebPort = 0, Seed = 1, Bots = 0, Log = static _ => { } });
-        net.LocalLogin.Enter(Game, host, "demo", Within);
-        Assert.True(Within(5, static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Limit) > 0), "no list of open systems");
-        Enter(ELevel.LVL_Town);
-        Manager.ShowUI(FULLSCREENUI.UI_MAIN, 0, 0);
-        Tick(60, 0.05f);
-        UIMain screen = Manager.GetUIObject(FULLSCREENUI.UI_MAIN)!.Get<UIMain>()!;
-
+        Play("demo");
         SYSInfoSystem info = SYSInfoSystem.Instance();
         Assert.True(info.GetMoney() > 0);
-        Assert.Equal(StringHelper.NumberSpilt(info.GetMoney()), screen.m_kMoneyLabel.text);
-        Assert.Equal($"{info.GetMilitaryOrder()}/{info.m_iMaxJunLinLimit}", screen.m_kOrdersLabel.text);
+        Assert.Equal(StringHelper.NumberSpilt(info.GetMoney()), Screen.m_kMoneyLabel.text);
+        Assert.Equal($"{info.GetMilitaryOrder()}/{info.m_iMaxJunLinLimit}", Screen.m_kOrdersLabel.text);
+        Assert.NotNull(Screen.m_kBtnMail.GetBelow<UIPrompt>());
+        Assert.True(Screen.m_kPanelChat!.Owner.Active);
 
-        // The bars begin collapsed; the button beside them brings them in.
-        Assert.False(screen.m_bButtonExpanded);
-        screen.onExpandBtnClick(null);
-        Tick(60, 0.02f);
-        Assert.True(screen.m_bButtonExpanded);
-        Assert.Equal(-274.7f, screen.m_kBtnTroop.Transform.LocalPosition.Y, 0.1f);
-        Assert.Equal(418, screen.m_kBtnTroop.Transform.LocalPosition.X, 0.1f);
-
-        screen.OnBtnTroopClick(null, false);
-        Assert.Equal(FULLSCREENUI.UI_BUDUI, Manager.GetStackTopUIType());
-        Game.Disconnect();
+        // A red dot that goes out in the collapsed bar mustn't push its button out of reach.
+        Screen.AddKeepInSightBtns(Screen.m_kBtnTroop);
+        Screen.RemoveKeepInSightBtns(Screen.m_kBtnTroop);
+        Tap(nameof(UIMain.m_kBtnToolbarExpand));
+        Settle();
+        Assert.Equal(-274.7f, Screen.m_kBtnTroop.Transform.LocalPosition.Y, 0.1f);
+        Assert.Equal(418, Screen.m_kBtnTroop.Transform.LocalPosition.X, 0.1f);
+        Assert.False(Screen.m_kPanelChat.Owner.Active);
+        Assert.True(Screen.m_kBtnChat.Active);
     }
 
     [Fact]
-    public void ANewSystemFliesToItsPlace()
+    public void EveryButtonLeadsToItsWindowAndBack()
     {
-        Enter(ELevel.LVL_Town);
-        UIMain screen = Manager.ShowUI(FULLSCREENUI.UI_MAIN, 0, 0)!.Get<UIMain>()!;
-        Tick(10, 0.02f);
-        MessageHelper.Broadcast(MessageName.MN_TaskLevelOpen, (int)ELimitIndex.LI_Arena);
-        Tick(10, 0.02f);
-        Assert.False(UIMain.IsOnGuideUI());
-        Tick(160, 0.02f);
-        Assert.True(UIMain.IsOnGuideUI());
-        Assert.True(screen.m_kUnlockPanel.ActiveInScene);
+        Play("demo");
+        Tap(nameof(UIMain.m_kBtnToolbarExpand));
+        Settle();
+        (SceneObject Button, FULLSCREENUI Window)[] ways =
+        [
+            (Screen.m_kBtnTroop, FULLSCREENUI.UI_BUDUI), (Screen.m_kBtnTech, FULLSCREENUI.UI_TECH), (Screen.m_kBtnLottery, FULLSCREENUI.UI_CARD_SHOP),
+            (Screen.m_kBtnCard, FULLSCREENUI.UI_CARD_BROWSE), (Screen.m_kBtnSmriti, FULLSCREENUI.UI_CARD_SMRITI), (Screen.m_kBtnAdvStar, FULLSCREENUI.UI_FiveStarView),
+            (Screen.m_kBtnFactory, FULLSCREENUI.UI_EquipmentUpgrade), (Screen.m_kBtnRuneSystem, FULLSCREENUI.UI_Rune_System), (Screen.m_kConfigBtn, FULLSCREENUI.UI_CONFIG),
+            (Screen.m_kBtnMail, FULLSCREENUI.UI_MAIL), (Screen.m_kBtnFriend, FULLSCREENUI.UI_FRIEND), (Screen.m_kBtnGuild, FULLSCREENUI.UI_Guild_List),
+            (Screen.m_kBtnChat, FULLSCREENUI.UI_CHAT), (Screen.m_kBtnHero, FULLSCREENUI.UI_TUITU), (Screen.m_kBtnArena, FULLSCREENUI.UI_Play_Competitive),
+            (Screen.m_kBtnDailyPlay, FULLSCREENUI.UI_Play_Daily), (Screen.m_kActiveTask, FULLSCREENUI.UI_ActiveTask_Panel), (Screen.m_kBtnShop, FULLSCREENUI.UI_SHOP),
+            (Screen.m_kBtnRemotePlayers, FULLSCREENUI.UI_PLAYER_RESOURCE), (Screen.m_kNavBtn, FULLSCREENUI.UI_NAV), (Screen.m_kRankBtn, FULLSCREENUI.UI_Ranking),
+            (Screen.m_kBattleRecordCenter, FULLSCREENUI.UI_BattleRecord_Center), (Screen.m_kOpenServerRushBtn, FULLSCREENUI.UI_OpenServerRush_Panel), (Screen.m_kBtnHead, FULLSCREENUI.UI_CHAR_INFO),
+        ];
+        foreach ((SceneObject button, FULLSCREENUI window) in ways)
+        {
+            Tap(button.Name);
+            Assert.True(Within(5, () => Manager.GetStackTopUIType() == window), $"{button.Name} didn't open {window}");
+            Manager.CloseUI(window);
+            Settle();
+        }
+    }
 
-        Tap(screen.CenterButton!.m_kButton.Name);
+    [Fact]
+    public void NewSystemsFlyToTheirPlacesOneAfterTheOther()
+    {
+        Open();
+        MessageHelper.Broadcast(MessageName.MN_TaskLevelOpen, (int)ELimitIndex.LI_Troop);
+        MessageHelper.Broadcast(MessageName.MN_TaskLevelOpen, (int)ELimitIndex.LI_CardUpgrade);
+        Settle();
+        Assert.True(UIMain.IsOnGuideUI());
+        TapBeside();
+        TapBeside();
+        Assert.Equal(ELimitIndex.LI_Troop, Screen.curNewOpendMenu);
         Tick(100, 0.02f);
-        Tap(nameof(UIMain.m_kButton));
+        TapBeside();
+        Assert.True(Screen.m_kBtnTroop.Active);
+        Assert.Equal(-274.7f, Screen.m_kBtnTroop.Transform.LocalPosition.Y, 0.1f);
+
+        // This one has no place of its own and vanishes into the troops' button.
+        Assert.Equal(ELimitIndex.LI_CardUpgrade, Screen.curNewOpendMenu);
+        TapBeside();
+        Tick(100, 0.02f);
+        Assert.Equal(Screen.m_kBtnTroop.Transform.LocalPosition.X, Screen.CenterButton!.m_kButton.Transform.LocalPosition.X, 0.1f);
+        TapBeside();
+        Tick(100, 0.02f);
         Assert.False(UIMain.IsOnGuideUI());
-        Assert.True(screen.m_kBtnArena.Active);
-        Assert.Empty(screen.m_lNewOpenMenus);
+        Assert.False(Screen.m_kBtnCardUpgrade.Active);
+        Assert.Empty(Screen.m_lNewOpenMenus);
+    }
+
+    [Fact]
+    public void ABeginnerIsShownTheWayAndTheNextGift()
+    {
+        Play("early");
+        Assert.True(Screen.m_kBtnTask.ActiveInScene);
+        Assert.False(Screen.m_kBtnArena.Active);
+        Assert.Equal((int)ELimitIndex.LI_Troop, Screen.RefreshSystemLimitData()[0].id);
+        Tap(nameof(UIMain.m_kBtnTask));
+        Assert.True(Screen.m_kFindPathState.Active);
     }
 
     [Fact]
@@ -78,5 +110,14 @@ public sealed class MainScreenTests : CityTest
 
         Assert.True(button.IsIdleState());
         Assert.Equal(300, go.Transform.LocalPosition.Y, 0.01f);
+    }
+
+    private static void TapBeside()
+    {
+        System.Numerics.Vector2 spot = new(300, 300);
+        GameLoop.Input.Press(spot);
+        Tick(1, 0.02f);
+        GameLoop.Input.Release(spot);
+        Tick(3, 0.02f);
     }
 }

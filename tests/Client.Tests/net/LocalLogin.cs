@@ -22,7 +22,13 @@ public static class LocalLogin
         Assert.True(SYSServerSystem.Instance().ConnectServer());
         game.GetNetMsgSender()!.Send(new NCSLogin { serverid = 1, vesionid = Version, strAID = account }, ProtocolType.N_CS_LOGIN);
         Assert.True(within(5, () => reply is not null), "no reply to the login");
-        game.GetNetMsgSender()!.Send(new NEnterGame { uid = reply!.uid, playerid = reply.playerid }, ProtocolType.N_ENTER_GAME);
+
+        // Where the player's data listens it has entered by itself, and the server hangs up on who enters twice.
+        if (!game.IsPlayerEnter)
+        {
+            game.GetNetMsgSender()!.Send(new NEnterGame { uid = reply!.uid, playerid = reply.playerid }, ProtocolType.N_ENTER_GAME);
+        }
+
         Assert.True(within(5, () => user is not null), "no user data");
     }
 }

@@ -19,7 +19,7 @@ public partial class Game
     private SceneLoad? _loadingTransitionSceneOp;
     private SceneObject? _uiLoading;
     private UIFullScreenBlack? _fullscreenBlackFrame;
-    private bool m_bLoadingScene;
+    public bool m_bLoadingScene;
     private bool m_bLoadWithoutUI;
 
     public ELevel GetCurScene() => m_eCurScene;
