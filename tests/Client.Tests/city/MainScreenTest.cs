@@ -21,6 +21,9 @@ public abstract class MainScreenTest : CityTest
         Anew<SYSPlayerAvatarIconSystem>().Init();
         PlayerData.s_kInstance = null;
         PlayerData.Instance().Init();
+
+        // No settings are read here, and without them the shop opens after the story's end.
+        SYSTaskSystem.Instance().openShop = 19;
     }
 
     protected UIMain Screen { get; private set; } = null!;
