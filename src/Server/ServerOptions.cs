@@ -5,13 +5,15 @@ namespace Server;
 /// <summary>Everything about a server that can be chosen; the defaults serve one player on one machine.</summary>
 public sealed record ServerOptions
 {
+    public const int UsualWebPort = 7080;
+
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 
     /// <summary>0 takes any free port.</summary>
     public int GamePort { get; init; } = 7001;
 
     /// <summary>0 takes any free port.</summary>
-    public int WebPort { get; init; } = 7080;
+    public int WebPort { get; init; } = UsualWebPort;
 
     /// <summary>Where players are kept; null keeps them in memory only.</summary>
     public string? DataFolder { get; init; }
