@@ -201,9 +201,9 @@ public sealed class RuleTests
                 Assert.NotEmpty(targets);
                 break;
             case ActionType.Summon:
+            case ActionType.EquipmentEffect when action.Value == EquipmentEffect.Create:
                 ids.Add(targets[0].Id);
-                // It may have been struck already; the fresh bar starts where the field reads it.
-                shown[targets[0].Id] = new Bar(battle.Hp(targets[0].Id) + battle.Statistics(targets[0].Id).Taken);
+                shown[targets[0].Id] = new Bar(battle.Hp(targets[0].Id));
                 break;
         }
     }

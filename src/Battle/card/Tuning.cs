@@ -19,6 +19,10 @@ internal static class Tuning
     public const long SideHit = 7000;
     public const long ArmourLimit = 6000;
 
+    public const int DesperateRound = 280;
+    public const long DesperationPerRound = 75;
+    public const long MostDesperation = 20000;
+
     public const long SightRange = 22000;
     public const long ChargeRun = 15000;
     public const int StaggerRounds = 4;
