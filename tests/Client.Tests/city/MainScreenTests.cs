@@ -15,7 +15,7 @@ public sealed class MainScreenTests : MainScreenTest
         Assert.Equal(StringHelper.NumberSpilt(info.GetMoney()), Screen.m_kMoneyLabel.text);
         Assert.Equal($"{info.GetMilitaryOrder()}/{info.m_iMaxJunLinLimit}", Screen.m_kOrdersLabel.text);
         UIMainRank rank = Screen.Owner.GetBelow<UIMainRank>()!;
-        Assert.Equal(("35", "General VIII"), (rank.m_kLabLevel.text, rank.m_kLabTitle.text));
+        Assert.Equal(($"{info.GetZhanliLevel()}", info.GetMyZhanliLevelTitle()), (rank.m_kLabLevel.text, rank.m_kLabTitle.text));
         Assert.NotNull(Screen.m_kBtnMail.GetBelow<UIPrompt>());
         Assert.True(Screen.m_kPanelChat!.Owner.Active);
 
