@@ -49,7 +49,9 @@ public sealed class BarTests : WindowTest
         var bar = Manager.AddAnchorLeftToPanel(_window)!;
         bar.SetLeftTabDataForLua([.. Enumerable.Repeat("Tab", 12)], _tapped.Add, 0, "");
         Tick(20, 0.05f);
-        var last = bar.Owner.GetAllBelow<UIAnchorLeftItem>()[^1].Owner;
+        var tabs = bar.Owner.GetAllBelow<UIAnchorLeftItem>();
+        var last = tabs[^1].Owner;
+        Assert.Null(UIFinger.WhyNot(tabs[7].Owner));
         Assert.NotNull(UIFinger.WhyNot(last));
 
         bar.Owner.GetBelow<UIScrollArea>()!.ResetPositionToBottom();
