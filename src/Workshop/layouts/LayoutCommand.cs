@@ -149,7 +149,7 @@ internal sealed class LayoutCommand : ICommand
             }
         }
 
-        void Note(object sender, FileSystemEventArgs change) => saved.Add($"{LayoutFiles.Folder}/{change.Name?.Replace('\\', '/')}");
+        void Note(object sender, FileSystemEventArgs change) => saved.Add(Path.GetRelativePath(Checkout.File("."), change.FullPath).Replace('\\', '/'));
     }
 
     private static void Redraw(string file, PreviewAssets assets)
