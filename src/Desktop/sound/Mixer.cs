@@ -48,7 +48,7 @@ internal sealed unsafe class Mixer : IDisposable
     private void Run()
     {
         Open();
-        OpusTrack.WarmUp();
+        SoundWarmUp.Begin();
         while (!_closing)
         {
             bool idle = _voices.Count == 0;
