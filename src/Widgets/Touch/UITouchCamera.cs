@@ -172,8 +172,9 @@ public sealed partial class UITouchCamera : Component
         {
             Move(touch);
         }
-        else if (touch.clickPending && !touch.dragStarted && FrameTime.RealNow - touch.PressedAt > LongPressDelay && touch.pressed.OrNull() is { } held)
+        else if (info.Phase != TouchPhase.Ended && touch.clickPending && !touch.dragStarted && FrameTime.RealNow - touch.PressedAt > LongPressDelay && touch.pressed.OrNull() is { } held)
         {
+            // Only a finger that is still down: one slow frame must not turn a tap into a long press.
             touch.clickPending = false;
             Deliver(held, "OnLongPress");
         }
