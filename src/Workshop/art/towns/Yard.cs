@@ -13,9 +13,17 @@ public static class Yard
     public static Solid Planter(Vector3 glaze, int seed)
     {
         var m = new Solid();
-        new Lathe(10, glaze) { Foot = .6f }.Turn(m, (0, .36f), (.14f, .46f), (.42f, .56f));
-        new Lathe(10, Buildings.TileGold).Turn(m, (.42f, .6f), (.5f, .6f), (.5f, 0));
-        m.Append(Garden.Flowers(.05f, .05f, seed), Matrix4x4.CreateScale(1.45f) * Matrix4x4.CreateTranslation(0, .46f, 0));
+        new Lathe(10, glaze) { Foot = .6f }.Turn(m, (0, .3f), (.14f, .42f), (.43f, .5f));
+        new Lathe(10, Buildings.TileGold).Turn(m, (.43f, .54f), (.5f, .54f), (.5f, .44f));
+        new Lathe(8, Solid.C(0x4E8A40)).Turn(m, (.5f, .48f), (.68f, .42f), (.84f, 0));
+        var bloom = Solid.C(Garden.Petals[seed % Garden.Petals.Length]);
+        for (int i = 0; i < 22; i++)
+        {
+            float reach = .48f * MathF.Sqrt(i / 21f);
+            m.M = Matrix4x4.CreateRotationZ(-reach * 1.7f) * Matrix4x4.CreateTranslation(reach, .86f - reach * reach * .85f, 0) * Matrix4x4.CreateRotationY(i * 2.4f);
+            new Lathe(5, i % 4 == 1 ? Solid.C(0xFAF4E4) : bloom) { Foot = .7f }.Turn(m, (0, .1f), (.06f, 0));
+        }
+
         return m;
     }
 
