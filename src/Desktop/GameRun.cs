@@ -82,21 +82,28 @@ public sealed class GameRun : IDisposable
 
     public void Resize(int width, int height) => _window.SetSize(width, height);
 
-    /// <summary>One more frame, in which no time passes, drawn as well as can be.</summary>
-    public void SaveShot(string? file)
+    /// <summary>One more frame, in which no time passes, drawn as well as can be. Answers null where none was saved.</summary>
+    public Texture? SaveShot(string? file)
     {
         if (file is null || GameLoop.HasQuit)
         {
-            return;
+            return null;
         }
 
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        _graphics.FrameDrawn = () => File.WriteAllBytes(file, Texture.FromScreen(new Rect(0, 0, _window.Width, _window.Height)).ToPng());
+        Texture? picture = null;
+        _graphics.FrameDrawn = () => picture = Texture.FromScreen(new Rect(0, 0, _window.Width, _window.Height));
         int level = Quality.Level;
         Quality.Level = 2;
         GameLoop.Tick(0);
         Quality.Level = level;
         _graphics.FrameDrawn = null;
+        if (picture is not null)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+            File.WriteAllBytes(file, picture.ToPng());
+        }
+
+        return picture;
     }
 
     private static void Tell(string place) => Console.WriteLine($"Reached {place} at {SinceStart():f0} ms with {Environment.WorkingSet >> 20} MB");

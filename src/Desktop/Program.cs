@@ -37,7 +37,7 @@ static int Play(Options options)
         }
         catch (RouteException stuck)
         {
-            Console.Error.WriteLine($"{Sight.Describe()}\nThe route is stuck at {stuck.Message}");
+            Console.Error.WriteLine($"{Sight.Describe()}\nThe route failed at {stuck.Message}");
             run.SaveShot(options.Shot);
             return 1;
         }

@@ -9,7 +9,7 @@ public sealed class Host : IDisposable
     /// <exception cref="DataFolderTakenException">Another server keeps its players there.</exception>
     public Host(ServerOptions options)
     {
-        if (!System.Net.IPAddress.IsLoopback(options.Address) && string.IsNullOrEmpty(options.LoginSecret))
+        if (!options.IsLocal && string.IsNullOrEmpty(options.LoginSecret))
         {
             throw new InvalidOperationException("A server that other machines can reach needs a login secret.");
         }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using System.Text;
 using Server;
@@ -16,6 +17,7 @@ const string Usage = """
     Server urls                prints the addresses for the game's launch data and settings
     Server dump PLAYER         prints all that is kept of a player (the server must not run)
     Server seed                makes the accounts "demo", "early", "new" and "barred" anew at the next start
+    Server reset               removes all players, so that the next start makes a new world; a backup stays
     Server coverage            lists the requests that nobody answers yet
     """;
 
@@ -28,55 +30,51 @@ var options = new ServerOptions
 };
 var remote = false;
 var words = new List<string>();
-for (var i = 0; i < args.Length; i++)
+try
 {
-    string Next() => ++i < args.Length ? args[i] : throw new ArgumentException($"{args[i - 1]} needs a value.");
-    int Number() => int.Parse(Next(), CultureInfo.InvariantCulture);
-    switch (args[i])
+    ReadArguments();
+    return words switch
     {
-        case "--port": options = options with { GamePort = Number() }; break;
-        case "--web": options = options with { WebPort = Number() }; break;
-        case "--data": options = options with { DataFolder = Next() }; break;
-        case "--lang": options = options with { Language = Next() }; break;
-        case "--bots": options = options with { Bots = Number() }; break;
-        case "--delay": options = options with { Delay = TimeSpan.FromMilliseconds(Number()) }; break;
-        case "--listen": options = options with { Address = IPAddress.Parse(Next()) }; break;
-        case "--allow-remote": remote = true; break;
-        default: words.Add(args[i]); break;
-    }
+        [] or ["run"] => Run(),
+        ["dump", var player] => WithDatabase(database => Dump(database, int.Parse(player, CultureInfo.InvariantCulture))),
+        ["seed"] => WithDatabase(DemoAccounts.Remove),
+        ["reset"] => WithDatabase(Reset),
+        ["urls"] => Print(output => output.WriteLine(WebEndpoints.Settings($"http://{options.Address}:{options.WebPort}"))),
+        ["coverage"] => Print(Coverage.Print),
+        _ => Fail(Usage),
+    };
+}
+catch (Exception failure) when (failure is FormatException or OverflowException or IOException or InvalidDataException or SocketException or HttpListenerException)
+{
+    return Fail(failure.Message);
 }
 
-switch (words)
+void ReadArguments()
 {
-    case [] or ["run"]:
-        return Run();
-    case ["dump", var id] when int.TryParse(id, CultureInfo.InvariantCulture, out var player):
-        return Dump(player);
-    case ["seed"]:
-        using (var folder = new DataFolder(options.DataFolder!))
+    for (var i = 0; i < args.Length; i++)
+    {
+        string Next() => ++i < args.Length ? args[i] : throw new FormatException($"{args[i - 1]} needs a value.");
+        int Number() => int.Parse(Next(), CultureInfo.InvariantCulture);
+        switch (args[i])
         {
-            using var database = new Database(folder);
-            DemoAccounts.Remove(database);
+            case "--port": options = options with { GamePort = Number() }; break;
+            case "--web": options = options with { WebPort = Number() }; break;
+            case "--data": options = options with { DataFolder = Next() }; break;
+            case "--lang": options = options with { Language = Next() }; break;
+            case "--bots": options = options with { Bots = Number() }; break;
+            case "--delay": options = options with { Delay = TimeSpan.FromMilliseconds(Number()) }; break;
+            case "--listen": options = options with { Address = IPAddress.Parse(Next()) }; break;
+            case "--allow-remote": remote = true; break;
+            default: words.Add(args[i]); break;
         }
-
-        return 0;
-    case ["urls"]:
-        Console.WriteLine(WebEndpoints.Settings($"http://{options.Address}:{options.WebPort}"));
-        return 0;
-    case ["coverage"]:
-        Coverage.Print(Console.Out);
-        return 0;
-    default:
-        Console.WriteLine(Usage);
-        return 1;
+    }
 }
 
 int Run()
 {
-    if (!IPAddress.IsLoopback(options.Address) && !remote)
+    if (!options.IsLocal && (!remote || string.IsNullOrEmpty(options.LoginSecret)))
     {
-        Console.Error.WriteLine("Other machines can reach this address: say --allow-remote if they shall.");
-        return 1;
+        return Fail("Other machines can reach this address: say --allow-remote and set LOGIN_SECRET if they shall.");
     }
 
     using var stop = new ManualResetEventSlim();
@@ -94,14 +92,36 @@ int Run()
     }
 }
 
-int Dump(int player)
+int WithDatabase(Action<Database> work)
 {
     using var folder = new DataFolder(options.DataFolder!);
     using var database = new Database(folder);
+    work(database);
+    return 0;
+}
+
+static void Reset(Database database)
+{
+    database.Backup(DateTimeOffset.UtcNow);
+    database.DeleteAll();
+}
+
+static void Dump(Database database, int player)
+{
     foreach (var part in database.Parts(Players.Key(player)))
     {
         Console.WriteLine($"{part.Part}: {Encoding.UTF8.GetString(part.Content)}");
     }
+}
 
+static int Print(Action<TextWriter> print)
+{
+    print(Console.Out);
     return 0;
+}
+
+static int Fail(string reason)
+{
+    Console.Error.WriteLine(reason);
+    return 1;
 }

@@ -7,6 +7,9 @@ public sealed record ServerOptions
 {
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 
+    /// <summary>No other machine can connect. Only then are there developers' accounts and their commands.</summary>
+    public bool IsLocal => IPAddress.IsLoopback(Address);
+
     /// <summary>0 takes any free port.</summary>
     public int GamePort { get; init; } = 7001;
 
@@ -76,4 +79,7 @@ public sealed record SessionLimits
     public TimeSpan ToLogIn { get; init; } = TimeSpan.FromSeconds(10);
 
     public TimeSpan Silence { get; init; } = TimeSpan.FromSeconds(60);
+
+    /// <summary>Long enough to stand at a breakpoint.</summary>
+    public TimeSpan DevelopersSilence { get; init; } = TimeSpan.FromMinutes(10);
 }

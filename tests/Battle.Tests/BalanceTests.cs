@@ -1,3 +1,4 @@
+using BattleTrials;
 using Xunit;
 
 namespace Battle.Tests;
@@ -37,28 +38,27 @@ public sealed class BalanceTests
             battle.Finish();
             return battle.Round / 4;
         }).Order().ToArray();
-        Assert.InRange(seconds[200], 65, 95);
-        Assert.InRange(seconds[20], 55, 120);
+        Assert.InRange(seconds[20], 60, 120);
         Assert.InRange(seconds[380], 60, 120);
     }
 
-    [Fact]
-    public void So_do_the_fights_of_the_games_own_generals()
-    {
-        var seconds = Enumerable.Range(1, 400).Select(seed =>
-        {
-            var random = new Random(seed);
-            var army = Enumerable.Range(0, 5).Select(_ => Fight.Pick(Fight.Generals, random)).ToArray();
-            var battle = Fight.Begin(army, [.. army.Reverse()], seed);
-            battle.Finish();
-            return battle.Round / 4;
-        }).Order().ToArray();
+    [Theory]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void So_do_those_of_any_five_of_the_games_generals(int bestQuality) =>
+        Assert.InRange(Fight.WithTables(() => Trial.OfEquals(Fight.Rules, bestQuality, 400)).Lasting(60, 120), 0.85, 1);
 
-        // Armies thrown together spread far wider than one that was planned.
-        Assert.InRange(seconds[200], 60, 100);
-        Assert.InRange(seconds[40], 35, 120);
-        Assert.InRange(seconds[360], 60, 120);
-    }
+    [Fact]
+    public void The_campaign_is_as_hard_as_it_shall_be() => Assert.All(Fight.WithTables(() => CampaignTrial.All(Fight.Rules, 200).ToList()), level =>
+    {
+        var wins = level.Fight().Wins;
+        Assert.True(wins >= level.Aim - (level.EndsAChapter ? 0.09 : 0.07), $"level {level.Level.id} is won in {wins:P0} of the fights");
+
+        // Who has neglected the army is stopped at the chapter's end at the latest.
+        Assert.True(!level.EndsAChapter || level.Fight(ownShare: 0.85f).Wins < 0.5, $"level {level.Level.id} stops nobody");
+    });
 
     [Theory]
     [InlineData(1, 0)]

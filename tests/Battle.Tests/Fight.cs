@@ -28,7 +28,6 @@ internal static class Fight
         Tactics = CSVZhanfa.Instance().m_kItems;
         Skills = [.. CSVSkill.Instance().m_kItems.Keys];
         Passives = [.. CSVPassiveSkill.Instance().m_kItems.Keys.Where(id => id is > 20000 and < 30000)];
-        Generals = [.. CSVCard.Instance().m_kItems.Values.Where(card => card is { nOnlyAvatar: 0, nUncommon: 0 }).Select(General)];
         Equipment = CSVEquipment.Instance().m_kItems.Values.Where(row => row.nStar == 1).ToDictionary(row => row.id, row => BattleEquipment.Prepare(row.id, [0, 0, 0]));
     }
 
@@ -37,15 +36,19 @@ internal static class Fight
     public static int[] Skills { get; }
     public static int[] Passives { get; }
 
-    /// <summary>Every general at level 40, with skill, talents and rage.</summary>
-    public static Fighter[] Generals { get; }
-
     /// <summary>Every kind of war equipment as it is first built.</summary>
     public static Dictionary<int, Action<CardBattle, int, float, float>> Equipment { get; }
 
     /// <summary>Five of any arm, tactic, skill, talents and rage.</summary>
     public static Fighter[] Draw(Random random, int strength = 500) =>
         [.. Enumerable.Range(0, 5).Select(_ => new Fighter(random.Next(3), strength, Pick(Skills, random), random.Next(1, 10), [Pick(Passives, random), Pick(Passives, random)], random.Next(-4, 5)))];
+
+    /// <summary>Reads the game's tables on the caller's thread.</summary>
+    public static T WithTables<T>(Func<T> read)
+    {
+        TableSide.Server = ServerTables.ReadSource;
+        return read();
+    }
 
     public static T Pick<T>(T[] items, Random random) => items[random.Next(items.Length)];
 
@@ -129,10 +132,4 @@ internal static class Fight
             }
         }
     }
-
-    private static Fighter General(CSVCard.Item card) =>
-        new(card.nMiliType, Skill: card.nNormalSkill, Passives: [.. new[] { card.nPassiveSkill1, card.nPassiveSkill2, card.nPassiveSkill3 }.Where(id => id > 0)], Rage: card.nSpecializationID)
-        {
-            Values = CardAbilities.Base(new() { cardID = card.id, caredLevel = 40 }),
-        };
 }

@@ -5,6 +5,8 @@ namespace Battle.Tests;
 
 public sealed class RuleTests
 {
+    private static readonly int[] _charges = Fight.WithTables(() => CSVUnitSkillCharge.Instance().m_kItems.Keys.ToArray());
+
     // What the battlefield shows is the sum of the actions, so it must come to what the battle holds.
     [Fact]
     public void Troops_are_conserved_whatever_fights()
@@ -87,10 +89,10 @@ public sealed class RuleTests
     {
         var battle = Fight.Begin([new Fighter(0, 0)], [new Fighter(0, 0)], 1, battle => battle.RoundLimit = 50);
         battle.Finish();
-        Assert.Equal(50, battle.Round);
+        Assert.Equal((50, ActionType.Win), (battle.Round, Fight.Read(battle).Last().Action.Type));
         battle = Fight.Begin([], [], 1);
         battle.Finish();
-        Assert.Equal(1, battle.Round);
+        Assert.Equal((1, ActionType.Win), (battle.Round, Fight.Read(battle).Last().Action.Type));
     }
 
     [Fact]
@@ -180,6 +182,7 @@ public sealed class RuleTests
         switch (action.Type)
         {
             case ActionType.Attack:
+                Assert.NotEmpty(targets);
                 Assert.False(shown[action.Actor].IsDead && DamageType.IsNormal(action.Value), "the dead don't strike");
                 Array.ForEach(targets, target => shown[target.Id].Lose(target.Value));
                 break;
@@ -200,10 +203,14 @@ public sealed class RuleTests
             case ActionType.SkillCast:
                 Assert.NotEmpty(targets);
                 break;
+            case ActionType.Charge:
+                Assert.Contains(targets[0].Id, _charges);
+                Assert.InRange(targets[0].Part, 0, targets[0].Param);
+                break;
             case ActionType.Summon:
+            case ActionType.EquipmentEffect when action.Value == EquipmentEffect.Create:
                 ids.Add(targets[0].Id);
-                // It may have been struck already; the fresh bar starts where the field reads it.
-                shown[targets[0].Id] = new Bar(battle.Hp(targets[0].Id) + battle.Statistics(targets[0].Id).Taken);
+                shown[targets[0].Id] = new Bar(battle.Hp(targets[0].Id));
                 break;
         }
     }

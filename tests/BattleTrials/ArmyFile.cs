@@ -66,8 +66,6 @@ internal static class ArmyFile
     {
         var arm = Array.IndexOf(_arms, words[0]);
         int Word(int at, int missing) => at < words.Length ? Number(words[at]) : missing;
-        var tactic = Word(5, 1 + (2 * arm));
-        var row = CSVZhanfa.Instance().GetItem(tactic) ?? throw new InvalidDataException($"no tactic {tactic}");
         var setup = new WarriorSetup
         {
             MiliType = arm,
@@ -75,48 +73,12 @@ internal static class ArmyFile
             Intelligence = Word(2, 100),
             Troops = Word(3, 100),
             Skill = Word(4, 0),
-            Tactic = tactic,
-            Speed = row.fMoveSpeed,
-            Range = row.fAttackRange,
+            Tactic = Word(5, GameArmies.UsualTactic(arm)),
             X = _rows[place % _rows.Length] - (place / _rows.Length * 12),
             Y = _columns[place % _columns.Length],
             CsvId = 101 + place,
             Level = 1,
         };
-        var passives = row.strPassives.Split('|', StringSplitOptions.RemoveEmptyEntries).Concat(words.Skip(6)).Select(Number).ToArray();
-        return new TrialWarrior(setup, passives);
+        return GameArmies.Drilled(setup, words.Skip(6).Select(Number));
     }
 }
-
-internal sealed record TrialArmy(string Name, List<TrialWarrior> Warriors)
-{
-    /// <summary>How many of the warriors have the thing that is tried; 0 when it is the whole army's.</summary>
-    public int Holders { get; init; }
-
-    public Action<CardBattle, int, int>? Equip { get; init; }
-
-    public TrialArmy Stronger(float factor) => this with
-    {
-        Warriors = Warriors.ConvertAll(warrior => warrior with
-        {
-            Setup = warrior.Setup with { Force = warrior.Setup.Force * factor, Intelligence = warrior.Setup.Intelligence * factor, Troops = warrior.Setup.Troops * factor },
-        }),
-    };
-
-    public void Join(CardBattle battle, int side)
-    {
-        var facing = side == 0 ? 1 : -1;
-        foreach (var (setup, passives) in Warriors)
-        {
-            var id = battle.AddWarrior(setup with { Side = side, X = setup.X * facing, Y = setup.Y * facing });
-            foreach (var passive in passives)
-            {
-                battle.AddPassive(id, passive, false);
-            }
-        }
-
-        Equip?.Invoke(battle, side, facing);
-    }
-}
-
-internal sealed record TrialWarrior(WarriorSetup Setup, int[] Passives);

@@ -4,44 +4,69 @@ using BattleTrials;
 using Server;
 using Shared;
 
-// BattleTrials FILE [BATTLES]: lets each army of a file fight the first, many times over, from both sides.
-if (args.Length == 0)
+const string Usage = """
+    BattleTrials FILE [BATTLES]       lets each army of a file fight the first
+    BattleTrials lengths [BATTLES]    how long armies of the game's generals fight their equals
+    BattleTrials campaign [BATTLES]   how hard each level is, and by what its enemies' values should be multiplied
+    """;
+
+var battles = 2000;
+if (args.Length == 0 || (args.Length > 1 && !int.TryParse(args[1], CultureInfo.InvariantCulture, out battles)) || battles < 1)
 {
-    Console.Error.WriteLine("usage: BattleTrials FILE [BATTLES]");
+    Console.Error.WriteLine(Usage);
     return 1;
 }
 
 TableSide.Server = ServerTables.ReadSource;
 var rules = BattleRules.Load();
-var armies = ArmyFile.Read(File.ReadLines(args[0]));
-var battles = args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 2000;
-
-// A thing's worth is by how many percent all values of the army must rise to win as often.
-const float Yardstick = 4;
-var oddsPerPercent = Try(armies[0].Stronger(1 + (Yardstick / 100))).Odds / Yardstick;
-Console.WriteLine($"{"against " + armies[0].Name,-34} win %  worth %  to a holder   seconds p5 / p50 / p95   casts");
-foreach (var army in armies.Skip(1))
+switch (args[0])
 {
-    var (wins, odds, seconds, casts) = Try(army);
-    var worth = odds / oddsPerPercent;
-    var each = army.Holders > 0 ? $"{worth * army.Warriors.Count / army.Holders:F1}" : "";
-    Console.WriteLine($"{army.Name,-34} {100 * wins,5:F1}  {worth,7:F1}  {each,11}   {seconds[battles / 20],10} / {seconds[battles / 2],3} / {seconds[battles * 19 / 20],3}   {casts,5:F1}");
+    case "lengths":
+        Lengths();
+        break;
+    case "campaign":
+        Campaign();
+        break;
+    default:
+        Compare(ArmyFile.Read(File.ReadLines(args[0])));
+        break;
 }
 
 return 0;
 
-(double Wins, double Odds, int[] Seconds, double Casts) Try(TrialArmy army)
+void Compare(List<TrialArmy> armies)
 {
-    var fought = Enumerable.Range(1, battles).AsParallel().Select(seed =>
+    Trial Try(TrialArmy army) => new(rules, Enumerable.Repeat((army, armies[0]), battles));
+
+    // A thing's worth is by how many percent all values of the army must rise to win as often.
+    const float Yardstick = 4;
+    var oddsPerPercent = Try(armies[0].Stronger(1 + (Yardstick / 100))).Odds / Yardstick;
+    Console.WriteLine($"{"against " + armies[0].Name,-34} win %  worth %  to a holder   seconds p5 / p50 / p95   casts");
+    foreach (var army in armies.Skip(1))
     {
-        var own = seed % 2;
-        var battle = new CardBattle(rules);
-        army.Join(battle, own);
-        armies[0].Join(battle, 1 - own);
-        battle.Start(seed);
-        battle.Finish();
-        return (Won: battle.RedWon == (own == 0), Seconds: battle.Round / battle.RoundsPerSecond, Casts: battle.Casts(0).Count + battle.Casts(1).Count);
-    }).ToArray();
-    var won = fought.Count(battle => battle.Won);
-    return (won / (double)battles, Math.Log((won + 0.5) / (battles - won + 0.5)), [.. fought.Select(battle => battle.Seconds).Order()], fought.Average(battle => battle.Casts));
+        var trial = Try(army);
+        var worth = trial.Odds / oddsPerPercent;
+        var each = army.Holders > 0 ? $"{worth * army.Warriors.Count / army.Holders:F1}" : "";
+        Console.WriteLine($"{army.Name,-34} {100 * trial.Wins,5:F1}  {worth,7:F1}  {each,11}   {trial.Lengths,22}   {trial.Casts,5:F1}");
+    }
+}
+
+void Lengths()
+{
+    Console.WriteLine("best quality   seconds p5 / p50 / p95   60 to 120 s %   casts");
+    for (var quality = 3; quality <= 6; quality++)
+    {
+        var trial = Trial.OfEquals(rules, quality, battles);
+        Console.WriteLine($"{quality,12}   {trial.Lengths,22}   {100 * trial.Lasting(60, 120),13:F1}   {trial.Casts,5:F1}");
+    }
+}
+
+void Campaign()
+{
+    Console.WriteLine($"{"level",-28} aim %  win %  with 15 % less   seconds p5 / p50 / p95   enemies times");
+    foreach (var level in CampaignTrial.All(rules, battles))
+    {
+        var trial = level.Fight();
+        Console.WriteLine($"{level.Level.id,3} {level.Level.strSectionName,-24} {100 * level.Aim,5:F1}  {100 * trial.Wins,5:F1}  {100 * level.Fight(0.85f).Wins,14:F1}   {trial.Lengths,22}   {level.Correction(),13:F2}");
+    }
 }

@@ -45,6 +45,9 @@ internal sealed class GameClient : IDisposable
 
     public void Send(ProtocolType id, params int[] numbers) => Send(id, new GameEvent { intparam = [.. numbers] });
 
+    /// <summary>Types a developer's command.</summary>
+    public void Command(string text) => Send(ProtocolType.GM_CS_REQ_CMD, new GMClientUpdateRequest { strparam = [text] });
+
     public void SendBytes(byte[] bytes) => _socket.Send(bytes);
 
     public T Wait<T>(ProtocolType id)

@@ -10,12 +10,20 @@ internal sealed class ServerProcess : IDisposable
 
     public ServerProcess(string folder)
     {
-        _process = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Server"), ["--port", "0", "--web", "0", "--bots", "0", "--data", folder]) { RedirectStandardOutput = true })!;
+        _process = Start("run", folder);
         var announced = _process.StandardOutput.ReadLine()!;
         Port = int.Parse(announced.Split(' ', ',').First(word => word.Length > 0 && char.IsDigit(word[0])), CultureInfo.InvariantCulture);
     }
 
     public int Port { get; }
+
+    /// <summary>Runs a command of the program to its end, and gives its exit code.</summary>
+    public static int Run(string command, string folder)
+    {
+        using var process = Start(command, folder);
+        process.WaitForExit();
+        return process.ExitCode;
+    }
 
     /// <summary>As kill -9 does it: the server gets no word.</summary>
     public void Kill()
@@ -29,4 +37,7 @@ internal sealed class ServerProcess : IDisposable
         Kill();
         _process.Dispose();
     }
+
+    private static Process Start(string command, string folder) =>
+        Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Server"), [command, "--port", "0", "--web", "0", "--bots", "0", "--data", folder]) { RedirectStandardOutput = true })!;
 }

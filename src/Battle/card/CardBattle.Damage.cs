@@ -5,6 +5,9 @@ public sealed partial class CardBattle
     private readonly List<(Warrior Victim, long Loss)> _hits = [];
     private readonly List<(Warrior Friend, long Loss)> _shared = [];
 
+    // Both sides hit ever harder in a fight that drags on, or armies of shields and surgeons would take three times as long as others.
+    private long Desperation => Math.Clamp((Round - Tuning.DesperateRound) * Tuning.DesperationPerRound, 0, Tuning.MostDesperation);
+
     private long Base(Warrior attacker, Warrior target)
     {
         var defence = Fixed.Times(Fixed.Times(target.Force, _rules.Damage.Defence), Fixed.One + target.Traits.PhysicalDefence);
@@ -35,12 +38,13 @@ public sealed partial class CardBattle
         return critical ? Fixed.Times(damage, Tuning.CriticalPower + deadly.Value + attacker.RageCriticalPower) : damage;
     }
 
-    /// <summary>What both sides' passives, armour and the weather make of damage.</summary>
+    /// <summary>What both sides' passives, armour, the hour and the weather make of damage.</summary>
     private long Temper(Warrior attacker, Warrior target, long damage, int type, bool tick)
     {
         damage = Fixed.Times(damage, Math.Clamp(Fixed.One + Offence(attacker, target, type, tick), 2000, 40000));
         damage = Fixed.Times(damage, Math.Clamp(Fixed.One - Defence(attacker, target, type), 2000, 20000));
         damage = Fixed.Times(damage, Fixed.One - Armour(attacker, target, type));
+        damage = Fixed.Times(damage, Fixed.One + Desperation);
         return Fixed.Times(damage, Math.Max(0, Fixed.One + _weather.For(type) + (tick ? _weather.Tick : 0) - _weather.Troops));
     }
 
@@ -235,7 +239,7 @@ public sealed partial class CardBattle
         {
             dealt += loss;
             var thorns = victim.Traits.Value(PassiveKind.Thorns);
-            if (thorns > 0 && victim != attacker && attacker.Hp > 0 && type is not (DamageType.Reflected or DamageType.Real))
+            if (thorns > 0 && victim != attacker && attacker.Hp > 0 && IsOnField(attacker) && type is not (DamageType.Reflected or DamageType.Real))
             {
                 Actions.Add(victim.Id, ActionType.Attack, DamageType.Reflected);
                 Actions.AddTarget(attacker.Id, 1, victim.Traits.Row(PassiveKind.Thorns), Fixed.Read(Hurt(victim, attacker, Fixed.Times(loss, thorns))));

@@ -427,6 +427,7 @@ public sealed partial class CardBattle
         (warrior.X, warrior.Y) = (Math.Clamp(x, -_fieldX, _fieldX), Math.Clamp(y, -_fieldY, _fieldY));
         (warrior.StartX, warrior.StartY) = (warrior.X, warrior.Y);
         warrior.State = WarriorState.Seeking;
+        warrior.ArrivalRound = Round;
         warrior.Leg = LastLeg;
         Equip(warrior);
         RefreshValues(warrior);

@@ -111,9 +111,10 @@ public sealed partial class CardBattle
 
     private bool CanBeAttacked(Warrior warrior) => IsOnField(warrior) && warrior.UntouchableUntil <= Round && !warrior.Lacks(Ability.Untouchable);
 
-    private static bool IsOnField(Warrior warrior) => warrior.IsAlive && warrior.State != WarriorState.OffField;
+    // The battlefield asks for a newcomer's strength when its round is over, so nothing may hurt it in that round.
+    private bool IsOnField(Warrior warrior) => warrior.IsAlive && warrior.State != WarriorState.OffField && warrior.ArrivalRound != Round;
 
-    private static long NearestEnemy(Warrior warrior)
+    private long NearestEnemy(Warrior warrior)
     {
         var nearest = long.MaxValue;
         foreach (var enemy in warrior.Army.Enemy.Warriors)
@@ -167,7 +168,7 @@ public sealed partial class CardBattle
     }
 
     // Half a step away from the first friend who stands too close.
-    private static long Sidestep(Warrior warrior, long step)
+    private long Sidestep(Warrior warrior, long step)
     {
         foreach (var friend in warrior.Army.Warriors)
         {
@@ -211,7 +212,7 @@ public sealed partial class CardBattle
         warrior.X = Math.Clamp(warrior.X + dx, -_fieldX, _fieldX);
         warrior.Y = Math.Clamp(warrior.Y + dy, -_fieldY, _fieldY);
         Actions.Add(warrior.Id, ActionType.Move, 0, ShownX(warrior), ShownY(warrior));
-        Actions.Add(warrior.Id, ActionType.Repel, 0);
+        warrior.IsRepelled = true;
         warrior.Moved = true;
         warrior.State = WarriorState.Seeking;
     }

@@ -128,7 +128,8 @@ public sealed partial class CardBattle
         Actions.Add(caster.Id, ActionType.RageSkill, set.Id);
         for (var at = _raged.Count - 1; at >= 0; at--)
         {
-            Actions.AddTarget(_raged[at].Target.Id, _raged[at].Place);
+            var (place, target) = _raged[at];
+            Actions.AddTarget(target.Id, place, 0, RoundsOf(_rules.RageSkills[set.Skills[place]]));
         }
 
         var power = Fixed.Times(caster.Force, RateOf(set.Coefficients, 0)) + Fixed.Times(caster.Intelligence, RateOf(set.Coefficients, 1))
@@ -145,6 +146,14 @@ public sealed partial class CardBattle
         caster.Rage = 0;
         caster.RageShown = false;
     }
+
+    // How long the state lasts that a rage skill leaves: a buff, or the daze of who was thrown back.
+    private static int RoundsOf(RageSkill skill) => skill.Type switch
+    {
+        3 => Math.Max(1, IntOf(skill.Ints, 1)),
+        6 => IntOf(skill.Ints, 0),
+        _ => 0,
+    };
 
     private void ApplyRage(Warrior caster, Warrior target, RageSkill skill, long power)
     {
@@ -165,7 +174,7 @@ public sealed partial class CardBattle
                 break;
             case 3 when _rules.RageBuffs.TryGetValue(number, out var buff):
                 var more = RateOf(buff.Rates, 0);
-                target.RageBuffs.Add((Round + Math.Max(1, IntOf(skill.Ints, 1)), buff.Type, more));
+                target.RageBuffs.Add((Round + RoundsOf(skill), buff.Type, more));
                 ChangeRageBuff(target, buff.Type, more);
                 ShowRageBuff(caster, target, buff.Type, more);
                 break;
@@ -179,7 +188,7 @@ public sealed partial class CardBattle
                 break;
             case 6:
                 Push(target, caster, rate / (Fixed.One / Fixed.Unit));
-                Stun(target, number);
+                Stun(target, RoundsOf(skill));
                 break;
         }
     }

@@ -67,7 +67,7 @@ public sealed partial class CardBattle
         for (var at = 0; at < count; at++)
         {
             var warrior = order[at];
-            if (warrior.IsAlive && warrior.State != WarriorState.OffField)
+            if (IsOnField(warrior) && !warrior.IsRepelled)
             {
                 Act(warrior);
             }
@@ -83,6 +83,7 @@ public sealed partial class CardBattle
                 // The side's list grows by this one, and ids count places in it.
                 _nextId[warrior.Setup.Side]++;
                 warrior.State = WarriorState.Marching;
+                warrior.ArrivalRound = Round;
                 ShowSummon(warrior);
                 _traitsChanged = true;
                 CastByPassive(warrior, PassiveKind.CastOnArrival);
@@ -115,6 +116,13 @@ public sealed partial class CardBattle
             {
                 Kill(warrior, null);
                 continue;
+            }
+
+            // A round later, so that the figures are seen going backwards.
+            if (warrior.IsRepelled)
+            {
+                warrior.IsRepelled = false;
+                Actions.Add(warrior.Id, ActionType.Repel, 0);
             }
 
             if (warrior.Buffs.Count > 0)

@@ -131,7 +131,7 @@ public sealed partial class CardBattle
             return false;
         }
 
-        if (warrior.Army != caster.Army && (warrior.SkillProofUntil > Round || warrior.Lacks(Ability.SkillProof)))
+        if (warrior.Army != caster.Army && (warrior.ArrivalRound == Round || warrior.SkillProofUntil > Round || warrior.Lacks(Ability.SkillProof)))
         {
             return false;
         }

@@ -13,11 +13,15 @@ internal static class Tuning
 
     public const int Form = 2500;
     public const long Weakest = 8000;
-    public const long Shots = 8000;
+    public const long Shots = 8400;
     public const long CriticalChance = 1000;
     public const long CriticalPower = 20000;
     public const long SideHit = 7000;
     public const long ArmourLimit = 6000;
+
+    public const int DesperateRound = 260;
+    public const long DesperationPerRound = 100;
+    public const long MostDesperation = 20000;
 
     public const long SightRange = 22000;
     public const long ChargeRun = 15000;

@@ -64,6 +64,8 @@ internal sealed class Warrior(WarriorSetup setup, int id, Army army)
     public (long X, long Y)[] Path = [];
     public int Leg;
     public bool Moved;
+    public bool IsRepelled;
+    public int ArrivalRound = -1;
     public long Run;
 
     public Warrior? Target;

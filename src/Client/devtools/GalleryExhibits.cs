@@ -163,6 +163,7 @@ internal static class GalleryExhibits
         {
             [Tab(Say("Generals", "武将"), 0, -1)] = [Tab(Say("Fine", "高级"), 0, 0), Tab(Say("Kingdoms", "四国"), 0, 1)],
             [Tab(Say("Weapons", "战器"), 1, -1)] = [Tab(Say("Closed", "未开放"), 1, 0)],
+            [Tab(Say("Chapters", "章节"), 2, -1)] = [.. Enumerable.Range(1, 8).Select(static chapter => Tab(Say($"Chapter {chapter}", $"第{chapter}章"), 2, chapter))],
         }, null, 0, 0);
         tabs?.SetExtraTipActive(1, true);
         tabs?.SetItemLeftTime(1, Say("2 days left", "剩余2天"));

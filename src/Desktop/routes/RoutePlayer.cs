@@ -15,7 +15,12 @@ public sealed class RoutePlayer
     /// <summary>Seconds for what a tap sets moving to come to rest.</summary>
     private const float Settling = 0.4f;
 
+    private const int DeepestWayBack = 3;
+
     private readonly Dictionary<string, Func<string, IEnumerable>> _verbs;
+
+    // They don't hold the route up, so that one run tells them all.
+    private readonly List<string> _findings = [];
 
     public RoutePlayer(GameRun run, LocalGame game) => _verbs = new()
     {
@@ -27,12 +32,16 @@ public sealed class RoutePlayer
         ["drag"] = Drag,
         ["type"] = text => Do(() => GameLoop.Input.Type(text)),
         ["key"] = name => Press(Enum.Parse<Key>(name, ignoreCase: true)),
+        ["back"] = Back,
         ["wait"] = seconds => Wait(Numbers(seconds, 1)[0]),
         ["see"] = name => Until(() => UIFinger.WhyNot(name)),
         ["gone"] = name => Until(() => UIFinger.CanTap(name) ? "it is still there" : null),
         ["read"] = text => Until(() => Sight.Labels().Any(label => label.text.Contains(text, StringComparison.Ordinal)) ? null : "no label says so"),
         ["list"] = _ => Do(() => Console.WriteLine(Sight.Describe())),
         ["shot"] = file => Do(() => run.SaveShot(file)),
+        ["check"] = file => Wait(Settling).Concat(Do(() => Check(run, file))),
+        ["ended"] = _ => Until(() => GameLoop.HasQuit ? null : "the game still runs"),
+        ["in"] = InLanguage,
         ["size"] = size => Do(() => Resize(run, Numbers(size.Replace('x', ' '), 2))),
         ["gallery"] = _ => Do(Client.UIGallery.Open),
         ["stay"] = _ => Wait(float.PositiveInfinity),
@@ -40,7 +49,7 @@ public sealed class RoutePlayer
     };
 
     /// <summary>To be moved on once a frame.</summary>
-    /// <exception cref="RouteException">With the step and what stood in its way.</exception>
+    /// <exception cref="RouteException">With the step and what stood in its way; or at the end, with what the checks saw and the exceptions that were logged.</exception>
     public IEnumerator Play(Route route)
     {
         if (route.Steps.FirstOrDefault(step => !_verbs.ContainsKey(step.Verb)) is { } unknown)
@@ -48,14 +57,43 @@ public sealed class RoutePlayer
             throw new RouteException($"{unknown}: the steps are {string.Join(", ", _verbs.Keys)}");
         }
 
+        EngineLog.Logged += Hear;
         foreach (var step in route.Steps)
         {
+            if (GameLoop.HasQuit && step.Verb != "ended")
+            {
+                throw new RouteException($"{step}: the game has ended");
+            }
+
             IEnumerator? frames = null;
-            while (Advance(step, ref frames))
+            while (Advance(step, ref frames) && !GameLoop.HasQuit)
             {
                 yield return null;
             }
         }
+
+        EngineLog.Logged -= Hear;
+        if (_findings.Count > 0)
+        {
+            throw new RouteException($"its end, it found:\n{string.Join('\n', _findings.Distinct())}");
+        }
+    }
+
+    private void Hear(string text, string stack, LogKind kind)
+    {
+        if (kind == LogKind.Exception)
+        {
+            _findings.Add(text);
+        }
+    }
+
+    private void Check(GameRun run, string file)
+    {
+        var picture = run.SaveShot(file) ?? throw new RouteException("there is no picture");
+
+        // What floats over people goes where they go: past each other and out of the picture.
+        var labels = Sight.Labels().Where(label => label.Owner.GetAbove<Client.UIPlayerNameBarMgr>() is null && label.Owner.GetAbove<Client.UINpcTalkingBar>() is null);
+        _findings.AddRange(Blemishes.Of(picture).Concat(Blemishes.Of(labels)).Select(blemish => $"{file}: {blemish}"));
     }
 
     private bool Advance(RouteStep step, ref IEnumerator? frames)
@@ -69,6 +107,11 @@ public sealed class RoutePlayer
             throw new RouteException($"{step}: {failure.Message}");
         }
     }
+
+    /// <summary>A step that only the players of one language take: "in zh_CN tap btnOK".</summary>
+    private IEnumerable InLanguage(string words) => words.Split(' ', 3) is [var language, var verb, .. var rest] && _verbs.TryGetValue(verb, out var step)
+        ? Enum.Parse<Client.ELanguage>(language) == Client.Game.Instance()?.Language ? step(string.Concat(rest)) : Wait(0)
+        : throw new FormatException("it needs a language and a step");
 
     private static IEnumerable<object?> Enter()
     {
@@ -121,6 +164,10 @@ public sealed class RoutePlayer
     }
 
     private static IEnumerable<object?> Press(Key key) => Do(() => GameLoop.Input.KeyDown(key)).Concat(Do(() => GameLoop.Input.KeyUp(key))).Concat(Wait(Settling));
+
+    /// <summary>The back key takes away one thing at a time: a notice, then the window under it.</summary>
+    private static IEnumerable<object?> Back(string to) =>
+        Enumerable.Range(0, DeepestWayBack).TakeWhile(_ => !UIFinger.CanTap(to)).SelectMany(_ => Press(Key.Escape)).Concat(Until(() => UIFinger.WhyNot(to)));
 
     private static void Resize(GameRun run, float[] size) => run.Resize((int)size[0], (int)size[1]);
 

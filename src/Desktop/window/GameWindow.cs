@@ -8,9 +8,12 @@ namespace Desktop;
 /// <summary>A window with an OpenGL 3.3 context, on the thread that made it.</summary>
 public sealed unsafe class GameWindow : IWindow, IDisposable
 {
+    private const ulong LongestFrameNanoseconds = 1_000_000_000;
+
     private readonly SDL_Window* _window;
     private readonly WindowEvents _events;
     private SDL_GLContextState* _context;
+    private nint _lastFrame;
 
     /// <exception cref="DisplayException">There is no display or no OpenGL 3.3; the message is for the player.</exception>
     public GameWindow(string title, int width, int height, bool offscreen)
@@ -99,7 +102,18 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
         Density = SDL_GetWindowPixelDensity(_window) is > 0 and var density ? density : 1;
     }
 
-    public void Present() => SDL_GL_SwapWindow(_window);
+    /// <summary>Waits for the frame before this one: a driver that falls behind would pile frames up, each with its memory and its delay.</summary>
+    public void Present()
+    {
+        SDL_GL_SwapWindow(_window);
+        if (_lastFrame != 0)
+        {
+            Gl.ClientWaitSync(_lastFrame, SyncObjectMask.Bit, LongestFrameNanoseconds);
+            Gl.DeleteSync(_lastFrame);
+        }
+
+        _lastFrame = Gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
+    }
 
     public void StartTyping(Rect area)
     {

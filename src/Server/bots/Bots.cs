@@ -23,6 +23,7 @@ internal static class Bots
 
         if (turn.World.Options.Bots > 0 && bots.Count > 0)
         {
+            BotGuilds.Start(turn, bots);
             Strollers.Start(turn, bots);
             Gossip.Start(turn);
         }

@@ -29,6 +29,17 @@ internal static class Campaign
 
     public static bool IsOpen(Player player, int level) => level == 0 || (Of(player).normalopen is { } open && level < open.Count && open[level] != 0);
 
+    /// <summary>Counts the first so many levels as won, without a word.</summary>
+    public static void WinFirst(Player player, int count, Func<int, int> stars)
+    {
+        var levels = Of(player);
+        for (var level = 0; level < Math.Min(count, levels.normalstars!.Count); level++)
+        {
+            levels.normalstars[level] = Math.Max(levels.normalstars[level], stars(level));
+            levels.normalopen![level + 1] = 1;
+        }
+    }
+
     public static void SendAll(Turn turn)
     {
         var player = turn.Player;
@@ -57,7 +68,7 @@ internal static class Campaign
         }
 
         opened.Add(chest.nIndex);
-        Rewards.Grant(turn, [.. new[] { chest.sReward1, chest.sReward2, chest.sReward3, chest.sReward4 }.Select(text => Reward.TryParse(text, out var reward) ? reward : default).Where(reward => reward.Count > 0)], RewardSource);
+        Rewards.Grant(turn, Rewards.Read(chest.sReward1, chest.sReward2, chest.sReward3, chest.sReward4), RewardSource);
         turn.Send(ProtocolType.SC_TUITU_REWARD_ASSET, Chests(turn.Player));
         turn.Event(EGameEvent.GE_TuituReward, chest.id);
     }

@@ -11,6 +11,9 @@ internal static class Story
 
     private const int Guides = 32;
 
+    // The trigger of a talk that follows a victory.
+    private const int AfterVictory = 3;
+
     public static void Register(Routes routes)
     {
         routes.On<CSTaskFinished>(ProtocolType.CS_TASK_FINISHED, Finish);
@@ -22,6 +25,11 @@ internal static class Story
     public static SCDataGuide GuidesOf(Player player) => player.Part(() => new SCDataGuide { prototype = (int)ProtocolType.SC_DATA_GUIDE });
 
     public static int Finished(Player player) => player.Look<SCDataMyTasks>().finishedtaskid;
+
+    /// <summary>Moves the story past the talks of the levels that are won, without a word.</summary>
+    public static void CatchUp(Player player) => Of(player).finishedtaskid = CSVStory.Instance().m_kItems.Values
+        .Where(row => row is { nSaveAnchor: 1, nTrigerType: AfterVictory, id: < FirstExtraId } && Campaign.IsOpen(player, row.nLocation + 1))
+        .Select(row => row.id).Append(Finished(player)).Max();
 
     public static void SendAll(Turn turn)
     {

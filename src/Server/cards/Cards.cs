@@ -9,6 +9,9 @@ internal static class Cards
     private const int HighestToAdvance = 4;
     private const int LevelsPerAdvance = 30;
 
+    // All of them travel in one frame, which holds about twice as many.
+    private const int Most = 500;
+
     public static void Register(Routes routes)
     {
         routes.On<CSCardUpgrade>(ProtocolType.CS_CARD_UPGRADE, RaiseLevel);
@@ -24,6 +27,11 @@ internal static class Cards
     /// <summary>Gives a general, or one more of a card that is only counted; that one has no guid.</summary>
     public static OneCard Add(Turn turn, int cardId, int level = 1, int advanceLevel = 0)
     {
+        if (Of(turn.Player).cards!.Count >= Most)
+        {
+            throw new Refusal("CardCopiesFull");
+        }
+
         var isNew = !HasCollected(turn.Player, cardId);
         var card = Put(turn.Player, cardId, level, advanceLevel);
         Tell(turn, ECardOperation.CO_Add, card);

@@ -136,6 +136,7 @@ internal static class Streets
             iZhanLvl = Power.Level(other),
             kTroopInfo = commanders,
             kShrinkedCardsInfo = [.. commanders.Select(card => new ShrinkedCard { iCardCSVId = card.cardID, iCardLvl = card.caredLevel, iCardAdvLvl = card.cardAdvLevel })],
+            guildName = Guilds.NameFor(turn.World, other),
             iArenaLvl = Arena.Level(other),
             challengeDisable = Reserved.Of(other).Int32Data![(int)EReservedData32Type.RDT32_Challenge_Toggle_Flag],
             avatarinfo = other.Face.avatarInfo,

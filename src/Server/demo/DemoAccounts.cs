@@ -10,6 +10,9 @@ internal static class DemoAccounts
     private const int FriendsMade = 15;
     private const int FriendsAsking = 3;
     private const int Letters = 12;
+    private const int GuildMembers = 20;
+    private const int GuildApplicants = 3;
+    private const int SoldOutPlace = 2;
     private const int OfAnythingElse = 500;
 
     // Enough to try everything, in amounts that a title bar has room for.
@@ -46,7 +49,9 @@ internal static class DemoAccounts
     {
         foreach (var (user, fill) in _accounts)
         {
-            if (Account.Of(turn.World, 0, user) is { players: null } account)
+            var account = Account.Of(turn.World, 0, user);
+            account.developer = true;
+            if (account.players is null)
             {
                 var player = Account.Player(turn.World, account);
                 fill?.Invoke(turn.For(player));
@@ -67,6 +72,8 @@ internal static class DemoAccounts
         FillSchool(turn);
         FillCompany(turn);
         Power.Record(player);
+        FillGuild(turn);
+        Markets.SellOut(turn, SoldOutPlace);
         Limits.OpenAll(player);
         Limits.Of(player).IntFlag = [Troops.Count, 100];
     }
@@ -101,6 +108,14 @@ internal static class DemoAccounts
         {
             Avatars.Add(turn, row.id);
         }
+    }
+
+    // The first guild, so that a demo player made anew takes over what the last one left.
+    private static void FillGuild(Turn turn)
+    {
+        var bots = turn.World.Players.Bots.ToList();
+        var guild = BotGuilds.Found(turn, BotGuilds.Demos, [turn.Player, .. bots.Take(GuildMembers - 1)]);
+        guild.applicants = [.. bots.TakeLast(GuildApplicants).Where(bot => Guilds.Of(turn.World, bot) is null).Select(bot => bot.Id)];
     }
 
     // Every general, best first, some grown further than others; weapons and runes of every kind.
@@ -152,10 +167,7 @@ internal static class DemoAccounts
     // Two thirds of the way, with stars here and there.
     private static void FillCampaign(Player player)
     {
-        var levels = Campaign.Of(player);
-        var reached = levels.normalopen!.Count * 2 / 3;
-        levels.normalopen = [.. levels.normalopen.Select((_, level) => level <= reached ? 1 : 0)];
-        levels.normalstars = [.. levels.normalstars!.Select((_, level) => level >= reached ? 0 : (level % 3) + 1)];
+        Campaign.WinFirst(player, Campaign.Of(player).normalopen!.Count * 2 / 3, level => (level % 3) + 1);
         Story.Of(player).finishedtaskid = CSVStory.Instance().m_kItems.Values.Where(row => row.nSaveAnchor == 1).Select(row => row.id).SkipLast(1).DefaultIfEmpty(0).Max();
         Story.GuidesOf(player).nGuideData = -1;
     }
@@ -185,8 +197,8 @@ internal static class DemoAccounts
             Troops.Of(turn.Player).InUse.troops![0].commandercardguid = Cards.Put(turn.Player, first.nCardID).guid;
         }
 
-        var levels = Campaign.Of(turn.Player);
-        (levels.normalstars![0], levels.normalstars[1], levels.normalopen![1], levels.normalopen[2]) = (3, 2, 1, 1);
+        Campaign.WinFirst(turn.Player, 2, level => 3 - level);
+        Story.CatchUp(turn.Player);
         Power.Record(turn.Player);
         Limits.OpenDue(turn);
     }

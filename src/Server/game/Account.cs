@@ -11,6 +11,8 @@ internal sealed class Account
     /// <summary>Seconds since 1970 until which the account is barred.</summary>
     public long barredUntil;
 
+    public bool developer;
+
     /// <summary>Finds the account, or makes it.</summary>
     public static Account Of(World world, int channel, string user)
     {

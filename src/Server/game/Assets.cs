@@ -40,6 +40,14 @@ internal static class Assets
         [ERewardType.RT_GodTicket] = assets => ref assets.nGodTicket,
     };
 
+    // Kinds that the game doesn't look for among the assets, and the message in which it does.
+    private static readonly Dictionary<ERewardType, Action<Turn>> _shownApart = new()
+    {
+        [ERewardType.RT_FriendValue] = Friends.SendFriends,
+        [ERewardType.RT_GuildContribution] = Guilds.SendMembership,
+        [ERewardType.RT_Renown] = SendRenown,
+    };
+
     // What the player reads when one of these runs short.
     private static readonly Dictionary<ERewardType, string> _shortages = new()
     {
@@ -62,6 +70,15 @@ internal static class Assets
 
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_DATA_MYASSETS, Of(turn.Player));
 
+    public static void SendRenown(Turn turn) => turn.Event(EGameEvent.GE_GET_RENOWN, InGroup(turn.Player, ERewardType.RT_Renown));
+
+    /// <summary>Tells of a change in a kind that is shown apart from the assets.</summary>
+    public static void SendApart(Turn turn, ERewardType kind) => _shownApart.GetValueOrDefault(kind)?.Invoke(turn);
+
+    /// <summary>How much is held of a kind that has no field of its own.</summary>
+    public static int InGroup(Player player, ERewardType kind) =>
+        player.Look<SCDataMyAssets>().resources?.Find(group => group.groupID == (int)kind)?.valueGroup!.values!.Sum(pair => pair.value) ?? 0;
+
     /// <summary>Takes a price, or refuses the whole request when the player cannot pay it.</summary>
     public static void Pay(Turn turn, ERewardType kind, long count, int parameter = 0)
     {
@@ -72,6 +89,7 @@ internal static class Assets
         }
 
         held -= (int)count;
+        SendApart(turn, kind);
     }
 
     public static void Add(Player player, ERewardType kind, long count, int parameter = 0)

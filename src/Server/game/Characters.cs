@@ -49,13 +49,14 @@ internal static class Characters
 
     private static void PickFirstCard(Turn turn, CSPickFirstCard request)
     {
-        var choice = turn.Player.Part<FirstCard>();
-        if (choice.picked || CSVFirstCard.Instance().GetItem(request.cardcsvid) is not { } offer)
+        // Who leaves before the story's next save-point is shown the choice again, and has chosen already.
+        if (Troops.Of(turn.Player).InUse.troops![0].commandercardguid != 0 || turn.Player.Look<FirstCard>().picked)
         {
-            throw new Refusal(Refusal.General);
+            return;
         }
 
-        choice.picked = true;
+        var offer = CSVFirstCard.Instance().GetItem(request.cardcsvid) ?? throw new Refusal(Refusal.General);
+        turn.Player.Part<FirstCard>().picked = true;
         var card = Cards.Add(turn, offer.nCardID);
         Troops.Of(turn.Player).InUse.troops![0].commandercardguid = card.guid;
         Troops.Send(turn);

@@ -11,16 +11,26 @@ internal static class Limits
     private const int LastGift = 63;
     private const int RewardSource = 0;
 
+    // Every so many power levels, generals may grow so much further.
+    private const int RanksAStep = 5;
+    private const int CardLevelsAStep = 10;
+
+    // The campaign levels that bring one more troop as they open.
+    private static readonly int[] _levelsOfMoreTroops = [1, 2, 4, 7];
+
     public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_OPEN_LIMIT, TakeGifts, Send);
 
     public static LimitAsset Of(Player player) => player.Part(() => new LimitAsset { bitFlag = [], IntFlag = [FirstTroops, FirstCardLevel], rewardFlag = [] });
 
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_LIMIT_ASSET, Of(turn.Player));
 
-    /// <summary>Opens every system whose conditions are met now. The later ids have no flag: the game reads their conditions itself.</summary>
+    /// <summary>Raises the numbers and opens every system whose conditions are met now. The later ids have no flag: the game reads their conditions itself.</summary>
     public static void OpenDue(Turn turn)
     {
         var limits = Of(turn.Player);
+        Raise(turn, ELimitIntIndex.LII_TroopCount, ERewardType.RT_LimitTroopCount, FirstTroops + _levelsOfMoreTroops.Count(level => Campaign.IsOpen(turn.Player, level)));
+        var cardLevel = FirstCardLevel + (Power.Level(turn.Player) / RanksAStep * CardLevelsAStep);
+        Raise(turn, ELimitIntIndex.LII_CardUpgrade, ERewardType.RT_LimitCardUpgrade, Math.Min(cardLevel, CSVCardLevel.Instance().m_kItems.Keys.Max()));
         var due = Reached(turn.Player).Where(row => HasFlag(row) && !Bits.Has(limits.bitFlag, row.id)).ToList();
         if (due.Count > 0)
         {
@@ -38,6 +48,17 @@ internal static class Limits
         {
             limits.bitFlag = HasFlag(row) ? Bits.With(limits.bitFlag, row.id) : limits.bitFlag;
             limits.rewardFlag = HasGift(row) ? Bits.With(limits.rewardFlag, row.nOrder) : limits.rewardFlag;
+        }
+    }
+
+    private static void Raise(Turn turn, ELimitIntIndex limit, ERewardType kind, int value)
+    {
+        var numbers = Of(turn.Player).IntFlag!;
+        if (value > numbers[(int)limit])
+        {
+            numbers[(int)limit] = value;
+            Send(turn);
+            turn.Event(EGameEvent.GE_LimitValue, (int)kind, 0, value);
         }
     }
 

@@ -104,7 +104,8 @@ internal static class Login
         }
 
         var user = request.strAID ?? "";
-        if (request.serverid != options.ServerId || user.Length is 0 or > MaxUserName || !KnowsTheSecret(options.LoginSecret, request.strSesionID))
+        if (request.serverid != options.ServerId || user.Length is 0 or > MaxUserName || !KnowsTheSecret(options.LoginSecret, request.strSesionID)
+            || (!options.IsLocal && Account.Of(turn.World, request.aid, user).developer))
         {
             turn.Send(ProtocolType.N_SC_SERVER_BUSY);
             turn.Close();
@@ -114,7 +115,7 @@ internal static class Login
         var account = Account.Of(turn.World, request.aid, user);
         var player = Account.Player(turn.World, account);
         var barred = account.barredUntil > turn.Now;
-        turn.Session.Expected = barred ? null : player;
+        (turn.Session.Expected, turn.Session.IsDeveloper) = (barred ? null : player, account.developer);
         turn.Send(ProtocolType.N_LC_RTL_LOGIN, new NSCLogin
         {
             uid = account.uid,

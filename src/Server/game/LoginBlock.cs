@@ -29,7 +29,6 @@ internal static class LoginBlock
         Activities.SendAll,
         Shop.SendAll,
         Offers.SendAll,
-        Markets.SendClosed,
         Friends.SendAll,
         Arena.SendAll,
         Guilds.SendAll,
@@ -43,6 +42,7 @@ internal static class LoginBlock
         Chat.SendAll,
         Streets.Enter,
         SendNothingNew,
+        Assets.SendRenown,
         Orders.SendTime,
         Wars.SendAll,
         Offers.SendLuckyBags,
@@ -95,7 +95,6 @@ internal static class LoginBlock
         turn.Event(EGameEvent.GE_InviteFriend, 1, 0, 0);
         turn.Event(EGameEvent.GE_Competitor_State, 0, 0, 0);
         turn.Event(EGameEvent.GE_Competitor_Aesset, 0, 0, 0);
-        turn.Event(EGameEvent.GE_GET_RENOWN, 0);
         turn.Event(EGameEvent.GE_EXTRA_USER_INFO, 0);
         turn.Send(ProtocolType.SC_ARENA_LAST_TOTAL_RANK, new ArenaTotalRank());
     }

@@ -14,6 +14,9 @@ internal static class Reserved
         Int64Data = [0, 0],
     });
 
+    /// <summary>When the player has left the game; 0 for one who is in it.</summary>
+    public static long AwaySince(Player player) => player.Session is null ? player.Look<ReservedDataAsset>().Int64Data?[(int)EReservedData64Type.RDT64_Logout_Time] ?? 0 : 0;
+
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_RESERVED_ASSET, Of(turn.Player));
 
     private static void ToggleChallenges(Turn turn, GameEvent request) =>

@@ -15,7 +15,6 @@ internal static class Rewards
         [ERewardType.RT_Weapon] = OneByOne((turn, id) => Weapons.Add(turn, id)),
         [ERewardType.RT_Rune] = OneByOne((turn, id) => Runes.Add(turn, id)),
         [ERewardType.RT_Avatar] = (turn, reward) => Avatars.Add(turn, reward.Parameter),
-        [ERewardType.RT_FriendValue] = (turn, reward) => Friends.AddPoints(turn, reward.Count),
         [ERewardType.RT_TrainingBook] = (turn, reward) => School.AddBooks(turn, reward.Parameter, reward.Count),
         [ERewardType.RT_Equip_Ticket] = Material(held => ref held.Ticket),
         [ERewardType.RT_Equip_Stone] = Material(held => ref held.Stone),
@@ -30,6 +29,9 @@ internal static class Rewards
 
     /// <summary>The kind is more than a number.</summary>
     public static bool IsThing(ERewardType kind) => _givers.ContainsKey(kind) || _ungiven.Contains(kind);
+
+    /// <summary>The rewards among the cells of a table's row.</summary>
+    public static List<Reward> Read(params string[] cells) => [.. cells.Select(cell => Reward.TryParse(cell, out var reward) ? reward : default).Where(reward => reward.Count > 0)];
 
     /// <summary>Grants rewards; the source, a type of CSVRewardSourceType, decides how the game shows them.</summary>
     public static void Grant(Turn turn, IReadOnlyList<Reward> rewards, int source)
@@ -59,6 +61,7 @@ internal static class Rewards
             else
             {
                 Assets.Add(turn.Player, reward.Kind, reward.Count, reward.Parameter);
+                Assets.SendApart(turn, reward.Kind);
             }
         }
 

@@ -38,7 +38,7 @@ internal static class ServerClock
             ? new DateTimeOffset(time, TimeSpan.FromHours(world.Options.ZoneHours)).ToUnixTimeSeconds()
             : 0;
 
-    private static void ToAll(Turn turn, Action<Turn> send)
+    public static void ToAll(Turn turn, Action<Turn> send)
     {
         foreach (var player in turn.World.Players.Online)
         {

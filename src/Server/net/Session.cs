@@ -35,6 +35,9 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
         }
     }
 
+    /// <summary>The account that has logged in may give commands.</summary>
+    public bool IsDeveloper { get; set; }
+
     /// <summary>The login that was answered and waits for the client to enter the game.</summary>
     public Player? Expected { get; set; }
 
@@ -173,7 +176,7 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
         {
             if (Player is not null && !_closing)
             {
-                _deadline.CancelAfter(limits.Silence);
+                _deadline.CancelAfter(IsDeveloper ? limits.DevelopersSilence : limits.Silence);
             }
         }
     }

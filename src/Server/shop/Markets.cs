@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Shared;
 using velmorprotocol;
 
@@ -8,9 +9,9 @@ namespace Server;
 internal static class Markets
 {
     private const int FullPrice = 10000;
-    private const int ShopCards = 5;
     private const int RewardSource = 16;
     private const int NeedsCard = 1;
+    private const int Lockable = 32;
 
     // Why a market is sent again.
     private const int PurchaseFailed = 1;
@@ -23,17 +24,13 @@ internal static class Markets
         routes.On<GameEvent>(ProtocolType.CS_SMARKET_LOCK_ITEM, Lock);
     }
 
-    /// <summary>What is sold for real money: nothing.</summary>
-    public static void SendClosed(Turn turn)
+    /// <summary>Marks a position of every market as bought, without a word.</summary>
+    public static void SellOut(Turn turn, int place)
     {
-        turn.Send(ProtocolType.SC_RECHARGE_REWARD, new SCRechargeReward
+        foreach (var row in CSVSMarket.Instance().m_kItems.Values)
         {
-            prototype = (int)ProtocolType.SC_RECHARGE_REWARD,
-            rspType = 1,
-            cards = [.. Enumerable.Range(0, ShopCards).Select(goods => new SCShopCardData { goodsid = goods, cardStatus = 1 })],
-        });
-        turn.Send(ProtocolType.SC_GIFT_PACKAGE, new SCGiftPackgeAsset());
-        turn.Send(ProtocolType.SC_CASH_GIFT_BAG_INFO, new SCCashGiftBagList());
+            Open(turn, row.id)?.items!.ElementAtOrDefault(place)?.iBuyCount = row.nCanBuyCount[place];
+        }
     }
 
     // The client waits for an answer for every market, closed ones too; 0 asks for the list alone.
@@ -98,7 +95,7 @@ internal static class Markets
         foreach (var bag in row.nDropBag.Where(bag => bag != 0))
         {
             var place = market.items.Count;
-            var isLocked = place < old.Count && (market.iLockPositionMask & (1 << place)) != 0;
+            var isLocked = place < Math.Min(old.Count, Lockable) && (market.iLockPositionMask & (1 << place)) != 0;
             var goods = CSVSMarketBag.Instance().m_kItems.Values.Where(entry => entry.nEntry == bag && CSVSMarketItem.Instance().GetItem(entry.nItemID)?.nNeedZhanli <= power);
             market.items.Add(isLocked ? old[place] : new MarketItem { iCsvId = turn.Random.Pick(goods, entry => entry.fChance)?.nItemID ?? 0 });
         }
@@ -121,7 +118,7 @@ internal static class Markets
                 throw new Refusal(Refusal.General);
             }
 
-            Assets.Pay(turn, (ERewardType)row.attRefreshClass[way], row.attPriceCount[way]);
+            Assets.Pay(turn, (ERewardType)row.attRefreshClass[way], row.attPriceCount[way] + (BitOperations.PopCount((uint)market.iLockPositionMask) * row.nLockCost));
         }
 
         market.iDayRefreshCount++;
@@ -155,13 +152,16 @@ internal static class Markets
     private static void Lock(Turn turn, GameEvent request)
     {
         var (id, place) = (request.Number(0), request.Number(1));
-        if (Open(turn, id) is not { } market || place < 0 || place >= Math.Min(32, market.items!.Count))
+        if (Open(turn, id) is not { } market || place < 0 || place >= Math.Min(Lockable, market.items!.Count))
         {
             throw new Refusal(Refusal.General);
         }
 
         market.iLockPositionMask = request.Number(2) != 0 ? market.iLockPositionMask | (1 << place) : market.iLockPositionMask & ~(1 << place);
-        turn.Send(ProtocolType.SC_SMARKET_LOCK_ITEM, place, request.Number(2) != 0 ? 1 : 0, 0, 0, 0);
+
+        // The game takes this answer for that of a purchase, and the locks from the market alone.
+        turn.Send(ProtocolType.SC_SMARKET_LOCK_ITEM, place, market.items[place].iBuyCount, 0, 0, 0);
+        Send(turn, id);
     }
 
     private sealed class Stalls

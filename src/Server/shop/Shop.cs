@@ -7,7 +7,7 @@ namespace Server;
 internal static class Shop
 {
     private const int RewardSource = 24;
-    private const int MostAtOnce = 99;
+    private const int MostAtOnce = 9999;
 
     // What a row's kind says of its limit.
     private const int Daily = 1;
@@ -21,7 +21,7 @@ internal static class Shop
     {
         var count = Math.Max(1, request.Number(2));
         var rows = CSVShop.Instance().m_kItems.Values;
-        if (CSVShop.Instance().GetItem(request.Number(0)) is not { } row || count > MostAtOnce || Power.Of(turn.Player) < row.nLimitPower)
+        if (CSVShop.Instance().GetItem(request.Number(0)) is not { } row || count > MostAtOnce || Power.Of(turn.Player) < row.nLimitPower || !IsOnSale(turn, row))
         {
             throw new Refusal(Refusal.General);
         }
@@ -42,6 +42,12 @@ internal static class Shop
         Rewards.Grant(turn, [new Reward((ERewardType)row.nType, row.nSubType, bought.Sum(one => one.nCount))], RewardSource);
         SendAll(turn);
         turn.Event(EGameEvent.GE_ShopGameGoods, row.id, row.nType);
+    }
+
+    private static bool IsOnSale(Turn turn, CSVShop.Item row)
+    {
+        var start = ServerClock.Read(turn.World, string.Join('|', row.arrStartTime));
+        return start == 0 || (turn.Now >= start && (row.nExpireMinutes < 1 || turn.Now <= start + (row.nExpireMinutes * 60L)));
     }
 
     private static List<int> Used(Turn turn)

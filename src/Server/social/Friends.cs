@@ -60,12 +60,6 @@ internal static class Friends
     /// <summary>Leaves a request for friendship, without a word.</summary>
     public static void Knock(Player asker, Player other) => Of(other).asking!.Add(asker.Id);
 
-    public static void AddPoints(Turn turn, int points)
-    {
-        Of(turn.Player).points += points;
-        SendFriends(turn);
-    }
-
     private static Circle Of(Player player) => player.Part(() => new Circle { friends = [], asking = [] });
 
     private static void Ask(Turn turn, GameEvent request)
@@ -150,21 +144,21 @@ internal static class Friends
 
         own.sent++;
         theirs.received++;
-        Of(other).points += PointsPerGift;
+        Assets.Add(other, ERewardType.RT_FriendValue, PointsPerGift);
         turn.Event(EGameEvent.GE_FriendSendGift, (int)Gift.Given, 0, id, theirs.received);
         var told = turn.For(other);
         SendFriends(told);
         told.Event(EGameEvent.GE_FriendReciveGift, [PointsPerGift], [turn.Player.Face.playername!]);
     }
 
-    private static void SendFriends(Turn turn)
+    public static void SendFriends(Turn turn)
     {
         var today = Today(turn, turn.Player);
         turn.Send(ProtocolType.SC_FRIEND_ASSET, new FriendAesst
         {
             kFriendAesst = [.. Describe(turn, Of(turn.Player).friends!)],
             iFriendLimit = MostFriends,
-            iFriendValue = Of(turn.Player).points,
+            iFriendValue = Assets.InGroup(turn.Player, ERewardType.RT_FriendValue),
             iSendGiftCount = today.sent,
             iReciveGiftCount = today.received,
         });
@@ -195,6 +189,7 @@ internal static class Friends
             iCharType = player.Face.avatarmodel,
             bOnLine = player.IsBot || player.Session is not null ? 1 : 0,
             iLastOnlineTime = player.IsBot ? (int)turn.Now : (int)Reserved.Of(player).Int64Data![(int)EReservedData64Type.RDT64_EnterGame_Time],
+            guildName = Guilds.NameFor(turn.World, player),
             avatarInfo = player.Face.avatarInfo,
             iServerID = turn.World.Options.ServerId,
         };
@@ -216,7 +211,6 @@ internal static class Friends
         public List<int>? friends;
 
         /// <summary>Friendship, which gifts raise and some prices take.</summary>
-        public int points;
 
         /// <summary>Players who want to become friends.</summary>
         public List<int>? asking;

@@ -33,6 +33,7 @@ internal static class Rankings
                 playerID = player.Id,
                 playername = player.Face.playername,
                 score = Power.Of(player),
+                guildName = Guilds.NameFor(turn.World, player),
                 avatarID = player.Face.avatarmodel,
                 serverID = turn.World.Options.ServerId,
                 avatarInfo = player.Face.avatarInfo,

@@ -75,6 +75,8 @@ internal sealed class Database : IDisposable
         command.ExecuteNonQuery();
     }
 
+    public void DeleteAll() => Run("DELETE FROM part");
+
     /// <summary>Saves all rows or none; they are on the disk when this returns.</summary>
     public void Save(IEnumerable<Row> rows)
     {

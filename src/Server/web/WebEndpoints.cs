@@ -15,13 +15,12 @@ internal sealed class WebEndpoints
 
     private readonly ServerOptions _options;
     private readonly World _world;
-    private readonly string _address;
     private readonly int _gamePort;
     private readonly Dictionary<string, Func<HttpListenerRequest, string, WebReply>> _endpoints;
 
-    public WebEndpoints(ServerOptions options, World world, string address, int gamePort)
+    public WebEndpoints(ServerOptions options, World world, int gamePort)
     {
-        (_options, _world, _address, _gamePort) = (options, world, address, gamePort);
+        (_options, _world, _gamePort) = (options, world, gamePort);
         _endpoints = new()
         {
             ["/entrance"] = (request, _) => Entrance(request),
@@ -67,10 +66,11 @@ internal sealed class WebEndpoints
             : WebReply.NotFound;
     }
 
-    // The whole world of servers: this one.
+    // The whole world of servers: this one, at the address by which the asker has reached it.
     private WebReply Entrance(HttpListenerRequest request)
     {
         var id = _options.ServerId.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        var address = $"http://{request.LocalEndPoint}";
         return WebReply.Json(new JsonObject
         {
             ["ServerGroupList"] = new JsonObject
@@ -79,16 +79,16 @@ internal sealed class WebEndpoints
                 {
                     ["GroupID"] = 1,
                     ["GameServer"] = new JsonArray(new JsonObject { ["ID"] = _options.ServerId, ["StartTime"] = "2024-01-01 00:00:00", ["Area"] = 0 }),
-                    ["CMMServer"] = new JsonArray(new JsonObject { ["IP"] = _options.Address.ToString(), ["Port"] = _gamePort, ["State"] = 0 }),
+                    ["CMMServer"] = new JsonArray(new JsonObject { ["IP"] = request.LocalEndPoint.Address.ToString(), ["Port"] = _gamePort, ["State"] = 0 }),
                 }),
             },
             ["ServerNames"] = new JsonObject { [id] = TextsFor(request)["server"] },
             ["ServerStates"] = new JsonObject { [id] = 0 },
-            ["ResourceUrlList"] = new JsonObject { [id] = _address + "/res" },
+            ["ResourceUrlList"] = new JsonObject { [id] = address + "/res" },
             ["DefaultServerId"] = id,
             ["cdn_list"] = "",
             ["run_mode"] = "",
-            ["AnnouncementUrl"] = _address + "/ann/ann.txt",
+            ["AnnouncementUrl"] = address + "/ann/ann.txt",
             ["InstallationDownloadUrl"] = "",
         }.ToJsonString());
     }

@@ -31,14 +31,14 @@ internal sealed class WebServer : IDisposable
     {
         _log = options.Log;
         Port = options.WebPort == 0 ? FreePort(options.Address) : options.WebPort;
-        _listener.Prefixes.Add($"http://{options.Address}:{Port}/");
-        if (IPAddress.IsLoopback(options.Address))
+        _listener.Prefixes.Add(options.Address.Equals(IPAddress.Any) ? $"http://+:{Port}/" : $"http://{new IPEndPoint(options.Address, Port)}/");
+        if (options.IsLocal)
         {
             _listener.Prefixes.Add($"http://localhost:{Port}/");
         }
 
         _listener.TimeoutManager.IdleConnection = _patience;
-        _endpoints = new WebEndpoints(options, world, $"http://{options.Address}:{Port}", gamePort);
+        _endpoints = new WebEndpoints(options, world, gamePort);
         _listener.Start();
         _ = Accept();
     }

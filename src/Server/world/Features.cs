@@ -1,5 +1,3 @@
-using System.Net;
-
 namespace Server;
 
 /// <summary>Every feature that answers messages, and what begins with the world.</summary>
@@ -22,14 +20,17 @@ internal static class Features
         Adventures.Register(routes);
         Shop.Register(routes);
         Offers.Register(routes);
+        GiftPackages.Register(routes);
         Markets.Register(routes);
         Draws.Register(routes);
         Rankings.Register(routes);
         Mails.Register(routes);
         Chat.Register(routes);
         Friends.Register(routes);
+        Guilds.Register(routes);
         Wars.Register(routes);
         Activities.Register(routes);
+        Commands.Register(routes);
     }
 
     public static void Start(Turn turn)
@@ -38,7 +39,7 @@ internal static class Features
         ServerClock.Start(turn);
         Orders.Start(turn);
         Bots.Start(turn);
-        if (IPAddress.IsLoopback(turn.World.Options.Address))
+        if (turn.World.Options.IsLocal)
         {
             DemoAccounts.Make(turn);
         }

@@ -46,10 +46,15 @@ internal sealed class World : IDisposable
     public Random Random { get; }
 
     /// <summary>Seconds since 1970.</summary>
-    public long Now => _options.Clock.GetUtcNow().ToUnixTimeSeconds();
+    public long Now => Time.ToUnixTimeSeconds();
 
     /// <summary>What belongs to nobody in particular.</summary>
     public Document Shared => Documents.Get("world");
+
+    private DateTimeOffset Time => _options.Clock.GetUtcNow().AddSeconds(Shared.Look<SkippedTime>().seconds);
+
+    /// <summary>Puts the world's clock forward for good.</summary>
+    public void Skip(TimeSpan time) => Shared.Part<SkippedTime>().seconds += (long)time.TotalSeconds;
 
     /// <summary>Returns when the world stands and takes messages.</summary>
     public void Start()
@@ -107,7 +112,7 @@ internal sealed class World : IDisposable
     }
 
     /// <summary>Runs something later, on the world's thread.</summary>
-    public void After(TimeSpan wait, Action<Turn> run) => _schedule.Enqueue(run, (_options.Clock.GetUtcNow() + wait).ToUnixTimeMilliseconds());
+    public void After(TimeSpan wait, Action<Turn> run) => _schedule.Enqueue(run, (Time + wait).ToUnixTimeMilliseconds());
 
     /// <summary>Runs something again and again, also after it has failed.</summary>
     public void Repeat(Func<TimeSpan> wait, Action<Turn> run) => After(wait(), turn =>
@@ -158,7 +163,7 @@ internal sealed class World : IDisposable
 
     private void RunDue()
     {
-        while (_schedule.TryPeek(out var due, out var time) && time <= _options.Clock.GetUtcNow().ToUnixTimeMilliseconds())
+        while (_schedule.TryPeek(out var due, out var time) && time <= Time.ToUnixTimeMilliseconds())
         {
             _schedule.Dequeue();
             Try(new Turn(this, null, null), due);
@@ -268,5 +273,10 @@ internal sealed class World : IDisposable
         }
 
         _outgoing.Clear();
+    }
+
+    private sealed class SkippedTime
+    {
+        public long seconds;
     }
 }

@@ -83,17 +83,17 @@ public static class UIFinger
         {
             var point = area.Transform.PointToWorld(area.Centre + new Vector3(place, 0) * area.Size);
             var screen = touches.camera.WorldToScreen(point);
-            at = new Vector2(screen.X, screen.Y);
-            if (at.X < 0 || at.Y < 0 || at.X >= View.Width || at.Y >= View.Height)
-            {
-                continue;
-            }
 
-            front = touches.Front(at, out _);
-            if (ReferenceEquals(front, area.Owner))
+            // A backdrop is far larger than the screen, and is free only at the screen's edge.
+            var wanted = new Vector2(screen.X, screen.Y);
+            at = Vector2.Clamp(wanted, Vector2.Zero, new Vector2(View.Width - 1, View.Height - 1));
+            var touched = touches.Front(at, out _);
+            if (ReferenceEquals(touched, area.Owner))
             {
                 return null;
             }
+
+            front = at == wanted ? touched : front;
         }
 
         return front is null ? $"{go.Name} lies outside the screen" : $"{go.Name} lies under {front.Name}";

@@ -43,6 +43,24 @@ public sealed class BarTests : WindowTest
         static TabData Small(int group, int index) => new() { m_bOpen = true, m_nBigIndex = group, m_nIndex = index };
     }
 
+    [Fact]
+    public void Tabs_below_the_screen_are_reached_by_scrolling()
+    {
+        var bar = Manager.AddAnchorLeftToPanel(_window)!;
+        bar.SetLeftTabDataForLua([.. Enumerable.Repeat("Tab", 12)], _tapped.Add, 0, "");
+        Tick(20, 0.05f);
+        var tabs = bar.Owner.GetAllBelow<UIAnchorLeftItem>();
+        var last = tabs[^1].Owner;
+        Assert.Null(UIFinger.WhyNot(tabs[7].Owner));
+        Assert.NotNull(UIFinger.WhyNot(last));
+
+        bar.Owner.GetBelow<UIScrollArea>()!.ResetPositionToBottom();
+        Tick(2, 0.02f);
+        Assert.Null(UIFinger.Tap(last));
+        Tick(3, 0.02f);
+        Assert.Equal([0, 11], _tapped);
+    }
+
     [Theory]
     [InlineData(EActivityrRewardState.EABT_Enable, "Claim", 1)]
     [InlineData(EActivityrRewardState.EABT_Disable, "Not yet", 1)]

@@ -43,5 +43,25 @@ public sealed class GalleryTests : WindowTest
         Assert.Null(UIDrawPanel.All[^1].Owner.GetAbove<UIGallery>());
     }
 
+    [Theory]
+    [InlineData("Dialogs", "Rename")]
+    [InlineData("Dialogs", "Choose a reward")]
+    [InlineData("Tips", "Goods")]
+    [InlineData("Tips", "Sources")]
+    [InlineData("Tips", "Buy goods")]
+    [InlineData("Notices", "Rewards won")]
+    [InlineData("Notices", "Reward picture")]
+    public void The_back_key_closes_a_popup_and_not_the_window_below(string page, string exhibit)
+    {
+        Tap(page);
+        Tick(5);
+        Tap(exhibit);
+        Tick(5);
+        Assert.True(UIBackKey.TapFront());
+        Tick(5);
+        Assert.True(UIFinger.CanTap(exhibit));
+        Assert.False(UIBackKey.TapFront());
+    }
+
     private void AssertNothingThrew() => Assert.DoesNotContain(Logs, line => line.Contains("Exception:", StringComparison.Ordinal));
 }

@@ -52,9 +52,15 @@ public sealed class CampaignTests
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using var early = GameClient.Enter(host, "early");
 
-        early.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = 9000 });
+        var finished = early.Last<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid;
+        var points = TestTables.With(() => CSVStory.Instance().m_kItems.Values.Where(row => row.nSaveAnchor == 1 && row.id > finished).Select(row => row.id).ToList());
+
+        early.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = points[1] });
         early.Wait(EGameEvent.GE_PopMessageBox);
-        early.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = 0 });
-        Assert.Equal(0, early.Wait<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid);
+        foreach (var point in new[] { points[0], points[0], points[1] })
+        {
+            early.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = point });
+            Assert.Equal(point, early.Wait<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid);
+        }
     }
 }

@@ -64,4 +64,22 @@ public sealed class CardTests : IDisposable
         _demo.Wait(EGameEvent.GE_PopMessageBox);
         Assert.Equal(cards[1].guid, _demo.Wait<SCDataTroops>(ProtocolType.SC_TROOPS).troops![1].commandercardguid);
     }
+
+    [Fact]
+    public void AFullBagTakesNoMoreGenerals()
+    {
+        using var fresh = TestHost.Start(options => options with { Bots = 0 });
+        using var collector = GameClient.Enter(fresh, "new");
+        for (var gift = 0; gift < 25; gift++)
+        {
+            collector.Command("give 1 105 20");
+            collector.Wait(ProtocolType.SC_NORMAL_REWARD_INFO);
+        }
+
+        collector.Command("give 1 105 1");
+
+        Assert.Equal(["CardCopiesFull"], collector.Wait(EGameEvent.GE_PopMessageBox).strparam!);
+        using var again = GameClient.Enter(fresh, "new");
+        Assert.Equal(500, again.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!.Count);
+    }
 }

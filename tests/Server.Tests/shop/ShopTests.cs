@@ -6,15 +6,17 @@ namespace Server.Tests.shop;
 
 public sealed class ShopTests : IDisposable
 {
-    private readonly Host host = TestHost.Start(options => options with { Bots = 0 });
+    private readonly Host _host = TestHost.Start(options => options with { Bots = 0, Clock = new TurnedClock() });
     private readonly GameClient _demo;
 
-    public ShopTests() => _demo = GameClient.Enter(host, "demo");
+    public ShopTests() => _demo = GameClient.Enter(_host, "demo");
+
+    private int Money => _demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).money;
 
     public void Dispose()
     {
         _demo.Dispose();
-        host.Dispose();
+        _host.Dispose();
     }
 
     [Fact]
@@ -51,5 +53,59 @@ public sealed class ShopTests : IDisposable
         Assert.Equal([0, 1, 0, 0, 0], _demo.Wait<GameEvent>(ProtocolType.SC_SMARKET_BUY).intparam!);
         _demo.Send(ProtocolType.CS_SMARKET_BUY, open[0], 0);
         Assert.Equal(1, _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.iTriggerType);
+    }
+
+    [Fact]
+    public void ALockKeepsGoodsThroughARefreshAndMakesItDearer()
+    {
+        _demo.Send(ProtocolType.CS_SMARKET_LOCK_ITEM, 1, 0, 1);
+        Assert.Equal([0, 0, 0, 0, 0], _demo.Wait<GameEvent>(ProtocolType.SC_SMARKET_LOCK_ITEM).intparam!);
+        var locked = _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!;
+        Assert.Equal(1, locked.iLockPositionMask);
+
+        var (before, row) = (Money, TestTables.With(() => CSVSMarket.Instance().GetItem(1)!));
+        for (var refresh = 0; refresh <= row.nFreeRefreshCount; refresh++)
+        {
+            _demo.Send(ProtocolType.CS_SMARKET_REFRESH, 1, 0);
+            Assert.Equal(locked.items![0].iCsvId, _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.items![0].iCsvId);
+        }
+
+        Assert.Equal(before - row.attPriceCount[0] - row.nLockCost, Money);
+    }
+
+    [Fact]
+    public void WhatIsPaidWithFriendshipIsGoneWhereTheGameShowsIt()
+    {
+        _demo.Command("give 20 0 5000");
+        var before = _demo.Wait<FriendAesst>(ProtocolType.SC_FRIEND_ASSET).iFriendValue;
+
+        _demo.Send(ProtocolType.CS_SMARKET_BUY, 6, 0);
+
+        _demo.Wait(ProtocolType.SC_SMARKET_BUY);
+        Assert.InRange(_demo.Last<FriendAesst>(ProtocolType.SC_FRIEND_ASSET).iFriendValue, 0, before - 1);
+    }
+
+    [Fact]
+    public void AGiftPackageIsSoldUpToItsLimitAndAgainTheNextDay()
+    {
+        var (before, row) = (Money, TestTables.With(() => CSVGiftPackage.Instance().GetItem(2)!));
+        for (var bought = 1; bought <= row.nBuyCountLimit; bought++)
+        {
+            Assert.Equal(bought, Buy());
+        }
+
+        _demo.Send(ProtocolType.SC_GIFT_PACKAGE_REQ, new GiftPackageReq { nPackageID = row.id });
+        _demo.Wait(EGameEvent.GE_PopMessageBox);
+        Assert.Equal(before - (row.nBuyCountLimit * row.nPrice), Money);
+
+        _demo.Command("time 24");
+        Assert.Equal(1, Buy());
+
+        int Buy()
+        {
+            _demo.Send(ProtocolType.SC_GIFT_PACKAGE_REQ, new GiftPackageReq { nPackageID = row.id });
+            _demo.Wait(ProtocolType.CS_GIFT_PACKAGE_RSP);
+            return (int)_demo.Last<SCGiftPackgeAsset>(ProtocolType.SC_GIFT_PACKAGE).giftItems!.Single(offer => offer.nPackageID == row.id).BoughtCount;
+        }
     }
 }

@@ -90,6 +90,39 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(1 << 2, back.Last<SCDataGuide>(ProtocolType.SC_DATA_GUIDE).nGuideData);
     }
 
+    [Theory]
+    [InlineData("seed", 1 << 2)]
+    [InlineData("reset", 0)]
+    public void TheProgramMakesItsOwnAccountsOrAllAnewButNotUnderARunningServer(string command, int leftToOthers)
+    {
+        using (var host = Start())
+        {
+            foreach (var user in new[] { "early", "guest" })
+            {
+                using var client = GameClient.Enter(host, user);
+                client.Send(ProtocolType.CS_FINISH_GUIDE, new CSFinishGuide { eGuideType = 2 });
+                client.Wait(ProtocolType.SC_DATA_GUIDE);
+            }
+
+            Assert.Equal(1, ServerProcess.Run(command, _folder));
+        }
+
+        Assert.Equal(0, ServerProcess.Run(command, _folder));
+
+        using var again = Start();
+        Assert.Equal((0, leftToOthers), (Guides("early"), Guides("guest")));
+        using var demo = GameClient.Enter(again, "demo");
+        Assert.Equal("Demo", demo.Last<SCGuildBaseInfo>(ProtocolType.SC_GUILD_BASE_INFO).guild_info!.master_name);
+
+        Host Start() => TestHost.Start(options => options with { DataFolder = _folder, Bots = 0 });
+
+        int Guides(string user)
+        {
+            using var client = GameClient.Enter(again, user);
+            return client.Last<SCDataGuide>(ProtocolType.SC_DATA_GUIDE).nGuideData;
+        }
+    }
+
     [Fact]
     public void AFailedTurnLeavesNothingBehind()
     {

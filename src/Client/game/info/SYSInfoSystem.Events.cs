@@ -5,9 +5,6 @@ namespace Client;
 /// <summary>The server's small events, and what they leave here.</summary>
 public partial class SYSInfoSystem
 {
-    private const int OrderLimitKind = 11;
-    private const int BagLimitKind = 12;
-
     public string m_strServerCsvVersion = "unknown";
     public string m_strServerVersion = "unknown";
     public string m_strClinetVersion = "unknown";
@@ -68,11 +65,11 @@ public partial class SYSInfoSystem
             return;
         }
 
-        if (kind == BagLimitKind)
+        if (kind == (int)ERewardType.RT_LimitCardUpgrade)
         {
             Toast(ConstString.LanFormat("AssetAddTextFormat9", amount));
         }
-        else if (kind == OrderLimitKind)
+        else if (kind == (int)ERewardType.RT_LimitTroopCount)
         {
             AddNoticeText((int)ERewardSourceType.RST_Normal, ConstString.LanFormat("AssetAddTextFormat10", amount));
         }

@@ -1,0 +1,77 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>Bundles of rewards for diamonds, each to be had a few times in its day, week or month.</summary>
+internal static class GiftPackages
+{
+    private const int ByPower = 2;
+    private const int RewardSource = 29;
+
+    public static void Register(Routes routes)
+    {
+        routes.On(ProtocolType.CS_GIFT_PACKAGE_QUERY, Send);
+        routes.On<GiftPackageReq>(ProtocolType.SC_GIFT_PACKAGE_REQ, Buy);
+    }
+
+    public static void Send(Turn turn) =>
+        turn.Send(ProtocolType.SC_GIFT_PACKAGE, new SCGiftPackgeAsset { giftItems = [.. CSVGiftPackage.Instance().m_kItems.Values.Select(row => Offer(turn, row)).OfType<SCGiftPackageItem>()] });
+
+    private static void Buy(Turn turn, GiftPackageReq request)
+    {
+        if (CSVGiftPackage.Instance().GetItem(request.nPackageID) is not { } row || Offer(turn, row) is not { checkConditionOK: true } offer || offer.BoughtCount >= row.nBuyCountLimit)
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        Assets.Pay(turn, ERewardType.RT_Money, row.nPrice);
+        offer.BoughtCount++;
+        (turn.Player.Part<BoughtPackages>().offers ??= [])[row.id] = offer;
+        Rewards.Grant(turn, Rewards.Read(row.strRewardType1, row.strRewardType2, row.strRewardType3, row.strRewardType4, row.strRewardType5, row.strRewardType6), RewardSource);
+
+        // The window redraws itself on the answer, from the list that it holds by then.
+        Send(turn);
+        turn.Send(ProtocolType.CS_GIFT_PACKAGE_RSP, new GiftPackageRsp { nPackageID = row.id });
+    }
+
+    // Null while the package rests between two of its times.
+    private static SCGiftPackageItem? Offer(Turn turn, CSVGiftPackage.Item row)
+    {
+        if (End(turn, row) is not { } end)
+        {
+            return null;
+        }
+
+        var bought = turn.Player.Look<BoughtPackages>().offers?.GetValueOrDefault(row.id);
+        return new SCGiftPackageItem
+        {
+            nPackageID = row.id,
+            BoughtCount = bought?.endTime == end ? bought.BoughtCount : 0,
+            checkConditionOK = Meets(turn.Player, row.nConditionID1) && Meets(turn.Player, row.nConditionID2),
+            endTime = end,
+        };
+    }
+
+    // 0 for a package that has no rhythm and never ends.
+    private static uint? End(Turn turn, CSVGiftPackage.Item row)
+    {
+        if (CSVGiftPackageUIType.Instance().GetItem(row.nUIType) is not { } page || CSVGiftPackageRefresh.Instance().GetItem(page.nRefreshID) is not { nCycleSecond: > 0 } rhythm)
+        {
+            return 0;
+        }
+
+        var first = ServerClock.Read(turn.World, $"{rhythm.nYear}|{rhythm.nMonth}|{rhythm.nDay}|{rhythm.nHour}|{rhythm.nMinute}|{rhythm.nSecond}");
+        var passed = (turn.Now - first) % rhythm.nCycleSecond;
+        return turn.Now >= first && passed < rhythm.nActiveSecond ? (uint)(turn.Now - passed + rhythm.nActiveSecond) : null;
+    }
+
+    private static bool Meets(Player player, int condition) =>
+        condition <= 0 || (CSVGiftPackageCondition.Instance().GetItem(condition) is { nType: ByPower } row && Power.Of(player) >= row.nParam1);
+
+    private sealed class BoughtPackages
+    {
+        /// <summary>Each package as it stood after its last purchase.</summary>
+        public Dictionary<int, SCGiftPackageItem>? offers;
+    }
+}

@@ -1,0 +1,16 @@
+namespace Shared;
+
+/// <summary>What an entry of a guild's news tells.</summary>
+public enum GuildNewsMsgType
+{
+    GUILD_NEWS_MEMBER_DONATE = 0,
+    GUILD_NEWS_GUILD_UPGRADE = 1,
+    GUILD_NEWS_RANK_IMPROVE = 2,
+    GUILD_NEWS_BE_VICE_MASTER = 3,
+    GUILD_NEWS_HUANGJIN_RANK = 4,
+    GUILD_NEWS_GUILD_WAR_STATE = 5,
+    GUILD_NEWS_ENTRY_DONATE = 6,
+    GUILD_NEWS_ENTRY_JUBAOPEN = 7,
+    GUILD_NEWS_GUILD_WAR_ENTRY_RETURN = 8,
+    GUILD_NEWS_MASTER_AUTO_TRANS = 9,
+}

@@ -1,0 +1,93 @@
+using Battle;
+using Shared;
+
+namespace BattleTrials;
+
+/// <summary>Armies that the game's own tables give: generals as a player gathers them, and the enemies of a level.</summary>
+internal static class GameArmies
+{
+    private const int Archer = 1;
+    private const float FrontRow = -46;
+    private const float BackRow = -61;
+    private const float Abreast = 16;
+
+    /// <summary>Every general that can be recruited.</summary>
+    public static CSVCard.Item[] Generals() => [.. CSVCard.Instance().m_kItems.Values.Where(card => card is { nOnlyAvatar: 0, nUncommon: 0 })];
+
+    public static int UsualTactic(int arm) => 1 + (2 * arm);
+
+    /// <summary>These generals with their skills, talents and rage, the archers behind the others.</summary>
+    public static TrialArmy Of(IReadOnlyList<CSVCard.Item> generals, int level) => new("generals", [..
+        from row in generals.GroupBy(card => card.nMiliType == Archer)
+        from placed in row.Index()
+        select General(placed.Item, level, row.Key ? BackRow : FrontRow, (placed.Index - ((row.Count() - 1) / 2f)) * Abreast)]);
+
+    /// <summary>Five generals of any arm, of three qualities that follow each other, at any level that these reach.</summary>
+    public static TrialArmy Draw(Random random, int best)
+    {
+        var generals = Generals().Where(card => card.nQuality <= best && card.nQuality >= best - 2).ToArray();
+        random.Shuffle(generals);
+        return Of(generals[..5], 1 + (25 * (best - 3)) + random.Next(25));
+    }
+
+    /// <summary>The rows of a level's enemies, in the order of its strategy.</summary>
+    public static IEnumerable<CSVLevelWarriors.Item> Enemies(CSVLevel.Item level) =>
+        new[] { level.nWarrior0, level.nWarrior1, level.nWarrior2, level.nWarrior3, level.nWarrior4 }.Select(CSVLevelWarriors.Instance().GetItem).OfType<CSVLevelWarriors.Item>();
+
+    public static TrialArmy Of(CSVLevel.Item level)
+    {
+        var plan = CSVStrategy.Instance().GetItem(level.nStrategy)!;
+        (float X, float Y, int Tactic)[] places =
+        [
+            (plan.fx0, plan.fz0, plan.nOperation0), (plan.fx1, plan.fz1, plan.nOperation1), (plan.fx2, plan.fz2, plan.nOperation2),
+            (plan.fx3, plan.fz3, plan.nOperation3), (plan.fx4, plan.fz4, plan.nOperation4),
+        ];
+        return new TrialArmy(level.strSectionName, [.. Enemies(level).Zip(places, (row, place) => Drilled(
+            new WarriorSetup
+            {
+                CsvId = row.id,
+                MiliType = row.nType,
+                Level = row.nCardLevel,
+                Force = row.fForce,
+                Intelligence = row.fIntelligence,
+                Troops = row.fTroops,
+                Skill = row.nSkill,
+                Tactic = place.Tactic,
+                X = -place.X,
+                Y = -place.Y,
+            },
+            [row.nPassiveSkill1, row.nPassiveSkill2, row.nPassiveSkill3]))]);
+    }
+
+    /// <summary>A warrior with the speed, range and passives of its tactic.</summary>
+    public static TrialWarrior Drilled(WarriorSetup setup, IEnumerable<int> passives)
+    {
+        var tactic = CSVZhanfa.Instance().GetItem(setup.Tactic) ?? throw new InvalidDataException($"no tactic {setup.Tactic}");
+        return new TrialWarrior(
+            setup with { Speed = tactic.fMoveSpeed, Range = tactic.fAttackRange },
+            [.. passives.Where(id => id > 0), .. tactic.strPassives.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)]);
+    }
+
+    private static TrialWarrior General(CSVCard.Item card, int level, float x, float y)
+    {
+        var values = CardAbilities.Base(new() { cardID = card.id, caredLevel = level });
+        var setup = new WarriorSetup
+        {
+            CsvId = card.id,
+            MiliType = card.nMiliType,
+            Level = level,
+            Force = values.Force,
+            Intelligence = values.Intelligence,
+            Troops = values.Troops,
+            Skill = card.nNormalSkill,
+            Tactic = UsualTactic(card.nMiliType),
+            Gender = card.nGender,
+            Nation = card.nCountry,
+            Quality = card.nQuality,
+            Specialization = card.nSpecializationID,
+            X = x,
+            Y = y,
+        };
+        return Drilled(setup, [card.nPassiveSkill1, card.nPassiveSkill2, card.nPassiveSkill3]);
+    }
+}

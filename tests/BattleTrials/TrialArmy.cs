@@ -1,0 +1,45 @@
+using Battle;
+
+namespace BattleTrials;
+
+internal sealed record TrialWarrior(WarriorSetup Setup, int[] Passives)
+{
+    public float Strength => Setup.Force + Setup.Intelligence + Setup.Troops;
+}
+
+/// <summary>An army as it stands on the red side.</summary>
+internal sealed record TrialArmy(string Name, List<TrialWarrior> Warriors)
+{
+    /// <summary>How many of the warriors have the thing that is tried; 0 when it is the whole army's.</summary>
+    public int Holders { get; init; }
+
+    public Action<CardBattle, int, int>? Equip { get; init; }
+
+    /// <summary>Two points for each of force, intelligence and troops, as the game weighs an army.</summary>
+    public float Power => 2 * Warriors.Sum(warrior => warrior.Strength);
+
+    public TrialArmy Stronger(float factor) => this with
+    {
+        Warriors = Warriors.ConvertAll(warrior => warrior with
+        {
+            Setup = warrior.Setup with { Force = warrior.Setup.Force * factor, Intelligence = warrior.Setup.Intelligence * factor, Troops = warrior.Setup.Troops * factor },
+        }),
+    };
+
+    public TrialArmy WithPower(float power) => Stronger(power / Power);
+
+    public void Join(CardBattle battle, int side)
+    {
+        var facing = side == 0 ? 1 : -1;
+        foreach (var (setup, passives) in Warriors)
+        {
+            var id = battle.AddWarrior(setup with { Side = side, X = setup.X * facing, Y = setup.Y * facing });
+            foreach (var passive in passives)
+            {
+                battle.AddPassive(id, passive, false);
+            }
+        }
+
+        Equip?.Invoke(battle, side, facing);
+    }
+}
