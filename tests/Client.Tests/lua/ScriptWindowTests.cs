@@ -50,7 +50,6 @@ public sealed class ScriptWindowTests : WindowTest
             Assert.DoesNotContain("Talk_", TalkTo(person.id).text);
             Tap("farewell");
             Assert.False(Manager.IsUIOpen(FULLSCREENUI.UI_CONVERSATION, true));
-            Tick(5);
         }
 
         // The smith's trade isn't open to a beginner, the scout's map is.
@@ -58,17 +57,16 @@ public sealed class ScriptWindowTests : WindowTest
         Tap("choice3");
         Assert.Contains("Black-Oar Luo", words.text);
         Tap("farewell");
-        Tick(5);
         TalkTo(1006);
         Tap("choice5");
         Assert.Equal(FULLSCREENUI.UI_TUITU, Manager.GetStackTopUIType());
         Assert.DoesNotContain(Logs, static line => line.Contains("traceback") || line.Contains("Null injection"));
 
-        static UILabel TalkTo(int npc)
+        UILabel TalkTo(int npc)
         {
             var script = Manager.ShowUI(FULLSCREENUI.UI_CONVERSATION, 0, 0)!.Get<UIScript>()!;
             script.CallMethod("SetParam", npc);
-            Tick(5);
+            Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_CONVERSATION, true) && script.GetScript() is not null, string.Join('\n', Logs));
             return (UILabel)script.GetScript()!["words"]!;
         }
     }
