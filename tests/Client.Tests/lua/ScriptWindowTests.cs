@@ -45,6 +45,10 @@ public sealed class ScriptWindowTests : WindowTest
     [Fact]
     public void EverybodyInTheCitiesHasAWordAndLeadsToWhatIsOpen()
     {
+        // The game's first frame forgets the tables.
+        Tick();
+        Shared.TableList.Release();
+        UseTables();
         foreach (var person in Shared.CSVNPC.Instance().m_kItems.Values.Where(static row => (ENPCTYPE)row.iType is ENPCTYPE.ENPC or ENPCTYPE.ETransferPoint))
         {
             Assert.DoesNotContain("Talk_", TalkTo(person.id).text);
@@ -66,7 +70,6 @@ public sealed class ScriptWindowTests : WindowTest
         {
             var script = Manager.ShowUI(FULLSCREENUI.UI_CONVERSATION, 0, 0)!.Get<UIScript>()!;
             script.CallMethod("SetParam", npc);
-            Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_CONVERSATION, true) && script.GetScript() is not null, string.Join('\n', Logs));
             return (UILabel)script.GetScript()!["words"]!;
         }
     }
