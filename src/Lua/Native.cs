@@ -42,9 +42,6 @@ internal static unsafe partial class Native
     [LibraryImport(Library), SuppressGCTransition]
     public static partial void lua_remove(nint state, int index);
 
-    [LibraryImport(Library), SuppressGCTransition]
-    public static partial void lua_insert(nint state, int index);
-
     [LibraryImport(Library)]
     public static partial int lua_checkstack(nint state, int extra);
 

@@ -79,6 +79,29 @@ public class LabelTests : WidgetTest
     }
 
     [Fact]
+    public void Control_characters_show_no_boxes()
+    {
+        var label = Label("a\tb\r\nc\v");
+        Assert.Equal(label.Measure("a b\nc"), label.printedSize);
+    }
+
+    [Fact]
+    public void Letters_are_drawn_anew_for_a_larger_screen()
+    {
+        var label = Label("H");
+        var small = PixelsOfLetter();
+        View.SetSize(3408, 1920);
+        Assert.True(PixelsOfLetter() > small * 2);
+
+        float PixelsOfLetter()
+        {
+            Tick();
+            UIPanelPass.Run();
+            return (label.Quads.Vertices[1].Uv.Y - label.Quads.Vertices[0].Uv.Y) * GlyphAtlas.Shared.Texture.Height;
+        }
+    }
+
+    [Fact]
     public void A_long_text_shrinks_into_its_box_or_is_cut()
     {
         var label = Label("Confirm the whole order", UILabel.Fit.ShrinkToBox, 100);

@@ -72,6 +72,10 @@ public class LayoutTests : WidgetTest, ILayoutSources
 
     public bool HasTemplate(string path) => false;
 
+    public bool HasFont(string name) => false;
+
+    public bool HasSound(string path) => false;
+
     private (TemplateNode? Made, LayoutNode? Root, List<string> Problems) Compile(string xml, bool examples = false)
     {
         var problems = new List<LayoutProblem>();

@@ -44,6 +44,36 @@ public class ListTests : WidgetTest
         Tick(200);
         Assert.Equal(0, area.Transform.LocalPosition.Y, 0.5f);
         Assert.Contains(true, atEnd);
+        Assert.True(area.isStartPos && !area.isEndPos);
+    }
+
+    [Fact]
+    public void The_wheel_moves_a_list_that_opened_under_the_resting_mouse()
+    {
+        Tap(0, 10);
+        Tick();
+        var area = List(10);
+        GameLoop.Input.Wheel(-1);
+        Tick(50);
+        Assert.InRange(area.Transform.LocalPosition.Y, 30, 200);
+    }
+
+    [Fact]
+    public void Even_the_first_item_comes_to_rest_in_the_middle()
+    {
+        var area = List(0);
+        var carousel = Make<CentreOnChild>(area.Owner);
+        var items = Enumerable.Range(0, 8).Select(i => MakeButton(carousel.Owner, $"item{i}", 0, -i * 50, 200, 50)).ToList();
+        Tick();
+        Drag(new Vector2(0, 0), new Vector2(0, -60));
+        GameLoop.Input.Release(OnScreen(0, -60));
+        Tick(2);
+
+        // A finger that stops the spring doesn't leave the list between two items.
+        Tap(0, -60);
+        Tick(200);
+        Assert.Same(items[0], carousel.centred);
+        Assert.Equal(0, area.Transform.LocalPosition.Y, 0.5f);
     }
 
     [Fact]

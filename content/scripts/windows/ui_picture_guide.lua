@@ -5,8 +5,9 @@ local SYSTEM_HAS_OPENED = 1
 
 local window = require 'script_window' (UI_Picture_Guide_Panel)
 
-function window.Awake()
-  window:closes_by(window.confirm, window.exit)
+-- The window's own object takes the taps beside the frame.
+function window.Awake(veil)
+  window:closes_by(window.confirm, window.exit, veil)
 end
 
 -- A row of CSVSystemLimit, why the page is shown, and a row of CSVPictureGuide.

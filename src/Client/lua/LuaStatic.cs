@@ -7,7 +7,7 @@ namespace Client;
 /// <summary>What the scripts' environment needs of the client: loading by name, the log and the error hook.</summary>
 public static class LuaStatic
 {
-    // luanet is empty: scripts read host objects through their fields and reach the client through cs alone.
+    // luanet is empty: scripts use the members of the objects that cs hands them.
     public const string init_luanet = """
         luanet = {}
         function traceback(message) return debug.traceback(message, 1) end

@@ -7,33 +7,40 @@ using Lua;
 namespace Client;
 
 /// <summary>
-/// What scripts can do with the client's objects: read and write the fields of plain data (message records, table rows, rewards,
-/// vectors), read lists from 1 on and ask for their length. Of scene objects and components they get no fields, only the few
-/// calls named here.
+/// What scripts can do with the client's objects: read and write public fields and properties (input.value), call public
+/// methods (icon:SetResData(reward)), read lists from 1 on and ask for their length. What .NET itself declares stays hidden.
 /// </summary>
 internal static class ScriptObjects
 {
-    private const BindingFlags Members = BindingFlags.Public | BindingFlags.Instance;
+    private const BindingFlags Public = BindingFlags.Public | BindingFlags.Instance;
 
     private static readonly HashSet<Assembly> _ownAssemblies = [typeof(ScriptObjects).Assembly, typeof(Shared.CSVReader).Assembly];
-    private static readonly Dictionary<(Type, string), MemberInfo?> _members = [];
+    private static readonly HashSet<Assembly> _sceneAssemblies = [typeof(EngineObject).Assembly, typeof(Widgets.UIWidget).Assembly];
+    private static readonly Dictionary<(Type, string), MemberInfo[]> _members = [];
 
     public static void Open(LuaState state)
     {
         state.HasEnded = static value => value is EngineObject { IsDestroyed: true };
 
+        // One function serves all methods of a name; it finds the right one by the object that it is called on.
         var calls = state.NewTable();
-        state.Register(calls, nameof(UIScript.WaitForLua), static (in a) => a.Return(a.Get<UIScript>(1).WaitForLua(a.Float(2), a.Function(3))));
-        state.Register(calls, nameof(UIScript.StepForLua), static (in a) => a.Return(a.Get<UIScript>(1).StepForLua(a.Int(2), a.Function(3))));
-        state.Register(calls, nameof(UIScript.StopCoroutineForLua), static (in a) => Done(a.Get<UIScript>(1).StopCoroutineForLua, a.Int(2)));
-        state.Register(calls, nameof(UIScript.Refresh), static (in a) => Done(a.Get<UIScript>(1).Refresh));
-        state.Register(calls, nameof(UIScript.Init), static (in a) => Done(a.Get<UIScript>(1).Init));
-        state.Register(calls, nameof(UIScript.ForceDispose), static (in a) => Done(a.Get<UIScript>(1).ForceDispose));
-        state.Register(calls, nameof(UIScript.GetScript), static (in a) => a.Return(a.Get<UIScript>(1).GetScript()));
-        state.Register(calls, nameof(UIScript.UpdateParams), static (in a) => Done(a.Get<UIScript>(1).UpdateParams));
         state.Register(calls, nameof(UIScript.CallMethod), static (in a) => a.ReturnAll(a.Get<UIScript>(1).CallMethod(a.String(2), [.. a.popArgs(3) ?? []])));
+        state.RegisterObjectOperation("__index", (in a) =>
+        {
+            var (from, key) = (a.Any(1), a.Any(2));
+            if (from is IDictionary || key is not string name || Members(from, name) is not [MethodInfo, ..])
+            {
+                return a.Return(Read(from, key));
+            }
 
-        state.RegisterObjectOperation("__index", (in a) => a.Any(1) is UIScript ? a.Return(calls[a.String(2)]) : a.Return(Read(a.Any(1), a.Any(2))));
+            using var known = calls[name] as LuaFunction;
+            if (known is null)
+            {
+                state.Register(calls, name, (in arguments) => Call(arguments, name));
+            }
+
+            return a.Return(known ?? calls[name]);
+        });
         state.RegisterObjectOperation("__newindex", Write);
         state.RegisterObjectOperation("__len", static (in a) => a.Return(a.Any(1) is ICollection items ? items.Count : 0));
         state.RegisterObjectOperation("__eq", static (in a) => a.Return(Equals(a.Any(1), a.Any(2))));
@@ -49,7 +56,7 @@ internal static class ScriptObjects
     {
         (IDictionary map, not null) => map[ScriptValues.To(key, KeyType(map))!],
         (IList list, double place) => place >= 1 && place <= list.Count ? list[(int)place - 1] : null,
-        (not null, string name) => Member(from.GetType(), name) switch
+        (_, string name) => Members(from, name).FirstOrDefault() switch
         {
             FieldInfo field => field.GetValue(from),
             PropertyInfo property => property.GetValue(from),
@@ -67,7 +74,7 @@ internal static class ScriptObjects
             return 0;
         }
 
-        switch (key is string name && to is not null ? Member(to.GetType(), name) : null)
+        switch (key is string name ? Members(to, name).FirstOrDefault() : null)
         {
             case FieldInfo { IsInitOnly: false } field:
                 field.SetValue(to, a.As(3, field.FieldType));
@@ -80,35 +87,52 @@ internal static class ScriptObjects
         }
     }
 
-    private static MemberInfo? Member(Type type, string name)
+    /// <summary>Of several methods of one name, the shortest that takes the values is called.</summary>
+    private static int Call(in LuaArguments a, string name)
     {
-        if (!_members.TryGetValue((type, name), out var member))
-        {
-            var flags = _ownAssemblies.Contains(type.Assembly) ? Members : Members | BindingFlags.IgnoreCase; // the x, y and z of vectors
-            member = IsData(type) ? type.GetField(name, flags) ?? (MemberInfo?)type.GetProperty(name, flags, null, null, [], null) : null;
-            _members[(type, name)] = member;
-        }
-
-        return member;
+        var (target, given) = (a.Get<object>(1), a.popArgs(2) ?? []);
+        var method = Members(target, name).OfType<MethodInfo>().Where(method => Takes(method.GetParameters(), given)).MinBy(static method => method.GetParameters().Length)
+            ?? throw new ArgumentException($"{target.GetType().Name} has no method {name} for these values");
+        object?[] values = [.. method.GetParameters().Select((parameter, i) =>
+            i < given.Count ? ScriptValues.To(given[i], parameter.ParameterType) : parameter.HasDefaultValue ? parameter.DefaultValue : null)];
+        var result = method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, values, null);
+        return method.ReturnType == typeof(void) ? 0 : a.Return(result);
     }
 
-    private static bool IsData(Type type) =>
-        IsOpen(type) && !type.IsAssignableTo(typeof(EngineObject)) && !type.IsAssignableTo(typeof(Delegate));
+    private static bool Takes(ParameterInfo[] parameters, List<object?> given) => given.Count <= parameters.Length && parameters.All(parameter =>
+    {
+        var type = Nullable.GetUnderlyingType(parameter.ParameterType) ?? parameter.ParameterType;
+        return !type.IsByRef && given.ElementAtOrDefault(parameter.Position) switch
+        {
+            null => parameter.IsOptional || !parameter.ParameterType.IsValueType || type != parameter.ParameterType,
+            double when type.IsEnum || (type.IsPrimitive && type != typeof(bool)) => true,
+            var value => type.IsInstanceOfType(value),
+        };
+    });
+
+    /// <summary>The members of vectors and of the engine may be written small: v.x, tween.enabled.</summary>
+    private static MemberInfo[] Members(object? of, string name)
+    {
+        if (of?.GetType() is not { } type)
+        {
+            return [];
+        }
+
+        if (!_members.TryGetValue((type, name), out var members))
+        {
+            _members[(type, name)] = members = Named(Public) is { Length: > 0 } exact ? exact
+                : Array.FindAll(Named(Public | BindingFlags.IgnoreCase), static member => !_ownAssemblies.Contains(member.DeclaringType!.Assembly));
+        }
+
+        return members;
+
+        MemberInfo[] Named(BindingFlags flags) => Array.FindAll(
+            type.GetMember(name, MemberTypes.Field | MemberTypes.Property | MemberTypes.Method, flags),
+            member => member is not MethodInfo { IsGenericMethod: true } && (IsOpen(member.DeclaringType!) || _sceneAssemblies.Contains(member.DeclaringType!.Assembly)));
+    }
 
     private static Type KeyType(IDictionary map) => map.GetType() is { IsGenericType: true } type ? type.GetGenericArguments()[0] : typeof(object);
 
     private static Type ItemType(IList list) =>
         list.GetType() is { IsGenericType: true } type ? type.GetGenericArguments()[0] : list.GetType().GetElementType() ?? typeof(object);
-
-    private static int Done(Action call)
-    {
-        call();
-        return 0;
-    }
-
-    private static int Done(Action<int> call, int argument)
-    {
-        call(argument);
-        return 0;
-    }
 }

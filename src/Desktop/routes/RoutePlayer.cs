@@ -44,6 +44,7 @@ public sealed class RoutePlayer
         ["in"] = InLanguage,
         ["size"] = size => Do(() => Resize(run, Numbers(size.Replace('x', ' '), 2))),
         ["gallery"] = _ => Do(Client.UIGallery.Open),
+        ["lua"] = text => Do(() => RunScript(text)),
         ["stay"] = _ => Wait(float.PositiveInfinity),
         ["server"] = what => Do(what switch { "stop" => game.StopServer, "start" => game.StartServer, "cut" => LocalGame.CutLine, _ => throw new FormatException("stop, start or cut") }),
     };
@@ -105,6 +106,14 @@ public sealed class RoutePlayer
         catch (Exception failure) when (failure is RouteException or FormatException or ArgumentException)
         {
             throw new RouteException($"{step}: {failure.Message}");
+        }
+    }
+
+    private static void RunScript(string text)
+    {
+        if (Client.ScriptMgr.Instance().CallScript("loadstring", text) is not [Lua.LuaFunction script] || script.Call() is null)
+        {
+            throw new RouteException("the script failed");
         }
     }
 

@@ -25,4 +25,8 @@ public interface ILayoutSources
 
     /// <summary>Whether there is an effect or model template of that path.</summary>
     bool HasTemplate(string path);
+
+    bool HasFont(string name);
+
+    bool HasSound(string path);
 }

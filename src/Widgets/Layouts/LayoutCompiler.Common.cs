@@ -113,6 +113,11 @@ public sealed partial class LayoutCompiler
 
         if (node["sound"] is { } sound)
         {
+            if (!_sources.HasSound(sound))
+            {
+                Report(node, $"no sound '{sound}'");
+            }
+
             made.Add(nameof(UITapSound)).Set("path", sound);
         }
 

@@ -18,6 +18,11 @@ public sealed partial class LayoutCompiler
             Report(node, $"no style '{style}'");
         }
 
+        if (Styled(node, "font") is { } font && !_sources.HasFont(font))
+        {
+            Report(node, $"no font '{font}'");
+        }
+
         var fit = Styled(node, "fit") switch
         {
             "shrink" => UILabel.Fit.ShrinkToBox,

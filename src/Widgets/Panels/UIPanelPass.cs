@@ -9,6 +9,7 @@ public static class UIPanelPass
 
     private static readonly List<UIDrawPanel> _panels = [];
     private static int _frame = -1;
+    private static float _pixelsPerUnit;
 
     /// <summary>Something has changed since the last pass.</summary>
     internal static bool Wanted { get; set; } = true;
@@ -25,6 +26,13 @@ public static class UIPanelPass
         Wanted = false;
         _panels.Clear();
         _panels.AddRange(UIDrawPanel.All);
+        if (_pixelsPerUnit != UIScreenRoot.PixelsPerUnit)
+        {
+            // Letters are drawn for the pixels of the screen; stretched with the window they would blur.
+            _pixelsPerUnit = UIScreenRoot.PixelsPerUnit;
+            _panels.ForEach(static panel => panel.MarkTexts());
+        }
+
         var atlas = GlyphAtlas.Shared;
         atlas.BeginPass();
         Renew(atlas);

@@ -83,7 +83,11 @@ public sealed partial class UITextInput : Component
         }
     }
 
-    public void Submit() => Run(submitted);
+    public void Submit()
+    {
+        Run(submitted);
+        UITouchCamera.Deliver(Owner, "OnSubmit");
+    }
 
     protected override void OnCreated()
     {

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Widgets;
 
-/// <summary>Stands on the holder of a list's items and, after each drag, springs the item nearest the middle of the view into the middle.</summary>
+/// <summary>Stands on the holder of a list's items and, after each touch, springs the item nearest the middle of the view into the middle.</summary>
 public sealed class CentreOnChild : Component
 {
     [Layout] public float springStrength = 8;
@@ -27,7 +27,9 @@ public sealed class CentreOnChild : Component
             return;
         }
 
-        _area.dragEnded += Recentre;
+        // The first and the last item reach the middle only with a gap beside them.
+        _area.restrictWithinPanel = false;
+        _area.Released += Recentre;
         Recentre();
     }
 
@@ -35,7 +37,7 @@ public sealed class CentreOnChild : Component
     {
         if (_area.OrNull() is { } area)
         {
-            area.dragEnded -= Recentre;
+            area.Released -= Recentre;
         }
     }
 

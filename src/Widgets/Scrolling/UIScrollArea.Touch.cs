@@ -5,6 +5,9 @@ namespace Widgets;
 
 public sealed partial class UIScrollArea
 {
+    /// <summary>The finger has lifted, whether it dragged or only stopped the content.</summary>
+    internal event Action? Released;
+
     /// <summary>A finger on the content stops it.</summary>
     internal void Hold(UITouch touch)
     {
@@ -67,6 +70,8 @@ public sealed partial class UIScrollArea
         {
             _coasts |= KeepInside(false, CanMove(0), CanMove(1));
         }
+
+        Released?.Invoke();
     }
 
     /// <summary>By notches of the wheel; up shows what is further up.</summary>
@@ -117,6 +122,8 @@ public sealed partial class UIScrollArea
 
         _momentum = default;
         _coasts = false;
+        // What was noted before a spring is the way back, which reads as the opposite end.
+        FindEnds(CanMove(0), CanMove(1));
         cameToRest?.Invoke();
     }
 

@@ -179,13 +179,7 @@ public sealed partial class UIScrollArea : Component
     /// <summary>Brings content that lies past its ends back, at once or by a spring. Answers whether it had to move.</summary>
     public bool KeepInside(bool atOnce, bool horizontal = true, bool vertical = true)
     {
-        var b = bounds;
-        var step = panel.OffsetToFit(new Vector2(b.Min.X, b.Min.Y), new Vector2(b.Max.X, b.Max.Y));
-        step = new Vector3(horizontal ? step.X : 0, vertical ? step.Y : 0, 0);
-        panel.CheckPanelScrollState(out var isLeft, out var isRight, out var isTop, out var isBottom);
-        mConstraint = new Vector3(
-            !horizontal ? 0 : isLeft ? -1 : isRight ? 1 : step.X,
-            !vertical ? 0 : isBottom ? 1 : isTop ? -1 : step.Y, 0);
+        var step = FindEnds(horizontal, vertical);
         if (step.LengthSquared() <= 0.1f)
         {
             return false;
@@ -222,6 +216,19 @@ public sealed partial class UIScrollArea : Component
         GetDragAmount(out var x, out var y);
         horizontalBar.OrNull()?.Show(x);
         verticalBar.OrNull()?.Show(y);
+    }
+
+    /// <summary>Notes at which ends the content stands, and answers how far it has to go to fit.</summary>
+    private Vector3 FindEnds(bool horizontal, bool vertical)
+    {
+        var b = bounds;
+        var step = panel.OffsetToFit(new Vector2(b.Min.X, b.Min.Y), new Vector2(b.Max.X, b.Max.Y));
+        step = new Vector3(horizontal ? step.X : 0, vertical ? step.Y : 0, 0);
+        panel.CheckPanelScrollState(out var isLeft, out var isRight, out var isTop, out var isBottom);
+        mConstraint = new Vector3(
+            !horizontal ? 0 : isLeft ? -1 : isRight ? 1 : step.X,
+            !vertical ? 0 : isBottom ? 1 : isTop ? -1 : step.Y, 0);
+        return step;
     }
 
     private float Constraint => movement is Movement.Horizontal or Movement.Free || (movement == Movement.Custom && customMovement.X != 0) ? mConstraint.X : mConstraint.Y;

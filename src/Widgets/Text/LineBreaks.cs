@@ -10,7 +10,7 @@ internal static class LineBreaks
     public static bool After(string text, int i)
     {
         var (c, next) = (text[i], text[i + 1]);
-        if (c is ' ' or '\u200B' or '\u3000' or '\t')
+        if (c is ' ' or '\u200B' or '\u3000')
         {
             return next is not ' ';
         }

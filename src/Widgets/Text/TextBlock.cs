@@ -174,7 +174,7 @@ internal sealed class TextBlock
 
     private void AddParagraph(string paragraph, int offset)
     {
-        var shaped = ShapedText.Of(paragraph, _style.Font, _style.Bitmap);
+        var shaped = ShapedText.Of(WithBlanks(paragraph), _style.Font, _style.Bitmap);
         var start = 0;
         do
         {
@@ -190,6 +190,11 @@ internal sealed class TextBlock
         }
         while (start < paragraph.Length);
     }
+
+    /// <summary>Fonts show a box for tabs and the like. Each character keeps its place, which marks and carets count.</summary>
+    private static string WithBlanks(string paragraph) => paragraph.AsSpan().ContainsAnyInRange('\0', '\u001F')
+        ? string.Concat(paragraph.Select(static c => c == '\t' ? ' ' : c < ' ' ? '\u200B' : c))
+        : paragraph;
 
     /// <summary>Where the line that begins here ends, and where the next one begins.</summary>
     private (int End, int Next) FindEnd(ShapedText shaped, int start)

@@ -279,7 +279,8 @@ public sealed partial class UITouchCamera : Component
     /// <summary>A mouse without a pressed button, and its wheel.</summary>
     private void Hover()
     {
-        if (Pointer.Position != _hoveredAt)
+        // A list may have opened under the resting mouse.
+        if (Pointer.Position != _hoveredAt || Pointer.Wheel != 0)
         {
             _hoveredAt = Pointer.Position;
             var under = Front(_hoveredAt, out _);

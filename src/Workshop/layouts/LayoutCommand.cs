@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using Engine;
 using Widgets;
@@ -82,12 +83,12 @@ internal sealed class LayoutCommand : ICommand
             return 1;
         }
 
-        var drawn = options.Layout.Equals("gallery", StringComparison.OrdinalIgnoreCase) ? GalleryPicture.Draw(files[0], options) : Draw(files[0], options, new PreviewAssets(options.Language));
+        var drawn = options.Layout.Equals("gallery", StringComparison.OrdinalIgnoreCase) ? GalleryPicture.Draw(files[0], options) : Draw(files[0], options, new PreviewAssets(options.Language), Console.WriteLine);
         Console.WriteLine(drawn ? options.Out : "Nothing was drawn.");
         return drawn ? 0 : 1;
     }
 
-    private static bool Draw(string file, PreviewOptions options, PreviewAssets assets)
+    private static bool Draw(string file, PreviewOptions options, PreviewAssets assets, Action<LayoutProblem> report)
     {
         // The pieces' texts are measured while compiling, so the stage comes first.
         using var stage = new LayoutStage(assets, options.Width, options.Height, options.Language);
@@ -95,7 +96,7 @@ internal sealed class LayoutCommand : ICommand
         UIAnchor.SafePart = new System.Numerics.Vector2(1 - 2 * options.Cut / UIScreenRoot.ScreenWidth, 1);
         Client.UISafeAreaControl.NCutOutHeight = options.Cut;
         var layout = LayoutFiles.Compile(file, LayoutFiles.ReadShared(), new LayoutSources(), new LayoutOptions(true, options.Language, options.Alternative));
-        layout.Problems.ForEach(Console.WriteLine);
+        layout.Problems.ForEach(report);
         if (layout.Made is null)
         {
             return false;
@@ -113,35 +114,53 @@ internal sealed class LayoutCommand : ICommand
         return true;
     }
 
+    /// <summary>A saved shared piece redraws the layouts that were named or saved before.</summary>
     private static int Watch(string[] names)
     {
+        List<string> watched = [];
+        if (names.Length > 0 && !Files(names, out watched))
+        {
+            return 1;
+        }
+
         var assets = new PreviewAssets();
-        var folder = Checkout.File(LayoutFiles.Folder);
-        using var watcher = new FileSystemWatcher(folder, "*" + LayoutFiles.Extension) { IncludeSubdirectories = true };
+        using var saved = new BlockingCollection<string>();
+        using var watcher = new FileSystemWatcher(Checkout.File(LayoutFiles.Folder), "*" + LayoutFiles.Extension) { IncludeSubdirectories = true };
+        watcher.Changed += Note;
+        watcher.Created += Note;
+        watcher.Renamed += Note;
+        watcher.EnableRaisingEvents = true;
         Console.WriteLine($"Watching {LayoutFiles.Folder}; pictures go to artifacts/layouts. Ctrl+C ends.");
+        watched.ForEach(file => Redraw(file, assets));
         while (true)
         {
-            var change = watcher.WaitForChanged(WatcherChangeTypes.Changed | WatcherChangeTypes.Created | WatcherChangeTypes.Renamed);
-            var changed = $"{LayoutFiles.Folder}/{change.Name?.Replace('\\', '/')}";
-
-            // An editor may still be writing.
-            Thread.Sleep(50);
-            var wanted = changed.StartsWith(LayoutFiles.SharedFolder, StringComparison.Ordinal) ? names : [changed];
-            if (!Files(wanted, out var files))
+            // One saving is reported several times while the editor writes.
+            HashSet<string> changed = [saved.Take()];
+            while (saved.TryTake(out var more, 50))
             {
-                continue;
+                changed.Add(more);
             }
 
-            foreach (var file in files)
+            var isShared = changed.RemoveWhere(static file => file.StartsWith(LayoutFiles.SharedFolder + "/", StringComparison.Ordinal)) > 0;
+            watched = [.. watched.Union(changed).Intersect(LayoutFiles.All)];
+            foreach (var file in watched.Where(file => isShared || changed.Contains(file)))
             {
-                var picture = Checkout.File($"artifacts/layouts/{Path.GetFileName(LayoutFiles.PathOf(file))}.png");
-                Directory.CreateDirectory(Path.GetDirectoryName(picture)!);
-                var watch = Stopwatch.StartNew();
-                Draw(file, new PreviewOptions { Layout = file, Out = picture }, assets);
-                LayoutCheck.Problems([file]).ForEach(Console.WriteLine);
-                Console.WriteLine($"{picture}  {watch.ElapsedMilliseconds} ms");
+                Redraw(file, assets);
             }
         }
+
+        void Note(object sender, FileSystemEventArgs change) => saved.Add(Path.GetRelativePath(Checkout.File("."), change.FullPath).Replace('\\', '/'));
+    }
+
+    private static void Redraw(string file, PreviewAssets assets)
+    {
+        var picture = Checkout.File($"artifacts/layouts/{Path.GetFileName(LayoutFiles.PathOf(file))}.png");
+        Directory.CreateDirectory(Path.GetDirectoryName(picture)!);
+        var watch = Stopwatch.StartNew();
+        List<LayoutProblem> problems = [];
+        var drawn = Draw(file, new PreviewOptions { Layout = file, Out = picture }, assets, problems.Add);
+        problems.Union(LayoutCheck.Problems([file])).ToList().ForEach(Console.WriteLine);
+        Console.WriteLine(drawn ? $"{picture}  {watch.ElapsedMilliseconds} ms" : "Nothing was drawn.");
     }
 
     private static int Build()

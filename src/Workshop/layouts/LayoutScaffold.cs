@@ -3,10 +3,23 @@ using Widgets;
 
 namespace Workshop;
 
-/// <summary>Writes a first layout for a component class: every field bound, stacked down the screen, ready to arrange.</summary>
-internal static class LayoutScaffold
+/// <summary>Writes a first layout for a component class: every field bound and in a place of its own, ready to arrange.</summary>
+public sealed class LayoutScaffold
 {
-    private const int Rows = 12;
+    private const int CellWidth = 260, CellHeight = 52;
+
+    // So many cells fill the screen; with more, all get smaller.
+    private const int Columns = 4, Rows = 12;
+
+    private readonly List<string> _lines = [];
+    private readonly int _rows;
+    private int _placed;
+
+    private LayoutScaffold(ComponentType type, int rows)
+    {
+        _rows = rows;
+        WriteFields(type, "    ", [type.Type]);
+    }
 
     public static int Print(string name, TextWriter to)
     {
@@ -17,54 +30,61 @@ internal static class LayoutScaffold
             return 1;
         }
 
+        var screens = Math.Max(1, (int)Math.Ceiling(Math.Sqrt((double)new LayoutScaffold(type, Rows)._placed / (Columns * Rows))));
         to.WriteLine($"<window is=\"{name}\">");
-        WriteFields(type, "  ", [type.Type], to);
+        to.WriteLine(FormattableString.Invariant($"  <box at=\"{-CellWidth * Columns / 2},{CellHeight * Rows / 2}\" scale=\"{1.0 / screens:0.###}\">"));
+        new LayoutScaffold(type, Rows * screens)._lines.ForEach(to.WriteLine);
+        to.WriteLine("  </box>");
         to.WriteLine("</window>");
         return 0;
     }
 
-    private static void WriteFields(ComponentType type, string pad, HashSet<Type> above, TextWriter to)
+    private void WriteFields(ComponentType type, string pad, HashSet<Type> above)
     {
-        var placed = 0;
         foreach (var field in type.Fields)
         {
             var element = field.Type.IsArray ? field.Type.GetElementType()! : field.Type.IsGenericType ? field.Type.GetGenericArguments()[0] : field.Type;
-            if (!typeof(EngineObject).IsAssignableFrom(element) || typeof(Asset).IsAssignableFrom(element) || above.Contains(element))
+            if (!typeof(EngineObject).IsAssignableFrom(element) || typeof(Engine.Asset).IsAssignableFrom(element) || above.Contains(element))
             {
                 continue;
             }
 
-            var id = field.Name + (element == field.Type ? "" : "[]");
-            var at = above.Count > 1 ? "" : $" at=\"{-380 + placed / Rows * 260},{290 - placed % Rows * 50}\"";
-            placed++;
-            var ownFields = element != typeof(Client.UT_UIScrollView) && ComponentTypes.Find(element.Name) is { } known && element.Assembly != typeof(UIWidget).Assembly && element.Assembly != typeof(Component).Assembly ? known : null;
-            if (ownFields is not null)
+            var id = $"id=\"{field.Name}{(element == field.Type ? "" : "[]")}\"";
+            if (element != typeof(Client.UT_UIScrollView) && element.Assembly == typeof(Client.UIManager).Assembly && ComponentTypes.Find(element.Name) is { } inner)
             {
-                to.WriteLine($"{pad}<item id=\"{id}\" is=\"{element.Name}\">");
-                WriteFields(ownFields, pad + "  ", [.. above, element], to);
-                to.WriteLine($"{pad}</item>");
+                _lines.Add($"{pad}<item {id} is=\"{element.Name}\" eg=\"1\">");
+                WriteFields(inner, pad + "  ", [.. above, element]);
+                _lines.Add($"{pad}</item>");
             }
             else
             {
-                to.WriteLine(pad + Element(element, field.Name, id, at));
+                _lines.Add(pad + Element(element, field.Name, $"{id} at=\"{NextPlace()}\""));
             }
         }
     }
 
-    private static string Element(Type type, string field, string id, string at) => type.Name switch
+    private string NextPlace()
     {
-        nameof(UILabel) => $"<text id=\"{id}\" size=\"200,30\"{at} eg=\"{field}\"/>",
-        nameof(UISprite) => $"<sprite id=\"{id}\" s=\"bg_Plain_Tex\" size=\"60,40\"{at}/>",
-        nameof(UIPicture) => $"<pic id=\"{id}\" src=\"UI/Bg/Transparent\" size=\"60,40\"{at}/>",
-        nameof(UIGridBox) => $"<grid id=\"{id}\" cell=\"100,100\" dir=\"right\"{at}/>",
-        nameof(UITableBox) => $"<table id=\"{id}\"{at}/>",
-        nameof(UIScrollArea) or nameof(UIDrawPanel) => $"<scroll id=\"{id}\" size=\"300,200\" dir=\"down\"{at}/>",
-        nameof(Client.UT_UIScrollView) => $"<list id=\"{id}\" cell=\"100,100\" cols=\"3\" rows=\"2\" dir=\"down\"{at}/>",
-        nameof(UISlider) => $"<progress id=\"{id}\"{at}/>",
-        nameof(UITextInput) => $"<field id=\"{id}\"{at}/>",
-        nameof(UICheckBox) => $"<tick-box id=\"{id}\"{at}/>",
-        nameof(BoxCollider) => $"<box id=\"{id}\" tap=\"100,40\"{at}/>",
-        _ when field.Contains("Btn", StringComparison.OrdinalIgnoreCase) || field.Contains("Button", StringComparison.OrdinalIgnoreCase) => $"<button id=\"{id}\"{at}/>",
-        _ => $"<box id=\"{id}\"{at}/>",
+        var (column, row) = Math.DivRem(_placed++, _rows);
+        return $"{CellWidth * column + CellWidth / 2},{-CellHeight * row - CellHeight / 2}";
+    }
+
+    private static string Element(Type type, string field, string placed) => type.Name switch
+    {
+        nameof(UILabel) => $"<text {placed} size=\"250,30\" eg=\"{field}\"/>",
+        nameof(UISprite) or nameof(UIWidget) => $"<sprite {placed} s=\"bg_Plain_Tex\" size=\"60,40\"/>",
+        nameof(UIPicture) => $"<pic {placed} src=\"UI/Bg/Transparent\" size=\"60,40\"/>",
+        nameof(UIGridBox) => $"<grid {placed} cell=\"100,100\" dir=\"right\"/>",
+        nameof(UITableBox) => $"<table {placed}/>",
+        nameof(UIScrollArea) or nameof(UIDrawPanel) => $"<scroll {placed} size=\"250,48\" dir=\"down\"/>",
+        nameof(Client.UT_UIScrollView) => $"<list {placed} cell=\"80,48\" cols=\"3\" rows=\"1\" dir=\"down\"/>",
+        nameof(UISlider) => $"<progress {placed} w=\"250\"/>",
+        nameof(UITextInput) => $"<field {placed}/>",
+        nameof(UICheckBox) => $"<tick-box {placed}/>",
+        nameof(BoxCollider) or nameof(Collider) => $"<box {placed} tap=\"100,44\"/>",
+        nameof(UITween) => $"<box {placed} is=\"{nameof(TweenMove)}\"/>",
+        _ when typeof(Component).IsAssignableFrom(type) => $"<box {placed} is=\"{type.Name}\"/>",
+        _ when field.Contains("Btn", StringComparison.OrdinalIgnoreCase) || field.Contains("Button", StringComparison.OrdinalIgnoreCase) => $"<button {placed}/>",
+        _ => $"<box {placed}/>",
     };
 }

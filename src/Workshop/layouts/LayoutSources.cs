@@ -35,6 +35,12 @@ public sealed class LayoutSources : ILayoutSources
 
     public bool HasTemplate(string path) => FindLayout(path) is not null || ModelPaths.Value.Contains(path);
 
+    public bool HasFont(string name) => FontMaker.Files.ContainsKey(name);
+
+    public bool HasSound(string path) => SoundPaths.Value.Contains(path);
+
+    private static readonly Lazy<HashSet<string>> SoundPaths = new(() => new(SoundSheet.ReadAll().Select(sheet => sheet.Path), StringComparer.OrdinalIgnoreCase));
+
     private static readonly Lazy<HashSet<string>> ModelPaths = new(() =>
         new HashSet<string>(Found.All<IAssetMaker>().Where(maker => maker is not LayoutMaker).SelectMany(maker => maker.Assets())
             .Where(asset => Path.GetExtension(asset.Path) is ".model" or ".effect").Select(asset => Path.ChangeExtension(asset.Path, null)), StringComparer.OrdinalIgnoreCase));

@@ -136,6 +136,8 @@ public sealed class ScriptWindowTests : WindowTest
         """, "true 30")]
     [InlineData("local view = cs.GetComponent(find('Content'), 'UIScrollArea'); cs.ResetScrollViewPosition(view); return cs.GetScrollIsEndPos(view), cs.GetScrollIsEndPos(view, false), select(2, cs.GetScrollViewDragAmount(view))", "False True 0")]
     [InlineData("cs.AddClick(find('cell'), function(go) heard = go end); cs.CallOnClick(find('cell')); return heard == find('cell')", "True")]
+    [InlineData("local input = part('UITextInput'); cs.AddUIInputDelegate(find('UITextInput'), function() typed = input.value end); input.value = 'Bai Lu'; return typed, input.label.text", "Bai Lu Bai Lu")]
+    [InlineData("local p = part('UIPicture'); p:SetSize(30, 20); p.pivot = 0; p.enabled = false; return p.width, p.localSize.y, p.pivot, p.Enabled, p.GetType == nil", "30 20 0 False True")]
     [InlineData("return cs.GetAnimationClipLength(find('cell'), 'wave')", "1.5")]
     [InlineData("return cs.AddTitleToPanel(window, 5, 3, 2, 0, false, false, 0, 0, 0, false, 'Store') ~= nil, cs.AddAnchorButtomToPanel(window) ~= nil", "True True")]
     [InlineData("""
@@ -153,7 +155,7 @@ public sealed class ScriptWindowTests : WindowTest
     {
         var window = Make("""
             <window>
-              <pic name="UIPicture" size="10,10"/>
+              <pic name="UIPicture" size="10,10"/><field name="UITextInput" at="0,200"/>
               <grid name="UIGridBox"><box name="cell"><anim name="wave" time="1.5"><key at="0" turn="0"/><key at="1" turn="9"/></anim></box></grid>
               <scroll size="100,100" dir="down"><fill size="80,300"/></scroll>
             </window>

@@ -110,6 +110,17 @@ public sealed class WindowManagerTests : WindowTest
     }
 
     [Fact]
+    public void A_popup_that_greets_the_return_to_the_main_screen_stands_before_the_city()
+    {
+        var city = new SceneObject("City") { Tag = "MainCamera" }.Add<Camera>();
+        Manager.ShowUI(UI_MAIN, 0, 0);
+        Manager.ShowUI(UI_SHOP, 0, 0);
+        MessageHelper.AddListener<FULLSCREENUI>(MessageName.MN_CurrentFullscreenUIChanged, static top => _ = top == UI_MAIN ? Manager.ShowUI(UI_MAIL, 0, 0) : null);
+        Manager.CloseUI(UI_SHOP);
+        Assert.Equal((UI_MAIL, true), (Manager.GetStackTopUIType(), city.Enabled));
+    }
+
+    [Fact]
     public void Opened_and_closed_a_thousand_times_a_window_leaves_nothing_behind()
     {
         Manager.ShowUI(UI_MAIN, 0, 0);

@@ -26,21 +26,42 @@ public class LayoutCheckTests
     [InlineData("""<text t="Northern pass" size="120,22" pt.th="28"/>""", "has 120 x 22")]
     [InlineData("""<box is="UIComingWindow"><box id="m_kBtnBack"/><text id="m_kTitle" name="Icon"/></box>""", "UIComingWindow searches an object with name=\"Icon\"")]
     [InlineData("""<box is="UIComingWindow"><box id="m_kBtnBack"><box name="Icon"/></box><text id="m_kTitle"/></box>""", null)]
+    [InlineData("""<text font="Mian"/>""", "no font 'Mian'")]
+    [InlineData("""<box tap="80,80" sound="Audio/Nothing"/>""", "no sound 'Audio/Nothing'")]
     [InlineData("""<box script="nowhere"/>""", "no script 'nowhere'")]
     [InlineData("""<box script="ui_picture_guide"><box id="exit"/><box id="leave"/></box>""", "never uses the id 'leave'")]
     [InlineData("<box/>", "the game expects a UIPrompt", "Prefab/UI_Board")]
     [InlineData("<box/>", "the game spells this template Prefab/UI_Later", "Prefab/UI_later")]
     public void Faults_are_found_with_their_line(string inside, string? found, string path = "Prefab/UI_Any")
     {
-        WidgetAssets.Source = new PreviewAssets();
-        var (shared, sources, problems) = (LayoutFiles.ReadShared(), new LayoutSources(), new List<LayoutProblem>());
-        var root = LayoutReader.Read("any.xml", $"\n<window>{inside}</window>", shared, sources, problems)!;
-        LayoutCompiler.Compile("any", root, shared, sources, new LayoutOptions(), problems);
-        problems.AddRange(LayoutRules.Check(root, shared, sources).Concat(_wanted.Check(path, root)).Concat(ScriptCheck.Check(root)));
-        WidgetAssets.Source = WidgetAssets.BuiltIn;
+        var problems = Check($"\n<window>{inside}</window>", root => _wanted.Check(path, root).Concat(ScriptCheck.Check(root)));
 
         Assert.Equal(found is null ? 0 : 1, problems.Count);
         Assert.All(problems, problem => Assert.Equal(new LayoutPlace("any.xml", 2), problem.Place));
         Assert.All(problems, problem => Assert.Contains(found!, problem.Text, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_new_layout_of_any_window_has_no_faults()
+    {
+        var windows = typeof(Client.UIScriptBase).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Client.UIScriptBase)) && !type.IsAbstract).ToList();
+        Assert.NotEmpty(windows);
+        Assert.All(windows, static window =>
+        {
+            using var layout = new StringWriter();
+            Assert.Equal(0, LayoutScaffold.Print(window.Name, layout));
+            Assert.Empty(Check(layout.ToString(), static _ => []));
+        });
+    }
+
+    private static List<LayoutProblem> Check(string layout, Func<LayoutNode, IEnumerable<LayoutProblem>> more)
+    {
+        WidgetAssets.Source = new PreviewAssets();
+        var (shared, sources, problems) = (LayoutFiles.ReadShared(), new LayoutSources(), new List<LayoutProblem>());
+        var root = LayoutReader.Read("any.xml", layout, shared, sources, problems)!;
+        LayoutCompiler.Compile("any", root, shared, sources, new LayoutOptions(), problems);
+        problems.AddRange(LayoutRules.Check(root, shared, sources).Concat(more(root)));
+        WidgetAssets.Source = WidgetAssets.BuiltIn;
+        return problems;
     }
 }

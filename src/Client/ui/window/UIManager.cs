@@ -80,6 +80,8 @@ public partial class UIManager : Singleton<UIManager>
         DestroyObj(uiType);
         if (m_fullScreenUIStack.Count > 0 && bShowFrontUI)
         {
+            // The window that comes back may open a popup at once, which keeps the camera as it finds it.
+            ControlMainCamera();
             GetStackTopUIObj()?.SetActive(true);
             MessageHelper.Broadcast(MessageName.MN_CurrentFullscreenUIChanged, GetStackTopUIType());
             ScriptMgr.Instance().CallScript("on_full_screen_ui_closed", (int)uiType);
