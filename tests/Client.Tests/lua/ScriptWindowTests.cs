@@ -57,6 +57,7 @@ public sealed class ScriptWindowTests : WindowTest
         }
 
         // The smith's trade isn't open to a beginner, the scout's map is.
+        PlayerData.Instance().GetDataObject<velmorprotocol.LimitAsset>(DataTypeIndex.DTI_Limit)?.bitFlag = [];
         var words = TalkTo(1004);
         Tap("choice3");
         Assert.Contains("Black-Oar Luo", words.text);
