@@ -15,8 +15,6 @@ public partial class UIMain
     public float[] m_fUsingBtnDownDirection = new float[11];
     public float[] m_fUsingBtnLeftDirection = [];
     public float[] m_fUsingBtnRightDirection = [];
-    public float VUsingBtnInterval = VBtnInterval;
-    public float HUsingBtnInterval = HBtnInterval;
     public float VUsingHideStep = VHideStep;
     public float HUsingHideStep = HHideStep;
     public float UsingStartBtnDownY = StartBtnDownY;
@@ -36,8 +34,6 @@ public partial class UIMain
     public int nPos_Left_Index;
     public bool m_bButtonExpanded;
 
-    private const float VBtnInterval = 90.5f;
-    private const float HBtnInterval = 113.6f;
     private const float VHideStep = 150;
     private const float HHideStep = 150;
     private const float StartBtnDownY = -424.7f;

@@ -24,8 +24,6 @@ public partial class UIMain
     public UIMainButton? CenterButton;
     public DealStep curStep;
     public float m_fDelayGuide;
-    public float m_fOffsetX;
-    public float m_fOffsetY;
 
     private const float NotBefore = 3;
     private const float Spotlight = 1.7f;
@@ -33,6 +31,8 @@ public partial class UIMain
     private const float VanishTime = 1.5f;
     private const int RewardBits = 64;
     private const int TenThousand = 10000;
+    private const string Met = "[7FE08A]";
+    private const string Unmet = "[FF9C88]";
 
     /// <summary>Systems without a place in a bar, and the buttons that lead to them.</summary>
     private static readonly Dictionary<ELimitIndex, ELimitIndex> _hosts = new()
@@ -108,8 +108,6 @@ public partial class UIMain
             return;
         }
 
-        m_fOffsetX = m_kObjLeftBtns.Transform.LocalPosition.X;
-        m_fOffsetY = m_kObjBottomBtns.Transform.LocalPosition.Y;
         bool isHosted = m_listBtnsBeMerged.Contains(curNewOpendMenu);
         if (curStep == DealStep.DS_Idle)
         {
@@ -126,10 +124,7 @@ public partial class UIMain
         {
             if (!isHosted)
             {
-                // It stays where its copy has landed until the bars are laid out anew.
-                SceneObject own = m_mapBtn[curNewOpendMenu].go;
-                own.Transform.Position = button.m_kButton.Transform.Position;
-                own.SetActive(true);
+                m_mapBtn[curNewOpendMenu].go.SetActive(true);
                 ResetCenterBtn();
             }
             else if (!IsCallPending(nameof(ResetCenterBtn)))
@@ -152,9 +147,7 @@ public partial class UIMain
             return;
         }
 
-        Vector3 place = host.go.Transform.LocalPosition;
-        Vector3 offset = host.dir == NDirection.ND_Down ? new Vector3(-m_fOffsetX, m_fOffsetY, 0) : default;
-        Fly(place + offset);
+        FlyTo(host.go);
     }
 
     public void moveUnlockMenuToBoundary(ELimitIndex index)
@@ -172,22 +165,22 @@ public partial class UIMain
         switch (info.dir)
         {
             case NDirection.ND_Down:
-                nDownCount -= MakeRoom(info, m_lDownBtns);
+                nDownCount = MakeRoom(info, m_lDownBtns, slot => new Vector3(Slot(m_fUsingBtnDownDirection, slot), UsingStartBtnDownY + VUsingHideStep, 0));
                 DebugEx.Log($"nDownCount:{nDownCount}");
-                Fly(new Vector3(Slot(m_fUsingBtnDownDirection, nDownCount) - m_fOffsetX, UsingStartBtnDownY + VUsingHideStep + m_fOffsetY, 0));
                 break;
             case NDirection.ND_Left:
-                nLeftCount -= MakeRoom(info, m_lLeftBtns);
-                Fly(new Vector3(UsingStartBtnLeftX + HUsingHideStep + m_fOffsetX, Slot(m_fUsingBtnLeftDirection, nLeftCount) + m_fOffsetY, 0));
+                nLeftCount = MakeRoom(info, m_lLeftBtns, slot => new Vector3(UsingStartBtnLeftX + HUsingHideStep, Slot(m_fUsingBtnLeftDirection, slot), 0));
                 break;
             case NDirection.ND_Right:
-                nRightCount -= MakeRoom(info, m_lRightBtns);
-                Fly(new Vector3(UsingStartBtnRightX - HUsingHideStep - m_fOffsetX, Slot(m_fUsingBtnRightDirection, nRightCount) + m_fOffsetY, 0));
+                nRightCount = MakeRoom(info, m_lRightBtns, slot => new Vector3(UsingStartBtnRightX - HUsingHideStep, Slot(m_fUsingBtnRightDirection, slot), 0));
+                ShowNewRightBtns();
                 break;
             default:
                 DebugEx.LogError("Error Direction.");
-                break;
+                return;
         }
+
+        FlyTo(info.go);
     }
 
     public void ResetCenterBtn()
@@ -246,7 +239,7 @@ public partial class UIMain
         };
         return row.zhanliLimit == 0 && row.taskLimit == 0 && !row.guanQiaLimit.Any(static level => level > 0)
             ? ""
-            : StringHelper.SafeStringFormat(ConstString.Lan(key), $"{(IsOpen(eLimit) ? "[31F800]" : "[FF0B00]")}{value}[-]");
+            : StringHelper.SafeStringFormat(ConstString.Lan(key), $"{(IsOpen(eLimit) ? Met : Unmet)}{value}[-]");
     }
 
     private static float Slot(float[] slots, int index)
@@ -260,42 +253,41 @@ public partial class UIMain
         return slots[0];
     }
 
-    private void Fly(Vector3 place)
+    private void FlyTo(SceneObject goal)
     {
         if (CenterButton is not { } button)
         {
             return;
         }
 
+        // Each bar hangs in a group of its own, which follows the edge of the screen.
+        Vector3 place = goal.Transform.LocalPosition + goal.Transform.Parent!.LocalPosition;
         button.MoveTo(place with { Z = -1 }, UsingCenterToBoundarySpeed);
         TweenScale.Begin(button.m_kButton, ShrinkTime, Vector3.One);
         m_kUnlockWords.SetActive(false);
         curStep = DealStep.DS_First;
     }
 
-    private int MakeRoom(_ButtonInfo coming, List<UIMainButton> bar)
+    /// <summary>Takes a button into its bar, where the next rebuild will have it, and lets the others move up. Answers how many stand there now.</summary>
+    private int MakeRoom(_ButtonInfo coming, List<UIMainButton> bar, Func<int, Vector3> placeOf)
     {
-        int moved = 0;
-        foreach (UIMainButton button in bar)
+        List<SceneObject> order = [.. _order.Select(system => m_mapBtn[system].go), coming.go];
+        bar.RemoveAll(button => button.m_kButton == coming.go);
+        bar.Add(new UIMainButton(coming.go));
+        bar.Sort((a, b) => order.IndexOf(a.m_kButton) - order.IndexOf(b.m_kButton));
+        foreach ((int slot, UIMainButton button) in bar.Index())
         {
-            _ButtonInfo info = m_mapBtn.Values.FirstOrDefault(i => i.go == button.m_kButton);
-            if (info.index is < ELimitIndex.LI_Begin or > ELimitIndex.LI_SystemLimit_Open || info.pos <= coming.pos)
+            if (button.m_kButton == coming.go)
             {
-                continue;
-            }
-
-            moved++;
-            if (info.dir == NDirection.ND_Down)
-            {
-                button.MoveLeft(HUsingBtnInterval);
+                button.SetPosition(placeOf(slot));
             }
             else
             {
-                button.MoveUp(VUsingBtnInterval);
+                button.MoveTo(placeOf(slot), UsingHideSpeed);
             }
         }
 
-        return moved;
+        return bar.Count;
     }
 
     /// <summary>Goes on with all that moves, and begins with the next new system.</summary>

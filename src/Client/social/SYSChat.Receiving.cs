@@ -33,7 +33,8 @@ public partial class SYSChat
             return;
         }
 
-        string key = DateTime.Now.Hour switch { >= 6 and <= 12 => "UI_ChatNotice09", >= 13 and <= 19 => "UI_ChatNotice10", _ => "UI_ChatNotice11" };
+        // By the clock that the main screen shows, which also makes day and night in the city.
+        string key = UT_TimeSystem.ServerTimeToDate().Hour switch { >= 6 and <= 12 => "UI_ChatNotice09", >= 13 and <= 19 => "UI_ChatNotice10", _ => "UI_ChatNotice11" };
         DealWithMsg(new ChatMessage(new ChatMsg { iSrcID = WelcomeNotice, iChatTime = (long)UT_TimeSystem.Instance().GetServerTime(), strContent = ConstString.Lan(key) }), true);
         bWelcomeFlag = true;
     }

@@ -14,6 +14,8 @@ public sealed class MainScreenTests : MainScreenTest
         Assert.True(info.GetMoney() > 0);
         Assert.Equal(StringHelper.NumberSpilt(info.GetMoney()), Screen.m_kMoneyLabel.text);
         Assert.Equal($"{info.GetMilitaryOrder()}/{info.m_iMaxJunLinLimit}", Screen.m_kOrdersLabel.text);
+        UIMainRank rank = Screen.Owner.GetBelow<UIMainRank>()!;
+        Assert.Equal(($"{info.GetZhanliLevel()}", info.GetMyZhanliLevelTitle()), (rank.m_kLabLevel.text, rank.m_kLabTitle.text));
         Assert.NotNull(Screen.m_kBtnMail.GetBelow<UIPrompt>());
         Assert.True(Screen.m_kPanelChat!.Owner.Active);
 
@@ -80,6 +82,26 @@ public sealed class MainScreenTests : MainScreenTest
         Assert.False(UIMain.IsOnGuideUI());
         Assert.False(Screen.m_kBtnCardUpgrade.Active);
         Assert.Empty(Screen.m_lNewOpenMenus);
+    }
+
+    [Theory]
+    [InlineData(ELimitIndex.LI_Tech, 343, -274.7f)]
+    [InlineData(ELimitIndex.LI_Weapon, 193, -274.7f)]
+    [InlineData(ELimitIndex.LI_Friend, -518, -8)]
+    [InlineData(ELimitIndex.LI_Arena, 518, -115)]
+    public void ANewButtonLandsInAFreeSlot(ELimitIndex system, float x, float y)
+    {
+        Play("early");
+        MessageHelper.Broadcast(MessageName.MN_TaskLevelOpen, (int)system);
+        Settle();
+        TapBeside();
+        Tick(100, 0.02f);
+        SceneObject button = Screen.m_mapBtn[system].go;
+        Assert.Equal(button.Transform.Position.X, Screen.CenterButton!.m_kButton.Transform.Position.X, 0.001f);
+        Assert.Equal(button.Transform.Position.Y, Screen.CenterButton.m_kButton.Transform.Position.Y, 0.001f);
+        TapBeside();
+        System.Numerics.Vector3 slot = new(x, y, 0);
+        Assert.Equal([button], Screen.m_mapBtn.Values.Select(static info => info.go).Where(go => go.Active && (go.Transform.LocalPosition - slot).Length() < 60));
     }
 
     [Fact]
