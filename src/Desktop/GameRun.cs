@@ -43,6 +43,8 @@ public sealed class GameRun : IDisposable
         _graphics.EndFrame();
         _window.Present();
         Console.WriteLine($"Window up after {windowUp:f0} ms, title after {SinceStart():f0} ms on {_graphics.Name}");
+        using var icon = TitlePicture.Icon();
+        _window.SetIcon(icon);
     }
 
     /// <summary>Answers whether the run did what the command line asked for.</summary>

@@ -28,12 +28,14 @@ static int Play(Options options)
 {
     try
     {
+        using var interruption = new Interruption();
         using var game = new LocalGame(options);
         using var run = new GameRun(options);
         game.Begin();
         try
         {
-            return run.Play(options.Route is { } route ? new RoutePlayer(run, game).Play(route) : null) ? 0 : 1;
+            bool succeeded = run.Play(options.Route is { } route ? new RoutePlayer(run, game).Play(route) : null);
+            return interruption.Happened ? Interruption.ExitCode : succeeded ? 0 : 1;
         }
         catch (RouteException stuck)
         {

@@ -6,17 +6,18 @@ namespace Engine.Tests;
 public class InputTests : EngineTest
 {
     [Fact]
-    public void A_tap_between_two_frames_is_seen_to_begin_and_to_end()
+    public void A_tap_between_two_frames_is_seen_to_begin_and_to_end_where_it_did()
     {
         GameLoop.Input.Press(new Vector2(10, 20));
         GameLoop.Input.Move(new Vector2(12, 20));
         GameLoop.Input.Release(new Vector2(12, 21));
+        GameLoop.Input.Move(new Vector2(300, 300));
         Tick();
-        Assert.True(Pointer.Pressed && Pointer.Held && !Pointer.Released && Pointer.Position == new Vector2(12, 20));
+        Assert.True(Pointer.Pressed && Pointer.Held && !Pointer.Released && Pointer.Position == new Vector2(10, 20));
         Tick();
         Assert.True(!Pointer.Pressed && !Pointer.Held && Pointer.Released && Pointer.Position == new Vector2(12, 21));
         Tick();
-        Assert.True(!Pointer.Released && Pointer.Touches.Count == 0);
+        Assert.True(!Pointer.Released && Pointer.Touches.Count == 0 && Pointer.Position == new Vector2(300, 300));
     }
 
     [Fact]

@@ -13,6 +13,10 @@ public abstract class ImposterFSMState
 
     public abstract void Enter(ImposterUnitGroup group);
 
+    public virtual void Leave(ImposterUnitGroup group)
+    {
+    }
+
     public virtual void Update(ImposterUnitGroup group, float dTime)
     {
     }
@@ -37,59 +41,91 @@ public class ImposterFSMStateMove : ImposterFSMState
         group.m_stateMachine?.OnTriggerState(EffectStateID.ES_Move);
     }
 
-    public override void Update(ImposterUnitGroup group, float dTime) => group.m_location += new Vector3(group.m_vel.X, 0, group.m_vel.Z) * dTime;
+    /// <summary>Frames and rounds don't keep step, so it stops at its target and hurries when it is behind.</summary>
+    public override void Update(ImposterUnitGroup group, float dTime)
+    {
+        var left = Vector3.Distance(group.m_location, group.m_target);
+        var step = MathF.Max(group.m_vel.Length(), left * ImposterUnitGroup.CatchUp) * dTime;
+        group.m_location = step >= left ? group.m_target : Vector3.Lerp(group.m_location, group.m_target, step / left);
+    }
 }
 
 /// <summary>Archers shoot, spearmen on the wall throw stones, and who stands before the enemy strikes.</summary>
 public class ImposterFSMStateAttack : ImposterFSMState
 {
+    private const string Joint = "Joint_Qiangbing";
+
     public override void Enter(ImposterUnitGroup group)
     {
-        var throws = group is { MiliType: CCMiliType.CC_DllMT_QiangBing, m_location.Y: > ImposterFormation.WallHeight, IsNearEnemy: false };
-        var isFar = throws || group is { MiliType: CCMiliType.CC_DllMT_GongBing, IsNearEnemy: false };
-        group.PlayAll(isFar && !throws ? "attack1" : "attack2", false);
-        group.m_stateMachine?.OnTriggerState(isFar ? EffectStateID.ES_Long_Dist_Attack : EffectStateID.ES_Hand_Attack);
-        if (throws && group.m_root.OrNull() is { } root)
+        group.FightsFromAfar = IsFar(group);
+        var throws = group.FightsFromAfar && group.MiliType == CCMiliType.CC_DllMT_QiangBing;
+        group.PlayAll(group.FightsFromAfar && !throws ? "attack1" : "attack2", false);
+        group.m_stateMachine?.OnTriggerState(group.FightsFromAfar ? EffectStateID.ES_Long_Dist_Attack : EffectStateID.ES_Hand_Attack);
+        if (throws && group.m_root.OrNull()?.Transform is { } root)
         {
-            var hand = new SceneObject("Joint_Qiangbing", root.Transform).Transform;
+            var hand = root.FindChild(Joint) ?? new SceneObject(Joint, root).Transform;
             hand.Position = group.m_location with { Y = 0 } + Vector3.UnitX * 5;
             group.m_stateMachine?.AttachTo(hand);
         }
     }
+
+    // The enemy may come up the wall, or another take his place, while the fight goes on.
+    public override void Update(ImposterUnitGroup group, float dTime)
+    {
+        if (IsFar(group) != group.FightsFromAfar)
+        {
+            Enter(group);
+        }
+    }
+
+    private static bool IsFar(ImposterUnitGroup group) =>
+        !group.IsNearEnemy && group is { MiliType: CCMiliType.CC_DllMT_GongBing } or { MiliType: CCMiliType.CC_DllMT_QiangBing, m_location.Y: > ImposterFormation.WallHeight };
 }
 
-/// <summary>One after the other up the ladder, then into place on the wall.</summary>
+/// <summary>One after the other to the ladder, up it, and into place on the wall.</summary>
 public class ImposterFSMStateClimbUp : ImposterFSMState
 {
     private const float SecondsPerRound = 0.15f;
 
+    /// <summary>Of the whole crowd's time, what one soldier takes.</summary>
+    private const float OneWay = 0.25f;
+
+    // Parts of one soldier's way.
+    private const float AtFoot = 0.2f;
+    private const float AtTop = 0.8f;
+
     public override void Enter(ImposterUnitGroup group)
     {
-        group.PlayAll("climbup", false);
+        foreach (var unit in group.m_units)
+        {
+            unit.ClimbsFrom = unit.m_transform.Position;
+        }
+
+        group.GiveSlots(group.m_vecParam1);
         group.m_stateMachine?.OnTriggerState(EffectStateID.ES_ClimbUp);
     }
+
+    // The battle may end the climb before the last one is up.
+    public override void Leave(ImposterUnitGroup group) => group.m_location = group.m_vecParam1;
 
     public override void Update(ImposterUnitGroup group, float dTime)
     {
         if (Progress(group) >= 1)
         {
-            group.m_location = group.m_vecParam1;
+            Leave(group);
         }
     }
 
     public override void Move(ImposterUnitGroup group, ImposterUnit unit, float dTime)
     {
-        var turn = Array.IndexOf(group.m_units, unit) / (float)group.m_units.Length;
-        var climbed = Math.Clamp(Progress(group) * 2 - turn, 0, 1);
-        if (climbed is > 0 and < 1)
-        {
-            var foot = group.m_target with { Y = group.m_location.Y };
-            unit.m_transform.Position = Vector3.Lerp(foot, group.m_vecParam1, climbed);
-        }
-        else if (climbed >= 1)
-        {
-            unit.m_transform.Position = group.m_vecParam1 + Vector3.Transform(unit.Slot, group.m_rot);
-        }
+        var way = Math.Clamp((Progress(group) - unit.Turn * (1 - OneWay)) / OneWay, 0, 1);
+        var (foot, top) = (group.m_target, group.m_target with { X = ImposterFormation.WallFace, Y = group.m_vecParam1.Y });
+        var place = group.m_vecParam1 + Vector3.Transform(unit.Slot, group.m_rot);
+        unit.IsOnLadder = way is > AtFoot and < AtTop;
+        unit.m_transform.Position = way <= AtFoot ? Vector3.Lerp(unit.ClimbsFrom, foot, way / AtFoot)
+            : unit.IsOnLadder ? Vector3.Lerp(foot, top, (way - AtFoot) / (AtTop - AtFoot))
+            : Vector3.Lerp(top, place, (way - AtTop) / (1 - AtTop));
+        group.Play(unit, way is 0 or 1 ? "idle2" : unit.IsOnLadder ? "climbup" : "run", false);
     }
 
     private static float Progress(ImposterUnitGroup group) => group.StateTime / (Math.Max(1, group.m_param1) * SecondsPerRound);

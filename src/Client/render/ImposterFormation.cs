@@ -6,7 +6,18 @@ namespace Client;
 public static class ImposterFormation
 {
     internal const float WallHeight = 15.9f;
-    private const float Spacing = 1.6f;
+
+    /// <summary>Where along x the wall's outer side stands.</summary>
+    internal const float WallFace = 0.5f;
+
+    /// <summary>Larger than life, as the engines of war are, to be made out from the far camera.</summary>
+    internal const float SoldierScale = 1.5f;
+
+    private const int MostRanksOnWall = 5;
+
+    // Side by side, and from rank to rank.
+    private static readonly Vector3 _footSpacing = new(1.9f, 0, 1.9f);
+    private static readonly Vector3 _horseSpacing = new(2, 0, 3.2f);
 
     // Power levels up to which a formation has so many ranks; beyond the last it has one more.
     private static readonly int[] _levels = [36, 39, 42, 45, 48, 51];
@@ -35,16 +46,16 @@ public static class ImposterFormation
     }
 
     /// <summary>Where a soldier stands from the middle of its crowd, which looks along z.</summary>
-    internal static Vector3 Slot(int index, int count, Vector3 pos)
+    internal static Vector3 Slot(CCMiliType arm, int index, int count, Vector3 pos)
     {
         var files = PlaceOf(pos) switch
         {
             Place.Gate => 3,
-            Place.Wall => (count + 1) / 2,
+            Place.Wall => Math.Max(Math.Min((count + 1) / 2, 9), (count + MostRanksOnWall - 1) / MostRanksOnWall),
             _ => (int)MathF.Ceiling(MathF.Sqrt(count)),
         };
         var ranks = (count + files - 1) / files;
-        return new Vector3(index % files - (files - 1) / 2f, 0, (ranks - 1) / 2f - index / files) * Spacing;
+        return new Vector3(index % files - (files - 1) / 2f, 0, (ranks - 1) / 2f - index / files) * (arm == CCMiliType.CC_DllMT_QiBing ? _horseSpacing : _footSpacing);
     }
 
     private static Place PlaceOf(Vector3 pos) => pos.Y > WallHeight ? Place.Wall

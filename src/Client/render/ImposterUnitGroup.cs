@@ -25,9 +25,12 @@ public class ImposterUnitGroup
     public bool m_forceLOD0;
     public bool m_hidingAll;
 
-    private const float CatchUp = 4;
+    /// <summary>Whoever is behind makes up so many times that distance in a second.</summary>
+    internal const float CatchUp = 4;
+
     private const float SecondsLying = 3;
-    private const float SoldierHeight = 2;
+    private const float SoldierHeight = 2 * ImposterFormation.SoldierScale;
+    private const float DropSpeed = 16;
 
     private readonly Crowd? _crowd;
     private readonly int _power;
@@ -61,6 +64,7 @@ public class ImposterUnitGroup
         {
             if (value != _state)
             {
+                _doing.Leave(this);
                 _state = value;
                 _doing = ImposterFSMState.Of(value);
                 StateTime = 0;
@@ -71,8 +75,10 @@ public class ImposterUnitGroup
 
     internal float StateTime { get; private set; }
 
+    internal bool FightsFromAfar { get; set; }
+
     /// <summary>The soldiers fight hand to hand.</summary>
-    internal bool IsNearEnemy => m_enemy is { m_aliveCount: > 0 } enemy && Vector3.Distance(enemy.m_location, m_location) < 15;
+    internal bool IsNearEnemy => m_enemy is { m_aliveCount: > 0 } enemy && Vector3.Distance(enemy.m_location, m_location) < 17;
 
     public void Update(float dTime)
     {
@@ -90,12 +96,12 @@ public class ImposterUnitGroup
             unit.Left -= dTime;
             if (!unit.m_isDead)
             {
+                unit.IsOnLadder = false;
                 _doing.Move(this, unit, dTime);
-                if (unit.m_oneShot && unit.Left <= 0)
-                {
-                    unit.m_oneShot = false;
-                    Play(unit, "idle2", false);
-                }
+            }
+            else if (unit.IsOnLadder && unit.m_transform.Position is var place)
+            {
+                unit.m_transform.Position = place with { Y = MathF.Max(0, place.Y - DropSpeed * dTime) };
             }
         }
     }
@@ -114,7 +120,7 @@ public class ImposterUnitGroup
     {
         if (m_root != null)
         {
-            (m_location, m_state) = (pos, ImposterGroupStateID.ISG_State_Idle);
+            (m_state, m_location) = (ImposterGroupStateID.ISG_State_Idle, pos);
             Form(ImposterFormation.FormationCount(MiliType, pos, _power));
         }
     }
@@ -126,7 +132,7 @@ public class ImposterUnitGroup
         {
             m_location = pos;
             m_rot = Geo.FromEuler(new Vector3(0, 90, 0));
-            Arrange(true);
+            Arrange();
         }
     }
 
@@ -135,9 +141,9 @@ public class ImposterUnitGroup
 
     public void CalBounds()
     {
-        if (m_aliveCount > 0)
+        if (Array.Exists(m_units, unit => !unit.m_isDead))
         {
-            m_bounds = Bounds.Around([.. m_units.Where(unit => !unit.m_isDead).SelectMany(unit => new[] { unit.m_transform.Position, unit.m_transform.Position + Vector3.UnitY * SoldierHeight })]);
+            m_bounds = Bounds.Around([.. Living().SelectMany(unit => new[] { unit.m_transform.Position, unit.m_transform.Position + Vector3.UnitY * SoldierHeight })]);
         }
     }
 
@@ -167,14 +173,14 @@ public class ImposterUnitGroup
             drawn.Position = unit.m_transform.Position;
             drawn.Yaw = MathF.Atan2(ahead.X, ahead.Z);
             drawn.Time += delta * unit.Pace;
-            (drawn.Scale, drawn.Colour, drawn.AlwaysModel) = (1, Color32.White, m_forceLOD0 && !unit.m_isDead);
-            drawn.Hidden = m_hidingAll || m_root == null || (unit.m_isDead && unit.Left < -SecondsLying);
+            (drawn.Scale, drawn.Colour, drawn.AlwaysModel) = (ImposterFormation.SoldierScale, Color32.White, m_forceLOD0 && !unit.m_isDead);
+            drawn.Hidden = m_hidingAll || m_root == null || (unit.m_isDead && (!unit.HasFallen || unit.Left < -SecondsLying));
         }
     }
 
     internal void PlayAll(string clip, bool once)
     {
-        foreach (var unit in m_units.Where(unit => !unit.m_isDead))
+        foreach (var unit in Living())
         {
             Play(unit, clip, once);
         }
@@ -191,8 +197,7 @@ public class ImposterUnitGroup
 
         unit.Clip = clip;
         ref var drawn = ref _crowd!.Units[unit.Index];
-        // Soldiers who can't climb run up the ladder.
-        drawn.Clip = Math.Max(0, model.Clip(clip) is >= 0 and var found ? found : model.Clip("run"));
+        drawn.Clip = Math.Max(0, model.Clip(clip));
         // Out of step, as people are; only the fall starts at its beginning.
         (drawn.Time, unit.Pace) = (once ? 0 : Chance.Range(0f, 2f), Chance.Range(0.9f, 1.1f));
     }
@@ -204,6 +209,18 @@ public class ImposterUnitGroup
         unit.m_transform.Position = Vector3.Lerp(unit.m_transform.Position, place, MathF.Min(1, dTime * CatchUp));
         unit.m_transform.Rotation = Quaternion.Slerp(unit.m_transform.Rotation, m_rot, MathF.Min(1, dTime * CatchUp));
     }
+
+    /// <summary>Places the living in the formation that they take at a spot, without moving them there.</summary>
+    internal void GiveSlots(Vector3 spot)
+    {
+        var living = Living();
+        for (var i = 0; i < living.Length; i++)
+        {
+            (living[i].Slot, living[i].Turn) = (ImposterFormation.Slot(MiliType, i, living.Length, spot), (float)i / living.Length);
+        }
+    }
+
+    private ImposterUnit[] Living() => Array.FindAll(m_units, unit => !unit.m_isDead);
 
     /// <summary>Effects hang on the root and go with it; the soldiers walk by themselves, and the fallen stay where they fell.</summary>
     private void MoveRoot(Transform root)
@@ -231,33 +248,42 @@ public class ImposterUnitGroup
             m_transform = new SceneObject("soldier", m_root!.Transform).Transform,
             Index = ImposterSystem.getInstance().Take(_crowd!),
         })];
-        Arrange(false);
-        PlayAll("idle2", false);
+        Arrange();
         _doing.Enter(this);
     }
 
-    private void Arrange(bool livingOnly)
+    private void Arrange()
     {
-        ImposterUnit[] standing = [.. m_units.Where(unit => !livingOnly || !unit.m_isDead)];
-        for (var i = 0; i < standing.Length; i++)
+        GiveSlots(m_location);
+        foreach (var unit in Living())
         {
-            standing[i].Slot = ImposterFormation.Slot(i, standing.Length, m_location);
-            standing[i].m_transform.Position = m_location + Vector3.Transform(standing[i].Slot, m_rot);
-            standing[i].m_transform.Rotation = m_rot;
+            unit.m_transform.Position = m_location + Vector3.Transform(unit.Slot, m_rot);
+            unit.m_transform.Rotation = m_rot;
         }
 
         CalBounds();
     }
 
+    /// <summary>Counts the living anew, because whoever leads the troop may have marked them all dead or alive.</summary>
     private void Fall()
     {
+        m_aliveCount = 0;
+        foreach (var unit in m_units)
+        {
+            m_aliveCount += unit.m_isDead ? 0 : 1;
+            if (unit is { HasFallen: true, m_isDead: false })
+            {
+                unit.HasFallen = false;
+                Play(unit, "idle2", false);
+            }
+        }
+
         var standing = _state == ImposterGroupStateID.ISG_State_Die ? 0 : (int)MathF.Ceiling(m_units.Length * (1 - _fallen));
         for (; m_aliveCount > standing; m_aliveCount--)
         {
-            ImposterUnit[] living = [.. m_units.Where(unit => !unit.m_isDead)];
-            var unit = living[Chance.Range(0, living.Length)];
+            var unit = Living()[Chance.Range(0, m_aliveCount)];
             Play(unit, "die", true);
-            unit.m_isDead = true;
+            unit.m_isDead = unit.HasFallen = true;
         }
     }
 }

@@ -8,7 +8,7 @@ namespace Desktop;
 internal sealed unsafe class Mixer : IDisposable
 {
     private const int RoundMilliseconds = 10;
-    private const int RetryMilliseconds = 3000;
+    private const int LongestRetryMilliseconds = 120_000;
 
     private readonly ConcurrentQueue<Voice> _started = new();
     private readonly List<Voice> _voices = [];
@@ -20,6 +20,9 @@ internal sealed unsafe class Mixer : IDisposable
     private volatile float _volume = 1;
     private SDL_AudioDeviceID _device;
     private long _tried;
+
+    /// <summary>Doubles with each failure: the system's sound library complains on the console every time.</summary>
+    private int _retryMilliseconds = 1500;
 
     /// <param name="report">Gets a line for the log, from the mixer's thread.</param>
     public Mixer(Action<string> report)
@@ -45,12 +48,12 @@ internal sealed unsafe class Mixer : IDisposable
     private void Run()
     {
         Open();
-        OpusTrack.WarmUp();
+        SoundWarmUp.Begin();
         while (!_closing)
         {
             bool idle = _voices.Count == 0;
-            _wake.WaitOne(idle ? (_device == 0 ? RetryMilliseconds : Timeout.Infinite) : RoundMilliseconds);
-            if (_device == 0 && Environment.TickCount64 - _tried >= RetryMilliseconds)
+            _wake.WaitOne(idle ? (_device == 0 ? _retryMilliseconds : Timeout.Infinite) : RoundMilliseconds);
+            if (_device == 0 && Environment.TickCount64 - _tried >= _retryMilliseconds)
             {
                 Open();
                 _waiting.FindAll(v => !v.Stopped).ForEach(_started.Enqueue);
@@ -83,6 +86,7 @@ internal sealed unsafe class Mixer : IDisposable
     private void Open()
     {
         _tried = Environment.TickCount64;
+        _retryMilliseconds = Math.Min(_retryMilliseconds * 2, LongestRetryMilliseconds);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
             return;

@@ -30,6 +30,25 @@ public static class TitlePicture
         return picture;
     }
 
+    /// <summary>The land's sign, the middle one of the logo, on the red sun.</summary>
+    public static SKBitmap Icon()
+    {
+        const int size = 128;
+        var icon = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using var canvas = new SKCanvas(icon);
+        canvas.Clear();
+        canvas.Translate(size / 2, size / 2);
+        using var disc = new SKPaint { IsAntialias = true, Shader = Vertical(-size / 2, size / 2, 0xFFF8593A, 0xFFB92B20) };
+        canvas.DrawCircle(0, 0, size / 2, disc);
+        using var middle = new SKPathBuilder();
+        middle.AddRect(new SKRect(-66, -120, 66, 20));
+        using var cut = middle.Detach();
+        using var signs = LogoLine(0);
+        using var sign = signs.Op(cut, SKPathOp.Intersect);
+        Lettering(canvas, sign, 0, 34, 150, .72f);
+        return icon;
+    }
+
     private static void Sky(SKCanvas canvas, SKRect all)
     {
         const float sunY = 262;
@@ -109,15 +128,19 @@ public static class TitlePicture
     private static void Logo(SKCanvas canvas, float x, float y)
     {
         Wash(canvas, new(x - 420, y - 300, x + 420, y + 300), SKShader.CreateRadialGradient(new(x, y), 400, [Plum.WithAlpha(70), Plum.WithAlpha(0)], SKShaderTileMode.Clamp));
-        using var file = typeof(TitlePicture).Assembly.GetManifestResourceStream("logo.tsv")!;
-        using var lines = new StreamReader(file);
-        Lettering(canvas, lines.ReadLine()!, x, y, 150, 1.25f);
-        Lettering(canvas, lines.ReadLine()!, x, y + 92, 44, 1.3f);
+        using SKPath signs = LogoLine(0), words = LogoLine(1);
+        Lettering(canvas, signs, x, y, 150, 1.25f);
+        Lettering(canvas, words, x, y + 92, 44, 1.3f);
     }
 
-    private static void Lettering(SKCanvas canvas, string line, float x, float y, float size, float scale)
+    private static SKPath LogoLine(int line)
     {
-        using var outline = SKPath.ParseSvgPathData(line[(line.IndexOf('\t') + 1)..]);
+        using var file = new StreamReader(typeof(TitlePicture).Assembly.GetManifestResourceStream("logo.tsv")!);
+        return SKPath.ParseSvgPathData(file.ReadToEnd().Split('\n')[line].Split('\t')[1]);
+    }
+
+    private static void Lettering(SKCanvas canvas, SKPath outline, float x, float y, float size, float scale)
+    {
         using var rim = new SKPaint { IsAntialias = true, Color = new(0xFF4A0F08), Style = SKPaintStyle.Stroke, StrokeWidth = size * .15f, StrokeJoin = SKStrokeJoin.Round };
         using var gold = new SKPaint { IsAntialias = true, Shader = Vertical(size * -.7f, size * .08f, 0xFFFFF8DC, 0xFFFFD25E, 0xFFD8711E) };
         canvas.Save();

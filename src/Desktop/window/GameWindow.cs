@@ -1,6 +1,7 @@
 using Engine;
 using SDL;
 using Silk.NET.OpenGL;
+using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Desktop;
@@ -8,6 +9,10 @@ namespace Desktop;
 /// <summary>A window with an OpenGL 3.3 context, on the thread that made it.</summary>
 public sealed unsafe class GameWindow : IWindow, IDisposable
 {
+    /// <summary>The screens are laid out for wide pictures.</summary>
+    private const float NarrowestShape = 1.6f;
+    private const float WidestShape = 4;
+
     private const ulong LongestFrameNanoseconds = 1_000_000_000;
 
     private readonly SDL_Window* _window;
@@ -44,6 +49,11 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
         }
 
         SDL_SetWindowMinimumSize(_window, 568, 320);
+        if (!offscreen)
+        {
+            SDL_SetWindowAspectRatio(_window, MathF.Min(NarrowestShape, (float)width / height), WidestShape);
+        }
+
         SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         Refresh();
@@ -89,6 +99,14 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
         SDL_SetWindowSize(_window, (int)MathF.Round(width / Density), (int)MathF.Round(height / Density));
         SDL_SyncWindow(_window);
         Refresh();
+    }
+
+    /// <summary>What stands for the game in the task bar.</summary>
+    public void SetIcon(SKBitmap icon)
+    {
+        var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, icon.GetPixels(), icon.RowBytes);
+        SDL_SetWindowIcon(_window, surface);
+        SDL_DestroySurface(surface);
     }
 
     public void ReadEvents(InputQueue into) => _events.Read(into);

@@ -57,7 +57,7 @@ public sealed class InputQueue
         switch (e.Kind)
         {
             case Kind.Press: return Pointer.Press(e.Id, e.At);
-            case Kind.Move: Pointer.Move(e.Id, e.At); return true;
+            case Kind.Move: return Pointer.Move(e.Id, e.At);
             case Kind.Release: return Pointer.Release(e.Id, e.At, TouchPhase.Ended);
             case Kind.Cancel: return Pointer.Release(e.Id, null, TouchPhase.Cancelled);
             case Kind.KeyDown: return Keys.Press((Key)e.Id);

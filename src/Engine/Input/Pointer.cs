@@ -69,18 +69,23 @@ public static class Pointer
         return true;
     }
 
-    internal static void Move(int id, Vector2 to)
+    /// <summary>A touch keeps the place where it began or ended for that frame, or a quick hand would miss what it tapped.</summary>
+    internal static bool Move(int id, Vector2 to)
     {
         var i = Find(id);
+        if (i >= 0 && _touches[i].Phase is not (TouchPhase.Still or TouchPhase.Moved))
+        {
+            return false;
+        }
         if (i >= 0 && _touches[i].Position != to)
         {
-            var phase = _touches[i].Phase == TouchPhase.Still ? TouchPhase.Moved : _touches[i].Phase;
-            _touches[i] = new TouchInfo(id, to, phase);
+            _touches[i] = new TouchInfo(id, to, TouchPhase.Moved);
         }
         if (_leader == id || (_leader < 0 && id == 0))
         {
             Position = to;
         }
+        return true;
     }
 
     internal static bool Release(int id, Vector2? at, TouchPhase phase)

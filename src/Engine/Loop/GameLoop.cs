@@ -177,7 +177,11 @@ public static class GameLoop
     private static void Draw()
     {
         Graphics.BeginFrame(View.Width, View.Height);
-        Camera.DrawAll();
+        // A game that runs on behind the task bar doesn't heat the machine with pictures that nobody sees.
+        if (!InBackground)
+        {
+            Camera.DrawAll();
+        }
         Overlay.Begin();
         Passes.DrawOverlay();
         Overlay.End();

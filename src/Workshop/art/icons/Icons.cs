@@ -58,18 +58,18 @@ public static class Icons
     }
 
     /// <summary>polychrome object: materials go to the pieces by size, `under` fills the engraved lines</summary>
-    public static void Object(SKCanvas c, SKRect r, string name, string mats, string under = "ink", float pad = .1f, float rot = 0, SKColor? glow = null)
+    public static void Object(SKCanvas c, SKRect r, string name, string mats, string under = "ink", float pad = .1f, SKColor? glow = null)
     {
+        if (Crafts.Find(name) is { } craft)
+        {
+            craft.Paint(c, Inset(r, r.Width * pad), mats.Split(','), glow);
+            return;
+        }
+
         float u = r.Width / 84f,
             s = r.Width * (1 - 2 * pad) / 512f;
         var ms = mats.Split(',');
         var ps = Glyphs.Parts(name);
-        c.Save();
-        if (rot != 0)
-        {
-            c.RotateDegrees(rot, r.MidX, r.MidY);
-        }
-
         var mtx = SKMatrix.CreateScaleTranslation(s, s, r.Left + r.Width * pad, r.Top + r.Height * pad);
         var tp = ps.Select(p =>
             {
@@ -109,41 +109,33 @@ public static class Icons
         }
         for (int i = 0; i < tp.Count; i++)
         {
-            var m = Materials.All[ms[Math.Min(i, ms.Length - 1)]];
-            var p = tp[i];
-            var b = p.Bounds;
-            using (var f = Shaded(Linear(new(b.Left + b.Width * .2f, b.Top), new(b.Right - b.Width * .2f, b.Bottom), m)))
-            {
-                c.DrawPath(p, f);
-            }
+            Bevelled(c, tp[i], Materials.All[ms[Math.Min(i, ms.Length - 1)]], u);
+        }
+    }
 
-            c.Save();
-            c.ClipPath(p, SKClipOperation.Intersect, true);
-            using var inv = new SKPath(p);
-            inv.FillType = SKPathFillType.InverseWinding;
-            c.Save();
-            c.Translate(-1.2f * u, -1.4f * u);
-            using (var q1 = Fill(Pal.Darken(m[2], .35f).Fade(.8f)))
-            {
-                c.DrawPath(inv, q1);
-            }
+    /// <summary>A piece of one material, lit from the top left.</summary>
+    public static void Bevelled(SKCanvas c, SKPath piece, SKColor[] material, float u)
+    {
+        var b = piece.Bounds;
+        using (var ramp = Shaded(Linear(new(b.Left + b.Width * .2f, b.Top), new(b.Right - b.Width * .2f, b.Bottom), material)))
+        {
+            c.DrawPath(piece, ramp);
+        }
 
-            c.Restore();
+        using var outside = new SKPath(piece) { FillType = piece.FillType == SKPathFillType.EvenOdd ? SKPathFillType.InverseEvenOdd : SKPathFillType.InverseWinding };
+        foreach (var (dx, dy, colour) in new[] { (-1.2f, -1.4f, Pal.Darken(material[2], .35f).Fade(.8f)), (1, 1.1f, material[0].Fade(.9f)) })
+        {
+            using var edge = Fill(colour);
             c.Save();
-            c.Translate(1f * u, 1.1f * u);
-            using (var q1 = Fill(m[0].Fade(.9f)))
-            {
-                c.DrawPath(inv, q1);
-            }
-
-            c.Restore();
+            c.ClipPath(piece, SKClipOperation.Intersect, true);
+            c.Translate(dx * u, dy * u);
+            c.DrawPath(outside, edge);
             c.Restore();
         }
-        c.Restore();
     }
 
     /// <summary>round skill medallion</summary>
-    public static void Skill(SKCanvas c, float x, float y, float rad, string name, string mat, uint bg, int q, float cool = 0, float rot = 0)
+    public static void Skill(SKCanvas c, float x, float y, float rad, string name, string mat, uint bg, int q)
     {
         float u = rad / 42f;
         using var o = new SKPath();
@@ -172,12 +164,7 @@ public static class Icons
         }
         c.Restore();
         Grain(c, o, .35f);
-        Object(c, Draw.Box(x - rad, y - rad, rad * 2, rad * 2), name, mat, "ink", .16f, rot, Pal.Lighten(col, .7f).Fade(.75f));
-        if (cool > 0)
-        {
-            using var cd = Fill(Pal.Hex(0x0A0608, .68f));
-            c.DrawArc(new SKRect(x - rad, y - rad, x + rad, y + rad), -90, 360 * cool, true, cd);
-        }
+        Object(c, Draw.Box(x - rad, y - rad, rad * 2, rad * 2), name, mat, "ink", .16f, Pal.Lighten(col, .7f).Fade(.75f));
         Rim(c, o, 4.6f * u, q >= 5 ? null : Pal.Quality[q], 1.3f * u);
         using var l = Line(Pal.Hex(0xFFF0C0, .5f), 1 * u);
         c.DrawCircle(x, y, rad - 4 * u, l);

@@ -10,7 +10,6 @@ public static class OwnGlyphs
     static readonly Dictionary<string, Glyph> Table = new()
     {
         ["plus"] = new(0, "M206 66 L306 66 L306 206 L446 206 L446 306 L306 306 L306 446 L206 446 L206 306 L66 306 L66 206 L206 206 Z"),
-        ["minus"] = new(0, "M66 206 L446 206 L446 306 L66 306 Z"),
         ["cross"] = new(45, "M206 66 L306 66 L306 206 L446 206 L446 306 L306 306 L306 446 L206 446 L206 306 L66 306 L66 206 L206 206 Z"),
         // straight double-edged sword with a tasselled pommel
         ["jian"] = new(
@@ -19,13 +18,6 @@ public static class OwnGlyphs
         ),
         // broad single-edged sabre
         ["dao"] = new(45, "M226 330 L222 60 Q226 -20 296 -60 Q318 60 286 330 Z M176 334 L340 334 L340 362 L176 362 Z M236 366 L276 366 L280 480 L240 480 Z M260 484 A34 34 0 1 0 260.1 484 Z"),
-        // tall steel cone, brow band, mail curtain and horse-hair fall
-        ["general-helm"] = new(
-            0,
-            "M256 92 L280 150 Q372 200 384 300 L128 300 Q140 200 232 150 Z M112 306 Q256 270 400 306 L408 344 Q256 306 104 344 Z M104 352 L176 336 L184 470 L120 440 Z M408 352 L336 336 L328 470 L392 440 Z M256 8 Q330 20 356 110 Q310 70 264 84 L248 84 Q202 70 156 110 Q182 20 256 8 Z M256 226 L280 262 L256 296 L232 262 Z"
-        ),
-        // wine gourd with a red cord
-        ["gourd"] = new(14, "M256 262 A118 112 0 1 0 256.1 262 Z M256 110 A72 72 0 1 0 256.1 110 Z M236 56 L276 56 L272 112 L240 112 Z M178 238 L334 238 L334 268 L178 268 Z M330 256 L388 330 L366 346 L316 270 Z"),
         // square seal with a beast knob
         ["seal"] = new(
             0,
@@ -40,11 +32,6 @@ public static class OwnGlyphs
         ["pike"] = new(
             45,
             "M256 -70 L300 60 L276 150 L236 150 L212 60 Z M222 156 L290 156 L286 186 L226 186 Z M210 190 Q256 214 302 190 L322 300 L286 280 L256 320 L226 280 L190 300 Z M242 320 L270 320 L270 600 L242 600 Z"
-        ),
-        // victory cup with two ears
-        ["ding"] = new(
-            0,
-            "M96 190 L416 190 Q420 350 330 380 L182 380 Q92 350 96 190 Z M76 150 L436 150 L436 184 L76 184 Z M120 60 L176 60 L176 146 L152 146 L152 84 L144 84 L144 146 L120 146 Z M336 60 L392 60 L392 146 L368 146 L368 84 L360 84 L360 146 L336 146 Z M176 384 L214 384 L200 476 L172 476 Z M298 384 L336 384 L340 476 L312 476 Z"
         ),
         // strung-bead court crown
         ["court-crown"] = new(
@@ -85,11 +72,6 @@ public static class OwnGlyphs
             0,
             "M150 60 L362 60 Q390 150 500 150 L470 206 L42 206 L12 150 Q122 150 150 60 Z M66 350 L446 350 L446 470 L66 470 Z M200 216 L312 216 L312 300 L256 276 L200 300 Z M86 212 L116 212 L116 344 L86 344 Z M396 212 L426 212 L426 344 L396 344 Z M160 284 A30 30 0 1 1 159.9 284 Z M352 284 A30 30 0 1 1 351.9 284 Z"
         ),
-        // three helmets behind their shields
-        ["ranks"] = new(
-            0,
-            "M176 260 L336 260 L346 440 L256 490 L166 440 Z M24 250 L152 250 L156 400 L88 440 L18 400 Z M360 250 L488 250 L494 400 L424 440 L356 400 Z M256 50 L272 110 Q330 150 330 246 L182 246 Q182 150 240 110 Z M88 90 L100 136 Q146 166 146 238 L30 238 Q30 166 76 136 Z M424 90 L436 136 Q482 166 482 238 L366 238 Q366 166 412 136 Z"
-        ),
         // a round shield in two
         ["split-shield"] = new(0, "M240 40 L204 170 L262 240 L196 330 L226 474 A218 218 0 0 1 240 40 Z M282 44 A218 218 0 0 1 272 478 L244 338 L312 242 L250 166 Z"),
         // ink stone with its stick
@@ -127,21 +109,10 @@ public static class OwnGlyphs
     /// <summary>what to use instead of the package's Western or modern pictures</summary>
     public static readonly Dictionary<string, string> Instead = new()
     {
-        ["castle"] = "pagoda",
         ["crossed-swords"] = "crossed-jian",
         ["broadsword"] = "jian",
-        ["warlord-helmet"] = "general-helm",
-        ["breastplate"] = "lamellar",
-        ["sharp-halberd"] = "glaive",
-        ["health-potion"] = "gourd",
-        ["laurels-trophy"] = "ding",
         ["crown"] = "court-crown",
         ["shield"] = "round-shield",
-        ["swords-emblem"] = "crossed-jian",
-        ["war-pick"] = "dao",
-        ["rune-stone"] = "seal",
-        ["healing"] = "gourd",
-        ["shield-bash"] = "round-shield",
         ["book-cover"] = "bound-book",
         ["ticket"] = "token",
         ["two-coins"] = "cash",
@@ -153,6 +124,5 @@ public static class OwnGlyphs
         ["dragon-head"] = "sea-dragon",
         ["arch-bridge"] = "japanese-bridge",
         ["biceps"] = "fist",
-        ["brain"] = "handheld-fan",
     };
 }

@@ -8,9 +8,8 @@ public static class IconLayers
 {
     public static readonly Dictionary<string, Action<Layer>> All = new()
     {
-        // object GLYPH MATERIAL,MATERIAL,... [under=MATERIAL]
-        ["object"] = layer =>
-            Icons.Object(layer.Canvas, Square(layer), layer.Word(0), layer.Word(1, "gold"), layer.Option("under", "ink"), .06f, 0, layer.Option("glow") == "" ? null : layer.Colour("glow", Pal.Gold).Fade(.8f)),
+        // object GLYPH MATERIAL,MATERIAL,... [under=MATERIAL] [glow=COLOUR] [shine=yes]
+        ["object"] = Thing,
 
         // medal GLYPH MATERIALS [tint=ground] [quality=1..6]
         ["medal"] = layer =>
@@ -33,6 +32,20 @@ public static class IconLayers
     };
 
     static SKRect Square(Layer layer) => SKRect.Create(layer.Box.MidX - layer.Size / 2, layer.Box.MidY - layer.Size / 2, layer.Size, layer.Size);
+
+    static void Thing(Layer layer)
+    {
+        if (layer.Is("shine"))
+        {
+            // Only on what is painted already: the rays end at the picture's frame.
+            using var onPicture = new SKPaint { BlendMode = SKBlendMode.SrcATop };
+            layer.Canvas.SaveLayer(onPicture);
+            Recipes.Paint(layer.Canvas, Inset(Square(layer), -layer.Size * .45f), "glow tint=FFE9A0 strength=.6 + rays strength=.8 reach=1", false);
+            layer.Canvas.Restore();
+        }
+
+        Icons.Object(layer.Canvas, Square(layer), layer.Word(0), layer.Word(1, "gold"), layer.Option("under", "ink"), .06f, layer.Option("glow") == "" ? null : layer.Colour("glow", Pal.Gold).Fade(.8f));
+    }
 
     /// <summary>A wheel of fortune with so many fields.</summary>
     static void Dial(Layer layer)

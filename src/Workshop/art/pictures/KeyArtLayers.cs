@@ -5,7 +5,7 @@ public static class KeyArtLayers
 {
     public static readonly Dictionary<string, Action<Layer>> All = new()
     {
-        ["keyart"] = layer => KeyArt.Paint(layer.Canvas, layer.Box, People(layer), layer.Number("sun", .66f)),
+        ["keyart"] = layer => KeyArt.Paint(layer.Canvas, layer.Box, People(layer), layer.Number("sun", .66f), layer.Option("mood")),
         ["logo"] = layer => KeyArt.Logo(layer.Canvas, layer.Box),
         ["heroes"] = layer => FirstScreens.Heroes(layer.Canvas, layer.Box, People(layer)),
         ["warden"] = layer => FirstScreens.Warden(layer.Canvas, layer.Box, GeneralCast.WithId(layer.Integer(0)), layer.Word(1), layer.Colour("tint", Pal.Gold)),

@@ -24,12 +24,27 @@ public static class PlaceLayers
             ),
         ["mist"] = layer => InkWash.Mist(layer.Canvas, layer.Box, layer.Integer(0, 1), 6, layer.Number("strength", .5f)),
         ["ground"] = layer => InkWash.Ground(layer.Canvas, layer.Box.MidX, layer.Box.MidY, layer.Box.Width * .4f),
+        ["stroke"] = Stroke,
         ["model"] = layer => Miniature.Paint(layer.Canvas, layer.Word(0), layer.Box.MidX, layer.Box.Top + layer.Size * .82f, layer.Size),
         ["dusk"] = layer => KeyArt.Dusk(layer.Canvas, layer.Box, layer.Number("sun", .66f)),
         ["scene"] = Scene,
         ["chart"] = layer => InkWash.Chart(layer.Canvas, layer.Box),
         ["soldier"] = Soldier,
     };
+
+    /// <summary>One broad stroke of the brush through the box, on which a word can be read over anything.</summary>
+    static void Stroke(Layer layer)
+    {
+        var r = layer.Box;
+        layer.Canvas.Save();
+        layer.Canvas.Scale(1, r.Height / r.Width * 5.4f, r.MidX, r.MidY);
+        foreach (int seed in new[] { 2, 3, 5 })
+        {
+            InkWash.Ground(layer.Canvas, r.MidX, r.MidY, r.Width * .42f, layer.Colour("tint", Pal.CinnabarLo), seed);
+        }
+
+        layer.Canvas.Restore();
+    }
 
     /// <summary>Dark lacquer behind full-screen windows.</summary>
     static void Wall(Layer layer)

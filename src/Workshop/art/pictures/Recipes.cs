@@ -12,7 +12,7 @@ public static class Recipes
     static readonly (Dictionary<string, Action<Layer>> Layers, string[] Inputs)[] Groups =
     [
         (KitLayers.All, []),
-        (IconLayers.All, []),
+        (IconLayers.All, [Crafts.File]),
         (WordLayers.All, []),
         (EffectLayers.All, []),
         (PeopleLayers.All, [Art + "generals", GeneralCast.File]),

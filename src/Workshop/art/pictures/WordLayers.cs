@@ -62,19 +62,24 @@ public static class WordLayers
         c.Save();
         // A long stamp leans less, or its corners would leave the picture.
         c.RotateDegrees(layer.Number("tilt", -9 * r.Height / r.Width), r.MidX, r.MidY);
-        using (var frame = Cut(r, r.Height * .14f))
+        using var frame = Cut(r, r.Height * .14f);
+        using var edge = Line(tint, r.Height * .07f);
+        c.DrawPath(frame, edge);
+
+        // An empty one is only a frame for the label of a window.
+        if (layer.Text() is not " " and var text)
         {
-            // An empty one is only a frame for the label of a window.
-            using var ground = Fill(Pal.Darken(tint, .8f).Fade(layer.Text() == " " ? 0 : .75f));
+            using var ground = Shaded(Vertical(r, tint, Pal.Darken(tint, .35f)));
+            using var inner = Cut(Inset(r, r.Height * .06f), r.Height * .11f);
+            using var thin = Line(Pal.Paper.Fade(.85f), r.Height * .025f);
             c.DrawPath(frame, ground);
-            using var edge = Line(tint, r.Height * .07f);
-            c.DrawPath(frame, edge);
+            c.DrawPath(inner, thin);
+            float size = r.Height * .62f;
+            size *= MathF.Min(1, (r.Width - r.Height * .24f) / Measure(text, size, Fonts.Title));
+            Text(c, text, r.MidX, r.MidY + size * .36f, size, Fonts.Title, Pal.Paper, 1, Pal.Darken(tint, .65f), size * .06f);
+            Grain(c, frame, .7f, .25f, 12);
         }
 
-        var text = layer.Text();
-        float size = r.Height * .66f;
-        size *= MathF.Min(1, (r.Width - r.Height * .3f) / Measure(text, size, Fonts.Title));
-        Text(c, text, r.MidX, r.MidY + size * .36f, size, Fonts.Title, Pal.Lighten(tint, .3f), 1, Pal.Hex(0x2A0A08, .7f), size * .05f);
         c.Restore();
     }
 }

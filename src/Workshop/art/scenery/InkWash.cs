@@ -129,6 +129,12 @@ public static class InkWash
     public static void Chart(SKCanvas c, SKRect r)
     {
         Paper(c, r, 0xE8DDBE, 0xEAD8AE);
+        foreach (var (i, x, y) in new[] { (0, .2f, .2f), (1, .8f, .16f), (2, .2f, .86f), (3, .8f, .8f) })
+        {
+            using var province = Shaded(Radial(r.Left + x * r.Width, r.Top + y * r.Height, r.Width * .34f, Pal.Faction[i].Fade(.24f), Pal.Faction[i].Fade(0)));
+            c.DrawRect(r, province);
+        }
+
         float[] river = [-.05f, .62f, .16f, .5f, .34f, .6f, .52f, .48f, .68f, .54f, .84f, .36f, 1.05f, .4f];
         using var course = Smooth(false, [.. river.Select((part, i) => i % 2 == 0 ? r.Left + part * r.Width : r.Top + part * r.Height)]);
         foreach (var (tint, width) in new[] { (0x5E8E96u, .056f), (0x9CC4C0u, .046f), (0xBCD8CEu, .02f) })
@@ -145,7 +151,25 @@ public static class InkWash
             Ridge(c, new SKRect(x - r.Width * .13f, r.Top, x + r.Width * .13f, r.Bottom), i, foot, r.Height * .2f, .62f, Pal.Hex(i % 3 == 0 ? 0x3E6A5Au : 0x4A5A5Eu), true);
         }
 
+        foreach (var (x, y) in new[] { (.08f, .42f), (.33f, .44f), (.62f, .38f), (.17f, .66f), (.5f, .66f), (.78f, .62f), (.93f, .54f) })
+        {
+            Grove(c, r.Left + x * r.Width, r.Top + y * r.Height, r.Height * .034f, random);
+        }
+
         Birds(c, r.MidX, r.Top + r.Height * .34f, r.Height * .014f);
+    }
+
+    static void Grove(SKCanvas c, float middle, float foot, float tall, Random random)
+    {
+        const int Trees = 16;
+        for (int i = 0; i < Trees; i++)
+        {
+            float x = middle + (random.NextSingle() + random.NextSingle() - 1) * tall * 3.4f,
+                y = foot + (i * 2f / Trees - 1) * tall * .8f,
+                half = tall * .32f;
+            using var pine = Polygon(x, y - tall, x + half * .7f, y - tall * .5f, x + half * .35f, y - tall * .5f, x + half, y, x - half, y, x - half * .35f, y - tall * .5f, x - half * .7f, y - tall * .5f);
+            PaperShape(c, pine, Pal.Mix(Pal.Hex(0x5E8A68), Pal.Hex(0x9AAA72), random.NextSingle()), 2, .2f, .2f, .5f);
+        }
     }
 
     public static void Birds(SKCanvas c, float x, float y, float size, int count = 5)

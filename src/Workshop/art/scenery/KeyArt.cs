@@ -8,10 +8,18 @@ public static class KeyArt
 {
     static readonly SKColor Night = Pal.Hex(0x1C0D10);
 
-    /// <summary>Everybody stands cut off at the hips; the first is in front.</summary>
-    public static void Paint(SKCanvas c, SKRect r, General[] people, float sun)
+    /// <summary>Everybody stands cut off at the hips; the first is in front. With a mood they stand in that land, not before the setting sun.</summary>
+    public static void Paint(SKCanvas c, SKRect r, General[] people, float sun, string mood)
     {
-        Backdrop(c, r, sun);
+        if (mood.Length > 0)
+        {
+            Homeland(c, r, people[0], mood);
+        }
+        else
+        {
+            Backdrop(c, r, sun);
+        }
+
         float u = r.Height / 640,
             width = r.Width * (people.Length > 2 ? .66f : .5f),
             left = sun < .5f ? r.Left : r.Right - width;
@@ -35,14 +43,21 @@ public static class KeyArt
         InkWash.Ridge(c, r, 21, r.Top + r.Height * .75f, r.Height * .47f, .42f, Pal.Hex(0x5D5560));
         InkWash.Mist(c, new SKRect(r.Left, r.Top + r.Height * .56f, r.Right, r.Top + r.Height * .7f), 5, 7, .34f);
         InkWash.Ridge(c, r, 8, r.Top + r.Height * .92f, r.Height * .4f, .72f, Pal.Hex(0x3D3440));
-        March(c, r, .75f, .027f, Pal.Hex(0x4A3338, .62f), 4);
+        March(c, r, .75f, .027f, Pal.Hex(0x4A3338, .62f), 4, Pal.Faction[..4]);
         InkWash.Mist(c, new SKRect(r.Left, r.Top + r.Height * .73f, r.Right, r.Top + r.Height * .84f), 9, 6, .22f);
-        March(c, r, .875f, .04f, Pal.Hex(0x2A1A20, .92f), 7);
+        March(c, r, .875f, .04f, Pal.Hex(0x2A1A20, .92f), 7, Pal.Faction[..4]);
         Fade(c, r, .73f, .92f);
         InkWash.Birds(c, r.Left + r.Width * .38f, r.Top + r.Height * .15f, r.Height * .02f);
         using var all = new SKPath();
         all.AddRect(r);
         Grain(c, all, .25f);
+    }
+
+    static void Homeland(SKCanvas c, SKRect r, General leader, string mood)
+    {
+        var colour = Pal.Faction[leader.Faction];
+        new PaperLand(c, r, leader.Id, mood).Paint();
+        March(c, r, .87f, .04f, Pal.Darken(colour, .82f), 7, [Pal.Lighten(colour, .2f)]);
     }
 
     static void Fade(SKCanvas c, SKRect r, float from, float strength)
@@ -84,7 +99,7 @@ public static class KeyArt
     }
 
     /// <summary>Silhouettes on the march: spears, helmets and banners along one line.</summary>
-    static void March(SKCanvas c, SKRect r, float foot, float height, SKColor colour, int seed)
+    static void March(SKCanvas c, SKRect r, float foot, float height, SKColor colour, int seed, SKColor[] banners)
     {
         var random = new Random(seed);
         float y = r.Top + r.Height * foot,
@@ -109,7 +124,7 @@ public static class KeyArt
 
         for (int i = 0; i < 6; i++)
         {
-            Banner(c, r.Left + r.Width * (.05f + i * .17f) + random.NextSingle() * size * 2, y, size * 4.4f, colour, Pal.Faction[i % 4]);
+            Banner(c, r.Left + r.Width * (.05f + i * .17f) + random.NextSingle() * size * 2, y, size * 4.4f, colour, banners[i % banners.Length]);
         }
     }
 
