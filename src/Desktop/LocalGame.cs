@@ -52,6 +52,7 @@ public sealed class LocalGame : IDisposable
 
         _serverOptions = _serverOptions with { Language = $"{(ELanguage)Prefs.Int("CURRENT_LOCALE", (int)ELanguage.en)}" };
         _starting = Task.Run(StartServer);
+        WebCall.Detour = ToOwnServer;
     }
 
     private bool IsUnattended => _options is { Offscreen: true, Route: null };
@@ -65,7 +66,6 @@ public sealed class LocalGame : IDisposable
         Prefs.Set("EXTRACTED", new GameData().BuildInVersion);
         new SceneObject("GameEntry").Add<GameEntry>();
         _starting.GetAwaiter().GetResult();
-        Direct(Client.Game.Instance()!.Data!, _serverOptions.WebPort);
         if (IsUnattended && _options.Until is not (null or "title" or "login"))
         {
             Guest.Send();
@@ -114,6 +114,7 @@ public sealed class LocalGame : IDisposable
 
     public void Dispose()
     {
+        WebCall.Detour = null;
         Task.WaitAny(_starting);
         StopServer();
         if (_passingFolder is not null)
@@ -122,13 +123,16 @@ public sealed class LocalGame : IDisposable
         }
     }
 
-    /// <summary>The launch data names the usual port.</summary>
-    private static void Direct(GameData data, int port)
+    /// <summary>Launch data and settings name the usual port; which one the server got is known when it has started.</summary>
+    private Uri ToOwnServer(Uri address)
     {
-        string Here(string? url) => url is null ? "" : new UriBuilder(url) { Port = port }.Uri.AbsoluteUri;
-        data.EntranceUrl = Here(data.EntranceUrl);
-        data.ClientLogUrl = Here(data.ClientLogUrl);
-        data.GetCharList = Here(data.GetCharList);
+        if (!address.IsLoopback || address.Port != ServerOptions.UsualWebPort)
+        {
+            return address;
+        }
+
+        Task.WaitAny(_starting);
+        return new UriBuilder(address) { Port = _serverOptions.WebPort }.Uri;
     }
 
     /// <summary>Runs on from the next time that the zone's clocks show an hour.</summary>

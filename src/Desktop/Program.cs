@@ -1,4 +1,9 @@
+using System.Runtime;
 using Desktop;
+
+// What the last start had to compile is compiled ahead on another core.
+ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
+ProfileOptimization.StartProfile("start.profile");
 
 Options options;
 try

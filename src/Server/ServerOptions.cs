@@ -5,6 +5,8 @@ namespace Server;
 /// <summary>Everything about a server that can be chosen; the defaults serve one player on one machine.</summary>
 public sealed record ServerOptions
 {
+    public const int UsualWebPort = 7080;
+
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 
     /// <summary>No other machine can connect. Only then are there developers' accounts and their commands.</summary>
@@ -14,7 +16,7 @@ public sealed record ServerOptions
     public int GamePort { get; init; } = 7001;
 
     /// <summary>0 takes any free port.</summary>
-    public int WebPort { get; init; } = 7080;
+    public int WebPort { get; init; } = UsualWebPort;
 
     /// <summary>Where players are kept; null keeps them in memory only.</summary>
     public string? DataFolder { get; init; }

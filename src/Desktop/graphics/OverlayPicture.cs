@@ -52,7 +52,7 @@ internal sealed class OverlayPicture : IDisposable
 
     private void Draw(SKCanvas canvas)
     {
-        _typeface ??= WidgetAssets.Source.SpareFonts is [var font, ..] ? SKTypeface.FromData(SKData.CreateCopy(font.File)) : SKTypeface.Default;
+        _typeface ??= WidgetAssets.Source.SpareFonts is [var font, ..] ? SKTypeface.FromData(SKData.CreateCopy(font.File.Span)) : SKTypeface.Default;
         using var letters = new SKFont(_typeface, TextSize);
         using var ink = new SKPaint { Color = SKColors.White, IsAntialias = true };
         using var plate = new SKPaint();

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Engine;
 using Silk.NET.OpenGL;
 
@@ -11,11 +13,14 @@ internal sealed unsafe class Textures : IDisposable
     // Uploads have a place of their own, so that they don't take away a picture that was just bound for drawing.
     private const int EditUnit = Units - 1;
 
+    // Pixels of the largest atlas and more. What isn't written to takes no memory.
+    private const int UsualRoom = 2048 * 3072;
+
     private readonly GL _gl;
     private readonly uint[] _bound = new uint[Units];
     private readonly uint _white;
     private readonly TextureMinFilter _smaller;
-    private byte[] _rows = [];
+    private Color32[] _rows = [];
     private int _active = -1;
 
     /// <param name="mixLevels">A picture drawn small is mixed from the two nearest of its smaller copies, which takes twice the work.</param>
@@ -92,7 +97,7 @@ internal sealed unsafe class Textures : IDisposable
             copy.HasLevels = texture.Smooth && texture.Version == 0;
             if (copy.HasLevels)
             {
-                _gl.GenerateMipmap(TextureTarget.Texture2D);
+                UploadLevels(texture.Width, texture.Height);
             }
 
             Filter(copy.HasLevels ? _smaller : texture.Smooth ? TextureMinFilter.Linear : TextureMinFilter.Nearest, texture.Repeat ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
@@ -121,38 +126,49 @@ internal sealed unsafe class Textures : IDisposable
     }
 
     /// <summary>The card's rows go upwards, and its alpha is multiplied in so that edges blend without seams.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Upload(Texture texture, PixelRect part)
     {
-        int size = part.Width * part.Height * 4;
+        int size = part.Width * part.Height;
         if (_rows.Length < size)
         {
-            _rows = new byte[size];
+            _rows = GC.AllocateUninitializedArray<Color32>(Math.Max(size, UsualRoom));
         }
 
-        var pixels = texture.Pixels;
-        for (int y = 0; y < part.Height; y++)
+        texture.CopyTo(part, _rows);
+        for (int top = 0, bottom = size - part.Width; top <= bottom; top += part.Width, bottom -= part.Width)
         {
-            var from = pixels.AsSpan(((part.Y + y) * texture.Width) + part.X, part.Width);
-            var to = _rows.AsSpan((part.Height - 1 - y) * part.Width * 4);
-            for (int x = 0; x < from.Length; x++)
+            Span<Color32> upper = _rows.AsSpan(top, part.Width), lower = _rows.AsSpan(bottom, part.Width);
+            for (int x = 0; x < upper.Length; x++)
             {
-                var c = from[x];
-                int at = x * 4;
-                to[at + 3] = c.A;
-                to[at + 2] = Share(c.B, c.A);
-                to[at + 1] = Share(c.G, c.A);
-                to[at] = Share(c.R, c.A);
+                (upper[x], lower[x]) = (Multiplied(lower[x]), Multiplied(upper[x]));
             }
         }
 
         _gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
-        fixed (byte* rows = _rows)
+        fixed (Color32* rows = _rows)
         {
             _gl.TexSubImage2D(TextureTarget.Texture2D, 0, part.X, texture.Height - part.Y - part.Height, (uint)part.Width, (uint)part.Height, PixelFormat.Rgba, PixelType.UnsignedByte, rows);
         }
     }
 
-    private static byte Share(byte part, byte alpha) => alpha == 255 ? part : (byte)(((part * alpha) + 127) / 255);
+    /// <summary>The smaller copies of the picture that was just uploaded. A driver without a card takes many times as long for them.</summary>
+    private void UploadLevels(int width, int height)
+    {
+        for (int level = 1; width > 1 || height > 1; level++)
+        {
+            (width, height) = Halving.InPlace(MemoryMarshal.Cast<Color32, uint>(_rows.AsSpan()), width, height);
+            fixed (Color32* rows = _rows)
+            {
+                _gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, rows);
+            }
+        }
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Color32 Multiplied(Color32 c) => c.A == 255 ? c : new(Share(c.R, c.A), Share(c.G, c.A), Share(c.B, c.A), c.A);
+
+    private static byte Share(byte part, byte alpha) => (byte)(((part * alpha) + 127) / 255);
 
     public void Filter(TextureMinFilter smaller, TextureWrapMode wrap)
     {

@@ -14,7 +14,7 @@ public static class AssetCodec
         [AssetKind.Texture] = Make<Texture>(WriteTexture, static (from, _) => ReadTexture(from)),
         [AssetKind.Material] = Make<Material>(MaterialCodec.Write, MaterialCodec.Read),
         [AssetKind.Shader] = Make<Shader>(MaterialCodec.WriteShader, static (from, _) => MaterialCodec.ReadShader(from)),
-        [AssetKind.Font] = Make<Font>(static (to, a) => WriteBytes(to, a.File), static (from, _) => new Font(ReadBytes(from))),
+        [AssetKind.Font] = Make<Font>(static (to, a) => WriteArray(to, a.File.Span), static (from, _) => new Font(ReadBytes(from))),
         [AssetKind.PoseClip] = Make<PoseClip>(MotionCodec.Write, static (from, _) => MotionCodec.Read(from)),
         [AssetKind.SoundClip] = Make<SoundClip>(WriteSound, static (from, _) => ReadSound(from)),
         [AssetKind.MovieClip] = Make<MovieClip>(static (to, a) => to.Write(a.Length), static (from, _) => new MovieClip(from.ReadSingle())),
@@ -58,6 +58,15 @@ public static class AssetCodec
         var asset = _all[kind].Read(from, find);
         asset.Name = name;
         return asset;
+    }
+
+    /// <summary>A font whose file stays where it lies, at the end of the bytes.</summary>
+    internal static Font ReadFontInPlace(MappedBytes bytes)
+    {
+        using var from = new BinaryReader(bytes.Open(), Encoding.UTF8);
+        var name = from.ReadString();
+        var count = ReadCount(from, 1);
+        return new Font(bytes.Memory.Slice((int)from.BaseStream.Position, count)) { Name = name };
     }
 
     internal static void WriteArray<T>(BinaryWriter to, ReadOnlySpan<T> values) where T : unmanaged

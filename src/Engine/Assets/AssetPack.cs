@@ -30,8 +30,18 @@ public sealed class AssetPack
     }
 
     private const int LargestAsset = 1 << 29;
+    private const int CheckedAtOnce = 1 << 16;
 
-    private sealed record Entry(string Name, AssetKind Kind, bool Packed, int Offset, int Stored, int Full, uint Check);
+    private sealed record Entry(string Name, AssetKind Kind, bool Packed, int Offset, int Stored, int Full, uint Check)
+    {
+        public void Expect(uint sum)
+        {
+            if (sum != Check)
+            {
+                throw new InvalidDataException("its bytes are damaged");
+            }
+        }
+    }
 
     /// <summary>Lower-case paths with extension.</summary>
     public string[] Names => Array.ConvertAll(_entries, static e => e.Name);
@@ -122,7 +132,9 @@ public sealed class AssetPack
         }
         try
         {
-            return _loaded[entry] = AssetCodec.Read(entry.Kind, ReadBytes(entry), FindFor);
+            return _loaded[entry] = entry is { Kind: AssetKind.Font, Packed: false } && MappedBytes.IsHarmless
+                ? AssetCodec.ReadFontInPlace(Map(entry))
+                : AssetCodec.Read(entry.Kind, ReadBytes(entry), FindFor);
         }
         catch (Exception e) when (e is IOException or InvalidDataException or ObjectDisposedException or ArgumentException or OverflowException)
         {
@@ -134,15 +146,29 @@ public sealed class AssetPack
     /// <summary>For what an asset of this pack names: its own pack comes first.</summary>
     private Asset? FindFor(string name, Type type) => Load(name, type) ?? FindOpen(name, type);
 
+    /// <summary>Fonts are tens of megabytes, of which a few glyphs are ever read.</summary>
+    private MappedBytes Map(Entry entry)
+    {
+        // Checked piece by piece: through the map, all of it would come into memory.
+        var piece = new byte[CheckedAtOnce];
+        var sum = 0u;
+        _file.Position = entry.Offset;
+        for (var left = entry.Stored; left > 0; left -= piece.Length)
+        {
+            var read = piece.AsSpan(0, Math.Min(left, piece.Length));
+            _file.ReadExactly(read);
+            sum = AssetPackWriter.Check(read, sum);
+        }
+        entry.Expect(sum);
+        return new MappedBytes(_file, entry.Offset, entry.Stored);
+    }
+
     private byte[] ReadBytes(Entry entry)
     {
         var stored = GC.AllocateUninitializedArray<byte>(entry.Stored);
         _file.Position = entry.Offset;
         _file.ReadExactly(stored);
-        if (AssetPackWriter.Check(stored) != entry.Check)
-        {
-            throw new InvalidDataException("its bytes are damaged");
-        }
+        entry.Expect(AssetPackWriter.Check(stored));
         if (!entry.Packed)
         {
             return stored;

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
 
@@ -55,10 +56,10 @@ public sealed class AssetPackWriter
         return file.ToArray();
     }
 
-    internal static uint Check(ReadOnlySpan<byte> bytes)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    internal static uint Check(ReadOnlySpan<byte> bytes, uint sum = 0)
     {
         var words = MemoryMarshal.Cast<byte, ulong>(bytes);
-        var sum = 0u;
         foreach (var word in words)
         {
             sum = BitOperations.Crc32C(sum, word);

@@ -4,9 +4,14 @@ namespace Engine;
 public static class Memory
 {
     private static readonly List<(WeakReference<Asset> Asset, IDisposable Copy)> _copies = [];
+    private static bool _asked;
 
     /// <summary>Frees the device copies of assets that nobody reaches any more. Takes a frame.</summary>
-    public static UnloadJob DropUnused() => new();
+    public static UnloadJob DropUnused()
+    {
+        _asked = true;
+        return new();
+    }
 
     public static void Collect() => GC.Collect();
 
@@ -14,6 +19,12 @@ public static class Memory
 
     internal static void FreeUnreached()
     {
+        // Once for all who asked in a frame.
+        if (!_asked)
+        {
+            return;
+        }
+        _asked = false;
         GC.Collect();
         _copies.RemoveAll(static c =>
         {
@@ -30,21 +41,14 @@ public static class Memory
 /// <summary>The wait for <see cref="Memory.DropUnused"/>.</summary>
 public sealed class UnloadJob : Wait
 {
-    private readonly int _askedIn = FrameTime.FrameCount;
     private bool _done;
 
-    internal UnloadJob() { }
-
-    public override bool Over
+    // Most callers don't wait for it.
+    internal UnloadJob() => GameLoop.Post(() =>
     {
-        get
-        {
-            if (!_done && FrameTime.FrameCount > _askedIn)
-            {
-                _done = true;
-                Memory.FreeUnreached();
-            }
-            return _done;
-        }
-    }
+        Memory.FreeUnreached();
+        _done = true;
+    });
+
+    public override bool Over => _done;
 }

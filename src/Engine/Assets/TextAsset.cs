@@ -11,7 +11,10 @@ public sealed class TextAsset(byte[] bytes) : Asset
 }
 
 /// <summary>A TrueType or OpenType file.</summary>
-public sealed class Font(byte[] file) : Asset
+public sealed class Font(ReadOnlyMemory<byte> file) : Asset
 {
-    public byte[] File { get; } = file;
+    public ReadOnlyMemory<byte> File { get; } = file;
+
+    /// <summary>For libraries that read the file in place. It stays there for as long as the font is kept.</summary>
+    public unsafe nint Pin() => (nint)File.Pin().Pointer;
 }

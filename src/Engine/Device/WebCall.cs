@@ -37,6 +37,9 @@ public sealed class WebCall : Wait, IDisposable
     /// <summary>The language in which answers are wanted, as in "zh-CN".</summary>
     public static string? Language { get; set; }
 
+    /// <summary>Where a call to an address really goes. Asked on a worker thread, so it may wait.</summary>
+    public static Func<Uri, Uri>? Detour { get; set; }
+
     /// <summary>For transfers that need more than a call: the same connections and the same trust.</summary>
     public static HttpClient Client => _client;
 
@@ -93,6 +96,7 @@ public sealed class WebCall : Wait, IDisposable
     {
         try
         {
+            _request.RequestUri = Detour?.Invoke(_request.RequestUri!) ?? _request.RequestUri;
             using var answer = await _client.SendAsync(_request, HttpCompletionOption.ResponseHeadersRead, _stop.Token).ConfigureAwait(false);
             var bytes = await ReadBody(answer.Content).ConfigureAwait(false);
             var status = (int)answer.StatusCode;

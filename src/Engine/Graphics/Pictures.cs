@@ -16,6 +16,12 @@ internal static class Pictures
     public static Color32[] Decode(byte[] file, int width, int height)
     {
         var pixels = new Color32[width * height];
+        Decode(file, width, height, pixels);
+        return pixels;
+    }
+
+    public static unsafe void Decode(byte[] file, int width, int height, Span<Color32> pixels)
+    {
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("This is no picture.");
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
@@ -23,20 +29,14 @@ internal static class Pictures
         {
             throw new InvalidDataException($"The picture has {codec.Info.Width} x {codec.Info.Height} pixels, not {width} x {height}.");
         }
-        var handle = GCHandle.Alloc(pixels, GCHandleType.Pinned);
-        try
+        fixed (Color32* start = pixels[..(width * height)])
         {
-            var result = codec.GetPixels(info, handle.AddrOfPinnedObject());
+            var result = codec.GetPixels(info, (nint)start);
             if (result is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
             {
                 throw new InvalidDataException($"The picture can't be decoded: {result}.");
             }
         }
-        finally
-        {
-            handle.Free();
-        }
-        return pixels;
     }
 
     public static byte[] ToPng(Color32[] pixels, int width, int height)

@@ -69,6 +69,20 @@ public class Texture : Asset
         MarkChanged(part);
     }
 
+    /// <summary>A part's pixels, row after row. A whole picture that is still encoded is decoded right there, and stays encoded.</summary>
+    public void CopyTo(PixelRect part, Span<Color32> pixels)
+    {
+        if (_pixels is null && File is not null && part == new PixelRect(0, 0, Width, Height))
+        {
+            Pictures.Decode(File, Width, Height, pixels);
+            return;
+        }
+        for (var y = 0; y < part.Height; y++)
+        {
+            Pixels.AsSpan((part.Y + y) * Width + part.X, part.Width).CopyTo(pixels[(y * part.Width)..]);
+        }
+    }
+
     /// <summary>For the device, once it has its copy. Pixels that can be decoded again are dropped.</summary>
     public void MarkTaken()
     {

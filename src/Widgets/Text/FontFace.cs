@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Runtime.InteropServices;
 using Engine;
 using HarfBuzzSharp;
 using SkiaSharp;
@@ -19,19 +18,18 @@ internal sealed class FontFace
     private readonly SKTypeface _typeface;
     private readonly SKFont _glyphs;
     private readonly Dictionary<int, SKFont> _sizes = [];
-    private readonly GCHandle _bytes;
 
     private FontFace(Font font)
     {
         // Both libraries read the file in place for as long as the program runs.
-        _bytes = GCHandle.Alloc(font.File, GCHandleType.Pinned);
-        using var blob = new Blob(_bytes.AddrOfPinnedObject(), font.File.Length, MemoryMode.ReadOnly);
+        var start = font.Pin();
+        using var blob = new Blob(start, font.File.Length, MemoryMode.ReadOnly);
         var face = new Face(blob, 0);
         _perEm = face.UnitsPerEm;
         _shaper = new HarfBuzzSharp.Font(face);
         _shaper.SetScale((int)_perEm, (int)_perEm);
         _shaper.SetFunctionsOpenType();
-        var data = SKData.Create(_bytes.AddrOfPinnedObject(), font.File.Length);
+        var data = SKData.Create(start, font.File.Length);
         _typeface = SKTypeface.FromData(data) ?? throw new InvalidDataException($"{font.Name} is no font.");
         _glyphs = new SKFont(_typeface, 16);
     }

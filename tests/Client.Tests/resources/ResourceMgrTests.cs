@@ -105,7 +105,7 @@ public sealed class ResourceMgrTests : IDisposable
     public void FindsShadersAndFontsByTheirNames()
     {
         _folder.Add("shaders", "shaders/", AssetType.Shader, ("shaders/unlit-text 1.shader", new Shader { Name = "Own" }));
-        _folder.Add("fonts", "fonts/", AssetType.Font, ("fonts/main.ttf", new Font([1, 2]) { Name = "Main" }));
+        _folder.Add("fonts", "fonts/", AssetType.Font, ("fonts/main.ttf", new Font(new byte[] { 1, 2 }) { Name = "Main" }));
         _folder.Init();
 
         Assert.Equal("Own", ResourceMgr.FindShader("Hidden/Unlit/Text 1")!.Name);

@@ -47,7 +47,7 @@ public static class WrappedDataSDK
         Send(EClientDetailLogType.Login, success, "", (float)(DateTime.Now - loginBeginTime).TotalSeconds);
 
     public static void EnterGame(bool success, float startTime, int errorCode, string? errorMsg) =>
-        Send(EClientDetailLogType.EnterGame, success, WithMessage(errorCode, errorMsg), FrameTime.Now - startTime);
+        Send(EClientDetailLogType.EnterGame, success, WithMessage(errorCode, errorMsg), FrameTime.RealNow - startTime);
 
     public static void ConfirmToDownload() => Send(EClientDetailLogType.ConfirmToDownload, true, "", 0);
 

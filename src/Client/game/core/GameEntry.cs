@@ -12,6 +12,7 @@ public class GameEntry : Component
 
     [Layout(Optional = true)] public SceneObject? _testButton;
 
+    private readonly long _madeAt = Stopwatch.GetTimestamp();
     private EUILoginState m_eStat = EUILoginState.LoginState_ShowSplash;
     private float _loadDuration = 1.5f;
     private SceneObject? kInitGo;
@@ -25,10 +26,7 @@ public class GameEntry : Component
 
     protected override void OnCreated()
     {
-        // Making the game takes a while, and the player has been waiting all that time.
-        var start = Stopwatch.GetTimestamp();
         GameCreate.MakeGame(null);
-        _loadDuration -= (float)Stopwatch.GetElapsedTime(start).TotalSeconds;
         _isReturn = Game.Instance()!.IsInitialized;
         if (_testButton != null)
         {
@@ -36,7 +34,12 @@ public class GameEntry : Component
         }
     }
 
-    protected override void OnFirstFrame() => RunRoutine(Begin());
+    protected override void OnFirstFrame()
+    {
+        // Making the game takes a while, and the player has been looking at the title all that time.
+        _loadDuration -= (float)Stopwatch.GetElapsedTime(_madeAt).TotalSeconds;
+        RunRoutine(Begin());
+    }
 
     protected override void OnEveryFrame()
     {

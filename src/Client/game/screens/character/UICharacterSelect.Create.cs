@@ -30,7 +30,7 @@ public partial class UICharacterSelect
             return;
         }
 
-        Game.Instance()!.GetNetMsgSender()!.Send(new CSCreateChar { avatar = m_nCharSelected, name = name }, ProtocolType.CS_CREATE_CHAR);
+        Game.Instance()!.GetNetMsgSender()!.Send(new CSCreateChar { prototype = (int)ProtocolType.CS_CREATE_CHAR, avatar = m_nCharSelected, name = name }, ProtocolType.CS_CREATE_CHAR);
         if (inviter > 0)
         {
             SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_REQ_SET_INVITE_INFO, inviter);

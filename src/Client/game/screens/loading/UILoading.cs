@@ -27,6 +27,8 @@ public class UILoading : Component
     private float m_fRealLoadingPercent;
     private bool m_bFinish;
 
+    private float Passed => Math.Abs(FrameTime.Now - m_fStartTime) / m_fBaseTime;
+
     /// <summary>Sets the screen up for another load.</summary>
     public void SetType(int nType)
     {
@@ -60,8 +62,8 @@ public class UILoading : Component
 
     public IEnumerator LoadingFinish()
     {
-        yield return new WaitSeconds(0.3f);
-        yield return new WaitSeconds(0.4f);
+        yield return new WaitRealSeconds(0.3f);
+        yield return new WaitRealSeconds(0.4f);
         DoFinish();
     }
 
@@ -75,23 +77,27 @@ public class UILoading : Component
 
     protected override void OnEveryFrame()
     {
+        if (Passed > 1 && m_fRealLoadingPercent >= Game.LOAD_SCENE_RATIO)
+        {
+            Game.Instance()!.ActivateSceneInitObject();
+        }
+    }
+
+    // The scene's set-up may have reported its end in this very frame, whose drawing is the slowest of all.
+    protected override void OnAfterFrame()
+    {
         if (m_bFinish)
         {
             return;
         }
 
-        var passed = Math.Abs(FrameTime.Now - m_fStartTime) / m_fBaseTime;
-        var shown = Math.Min(passed, m_fRealLoadingPercent);
-        if (m_fRealLoadingPercent >= Whole && passed > 1)
+        var shown = Math.Min(Passed, m_fRealLoadingPercent);
+        if (m_fRealLoadingPercent >= Whole && Passed > 1)
         {
             m_bFinish = true;
             RunRoutine(nameof(LoadingFinish));
             Game.Instance()!.ActivateSceneInitObject();
             shown = 1;
-        }
-        else if (passed > 1 && m_fRealLoadingPercent >= Game.LOAD_SCENE_RATIO)
-        {
-            Game.Instance()!.ActivateSceneInitObject();
         }
 
         m_kPercent!.text = $"{ConstString.Lan("UI_Buzhen_Notice05")}{(int)(shown * 100)} % ";

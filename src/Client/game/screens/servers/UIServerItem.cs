@@ -60,8 +60,13 @@ public class UIServerItem : Component
 
     public void SetFlag(int nType)
     {
+        if (nType is not (0 or NewServer or HasCharacter))
+        {
+            return;
+        }
+
         m_kTexFlag!.Owner.SetActive(nType != 0);
-        if (nType is NewServer or HasCharacter && RenderUtility.LoadUITextureColored(m_kTexFlag, nType == NewServer ? "ForceBuildIn/new" : "ForceBuildIn/role", true))
+        if (nType != 0 && RenderUtility.LoadUITextureColored(m_kTexFlag, nType == NewServer ? "ForceBuildIn/new" : "ForceBuildIn/role", true))
         {
             m_kTexFlag.TakeOwnSize();
         }
