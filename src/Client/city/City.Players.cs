@@ -80,13 +80,14 @@ public partial class City
 
     public IEnumerator CoroutinueAddCityPlayer()
     {
-        while (m_bAdding)
+        // Taken before the wait: every step of anybody makes the lists anew, and those who came meanwhile would never be shown.
+        List<RemotePlayer> waiting = [.. m_kAddPlayers];
+        while (m_bAdding && waiting.Count > 0)
         {
             yield return null;
         }
 
-        List<RemotePlayer> waiting = [.. m_kAddPlayers];
-        m_bAdding = waiting.Count > 0;
+        m_bAdding |= waiting.Count > 0;
         while (waiting.Count > 0)
         {
             if (m_bTurnToAdd || !m_bRemoving)
@@ -106,19 +107,19 @@ public partial class City
 
     public IEnumerator CoroutinueRemoveCityPlayer()
     {
-        while (m_bRemoving)
+        List<RemotePlayer> waiting = [.. m_kRemovedPlayers];
+        while (m_bRemoving && waiting.Count > 0)
         {
             yield return null;
         }
 
-        List<RemotePlayer> waiting = [.. m_kRemovedPlayers];
-        m_bRemoving = waiting.Count > 0;
+        m_bRemoving |= waiting.Count > 0;
         while (waiting.Count > 0)
         {
             if (!m_bTurnToAdd || !m_bAdding)
             {
                 m_bTurnToAdd = true;
-                waiting.RemoveAll(p => !m_kCityPlayers.ContainsKey(p.playerid));
+                waiting.RemoveAll(p => !m_kCityPlayers.ContainsKey(p.playerid) || m_kPlayers.ContainsKey(p.playerid));
                 TakeFirst(waiting, RemoveViewPlayer);
             }
 

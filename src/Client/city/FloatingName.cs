@@ -16,6 +16,9 @@ public sealed class FloatingName(Transform name)
 
     private const float ChangesInASecond = 7;
 
+    /// <summary>Names that merely touch read as one.</summary>
+    private static readonly Vector2 _air = new(14, 5);
+
     private static List<FloatingName> _seen = [];
     private static List<FloatingName> _coming = [];
 
@@ -35,7 +38,7 @@ public sealed class FloatingName(Transform name)
     public bool Follow(Vector3 onScreen, float screenScale, Vector2 size, Rank rank)
     {
         Vector3 place = UIPlayerNameBarItem.PlaceOf(onScreen, screenScale, name.LocalPosition.Z);
-        float scale = Math.Clamp(1.12f - onScreen.Z / 60, 0.72f, 1);
+        float scale = Math.Clamp(1.12f - onScreen.Z / 80, 0.86f, 1);
         (_size, _order) = (size * scale, (rank, onScreen.Z));
         _middle = new Vector2(place.X, place.Y + _size.Y / 2);
         float wanted = IsUnderAnother() ? 0 : 1;
@@ -55,7 +58,7 @@ public sealed class FloatingName(Transform name)
     {
         foreach (FloatingName other in _seen)
         {
-            Vector2 gap = Vector2.Abs(other._middle - _middle) - (other._size + _size) / 2;
+            Vector2 gap = Vector2.Abs(other._middle - _middle) - (other._size + _size) / 2 - _air;
             if (gap is { X: < 0, Y: < 0 } && (other._order.Rank == _order.Rank ? other._order.Depth < _order.Depth : other._order.Rank < _order.Rank))
             {
                 return true;

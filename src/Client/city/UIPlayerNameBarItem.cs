@@ -15,8 +15,8 @@ public class UIPlayerNameBarItem : Component
 
     private const float Over = 1.9f;
     private const float Sight = 40;
-    private const float TitleWidth = 76;
-    private const float Height = 35;
+    private const float TitleWidth = 84;
+    private const float Height = 36;
 
     private static readonly Color _gold = new(254 / 255f, 220 / 255f, 0);
 

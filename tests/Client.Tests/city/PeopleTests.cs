@@ -44,6 +44,33 @@ public sealed class PeopleTests : CityTest
     }
 
     [Fact]
+    public void NobodyIsLostOrLeftBehindWhileTheCrowdIsStillComing()
+    {
+        SYSRemotePlayerSystem others = SYSRemotePlayerSystem.Instance();
+        others.ResetPlayerInfo();
+        Enter(ELevel.LVL_Town);
+        Dictionary<uint, SYSRemotePlayerSystem.RemotePlayer> inView = others.GetPlayersInfo();
+        Change(() => inView[900] = new() { playerid = 900, bRobot = false });
+        Change(static () => { });
+        Tick(60);
+        Assert.Equal(inView.Keys.Order(), City.m_kCityPlayers.Keys.Order());
+
+        // The last of many who go comes back before his figure's turn, and one more goes meanwhile.
+        Change(() => Assert.All<uint>([0, 1, 2, 3, 4, 5], id => inView.Remove(id)));
+        Change(() => inView.Remove(900));
+        Change(() => inView[5] = new() { playerid = 5 });
+        Tick(60);
+        Assert.Equal(inView.Keys.Order(), City.m_kCityPlayers.Keys.Order());
+
+        void Change(Action change)
+        {
+            change();
+            others.m_nDirtyFlag++;
+            Tick(1, 0.02f);
+        }
+    }
+
+    [Fact]
     public void AGateLeadsToTheNextMap()
     {
         Enter(ELevel.LVL_Town);

@@ -43,6 +43,39 @@ public sealed class ScriptWindowTests : WindowTest
     }
 
     [Fact]
+    public void EverybodyInTheCitiesHasAWordAndLeadsToWhatIsOpen()
+    {
+        // The game's first frame forgets the tables.
+        Tick();
+        Shared.TableList.Release();
+        UseTables();
+        foreach (var person in Shared.CSVNPC.Instance().m_kItems.Values.Where(static row => (ENPCTYPE)row.iType is ENPCTYPE.ENPC or ENPCTYPE.ETransferPoint))
+        {
+            Assert.DoesNotContain("Talk_", TalkTo(person.id).text);
+            Tap("farewell");
+            Assert.False(Manager.IsUIOpen(FULLSCREENUI.UI_CONVERSATION, true));
+        }
+
+        // The smith's trade isn't open to a beginner, the scout's map is.
+        PlayerData.Instance().GetDataObject<velmorprotocol.LimitAsset>(DataTypeIndex.DTI_Limit)?.bitFlag = [];
+        var words = TalkTo(1004);
+        Tap("choice3");
+        Assert.Contains("Black-Oar Luo", words.text);
+        Tap("farewell");
+        TalkTo(1006);
+        Tap("choice5");
+        Assert.Equal(FULLSCREENUI.UI_TUITU, Manager.GetStackTopUIType());
+        Assert.DoesNotContain(Logs, static line => line.Contains("traceback") || line.Contains("Null injection"));
+
+        UILabel TalkTo(int npc)
+        {
+            var script = Manager.ShowUI(FULLSCREENUI.UI_CONVERSATION, 0, 0)!.Get<UIScript>()!;
+            script.CallMethod("SetParam", npc);
+            return (UILabel)script.GetScript()!["words"]!;
+        }
+    }
+
+    [Fact]
     public void ScriptsOpenDecorateAndCloseWindows()
     {
         Assert.Equal([2.0, 196.0, true, true, 230.0, false], Run("""

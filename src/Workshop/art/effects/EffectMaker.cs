@@ -88,7 +88,9 @@ public sealed class EffectMaker : IAssetMaker
             }
 
             var piece = EffectPieces.All[words.Name];
-            var node = holder.Add(new TemplateNode(words.Name));
+
+            // A window gives its layer only to the root of what it adds; the scene's camera would draw the rest into the street.
+            var node = holder.Add(new TemplateNode(words.Name) { Layer = isOnScreen ? Widgets.Layers.NewUI : 0 });
             piece.Fill(node, words, unit);
             var material = piece.Texture == "word" ? path + "_word" : NameOf(FolderOf(path), LookOf(words), piece.Light);
             if (words.Name == Circle)

@@ -18,8 +18,8 @@ public static class SceneLights
         ["battle"] = Of(new(-.6f, .66f, -.4f), new(2.2f, 1.7f, 1.12f), new(.46f, .5f, .64f), new(.36f, .28f, .2f), 0xE6D6B4, 50, 260, .92f, 0x8FB0B4, 0xF8E0B0, 0x7A7A62),
         ["map"] = Of(new(-.5f, .8f, -.5f), new(1.7f, 1.5f, 1.2f), new(.46f, .52f, .62f), new(.3f, .27f, .22f), 0xDCDCC8, 150, 420, .78f),
         ["evening"] = Of(new(-.75f, .42f, -.35f), new(2.2f, 1.3f, .72f), new(.38f, .38f, .52f), new(.3f, .2f, .17f), 0xE8B888, 40, 200, .8f, 0x4E6E84, 0xF2B070, 0x7A5A5C),
-        ["spring"] = Of(new(-.5f, .78f, -.55f), new(1.85f, 1.6f, 1.2f), new(.5f, .58f, .74f), new(.42f, .34f, .27f), 0xDCE2D4, 38, 210, .78f, 0x7FB8D0, 0xF6EBCC, 0x5E8E8C),
-        ["oasis"] = Of(new(-.5f, .78f, -.55f), new(1.85f, 1.66f, 1.35f), new(.52f, .6f, .82f), new(.52f, .42f, .33f), 0xF0DFC0, 40, 220, .84f, 0x58A8D0, 0xF8E8C4, 0xC89A6C),
+        ["spring"] = Of(new(-.5f, .78f, -.55f), new(1.85f, 1.6f, 1.2f), new(.5f, .58f, .74f), new(.42f, .34f, .27f), 0xDCE2D4, 38, 210, .78f, 0x3FA0E0, 0xF4F0DC, 0x5E8E8C),
+        ["oasis"] = Of(new(-.5f, .78f, -.55f), new(1.85f, 1.66f, 1.35f), new(.52f, .6f, .82f), new(.52f, .42f, .33f), 0xF0DFC0, 40, 220, .84f, 0x2C98E0, 0xF8EED4, 0xC89A6C),
         ["moonlit"] = Of(new(-.5f, .78f, -.55f), new(.19f, .27f, .52f), new(.14f, .18f, .37f), new(.2f, .14f, .15f), 0x2F4468, 30, 130, 1, 0x0E1A36, 0x3A5580, 0x14233F, true),
         ["night"] = Of(new(-.5f, .8f, -.35f), new(.2f, .3f, .56f), new(.11f, .17f, .34f), new(.07f, .07f, .12f), 0x2F4468, 34, 120, 1.05f, 0x0E1A36, 0x3A5580, 0x14233F, true),
     };

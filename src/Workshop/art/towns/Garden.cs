@@ -8,7 +8,7 @@ public static class Garden
     static readonly Vector3 Bark = Solid.C(0x6A4834),
         Leaf = Solid.C(0x5E9444);
 
-    static readonly uint[] Petals = [0xF2A7B4, 0xF4D04A, 0xE87A9A, 0xF07A50, 0xB48AD8];
+    public static readonly uint[] Petals = [0xF2A7B4, 0xF4D04A, 0xE87A9A, 0xF07A50, 0xB48AD8];
 
     /// <summary>A crooked trunk under many small clouds of leaves or blossom.</summary>
     public static Solid Tree(int seed, Vector3 colour)

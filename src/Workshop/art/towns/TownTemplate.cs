@@ -9,7 +9,7 @@ namespace Workshop;
 public static class TownTemplate
 {
     /// <summary>From higher up than the camera's own height, the street is seen and not only its people.</summary>
-    const float CameraHeight = 4.5f,
+    const float CameraHeight = 4.1f,
         LampsApart = 5.5f;
 
     public static Template Of(SceneVariant scene, TownMeshes meshes)

@@ -9,7 +9,7 @@ public static class TownThings
     public static readonly HashSet<string> Swaying = ["cherry", "linden", "maple", "willow", "bamboo", "palm", "reeds", "banner", "lanterns"];
 
     /// <summary>Walked over or under.</summary>
-    public static readonly HashSet<string> Open = ["paving", "rosette", "carpet", "bridge", "dock", "lanterns", "archway", "gatehouse", "railing", "fence", "lotus", "flowers", "hill", "dune", "grove"];
+    public static readonly HashSet<string> Open = ["paving", "rosette", "carpet", "bridge", "dock", "lanterns", "archway", "gatehouse", "railing", "fence", "lotus", "flowers", "birds", "hill", "dune", "grove"];
 
     static readonly Dictionary<string, Func<Words, Solid>> Own = new()
     {
@@ -31,6 +31,9 @@ public static class TownThings
         ["rack"] = words => Market.Rack(Tint(words, 0xB92B20)),
         ["carpet"] = words => Market.Carpet(Wide(words), Deep(words), Tint(words, 0xA8302A)),
         ["camel"] = words => Market.Camel(Tint(words, 0xB93A2A)),
+        ["planter"] = words => Yard.Planter(Tint(words, 0x2E7F8C), Seed(words)),
+        ["birds"] = words => Yard.Birds(Tint(words, 0x8A94AC), Seed(words)),
+        ["dummy"] = _ => Yard.Dummy(),
         ["cherry"] = words => Garden.Cherry(Seed(words)),
         ["linden"] = words => Garden.Tree(Seed(words), Solid.C(0x66A048)),
         ["maple"] = words => Garden.Tree(Seed(words), Solid.C(0xE8842A)),
