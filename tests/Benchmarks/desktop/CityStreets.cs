@@ -23,9 +23,9 @@ internal static class CityStreets
     private static void Play()
     {
         using var screen = new Screen();
-        Device.PackageFolder = Device.PersistentFolder = PlayFolder.Path;
         var options = new Options { Offscreen = true, Account = "demo", Hour = 21, Route = Route.Parse("enter") };
         using var game = new LocalGame(options);
+        game.Begin();
         var road = new RoutePlayer(null!, game).Play(options.Route);
         Until(() => !road.MoveNext());
         foreach (var map in new[] { ELevel.LVL_Jinzhou, ELevel.LVL_Town, ELevel.LVL_Junying })
