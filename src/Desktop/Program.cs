@@ -1,5 +1,6 @@
 using System.Runtime;
 using Desktop;
+using Widgets;
 
 // What the last start had to compile is compiled ahead on another core.
 ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);

@@ -28,9 +28,11 @@ public sealed class RoutePlayer
         ["until"] = goal => Until(() => Milestones.Take(goal) ? null : "the game didn't get there"),
         ["tap"] = Tap,
         ["walk"] = Walk,
+        ["talk"] = Talk,
         ["scene"] = name => Do(() => TVG.ResourceMgr.AsyncLoadScene(name)).Concat(Until(() => Scenes.Current == name ? null : "there is no such scene")).Concat(Wait(Settling)),
         ["drag"] = Drag,
         ["type"] = text => Do(() => GameLoop.Input.Type(text)),
+        ["clear"] = name => Tap(name).Concat(Do(() => (UIFinger.Find(name)?.Get<UITextInput>() ?? throw new RouteException("that is no input")).value = "")),
         ["key"] = name => Press(Enum.Parse<Key>(name, ignoreCase: true)),
         ["back"] = Back,
         ["wait"] = seconds => Wait(Numbers(seconds, 1)[0]),
@@ -150,6 +152,14 @@ public sealed class RoutePlayer
         var (to, player) = (Numbers(place, 2), Client.CityHelper.mPlayer.OrNull() ?? throw new RouteException("nobody is in a city"));
         player.SetDestination(new Vector3(to[0], 0, to[1]), 0);
         return Until(() => player != null && player.m_bMoving ? "the figure is still on its way" : null).Concat(Wait(Settling));
+    }
+
+    /// <summary>Taps one of the city's people, by his number, where he stands in the picture.</summary>
+    private static IEnumerable<object?> Talk(string number)
+    {
+        var person = Scenes.All<Client.CP_ConversationNpc>().FirstOrDefault(person => $"{person.m_nNpcId}" == number) ?? throw new RouteException("he isn't here");
+        var chest = Camera.Main!.WorldToScreen(person.Transform.Position + Vector3.UnitY);
+        return Tap($"{(int)chest.X} {(int)(View.Height - chest.Y)}");
     }
 
     /// <summary>Places are pixels of a picture: from the top left.</summary>

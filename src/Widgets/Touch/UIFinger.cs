@@ -73,7 +73,7 @@ public static class UIFinger
         }
 
         // A picture or text inside a button stands for the button.
-        if ((go.GetBelow<BoxCollider>() ?? go.GetAbove<BoxCollider>()) is not { Enabled: true } area)
+        if ((go.GetBelow<BoxCollider>() ?? AreaAround(go)) is not { Enabled: true } area)
         {
             return $"{go.Name} takes no taps";
         }
@@ -98,6 +98,10 @@ public static class UIFinger
 
         return front is null ? $"{go.Name} lies outside the screen" : $"{go.Name} lies under {front.Name}";
     }
+
+    /// <summary>An icon in a row has its own area switched off, so that the row gets the tap.</summary>
+    private static BoxCollider? AreaAround(SceneObject? go) =>
+        go?.GetAbove<BoxCollider>() is not { } area ? null : area.Enabled ? area : AreaAround(area.Transform.Parent?.Owner);
 
     private static SceneObject? ObjectOf(object? value, int? place) => value switch
     {

@@ -1,8 +1,7 @@
 using System.Numerics;
 using Engine;
-using Widgets;
 
-namespace Desktop;
+namespace Widgets;
 
 /// <summary>What a player would take for a fault at first sight: a blank screen, and texts that are cut off or lie on each other.</summary>
 public static class Blemishes

@@ -1,8 +1,7 @@
 using System.Numerics;
 using Engine;
-using Widgets;
 
-namespace Desktop;
+namespace Widgets;
 
 /// <summary>What stands on the screen now.</summary>
 public static class Sight

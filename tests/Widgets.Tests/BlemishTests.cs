@@ -1,0 +1,56 @@
+using Engine;
+using Xunit;
+
+namespace Widgets.Tests;
+
+public class BlemishTests : WidgetTest
+{
+    [Theory]
+    [InlineData(0, 40, null)]
+    [InlineData(110, 0, null)]
+    [InlineData(30, 6, "lies on")]
+    [InlineData(560, 0, "cut off")]
+    [InlineData(0, -319, "cut off")]
+    public void Texts_are_held_by_their_letters_against_each_other_and_the_edge(float x, float y, string? blemish)
+    {
+        Write("Spearmen", Screen, 0, 0);
+        Write("Archers", Screen, x, y);
+        Assert.Equal(blemish is null ? [] : [true], Found().Select(found => found.Contains(blemish ?? "", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void A_sheet_may_cover_the_texts_below_it()
+    {
+        Write("Spearmen", Screen, 0, 0);
+        Write("Archers", Make<UIDrawPanel>(Screen).Owner, 0, 0);
+        Assert.Empty(Found());
+    }
+
+    [Fact]
+    public void A_text_too_long_for_its_box_is_found()
+    {
+        Write(string.Concat(Enumerable.Repeat("Spearmen and archers. ", 60)), Screen, 0, 0);
+        Assert.Contains("doesn't fit", Assert.Single(Found()));
+    }
+
+    [Fact]
+    public void A_picture_of_few_colours_is_blank()
+    {
+        Assert.Single(Blemishes.Of(new Texture(64, 64)));
+        Assert.Empty(Blemishes.Of(new Texture(64, 64, [.. Enumerable.Range(0, 64 * 64).Select(i => new Color32((byte)i, (byte)(i >> 8), 0, 255))])));
+    }
+
+    private static void Write(string text, SceneObject parent, float x, float y)
+    {
+        var label = Make<UILabel>(parent, "label", x, y);
+        (label.fontSize, label.fit) = (20, UILabel.Fit.ShrinkToBox);
+        label.SetSize(300, 30);
+        label.text = text;
+    }
+
+    private static List<string> Found()
+    {
+        Tick(2);
+        return [.. Blemishes.Of(Sight.Labels())];
+    }
+}
