@@ -65,6 +65,9 @@ public partial class PlayerData
         }
 
         game.IsPlayerEnter = true;
+
+        // A logout that closed cleanly leaves this set, and it would swallow the notice of a real loss.
+        game.switchAccount = false;
     }
 
     public void OnUserDataUpdate()
