@@ -18,7 +18,7 @@ public readonly record struct Bearing(float Step, float Pace, float Look = 0, fl
     {
         const float TakeOff = .35f;
         float flown = MathF.Max(0, t - TakeOff) / (1 - TakeOff);
-        return new(0, 0, 0, MathF.Min(1, 3 * flown)) { Crouch = t < TakeOff ? MathF.Sin(t / TakeOff * MathF.PI * .8f) : .5f * flown, Rise = 3 * flown };
+        return new(0, 0, 0, MathF.Min(1, 3 * flown)) { Crouch = t < TakeOff ? MathF.Sin(t / TakeOff * MathF.PI * .8f) : .5f * flown, Rise = 7 * flown };
     }
 
     public static Bearing Sleeping(float t) => new(t * MathF.Tau, 0) { Crouch = .55f + .05f * MathF.Sin(t * MathF.Tau), Lies = true };
