@@ -159,6 +159,7 @@ public class GameSystemInitializer : TVG.Game.SystemInitializer
         SYSFriendSystem_Line.Instance().Init();
         SYSCupCountrySystem.Instance().Init();
         SysTrainingWarrior.Instance().Init();
+        GameSystems.InitNow(SYSGiftPackageSystem.Instance());
         SYSMailSystem.Instance().Init();
         SYSJueXing.Instance().Init();
         SYSPlayerReturn.Instance().Init();
@@ -168,6 +169,7 @@ public class GameSystemInitializer : TVG.Game.SystemInitializer
         SYSRuneLevel.Instance().Init();
         SYSRuneSystem.Instance().Init();
         SYSBattleArraySystem.Instance().Init();
+        GameSystems.InitNow(SYSPlayerAvatarIconSystem.Instance());
         SYSDate.Instance().Init();
         SYSSchool.Instance().Init();
         SYSBanditSystem.Instance().Init();

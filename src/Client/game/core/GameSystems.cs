@@ -23,7 +23,25 @@ public static class GameSystems
             .Select(static type => type.GetMethod(nameof(Singleton<>.Instance), BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy)!.CreateDelegate<Func<IGameSystem>>()),
     ];
 
-    public static void Init() => Array.ForEach(_instances, static instance => instance().Init());
+    private static readonly HashSet<IGameSystem> _startedEarly = [];
+
+    /// <summary>Starts those that had no place in the boot's fixed order.</summary>
+    public static void Init()
+    {
+        foreach (var system in _instances.Select(static instance => instance()).Except(_startedEarly))
+        {
+            system.Init();
+        }
+
+        _startedEarly.Clear();
+    }
+
+    /// <summary>For one that has a place there.</summary>
+    internal static void InitNow(IGameSystem system)
+    {
+        _startedEarly.Add(system);
+        system.Init();
+    }
 
     public static void Update() => Array.ForEach(_instances, static instance => instance().Update());
 
