@@ -20,18 +20,12 @@ internal readonly record struct FigureSight(int Model, int Palette, Color32 Colo
     public static byte FinenessFor(float pixelsPerMetre) => (byte)Math.Clamp(MathF.Ceiling(MathF.Log2(pixelsPerMetre / Coarsest) * 2), 0, FinestStep);
 }
 
-/// <summary>
-/// One picture that holds flat pictures of figures. Each is drawn when it is first needed; a full sheet starts anew.
-/// It is small until it proves too small: without a graphics card the large one takes 64 MB and a sixth of a second to make.
-/// </summary>
+/// <summary>One large picture that holds flat pictures of figures. Each is drawn when it is first needed; a full sheet starts anew.</summary>
 internal sealed unsafe class FigureSheet : IDisposable
 {
-    private const int SmallWidth = 2048;
-    private const int LargeWidth = 4096;
+    private const int Width = 4096;
+    private const int Height = 2048;
     private const int LargestCell = 500;
-
-    /// <summary>A sheet that runs full sooner than this is too small for the scene.</summary>
-    private const int ShortLifeMilliseconds = 3000;
 
     /// <summary>Rows are a multiple of this high, so that figures of about one size share them.</summary>
     private const int RowStep = 16;
@@ -43,8 +37,7 @@ internal sealed unsafe class FigureSheet : IDisposable
     private readonly Material _material = new("Lit/Texture");
     private readonly Dictionary<FigureSight, Cell> _cells = new(4096);
     private readonly (int X, int Y)[] _rows = new (int, int)[(LargestCell / RowStep) + 2];
-    private RenderTarget _picture = new(SmallWidth, SmallWidth / 2);
-    private long _begun;
+    private readonly RenderTarget _picture = new(Width, Height);
     private int _top;
 
     /// <summary>The corners of a picture seen from the figure's foot, in metres, and in the sheet.</summary>
@@ -53,10 +46,18 @@ internal sealed unsafe class FigureSheet : IDisposable
     public FigureSheet(GL gl, Textures textures, Programs programs, ViewBlock block)
     {
         (_gl, _textures, _programs, _block) = (gl, textures, programs, block);
-        Empty();
+        Clear();
     }
 
     public Texture Picture => _picture;
+
+    /// <summary>Without a graphics card, making the picture takes a sixth of a second, which otherwise falls on the first figure.</summary>
+    public void Reserve()
+    {
+        TargetCopy.Of(_gl, _textures, _picture);
+        _programs.Of(_material, Form.Crowd);
+        _gl.Flush();
+    }
 
     /// <summary>Answers false when the sheet is full. It draws elsewhere, so it comes before the view.</summary>
     public bool Find(in FigureSight sight, in DrawItem item, CameraView view, out Cell cell)
@@ -81,23 +82,17 @@ internal sealed unsafe class FigureSheet : IDisposable
         low -= Vector2.One / fineness;
         high = low + (new Vector2(wide, tall) / fineness);
         Draw(model, item.Material.MainTexture, sight, view, low, high, new PixelRect(at.X, at.Y, wide, tall));
-        var (size, corner) = (new Vector2(_picture.Width, _picture.Height), new Vector2(at.X, at.Y));
+        var (size, corner) = (new Vector2(Width, Height), new Vector2(at.X, at.Y));
         var half = new Vector2(.5f);
         _cells[sight] = cell = new Cell(low + (half / fineness), high - (half / fineness), (corner + half) / size, (corner + new Vector2(wide, tall) - half) / size);
         return true;
     }
 
-    /// <summary>For a sheet that has run full.</summary>
-    public void StartAnew()
+    public void Clear()
     {
-        Console.WriteLine($"SHEET full after {Environment.TickCount64 - _begun} ms, {_cells.Count} cells");
-        if (_picture.Width < LargeWidth && Environment.TickCount64 - _begun < ShortLifeMilliseconds)
-        {
-            Scenes.DestroyNow(_picture);
-            _picture = new(LargeWidth, LargeWidth / 2);
-        }
-
-        Empty();
+        _cells.Clear();
+        _top = 0;
+        _rows.AsSpan().Fill((Width, 0));
     }
 
     public void Dispose() => Scenes.DestroyNow(_picture);
@@ -122,23 +117,11 @@ internal sealed unsafe class FigureSheet : IDisposable
         return (low, high);
     }
 
-    private void Empty()
-    {
-        _cells.Clear();
-        _top = 0;
-        _rows.AsSpan().Fill((_picture.Width, 0));
-    }
-
     private bool Place(int wide, int tall, out (int X, int Y) at)
     {
-        if (_top == 0)
-        {
-            _begun = Environment.TickCount64;
-        }
-
         int steps = (tall + RowStep - 1) / RowStep;
         ref var row = ref _rows[steps];
-        if (row.X + wide > _picture.Width)
+        if (row.X + wide > Width)
         {
             row = (0, _top);
             _top += steps * RowStep;
@@ -146,7 +129,7 @@ internal sealed unsafe class FigureSheet : IDisposable
 
         at = row;
         row.X += wide;
-        return _top <= _picture.Height;
+        return _top <= Height;
     }
 
     private void Draw(BakedModel model, Texture? palette, in FigureSight sight, CameraView view, Vector2 low, Vector2 high, PixelRect cell)

@@ -53,7 +53,7 @@ internal sealed unsafe class Impostors : IDisposable
         // What doesn't even fit into an empty sheet is tried with coarser pictures.
         for (float detail = 2; !Place(view, MathF.Min(1, detail)) && detail > .1f; detail /= 2)
         {
-            _sheet.StartAnew();
+            _sheet.Clear();
         }
     }
 
