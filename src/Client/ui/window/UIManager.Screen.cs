@@ -15,7 +15,9 @@ public partial class UIManager
     private readonly bool[] FULLSCREEN_UI_NEED_MAINCAMERA = new bool[_windowSlots];
     private readonly bool[] FULLSCREEN_UI_CANCEL_MASK = new bool[_windowSlots];
     private bool m_bInit;
-    private bool m_bIsDefaultScreen;
+
+    /// <summary>Asked anew each time, as the player can resize the window.</summary>
+    private static bool m_bIsDefaultScreen => View.Width < WidestDefaultScreen || (View.Height > 0 && (float)View.Width / View.Height <= DefaultRatio);
 
     /// <summary>Once the game has started; no window can be made before.</summary>
     public void Init()
@@ -31,7 +33,6 @@ public partial class UIManager
         }
 
         m_bInit = true;
-        m_bIsDefaultScreen = View.Width < WidestDefaultScreen || (View.Height > 0 && (float)View.Width / View.Height <= DefaultRatio);
     }
 
     public void InitFULLSCREENUIConfig()
