@@ -42,6 +42,13 @@ internal static class Measure
         Print(what, (double)(GC.GetAllocatedBytesForCurrentThread() - before) / runs, goal, "bytes");
     }
 
-    public static void Print(string what, double figure, double goal, string unit, string more = "") =>
+    /// <summary>A figure over its goal fails the program.</summary>
+    public static void Print(string what, double figure, double goal, string unit, string more = "")
+    {
         Console.WriteLine($"  {what,-40} {figure,10:N3} {unit} (limit {goal:0.###}){(figure > goal ? " OVER" : "")} {more}");
+        if (figure > goal)
+        {
+            Environment.ExitCode = 1;
+        }
+    }
 }
