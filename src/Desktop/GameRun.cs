@@ -58,6 +58,12 @@ public sealed class GameRun : IDisposable
         {
             GameLoop.Tick(step);
             Milestones.Reach("title");
+            if (frame == 1)
+            {
+                // The title has to stand for a while anyway.
+                _graphics.PrepareForScenes();
+            }
+
             bool reached = _options.Until != null && Milestones.Has(_options.Until);
             bool late = _options.Until != null && watch.Elapsed.TotalSeconds > _options.Seconds;
             if (route?.MoveNext() == false || GameLoop.HasQuit || reached || late || frame == _options.Frames)

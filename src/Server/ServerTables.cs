@@ -31,11 +31,9 @@ public static class ServerTables
         var text = new StringBuilder("\n\n\n");
         foreach (var line in lines.Skip(HeadingLine))
         {
-            text.AppendJoin(',', CSVReader.SplitCsvLine(line).Where((_, column) => own[column]).Select(Quote)).Append('\n');
+            text.AppendJoin(',', CSVReader.SplitCsvLine(line).Where((_, column) => own[column]).Select(CSVReader.Quote)).Append('\n');
         }
 
         return Encoding.UTF8.GetBytes(text.ToString());
     }
-
-    private static string Quote(string cell) => cell.Replace("\n", @"\n") is var text && text.Contains(',') ? $"\"{text}\"" : text;
 }

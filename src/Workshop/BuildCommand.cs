@@ -25,6 +25,11 @@ internal sealed class BuildCommand : ICommand
             Console.WriteLine($"{problems} faults in the content; \"workshop check\" lists them");
         }
 
+        if (AssetListCheck.Waiting().Count() is > 0 and var waiting)
+        {
+            Console.WriteLine($"{waiting} models wait for their components; \"workshop check\" lists them");
+        }
+
         return build.Errors.Count + layouts.Count == 0 ? 0 : 1;
     }
 }

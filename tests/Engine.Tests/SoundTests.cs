@@ -10,7 +10,7 @@ public class SoundTests : EngineTest
         var source = new SceneObject("o").Add<SoundSource>();
         source.Play();
         Assert.False(source.IsPlaying);
-        source.Clip = new SoundClip([], 0.35f);
+        source.Clip = new SoundClip(default, 0.35f);
         source.PlayAfter(0.2f);
         Tick(5);
         Assert.True(source.IsPlaying && source.Time > 0);
@@ -39,7 +39,7 @@ public class SoundTests : EngineTest
         GameLoop.Use(audio: ear);
         var camera = new SceneObject("camera") { Tag = "MainCamera" }.Add<Camera>();
         var source = new SceneObject("fire").Add<SoundSource>();
-        (source.Clip, source.Volume, source.Spatial, source.MinDistance, source.MaxDistance) = (new SoundClip([], 9), 0.8f, spatial, 300, 600);
+        (source.Clip, source.Volume, source.Spatial, source.MinDistance, source.MaxDistance) = (new SoundClip(default, 9), 0.8f, spatial, 300, 600);
         source.Play();
         camera.Transform.Position = new(distance, 0, 0);
         Tick();

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Xunit;
 
 namespace Shared.Tests;
@@ -9,7 +10,7 @@ public sealed class EveryMessageTests
     [Fact]
     public void EveryFieldOfEveryClassTravels()
     {
-        Assert.Equal(502, MessageFiller.Classes.Length);
+        Assert.Equal(502, MessageFiller.Classes.Count(type => type.GetCustomAttribute<MessageAttribute>()!.Key != MessageAttribute.NoKey));
         var random = new Random(1);
         foreach (var type in MessageFiller.Classes)
         {

@@ -9,7 +9,7 @@ public static partial class CityHelper
     public static CSVCityBGM.Item? GetCityBgm(int nMapId) =>
         CSVCityBGM.Instance().m_kItems.Values.FirstOrDefault(row => row.nSceneId == nMapId) ?? CSVCityBGM.Instance().GetItem(1);
 
-    /// <summary>By night a city has a row of its own, which plays its tune more softly.</summary>
+    /// <summary>By night a city has a row of its own.</summary>
     public static int MusicOfTheHour(int map) => (int?)Game.Instance()?.GetCurScene() is { } level && GetCityBgm(level)?.nSceneId == level ? level : map;
 
     public static void PlayCityBgm(int nMapId)

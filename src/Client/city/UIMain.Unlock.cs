@@ -261,7 +261,7 @@ public partial class UIMain
         }
 
         // Each bar hangs in a group of its own, which follows the edge of the screen.
-        Vector3 place = goal.Transform.LocalPosition + goal.Transform.Parent!.LocalPosition;
+        Vector3 place = button.m_kButton.Transform.Parent!.PointToLocal(goal.Transform.Position);
         button.MoveTo(place with { Z = -1 }, UsingCenterToBoundarySpeed);
         TweenScale.Begin(button.m_kButton, ShrinkTime, Vector3.One);
         m_kUnlockWords.SetActive(false);

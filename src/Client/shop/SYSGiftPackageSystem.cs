@@ -4,17 +4,17 @@ using velmorprotocol;
 namespace Client;
 
 /// <summary>Gift packages.</summary>
-public class SYSGiftPackageSystem : Singleton<SYSGiftPackageSystem>
+public class SYSGiftPackageSystem : GameSystem<SYSGiftPackageSystem>
 {
     public Dictionary<uint, uint> expireCashGiftDic = [];
     public SCGiftPackgeAsset? m_kGiftAsset;
     public bool m_bWaitForUI;
 
-    public void Init() => MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_GIFT_PACKAGE, OnRecGiftList);
+    public override void Init() => MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_GIFT_PACKAGE, OnRecGiftList);
 
     public void OnReqGiftList()
     {
-        Game.Instance()?.GetNetMsgSender()?.Send(new GameEvent(), ProtocolType.CS_GIFT_PACKAGE_QUERY);
+        Send(new GameEvent(), ProtocolType.CS_GIFT_PACKAGE_QUERY);
         m_bWaitForUI = true;
     }
 

@@ -8,7 +8,7 @@ using static Shared.EAvatarInfoType;
 namespace Client;
 
 /// <summary>The pictures and frames by which players show themselves: the own choice, and what any player's record looks like.</summary>
-public partial class SYSPlayerAvatarIconSystem : Singleton<SYSPlayerAvatarIconSystem>
+public partial class SYSPlayerAvatarIconSystem : GameSystem<SYSPlayerAvatarIconSystem>
 {
     public static int DEFULT_FRAME_INDEX;
 
@@ -21,7 +21,7 @@ public partial class SYSPlayerAvatarIconSystem : Singleton<SYSPlayerAvatarIconSy
 
     private int PlainFrame => GetAvatarCsvIdByIndex((int)EAST_AVATAR_FRAME, DEFULT_FRAME_INDEX);
 
-    public void Init()
+    public override void Init()
     {
         MessageDispatcher dispatcher = MessageDispatcher.Instance();
         dispatcher.RegeditMsgFunc((int)ProtocolType.SC_AVATAR_INFO, OnGetAvatarInfo);
@@ -135,8 +135,6 @@ public partial class SYSPlayerAvatarIconSystem : Singleton<SYSPlayerAvatarIconSy
     public static CSVAvatar.Item? SkinRow(int index) => Rows.FirstOrDefault(row => row.nIndex == index && row.nSubType == (int)EAIT_SKIN);
 
     private static EAvatarInfoType? KindOf(int id) => (EAvatarInfoType?)CSVAvatar.Instance().GetItem(id)?.nType;
-
-    private static void Send(object? record, ProtocolType id) => Game.Instance()?.GetNetMsgSender()?.Send(record, id);
 
     private static string Missing(string table, int id, string instead)
     {

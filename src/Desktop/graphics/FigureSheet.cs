@@ -51,6 +51,14 @@ internal sealed unsafe class FigureSheet : IDisposable
 
     public Texture Picture => _picture;
 
+    /// <summary>Without a graphics card, making the picture takes a sixth of a second, which otherwise falls on the first figure.</summary>
+    public void Reserve()
+    {
+        TargetCopy.Of(_gl, _textures, _picture);
+        _programs.Of(_material, Form.Crowd);
+        _gl.Flush();
+    }
+
     /// <summary>Answers false when the sheet is full. It draws elsewhere, so it comes before the view.</summary>
     public bool Find(in FigureSight sight, in DrawItem item, CameraView view, out Cell cell)
     {

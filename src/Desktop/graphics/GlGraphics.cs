@@ -25,6 +25,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
     private readonly ViewBlock _view;
     private readonly QuadDrawer _quads;
     private readonly QuadTriangles _quadTriangles;
+    private readonly FigureSheet _figures;
     private readonly Impostors _impostors;
     private readonly SceneryDrawer _scenery;
     private readonly AirDrawer _air;
@@ -49,7 +50,8 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         _view = new ViewBlock(gl);
         _quadTriangles = new QuadTriangles(gl);
         _quads = new QuadDrawer(gl, _quadTriangles);
-        _impostors = new Impostors(gl, _textures, new FigureSheet(gl, _textures, _programs, _view), _quadTriangles);
+        _figures = new FigureSheet(gl, _textures, _programs, _view);
+        _impostors = new Impostors(gl, _textures, _figures, _quadTriangles);
         _scenery = new SceneryDrawer(gl, _textures, _programs);
         _air = new AirDrawer(gl, _textures);
         _screen = new SmoothScreen(gl);
@@ -76,6 +78,9 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
 
     /// <summary>The frame is complete but not shown yet, so its pixels can still be read.</summary>
     public Action? FrameDrawn { get; set; }
+
+    /// <summary>Does ahead of time what would hold up the first frame of a scene.</summary>
+    public void PrepareForScenes() => _figures.Reserve();
 
     public void BeginFrame(int width, int height)
     {

@@ -48,7 +48,10 @@ internal sealed unsafe class Mixer : IDisposable
     private void Run()
     {
         Open();
-        SoundWarmUp.Begin();
+        SoundDecoder.Do(OpusTrack.WarmUp);
+
+        // The first voice has to wait for the compiler, so it is one that nobody hears.
+        Start(new Voice(this, SoundData.Silence(), 0, false, 0, 1));
         while (!_closing)
         {
             bool idle = _voices.Count == 0;
@@ -63,8 +66,6 @@ internal sealed unsafe class Mixer : IDisposable
             BeginStarted();
             for (int i = _voices.Count - 1; i >= 0; i--)
             {
-                // A new sound doesn't wait for the round to end.
-                BeginStarted();
                 _voices[i].Feed();
                 if (_voices[i].Ended)
                 {

@@ -12,7 +12,7 @@ internal sealed class OggPages
     private int _segment;
     private int _at;
 
-    private readonly record struct Page(int Table, int Segments, int Body, long Granule, bool Continued);
+    private sealed record Page(int Table, int Segments, int Body, long Granule, bool Continued);
 
     /// <exception cref="InvalidDataException">This is no Ogg file or it ends too early.</exception>
     public OggPages(ReadOnlyMemory<byte> file)
@@ -44,6 +44,7 @@ internal sealed class OggPages
             if (stream == serial)
             {
                 long granule = BinaryPrimitives.ReadInt64LittleEndian(rest[6..]);
+                LastGranule = Math.Max(LastGranule, granule);
                 _pages.Add(new Page(at + HeaderSize, segments, at + HeaderSize + segments, granule, (rest[5] & 1) != 0));
             }
 
@@ -54,7 +55,7 @@ internal sealed class OggPages
     }
 
     /// <summary>The end of the stream, counted in its samples.</summary>
-    public long LastGranule => _pages.Count == 0 ? 0 : _pages.Max(p => p.Granule);
+    public long LastGranule { get; }
 
     public void Rewind() => Open(0);
 

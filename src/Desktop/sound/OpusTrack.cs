@@ -1,10 +1,9 @@
-using System.Buffers.Binary;
 using Concentus;
 
 namespace Desktop;
 
 /// <summary>Decodes an Ogg Opus file piece by piece, as 48,000 frames a second.</summary>
-internal sealed class OpusTrack : ISamples
+internal sealed class OpusTrack : IDisposable
 {
     public const int Rate = 48000;
 
@@ -17,33 +16,30 @@ internal sealed class OpusTrack : ISamples
     private readonly OggPages _pages;
     private readonly IOpusDecoder _decoder;
     private readonly float[] _packet;
-    private readonly int _preSkip;
-    private readonly float _gain;
+    private readonly OpusHead _head;
     private int _start;
     private int _end;
     private long _skip;
-    private long _position;
 
     /// <exception cref="InvalidDataException">This is no Ogg Opus file with one or two channels.</exception>
     public OpusTrack(ReadOnlyMemory<byte> file)
     {
         _pages = new OggPages(file);
-        var head = _pages.Next() is { Length: >= 19 } first && first.Span.StartsWith("OpusHead"u8) ? first.Span : throw new InvalidDataException("This is no Opus sound.");
-        Channels = head[9] is 1 or 2 ? head[9] : throw new InvalidDataException($"Opus sounds need one or two channels, not {head[9]}.");
-        _preSkip = BinaryPrimitives.ReadUInt16LittleEndian(head[10..]);
-        _gain = MathF.Pow(10, BinaryPrimitives.ReadInt16LittleEndian(head[16..]) / (20f * 256));
-        Length = Math.Max(0, _pages.LastGranule - _preSkip);
+        _head = OpusHead.Read(_pages);
         _decoder = OpusCodecFactory.CreateDecoder(Rate, Channels);
         _packet = new float[LongestPacket * Channels];
         Seek(0);
     }
 
-    public int Channels { get; }
+    public int Channels => _head.Channels;
 
     /// <summary>In frames.</summary>
-    public long Length { get; }
+    public long Length => _head.Length;
 
-    /// <summary>Decodes some noise in each of the format's modes, so that the decoder is compiled before the first sound waits for it.</summary>
+    /// <summary>The frame that is read next.</summary>
+    public long Position { get; private set; }
+
+    /// <summary>Decodes some noise in each of the format's modes, so that the decoder is compiled before the opening of the first sound runs out.</summary>
     public static void WarmUp()
     {
         using var decoder = OpusCodecFactory.CreateDecoder(Rate, 2);
@@ -59,7 +55,7 @@ internal sealed class OpusTrack : ISamples
 
     public void Seek(long frame)
     {
-        long granule = Math.Clamp(frame, 0, Length) + _preSkip;
+        long granule = Math.Clamp(frame, 0, Length) + _head.PreSkip;
         long start = _pages.Seek(granule - RunUp);
         if (start == 0)
         {
@@ -71,13 +67,13 @@ internal sealed class OpusTrack : ISamples
         _decoder.ResetState();
         _start = _end = 0;
         _skip = granule - start;
-        _position = granule - _preSkip;
+        Position = granule - _head.PreSkip;
     }
 
     /// <summary>Fills as much as there is and answers the number of frames; 0 at the end.</summary>
     public int Read(Span<float> into)
     {
-        int wanted = (int)Math.Min(into.Length / Channels, Length - _position);
+        int wanted = (int)Math.Min(into.Length / Channels, Length - Position);
         int done = 0;
         while (done < wanted && (_start < _end || Decode()))
         {
@@ -87,7 +83,7 @@ internal sealed class OpusTrack : ISamples
             done += count;
         }
 
-        _position += done;
+        Position += done;
         return done;
     }
 
@@ -101,11 +97,11 @@ internal sealed class OpusTrack : ISamples
             if (skipped < frames)
             {
                 (_start, _end) = (skipped, frames);
-                if (_gain != 1)
+                if (_head.Gain != 1)
                 {
                     foreach (ref float sample in _packet.AsSpan(0, frames * Channels))
                     {
-                        sample *= _gain;
+                        sample *= _head.Gain;
                     }
                 }
 

@@ -1,78 +1,118 @@
+using System.Runtime.InteropServices;
+
 namespace Desktop;
 
-/// <summary>A sound file in memory. Short ones are decoded once and kept, long ones while they play.</summary>
-internal sealed class SoundData(ReadOnlyMemory<byte> file) : IDisposable
+/// <summary>
+/// The samples of a sound, for all its voices. It starts from the plain opening that its file carries; the rest is decoded once,
+/// piece by piece, a little ahead of whoever reads it. Only the mixer's thread reads.
+/// </summary>
+internal sealed class SoundData : IDisposable
 {
-    private const int KeptSeconds = 6;
-    private volatile short[]? _decoded;
-    private int _channels;
-    private int _asked;
+    private const int PieceFrames = OpusTrack.Rate / 10;
+    private const int PiecesAhead = 2;
 
-    /// <summary>Decodes a short sound beside the game; until then it is decoded anew each time it plays.</summary>
-    public void Prepare()
+    private readonly ReadOnlyMemory<byte> _file;
+    private OpusHead? _head;
+    private short[]?[] _pieces = [];
+    private bool[] _asked = [];
+
+    /// <summary>Belongs to the decoder's thread.</summary>
+    private OpusTrack? _track;
+
+    public SoundData(ReadOnlyMemory<byte> file) => _file = file;
+
+    private SoundData(OpusHead head) => Take(head);
+
+    /// <exception cref="InvalidDataException">The file can't be played.</exception>
+    public OpusHead Head => _head ?? Take(OpusHead.Read(new OggPages(_file)));
+
+    public static SoundData Silence() => new(new OpusHead(2, 0, 1, PieceFrames, new byte[PieceFrames * 2 * sizeof(short)]));
+
+    /// <summary>Fills at most to the end of a piece and answers the number of frames: 0 at the end, and while the decoder hasn't got there.</summary>
+    public int Read(long frame, Span<float> into)
     {
-        if (Interlocked.Exchange(ref _asked, 1) == 0)
+        if (frame >= Head.Length)
         {
-            ThreadPool.UnsafeQueueUserWorkItem(static data => data.Decode(), this, false);
+            return 0;
+        }
+
+        int index = (int)(frame / PieceFrames);
+        for (int ahead = index; ahead <= index + PiecesAhead && ahead < _pieces.Length; ahead++)
+        {
+            Ask(ahead);
+        }
+
+        if (Volatile.Read(ref _pieces[index]) is not { } piece)
+        {
+            return 0;
+        }
+
+        int from = (int)(frame % PieceFrames) * Head.Channels;
+        int count = Math.Min(into.Length, piece.Length - from);
+        for (int i = 0; i < count; i++)
+        {
+            into[i] = piece[from + i] / (float)short.MaxValue;
+        }
+
+        return count / Head.Channels;
+    }
+
+    /// <summary>A voice that still plays it goes on.</summary>
+    public void Dispose() => SoundDecoder.Do(CloseTrack);
+
+    private OpusHead Take(OpusHead head)
+    {
+        _head = head;
+        _pieces = new short[]?[(head.Length + PieceFrames - 1) / PieceFrames];
+        _asked = new bool[_pieces.Length];
+        var opening = MemoryMarshal.Cast<byte, short>(head.Opening.Span);
+        for (int index = 0; index < _pieces.Length && opening.Length >= SamplesOf(index); index++)
+        {
+            _pieces[index] = opening[..SamplesOf(index)].ToArray();
+            _asked[index] = true;
+            opening = opening[SamplesOf(index)..];
+        }
+
+        return head;
+    }
+
+    private int SamplesOf(int index) => (int)Math.Min(PieceFrames, Head.Length - ((long)index * PieceFrames)) * Head.Channels;
+
+    private void Ask(int index)
+    {
+        if (!_asked[index])
+        {
+            _asked[index] = true;
+            SoundDecoder.Do(() => Decode(index));
         }
     }
 
-    private void Decode()
+    private void Decode(int index)
     {
-        try
+        _track ??= new OpusTrack(_file);
+        if (_track.Position != (long)index * PieceFrames)
         {
-            DecodeShort();
+            _track.Seek((long)index * PieceFrames);
         }
-        catch (InvalidDataException)
+
+        Span<float> samples = stackalloc float[SamplesOf(index)];
+        _track.Read(samples);
+        var piece = new short[samples.Length];
+        for (int i = 0; i < piece.Length; i++)
         {
-            // Whoever plays the sound reports it.
+            piece[i] = (short)(Math.Clamp(samples[i], -1, 1) * short.MaxValue);
+        }
+
+        Volatile.Write(ref _pieces[index], piece);
+        if (index == _pieces.Length - 1)
+        {
+            CloseTrack();
         }
     }
 
-    private void DecodeShort()
+    private void CloseTrack()
     {
-        using var track = new OpusTrack(file);
-        if (track.Length > KeptSeconds * OpusTrack.Rate)
-        {
-            return;
-        }
-
-        var samples = new float[track.Length * track.Channels];
-        int frames = track.Read(samples);
-        var kept = new short[frames * track.Channels];
-        for (int i = 0; i < kept.Length; i++)
-        {
-            kept[i] = (short)(Math.Clamp(samples[i], -1, 1) * short.MaxValue);
-        }
-
-        _channels = track.Channels;
-        _decoded = kept;
-    }
-
-    public ISamples Open() => _decoded is { } samples ? new Kept(samples, _channels) : new OpusTrack(file);
-
-    public void Dispose() => _decoded = null;
-
-    private sealed class Kept(short[] samples, int channels) : ISamples
-    {
-        private long _at;
-
-        public int Channels => channels;
-
-        public void Seek(long frame) => _at = Math.Clamp(frame * channels, 0, samples.Length);
-
-        public int Read(Span<float> into)
-        {
-            int count = (int)Math.Min(into.Length, samples.Length - _at);
-            for (int i = 0; i < count; i++)
-            {
-                into[i] = samples[_at + i] / (float)short.MaxValue;
-            }
-
-            _at += count;
-            return count / channels;
-        }
-
-        public void Dispose() { }
+        _track?.Dispose();
+        _track = null;
     }
 }

@@ -32,7 +32,6 @@ public sealed class SoundDevice : IAudio, IDisposable
             clip.DeviceCopy = data = new SoundData(clip.File);
         }
 
-        data.Prepare();
         var voice = new Voice(_mixer, data, from, loop, volume, pitch);
         _mixer.Start(voice);
         return voice;

@@ -16,13 +16,13 @@ internal sealed unsafe class Voice : IVoice
 
     private readonly Mixer _mixer;
     private readonly SoundData _data;
-    private readonly float _start;
     private volatile float _volume;
     private volatile float _pitch;
     private volatile bool _paused;
     private volatile bool _stopped;
 
-    private ISamples? _samples;
+    private long _frame;
+    private int _channels;
     private SDL_AudioStream* _stream;
     private float[] _piece = [];
     private float _gain;
@@ -33,7 +33,7 @@ internal sealed unsafe class Voice : IVoice
     {
         _mixer = mixer;
         _data = data;
-        _start = start;
+        _frame = (long)(MathF.Max(0, start) * OpusTrack.Rate);
         Loops = loop;
         _volume = volume;
         _pitch = pitch;
@@ -59,42 +59,42 @@ internal sealed unsafe class Voice : IVoice
     /// <summary>Its first samples are with the device.</summary>
     public bool Sounding { get; private set; }
 
+    /// <summary>How often the device was found to have run out of it.</summary>
+    public int Gaps { get; private set; }
+
     /// <summary>All of it has been heard.</summary>
     public bool Ended { get; private set; }
 
     /// <exception cref="InvalidDataException">The file can't be played.</exception>
     public void Begin(SDL_AudioDeviceID device)
     {
-        _samples = _data.Open();
-        _piece = new float[Piece * _samples.Channels];
-        if (_start > 0)
-        {
-            _samples.Seek((long)(_start * OpusTrack.Rate));
-        }
-
-        var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = _samples.Channels, freq = OpusTrack.Rate };
+        _channels = _data.Head.Channels;
+        _piece = new float[Piece * _channels];
+        var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = _channels, freq = OpusTrack.Rate };
         _stream = SDL_CreateAudioStream(&form, null);
         Ended = _stream == null || !SDL_BindAudioStream(device, _stream);
-        if (!Ended)
-        {
-            Pitch();
-            Push(_samples);
-        }
+        Feed();
     }
 
     /// <summary>Hands over what the device needs next; called by the mixer's thread only.</summary>
     public void Feed()
     {
-        if (Ended || _samples == null)
+        if (Ended)
         {
             return;
         }
 
         Pitch();
-        int ahead = (int)(AheadSeconds * OpusTrack.Rate * MathF.Max(1, _playedPitch)) * _samples.Channels * sizeof(float);
-        while (!_atEnd && !(_gain == 0 && _paused && !_stopped) && SDL_GetAudioStreamQueued(_stream) < ahead)
+        if (Sounding && !_atEnd && _gain > 0 && SDL_GetAudioStreamQueued(_stream) == 0)
         {
-            Push(_samples);
+            Gaps++;
+        }
+
+        int ahead = (int)(AheadSeconds * OpusTrack.Rate * MathF.Max(1, _playedPitch)) * _channels * sizeof(float);
+        bool more = true;
+        while (more && !_atEnd && !(_gain == 0 && _paused && !_stopped) && SDL_GetAudioStreamQueued(_stream) < ahead)
+        {
+            more = Push();
         }
 
         if (_atEnd && SDL_GetAudioStreamAvailable(_stream) <= 0)
@@ -112,39 +112,43 @@ internal sealed unsafe class Voice : IVoice
         }
     }
 
-    private void Push(ISamples samples)
+    /// <summary>Answers false when there was nothing to hand over.</summary>
+    private bool Push()
     {
-        int frames = samples.Read(_piece);
-        if (frames == 0 && Loops)
+        long length = _data.Head.Length;
+        if (Loops && _frame >= length)
         {
-            samples.Seek(0);
-            frames = samples.Read(_piece);
+            _frame = 0;
         }
 
-        Fade(frames, samples.Channels);
+        int frames = _data.Read(_frame, _piece);
+        _frame += frames;
+        Fade(frames);
         fixed (float* piece = _piece)
         {
-            SDL_PutAudioStreamData(_stream, (nint)piece, frames * samples.Channels * sizeof(float));
+            SDL_PutAudioStreamData(_stream, (nint)piece, frames * _channels * sizeof(float));
         }
 
-        Sounding = true;
-        if (frames == 0 || (_gain == 0 && _stopped))
+        Sounding |= frames > 0;
+        if ((frames == 0 && _frame >= length) || (_gain == 0 && _stopped))
         {
             _atEnd = true;
             SDL_FlushAudioStream(_stream);
         }
+
+        return frames > 0;
     }
 
-    private void Fade(int frames, int channels)
+    private void Fade(int frames)
     {
         float target = _paused || _stopped ? 0 : _volume * _mixer.Volume;
         const float step = 1 / (FadeSeconds * OpusTrack.Rate);
         for (int i = 0; i < frames; i++)
         {
             _gain = _gain < target ? MathF.Min(target, _gain + step) : MathF.Max(target, _gain - step);
-            for (int c = 0; c < channels; c++)
+            for (int c = 0; c < _channels; c++)
             {
-                _piece[(i * channels) + c] *= _gain;
+                _piece[(i * _channels) + c] *= _gain;
             }
         }
     }
@@ -155,7 +159,5 @@ internal sealed unsafe class Voice : IVoice
         {
             SDL_DestroyAudioStream(_stream);
         }
-
-        _samples?.Dispose();
     }
 }

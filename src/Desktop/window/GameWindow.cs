@@ -10,7 +10,7 @@ namespace Desktop;
 public sealed unsafe class GameWindow : IWindow, IDisposable
 {
     /// <summary>The screens are laid out for wide pictures.</summary>
-    private const float NarrowestShape = 1.6f;
+    private const float NarrowestShape = 4 / 3f;
     private const float WidestShape = 4;
 
     private const ulong LongestFrameNanoseconds = 1_000_000_000;

@@ -60,13 +60,15 @@ public static class AssetCodec
         return asset;
     }
 
-    /// <summary>A font whose file stays where it lies, at the end of the bytes.</summary>
-    internal static Font ReadFontInPlace(MappedBytes bytes)
+    /// <summary>A font or a sound whose file stays where it lies, at the end of the bytes.</summary>
+    internal static Asset ReadInPlace(AssetKind kind, MappedBytes bytes)
     {
         using var from = new BinaryReader(bytes.Open(), Encoding.UTF8);
         var name = from.ReadString();
+        var length = kind == AssetKind.SoundClip ? from.ReadSingle() : 0;
         var count = ReadCount(from, 1);
-        return new Font(bytes.Memory.Slice((int)from.BaseStream.Position, count)) { Name = name };
+        var file = bytes.Memory.Slice((int)from.BaseStream.Position, count);
+        return kind == AssetKind.SoundClip ? new SoundClip(file, length) { Name = name } : new Font(file) { Name = name };
     }
 
     internal static void WriteArray<T>(BinaryWriter to, ReadOnlySpan<T> values) where T : unmanaged
@@ -133,7 +135,7 @@ public static class AssetCodec
     private static void WriteSound(BinaryWriter to, SoundClip a)
     {
         to.Write(a.Length);
-        WriteBytes(to, a.File);
+        WriteArray(to, a.File.Span);
     }
 
     private static SoundClip ReadSound(BinaryReader from)

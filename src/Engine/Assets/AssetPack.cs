@@ -132,8 +132,8 @@ public sealed class AssetPack
         }
         try
         {
-            return _loaded[entry] = entry is { Kind: AssetKind.Font, Packed: false } && MappedBytes.IsHarmless
-                ? AssetCodec.ReadFontInPlace(Map(entry))
+            return _loaded[entry] = entry is { Kind: AssetKind.Font or AssetKind.SoundClip, Packed: false } && MappedBytes.IsHarmless
+                ? AssetCodec.ReadInPlace(entry.Kind, Map(entry))
                 : AssetCodec.Read(entry.Kind, ReadBytes(entry), FindFor);
         }
         catch (Exception e) when (e is IOException or InvalidDataException or ObjectDisposedException or ArgumentException or OverflowException)
@@ -146,16 +146,16 @@ public sealed class AssetPack
     /// <summary>For what an asset of this pack names: its own pack comes first.</summary>
     private Asset? FindFor(string name, Type type) => Load(name, type) ?? FindOpen(name, type);
 
-    /// <summary>Fonts are tens of megabytes, of which a few glyphs are ever read.</summary>
+    /// <summary>Fonts are tens of megabytes, of which a few glyphs are ever read; and the large array of a piece of music would set off the garbage collector.</summary>
     private MappedBytes Map(Entry entry)
     {
         // Checked piece by piece: through the map, all of it would come into memory.
-        var piece = new byte[CheckedAtOnce];
+        Span<byte> piece = stackalloc byte[CheckedAtOnce];
         var sum = 0u;
         _file.Position = entry.Offset;
         for (var left = entry.Stored; left > 0; left -= piece.Length)
         {
-            var read = piece.AsSpan(0, Math.Min(left, piece.Length));
+            var read = piece[..Math.Min(left, piece.Length)];
             _file.ReadExactly(read);
             sum = AssetPackWriter.Check(read, sum);
         }

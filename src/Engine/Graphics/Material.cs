@@ -70,11 +70,7 @@ public sealed class Material : Asset
 
     public void SetColor(string property, Color value) => Values.Set(property, value);
 
-    public Vector4 GetVector(string property) => Values.Vector(property);
-
     public void SetVector(string property, Vector4 value) => Values.Set(property, value);
-
-    public Matrix4x4 GetMatrix(string property) => Values.Matrix(property);
 
     public void SetMatrix(string property, Matrix4x4 value) => Values.Set(property, value);
 

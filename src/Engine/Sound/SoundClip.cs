@@ -3,10 +3,10 @@ namespace Engine;
 public enum LoadState { Unloaded, Loading, Loaded, Failed }
 
 /// <summary>A sound in its file form; the device decodes it while it plays.</summary>
-public sealed class SoundClip(byte[] file, float length) : Asset
+public sealed class SoundClip(ReadOnlyMemory<byte> file, float length) : Asset
 {
     /// <summary>An Ogg file with Opus sound.</summary>
-    public byte[] File { get; } = file;
+    public ReadOnlyMemory<byte> File { get; } = file;
 
     /// <summary>In seconds.</summary>
     public float Length { get; } = length;

@@ -1,37 +1,21 @@
+using System.Reflection;
+
 namespace Server;
 
 /// <summary>Every feature that answers messages, and what begins with the world.</summary>
 internal static class Features
 {
-    public static void Register(Routes routes)
-    {
-        Login.Register(routes);
-        Characters.Register(routes);
-        Limits.Register(routes);
-        Bags.Register(routes);
-        Reserved.Register(routes);
-        Power.Register(routes);
-        Cards.Register(routes);
-        Troops.Register(routes);
-        Streets.Register(routes);
-        Avatars.Register(routes);
-        Campaign.Register(routes);
-        Story.Register(routes);
-        Adventures.Register(routes);
-        Shop.Register(routes);
-        Offers.Register(routes);
-        GiftPackages.Register(routes);
-        Markets.Register(routes);
-        Draws.Register(routes);
-        Rankings.Register(routes);
-        Mails.Register(routes);
-        Chat.Register(routes);
-        Friends.Register(routes);
-        Guilds.Register(routes);
-        Wars.Register(routes);
-        Activities.Register(routes);
-        Commands.Register(routes);
-    }
+    private static readonly Action<Routes>[] _features =
+    [
+        .. typeof(Features).Assembly.GetTypes()
+            .Where(static type => type != typeof(Features))
+            .Select(static type => type.GetMethod(nameof(Register), BindingFlags.Public | BindingFlags.Static, [typeof(Routes)]))
+            .OfType<MethodInfo>()
+            .Select(static register => register.CreateDelegate<Action<Routes>>()),
+    ];
+
+    /// <summary>Nothing lists the features: one is any class of the server that has a method like this one.</summary>
+    public static void Register(Routes routes) => Array.ForEach(_features, register => register(routes));
 
     public static void Start(Turn turn)
     {

@@ -38,9 +38,15 @@ public sealed partial class LayoutCompiler
             Foreign(node, made, "UIScript").Set("m_kUiScriptFile", script);
         }
 
-        if (node["edge"] is { } edge)
+        var edge = node["edge"] is { } point ? LayoutText.Point(point) : default;
+        if (edge.X != 0)
         {
-            Foreign(node, made, "UIAutoPosition").Set("m_eTYpe", edge == "left" ? "Left" : "Right").Set("OffsetX", node["inset"] is { } inset ? Number(node, "inset", inset) : 0f);
+            Foreign(node, made, "UIAutoPosition").Set("m_eTYpe", edge.X < 0 ? "Left" : "Right").Set("OffsetX", node["inset"] is { } inset ? Number(node, "inset", inset) : 0f);
+        }
+
+        if (edge.Y != 0)
+        {
+            made.Add(nameof(UIVerticalEdge)).Set("top", edge.Y > 0);
         }
 
         if (node["span"] is { } span)

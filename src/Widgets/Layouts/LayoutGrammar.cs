@@ -24,7 +24,7 @@ public static class LayoutGrammar
         ["align"] = ["start", "center", "right"],
         ["fit"] = ["shrink", "clip", "grow", "height"],
         ["dir"] = ["right", "down"],
-        ["edge"] = ["left", "right"],
+        ["edge"] = Points,
         ["span"] = ["width", "height", "screen"],
         ["press"] = ["zoom"],
         ["hidden"] = ["yes", "no"],

@@ -7,7 +7,7 @@ public sealed class ArtCommand : ICommand
 {
     public string Name => "art";
 
-    public string Help => "draw PATH out.png | model PATH out.png | sheet PREFIX out.png | sprites ATLAS out.png";
+    public string Help => "draw PATH out.png | model PATH out.png | sheet PREFIX out.png | chinese PREFIX out.png | sprites ATLAS out.png";
 
     public int Run(string[] arguments)
     {
@@ -25,7 +25,9 @@ public sealed class ArtCommand : ICommand
                 File.WriteAllBytes(file, ModelSheet.Draw(ModelMaker.Bake(path)));
                 return 0;
             case "sheet":
-                return Sheet(PictureBook.All.Values.Where(line => line.Path.StartsWith(path, StringComparison.OrdinalIgnoreCase)), file);
+                return Sheet(Pictures(path), file);
+            case "chinese":
+                return Sheet(Pictures(path).Where(line => line.HasWords), file, chinese: true);
             case "sprites":
                 return Sheet(SpriteBook.All.Values.Where(sprite => sprite.Atlas == path).Select(sprite => sprite.Picture), file);
             default:
@@ -33,6 +35,8 @@ public sealed class ArtCommand : ICommand
                 return 1;
         }
     }
+
+    static IEnumerable<PictureLine> Pictures(string prefix) => PictureBook.All.Values.Where(line => line.Path.StartsWith(prefix, StringComparison.OrdinalIgnoreCase));
 
     static int Draw(string path, string file)
     {
@@ -46,11 +50,11 @@ public sealed class ArtCommand : ICommand
         return 0;
     }
 
-    static int Sheet(IEnumerable<PictureLine> lines, string file)
+    static int Sheet(IEnumerable<PictureLine> lines, string file, bool chinese = false)
     {
         try
         {
-            File.WriteAllBytes(file, ContactSheet.Draw([.. lines]));
+            File.WriteAllBytes(file, ContactSheet.Draw([.. lines], chinese));
             return 0;
         }
         catch (AggregateException failures)

@@ -9,7 +9,7 @@ public static class ContactSheet
         Cell = 240,
         Caption = 16;
 
-    public static byte[] Draw(PictureLine[] lines)
+    public static byte[] Draw(PictureLine[] lines, bool chinese)
     {
         var places = new List<(PictureLine Line, SKRect Box)>();
         float x = 8,
@@ -34,7 +34,7 @@ public static class ContactSheet
         using var surface = SKSurface.Create(new SKImageInfo(Width, (int)(y + row + Caption + 16)));
         var canvas = surface.Canvas;
         canvas.Clear(Pal.Hex(0x4A4E46));
-        var painted = places.AsParallel().AsOrdered().Select(place => place.Line.Paint()).ToArray();
+        var painted = places.AsParallel().AsOrdered().Select(place => place.Line.Paint(1, chinese)).ToArray();
         for (int i = 0; i < painted.Length; i++)
         {
             var (line, box) = places[i];

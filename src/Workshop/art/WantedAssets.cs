@@ -8,16 +8,16 @@ public static class WantedAssets
 {
     public const string Folder = "content/lists";
 
-    public static IEnumerable<(string Path, string Shows, string Where)> Read(string list)
+    public static IEnumerable<(string Path, string Shows, string Where)> Read(string list) =>
+        Rows(list).SelectMany(row => Expand(row.Cells[0]).Select(path => (path, row.Cells[1], row.Where)));
+
+    public static IEnumerable<(string[] Cells, string Where)> Rows(string list)
     {
         var file = $"{Folder}/{list}.tsv";
-        return File.ReadLines(Checkout.File(file))
-            .Select((line, index) => (Cells: line.Split('\t'), Where: $"{file}:{index + 1}"))
-            .Skip(1)
-            .SelectMany(row => Expand(row.Cells[0]).Select(path => (path, row.Cells[1], row.Where)));
+        return File.ReadLines(Checkout.File(file)).Select((line, index) => (line.Split('\t'), $"{file}:{index + 1}")).Skip(1);
     }
 
-    static IEnumerable<string> Expand(string path)
+    public static IEnumerable<string> Expand(string path)
     {
         int open = path.IndexOf('{', StringComparison.Ordinal),
             close = path.IndexOf('}', StringComparison.Ordinal);

@@ -26,7 +26,7 @@ public static class AssetCatalogue
         try
         {
             var code = string.Join(' ', maker.Sources.Select(digests.Of));
-            return [.. maker.Assets().AsParallel().AsOrdered().Select(asset => new BuiltAsset(asset, KeyOf(asset, code, digests)))];
+            return [.. maker.Assets().Select(asset => new BuiltAsset(asset, KeyOf(asset, code, digests)))];
         }
         catch (Exception failure)
         {

@@ -23,6 +23,7 @@ public sealed class InputDigests
         }
 
         // A missing folder is an empty one: its first file changes the digest.
-        return OfText(string.Join('\n', Checkout.Files(path).AsParallel().AsOrdered().Select(file => $"{file} {Of(file)}")));
+        // On this thread alone: the pool's others may all be waiting for this very digest.
+        return OfText(string.Join('\n', Checkout.Files(path).Select(file => $"{file} {Of(file)}")));
     }
 }

@@ -60,7 +60,7 @@ public static class LayoutRules
     {
         var r = node.Around(size);
         var moved = node.Upwards.Where(up => up["edge"] is not null)
-            .Sum(up => (up["edge"] == "left" ? -1 : 1) * (screen.Gain - (LayoutText.TryNumber(up["inset"], out var inset) ? inset : 0)) * (up.Parent?.Scale ?? 1));
+            .Sum(up => MathF.Sign(LayoutText.Point(up["edge"]!).X) * (screen.Gain - (LayoutText.TryNumber(up["inset"], out var inset) ? inset : 0)) * (up.Parent?.Scale ?? 1));
         return r with { X = r.X + moved };
     }
 

@@ -47,5 +47,5 @@ public sealed class WantedLayouts(IEnumerable<WantedLayouts.Template> templates,
                select new LayoutProblem(holder.Place, $"{child.Class} searches an object with name=\"{child.Name}\" in here");
     }
 
-    private static IEnumerable<string[]> Rows(string list) => File.ReadLines(Checkout.File($"{WantedAssets.Folder}/{list}.tsv")).Skip(1).Select(line => line.Split('\t'));
+    private static IEnumerable<string[]> Rows(string list) => WantedAssets.Rows(list).Select(row => row.Cells);
 }

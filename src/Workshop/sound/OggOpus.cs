@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text;
 using Concentus;
 using Concentus.Enums;
@@ -21,34 +22,26 @@ public static class OggOpus
     /// <summary>Samples that a player decodes and drops. A loop fills them with its end, so the join is as smooth as any other place.</summary>
     private const int LeadIn = (4 * FrameSize) - LookAhead;
 
+    /// <summary>So much of the start also stands as plain samples behind the tags: a player sounds it at once, while its decoder catches up.</summary>
+    private const int OpeningLength = Track.Rate / 5;
+
     private static readonly uint[] Checks = [.. Enumerable.Range(0, 256).Select(Check)];
 
     public static byte[] Write(Track track, int bitRate)
     {
-        using var encoder = OpusCodecFactory.CreateEncoder(Track.Rate, Channels, OpusApplication.OPUS_APPLICATION_AUDIO);
-        encoder.Bitrate = bitRate;
-        encoder.Complexity = 10;
+        var total = track.Length + LeadIn + LookAhead;
+        var packets = Encode(track, bitRate, total);
         var file = new MemoryStream();
         var pages = 0;
-        void Page(List<byte[]> packets, long samples, int flags) => file.Write(MakePage(packets, samples, flags, pages++));
+        void Page(byte[][] packets, long samples, int flags) => file.Write(MakePage(packets, samples, flags, pages++));
 
         Page([Header()], 0, First);
-        Page([Tags()], 0, 0);
-        var skipped = LeadIn + LookAhead;
-        var total = track.Length + skipped;
-        var packets = new List<byte[]>();
-        var input = new float[FrameSize * Channels];
-        var output = new byte[LargestFrame];
-        for (var at = 0; at < total; at += FrameSize)
+        Page([Tags(Opening(packets, Math.Min(OpeningLength, track.Length)))], 0, 0);
+        var written = 0;
+        foreach (var page in packets.Chunk(FramesPerPage))
         {
-            Fill(track, at - LeadIn, input);
-            packets.Add(output[..encoder.Encode(input, FrameSize, output, output.Length)]);
-            var isLast = at + FrameSize >= total;
-            if (packets.Count == FramesPerPage || isLast)
-            {
-                Page(packets, Math.Min(at + FrameSize, total), isLast ? Last : 0);
-                packets.Clear();
-            }
+            written += page.Length * FrameSize;
+            Page(page, Math.Min(written, total), written >= total ? Last : 0);
         }
 
         return file.ToArray();
@@ -60,6 +53,37 @@ public static class OggOpus
         // The last page tells how many samples there are, with those that a player drops.
         var last = file.AsSpan().LastIndexOf("OggS"u8);
         return (BitConverter.ToInt64(file, last + 6) - LeadIn - LookAhead) / (float)Track.Rate;
+    }
+
+    private static List<byte[]> Encode(Track track, int bitRate, int total)
+    {
+        using var encoder = OpusCodecFactory.CreateEncoder(Track.Rate, Channels, OpusApplication.OPUS_APPLICATION_AUDIO);
+        encoder.Bitrate = bitRate;
+        encoder.Complexity = 10;
+        var packets = new List<byte[]>();
+        var input = new float[FrameSize * Channels];
+        var output = new byte[LargestFrame];
+        for (var at = 0; at < total; at += FrameSize)
+        {
+            Fill(track, at - LeadIn, input);
+            packets.Add(output[..encoder.Encode(input, FrameSize, output, output.Length)]);
+        }
+
+        return packets;
+    }
+
+    /// <summary>Taken from the packets and not from the track, so that it joins what the player decodes without a click.</summary>
+    private static short[] Opening(List<byte[]> packets, int length)
+    {
+        const int Skipped = LeadIn + LookAhead;
+        using var decoder = OpusCodecFactory.CreateDecoder(Track.Rate, Channels);
+        var samples = new short[(Skipped + length + FrameSize) * Channels];
+        for (var at = 0; at < Skipped + length; at += FrameSize)
+        {
+            decoder.Decode(packets[at / FrameSize], samples.AsSpan(at * Channels), FrameSize);
+        }
+
+        return samples[(Skipped * Channels)..((Skipped + length) * Channels)];
     }
 
     private static void Fill(Track track, int from, float[] frame)
@@ -93,7 +117,7 @@ public static class OggOpus
         return header.ToArray();
     }
 
-    private static byte[] Tags()
+    private static byte[] Tags(short[] opening)
     {
         var maker = "Workshop"u8;
         var tags = new MemoryStream();
@@ -102,10 +126,12 @@ public static class OggOpus
         writer.Write(maker.Length);
         writer.Write(maker);
         writer.Write(0);
+        writer.Write("Opening:"u8);
+        writer.Write(MemoryMarshal.AsBytes(opening.AsSpan()));
         return tags.ToArray();
     }
 
-    private static byte[] MakePage(List<byte[]> packets, long samples, int flags, int number)
+    private static byte[] MakePage(byte[][] packets, long samples, int flags, int number)
     {
         const int CheckAt = 22;
 
@@ -122,7 +148,7 @@ public static class OggOpus
         writer.Write(0);
         writer.Write((byte)lengths.Length);
         writer.Write(lengths);
-        packets.ForEach(writer.Write);
+        Array.ForEach(packets, writer.Write);
         var bytes = page.ToArray();
         BitConverter.TryWriteBytes(bytes.AsSpan(CheckAt), bytes.Aggregate(0u, (sum, value) => (sum << 8) ^ Checks[(sum >> 24) ^ value]));
         return bytes;

@@ -68,7 +68,7 @@ public sealed class TableSource
         var places = PlacesOf(language);
         foreach (var row in Rows)
         {
-            text.AppendJoin(',', Fields(row.Cells, places).Select(Quote)).Append('\n');
+            text.AppendJoin(',', Fields(row.Cells, places).Select(CSVReader.Quote)).Append('\n');
         }
 
         return Encoding.UTF8.GetBytes(text.ToString());
@@ -76,8 +76,6 @@ public sealed class TableSource
 
     /// <summary>The value of a column in a row.</summary>
     public object ValueOf(TableRow row, string column) => _rowType!.GetField(column)!.GetValue(row.Item)!;
-
-    private static string Quote(string cell) => cell.Replace("\n", @"\n") is var text && text.Contains(',') ? $"\"{text}\"" : text;
 
     private static string TypeOf(FieldInfo field)
     {

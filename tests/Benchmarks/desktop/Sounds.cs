@@ -17,12 +17,14 @@ internal static class Sounds
         var packs = Directory.GetFiles(PlayFolder.Bundles, "audio-*").Order().Select(file => AssetPack.Open(file)!).ToList();
         var all = packs.SelectMany(pack => pack.Names.Select(name => (Pack: pack, Name: name))).ToList();
         List<double> costs = [], delays = [];
+        List<Voice> started = [];
         var playing = new Queue<IVoice>();
         Voice Start((AssetPack Pack, string Name) sound, bool loop)
         {
             long start = Stopwatch.GetTimestamp();
             var voice = (Voice)device.Start(sound.Pack.Load<SoundClip>(sound.Name)!, 0, loop, 1, 1)!;
             costs.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            started.Add(voice);
             return voice;
         }
 
@@ -53,6 +55,7 @@ internal static class Sounds
 
         Print($"game's thread, loading included ({costs.Count})", costs, 2);
         Print("until the device has them", delays, Frame);
+        Measure.Print("sounds that ran dry", started.Count(voice => voice.Gaps > 0), 0, "sounds");
         packs.ForEach(pack => pack.Close(true));
     }
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Client.Tests.ui;
 using Engine;
 using Shared;
-using Workshop;
 
 namespace Client.Tests.city;
 
@@ -10,8 +9,6 @@ namespace Client.Tests.city;
 public abstract class CityTest : WindowTest
 {
     private const float Half = 80;
-
-    private static readonly Dictionary<string, byte[]?> _tables = [];
 
     protected CityTest()
     {
@@ -21,7 +18,7 @@ public abstract class CityTest : WindowTest
         Tick();
         Game.IsInitialized = true;
         TableList.Release();
-        TableList.Preload(static (_, entry) => ReadTable(entry), static () => { });
+        UseTables();
         WidgetSource.Install();
         CityHelper.m_kNpcGo.Clear();
         CityHelper.mNpcConversationDic.Clear();
@@ -64,16 +61,5 @@ public abstract class CityTest : WindowTest
         Tick(1, 0.02f);
         GameLoop.Input.Release(spot);
         Tick(2, 0.02f);
-    }
-
-    private static byte[]? ReadTable(string entry)
-    {
-        if (!_tables.TryGetValue(entry, out byte[]? table))
-        {
-            string file = Checkout.File("content/tables/" + entry);
-            _tables[entry] = table = File.Exists(file) ? new TableSource("content/tables/" + entry).Write("en") : null;
-        }
-
-        return table;
     }
 }

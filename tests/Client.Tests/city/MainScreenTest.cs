@@ -17,8 +17,8 @@ public abstract class MainScreenTest : CityTest
         Anew<SYSLevelSystem>().Init();
         Anew<SYSChat>().Init();
         Anew<SYSMailSystem>().Init();
-        Anew<SYSGiftPackageSystem>().Init();
-        Anew<SYSPlayerAvatarIconSystem>().Init();
+        GameSystems.Release();
+        GameSystems.Init();
         PlayerData.s_kInstance = null;
         PlayerData.Instance().Init();
 
@@ -42,7 +42,7 @@ public abstract class MainScreenTest : CityTest
         Anew<SYSLevelSystem>();
         Anew<SYSChat>();
         Anew<SYSMailSystem>();
-        Anew<SYSPlayerAvatarIconSystem>();
+        GameSystems.Release();
         base.Dispose();
         GC.SuppressFinalize(this);
     }
@@ -55,7 +55,7 @@ public abstract class MainScreenTest : CityTest
     protected void Play(string account)
     {
         Game.InitNetModule();
-        _host = new Host(new ServerOptions { GamePort = 0, WebPort = 0, Seed = 1, Bots = 0, Log = static _ => { } });
+        _host = net.LocalLogin.StartServer();
 
         // Keeps the game from loading a city of its own: the plaza takes its place.
         Game.m_bLoadingScene = true;

@@ -18,7 +18,7 @@ public sealed class PeopleTests : CityTest
         SYSRemotePlayerSystem others = SYSRemotePlayerSystem.Instance();
         Game.InitNetModule();
         others.Init();
-        using Host host = new(new ServerOptions { GamePort = 0, WebPort = 0, Seed = 1, Bots = Bots, Log = static _ => { } });
+        using Host host = net.LocalLogin.StartServer(Bots);
         net.LocalLogin.Enter(Game, host, "demo", Within);
         Enter(ELevel.LVL_Town);
         Assert.True(

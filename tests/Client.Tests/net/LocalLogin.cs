@@ -10,17 +10,28 @@ public static class LocalLogin
 {
     private const int Version = 0x4E06AC05;
 
-    public static void Enter(TestGame game, Host host, string account, Func<float, Func<bool>, bool> within)
+    public static Host StartServer(int bots = 0) => new(new ServerOptions { GamePort = 0, WebPort = 0, Seed = 1, Bots = bots, Log = static _ => { } });
+
+    /// <summary>Makes the host the one server that the client knows.</summary>
+    public static void Choose(TestGame game, Host host)
     {
         game.ParseServerInfo($$$"""{"ServerGroupList":{"Array":[{"GroupID":1,"GameServer":[{"ID":1}],"CMMServer":[{"IP":"127.0.0.1","Port":{{{host.GamePort}}},"State":1}]}]},"ServerNames":{"1":"Here"}}""");
         SYSServerSystem.Instance().GetNewConnectList();
         SYSServerSystem.Instance().SetSelectConnectInfo("1");
+    }
+
+    public static void Ask(TestGame game, string account) =>
+        game.GetNetMsgSender()!.Send(new NCSLogin { serverid = 1, vesionid = Version, strAID = account }, ProtocolType.N_CS_LOGIN);
+
+    public static void Enter(TestGame game, Host host, string account, Func<float, Func<bool>, bool> within)
+    {
+        Choose(game, host);
         NSCLogin? reply = null;
         SCDataUser? user = null;
-        MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.N_LC_RTL_LOGIN, (_, body) => NetReciever.Deserialize(body, out reply));
-        MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_USER, (_, body) => NetReciever.Deserialize(body, out user));
+        MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.N_LC_RTL_LOGIN, (_, body) => reply = NetReciever.DeserializeResetPosition<NSCLogin>(body, true));
+        MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_USER, (_, body) => user = NetReciever.DeserializeResetPosition<SCDataUser>(body, true));
         Assert.True(SYSServerSystem.Instance().ConnectServer());
-        game.GetNetMsgSender()!.Send(new NCSLogin { serverid = 1, vesionid = Version, strAID = account }, ProtocolType.N_CS_LOGIN);
+        Ask(game, account);
         Assert.True(within(5, () => reply is not null), "no reply to the login");
 
         // Where the player's data listens it has entered by itself, and the server hangs up on who enters twice.

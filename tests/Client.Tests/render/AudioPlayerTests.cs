@@ -93,5 +93,5 @@ public sealed class AudioPlayerTests : ClientTest
         Assert.True(source.IsPlaying);
     }
 
-    private static SoundClip Sound(string name) => new([1, 2, 3], 10) { Name = name };
+    private static SoundClip Sound(string name) => new(new byte[] { 1, 2, 3 }, 10) { Name = name };
 }

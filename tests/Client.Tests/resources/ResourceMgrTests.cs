@@ -54,7 +54,7 @@ public sealed class ResourceMgrTests : IDisposable
         var node = new TemplateNode("Window");
         node.Add(nameof(SoundSource)).Set(nameof(SoundSource.Clip), new AssetName("Audio/Horn"));
         _folder.Add("prefab", "prefab/", AssetType.Prefab, ("prefab/window.layout", new Template(node)));
-        _folder.Add("audio", "audio/", AssetType.Audio, ("audio/horn.opus", new SoundClip([1], 2) { Name = "horn" }));
+        _folder.Add("audio", "audio/", AssetType.Audio, ("audio/horn.opus", new SoundClip(new byte[] { 1 }, 2) { Name = "horn" }));
         _folder.Init();
 
         var template = ResourceMgr.SyncLoadResource("Prefab/Window", false, true)!;

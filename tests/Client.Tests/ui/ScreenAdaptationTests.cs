@@ -38,6 +38,26 @@ public sealed class ScreenAdaptationTests : IDisposable
         Assert.Equal(6, docked.Transform.LocalPosition.X, 0.1f);
     }
 
+    [Theory]
+    [InlineData(1024, 768, 106)]
+    [InlineData(1280, 800, 35)]
+    [InlineData(1500, 640, 0)]
+    public void Docked_widgets_and_backdrops_follow_a_high_screen(int width, int height, float gain)
+    {
+        var (above, below) = (new SceneObject("above").Add<UIVerticalEdge>(), new SceneObject("below").Add<UIVerticalEdge>());
+        var backdrop = new SceneObject("backdrop").Add<UIScaleToHeight>();
+        above.top = true;
+        GameLoop.Tick(0.02f);
+
+        View.SetSize(width, height);
+        Assert.Equal(gain, above.Transform.LocalPosition.Y, 0.1f);
+        Assert.Equal(-gain, below.Transform.LocalPosition.Y, 0.1f);
+        Assert.Equal(320 + gain, 320 * backdrop.Transform.LocalScale.Y, 0.1f);
+
+        View.SetSize(1136, 640);
+        Assert.Equal(0, above.Transform.LocalPosition.Y, 0.1f);
+    }
+
     [Fact]
     public void A_background_covers_a_wide_screen_in_its_proportions()
     {

@@ -37,7 +37,7 @@ public sealed class WindowManagerTests : WindowTest
             Assert.Equal(UI_NONE, Manager.GetStackTopUIType());
         }
 
-        Assert.Equal(200, WindowTable.Layouts().Count);
+        Assert.Equal(200, WindowTable.Layouts().Keys.Count(static window => window < UI_Count));
         Assert.DoesNotContain(Logs, line => line.StartsWith("Show ui error", StringComparison.Ordinal));
     }
 

@@ -25,7 +25,7 @@ public sealed class PackTests : EngineTest
             ("Art/Box.mesh", mesh),
             ("Art/Soldier.baked", new BakedModel(mesh, new Vector4[6], [new BakedClip("idle", 0, 2, true)]) { Name = "Soldier" }),
             ("Anim/Go.anim", new PoseClip("go", 1.5f) { Loop = true, Tracks = [new PoseTrack("a/b", "scale", [new PoseKey(0, Vector4.One)], KeyStyle.Ease)], Marks = [new ClipMark(0.5f, "Hit")] }),
-            ("Audio/Click.ogg", new SoundClip([1, 2, 3], 0.7f) { Name = "Click" }),
+            ("Audio/Click.ogg", new SoundClip(new byte[] { 1, 2, 3 }, 0.7f) { Name = "Click" }),
             ("Text/Rules.txt", new TextAsset("规则"u8.ToArray())),
         ];
     }

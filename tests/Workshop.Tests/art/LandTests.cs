@@ -92,6 +92,21 @@ public sealed class LandTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheSmallMapHasAPictureForTheLandOfEveryCity()
+    {
+        System.Runtime.CompilerServices.RuntimeHelpers.RunModuleConstructor(typeof(Widgets.UIPicture).Module.ModuleHandle);
+        var assets = new MiniMapMaker().Assets().ToList();
+        var map = ((Template)AssetCodec.Read(AssetKind.Template, assets[0].Make(), (_, _) => null)).Make();
+        Assert.Empty(_errors);
+        Assert.All(CountryMap.Cities(), city =>
+        {
+            var loader = map.Transform.FindChild($"CityArea{city.Id}")!.Child(0).Owner.Get<UITextureLoadResource>()!;
+            Assert.NotNull(loader.mTexture);
+            Assert.Contains(assets, asset => asset.Path == loader.loadRes + ".png");
+        });
+    }
+
     private static Stage StageOf(string scene) => LandMaker.Build(SceneText.All(LandMaker.Folder).SelectMany(text => text.Variants).Single(variant => variant.Name == scene));
 
     private static void Play(Transform owner, string clip)

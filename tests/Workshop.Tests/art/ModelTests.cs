@@ -25,6 +25,13 @@ public class ModelTests
     }
 
     [Fact]
+    public void AClipIsBakedInItsOwnLengthThoughAnotherShowsTheSameMotion()
+    {
+        var model = ModelMaker.Bake("Soldier/gongbing_1_Prefab");
+        Assert.Equal(1.2f, model.Clips[model.Clip("attack2")].Length(model.PosesPerSecond), .5f / model.PosesPerSecond);
+    }
+
+    [Fact]
     public void ASoldierKeepsHisFacesInEveryPoseAndTakesTheColourOfHisSide()
     {
         var soldier = FigureBaker.Bake(Figures.Foot(Soldier.Archer, 1));

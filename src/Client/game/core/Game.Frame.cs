@@ -83,6 +83,7 @@ public partial class Game
         SYSChat.Instance().Update();
         SYSRankingSystem.Instance().Update();
         SYSSchool.Instance().Update();
+        GameSystems.Update();
     }
 
     private void HandleBackKey()

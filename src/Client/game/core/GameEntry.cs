@@ -43,6 +43,7 @@ public class GameEntry : Component
 
     protected override void OnEveryFrame()
     {
+        _loadDuration -= FrameTime.RealDelta;
         switch (m_eStat)
         {
             case EUILoginState.LoginState_Start:
@@ -51,7 +52,6 @@ public class GameEntry : Component
                 m_eStat = kInitGo == null ? EUILoginState.LoginState_Error : EUILoginState.LoginState_Loading;
                 break;
             case EUILoginState.LoginState_Loading when Game.Instance()!.InitStartFlag:
-                _loadDuration -= FrameTime.RealDelta;
                 if (_loadDuration <= 0)
                 {
                     ShowStartScreen();

@@ -38,7 +38,6 @@ public class GameSystemInitializer : TVG.Game.SystemInitializer
         SYSFriendSystem.Release,
         SYSFriendSystemKK.Release,
         SYSFriendSystem_Line.Release,
-        SYSGiftPackageSystem.Release,
         SYSGuild.Release,
         SYSGuildTeamBattleSystem.Release,
         SYSHoliday.Release,
@@ -55,7 +54,6 @@ public class GameSystemInitializer : TVG.Game.SystemInitializer
         SYSNewPlayer.Release,
         SYSNoticeSystem.Release,
         SYSOther.Release,
-        SYSPlayerAvatarIconSystem.Release,
         SYSPlayerReturn.Release,
         SYSRankingSystem.Release,
         SYSRemoteEventSystem.Release,
@@ -76,6 +74,7 @@ public class GameSystemInitializer : TVG.Game.SystemInitializer
         SysTrainingWarrior.Release,
         SYSYanwuBudui.Release,
         SYSYanwuBuzhen.Release,
+        GameSystems.Release,
         UT_TimeSystem.Release,
         UT_IniConfigSystem.Release,
     ];
@@ -109,6 +108,7 @@ public class GameSystemInitializer : TVG.Game.SystemInitializer
     }
 
     // Each registers its handlers here, so the order is the order in which they hear of a message.
+    // A new system derives from GameSystem and needs no line here.
     private static void InitSystems()
     {
         _ = QualityManager.Instance();
@@ -159,7 +159,6 @@ public class GameSystemInitializer : TVG.Game.SystemInitializer
         SYSFriendSystem_Line.Instance().Init();
         SYSCupCountrySystem.Instance().Init();
         SysTrainingWarrior.Instance().Init();
-        SYSGiftPackageSystem.Instance().Init();
         SYSMailSystem.Instance().Init();
         SYSJueXing.Instance().Init();
         SYSPlayerReturn.Instance().Init();
@@ -169,7 +168,6 @@ public class GameSystemInitializer : TVG.Game.SystemInitializer
         SYSRuneLevel.Instance().Init();
         SYSRuneSystem.Instance().Init();
         SYSBattleArraySystem.Instance().Init();
-        SYSPlayerAvatarIconSystem.Instance().Init();
         SYSDate.Instance().Init();
         SYSSchool.Instance().Init();
         SYSBanditSystem.Instance().Init();
@@ -179,5 +177,6 @@ public class GameSystemInitializer : TVG.Game.SystemInitializer
         SYSSingleArenaSystem.Instance().Init();
         SYSGlobalBossSystem.Instance().Init();
         SYSRedPoint.Instance().Init();
+        GameSystems.Init();
     }
 }

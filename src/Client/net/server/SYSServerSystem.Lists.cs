@@ -1,8 +1,8 @@
-using TVG;
 using System.Globalization;
 using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using TVG;
 
 namespace Client;
 

@@ -15,5 +15,17 @@ public class UIFullScreenBlack : Component
     {
         m_kObjLeft.OrNull()?.SetActive(UISafeAreaControl.SafeArea_On);
         m_kObjRight.OrNull()?.SetActive(UISafeAreaControl.SafeArea_On);
+        View.Resized += Reconsider;
+    }
+
+    protected override void OnDestroyed() => View.Resized -= Reconsider;
+
+    /// <summary>On a wide screen the frame stays on in a city, out of sight; a window that is made higher must not bring it over the streets.</summary>
+    private static void Reconsider()
+    {
+        if (Game.Instance().OrNull() is { } game && SYSSceneHelp.Instance().IsInCityScene(game.GetCurScene()))
+        {
+            UIManager.Instance().ControlFullScreenBlackFrame();
+        }
     }
 }

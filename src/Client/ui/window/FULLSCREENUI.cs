@@ -206,6 +206,8 @@ public enum FULLSCREENUI
     UI_Monopoly_Panel = 226,
     UI_OpenServerRush_Panel = 227,
     UI_OpenServerReward_Panel = 228,
+
+    // Scripts and tables know these two by number, so a new window takes the next number after them.
     UI_Count = 229,
     UI_NONE = 230,
 }

@@ -10,12 +10,14 @@ public partial class UIManager
     private const float DefaultRatio = 1.775f;
 
     private readonly Dictionary<FULLSCREENUI, string> m_strPrefabName = [];
-    private readonly bool[] FULLSCREEN_UI_FROM_MAIN = new bool[WindowCount];
-    private readonly bool[] FULLSCREEN_UI_NOT_IN_LAST_LIST = new bool[WindowCount];
-    private readonly bool[] FULLSCREEN_UI_NEED_MAINCAMERA = new bool[WindowCount];
-    private readonly bool[] FULLSCREEN_UI_CANCEL_MASK = new bool[WindowCount];
+    private readonly bool[] FULLSCREEN_UI_FROM_MAIN = new bool[_windowSlots];
+    private readonly bool[] FULLSCREEN_UI_NOT_IN_LAST_LIST = new bool[_windowSlots];
+    private readonly bool[] FULLSCREEN_UI_NEED_MAINCAMERA = new bool[_windowSlots];
+    private readonly bool[] FULLSCREEN_UI_CANCEL_MASK = new bool[_windowSlots];
     private bool m_bInit;
-    private bool m_bIsDefaultScreen;
+
+    /// <summary>Asked anew each time, as the player can resize the window.</summary>
+    private static bool m_bIsDefaultScreen => View.Width < WidestDefaultScreen || (View.Height > 0 && (float)View.Width / View.Height <= DefaultRatio);
 
     /// <summary>Once the game has started; no window can be made before.</summary>
     public void Init()
@@ -31,7 +33,6 @@ public partial class UIManager
         }
 
         m_bInit = true;
-        m_bIsDefaultScreen = View.Width < WidestDefaultScreen || (View.Height > 0 && (float)View.Width / View.Height <= DefaultRatio);
     }
 
     public void InitFULLSCREENUIConfig()

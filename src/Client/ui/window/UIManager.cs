@@ -9,7 +9,7 @@ namespace Client;
 /// </summary>
 public partial class UIManager : Singleton<UIManager>
 {
-    private const int WindowCount = (int)FULLSCREENUI.UI_Count;
+    private static readonly int _windowSlots = (int)Enum.GetValues<FULLSCREENUI>().Max() + 1;
 
     public FULLSCREENUI m_kLastShowUI;
     public int m_nLasUIParam1;
@@ -38,7 +38,7 @@ public partial class UIManager : Singleton<UIManager>
     ];
 
     private readonly List<FULLSCREENUI> m_fullScreenUIStack = [];
-    private readonly SceneObject?[] m_kUIObjPool = new SceneObject?[WindowCount];
+    private readonly SceneObject?[] m_kUIObjPool = new SceneObject?[_windowSlots];
     private Camera? _mainCamera;
 
     public UIManager() => InitFULLSCREENUIConfig();
@@ -199,9 +199,9 @@ public partial class UIManager : Singleton<UIManager>
         return GetStackTopUIType() is FULLSCREENUI.UI_NONE or FULLSCREENUI.UI_MAIN ? null : GetStackTopUIObj();
     }
 
-    public bool IsNoneFULLSCREENUI(int nParam) => (uint)nParam >= WindowCount;
+    public bool IsNoneFULLSCREENUI(int nParam) => !IsWindow((FULLSCREENUI)nParam);
 
-    private static bool IsWindow(FULLSCREENUI uiType) => (uint)uiType < WindowCount;
+    private static bool IsWindow(FULLSCREENUI uiType) => (uint)uiType < _windowSlots && uiType is not (FULLSCREENUI.UI_Count or FULLSCREENUI.UI_NONE);
 
     private static bool Has(bool[] flags, FULLSCREENUI uiType) => IsWindow(uiType) && flags[(int)uiType];
 

@@ -23,15 +23,23 @@ public static class CountryMap
     /// <summary>How each country builds.</summary>
     static readonly string[] Styles = ["roof=A8452F wall=B08468", "roof=4A6A88 wall=A9A8A0", "roof=3F7F68 wall=A5A890", "roof=7A5A8C wall=D2B484"];
 
-    public static void Lay(Stage stage, TemplateNode camera)
+    public static IEnumerable<(int Id, int Country, int Rank, Vector2 Place)> Cities()
     {
-        var (cities, roads) = (new TableSource(Tables[0]), new TableSource(Tables[1]));
+        var cities = new TableSource(Tables[0]);
         foreach (var row in cities.Rows)
         {
             int Number(string column) => (int)cities.ValueOf(row, column);
-            var camp = PointOf((string)cities.ValueOf(row, "strShanzeiPos"));
-            stage.Land.Level(camp, 9);
-            City(stage, Number("id"), Number("nFaction"), Array.FindLastIndex(Ranks, least => Number("nCfMax") >= least), camp + FromCamp);
+            yield return (Number("id"), Number("nFaction"), Array.FindLastIndex(Ranks, least => Number("nCfMax") >= least), PointOf((string)cities.ValueOf(row, "strShanzeiPos")) + FromCamp);
+        }
+    }
+
+    public static void Lay(Stage stage, TemplateNode camera)
+    {
+        var roads = new TableSource(Tables[1]);
+        foreach (var (id, country, rank, place) in Cities())
+        {
+            stage.Land.Level(place - FromCamp, 9);
+            City(stage, id, country, rank, place);
         }
 
         foreach (var row in roads.Rows)

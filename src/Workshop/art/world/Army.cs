@@ -27,6 +27,7 @@ public enum Motion
     Run,
     Attack,
     Shoot,
+    Climb,
     Die,
 }
 
@@ -119,26 +120,18 @@ public static partial class Army
         K((Joint.RA, -25), (Joint.WP, 60)),
     };
 
-    static readonly float[][] _shoot =
-    {
-        K((Joint.Yaw, -55), (Joint.HY, 55), (Joint.LO, 60), (Joint.LA, 0), (Joint.LE, 0), (Joint.RA, -40), (Joint.RE, -70), (Joint.LH, -12), (Joint.RH, 14)),
-        K(
-            (Joint.Yaw, -78),
-            (Joint.HY, 76),
-            (Joint.LO, 97),
-            (Joint.LA, 0),
-            (Joint.LE, 0),
-            (Joint.RO, 88),
-            (Joint.RA, 0),
-            (Joint.RE, 0),
-            (Joint.Pull, 1),
-            (Joint.Roll, 6),
-            (Joint.Hip, .6f),
-            (Joint.LH, -14),
-            (Joint.RH, 16)
-        ),
-        K((Joint.Yaw, -78), (Joint.HY, 76), (Joint.LO, 97), (Joint.LA, 0), (Joint.LE, 0), (Joint.RO, 100), (Joint.RA, 10), (Joint.RE, 0), (Joint.Pull, .15f), (Joint.Roll, 4)),
-    };
+    static readonly float[] _nocked = K((Joint.Yaw, -55), (Joint.HY, 55), (Joint.LO, 60), (Joint.LA, 0), (Joint.LE, 0), (Joint.RA, -40), (Joint.RE, -70), (Joint.LH, -12), (Joint.RH, 14)),
+        _drawn = K((Joint.Yaw, -78), (Joint.HY, 76), (Joint.LO, 97), (Joint.LA, 0), (Joint.LE, 0), (Joint.RO, 88), (Joint.RA, 0), (Joint.RE, 0), (Joint.Pull, 1), (Joint.Roll, 6), (Joint.Hip, .6f), (Joint.LH, -14), (Joint.RH, 16)),
+        _loosed = K((Joint.Yaw, -78), (Joint.HY, 76), (Joint.LO, 97), (Joint.LA, 0), (Joint.LE, 0), (Joint.RO, 100), (Joint.RA, 10), (Joint.RE, 0), (Joint.Pull, .15f), (Joint.Roll, 4));
+
+    /// <summary>The string is let go after four fifths of the motion, when the battle sends the volley off.</summary>
+    static readonly float[][] _shoot = [_nocked, _drawn, _drawn, _drawn, _drawn, _loosed, _nocked];
+
+    static readonly float[][] _climb =
+    [
+        K((Joint.Pitch, 12), (Joint.HP, -28), (Joint.LA, -150), (Joint.LE, -18), (Joint.RA, -62), (Joint.RE, -70), (Joint.RH, -88), (Joint.RK, 100), (Joint.LH, -14), (Joint.LK, 16), (Joint.Roll, -5)),
+        K((Joint.Pitch, 12), (Joint.HP, -28), (Joint.RA, -150), (Joint.RE, -18), (Joint.LA, -62), (Joint.LE, -70), (Joint.LH, -88), (Joint.LK, 100), (Joint.RH, -14), (Joint.RK, 16), (Joint.Roll, 5)),
+    ];
 
     static readonly float[][] _die =
     {
@@ -154,10 +147,11 @@ public static partial class Army
             Motion.Run => _run,
             Motion.Attack => u is Soldier.Spear or Soldier.Horse ? _thrust : _slash,
             Motion.Shoot => _shoot,
+            Motion.Climb => _climb,
             Motion.Die => _die,
             _ => _idle,
         };
-        bool loop = a is Motion.Idle or Motion.Run;
+        bool loop = a is Motion.Idle or Motion.Run or Motion.Climb;
         float f = loop ? t * k.Length : t * (k.Length - 1);
         int i = (int)f;
         f -= i;
@@ -439,14 +433,14 @@ public static partial class Army
         var c = Solid.C(coat);
         var mane = c * .3f;
         float ph = t * MathF.Tau;
-        bool run = an is Motion.Run or Motion.Attack;
+        bool run = an is Motion.Run or Motion.Attack or Motion.Climb;
         float bob = run ? MathF.Sin(ph) * .07f : 0,
             fall = an == Motion.Die ? Math.Clamp(t * 1.3f, 0, 1) : 0;
         m.Push();
         m.Tr(0, .25f * fall, 0);
         m.RZ(82 * fall);
         m.Tr(0, .98f + bob - .1f * fall, 0);
-        m.RX(run ? MathF.Cos(ph) * 6 : 0);
+        m.RX((run ? MathF.Cos(ph) * 6 : 0) - (an == Motion.Climb ? 34 : 0));
         m.Cyl(new(0, .0f, -.5f), new(0, .02f, .42f), .24f, .27f, 8, c, 0, .95f);
         m.Ball(0, .03f, -.5f, .27f, .27f, .24f, c);
         m.Ball(0, .02f, .44f, .26f, .28f, .22f, c);
@@ -502,7 +496,7 @@ public static partial class Army
 
         m.Push();
         m.Tr(0, .3f, -.06f);
-        Man(rider, an is Motion.Die or Motion.Run ? Motion.Idle : an, t, team, true, m, corps);
+        Man(rider, an is Motion.Die or Motion.Run or Motion.Climb ? Motion.Idle : an, t, team, true, m, corps);
         m.Pop();
         m.Pop();
         return m;

@@ -27,10 +27,10 @@ public static class FigureBaker
         foreach (var motion in motions)
         {
             // The same motion under another name needs no poses of its own.
-            int twin = clips.FindIndex(clip => motions[clips.IndexOf(clip)].At == motion.At);
+            int twin = clips.FindIndex(clip => motions[clips.IndexOf(clip)] with { Name = motion.Name } == motion);
             if (twin >= 0)
             {
-                clips.Add(clips[twin] with { Name = motion.Name, Loop = motion.Loop });
+                clips.Add(clips[twin] with { Name = motion.Name });
                 continue;
             }
 

@@ -8,54 +8,61 @@ public static class Figures
     /// <summary>Crowds are seen from afar: fewer faces.</summary>
     const int CrowdDetail = 1;
 
-    public static FigureMotion[] Foot(Soldier kind, float size, Corps corps = Corps.Line)
-    {
-        Func<float, Vector3, Solid> Of(Motion motion) => (t, side) => Made(CrowdDetail, size, () => Army.Man(kind, motion, t, side, corps: corps));
-        var attack = Of(kind == Soldier.Archer ? Motion.Shoot : Motion.Attack);
-        return Named(Of(Motion.Idle), Of(Motion.Run), attack, Of(Motion.Die));
-    }
+    const float Breath = 1.5f,
+        Fall = 1.1f;
 
-    public static FigureMotion[] Horse(uint coat, float size, Corps corps)
-    {
-        Func<float, Vector3, Solid> Of(Motion motion) => (t, side) => Made(CrowdDetail, size, () => Army.Rider(motion, t, side, Soldier.Horse, coat, corps));
-        return Named(Of(Motion.Idle), Of(Motion.Run), Of(Motion.Attack), Of(Motion.Die));
-    }
+    public static FigureMotion[] Foot(Soldier kind, float size, Corps corps = Corps.Line, bool atSiege = false) =>
+        Named(kind, atSiege, motion => (t, side) => Made(CrowdDetail, size, () => Army.Man(kind, motion, t, side, corps: corps)));
 
-    static FigureMotion[] Named(Func<float, Vector3, Solid> idle, Func<float, Vector3, Solid> run, Func<float, Vector3, Solid> attack, Func<float, Vector3, Solid> die)
+    public static FigureMotion[] Horse(uint coat, float size, Corps corps, bool atSiege) =>
+        Named(Soldier.Horse, atSiege, motion => (t, side) => Made(CrowdDetail, size, () => Army.Rider(motion, t, side, Soldier.Horse, coat, corps)));
+
+    static FigureMotion[] Named(Soldier kind, bool atSiege, Func<Motion, Func<float, Vector3, Solid>> of)
     {
+        bool shoots = kind == Soldier.Archer;
+        var lengths = ClipLengths.Of(kind, atSiege);
+        var (idle, attack, die) = (of(Motion.Idle), of(shoots ? Motion.Shoot : Motion.Attack), of(Motion.Die));
+
+        // A long clip repeats its motion, or rests after it, instead of slowing it down.
+        static Func<float, Vector3, Solid> Repeated(Func<float, Vector3, Solid> motion, float times) =>
+            times < 1.5f ? motion : (t, side) => motion(t * MathF.Round(times) % 1, side);
+        Solid Die(float t, Vector3 side) => die(MathF.Min(t * lengths.Die / Fall, 1), side);
+
         // A blow bends the figure as if it fell, and lets it up again.
         Solid Hit(float t, Vector3 side) => die(.22f * MathF.Sin(MathF.PI * t), side);
+        FigureMotion[] climbing = atSiege && !shoots ? [new("climbup", ClipLengths.Climb, true, of(Motion.Climb))] : [];
         return
         [
-            new("idle", 1.5f, true, idle),
-            new("idle0", 1.5f, true, idle),
-            new("idle1", 1.5f, true, idle),
-            new("idle2", 1.5f, true, idle),
-            new("run", .75f, true, run),
-            new("climbup", .75f, true, run),
-            new("attack", .85f, false, attack),
-            new("attack1", .85f, false, attack),
-            new("attack2", .85f, false, attack),
+            new("idle", Breath, true, idle),
+            new("idle0", Breath, true, idle),
+            new("idle1", Breath, true, idle),
+            new("idle2", lengths.Idle, true, Repeated(idle, lengths.Idle / Breath)),
+            new("run", lengths.Run, true, of(Motion.Run)),
+            .. climbing,
+            new("attack", lengths.Attack1, false, attack),
+            new("attack1", lengths.Attack1, false, attack),
+            new("attack2", lengths.Attack2, shoots, Repeated(attack, lengths.Attack2 / lengths.Attack1)),
             new("hit", .4f, false, Hit),
-            new("die", 1.1f, false, die),
+            new("die", lengths.Die, false, Die),
         ];
     }
 
-    /// <summary>Somebody of the roster. Each breathes at his own pace.</summary>
-    public static FigureMotion[] Citizen(General who, float size)
+    /// <summary>Somebody of the roster. Each breathes at his own pace. Poses weigh much, so the rare motions come only where they are named.</summary>
+    public static FigureMotion[] Citizen(General who, float size, string also = "")
     {
         Func<float, Vector3, Solid> Of(Func<float, Bearing> bearing) => (t, side) => Made(0, size, () => Person.Of(who, bearing(t)));
         var (idle, greet, breath) = (Of(Bearing.Standing), Of(Bearing.Greeting), 3 + who.Id % 5 * .25f);
+        FigureMotion[] rare = [new("fly", .75f, false, Of(Bearing.Leaping)), new("down", 2, true, Of(Bearing.Sleeping))];
         return
         [
             new("idle", breath, true, idle),
             new("idle0", breath, true, idle),
             new("idle1", breath, true, idle),
-            new("fly", breath, true, idle),
             new("idle02", 1.75f, true, greet),
             new("pose", 1.75f, true, greet),
             new("run", .6f, true, Of(t => new Bearing(t * MathF.Tau, 1))),
             new("walk", 1, true, Of(t => new Bearing(t * MathF.Tau, .45f))),
+            .. rare.Where(motion => motion.Name == also),
         ];
     }
 

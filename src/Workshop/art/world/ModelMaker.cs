@@ -17,9 +17,9 @@ public sealed class ModelMaker : IAssetMaker
 
     static readonly Dictionary<string, Func<Words, FigureMotion[]>> Kinds = new()
     {
-        ["foot"] = words => Figures.Foot(Enum.Parse<Soldier>(words[0]), words.Number("size", 1), CorpsOf(words)),
-        ["rider"] = words => Figures.Horse(words.Hex("coat", 0x7A4A2C), words.Number("size", 1), CorpsOf(words)),
-        ["person"] = words => Figures.Citizen(Dressed(GeneralCast.WithId((int)words.Value(0)), words), words.Number("size", 1)),
+        ["foot"] = words => Figures.Foot(Enum.Parse<Soldier>(words[0]), words.Number("size", 1), CorpsOf(words), IsAtSiege(words)),
+        ["rider"] = words => Figures.Horse(words.Hex("coat", 0x7A4A2C), words.Number("size", 1), CorpsOf(words), IsAtSiege(words)),
+        ["person"] = words => Figures.Citizen(Dressed(GeneralCast.WithId((int)words.Value(0)), words), words.Number("size", 1), words.Option("also")),
         ["engine"] = words => Figures.Engine(Engines.All[words[0]], 1.2f, words.Number("size", 1)),
         ["prop"] = words => Figures.Engine((_, _) => Props.All[words[0]](), 0, words.Number("size", 1)),
     };
@@ -35,6 +35,11 @@ public sealed class ModelMaker : IAssetMaker
     /// <summary>One model by its path.</summary>
     public static BakedModel Bake(string path) =>
         Lines().Where(line => line.Path == path).Select(line => new Words(line.Layers)).Select(Bake).First();
+
+    /// <summary>The motions of every model by its path; none is baked for it.</summary>
+    public static Dictionary<string, FigureMotion[]> Motions() => Lines().Select(line => (line.Path, Words: new Words(line.Layers))).ToDictionary(line => line.Path, line => Kinds[line.Words.Name](line.Words));
+
+    static bool IsAtSiege(Words words) => words.Option("clips") == "siege";
 
     static BakedModel Bake(Words words) => FigureBaker.Bake(Kinds[words.Name](words), round: words.Name == "person");
 

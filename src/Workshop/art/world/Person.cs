@@ -13,6 +13,24 @@ public readonly record struct Bearing(float Step, float Pace, float Look = 0, fl
 
     public static Bearing Greeting(float t) => new(t * 2 * MathF.Tau, 0, 0, MathF.Min(1, 2 * MathF.Sin(t * MathF.PI)));
 
+    /// <summary>He gathers himself, and leaps up and out of sight.</summary>
+    public static Bearing Leaping(float t)
+    {
+        const float TakeOff = .35f;
+        float flown = MathF.Max(0, t - TakeOff) / (1 - TakeOff);
+        return new(0, 0, 0, MathF.Min(1, 3 * flown)) { Crouch = t < TakeOff ? MathF.Sin(t / TakeOff * MathF.PI * .8f) : .5f * flown, Rise = 7 * flown };
+    }
+
+    public static Bearing Sleeping(float t) => new(t * MathF.Tau, 0) { Crouch = .55f + .05f * MathF.Sin(t * MathF.Tau), Lies = true };
+
+    /// <summary>How far the knees are drawn up, 0 to 1.</summary>
+    public float Crouch { get; init; }
+
+    /// <summary>Metres above the ground.</summary>
+    public float Rise { get; init; }
+
+    public bool Lies { get; init; }
+
     public float Swing => MathF.Sin(Step) * Pace;
 }
 
@@ -62,11 +80,16 @@ public sealed partial class Person
     Solid Build()
     {
         float breath = MathF.Sin(_now.Step) * (1 - _now.Pace);
-        _m.Tr(0, Hip + _now.Pace * (.02f - .035f * MathF.Cos(2 * _now.Step)), 0);
+        if (_now.Lies)
+        {
+            _m.Tr(.8f, .22f, 0).RZ(82);
+        }
+
+        _m.Tr(0, Hip + _now.Rise - .2f * _now.Crouch + _now.Pace * (.02f - .035f * MathF.Cos(2 * _now.Step)), 0);
         Leg(1);
         Leg(-1);
         Skirt();
-        _m.Tr(0, .008f * breath, 0).RX(11 * _now.Pace + .8f * breath).RY(9 * _now.Swing);
+        _m.Tr(0, .008f * breath, 0).RX(11 * _now.Pace + 24 * _now.Crouch + .8f * breath).RY(9 * _now.Swing);
         Chest();
         Back();
         Arm(1);
@@ -80,9 +103,9 @@ public sealed partial class Person
     void Leg(int side)
     {
         _m.Push();
-        _m.Tr(side * .088f, 0, 0).RX(-side * _now.Swing * (IsRobed ? 32 : 46) - 8 * _now.Pace).RZ(side * 2.5f);
+        _m.Tr(side * .088f, 0, 0).RX(-side * _now.Swing * (IsRobed ? 32 : 46) - 8 * _now.Pace - 48 * _now.Crouch).RZ(side * 2.5f);
         new Lathe(6, IsRobed ? Linen * .8f : _cloth * .35f + new Vector3(.03f)).Turn(_m, (-.34f, .066f), (-.24f, .088f), (0, .08f));
-        _m.Tr(0, -.31f, 0).RX(_now.Pace * (34 + 34 * MathF.Cos(_now.Step) * side));
+        _m.Tr(0, -.31f, 0).RX(92 * _now.Crouch + _now.Pace * (34 + 34 * MathF.Cos(_now.Step) * side));
         new Lathe(6, Boot * 1.5f).Turn(_m, (-.31f, .052f), (-.06f, .072f), (.02f, .06f));
         new Lathe(6, Boot) { Depth = 1.8f }.Ball(_m, new(0, -.305f, .04f), .066f, .048f);
         _m.Pop();
@@ -94,8 +117,9 @@ public sealed partial class Person
         float hem = IsRobed ? -.55f : -.27f,
             wide = IsRobed ? (_who.Female ? .31f : .28f) : .255f,
             swing = _now.Swing,
-            pace = _now.Pace;
-        Vector3 Follow(Vector3 p) => p + new Vector3(0, pace * .12f, swing * p.X * 1.5f + pace * (p.Z * .7f - .06f)) * MathF.Max(0, -p.Y);
+            pace = _now.Pace,
+            crouch = _now.Crouch;
+        Vector3 Follow(Vector3 p) => p + new Vector3(0, pace * .12f + crouch * .3f, swing * p.X * 1.5f + pace * (p.Z * .7f - .06f) + crouch * .3f) * MathF.Max(0, -p.Y);
         var cloth = new Lathe(12, IsArmoured ? _accent : _cloth) { Depth = .84f, Bend = Follow, Foot = .85f };
         cloth.Turn(_m, (hem + .06f, wide - .008f), (hem * .4f, .215f), (.14f, .155f));
         (cloth with { Colour = IsArmoured ? Gold : _accent }).Turn(_m, (hem, wide), (hem + .06f, wide - .008f));

@@ -10,7 +10,6 @@ public class UIPrivacyCheck : Component
     public const string xiaomiSpecialCheck = "xiaomiSpecialCheck";
 
     private const int xiaomiChannelID = 206;
-    private const int DetailDepth = 7;
 
     [Layout] public UISprite? m_kCheck;
     [Layout] public SceneObject? m_kShowDetail;
@@ -42,12 +41,7 @@ public class UIPrivacyCheck : Component
         RefreshCheckState(Prefs.Int(strPrivacyKey) == 0 ? 1 : 0);
     }
 
-    public void OnShowDetail(SceneObject go)
-    {
-        var window = UIManager.Instance().ShowUI(FULLSCREENUI.UI_Game_Permission_Desc_Panel, false, 0, 0, null, null);
-        UIManager.Instance().SetDepth(window, DetailDepth);
-        window?.Get<UI_Game_Permission_Desc>()?.SetUI(this);
-    }
+    public void OnShowDetail(SceneObject go) => UI_Game_Permission_Desc.Open(this);
 
     protected override void OnFirstFrame()
     {

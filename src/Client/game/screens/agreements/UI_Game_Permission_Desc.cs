@@ -10,6 +10,7 @@ public class UI_Game_Permission_Desc : UIScriptBase
 {
     private const int xiaoMiChannelID = 206;
     private const int DefaultRow = 9999;
+    private const int DepthOverLogin = 7;
     private const int InfoDepth = 5;
 
     [Layout] public SceneObject? btnOK;
@@ -33,6 +34,14 @@ public class UI_Game_Permission_Desc : UIScriptBase
 
     public static CSVAgreementConfig.Item? ChannelAgreements =>
         CSVAgreementConfig.Instance().GetItem(Game.Instance()!.GetSdk()!.Data.ChannelType) ?? CSVAgreementConfig.Instance().GetItem(DefaultRow);
+
+    /// <summary>Opens the window over the login screen.</summary>
+    public static void Open(UIPrivacyCheck? checkBox)
+    {
+        var window = UIManager.Instance().ShowUI(FULLSCREENUI.UI_Game_Permission_Desc_Panel, false, 0, 0, null, null);
+        UIManager.Instance().SetDepth(window, DepthOverLogin);
+        window?.Get<UI_Game_Permission_Desc>()?.SetUI(checkBox);
+    }
 
     /// <summary>The check box of the login screen, which follows the answer.</summary>
     public void SetUI(UIPrivacyCheck? ui) => privacyUI = ui;

@@ -85,7 +85,7 @@ public partial class UICharacterSelect
 
     public IEnumerator PlayPose(int nChar)
     {
-        var length = PlayClip(nChar, "pose");
+        var length = PlayClip(nChar, "pose", fade: 0);
         yield return new WaitSeconds(0.4f);
         PlaySound(m_kCharLanding);
         AudioPlayer.Play(AUDIO_TYPE.AT_NPC, $"Audio/charCreateScene/char{nChar}", false, 1, "");
@@ -116,14 +116,10 @@ public partial class UICharacterSelect
     }
 
     /// <summary>Answers the clip's length in seconds.</summary>
-    private float PlayClip(int nChar, string clip)
+    private float PlayClip(int nChar, string clip, float fade = 0.2f)
     {
-        if (m_kChar[nChar].OrNull()?.GetBelow<BakedDrawable>() is not { Model: { } model } figure || !figure.Play(clip))
-        {
-            return 0;
-        }
-
-        return model.Clips[model.Clip(clip)].Length(model.PosesPerSecond);
+        var player = m_kChar[nChar].OrNull()?.GetBelow<ClipPlayer>();
+        return player?.CrossFade(clip, fade) == true ? player[clip]!.Clip.Length : 0;
     }
 
     private void LoadSounds()

@@ -62,8 +62,8 @@ public class UILoading : Component
 
     public IEnumerator LoadingFinish()
     {
-        yield return new WaitRealSeconds(0.3f);
-        yield return new WaitRealSeconds(0.4f);
+        // One wait, so that the slow first frame of the scene counts in full.
+        yield return new WaitRealSeconds(0.7f);
         DoFinish();
     }
 

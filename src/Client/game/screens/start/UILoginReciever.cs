@@ -16,7 +16,6 @@ public partial class UILoginReciever : Component
     private const int FirstKakaoChannel = 1000;
     private const string FirstLogin = "IsFirstLoginOnTheDevice";
     private const float AnnouncementSeconds = 1.5f;
-    private const int PermissionDepth = 7;
     private const int EffectDepth = 5;
     private const int LoginEvent = 2;
     private const float LoginSeconds = 15;
@@ -109,9 +108,7 @@ public partial class UILoginReciever : Component
 
         if (IsConsentMissing())
         {
-            var window = UIManager.Instance().ShowUI(FULLSCREENUI.UI_Game_Permission_Desc_Panel, false, 0, 0, null, null);
-            UIManager.Instance().SetDepth(window, PermissionDepth);
-            window?.Get<UI_Game_Permission_Desc>()?.SetUI(m_kPrivacy);
+            UI_Game_Permission_Desc.Open(m_kPrivacy);
             return;
         }
 

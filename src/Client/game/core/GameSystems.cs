@@ -1,0 +1,31 @@
+using System.Reflection;
+
+namespace Client;
+
+/// <summary>The life of a <see cref="GameSystem{T}"/>, whatever its class.</summary>
+internal interface IGameSystem
+{
+    void Init();
+
+    void Update();
+
+    void End();
+}
+
+/// <summary>Every class that derives from <see cref="GameSystem{T}"/>, in the order of their names.</summary>
+public static class GameSystems
+{
+    private static readonly Func<IGameSystem>[] _instances =
+    [
+        .. typeof(GameSystems).Assembly.GetTypes()
+            .Where(static type => !type.IsAbstract && type.IsAssignableTo(typeof(IGameSystem)))
+            .OrderBy(static type => type.Name, StringComparer.Ordinal)
+            .Select(static type => type.GetMethod(nameof(Singleton<>.Instance), BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy)!.CreateDelegate<Func<IGameSystem>>()),
+    ];
+
+    public static void Init() => Array.ForEach(_instances, static instance => instance().Init());
+
+    public static void Update() => Array.ForEach(_instances, static instance => instance().Update());
+
+    public static void Release() => Array.ForEach(_instances, static instance => instance().End());
+}

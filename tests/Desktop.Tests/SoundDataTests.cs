@@ -1,0 +1,47 @@
+using Workshop;
+using Xunit;
+
+namespace Desktop.Tests;
+
+public sealed class SoundDataTests
+{
+    private const float Seconds = .75f;
+
+    private static byte[] Chirp()
+    {
+        var track = new Track(Seconds, false);
+        for (int i = 0; i < track.Length; i++)
+        {
+            (track.Left[i], track.Right[i]) = (MathF.Sin(i * (.03f + (i * 1e-6f))) * .4f, MathF.Sin(i * .11f) * .2f);
+        }
+
+        return OggOpus.Write(track, 64000);
+    }
+
+    [Fact]
+    public void ASoundOfTheGameStartsWithoutTheDecoder()
+    {
+        using var data = new SoundData(Chirp());
+        var held = new TaskCompletionSource();
+        SoundDecoder.Do(held.Task.Wait);
+        var into = new float[200];
+        var (opening, later) = (data.Read(0, into), data.Read(OpusTrack.Rate / 2, into));
+        held.SetResult();
+        Assert.Equal((100, 0), (opening, later));
+    }
+
+    [Fact]
+    public void TheOpeningAndThePiecesBehindItAreTheWholeSound()
+    {
+        byte[] file = Chirp();
+        using var track = new OpusTrack(file);
+        var whole = new float[track.Length * 2];
+        track.Read(whole);
+
+        using var data = new SoundData(file);
+        var joined = new float[whole.Length];
+        int frame = 0;
+        Assert.True(SpinWait.SpinUntil(() => (frame += data.Read(frame, joined.AsSpan(frame * 2))) == track.Length, 20_000));
+        Assert.InRange(whole.Zip(joined, (a, b) => MathF.Abs(a - b)).Max(), 0, 1e-3f);
+    }
+}
