@@ -25,6 +25,7 @@ public sealed class LocalGame : IDisposable
         {
             DataFolder = Path.Combine(PlayFolder.Path, "server"),
             LoginSecret = Environment.GetEnvironmentVariable("LOGIN_SECRET"),
+            Log = EngineLog.File is { } log ? log.WriteLine : Console.WriteLine,
         };
         if (options.Route is not null)
         {

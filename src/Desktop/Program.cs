@@ -35,6 +35,7 @@ static int Play(Options options)
     try
     {
         using var interruption = new Interruption();
+        using var log = options is { Offscreen: false, Route: null } ? new LogFile() : null;
         using var game = new LocalGame(options);
         using var run = new GameRun(options);
         game.Begin();

@@ -46,6 +46,16 @@ public class SYSTaskSystem : Singleton<SYSTaskSystem>
 
     public void GetNextNpcByTask(out CSVNPC.Item? kNPC) => kNPC = CSVNPC.Instance().GetItem(GetNextNPCID());
 
+    /// <summary>Until the story has its talks, the person of the task greets the player as everybody else does.</summary>
+    public void OnWalkToNextNpc()
+    {
+        GetNextNpcByTask(out var npc);
+        if ((ENPCTYPE?)npc?.iType == ENPCTYPE.ENPC)
+        {
+            CityPlayer.SetCurConvNPCID(npc.id);
+        }
+    }
+
     public void SetCheckDialog(bool bCheck) => Unfinished.Request();
     public void NoMockBattleHelp() => Unfinished.Request();
 

@@ -51,6 +51,7 @@ public partial class UIMain
         if (coverNpc < 1)
         {
             SYSTaskSystem.Instance().GetNextNpcByTask(out npc);
+            SYSTaskSystem.Instance().OnWalkToNextNpc();
         }
 
         if (npc is null)

@@ -23,7 +23,8 @@ public class UILocalAccounts : Component
         var names = LocalAccounts.Names.ToList();
         UIRows.Fill([], m_kItem!, m_kGrid!.Owner, names.Count, (row, i) => row.SetData(names[i], () => Choose(names[i])));
         m_kGrid.Reposition();
-        UIEventListener.Get(m_kBtnNew!).onClick = _ => Choose(m_kName!.value.Trim());
+        UIEventListener.Get(m_kBtnNew!).onClick = _ => ChooseTyped();
+        m_kName!.submitted.Add(ChooseTyped);
         UIEventListener.Get(m_kBtnClose!).onClick = _ => Cancel();
     }
 
@@ -32,6 +33,8 @@ public class UILocalAccounts : Component
         _accounts?.Cancel();
         Scenes.Destroy(Owner);
     }
+
+    private void ChooseTyped() => Choose(m_kName!.value.Trim());
 
     private void Choose(string name)
     {

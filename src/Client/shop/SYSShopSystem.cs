@@ -15,7 +15,21 @@ public class SYSShopSystem : Singleton<SYSShopSystem>
     }
 
     public Shared.CSVShop.Item? GetShopCSVItemByRewardType(ERewardType eType, int nSubType) => null;
-    public string GetGoodsLimitText(ERewardType eType) => "";
+
+    /// <summary>How often the goods were bought and how often they can be, as in "1/3".</summary>
+    public string GetGoodsLimitText(ERewardType eType)
+    {
+        var rows = CSVShop.Instance().m_kItems.Values;
+        if (rows.FirstOrDefault(row => row.nType == (int)eType) is not { nIndex: >= 0 } first)
+        {
+            return "";
+        }
+
+        var group = rows.Where(row => row.nIndex == first.nIndex).ToList();
+        var bought = PlayerData.Instance().GetDataObject<velmorprotocol.GameEvent>(DataTypeIndex.DTI_ShopGameGoods)?.intparam ?? [];
+        return $"{group.Count(row => bought.Contains(row.id))}/{group.Count}";
+    }
+
     public void SetStoreType(EStoreType eType) => Unfinished.Request();
     public string GetRealMoneyTex() => "UI/Icon/icon_realmoney_tex";
     public Dictionary<int, int> GetCashGiftBagIdToShopMoneyIdMap() => [];

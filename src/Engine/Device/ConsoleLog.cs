@@ -5,6 +5,7 @@ internal static class ConsoleLog
 {
     private static readonly Lock _lock = new();
     private static string _last = "";
+    private static LogKind _lastKind;
     private static int _times;
 
     public static void Write(string text, LogKind kind)
@@ -18,9 +19,18 @@ internal static class ConsoleLog
             }
             if (_times > 0)
             {
-                Console.Error.WriteLine($"(the last line came {_times} more times)");
+                Put($"(the last line came {_times} more times)", _lastKind);
             }
-            (_last, _times) = (text, 0);
+            (_last, _lastKind, _times) = (text, kind, 0);
+            Put(text, kind);
+        }
+    }
+
+    private static void Put(string text, LogKind kind)
+    {
+        EngineLog.File?.WriteLine(text);
+        if (EngineLog.File is null || kind == LogKind.Exception)
+        {
             (kind == LogKind.Log ? Console.Out : Console.Error).WriteLine(text);
         }
     }

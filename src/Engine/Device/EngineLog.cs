@@ -24,6 +24,9 @@ public static class EngineLog
     /// <summary>Also writes to the console: warnings and worse to its error side.</summary>
     public static bool ToConsole { get; set; }
 
+    /// <summary>Takes the console's lines, of which the console then shows only exceptions.</summary>
+    public static TextWriter? File { get; set; }
+
     public static void Info(string text) => Write(text, "", LogKind.Log);
 
     public static void Warning(string text) => Write(text, "", LogKind.Warning);

@@ -216,6 +216,7 @@ public partial class UICharacterSelect : Component
         }
 
         UIEventListener.Get(m_kBtnNameInputOK!).onClick += ClickCreateRole;
+        m_kCharName!.submitted.Add(() => ClickCreateRole(m_kBtnNameInputOK!));
         UIEventListener.Get(m_kBtnReturn!).onClick += OnBtnReturn;
         UIEventListener.Get(m_kBtnRandomName!).onClick += OnBtnRandomName;
         setAllCharActive(false);
