@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Benchmarks;
 
 // Each benchmark prints its own figures; an argument picks one.
@@ -31,12 +32,17 @@ if (args.Contains("cold"))
     benchmarks["cold"] = Content.Cold;
 }
 
-Console.WriteLine(Machine.Describe());
-foreach (var (name, run) in benchmarks)
+if (args is [var only] && benchmarks.TryGetValue(only, out var run))
 {
-    if (args.Length == 0 || args.Contains(name))
-    {
-        Console.WriteLine(name);
-        run();
-    }
+    Console.WriteLine($"{only} on {Machine.Describe()}");
+    run();
+    return;
+}
+
+// Each in a process of its own: the game's systems are static, and one would find what another has left.
+foreach (string name in benchmarks.Keys.Where(name => args.Length == 0 || args.Contains(name)))
+{
+    using var one = Process.Start("dotnet", [typeof(Measure).Assembly.Location, name]);
+    one.WaitForExit();
+    Environment.ExitCode |= one.ExitCode;
 }
