@@ -68,7 +68,7 @@ internal sealed class SoundData : IDisposable
         var opening = MemoryMarshal.Cast<byte, short>(head.Opening.Span);
         for (int index = 0; index < _pieces.Length && opening.Length >= SamplesOf(index); index++)
         {
-            _pieces[index] = opening[..SamplesOf(index)].ToArray();
+            opening[..SamplesOf(index)].CopyTo(_pieces[index] = NewPiece(index));
             _asked[index] = true;
             opening = opening[SamplesOf(index)..];
         }
@@ -77,6 +77,9 @@ internal sealed class SoundData : IDisposable
     }
 
     private int SamplesOf(int index) => (int)Math.Min(PieceFrames, Head.Length - ((long)index * PieceFrames)) * Head.Channels;
+
+    /// <summary>Pieces live long, and the collector would hold the game up while it moves them.</summary>
+    private short[] NewPiece(int index) => GC.AllocateUninitializedArray<short>(SamplesOf(index), pinned: true);
 
     private void Ask(int index)
     {
@@ -97,7 +100,7 @@ internal sealed class SoundData : IDisposable
 
         Span<float> samples = stackalloc float[SamplesOf(index)];
         _track.Read(samples);
-        var piece = new short[samples.Length];
+        var piece = NewPiece(index);
         for (int i = 0; i < piece.Length; i++)
         {
             piece[i] = (short)(Math.Clamp(samples[i], -1, 1) * short.MaxValue);
