@@ -13,6 +13,10 @@ public abstract class Asset : EngineObject
         get => _deviceCopy;
         set
         {
+            if (_deviceCopy is not null)
+            {
+                Memory.Forget(_deviceCopy);
+            }
             _deviceCopy = value;
             if (value is not null)
             {
@@ -26,7 +30,7 @@ public abstract class Asset : EngineObject
     internal void End()
     {
         _deviceCopy?.Dispose();
-        _deviceCopy = null;
+        DeviceCopy = null;
         IsDestroyed = true;
     }
 }

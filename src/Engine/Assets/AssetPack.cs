@@ -143,8 +143,8 @@ public sealed class AssetPack
         }
     }
 
-    /// <summary>For what an asset of this pack names: its own pack comes first.</summary>
-    private Asset? FindFor(string name, Type type) => Load(name, type) ?? FindOpen(name, type);
+    /// <summary>For what an asset of this pack names: its own pack comes first, unless it has closed. A template asks only when it is first made.</summary>
+    private Asset? FindFor(string name, Type type) => _file.CanRead ? Load(name, type) ?? FindOpen(name, type) : FindOpen(name, type) ?? Load(name, type);
 
     /// <summary>Fonts are tens of megabytes, of which a few glyphs are ever read; and the large array of a piece of music would set off the garbage collector.</summary>
     private MappedBytes Map(Entry entry)

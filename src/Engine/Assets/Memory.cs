@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Frees what is no longer used.</summary>
 public static class Memory
 {
-    private static readonly List<(WeakReference<Asset> Asset, IDisposable Copy)> _copies = [];
+    private static readonly Dictionary<IDisposable, WeakReference<Asset>> _copies = new(ReferenceEqualityComparer.Instance);
     private static bool _asked;
 
     /// <summary>Frees the device copies of assets that nobody reaches any more. Takes a frame.</summary>
@@ -15,7 +15,10 @@ public static class Memory
 
     public static void Collect() => GC.Collect();
 
-    internal static void Watch(Asset asset, IDisposable copy) => _copies.Add((new(asset), copy));
+    internal static void Watch(Asset asset, IDisposable copy) => _copies[copy] = new(asset);
+
+    /// <summary>The asset has let go of it. Freed a second time, it would take away whatever got its number on the device since.</summary>
+    internal static void Forget(IDisposable copy) => _copies.Remove(copy);
 
     internal static void FreeUnreached()
     {
@@ -26,15 +29,14 @@ public static class Memory
         }
         _asked = false;
         GC.Collect();
-        _copies.RemoveAll(static c =>
+        foreach (var (copy, asset) in _copies)
         {
-            if (c.Asset.TryGetTarget(out var asset))
+            if (!asset.TryGetTarget(out _))
             {
-                return !ReferenceEquals(asset.DeviceCopy, c.Copy);
+                Forget(copy);
+                copy.Dispose();
             }
-            c.Copy.Dispose();
-            return true;
-        });
+        }
     }
 }
 

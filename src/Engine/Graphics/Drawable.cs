@@ -7,7 +7,7 @@ public abstract class Drawable : Component
 {
     internal static readonly LiveList<Drawable> Live = new(Hooks.Draw);
     private Material[] _materials = [];
-    private bool _own;
+    private Material[] _own = [];
 
     /// <summary>A camera is about to draw this.</summary>
     public event Action? AboutToDraw;
@@ -17,11 +17,7 @@ public abstract class Drawable : Component
     public Material[] SharedMaterials
     {
         get => _materials;
-        set
-        {
-            _materials = value ?? [];
-            _own = false;
-        }
+        set => _materials = value ?? [];
     }
 
     /// <summary>Reading it gives this drawable its own copies, named "... (Instance)".</summary>
@@ -29,18 +25,14 @@ public abstract class Drawable : Component
     {
         get
         {
-            if (!_own)
+            if (!_materials.AsSpan().SequenceEqual(_own, ReferenceEqualityComparer.Instance))
             {
-                _own = true;
-                _materials = Array.ConvertAll(_materials, static m => m == null ? m! : new Material(m) { Name = m.Name + " (Instance)" });
+                _materials = Array.ConvertAll(_materials, OwnCopy);
+                _own = [.. _materials];
             }
             return _materials;
         }
-        set
-        {
-            _materials = value ?? [];
-            _own = true;
-        }
+        set => SharedMaterials = value;
     }
 
     public Material? SharedMaterial
@@ -52,7 +44,7 @@ public abstract class Drawable : Component
     public Material? Material
     {
         get => Materials.Length > 0 ? _materials[0].OrNull() : null;
-        set => Materials = WithFirst(Materials, value);
+        set => SharedMaterial = value;
     }
 
     /// <summary>Among equal queues, low numbers are drawn first.</summary>
@@ -115,6 +107,9 @@ public abstract class Drawable : Component
     }
 
     private protected override void EngineSwitchedOn() => Live.Join(this);
+
+    private Material OwnCopy(Material material) =>
+        material == null || Array.IndexOf(_own, material) >= 0 ? material! : new Material(material) { Name = material.Name + " (Instance)" };
 
     private static Material[] WithFirst(Material[] old, Material? first) => first is null ? [] : [first, .. old.Skip(1)];
 }

@@ -74,6 +74,21 @@ public sealed class PackTests : EngineTest
     }
 
     [Fact]
+    public void A_template_first_made_after_its_pack_closed_finds_its_assets_elsewhere()
+    {
+        var node = new TemplateNode("box");
+        node.Add(nameof(MeshDrawable)).Set(nameof(MeshDrawable.Mesh), new AssetName("Art/Box"));
+        File.WriteAllBytes(PackFile, Write([.. Some(), ("Prefab/Crate.prefab", new Template(node))]));
+        var pack = AssetPack.Open(PackFile)!;
+        var template = pack.Load<Template>("Prefab/Crate")!;
+        pack.Close(false);
+        var again = AssetPack.Open(PackFile)!;
+        Assert.Same(again.Load<Mesh>("Art/Box"), template.Make().Get<MeshDrawable>()!.Mesh);
+        again.Close(true);
+        Assert.Empty(Logs);
+    }
+
+    [Fact]
     public void The_same_assets_give_the_same_bytes_in_any_order() => Assert.Equal(Write(Some()), Write(Some().Reverse()));
 
     [Fact]

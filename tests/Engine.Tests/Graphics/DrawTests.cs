@@ -81,6 +81,20 @@ public class DrawTests : EngineTest
     }
 
     [Fact]
+    public void A_given_material_is_copied_too_and_none_is_copied_twice()
+    {
+        var shared = new Material("Lit/Texture") { Name = "gold" };
+        var thing = Thing("skin", "Lit/Texture", 5);
+        thing.SharedMaterials = [thing.SharedMaterial!, thing.SharedMaterial!];
+        var second = thing.Materials[1];
+        thing.Material = shared;
+        thing.Material.Queue = 3100;
+        Assert.Equal(("gold (Instance)", 2000), (thing.Material.Name, shared.Queue));
+        thing.SharedMaterial = shared;
+        Assert.Same(second, thing.Materials[1]);
+    }
+
+    [Fact]
     public void A_crowd_leaves_out_what_is_not_seen_and_splits_by_distance()
     {
         var mesh = new Mesh { Points = [new(-0.5f, 0, 0), new(0, 2, 0), new(0.5f, 0, 0)], Triangles = [0, 1, 2] };
