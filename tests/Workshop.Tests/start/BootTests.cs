@@ -29,6 +29,14 @@ public sealed class BootTests : RoadTest
     }
 
     [Fact]
+    public void TheUiCameraIsFoundByTheNameThatBackgroundsLookFor()
+    {
+        Start();
+        PassAnnouncement();
+        Assert.NotNull(Scenes.Find("UI_CAMERA_Prefab")?.Get<UISingleCamera>()?.m_kCam);
+    }
+
+    [Fact]
     public void ASlowEntranceKeepsTheStartScreenUpAndNothingElseIsWaitedFor()
     {
         var (entrance, never) = (new TaskCompletionSource<HttpResponseMessage?>(), new TaskCompletionSource<HttpResponseMessage?>());

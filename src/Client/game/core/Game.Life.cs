@@ -58,6 +58,8 @@ public partial class Game
         }
         else
         {
+            // Backgrounds look for it under this name, without the "(Clone)" of a copy.
+            UiCamera.Name = "UI_CAMERA_Prefab";
             Scenes.Keep(UiCamera);
         }
 
