@@ -147,6 +147,14 @@ public class LayoutTests : WidgetTest, ILayoutSources
     }
 
     [Theory]
+    [InlineData("<style name='a' colour='ffffff'/>", "<style> has no attribute 'colour'")]
+    [InlineData("<style name='a' like='b'/>", "no style 'b'")]
+    [InlineData("<style name='a' align='centre'/>", "align=\"centre\": only start, center, right")]
+    [InlineData("<anim name='a'><key at='0' alfa='0'/></anim>", "<key> has no attribute 'alfa'")]
+    public void Faults_in_shared_styles_and_clips_are_found(string xml, string expected) =>
+        Assert.Equal("shared.ui.xml(1): " + expected, Assert.Single(LayoutShared.Read([("shared.ui.xml", $"<shared>{xml}</shared>")]).Problems).ToString());
+
+    [Theory]
     [InlineData("<popup><text id=\"m_mesage\"/></popup>", "(1): id 'm_mesage': no component stands above")]
     [InlineData("<popup is=\"SampleRow\">\n<text id=\"m_nam\"/></popup>", "(2): id 'm_nam' names no layout field of SampleRow")]
     [InlineData("<popup is=\"SampleRow\"/>", "(1): SampleRow.m_name (UILabel) is not bound")]
@@ -159,6 +167,7 @@ public class LayoutTests : WidgetTest, ILayoutSources
     [InlineData("<popup><box tap=\"9,9\" on=\"OnFoo\"/></popup>", "(1): no component above has a method 'OnFoo'")]
     [InlineData("<popup><panel depth=\"12\"/></popup>", "(1): depth=\"12\"")]
     [InlineData("<popup><box at=\"12;3\"/></popup>", "(1): at=\"12;3\" should be two numbers")]
+    [InlineData("<popup><anim><key move=\"12\"/></anim></popup>", "(1): move=\"12\" should be two numbers")]
     [InlineData("<popup><box></popup>", "(1): ")]
     public void Faults_name_file_and_line(string xml, string expected)
     {

@@ -34,7 +34,7 @@ internal static class Friends
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_FRIEND_REQ_PLAYERID, Ask);
-        routes.On<GameEvent>(ProtocolType.CS_FRIEND_CONFIRM, (turn, request) => Accept(turn, request.Number(0)));
+        routes.On<GameEvent>(ProtocolType.CS_FRIEND_CONFIRM, (turn, request) => Accept(turn, request.Number(0)), SendAsking);
         routes.On<GameEvent>(ProtocolType.CS_REQ_REFUSE_FRIEND, (turn, request) => Of(turn.Player).asking!.Remove(request.Number(0)), SendAsking);
         routes.On<GameEvent>(ProtocolType.CS_FRIEND_REMOVE, Remove);
         routes.On<GameEvent>(ProtocolType.CS_FRIEND_ADD_JUNLIN, Give);
@@ -55,6 +55,10 @@ internal static class Friends
     {
         Of(one).friends = [.. Of(one).friends!.Union([other.Id])];
         Of(other).friends = [.. Of(other).friends!.Union([one.Id])];
+
+        // Both may have asked.
+        Of(one).asking!.Remove(other.Id);
+        Of(other).asking!.Remove(one.Id);
     }
 
     /// <summary>Leaves a request for friendship, without a word.</summary>
@@ -105,11 +109,11 @@ internal static class Friends
             Join(turn.Player, other);
             var told = turn.For(other);
             SendFriends(told);
+            SendAsking(told);
             told.Event(EGameEvent.GE_FriendAdd, [result], [turn.Player.Face.playername!]);
         }
 
         SendFriends(turn);
-        SendAsking(turn);
         turn.Event(EGameEvent.GE_FriendAdd, [result], [other.Face.playername!]);
     }
 
@@ -209,8 +213,6 @@ internal static class Friends
     private sealed class Circle
     {
         public List<int>? friends;
-
-        /// <summary>Friendship, which gifts raise and some prices take.</summary>
 
         /// <summary>Players who want to become friends.</summary>
         public List<int>? asking;

@@ -38,7 +38,9 @@ internal sealed class Troops
     {
         routes.On<GameEvent>(ProtocolType.CS_PLAN_TROOPS, Use, Send);
         routes.On<CSTroopsRoleChanged>(ProtocolType.CS_TROOPS_ROLE_CHANGED, ChangeRole, Send);
-        routes.On<CSTroopsBuzhenInfo>(ProtocolType.CS_TROOPS_BUZHEN_INFO, Place, Send);
+
+        // The formation screen saves under the same id, with a body that lacks the first field.
+        routes.On<CSTroopsBuzhenInfo, CSSetBattleTroop>(ProtocolType.CS_TROOPS_BUZHEN_INFO, body => new ProtoReader(body).NextField() == 1, Place, PlaceWarriors, Send);
         routes.On<GameEvent>(ProtocolType.CS_SKILL_CONFIG, OrderSkills, Send);
         routes.On<CSTroopsSetSkillPriority>(ProtocolType.CS_REQ_SET_SKILL_PRIORITY, OrderSkill, Send);
         routes.On<GameEvent>(ProtocolType.CS_PLAN_NAME_CONFIG, Rename);
@@ -107,7 +109,9 @@ internal sealed class Troops
         }
 
         var troop = plan.troops![request.troopindex];
-        if (role.Level > 0 && !(Cards.Find(turn.Player, troop.commandercardguid) is { } commander && (commander.caredLevel > role.Level || Cards.Quality(commander) > OpensAll)))
+
+        // A follower may always leave, also when the commander who took him has gone.
+        if (request.newroleindex != 0 && role.Level > 0 && !(Cards.Find(turn.Player, troop.commandercardguid) is { } commander && (commander.caredLevel > role.Level || Cards.Quality(commander) > OpensAll)))
         {
             throw new Refusal(Refusal.General);
         }
@@ -118,21 +122,32 @@ internal sealed class Troops
 
     private static void Place(Turn turn, CSTroopsBuzhenInfo request)
     {
-        // A battle troop's positions come under the same id, without the first field; they belong to battles with plans of their own.
-        if (request.prototype != (int)ProtocolType.CS_TROOPS_BUZHEN_INFO)
-        {
-            return;
-        }
-
         foreach (var (troop, position) in Of(turn.Player).InUse.troops!.Zip(request.positions ?? []))
         {
-            if (!float.IsFinite(position.fx) || !float.IsFinite(position.fy))
-            {
-                throw new Refusal(Refusal.General);
-            }
-
-            (troop.fx, troop.fy, troop.zhanfa) = (Math.Clamp(position.fx, 0, 1), Math.Clamp(position.fy, 0, 1), position.zhanfa);
+            Put(troop, position.fx, position.fy, position.zhanfa);
         }
+    }
+
+    private static void PlaceWarriors(Turn turn, CSSetBattleTroop request)
+    {
+        foreach (var (troop, warrior) in Of(turn.Player).InUse.troops!.Zip(request.troopWarrior ?? []))
+        {
+            // A troop that is not on the field comes as an entry without a card, and keeps its place.
+            if (warrior.nCsvId != 0)
+            {
+                Put(troop, warrior.fStartPosX, warrior.fStartPosY, warrior.nZhanfa);
+            }
+        }
+    }
+
+    private static void Put(SCDataTroops.OneTroop troop, float across, float depth, int tactic)
+    {
+        if (!float.IsFinite(across) || !float.IsFinite(depth))
+        {
+            throw new Refusal(Refusal.General);
+        }
+
+        (troop.fx, troop.fy, troop.zhanfa) = (Math.Clamp(across, 0, 1), Math.Clamp(depth, 0, 1), tactic);
     }
 
     private static void OrderSkills(Turn turn, GameEvent request)

@@ -100,7 +100,7 @@ internal sealed class WebServer : IDisposable
     {
         var response = context.Response;
         var start = 0;
-        if (context.Request.Headers["Range"] is { } range && range.StartsWith("bytes=", StringComparison.Ordinal) && range.EndsWith('-')
+        if (reply.Status == HttpStatusCode.OK && context.Request.Headers["Range"] is { } range && range.StartsWith("bytes=", StringComparison.Ordinal) && range.EndsWith('-')
             && int.TryParse(range.AsSpan(6, range.Length - 7), out start) && start > 0 && start < reply.Body.Length)
         {
             response.StatusCode = (int)HttpStatusCode.PartialContent;

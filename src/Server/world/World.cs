@@ -190,7 +190,7 @@ internal sealed class World : IDisposable
         var turn = new Turn(this, session, session.Player);
         try
         {
-            var record = route.Body is null ? body : _serializer.Deserialize(route.Body, new ProtoReader(body, _options.Limits.Nesting, _options.Limits.ListLength));
+            var record = route.Body is null ? body : _serializer.Deserialize(route.Body(body), new ProtoReader(body, _options.Limits.Nesting, _options.Limits.ListLength));
             Try(turn, _ => route.Run(turn, record), id);
         }
         catch (InvalidDataException bad)

@@ -109,7 +109,7 @@ public sealed partial class LayoutCompiler
     private TemplateData Key(LayoutNode place, Func<string, string?> read)
     {
         float? Read(string attribute) => read(attribute) is { } text ? Number(place, attribute, text) : null;
-        var move = read("move") is { } m && LayoutText.TryPair(m, out var pair) ? pair : (Vector2?)null;
+        var move = read("move") is { } way ? Pair(place, "move", way) : (Vector2?)null;
         return new TemplateData([
             new("at", Read("at") ?? 0),
             new("has", (read("scale") is null ? 0 : 1) | (read("alpha") is null ? 0 : 2) | (move is null ? 0 : 4) | (read("turn") is null ? 0 : 8)),

@@ -210,11 +210,11 @@ public sealed partial class LayoutCompiler
     {
         // The value for the language that is asked for goes first.
         var text = (_options.Language is { } language ? node[$"{attribute}.{language}"] : null) ?? node[attribute];
-        if (text is null)
-        {
-            return null;
-        }
+        return text is null ? null : Pair(node, attribute, text);
+    }
 
+    private Vector2 Pair(LayoutNode node, string attribute, string text)
+    {
         if (!LayoutText.TryPair(text, out var pair))
         {
             Report(node, $"{attribute}=\"{text}\" should be two numbers, as in \"120,40\"");

@@ -39,6 +39,7 @@ public sealed class LayoutShared
             }
         }
 
+        shared.Check();
         return shared;
     }
 
@@ -71,6 +72,44 @@ public sealed class LayoutShared
         {
             var parts = word.Split('=', 2);
             yield return (parts[0], parts.Length > 1 ? parts[1] : "");
+        }
+    }
+
+    // Pieces are checked where they are used. Styles and clips are only asked for what they should have, so a misspelt word would get lost.
+    private void Check()
+    {
+        foreach (var (style, place) in _styles.Values)
+        {
+            CheckAttributes(style, place, ["name", "like", .. LayoutGrammar.Styled]);
+            if (style.Attribute("like")?.Value is { } like && !HasStyle(like))
+            {
+                Problems.Add(new LayoutProblem(place, $"no style '{like}'"));
+            }
+        }
+
+        foreach (var (clip, place) in _clips.Values)
+        {
+            CheckAttributes(clip, place, ["name", .. LayoutGrammar.Elements["anim"]]);
+            foreach (var key in clip.Elements())
+            {
+                CheckAttributes(key, place, ["at", "scale", "alpha", "turn", .. LayoutGrammar.Elements["key"]]);
+            }
+        }
+    }
+
+    private void CheckAttributes(XElement element, LayoutPlace place, string[] known)
+    {
+        foreach (var attribute in element.Attributes())
+        {
+            var name = attribute.Name.LocalName;
+            if (!known.Contains(name))
+            {
+                Problems.Add(new LayoutProblem(place, $"<{element.Name.LocalName}> has no attribute '{name}'"));
+            }
+            else if (LayoutGrammar.Words.TryGetValue(name, out var words) && !words.Contains(attribute.Value))
+            {
+                Problems.Add(new LayoutProblem(place, $"{name}=\"{attribute.Value}\": only {string.Join(", ", words)}"));
+            }
         }
     }
 

@@ -88,7 +88,8 @@ public sealed class HostileClientTests
         {
             for (var attempt = 0; attempt < 60; attempt++)
             {
-                var body = routes.Find((int)id)!.Body is { } type ? Fill(type) : null;
+                // Where two classes share an id, the first field tells them apart.
+                var body = routes.Find((int)id)!.Body is { } classOf ? Fill(classOf(attempt % 2 == 0 ? [] : [8, 1])) : null;
                 wild.Send(id, body);
             }
 

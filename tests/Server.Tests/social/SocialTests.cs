@@ -65,6 +65,27 @@ public sealed class SocialTests
     }
 
     [Fact]
+    public void TwoWhoAskEachOtherKeepNoRequest()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        using var early = GameClient.Enter(host, "early");
+        demo.Send(ProtocolType.CS_FRIEND_REQ_PLAYERID, early.PlayerId, 1);
+        early.Wait(EGameEvent.GE_FriendReq);
+        early.Send(ProtocolType.CS_FRIEND_REQ_PLAYERID, demo.PlayerId, 1);
+        demo.Wait(EGameEvent.GE_FriendReq);
+
+        demo.Send(ProtocolType.CS_FRIEND_CONFIRM, early.PlayerId, 1);
+
+        foreach (var friend in new[] { demo, early })
+        {
+            friend.Wait(EGameEvent.GE_FriendAdd);
+            friend.CatchUp();
+            Assert.Empty(friend.Last<FriendReqList>(ProtocolType.SC_FRIEND_REQ_LIST).kFriendReqList ?? []);
+        }
+    }
+
+    [Fact]
     public void ABotBecomesAFriendAfterAWhileAndTakesGifts()
     {
         var clock = new TurnedClock();

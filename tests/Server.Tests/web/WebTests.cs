@@ -42,6 +42,10 @@ public sealed class WebTests
             using var reply = await client.SendAsync(rest, TestContext.Current.CancellationToken);
             Assert.Equal((HttpStatusCode.PartialContent, "3456789"), (reply.StatusCode, await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken)));
 
+            using var missing = new HttpRequestMessage(HttpMethod.Get, url.Replace("cut-", "gone-", StringComparison.Ordinal)) { Headers = { Range = new(3, null) } };
+            using var refusal = await client.SendAsync(missing, TestContext.Current.CancellationToken);
+            Assert.Equal(HttpStatusCode.NotFound, refusal.StatusCode);
+
             using var question = new HttpRequestMessage(HttpMethod.Head, url);
             using var length = await client.SendAsync(question, TestContext.Current.CancellationToken);
             Assert.Equal((HttpStatusCode.OK, 10L), (length.StatusCode, length.Content.Headers.ContentLength));
