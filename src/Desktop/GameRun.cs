@@ -10,6 +10,8 @@ public sealed class GameRun : IDisposable
     /// <summary>Of a run with a set number of frames.</summary>
     private const float FixedStep = 1 / 30f;
 
+    private const int SettlingFrames = 30;
+
     private readonly Options _options;
     private readonly GameWindow _window;
     private readonly GlGraphics _graphics;
@@ -68,6 +70,12 @@ public sealed class GameRun : IDisposable
             bool late = _options.Until != null && watch.Elapsed.TotalSeconds > _options.Seconds;
             if (route?.MoveNext() == false || GameLoop.HasQuit || reached || late || frame == _options.Frames)
             {
+                // What led to the goal is still fading, and would be all that the picture shows.
+                for (int more = 0; reached && _options.Shot != null && more < SettlingFrames && !GameLoop.HasQuit; more++)
+                {
+                    GameLoop.Tick(FixedStep);
+                }
+
                 SaveShot(_options.Shot);
                 return reached || _options.Until == null;
             }
