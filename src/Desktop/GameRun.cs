@@ -38,7 +38,8 @@ public sealed class GameRun : IDisposable
         Milestones.Reached += Tell;
 
         // The game's settings may ask for more later.
-        Quality.Level = _graphics.IsSoftware ? 0 : 2;
+        Quality.InSoftware = _graphics.IsSoftware;
+        Quality.Level = Quality.InSoftware ? 0 : 2;
 
         // The title stands in the window while server and game start.
         _graphics.BeginFrame(_window.Width, _window.Height);
@@ -91,6 +92,7 @@ public sealed class GameRun : IDisposable
         Milestones.Reached -= Tell;
         GameLoop.Quit();
         GameLoop.Use();
+        Quality.InSoftware = false;
         _sound.Dispose();
         _graphics.Dispose();
         _window.Dispose();

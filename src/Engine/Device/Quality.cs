@@ -8,6 +8,9 @@ public static class Quality
     /// <summary>0 is the plainest.</summary>
     public static int Level { get; set; } = 2;
 
+    /// <summary>The processor draws, for want of a graphics chip.</summary>
+    public static bool InSoftware { get; set; }
+
     /// <summary>Words that switch variants of shaders on.</summary>
     public static IReadOnlyCollection<string> Keywords => _keywords;
 

@@ -27,6 +27,9 @@ public sealed class BakedDrawable : Drawable, IMover
         set => _unit.Colour = value;
     }
 
+    /// <summary>Takes the place of <see cref="CrowdPlacing.FlatFrom"/> for this figure.</summary>
+    public float? FlatFrom { get; set; }
+
     /// <summary>In the clip, in seconds.</summary>
     public float Time
     {
@@ -87,6 +90,6 @@ public sealed class BakedDrawable : Drawable, IMover
         _unit.Scale = Transform.WorldScale.Y;
         var batch = list.CrowdOf(Model, material, SortOrder);
         batch.Reserve(1);
-        CrowdPlacing.Fill(batch, new ReadOnlySpan<CrowdUnit>(in _unit), view, ReferenceEquals(list, view.Casters), CastsShadow, material.Shader.Blend == BlendMode.Opaque ? null : float.PositiveInfinity);
+        CrowdPlacing.Fill(batch, new ReadOnlySpan<CrowdUnit>(in _unit), view, ReferenceEquals(list, view.Casters), CastsShadow, material.Shader.Blend == BlendMode.Opaque ? FlatFrom : float.PositiveInfinity);
     }
 }

@@ -52,6 +52,8 @@ public static class EffectPieces
         ["dust"] = Rising("puff", new(11, (.6f, 1.1f), (.5f, 1.1f), (.55f, 1), "F0DDB400 F0DDB4D0 E3CDA090 D9BF9200") { Growth = Swell, Spin = 30, Drag = 1.2f }, spread: 75, width: .4f, height: .3f),
         ["sparks"] = Rising("shard", new(16, (.6f, 1.3f), (1, 2.6f), (.1f, .2f), "FFF6C4 FFD25E FF9A2E FF7A1E00") { Growth = Dwindle, Stretch = .04f, Flutter = 8 }, spread: 35, width: .25f, height: .3f),
         ["motes"] = Rising("star", new(12, (.9f, 1.5f), (.8f, 1.4f), (.3f, .55f), "FFFFFF C9FFE6 8FE8C0 3CC08E") { Growth = Twinkle }, spread: 6, width: .6f, height: .1f),
+        ["gleams"] = Rising("gleam", new(14, (.7f, 1.2f), (1, 1.9f), (.3f, .62f), "FFFFFF FFFFFF FFFFFF FFFFFF00") { Growth = Twinkle, Painted = true }, spread: 4, width: .6f, height: 1.2f) with { Painted = "6CE05A" },
+        ["crystals"] = Rising("crystal", new(12, (.9f, 1.3f), (0, .1f), (.9f, 1.5f), "FFFFFF FFFFFF FFFFFF FFFFFF FFFFFF00") { Growth = Pop, Painted = true }, spread: 4, width: .5f, height: 1.5f) with { Painted = "7CDCF8" },
         ["bubbles"] = Rising("bubble", new(9, (.9f, 1.6f), (.6f, 1.2f), (.2f, .45f), "D9B0FF00 D9B0FF B080E0 8B55B8 5A219A00") { Growth = Swell, Flutter = 5 }, spread: 14, width: .45f, height: .3f),
         ["trail"] = Rising("puff", new(40, (.35f, .7f), (0, .15f), (.35f, .6f), "F4E7CBE0 B8A898A0 8A7E7A00") { Growth = Swell, Spin = 40 }, spread: 89, width: .05f, height: 0),
 

@@ -32,6 +32,8 @@ public static class Particles
         ["flake"] = (32, (c, _) => Flake(c)),
         ["petal"] = (64, (c, _) => Cut(c, Smooth(true, 32, 6, 52, 22, 48, 46, 32, 58, 16, 46, 12, 22), White)),
         ["flame"] = (128, (c, tint) => Layered(c, tint, new(32, 56), Flame)),
+        ["gleam"] = (128, (c, tint) => Layered(c, tint, new(32, 32), () => SKPath.ParseSvgPathData("M32 1Q38 26 63 32Q38 38 32 63Q26 38 1 32Q26 26 32 1Z"))),
+        ["crystal"] = (128, (c, tint) => Layered(c, tint, new(32, 58), () => Polygon(33, 1, 41, 38, 54, 22, 49, 56, 32, 63, 15, 56, 9, 28, 24, 41))),
         ["blast"] = (256, (c, tint) => Layered(c, tint, new(32, 32), Blast)),
     };
 

@@ -9,6 +9,7 @@ public static class LandThings
     {
         ["peak"] = (words, _) => Peak((int)words.Number("seed", 1), Solid.C(words.Hex("tint", 0x6E9460))),
         ["tuft"] = (words, _) => Tuft((int)words.Number("seed", 1)),
+        ["pebbles"] = (words, _) => Pebbles((int)words.Number("seed", 1)),
         ["planks"] = (words, _) => Planks(words.Number("length", 6)),
         ["house"] = (words, _) => Strongholds.House(Solid.C(words.Hex("tint", 0x9E8250))),
         ["town"] = (words, _) => Strongholds.Town((int)words.Number("rank", 0), Solid.C(words.Hex("roof", 0x4C5F6B)), Solid.C(words.Hex("wall", 0xA9A294))),
@@ -29,7 +30,7 @@ public static class LandThings
     public static Solid Make(Words words, Vector3 side) => All.TryGetValue(words.Name, out var make) ? make(words, side) : Things.All[words.Name](words);
 
     /// <summary>How much ground a scattered thing needs around its foot; none where troops may walk over it.</summary>
-    public static float ReachOf(string name) => name == "peak" ? 3 : name == "tuft" ? 0 : 1.2f;
+    public static float ReachOf(string name) => name == "peak" ? 3 : name is "tuft" or "pebbles" ? 0 : 1.2f;
 
     /// <summary>The faces that are the same for every side, and in white those that are not.</summary>
     public static (Solid Plain, Solid Dyed) Split(Words words)
@@ -80,15 +81,31 @@ public static class LandThings
     {
         var m = new Solid { Mat = FaceMesh.Grass };
         var random = new Random(seed);
-        for (int i = 0; i < 16; i++)
+        Vector3 root = default;
+        for (int i = 0; i < 12; i++)
         {
-            var foot = new Vector3(random.NextSingle() * 2.4f - 1.2f, 0, random.NextSingle() * 2.4f - 1.2f);
-            var tip = foot + new Vector3(.2f * random.NextSingle() - .1f, .3f + .3f * random.NextSingle(), .1f);
-            m.Cyl(foot, tip, .05f, 0, 3, Solid.C(0x7E9C46) * (.8f + .5f * random.NextSingle()), 0, .7f, false);
-            if (i % 5 == 0)
+            root = i % 4 == 0 ? new Vector3(random.NextSingle() * 3 - 1.5f, 0, random.NextSingle() * 3 - 1.5f) : root;
+            var outwards = new Vector3(MathF.Cos(i * 1.7f), 0, MathF.Sin(i * 1.7f));
+            var tip = root + outwards * .34f + Vector3.UnitY * (.4f + .35f * random.NextSingle());
+            m.Cyl(root + outwards * .08f, tip, .1f, 0, 3, Solid.C(0x6C9A3C) * (.7f + .6f * random.NextSingle()), 0, .45f, false);
+            if (i % 7 == 0)
             {
                 m.Box(tip.X, tip.Y - .05f, tip.Z, .13f, .08f, .13f, Solid.C(seed == 1 ? 0xF4E7CBu : 0xF0C04A));
             }
+        }
+
+        return m;
+    }
+
+    /// <summary>Stones so low that troops may walk over them.</summary>
+    static Solid Pebbles(int seed)
+    {
+        var m = new Solid();
+        var random = new Random(seed);
+        foreach (float size in new[] { .36f, .22f, .15f })
+        {
+            var at = new Vector3(random.NextSingle() * 1.6f - .8f, 0, random.NextSingle() * 1.6f - .8f);
+            m.Cyl(at, at + new Vector3(.03f, size * .5f, 0), size, size * .6f, 5, Solid.C(0xA39A8C) * (.8f + .3f * random.NextSingle()), 0, .5f);
         }
 
         return m;

@@ -67,7 +67,7 @@ public sealed class Landscape
         return _levels.Aggregate(height, (before, level) => float.Lerp(level.Y, before, Eased((Gap(place, level) - Cell) / slope)));
     }
 
-    /// <summary>Uneven triangles, each a shade of its own, under the one picture of the whole land.</summary>
+    /// <summary>Uneven triangles, each a shade of its own (hardly so on the plain), under the one picture of the whole land.</summary>
     public Mesh ToMesh()
     {
         int across = (int)MathF.Ceiling((High.X - Low.X) / Cell),
@@ -90,7 +90,7 @@ public sealed class Landscape
             Points = [.. faces],
             Normals = [.. faces.Select((_, i) => FaceMesh.Normal(faces[i / 3 * 3], faces[i / 3 * 3 + 1], faces[i / 3 * 3 + 2]))],
             Uv = [.. faces.Select(point => (new Vector2(point.X, point.Z) - Low) / (High - Low))],
-            Colours = [.. faces.Select((_, i) => 1 - .07f * Chance(i / 3, 0, 4)).Select(light => new Color(light, light, light))],
+            Colours = [.. faces.Select((_, i) => 1 - (faces[i / 3 * 3].Y == 0 ? .025f : .07f) * Chance(i / 3, 0, 4)).Select(light => new Color(light, light, light))],
             Triangles = [.. Enumerable.Range(0, faces.Count)],
         };
         mesh.RecalcBounds();

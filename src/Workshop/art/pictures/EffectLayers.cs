@@ -117,9 +117,9 @@ public static class EffectLayers
     static void Dyes(Layer layer)
     {
         var cloth = Solid.C(Colours.Named(layer.Word(0)));
-        var armour = System.Numerics.Vector3.Lerp(cloth, Solid.C(Colours.Named(layer.Word(1))), .45f);
+        var metal = Solid.C(Colours.Named(layer.Word(1)));
         float width = layer.Box.Width / FigureBaker.DyeColumns;
-        foreach (var (index, colour) in new[] { System.Numerics.Vector3.One, cloth * FigureBaker.ClothLight, armour * (FigureBaker.ArmourLight / .55f) }.Index())
+        foreach (var (index, colour) in new[] { System.Numerics.Vector3.One, cloth * FigureBaker.ClothLight, metal }.Index())
         {
             var screen = FaceMesh.Colour(colour, 0);
             using var fill = new SKPaint { ColorF = new SKColorF(screen.R, screen.G, screen.B) };

@@ -31,7 +31,7 @@ public static class Miniature
         ["BowGuard"] = (() => Turned(Army.Man(Soldier.Archer, Motion.Shoot, .5f, Army.Red, corps: Corps.Guard)), 1.2f, .9f),
         ["BowRaid"] = (() => Turned(Army.Man(Soldier.Archer, Motion.Shoot, .5f, Army.Red, corps: Corps.Raid)), 1.25f, 1),
         ["HorseGuard"] = (() => Turned(Army.Rider(Motion.Run, .3f, Army.Red, coat: 0x4E4644, corps: Corps.Guard)), 1.85f, 1.3f),
-        ["HorseRaid"] = (() => Turned(Army.Rider(Motion.Run, .3f, Army.Red, coat: 0xE0D6C8, corps: Corps.Raid)), 1.85f, 1.3f),
+        ["HorseRaid"] = (() => Turned(Army.Rider(Motion.Run, .3f, Army.Red, coat: 0xB8884E, corps: Corps.Raid)), 1.85f, 1.3f),
         ["tower"] = (() => Army.Tower(Army.Red), 3.4f, 2.6f),
     };
 

@@ -16,6 +16,8 @@ public static class SceneLights
         ["dusty"] = Of(new(-.6f, .72f, -.4f), new(2.1f, 1.72f, 1.18f), new(.46f, .48f, .56f), new(.4f, .3f, .2f), 0xE8D2A6, 40, 190, .76f, 0x8FB4BC, 0xF8DFA8, 0xB08A5C),
         ["misty"] = Of(new(-.5f, .8f, -.5f), new(1.6f, 1.5f, 1.25f), new(.5f, .58f, .64f), new(.3f, .3f, .24f), 0xDCE4DC, 44, 250, .8f, 0x8FBCC4, 0xEFEAD2, 0x6A948C),
         ["battle"] = Of(new(-.6f, .66f, -.4f), new(2.2f, 1.7f, 1.12f), new(.46f, .5f, .64f), new(.36f, .28f, .2f), 0xE6D6B4, 50, 260, .92f, 0x8FB0B4, 0xF8E0B0, 0x7A7A62),
+        // Whiter than the light of sieges: steel stays steel in it, and blue stays blue.
+        ["field"] = Of(new(-.7f, .72f, -.12f), new(2.05f, 1.84f, 1.46f), new(.56f, .62f, .78f), new(.44f, .38f, .3f), 0xD4E0D0, 50, 260, .92f, 0x6FAAD0, 0xF6EACC, 0x6A8C7A),
         ["map"] = Of(new(-.5f, .8f, -.5f), new(1.7f, 1.5f, 1.2f), new(.46f, .52f, .62f), new(.3f, .27f, .22f), 0xDCDCC8, 150, 420, .78f),
         ["evening"] = Of(new(-.75f, .42f, -.35f), new(2.2f, 1.3f, .72f), new(.38f, .38f, .52f), new(.3f, .2f, .17f), 0xE8B888, 40, 200, .8f, 0x4E6E84, 0xF2B070, 0x7A5A5C),
         ["spring"] = Of(new(-.5f, .78f, -.55f), new(1.85f, 1.6f, 1.2f), new(.5f, .58f, .74f), new(.42f, .34f, .27f), 0xDCE2D4, 38, 210, .78f, 0x3FA0E0, 0xF4F0DC, 0x5E8E8C),

@@ -13,12 +13,13 @@ public enum Soldier
     General,
 }
 
-/// <summary>The special troops of an arm are known by what they carry on their backs.</summary>
+/// <summary>The special troops of an arm are known by what they carry on their backs, and its general by his gold.</summary>
 public enum Corps
 {
     Line,
     Guard,
     Raid,
+    Command,
 }
 
 public enum Motion
@@ -98,7 +99,7 @@ public static partial class Army
         K(
             (Joint.Yaw, -28),
             (Joint.Pitch, 16),
-            (Joint.Z, .22f),
+            (Joint.Z, .4f),
             (Joint.Hip, .54f),
             (Joint.LH, -58),
             (Joint.LK, 58),
@@ -151,7 +152,7 @@ public static partial class Army
             Motion.Die => _die,
             _ => _idle,
         };
-        bool loop = a is Motion.Idle or Motion.Run or Motion.Climb;
+        bool loop = a is Motion.Idle or Motion.Run or Motion.Attack or Motion.Climb;
         float f = loop ? t * k.Length : t * (k.Length - 1);
         int i = (int)f;
         f -= i;
@@ -181,12 +182,17 @@ public static partial class Army
         var m = into ?? new Solid();
         var p = Pose(an, u, t);
         float G(Joint j) => p[(int)j];
-        var armor = u switch
+        bool leads = u == Soldier.General || corps == Corps.Command;
+
+        // From afar a weapon must be thicker than life, and what is smaller than a hand only costs time.
+        bool near = Solid.Lod == 0;
+        float bold = near ? 1 : 1.7f;
+        var metal = leads ? _gold : Metal(team);
+        var armor = leads ? _gold : u switch
         {
-            Soldier.Spear => Vector3.Lerp(team, Solid.C(0x6E4A3A), .45f),
-            Soldier.Archer => Solid.C(0x9A6B42),
-            Soldier.General => _gold,
-            _ => Vector3.Lerp(team, _steel, .45f),
+            Soldier.Archer => team * .8f,
+            Soldier.Horse => metal * .8f,
+            _ => team * .45f,
         };
         m.Push();
         m.Tr(0, 0, G(Joint.Z));
@@ -217,8 +223,12 @@ public static partial class Army
                 : s > 0 ? G(Joint.LK)
                 : G(Joint.RK)
             );
-            m.Cyl(default, new(0, -.26f, 0), .085f, .07f, 6, _boot);
-            m.Box(0, -.33f, .045f, .13f, .09f, .25f, _boot, .85f, .8f);
+            m.Cyl(default, new(0, near ? -.26f : -.33f, 0), .085f, near ? .07f : .1f, 6, _boot);
+            if (near)
+            {
+                m.Box(0, -.33f, .045f, .13f, .09f, .25f, _boot, .85f, .8f);
+            }
+
             m.Pop();
         }
         m.RY(G(Joint.Yaw));
@@ -226,8 +236,8 @@ public static partial class Army
         m.RZ(G(Joint.Roll));
         m.Cyl(new(0, -.17f, 0), new(0, .12f, 0), .27f, .185f, 8, team, 0, .7f);
         m.Box(0, .06f, 0, .37f, .46f, .25f, armor, 1.16f, 1.05f);
-        m.Cyl(new(0, .08f, 0), new(0, .15f, 0), .215f, .215f, 8, Solid.C(0x5A2E1E));
-        for (int r = 0; r < 2; r++)
+        m.Cyl(new(0, .08f, 0), new(0, .15f, 0), .215f, .215f, 8, Solid.C(0x5A2E1E), caps: false);
+        for (int r = 0; r < 2 && near; r++)
         {
             m.Box(0, .2f + r * .14f, .125f, .3f + r * .03f, .1f, .035f, armor * 1.25f);
         }
@@ -235,29 +245,24 @@ public static partial class Army
         m.Mat = 3;
         for (int s = -1; s <= 1; s += 2)
         {
-            m.Ball(
-                s * .265f,
-                .47f,
-                0,
-                .125f,
-                .1f,
-                .14f,
-                u == Soldier.Archer ? armor * .8f
-                    : u == Soldier.General ? _gold
-                    : Vector3.Lerp(armor, _steel, .4f),
-                0,
-                0,
-                -.4f
-            );
+            var shoulder = u == Soldier.Archer && !leads ? team * 1.2f : metal;
+            if (near)
+            {
+                m.Ball(s * .265f, .47f, 0, .125f, .1f, .14f, shoulder, 0, 0, -.4f);
+            }
+            else
+            {
+                m.Box(s * .275f, .41f, 0, .18f, .13f, .22f, shoulder * .8f, .6f, .7f);
+            }
         }
 
         m.Mat = 0;
-        if (u is Soldier.General or Soldier.Horse)
+        if (leads || u == Soldier.Horse)
         {
             m.Push();
             m.Tr(0, .5f, -.14f);
             m.RX(-8 - (an == Motion.Run ? 28 : 0));
-            m.Box(0, -.78f, -.02f, .6f, .8f, .04f, team, .62f, 1, 0, .6f);
+            m.Box(0, leads ? -.78f : -.5f, -.02f, leads ? .72f : .5f, leads ? .8f : .52f, .04f, team * 1.15f, .7f, 1, 0, .7f);
             m.Pop();
         }
         Carry(m, corps, team);
@@ -266,42 +271,16 @@ public static partial class Army
         m.Tr(0, .54f, 0);
         m.RY(G(Joint.HY));
         m.RX(G(Joint.HP));
-        m.Cyl(new(0, -.04f, 0), new(0, .06f, 0), .07f, .07f, 6, skin);
-        m.Box(0, .02f, .01f, .27f, .3f, .27f, skin, 1.05f, 1, 0, .9f);
-        foreach (int s in new[] { -1, 1 })
+        Face(m, near);
+        if (u == Soldier.Archer && !leads)
         {
-            m.Box(s * .065f, .13f, .146f, .035f, .05f, .01f, Solid.C(0x231616));
+            Hat(m, team, metal);
+        }
+        else
+        {
+            Helmet(m, team, metal, leads ? .46f : .28f, an == Motion.Run ? -62 : -25);
         }
 
-        m.Box(0, .055f, .146f, .07f, .018f, .01f, Solid.C(0x8A4A3A));
-        switch (u)
-        {
-            case Soldier.Archer:
-                m.Box(0, .19f, 0, .34f, .17f, .34f, team * .8f, .72f, .72f);
-                m.Box(0, .16f, 0, .36f, .07f, .36f, team);
-                m.Box(0, -.02f, -.15f, .3f, .2f, .05f, _hair);
-                m.Box(.04f, .1f, -.26f, .08f, .1f, .2f, team, .5f, 1);
-                break;
-            default:
-                m.Mat = 3;
-                var hc = u == Soldier.General ? _gold : Vector3.Lerp(_steel, team, .18f);
-                m.Cyl(new(0, .17f, 0), new(0, .24f, 0), .21f, .2f, 8, u == Soldier.General ? Solid.C(0xB92B20) : _gold * .9f);
-                m.Cyl(new(0, .24f, 0), new(0, .4f, 0), .19f, .08f, 8, hc);
-                m.Cyl(new(0, .4f, 0), new(0, .5f, 0), .05f, .02f, 5, _gold);
-                m.Mat = 0;
-                foreach (int s in new[] { -1, 1 })
-                {
-                    m.Box(s * .165f, -.02f, -.03f, .05f, .22f, .22f, hc * .8f);
-                }
-
-                m.Box(0, -.03f, -.165f, .3f, .22f, .05f, hc * .75f);
-                m.Push();
-                m.Tr(0, .5f, 0);
-                m.RX(an == Motion.Run ? -62 : -25);
-                m.Cyl(default, new(0, u == Soldier.General ? .42f : .24f, 0), .03f, u == Soldier.General ? .1f : .075f, 6, team * 1.15f);
-                m.Pop();
-                break;
-        }
         m.Pop();
         var body = m.M;
         var rot = body;
@@ -315,7 +294,7 @@ public static partial class Army
             bool L = s > 0;
             m.RX(L ? G(Joint.LA) : G(Joint.RA));
             m.RZ(s * (L ? G(Joint.LO) : G(Joint.RO)));
-            m.Cyl(default, new(0, -.23f, 0), .078f, .065f, 6, u == Soldier.Archer ? team : armor * .9f);
+            m.Cyl(default, new(0, -.23f, 0), .078f, .065f, 6, team);
             m.Tr(0, -.23f, 0);
             if (!L && G(Joint.Pull) > 0 && u == Soldier.Archer)
             {
@@ -324,7 +303,11 @@ public static partial class Army
 
             m.RX(L ? G(Joint.LE) : G(Joint.RE));
             m.Cyl(default, new(0, -.2f, 0), .068f, .055f, 6, L && u == Soldier.Archer ? Solid.C(0x5A3A28) : skin * .95f);
-            m.Ball(0, -.23f, 0, .065f, .07f, .065f, skin);
+            if (near)
+            {
+                m.Ball(0, -.23f, 0, .065f, .07f, .065f, skin);
+            }
+
             var h = Vector3.Transform(new Vector3(0, -.23f, 0), m.M);
             if (L)
             {
@@ -347,14 +330,13 @@ public static partial class Army
         }
         if (u is Soldier.Spear or Soldier.Horse)
         {
-            At(rh, ride ? (an == Motion.Idle ? 8 : 78) : G(Joint.WP), 0);
+            At(rh, ride ? (an == Motion.Idle ? 8 : 78) : an == Motion.Run ? G(Joint.WP) - 40 : G(Joint.WP), 0);
             float L = ride ? 1.25f : 1.15f;
-            m.Cyl(new(0, -.75f, 0), new(0, L, 0), .022f, .022f, 5, _wood);
+            m.Cyl(new(0, -.75f, 0), new(0, L, 0), .022f * bold, .022f * bold, near ? 5 : 3, _wood);
             m.Mat = 3;
-            m.Cyl(new(0, L, 0), new(0, L + .08f, 0), .03f, .055f, 4, _steel);
-            m.Cyl(new(0, L + .08f, 0), new(0, L + .34f, 0), .055f, 0, 4, _steel * 1.2f);
+            m.Cyl(new(0, L, 0), new(0, L + .4f, 0), .05f * bold, 0, 4, _steel * 1.6f);
             m.Mat = 0;
-            m.Cyl(new(0, L - .12f, 0), new(0, L, 0), .075f, .03f, 6, Solid.C(0xC2301F));
+            m.Cyl(new(0, L - .16f, 0), new(0, L, 0), .065f * bold, .03f, 4, team * 1.15f);
             m.Pop();
         }
         if (u is Soldier.Sword or Soldier.General)
@@ -363,18 +345,17 @@ public static partial class Army
             m.Cyl(new(0, -.08f, 0), new(0, .1f, 0), .024f, .024f, 5, Solid.C(0x5A1E1A));
             m.Box(0, .1f, 0, .16f, .035f, .07f, _gold);
             m.Mat = 3;
-            m.Box(0, .13f, 0, .075f, u == Soldier.General ? .85f : .66f, .022f, _steel * 1.15f, .55f, 1);
+            m.Box(0, .13f, 0, .075f * bold, leads ? .85f : .66f, .022f * bold, _steel * 1.5f, .55f, 1);
             m.Mat = 0;
             m.Pop();
         }
-        if (u is Soldier.Spear or Soldier.Sword)
+        if (u is Soldier.Spear or Soldier.Sword && !leads)
         {
             At(lh, 0, 0);
             m.Tr(0, 0, .07f);
-            m.Box(0, -.36f, 0, .46f, .7f, .05f, team * 1.05f, .8f, 1);
-            m.Box(0, -.3f, .028f, .38f, .58f, .02f, Vector3.Lerp(team, _gold, .1f) * .7f, .8f, 1);
+            m.Box(0, -.4f, 0, .52f, .78f, .05f, team * 1.15f, .85f, 1);
             m.Mat = 3;
-            m.Ball(0, .0f, .05f, .085f, .085f, .05f, _gold);
+            m.Cyl(new(0, 0, .025f), new(0, 0, .1f), .13f, 0, 6, _gold);
             m.Mat = 0;
             m.Pop();
         }
@@ -383,15 +364,17 @@ public static partial class Army
             At(lh, an == Motion.Shoot ? 0 : 40, 0);
             Vector3 pr = new(0, 0, .05f);
             float pull = G(Joint.Pull);
-            for (int i = -4; i < 4; i++)
+            int step = near ? 1 : 2;
+            for (int i = -4; i < 4; i += step)
             {
-                Vector3 F(int k) => new(0, k * .14f, .07f - .016f * k * k * (1 + .35f * pull));
-                m.Cyl(F(i), F(i + 1), .03f - MathF.Abs(i) * .003f, .03f - MathF.Abs(i + 1) * .003f, 5, Solid.C(0x7A3A1E));
+                Vector3 F(int k) => new(0, k * .16f, .07f - .016f * k * k * (1 + .35f * pull));
+                float R(int k) => (.03f - MathF.Abs(k) * .003f) * bold;
+                m.Cyl(F(i), F(i + step), R(i), R(i + step), near ? 5 : 3, Solid.C(0x8A4E26));
             }
             float zt = .07f - .256f * (1 + .35f * pull);
             var nk = new Vector3(0, 0, zt - .36f * pull);
-            m.Cyl(new(0, .56f, zt), nk, .007f, .007f, 3, _bone);
-            m.Cyl(new(0, -.56f, zt), nk, .007f, .007f, 3, _bone);
+            m.Cyl(new(0, .64f, zt), nk, .007f, .007f, 3, _bone);
+            m.Cyl(new(0, -.64f, zt), nk, .007f, .007f, 3, _bone);
             {
                 float ar = pull > .5f ? 1 : 1e-3f;
                 m.Cyl(nk, new(0, 0, .2f), .012f * ar, .012f * ar, 4, _wood);
@@ -402,14 +385,55 @@ public static partial class Army
             m.Tr(-.1f, .18f, -.2f);
             m.RZ(-22);
             m.Cyl(new(0, -.12f, 0), new(0, .3f, 0), .06f, .075f, 6, Solid.C(0x6A3C22));
-            for (int i = 0; i < 4; i++)
-            {
-                m.Box(-.03f + i * .02f, .3f, -.02f + (i % 2) * .03f, .022f, .13f, .022f, i % 2 == 0 ? _bone : Solid.C(0xC2301F));
-            }
+            m.Box(0, .3f, 0, .08f, .16f, .08f, _bone, 1.6f, 1.6f);
             m.Pop();
         }
         m.Pop();
         return m;
+    }
+
+    /// <summary>A trace of the side's colour marks it for the baker, which gives it the metal of the troop's rank.</summary>
+    static Vector3 Metal(Vector3 team) => Vector3.Lerp(_steel, team, .06f);
+
+    static void Face(Solid m, bool near)
+    {
+        m.Box(0, near ? .02f : -.02f, .01f, .27f, near ? .3f : .26f, .27f, skin, 1.05f, 1, 0, .9f);
+        var eye = Solid.C(0x231616);
+        m.Inside = default;
+        foreach (float x in new[] { -.085f, .045f })
+        {
+            m.Quad(new(x, .09f, .15f), new(x + .04f, .09f, .15f), new(x + .04f, .15f, .15f), new(x, .15f, .15f), eye, eye);
+        }
+
+        m.Inside = Solid.Below;
+        if (near)
+        {
+            m.Cyl(new(0, -.04f, 0), new(0, .06f, 0), .07f, .07f, 6, skin);
+            m.Box(0, .04f, .146f, .07f, .018f, .01f, Solid.C(0x8A4A3A));
+        }
+    }
+
+    /// <summary>From above, where battles are watched, archers are known by their straw brims.</summary>
+    static void Hat(Solid m, Vector3 team, Vector3 metal)
+    {
+        m.Box(0, -.02f, -.14f, .3f, .22f, .05f, _hair);
+        m.Cyl(new(0, .18f, 0), new(0, .27f, 0), .33f, .19f, 8, Solid.C(0xD8B068), ao: 1, caps: false);
+        m.Cyl(new(0, .26f, 0), new(0, .4f, 0), .2f, .08f, 8, team * 1.25f, ao: 1);
+        m.Cyl(new(0, .37f, 0), new(0, .5f, 0), .1f, 0, 6, metal);
+    }
+
+    static void Helmet(Solid m, Vector3 team, Vector3 metal, float plume, float lean)
+    {
+        m.Mat = 3;
+        m.Cyl(new(0, .17f, 0), new(0, .3f, 0), .22f, .18f, 8, metal, caps: false);
+        m.Cyl(new(0, .3f, 0), new(0, .46f, 0), .18f, 0, 8, metal, ao: 1);
+        m.Mat = 0;
+        m.Box(0, -.03f, -.075f, .38f, .22f, .24f, team * .6f, .9f, .9f);
+        m.Push();
+        m.Tr(0, .42f, 0);
+        m.RX(lean);
+        m.Box(0, 0, 0, .05f, plume, .05f, team * 1.2f, 2.6f, 3.6f);
+        m.Pop();
     }
 
     static void Carry(Solid m, Corps corps, Vector3 team)
@@ -431,7 +455,7 @@ public static partial class Army
     {
         var m = new Solid();
         var c = Solid.C(coat);
-        var mane = c * .3f;
+        var mane = corps == Corps.Command ? _gold : c * .3f;
         float ph = t * MathF.Tau;
         bool run = an is Motion.Run or Motion.Attack or Motion.Climb;
         float bob = run ? MathF.Sin(ph) * .07f : 0,
@@ -445,18 +469,18 @@ public static partial class Army
         m.Ball(0, .03f, -.5f, .27f, .27f, .24f, c);
         m.Ball(0, .02f, .44f, .26f, .28f, .22f, c);
         m.Box(0, .18f, -.06f, .5f, .1f, .6f, team);
-        m.Box(0, -.16f, -.06f, .58f, .38f, .5f, team, .95f, 1, 0, .75f);
-        m.Box(0, .26f, -.06f, .3f, .07f, .4f, Solid.C(0x5A3020));
-        m.Box(0, -.02f, .64f, .4f, .26f, .06f, Vector3.Lerp(team, _gold, .2f), .9f, 1);
+        m.Box(0, -.2f, -.06f, .64f, .42f, .6f, team, .86f, 1, 0, .75f);
+        m.Box(0, -.02f, .64f, .44f, .3f, .06f, team, .9f, 1);
+        if (corps == Corps.Command)
+        {
+            m.Box(0, -.27f, -.06f, .66f, .07f, .62f, _gold);
+        }
+
         m.Push();
         m.Tr(0, .14f, .52f);
         m.RX(run ? 44 + MathF.Sin(ph) * 6 : 30);
         m.Cyl(default, new(0, .52f, 0), .17f, .11f, 7, c);
-        for (int i = 0; i < 5; i++)
-        {
-            m.Box(0, .06f + i * .1f, -.13f, .05f, .14f, .12f, mane);
-        }
-
+        m.Box(0, .06f, -.14f, .06f, .54f, .14f, mane);
         m.Tr(0, .52f, 0);
         m.RX(58);
         m.Cyl(new(0, -.1f, 0), new(0, .34f, 0), .125f, .075f, 7, c);
@@ -467,8 +491,9 @@ public static partial class Army
         foreach (int s in new[] { -1, 1 })
         {
             m.Cyl(new(s * .07f, -.1f, -.08f), new(s * .085f, -.2f, -.16f), .035f, .008f, 4, c * .8f);
-            m.Ball(s * .115f, .06f, -.03f, .02f, .025f, .025f, Solid.C(0x1A1010));
         }
+
+        m.Box(0, .04f, -.03f, .24f, .045f, .045f, Solid.C(0x1A1010));
         m.Pop();
         m.Push();
         m.Tr(0, .12f, -.7f);
@@ -485,11 +510,11 @@ public static partial class Army
                 m.Push();
                 m.Tr(s * .15f, -.08f, f == 0 ? .42f : -.5f);
                 m.RX(-hp);
-                m.Cyl(default, new(0, -.44f, 0), .1f, .06f, 6, c);
+                m.Cyl(default, new(0, -.44f, 0), .13f, .07f, 6, c);
                 m.Tr(0, -.44f, 0);
                 m.RX(kn * (f == 0 ? 1 : .8f));
-                m.Cyl(default, new(0, -.38f, 0), .055f, .045f, 5, c * .85f);
-                m.Box(0, -.47f, .01f, .11f, .1f, .13f, Solid.C(0x2A1E1C), .8f, .8f);
+                m.Cyl(default, new(0, -.38f, 0), .07f, .055f, 5, c * .85f);
+                m.Cyl(new(0, -.47f, 0), new(0, -.37f, 0), .075f, .05f, 5, Solid.C(0x2A1E1C));
                 m.Pop();
             }
         }

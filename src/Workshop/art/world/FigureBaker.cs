@@ -8,16 +8,16 @@ public sealed record FigureMotion(string Name, float Seconds, bool Loop, Func<fl
 
 /// <summary>
 /// Bakes a figure in all its poses into one model. What it wears in the colour of its side gets that colour from the material's
-/// texture, whose columns are white, cloth and armour.
+/// texture, whose columns are white, cloth and metal.
 /// </summary>
 public static class FigureBaker
 {
     public const float PosesPerSecond = 12;
     public const int DyeColumns = 4;
 
-    /// <summary>The brightest cloth and armour of a figure, of which the vertex colours are parts.</summary>
-    public const float ClothLight = 1.25f,
-        ArmourLight = .7f;
+    /// <summary>The brightest cloth of a figure, and the green of its brightest metal, of which the vertex colours are parts.</summary>
+    public const float ClothLight = 1.25f;
+    const float MetalLight = .54f;
 
     /// <summary>A round figure has no edges between faces of one colour.</summary>
     public static BakedModel Bake(IReadOnlyList<FigureMotion> motions, bool round = false)
@@ -108,9 +108,9 @@ public static class FigureBaker
     static (Vector2, Color) Look(Vector3 dyed, Vector3 plain)
     {
         float share = (dyed.X - plain.X) / Army.Red.X;
-        bool isArmour = plain.LengthSquared() > .0004f;
+        bool isMetal = plain.LengthSquared() > .0004f;
         return share < .02f ? (Column(0), FaceMesh.Colour(plain, 0))
-            : isArmour ? (Column(2), FaceMesh.Colour(new(share / ArmourLight), 0))
+            : isMetal ? (Column(2), FaceMesh.Colour(new(plain.Y / MetalLight), 0))
             : (Column(1), FaceMesh.Colour(new(share / ClothLight), 0));
     }
 

@@ -17,6 +17,13 @@ public static class Figures
     public static FigureMotion[] Horse(uint coat, float size, Corps corps, bool atSiege) =>
         Named(Soldier.Horse, atSiege, motion => (t, side) => Made(CrowdDetail, size, () => Army.Rider(motion, t, side, Soldier.Horse, coat, corps)));
 
+    /// <summary>A general rides a white horse, whatever his arm.</summary>
+    public static FigureMotion[] Commander(Soldier arm) =>
+        Named(arm, false, motion => (t, side) => Made(CrowdDetail, 1, () => Army.Rider(motion, t, side, arm, 0xF6F2EA, Corps.Command)));
+
+    public static FigureMotion[] Standard(Soldier arm) =>
+        [new("idle", 1, true, (t, side) => Army.Standard(arm, t, 0, side)), new("die", Fall, false, (t, side) => Army.Standard(arm, 0, t, side))];
+
     static FigureMotion[] Named(Soldier kind, bool atSiege, Func<Motion, Func<float, Vector3, Solid>> of)
     {
         bool shoots = kind == Soldier.Archer;
@@ -39,9 +46,11 @@ public static class Figures
             new("idle2", lengths.Idle, true, Repeated(idle, lengths.Idle / Breath)),
             new("run", lengths.Run, true, of(Motion.Run)),
             .. climbing,
-            new("attack", lengths.Attack1, false, attack),
-            new("attack1", lengths.Attack1, false, attack),
-            new("attack2", lengths.Attack2, shoots, Repeated(attack, lengths.Attack2 / lengths.Attack1)),
+
+            // In a battle a blow is asked for once and stands for seconds of fighting.
+            new("attack", lengths.Attack1, !atSiege, attack),
+            new("attack1", lengths.Attack1, !atSiege, attack),
+            new("attack2", lengths.Attack2, shoots || !atSiege, Repeated(attack, lengths.Attack2 / lengths.Attack1)),
             new("hit", .4f, false, Hit),
             new("die", lengths.Die, false, Die),
         ];

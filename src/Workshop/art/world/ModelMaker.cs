@@ -19,6 +19,8 @@ public sealed class ModelMaker : IAssetMaker
     {
         ["foot"] = words => Figures.Foot(Enum.Parse<Soldier>(words[0]), words.Number("size", 1), CorpsOf(words), IsAtSiege(words)),
         ["rider"] = words => Figures.Horse(words.Hex("coat", 0x7A4A2C), words.Number("size", 1), CorpsOf(words), IsAtSiege(words)),
+        ["general"] = words => Figures.Commander(Enum.Parse<Soldier>(words[0])),
+        ["standard"] = words => Figures.Standard(Enum.Parse<Soldier>(words[0])),
         ["person"] = words => Figures.Citizen(Dressed(GeneralCast.WithId((int)words.Value(0)), words), words.Number("size", 1), words.Option("also")),
         ["engine"] = words => Figures.Engine(Engines.All[words[0]], 1.2f, words.Number("size", 1)),
         ["prop"] = words => Figures.Engine((_, _) => Props.All[words[0]](), 0, words.Number("size", 1)),
@@ -77,6 +79,16 @@ public sealed class ModelMaker : IAssetMaker
         if (words.Option("part") is { Length: > 0 } part)
         {
             root.Add(part);
+        }
+
+        if (words.Numbers("squad") is [var across, var deep])
+        {
+            root.Add(nameof(Client.TroopFigure))
+                .Set(nameof(Client.TroopFigure.General), new AssetName($"{FolderOf(path)}general_{words.Option("arm")}"))
+                .Set(nameof(Client.TroopFigure.Standard), new AssetName($"{FolderOf(path)}standard_{words.Option("arm")}"))
+                .Set(nameof(Client.TroopFigure.Across), (int)across)
+                .Set(nameof(Client.TroopFigure.Deep), (int)deep)
+                .Set(nameof(Client.TroopFigure.Gap), new Vector2(words.Numbers("gap")));
         }
 
         if (words.Numbers("box") is [var wide])

@@ -66,7 +66,7 @@ public static class ModelSheet
         {
             0 => Vector3.One,
             1 => Army.Red * FigureBaker.ClothLight,
-            _ => Vector3.Lerp(Army.Red, Solid.C(Pal.Steel), .45f) * (FigureBaker.ArmourLight / .55f),
+            _ => Solid.C(Pal.Steel),
         };
         return new Vector3(MathF.Pow(colour.R, 2.2f), MathF.Pow(colour.G, 2.2f), MathF.Pow(colour.B, 2.2f)) * dye;
     }
