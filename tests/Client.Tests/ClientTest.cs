@@ -18,6 +18,7 @@ public abstract class ClientTest : IDisposable
     protected ClientTest()
     {
         GameLoop.Reset();
+        Chance.Seed = 1;
         Prefs.InMemory = true;
         Prefs.DeleteAll();
         Device.PersistentFolder = Directory.CreateTempSubdirectory("client").FullName;

@@ -120,6 +120,8 @@ public sealed class PeopleTests : CityTest
     [Fact]
     public void ANameGivesWayToThePlayersOwn()
     {
+        // Passers-by have names too.
+        QualityManager.Instance().MaxActivePlayer = 0;
         Enter(ELevel.LVL_Town);
         UIPlayerNameBarItem bar = UIPlayerNameBarMgr.Instance!.GetFreeNameBar()!;
         Transform owner = new SceneObject("Somebody").Transform;
