@@ -58,6 +58,9 @@ public sealed record ServerOptions
 
     public SessionLimits Limits { get; init; } = new();
 
+    /// <summary>One more feature, for tests of what all features stand on.</summary>
+    internal Action<Routes>? Feature { get; init; }
+
     internal void LogFault(string line)
     {
         Log(line);

@@ -23,7 +23,13 @@ public static class LocalLogin
         Clock = Device.Clock,
         ZoneHours = ZoneHours,
         Limits = SessionLimits.InStep,
-        Log = static _ => { },
+        Log = line =>
+        {
+            if (line.StartsWith("usage:", StringComparison.Ordinal))
+            {
+                errors.Add($"A command was not understood; {line}");
+            }
+        },
         Fault = errors.Add,
     });
 
