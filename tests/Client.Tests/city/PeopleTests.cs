@@ -121,7 +121,7 @@ public sealed class PeopleTests : CityTest
     public void ANameGivesWayToThePlayersOwn()
     {
         // Passers-by have names too.
-        QualityManager.Instance().MaxActivePlayer = 0;
+        SYSRemotePlayerSystem.Release();
         Enter(ELevel.LVL_Town);
         UIPlayerNameBarItem bar = UIPlayerNameBarMgr.Instance!.GetFreeNameBar()!;
         Transform owner = new SceneObject("Somebody").Transform;
