@@ -157,9 +157,9 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
         m_kGeneralTeamInfo.kMyTeam?.kMembers?.Find(member => member.kPlayerBase?.iPlayerId == nPlayerID)?.bIsCaptain ?? false;
 
     public void SendInvitePlayer(int nType, int nServerID, int nPlayerID, int nPos) =>
-        SYSBuduiSystem.Send(new GameEvent { eventtype = InviteToTeam, intparam = [nType, nServerID, nPlayerID, nPos] }, ProtocolType.CS_TEAM);
+        Send(new GameEvent { eventtype = InviteToTeam, intparam = [nType, nServerID, nPlayerID, nPos] }, ProtocolType.CS_TEAM);
 
-    public void SendLeaveTeam(int nType) => SYSBuduiSystem.Send(new GameEvent { eventtype = LeaveTeam, intparam = [nType] }, ProtocolType.CS_TEAM);
+    public void SendLeaveTeam(int nType) => Send(new GameEvent { eventtype = LeaveTeam, intparam = [nType] }, ProtocolType.CS_TEAM);
 
     public void DisplayBattle(BattleData? battledata) => WatchRecordImmediately(battledata);
 

@@ -38,11 +38,8 @@ public partial class SYSBuduiSystem
     }
 
     /// <summary>Makes a piece, or advances one to the star of that id.</summary>
-    public void OnReqOpenEquipment(int nTargetId)
-    {
-        SendNumbers(ProtocolType.CS_Equipment_Level_Up, nTargetId);
-        WaitFor(ProtocolType.SC_Equipment_Asset);
-    }
+    public void OnReqOpenEquipment(int nTargetId) =>
+        Ask(new GameEvent { intparam = [nTargetId] }, ProtocolType.CS_Equipment_Level_Up, ProtocolType.SC_Equipment_Asset);
 
     public void OnReqUpgradeEquipment(int nId, int nIndex) => SendNumbers(ProtocolType.CS_Equipment_Attribute_Level_Up, nId, nIndex);
 

@@ -28,8 +28,8 @@ public partial class SYSBuduiSystem
     {
         const ProtocolType Id = ProtocolType.CS_TROOPS_ROLE_CHANGED;
         Troops.ElementAtOrDefault(nTroopsIndex)?.Appoint(eRole, nNewRoleIndex);
-        Send(new CSTroopsRoleChanged { prototype = (int)Id, roletype = (int)eRole, troopindex = nTroopsIndex, newroleindex = nNewRoleIndex }, Id);
-        WaitFor(ProtocolType.SC_TROOPS);
+        var request = new CSTroopsRoleChanged { prototype = (int)Id, roletype = (int)eRole, troopindex = nTroopsIndex, newroleindex = nNewRoleIndex };
+        Ask(request, Id, ProtocolType.SC_TROOPS);
     }
 
     public bool GetOpen(int commander, ETroopRoles eRole) =>

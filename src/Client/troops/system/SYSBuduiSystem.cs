@@ -21,9 +21,6 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
     /// <summary>The script that keeps the battle formations.</summary>
     internal const string FormationScript = "system_battle_formation";
 
-    private const float WaitShowsAfter = 0.1f;
-    private const float WaitEndsAfter = 5;
-
     private static int m_nBuduiDirtyflag;
 
     private readonly Dictionary<int, SCDataTroops> m_kPlanTroopData = [];
@@ -53,15 +50,15 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
     {
         InitTroopLimitZhanli();
         InitEquipmentBaseType();
-        Hear<EquipmentAsset>(ProtocolType.SC_Equipment_Asset, OnRecEquipmentAsset);
-        Hear<EquipmentDeployAsset>(ProtocolType.SC_Equipment_Deploy_Info, OnRecEquipmentDeployAsset);
-        Hear<GameEvent>(ProtocolType.SC_Equipment_Level_Up, OnRecEquipmentOpenResult);
-        Hear<GameEvent>(ProtocolType.SC_Equipment_Attribute_Level_Up, OnRecUpgradeEquipment);
-        Hear<SCLoadBattleTroop>(ProtocolType.SC_BATTLE_TROOPS_LOAD, OnRecLoadBattleTroop);
-        Hear<SCChangeBattleTroopOrder>(ProtocolType.SC_BATTLE_TROOPS_CHANGE_ORDER, OnRecChangeOrderBattleTroop);
-        Hear<SCCopyBattleTroop>(ProtocolType.SC_BATTLE_TROOPS_COPY, OnRecCopyBattleTroop);
-        Hear<SCSetBattleTroop>(ProtocolType.SC_BATTLE_TROOPS_SET, OnRecSetBattleTroop);
-        Hear<GameEvent>(ProtocolType.SC_SYSTEM_USING_PLAN, OnRecSystemDefendPlan);
+        Listen<EquipmentAsset>(ProtocolType.SC_Equipment_Asset, OnRecEquipmentAsset);
+        Listen<EquipmentDeployAsset>(ProtocolType.SC_Equipment_Deploy_Info, OnRecEquipmentDeployAsset);
+        Listen<GameEvent>(ProtocolType.SC_Equipment_Level_Up, OnRecEquipmentOpenResult);
+        Listen<GameEvent>(ProtocolType.SC_Equipment_Attribute_Level_Up, OnRecUpgradeEquipment);
+        Listen<SCLoadBattleTroop>(ProtocolType.SC_BATTLE_TROOPS_LOAD, OnRecLoadBattleTroop);
+        Listen<SCChangeBattleTroopOrder>(ProtocolType.SC_BATTLE_TROOPS_CHANGE_ORDER, OnRecChangeOrderBattleTroop);
+        Listen<SCCopyBattleTroop>(ProtocolType.SC_BATTLE_TROOPS_COPY, OnRecCopyBattleTroop);
+        Listen<SCSetBattleTroop>(ProtocolType.SC_BATTLE_TROOPS_SET, OnRecSetBattleTroop);
+        Listen<GameEvent>(ProtocolType.SC_SYSTEM_USING_PLAN, OnRecSystemDefendPlan);
     }
 
     public void Update()
@@ -182,14 +179,7 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
 
     public int GetPathID(int nMiliType, int nZhanfa) => CSVZhanfa.Instance().GetItem(nZhanfa)?.nPath ?? 1;
 
-    internal static void Send(object? record, ProtocolType id) => Game.Instance()?.GetNetMsgSender()?.Send(record, id);
-
     internal static void SendNumbers(ProtocolType id, params int[] numbers) => Send(new GameEvent { intparam = [.. numbers] }, id);
-
-    private static void WaitFor(ProtocolType answer) => SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)answer, WaitShowsAfter, WaitEndsAfter);
-
-    private static void Hear<T>(ProtocolType id, Action<T?> hear) where T : class =>
-        MessageDispatcher.Instance().RegeditMsgFunc((int)id, (_, body) => hear(NetReciever.DeserializeResetPosition<T>(body, true)));
 
     private static Card? Commander(SCDataTroops.OneTroop? troop) => troop is null ? null : SYSCardSystem.Instance().FindOneCard(troop.commandercardguid);
 }
