@@ -99,8 +99,9 @@ internal static class Armies
     /// <summary>Puts an army on the other side of the field.</summary>
     public static BattleTroop TurnRound(BattleTroop army)
     {
-        army.warriors?.ForEach(warrior => (warrior.fStartPosX, warrior.fStartPosY) = (-warrior.fStartPosX, -warrior.fStartPosY));
-        army.equipments?.ForEach(piece => (piece.posx, piece.posy) = (-piece.posx, -piece.posy));
+        // Subtracted, since a negative zero would come back from the store as a plain one.
+        army.warriors?.ForEach(warrior => (warrior.fStartPosX, warrior.fStartPosY) = (0 - warrior.fStartPosX, 0 - warrior.fStartPosY));
+        army.equipments?.ForEach(piece => (piece.posx, piece.posy) = (0 - piece.posx, 0 - piece.posy));
         return army;
     }
 
