@@ -23,7 +23,7 @@ public sealed class GalleryTests : WindowTest
         {
             Tap(page.Name);
             Tick(20);
-            Assert.NotEmpty(gallery.m_kPage!.GetAllBelow<BoxCollider>());
+            Assert.NotEmpty(gallery.m_kPage.GetAllBelow<BoxCollider>());
         }
 
         AssertNothingThrew();

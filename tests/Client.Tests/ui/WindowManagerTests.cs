@@ -25,7 +25,7 @@ public sealed class WindowManagerTests : WindowTest
             if (coming.Contains(window))
             {
                 var title = texts[UIComingWindow.TitleKey(window)];
-                Assert.Equal(title["en"], opened.GetBelow<UITitle>()!.m_kLabTitleName!.text);
+                Assert.Equal(title["en"], opened.GetBelow<UITitle>()!.m_kLabTitleName.text);
                 Assert.Matches(@"^\p{IsCJKUnifiedIdeographs}+$", title["zh_CN"]);
                 waysBack[i % waysBack.Length]();
             }
