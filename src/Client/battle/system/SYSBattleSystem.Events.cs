@@ -1,6 +1,7 @@
 using System.Collections;
 using Engine;
 using Shared;
+using TVG;
 using velmorprotocol;
 
 namespace Client;
@@ -9,6 +10,8 @@ namespace Client;
 public partial class SYSBattleSystem
 {
     public const float Auto_Fight_Wait_Time = 1;
+
+    internal const int RichCardActivity = 1;
 
     private const int Continue = 1;
     private const int Abandon = 2;
@@ -42,7 +45,7 @@ public partial class SYSBattleSystem
         }
 
         SYSActivitySystem.Instance().RestoreBattle(id);
-        if (activity.nType == BattleStateActivity.RichCard)
+        if (activity.nType == RichCardActivity)
         {
             (SYSActivitySystem.Instance().GetAcivity(id) as SYSAcivityRichCard)?.OnBattleRestartUpdate(heard);
         }

@@ -52,7 +52,7 @@ public partial class SYSBattleSystem
         var warriors = troop?.warriors ?? [];
         if (side != ESide.SIDE_Blue && troop?.pid == PlayerId)
         {
-            var leader = SYSCardSystem.Instance().FindOneCard(LeaderOfPlan())?.CSVID();
+            var leader = SYSCardSystem.Instance().FindOneCard(LeaderOfPlan())?.GetCsvId();
             return warriors.Find(warrior => warrior.csvid == leader) ?? warriors.FirstOrDefault();
         }
 
@@ -121,7 +121,7 @@ public partial class SYSBattleSystem
         var plan = troops.GetTroopData(troops.GetUsingPlan());
         var places = plan?.battle_formation_pos ?? [];
         var place = places.ElementAtOrDefault(LeadingPlace) >= 1 ? places[LeadingPlace] : Math.Max(1, places.FirstOrDefault());
-        var commanders = (plan?.troopdata ?? []).ConvertAll(static troop => troop.commandercardguid);
+        var commanders = (plan?.troops ?? []).ConvertAll(static troop => troop.commandercardguid);
         return commanders.ElementAtOrDefault(place - 1) >= 1 ? commanders[place - 1] : commanders.Find(static guid => guid > 0);
     }
 }
