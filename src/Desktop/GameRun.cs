@@ -123,7 +123,7 @@ public sealed class GameRun : IDisposable
         if (picture is not null)
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-            File.WriteAllBytes(file, Pictures.ToPng(picture.Pixels, picture.Width, picture.Height, quickly: true));
+            File.WriteAllBytes(file, picture.ToPng(quickly: true));
         }
 
         return picture;
