@@ -5,6 +5,9 @@ public sealed class Host : IDisposable
 {
     // What runs, the last to start on top.
     private readonly Stack<Action> _stops = [];
+    private readonly ServerOptions _options;
+    private readonly DataFolder? _folder;
+    private readonly Database _database;
 
     /// <exception cref="DataFolderTakenException">Another server keeps its players there.</exception>
     public Host(ServerOptions options)
@@ -14,15 +17,12 @@ public sealed class Host : IDisposable
             throw new InvalidOperationException("A server that other machines can reach needs a login secret.");
         }
 
+        _options = options;
         try
         {
-            var folder = options.DataFolder is null ? null : Keep(new DataFolder(options.DataFolder));
-            var world = Keep(new World(options, Keep(new Database(folder))));
-            world.Start();
-            GamePort = Keep(new Listener(options, world)).Port;
-            _stops.Push(() => world.Ask(Login.LeaveAll));
-            WebPort = Keep(new WebServer(options, world, GamePort)).Port;
-            folder?.Announce(WebPort);
+            _folder = options.DataFolder is null ? null : new DataFolder(options.DataFolder);
+            _database = new Database(_folder);
+            Start(options);
         }
         catch
         {
@@ -31,12 +31,39 @@ public sealed class Host : IDisposable
         }
     }
 
-    public int GamePort { get; }
+    public int GamePort { get; private set; }
 
-    public int WebPort { get; }
+    public int WebPort { get; private set; }
+
+    internal World World { get; private set; } = null!;
+
+    /// <summary>Stops, and starts again on the same store and ports; a test can turn its clock in between.</summary>
+    public void Restart(Action? meanwhile = null)
+    {
+        Stop();
+        meanwhile?.Invoke();
+        Start(_options with { GamePort = GamePort, WebPort = WebPort });
+    }
 
     /// <summary>Ends the sessions, saves and closes.</summary>
     public void Dispose()
+    {
+        Stop();
+        _database?.Dispose();
+        _folder?.Dispose();
+    }
+
+    private void Start(ServerOptions options)
+    {
+        World = Keep(new World(options, _database));
+        World.Start();
+        GamePort = Keep(new Listener(options, World)).Port;
+        _stops.Push(() => World.Ask(Login.LeaveAll));
+        WebPort = Keep(new WebServer(options, World, GamePort)).Port;
+        _folder?.Announce(WebPort);
+    }
+
+    private void Stop()
     {
         while (_stops.TryPop(out var stop))
         {

@@ -54,6 +54,9 @@ public sealed record ServerOptions
     public Action<string> Log { get; init; } = Console.WriteLine;
 
     public SessionLimits Limits { get; init; } = new();
+
+    /// <summary>One more feature, for tests of what all features stand on.</summary>
+    internal Action<Routes>? Feature { get; init; }
 }
 
 /// <summary>What one client may cost.</summary>

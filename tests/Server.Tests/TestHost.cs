@@ -6,4 +6,8 @@ internal static class TestHost
     public static ServerOptions Options => new() { GamePort = 0, WebPort = 0, Seed = 1, Log = _ => { }, Limits = new SessionLimits { SessionsPerAddress = 64 } };
 
     public static Host Start(Func<ServerOptions, ServerOptions>? change = null) => new(change?.Invoke(Options) ?? Options);
+
+    /// <summary>Runs a turn of a client's player on the world's thread, to prepare his state or to read it.</summary>
+    public static void As(this Host host, GameClient client, Action<Turn> run) =>
+        host.World.Ask(turn => run(turn.For(turn.World.Players.Find(client.PlayerId)!)));
 }
