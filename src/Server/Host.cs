@@ -8,6 +8,7 @@ public sealed class Host : IDisposable
     private readonly ServerOptions _options;
     private readonly DataFolder? _folder;
     private readonly Database _database;
+    private Listener _listener = null!;
 
     /// <exception cref="DataFolderTakenException">Another server keeps its players there.</exception>
     public Host(ServerOptions options)
@@ -45,6 +46,21 @@ public sealed class Host : IDisposable
         Start(_options with { GamePort = GamePort, WebPort = WebPort });
     }
 
+    /// <summary>
+    /// For a client in this process that keeps step. Once all that it has sent is here, waits for the world to deal with it and
+    /// tells how many bytes the client has been sent in all; null before that.
+    /// </summary>
+    public long? Settle(int clientPort, long sent)
+    {
+        if (_stops.Count == 0 || _listener.SessionOf(clientPort) is not { } session || session.Taken < sent)
+        {
+            return null;
+        }
+
+        World.Ask(static _ => { });
+        return session.Given;
+    }
+
     /// <summary>Ends the sessions, saves and closes.</summary>
     public void Dispose()
     {
@@ -57,7 +73,8 @@ public sealed class Host : IDisposable
     {
         World = Keep(new World(options, _database));
         World.Start();
-        GamePort = Keep(new Listener(options, World)).Port;
+        _listener = Keep(new Listener(options, World));
+        GamePort = _listener.Port;
         _stops.Push(() => World.Ask(Login.LeaveAll));
         WebPort = Keep(new WebServer(options, World, GamePort)).Port;
         _folder?.Announce(WebPort);

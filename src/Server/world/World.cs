@@ -256,7 +256,7 @@ internal sealed class World : IDisposable
 #pragma warning restore CA1031
         {
             TakeBack();
-            _options.Log($"message {id} of {turn}: {fault}");
+            _options.LogFault($"message {id} of {turn}: {fault}");
             Tell(turn, Fault);
             if (turn.IsEntering)
             {
@@ -284,7 +284,7 @@ internal sealed class World : IDisposable
         catch (Exception fault)
 #pragma warning restore CA1031
         {
-            _options.Log($"could not save: {fault}");
+            _options.LogFault($"could not save: {fault}");
             var waiting = _outgoing.Select(sent => sent.Session).Distinct().ToList();
             _outgoing.Clear();
             foreach (var session in waiting)

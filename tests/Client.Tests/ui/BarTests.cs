@@ -77,7 +77,6 @@ public sealed class BarTests : WindowTest
     [Fact]
     public void The_title_bar_closes_up_its_counters_and_offers_more_only_where_it_can_be_had()
     {
-        UseTables();
         var title = Manager.AddTitleToPanel(_window, Shared.ERewardType.RT_None, Shared.ERewardType.RT_Money, Shared.ERewardType.RT_ChallengeCount, false)!;
         Assert.Equal([true, false], Pluses());
 

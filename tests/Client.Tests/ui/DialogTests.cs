@@ -79,7 +79,6 @@ public sealed class DialogTests : WindowTest
     [Fact]
     public void A_name_is_checked_and_asked_about()
     {
-        UseTables();
         var dialog = Manager.ShowInputUI(null, "Name your troop", "", name => name == "Reed" ? "" : "No", _heard.Add, null, 1, 5, Shared.ERewardType.RT_Money, -1, null, false)!;
         var input = dialog.Get<UIMessageBoxInput>()!;
         Assert.Equal("1 to 5 characters", input.m_kBtnInput.HintLabel!.text);

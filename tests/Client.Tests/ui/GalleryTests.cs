@@ -10,7 +10,6 @@ public sealed class GalleryTests : WindowTest
 
     public GalleryTests()
     {
-        UseTables();
         UIGallery.Open();
         Tick(8);
     }

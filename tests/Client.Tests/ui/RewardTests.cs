@@ -12,7 +12,6 @@ public sealed class RewardTests : WindowTest
 
     public RewardTests()
     {
-        UseTables();
         _window = new SceneObject("window") { Layer = Layers.NewUI };
         _window.Add<UIScreenRoot>();
         _window.Add<UIDrawPanel>();
@@ -194,6 +193,7 @@ public sealed class RewardTests : WindowTest
     [Fact]
     public void A_tuned_layout_is_written_and_put_back()
     {
+        Errors.Expect("job down");
         var helper = _window.Add<UIDataHelper>();
         var part = UITree.Add(UITree.Add(_window, "frame"), "title");
         part.Transform.LocalPosition = new Vector3(12, -3.5f, 0);

@@ -12,7 +12,6 @@ public sealed class TipTests : WindowTest
 
     public TipTests()
     {
-        UseTables();
         _tip = Manager.ShowTip(false, false)!.Get<UITip>()!;
     }
 
