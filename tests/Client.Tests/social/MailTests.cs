@@ -48,7 +48,7 @@ public sealed class MailTests : MainScreenTest
         Assert.False(Rows[0].m_kObjAtt.Active || Mail.m_kBtnClearReward.Owner.Active);
 
         // Two requests, but one box.
-        Assert.Equal(2, Scenes.All<UIRewardBox>().Single().Owner.GetAllBelow<UIResIcon>(false).Count());
+        Assert.Equal(2, Scenes.All<UIRewardBox>().Single().Owner.GetAllBelow<UIResIcon>().Length);
     }
 
     [Fact]
@@ -61,6 +61,7 @@ public sealed class MailTests : MainScreenTest
         Choose(0);
 
         Tap(Claim);
+        Settle();
 
         Assert.Contains("Your rune bag is too full for this mail.", Texts());
         Assert.Equal([false, true, true], Lit());
@@ -76,6 +77,7 @@ public sealed class MailTests : MainScreenTest
         Choose(0);
 
         Tap(Claim);
+        Settle();
 
         Assert.Contains("That is no longer there.", Texts());
         Assert.Equal(diamonds, Owned(ERewardType.RT_Money));

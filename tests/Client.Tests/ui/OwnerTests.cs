@@ -8,7 +8,9 @@ namespace Client.Tests.ui;
 /// <summary>Watches and listeners that belong to a component.</summary>
 public sealed class OwnerTests : ClientTest
 {
-    private readonly UIScriptBase _owner = new SceneObject("Window").Add<UIScriptBase>();
+    private readonly UIScriptBase _owner;
+
+    public OwnerTests() => _owner = new SceneObject("Window").Add<UIScriptBase>();
 
     [Fact]
     public void AWatchDrawsAtOnceAndThenOnlyWhatHasMoved()
