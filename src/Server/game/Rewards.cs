@@ -22,13 +22,16 @@ internal static class Rewards
     /// <summary>The rewards among the cells of a table's row.</summary>
     public static List<Reward> Read(params string[] cells) => [.. cells.Select(cell => Reward.TryParse(cell, out var reward) ? reward : default).Where(reward => reward.Count > 0)];
 
+    public static List<stGoods> AsGoods(IEnumerable<Reward> rewards) =>
+        [.. rewards.Select(reward => new stGoods { goodType = (int)reward.Kind, count = reward.Count, param = [reward.Parameter, 0] })];
+
     /// <summary>Grants rewards; the source, a type of CSVRewardSourceType, decides how the game shows them.</summary>
     public static void Grant(Turn turn, IReadOnlyList<Reward> rewards, int source)
     {
         Give(turn, rewards);
         turn.Send(ProtocolType.SC_NORMAL_REWARD_INFO, new SCNormalRewardInfo
         {
-            goods = [.. rewards.Select(reward => new stGoods { goodType = (int)reward.Kind, count = reward.Count, param = [reward.Parameter, 0] })],
+            goods = AsGoods(rewards),
             nRewardSource = source,
         });
     }
