@@ -47,7 +47,8 @@ public sealed class MailTests : MainScreenTest
         Assert.Equal([false, false], Lit());
         Assert.False(Rows[0].m_kObjAtt.Active || Mail.m_kBtnClearReward.Owner.Active);
 
-        // Two requests, but one box.
+        // Two requests, but one box, when the game has waited for stragglers.
+        Settle();
         Assert.Equal(2, Scenes.All<UIRewardBox>().Single().Owner.GetAllBelow<UIResIcon>().Length);
     }
 
