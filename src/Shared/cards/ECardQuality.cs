@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>The quality of a card.</summary>
 public enum ECardQuality

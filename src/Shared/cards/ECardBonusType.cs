@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>The sources of a card's abilities.</summary>
 public enum ECardBonusType
