@@ -3,6 +3,9 @@ namespace Shared;
 /// <summary>What the battle array and a plan's battle formation give every commander.</summary>
 public static class ArmyShares
 {
+    /// <summary>Its number among the plain resources.</summary>
+    public const int BattleArrayExperience = 65;
+
     /// <summary>In ten-thousandths of the base, and soldiers. A place in the ranking replaces the level's values; none below level 1.</summary>
     public static (int Share, int Soldiers)? BattleArray(int level, int rank) => level < 1 ? null
         : rank < 1 ? CSVBattleArrayLevel.Instance().GetItem(level) is { } own ? (own.nAttr, own.nBingli) : null
