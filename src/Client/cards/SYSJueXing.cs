@@ -18,17 +18,17 @@ public class SYSJueXing : Singleton<SYSJueXing>
 
     /// <param name="nCardID">A guid, here and in the other requests.</param>
     public void OnReqJueXingActive(int nCardID) =>
-        Requests.Ask(Requests.Numbers(nCardID), ProtocolType.CS_CARD_JUEXING_ACTIVE, ProtocolType.SC_CARD_JUEXING_ACTIVE);
+        Ask(Wire.Numbers(nCardID), ProtocolType.CS_CARD_JUEXING_ACTIVE, ProtocolType.SC_CARD_JUEXING_ACTIVE);
 
     public void OnReqUpgradeCard(int nTargetID, List<int> kList) =>
-        Requests.Ask(Requests.Numbers([nTargetID, .. kList]), ProtocolType.CS_CARD_JUEXING_EATE_CARD, ProtocolType.SC_CARD_UPDATE);
+        Ask(Wire.Numbers([nTargetID, .. kList]), ProtocolType.CS_CARD_JUEXING_EATE_CARD, ProtocolType.SC_CARD_UPDATE);
 
     /// <param name="nType">The first talent or the second.</param>
     public void OnReqJueXingTalent(int nCardID, int nJueXingLevel, int nType) =>
-        Requests.Ask(Requests.Numbers(nCardID, nJueXingLevel, nType), ProtocolType.CS_CARD_JUEXING_CHOICE_TALENT, ProtocolType.SC_CARD_UPDATE);
+        Ask(Wire.Numbers(nCardID, nJueXingLevel, nType), ProtocolType.CS_CARD_JUEXING_CHOICE_TALENT, ProtocolType.SC_CARD_UPDATE);
 
     public void OnReqClearTalent(int nCardID) =>
-        Requests.Ask(Requests.Numbers(nCardID), ProtocolType.CS_CARD_JUEXING_CLEAR_TALENT, ProtocolType.SC_CARD_JUEXING_CLEAR_TALENT);
+        Ask(Wire.Numbers(nCardID), ProtocolType.CS_CARD_JUEXING_CLEAR_TALENT, ProtocolType.SC_CARD_JUEXING_CLEAR_TALENT);
 
     public int GetJueXingLevelByExp(int nExp) => Awakening.Level(nExp);
 
@@ -103,7 +103,7 @@ public class SYSJueXing : Singleton<SYSJueXing>
 
     private static void OnCardUpdate(int id, Stream body)
     {
-        if (Requests.Read<OneCard>(body) is { } card)
+        if (Wire.Read<OneCard>(body) is { } card)
         {
             SYSCardSystem.Instance().OnRecUpdateOneCard(card);
             MessageHelper.Broadcast(MessageName.MN_JueXing_Upgrade);
@@ -111,5 +111,5 @@ public class SYSJueXing : Singleton<SYSJueXing>
     }
 
     // Two numbers for each card: the exp that it gave, and whether that was a lucky gain.
-    private static void OnCardsFed(int id, Stream body) => MessageHelper.Broadcast(MessageName.MN_JueXing_EatCard, Requests.ReadNumbers(body));
+    private static void OnCardsFed(int id, Stream body) => MessageHelper.Broadcast(MessageName.MN_JueXing_EatCard, Wire.Read<GameEvent>(body)?.intparam ?? []);
 }

@@ -14,7 +14,7 @@ public class SYSBattleArraySystem : Singleton<SYSBattleArraySystem>
 
     public void OnSCBattleArrayInfo(int iMsgType, Stream kStream)
     {
-        kSCBattleArrayInfo = Requests.Read<SCBattleArrayInfo>(kStream);
+        kSCBattleArrayInfo = Wire.Read<SCBattleArrayInfo>(kStream);
         PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_BattleArray);
     }
 
@@ -23,9 +23,9 @@ public class SYSBattleArraySystem : Singleton<SYSBattleArraySystem>
     public CSVBattleArrayLevel.Item? GetCSVBattleArrayLevelItemByIndex(int nIndex) => CSVBattleArrayLevel.Instance().GetItem(nIndex);
 
     /// <summary>The server knows the price.</summary>
-    public void SendBattleArrayUpgradeReq(int iZhanGong) => Requests.Send(null, ProtocolType.CS_BATTLEARRAY_ENHANCE);
+    public void SendBattleArrayUpgradeReq(int iZhanGong) => Send(null, ProtocolType.CS_BATTLEARRAY_ENHANCE);
 
-    public void SendBattleArrayQuery() => Requests.Send(null, ProtocolType.CS_BATTLEARRAY_QUERY);
+    public void SendBattleArrayQuery() => Send(null, ProtocolType.CS_BATTLEARRAY_QUERY);
 
     public int GetBattleArrayExp() => SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_NORMAL, ArmyShares.BattleArrayExperience);
 

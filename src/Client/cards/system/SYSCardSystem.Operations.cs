@@ -6,16 +6,16 @@ namespace Client;
 /// <summary>What the player can do with a general, and what it costs. The server decides; changes come as card events.</summary>
 public partial class SYSCardSystem
 {
-    public void UpgradeCard(int guid, int nLevelNum) => Requests.Ask(
+    public void UpgradeCard(int guid, int nLevelNum) => Ask(
         new CSCardUpgrade { prototype = (int)ProtocolType.CS_CARD_UPGRADE, cardguid = guid, levelnum = nLevelNum },
         ProtocolType.CS_CARD_UPGRADE, ProtocolType.CS_CARD_UPGRADE);
 
-    public void AdvancedCard(int guid, List<int> kSacrifice) => Requests.Ask(
+    public void AdvancedCard(int guid, List<int> kSacrifice) => Ask(
         new CSCardAdvanced { prototype = (int)ProtocolType.CS_CARD_ADVANCED, advcardguid = guid, sacrificeCardList = [.. kSacrifice] },
         ProtocolType.CS_CARD_ADVANCED, ProtocolType.CS_CARD_ADVANCED);
 
     /// <param name="kList">Guids of generals, or the table id of a counted card for each one to go.</param>
-    public void Decompose(List<int> kList, ECardType eType) => Requests.Send(
+    public void Decompose(List<int> kList, ECardType eType) => Send(
         new CSCardDecompose
         {
             prototype = (int)ProtocolType.CS_CARD_DECOMPOSE,
@@ -36,7 +36,7 @@ public partial class SYSCardSystem
         };
         if (!lacksACard)
         {
-            Requests.Ask(
+            Ask(
                 new CSCardSmritiRequest { nOutCardGuid = nOutCardGuid, nInCardGuid = nInCardGuid, nSmritiLevel = Smriti.Level, nSmritiType = (int)eType },
                 ProtocolType.CS_CARD_SMRITI_REQUEST, ProtocolType.CS_CARD_SMRITI_REQUEST);
         }
@@ -46,7 +46,7 @@ public partial class SYSCardSystem
 
     public bool AdvStar(int nParentGuid, int nExtraGuid, int nTargetCsvId)
     {
-        Requests.Send(
+        Send(
             new CSCardAdvStarRequest { nparentCardGuid = nParentGuid, nextraCardGuid = nExtraGuid, targetCardCsvId = nTargetCsvId },
             ProtocolType.CS_CARD_ADVSTAR_REQUEST);
         return true;
@@ -59,12 +59,12 @@ public partial class SYSCardSystem
         return true;
     }
 
-    public void OnReqLockCard(int guid) => Requests.Ask(Requests.Numbers(guid), ProtocolType.CS_CARD_LOCK, ProtocolType.SC_CARD_LOCK);
+    public void OnReqLockCard(int guid) => Ask(Wire.Numbers(guid), ProtocolType.CS_CARD_LOCK, ProtocolType.SC_CARD_LOCK);
 
-    public void OnReqSetShowCard(int guid) => Requests.Send(Requests.Numbers(guid), ProtocolType.CS_PLAYER_SET_SHOW_CARD);
+    public void OnReqSetShowCard(int guid) => Send(Wire.Numbers(guid), ProtocolType.CS_PLAYER_SET_SHOW_CARD);
 
     public void SendStoneUpgrade(int guid, int nStoneType) =>
-        Requests.Send(new GameEvent { eventtype = (int)ProtocolType.CS_CARDSTONE_UPGRADE, intparam = [guid, nStoneType] }, ProtocolType.CS_CARDSTONE_UPGRADE);
+        Send(new GameEvent { eventtype = (int)ProtocolType.CS_CARDSTONE_UPGRADE, intparam = [guid, nStoneType] }, ProtocolType.CS_CARDSTONE_UPGRADE);
 
     // These two answers only end the wait: the change itself comes as a card event.
     public void OnUpgradeSuccess(int iMsgType, Stream kStream)
@@ -83,7 +83,7 @@ public partial class SYSCardSystem
 
     public void OnRecLockCard(int iMsgType, Stream kStream)
     {
-        if (Requests.ReadNumbers(kStream) is [var guid, var state, ..] && FindOneCard(guid) is { } card)
+        if (Wire.Read<GameEvent>(kStream)?.intparam is [var guid, var state, ..] && FindOneCard(guid) is { } card)
         {
             card.SetLock(state == 1);
             MessageHelper.Broadcast(MessageName.MN_Refresh_Card, guid, card.GetLock());

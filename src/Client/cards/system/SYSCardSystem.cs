@@ -85,7 +85,7 @@ public partial class SYSCardSystem : Singleton<SYSCardSystem>
     /// <summary>What the message carries replaces the old whole; what it lacks stays.</summary>
     public void OnRecieveCardData(int iMsgType, Stream kStream)
     {
-        if (Requests.Read<SCDataCards>(kStream) is not { } told)
+        if (Wire.Read<SCDataCards>(kStream) is not { } told)
         {
             return;
         }
