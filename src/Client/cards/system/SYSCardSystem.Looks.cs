@@ -1,3 +1,4 @@
+using Engine;
 using Shared;
 using TVG;
 using velmorprotocol;
