@@ -36,6 +36,13 @@ internal static class Rewards
         });
     }
 
+    /// <summary>For one of several that are asked for at once: the game gathers them in one box, if their source says nMerge.</summary>
+    public static void GrantOneOfMany(Turn turn, Reward reward, int source)
+    {
+        Give(turn, [reward]);
+        turn.Event(EGameEvent.GE_AssetAddInfo, (int)reward.Kind, reward.Parameter, reward.Count, source);
+    }
+
     /// <summary>Gives rewards that the game shows in a way of its own.</summary>
     public static void Give(Turn turn, IReadOnlyList<Reward> rewards)
     {
