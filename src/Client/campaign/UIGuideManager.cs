@@ -6,6 +6,9 @@ namespace Client;
 public class UIGuideManager : Component
 {
     public bool m_bRunning;
+    public FinishGuide? m_kFinishGuide;
+
+    public delegate void FinishGuide();
 
     public void Show(int eGuideType, SceneObject? kParent) => Unfinished.Request();
     public int GetUIGuildType() => -1;

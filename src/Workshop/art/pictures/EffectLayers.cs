@@ -20,7 +20,7 @@ public static class EffectLayers
     {
         var (c, r) = (layer.Canvas, layer.Box);
         var tint = Colours.Named(layer.Word(0));
-        using (var ground = Fill(tint.Fade(.3f)))
+        using (var ground = Fill(tint.Fade(layer.Number("ground", .3f))))
         {
             c.DrawRect(r, ground);
         }
@@ -31,7 +31,7 @@ public static class EffectLayers
             c.DrawLine(r.Left + i * r.Width / 2, r.Bottom + 2, r.Left + (i + 1) * r.Width / 2 + 1, r.Top - r.Height * 0 - 2, stripe);
         }
 
-        using var edge = Line(Pal.Lighten(tint, .4f).Fade(.9f), 3);
+        using var edge = Line((layer.Option("edge") is { Length: > 0 } rim ? Colours.Named(rim) : Pal.Lighten(tint, .4f)).Fade(.9f), 3);
         c.DrawRect(Inset(r, 1.5f), edge);
     }
 

@@ -41,7 +41,7 @@ public partial class UIBuzhenNew
     private (Vector2 Finger, Vector3 Camera)? _dragStart;
 
     private static IEnumerable<velmorprotocol.WarriorDesc> MovableTroops =>
-        Formation.GetBuzhenWarriors(ESide.SIDE_Red).Where(warrior => WarriorInBuzhen.IsTroop((EMiliType)warrior.nMiliType));
+        Formation.GetBuzhenWarriors(ESide.SIDE_Red).Where(warrior => TroopOutfit.HasSoldiers((EMiliType)warrior.nMiliType));
 
     private bool IsFieldCovered => m_kPanelConfig.IsOpen() || (m_kPanelFriend != null && m_kPanelFriend.Owner.Active)
         || m_kPanelPlan?.IsDraggablePanelPressed() == true || m_kPanelUnitSkill?.ShowDetail == true;

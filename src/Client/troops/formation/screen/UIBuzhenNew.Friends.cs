@@ -34,13 +34,13 @@ public partial class UIBuzhenNew
         {
             Fight();
         }
-        else if ((m_kAutoSetFriendId ?? (TakesAnyFriend ? (int)first.iPlayerID : null)) is { } friend)
+        else if ((m_kAutoSetFriendId ?? (TakesAnyFriend ? first.iPlayerID : null)) is { } friend)
         {
             FightWith(friend);
         }
         else if (OpenFriendPanel(FightWith) is { } panel)
         {
-            panel.SetSelectFriendAutoFunc(() => FightWith((int)first.iPlayerID));
+            panel.SetSelectFriendAutoFunc(() => FightWith(first.iPlayerID));
         }
         else
         {

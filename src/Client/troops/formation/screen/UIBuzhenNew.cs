@@ -9,8 +9,6 @@ namespace Client;
 public partial class UIBuzhenNew : UIScriptBase
 {
     private const string Music = "Audio/UIBuzhen/buzhenMusic";
-    private const string AutoClip = "UI_Icon_Rotation1";
-    private const float AutoTurningSpeed = 0.3f;
     private const int FirstGuide = 2;
     private const int ManyTroopsGuide = 8;
     private const int TroopsBeforeThatGuide = 2;
@@ -33,7 +31,7 @@ public partial class UIBuzhenNew : UIScriptBase
     [Layout] public SceneObject m_kBtnClose;
     [Layout] public SceneObject m_kSkillNotConfigFxGO;
     [Layout] public UILabel m_kLabAutoType;
-    [Layout] public ClipPlayer m_kAniRotation1;
+    [Layout] public TweenTurn m_kAniRotation1;
     [Layout] public UISkillConfig m_kPanelConfig;
 
     private UIChangePlan? m_kPanelPlan;
@@ -267,8 +265,7 @@ public partial class UIBuzhenNew : UIScriptBase
     {
         var auto = SYSBattleSystem.Instance().GetAuto(false);
         m_kLabAutoType.text = ConstString.Lan(auto ? "UI_BattleInfo03" : "UI_BattleInfo02");
-        m_kAniRotation1.Play(AutoClip);
-        m_kAniRotation1[AutoClip]?.Speed = auto ? AutoTurningSpeed : 0;
+        m_kAniRotation1.Enabled = auto;
     }
 
     private void ShowRuneNotice()
@@ -297,7 +294,7 @@ public partial class UIBuzhenNew : UIScriptBase
 
     private void OfferGuide()
     {
-        if (bHasShowShowGuide2 || Game.Instance() is not { } game || game.IsLoading)
+        if (bHasShowShowGuide2 || Game.Instance() is not { } game || game.IsLoadingScene())
         {
             return;
         }

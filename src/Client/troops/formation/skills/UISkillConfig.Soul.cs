@@ -17,6 +17,7 @@ public partial class UISkillConfig
 
     [Layout] public SceneObject m_kObjJiangHunConfig;
     [Layout] public SceneObject m_kBtnJianghun;
+    [Layout] public SceneObject m_kSoulSkill;
     [Layout] public UILabel m_kLabJianghunSkill;
 
     private UIPortraitByGuid? m_kJianghunCard;
@@ -38,7 +39,7 @@ public partial class UISkillConfig
         m_nJianghunCard = card;
         m_kObjJiangHunConfig.SetActive(m_eBattleType != EBattleType.EBT_Kungfu && SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_JueXing, false));
         m_kJianghunCard ??= UICardFactory.OwnPortraitIn(m_kBtnJianghun);
-        m_kIconJianghun ??= SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kObjJiangHunConfig, _soulIconPlace, SoulIconScale);
+        m_kIconJianghun ??= SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kSoulSkill, _soulIconPlace, SoulIconScale);
         m_kJianghunCard.Owner.SetActive(card != 0);
         m_kIconJianghun?.Owner.SetActive(card != 0);
         if (card == 0)
