@@ -6,6 +6,8 @@ namespace Client;
 /// <summary>What all lists of the troop plans show alike.</summary>
 internal static class TroopPlans
 {
+    public const string WindowDigits = "UI/_Word/icon_number0";
+
     private const int ExtraPlansRow = 1;
 
     private static CSVMercenaryConf.Item? ExtraPlans => CSVMercenaryConf.Instance().GetItem(ExtraPlansRow);
