@@ -3,35 +3,27 @@ using velmorprotocol;
 
 namespace Server;
 
+/// <summary>How a feature gives the things that it keeps, and how many more of one a player has room for.</summary>
+internal sealed record Giver(Action<Turn, Reward> Give, Func<Player, int, int>? Room);
+
 /// <summary>Gives things of any kind to a player, and tells the game what came.</summary>
 internal static class Rewards
 {
-    private delegate ref int Pile(EquipmentResourceAsset held);
+    private const int MostThingsByCommand = 20;
 
-    // Kinds that are more than a number, and kept by the feature that knows them.
-    private static readonly Dictionary<ERewardType, Action<Turn, Reward>> _givers = new()
-    {
-        [ERewardType.RT_Card] = OneByOne((turn, id) => Cards.Add(turn, id)),
-        [ERewardType.RT_Weapon] = OneByOne((turn, id) => Weapons.Add(turn, id)),
-        [ERewardType.RT_Rune] = OneByOne((turn, id) => Runes.Add(turn, id)),
-        [ERewardType.RT_Avatar] = (turn, reward) => Avatars.Add(turn, reward.Parameter),
-        [ERewardType.RT_TrainingBook] = (turn, reward) => School.AddBooks(turn, reward.Parameter, reward.Count),
-        [ERewardType.RT_Equip_Ticket] = Material(held => ref held.Ticket),
-        [ERewardType.RT_Equip_Stone] = Material(held => ref held.Stone),
-        [ERewardType.RT_Equip_Stone_Mid] = Material(held => ref held.StoneMid),
-        [ERewardType.RT_Equip_Stone_Super] = Material(held => ref held.StoneSuper),
-        [ERewardType.RT_Equip_Wood] = Material(held => ref held.Wood),
-        [ERewardType.RT_Equip_Wood_Mid] = Material(held => ref held.WoodMid),
-        [ERewardType.RT_Equip_Wood_Super] = Material(held => ref held.WoodSuper),
-    };
-
+    // Kinds that are more than a number, and whose feature is still to come.
     private static readonly HashSet<ERewardType> _ungiven = [ERewardType.RG_Spirit, ERewardType.RT_ChallengeItems, ERewardType.RT_JiFen];
 
+    public static void Register(Routes routes) => routes.Command("give TYPE PARAMETER COUNT", GiveByCommand);
+
     /// <summary>The kind is more than a number.</summary>
-    public static bool IsThing(ERewardType kind) => _givers.ContainsKey(kind) || _ungiven.Contains(kind);
+    public static bool IsThing(World world, ERewardType kind) => world.Routes.Givers.ContainsKey(kind) || _ungiven.Contains(kind);
 
     /// <summary>The rewards among the cells of a table's row.</summary>
     public static List<Reward> Read(params string[] cells) => [.. cells.Select(cell => Reward.TryParse(cell, out var reward) ? reward : default).Where(reward => reward.Count > 0)];
+
+    public static List<stGoods> AsGoods(IEnumerable<Reward> rewards) =>
+        [.. rewards.Select(reward => new stGoods { goodType = (int)reward.Kind, count = reward.Count, param = [reward.Parameter, 0] })];
 
     /// <summary>Grants rewards; the source, a type of CSVRewardSourceType, decides how the game shows them.</summary>
     public static void Grant(Turn turn, IReadOnlyList<Reward> rewards, int source)
@@ -39,9 +31,16 @@ internal static class Rewards
         Give(turn, rewards);
         turn.Send(ProtocolType.SC_NORMAL_REWARD_INFO, new SCNormalRewardInfo
         {
-            goods = [.. rewards.Select(reward => new stGoods { goodType = (int)reward.Kind, count = reward.Count, param = [reward.Parameter, 0] })],
+            goods = AsGoods(rewards),
             nRewardSource = source,
         });
+    }
+
+    /// <summary>For one of several that are asked for at once: the game gathers them in one box, if their source says nMerge.</summary>
+    public static void GrantOneOfMany(Turn turn, Reward reward, int source)
+    {
+        Give(turn, [reward]);
+        turn.Event(EGameEvent.GE_AssetAddInfo, (int)reward.Kind, reward.Parameter, reward.Count, source);
     }
 
     /// <summary>Gives rewards that the game shows in a way of its own.</summary>
@@ -49,36 +48,39 @@ internal static class Rewards
     {
         foreach (var reward in rewards)
         {
-            if (_ungiven.Contains(reward.Kind))
+            if (turn.World.Routes.Givers.TryGetValue(reward.Kind, out var giver))
+            {
+                giver.Give(turn, reward);
+            }
+            else if (_ungiven.Contains(reward.Kind))
             {
                 throw new InvalidOperationException($"Nobody can give {reward} yet.");
-            }
-
-            if (_givers.TryGetValue(reward.Kind, out var give))
-            {
-                give(turn, reward);
             }
             else
             {
                 Assets.Add(turn.Player, reward.Kind, reward.Count, reward.Parameter);
                 Assets.SendApart(turn, reward.Kind);
             }
+
+            turn.Did(DeedKind.Got, (int)reward.Kind, reward.Count);
         }
 
         Assets.Send(turn);
     }
 
-    private static Action<Turn, Reward> Material(Pile pile) => (turn, reward) =>
-    {
-        pile(Weapons.Materials(turn.Player)) += reward.Count;
-        Weapons.SendMaterials(turn);
-    };
-
-    private static Action<Turn, Reward> OneByOne(Action<Turn, int> give) => (turn, reward) =>
+    /// <summary>Makes a giver of something that gives one thing by its id.</summary>
+    public static Action<Turn, Reward> OneByOne(Action<Turn, int> give) => (turn, reward) =>
     {
         for (var i = 0; i < reward.Count; i++)
         {
             give(turn, reward.Parameter);
         }
     };
+
+    private static void GiveByCommand(Turn turn, Words words)
+    {
+        var kind = (ERewardType)words.Number(0);
+        var most = kind is ERewardType.RT_Card or ERewardType.RT_Weapon or ERewardType.RT_Rune ? MostThingsByCommand : int.MaxValue;
+        Grant(turn, Enum.IsDefined(kind) ? [new Reward(kind, words.Number(1), words.Number(2, most))] : throw words.Wrong(), source: 0);
+    }
 }

@@ -1,3 +1,4 @@
+using Engine;
 using Shared;
 using velmorprotocol;
 using Xunit;
@@ -37,6 +38,36 @@ public sealed class PlayerInfoTests : MainScreenTest
     }
 
     [Fact]
+    public void KeysDontReachTheNameUnderTheQuestion()
+    {
+        Play("demo");
+        Tap(nameof(UIMain.m_kBtnHead));
+        Settle();
+        Window<UICharacterInfo>(FULLSCREENUI.UI_CHAR_INFO).OnBtnChangeName();
+        Settle();
+        Tap(nameof(UIMessageBoxInput.m_kBtnInput));
+        Widgets.UITextInput name = Scenes.All<UIMessageBoxInput>().Single().m_kBtnInput;
+        GameLoop.Input.Type("Reed");
+        for (int i = 0; i < 3; i++)
+        {
+            GameLoop.Input.KeyDown(Key.Enter);
+            GameLoop.Input.KeyUp(Key.Enter);
+            Tick(2, 0.02f);
+        }
+
+        GameLoop.Input.Type("x");
+        Settle();
+        Assert.Equal(("Reed", 1), (name.value, Scenes.All<UIMessageBoxConfirm>().Count()));
+
+        // The field still has the focus when the question has gone.
+        Scenes.Destroy(Scenes.All<UIMessageBoxConfirm>().Single().Owner);
+        Settle();
+        GameLoop.Input.Type("s");
+        Settle();
+        Assert.Equal("Reeds", name.value);
+    }
+
+    [Fact]
     public void TheSkillOrderBecomesThatOfTheTroops()
     {
         Play("demo");
@@ -57,11 +88,16 @@ public sealed class PlayerInfoTests : MainScreenTest
     [InlineData("101|5|204", 1, "")]
     [InlineData("101|3", 1, "")]
     [InlineData("a|3|204", 1, "")]
-    public void AnAvatarIsReadFromItsText(string text, int kind, string read) => Assert.Equal(read, Avatars.ParseSelfAvatarForPhp(Avatars.FillSelfAvatarForPhp(text, kind)));
+    public void AnAvatarIsReadFromItsText(string text, int kind, string read)
+    {
+        Errors.Expect("error FillSelfAvatarForPhp");
+        Assert.Equal(read, Avatars.ParseSelfAvatarForPhp(Avatars.FillSelfAvatarForPhp(text, kind)));
+    }
 
     [Fact]
     public void ANewFrameIsNewUntilItIsLookedAt()
     {
+        Errors.Expect("207 has no time");
         Receive(ProtocolType.SC_AVATAR_INFO, new SCAvatarInfo { arrAvatarIcon = [0], arrAvatarFrame = [0], arrExpiredTime = [206, 500, 207] });
         Receive(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_AVATAR_ADD, intparam = [206] });
         Assert.True(Avatars.GetAllAvatarFrameUIData()[0] is { nFrameCsvId: 206, bNew: true, bCollected: true, nOutDateTime: 500 });
