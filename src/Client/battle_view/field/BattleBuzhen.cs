@@ -29,8 +29,8 @@ public class BattleBuzhen : Component
     public BattlefieldAniArrowPool? GetAniArrowPoolScript() => _arrows.Burning;
     public bool IsBuzhenFinished() => m_bFinished;
     public void ChangeBuzhenState(bool bFlag) => m_bFinished = bFlag;
-    public void AddEquipment(EquipmentManager.Equip? ep) => m_kEquips?.AddEquipmentInBuzhen(ep);
-    public void RemoveEquipment(EquipmentManager.Equip? ep) => m_kEquips?.RemoveEquipmentInBuzhen(ep);
+    public void AddEquipment(EquipmentManager.Equip ep) => m_kEquips?.AddEquipmentInBuzhen(ep);
+    public void RemoveEquipment(EquipmentManager.Equip ep) => m_kEquips?.RemoveEquipmentInBuzhen(ep);
 
     /// <param name="bRefresh">To build the field anew; otherwise to leave it to the fight.</param>
     public void Clear(bool bRefresh)

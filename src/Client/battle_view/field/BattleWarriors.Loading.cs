@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Shown;
 using Engine;
 using Shared;
 

@@ -1,7 +1,8 @@
 using System.Numerics;
 using Shared;
 
-namespace Client;
+// A namespace of its own, or it would hide the message record of the same name from the whole client.
+namespace Client.Shown;
 
 /// <summary>What it takes to show one warrior.</summary>
 public class WarriorDesc(
@@ -39,22 +40,4 @@ public class WarriorDesc(
     public static string GetBossModel(EMiliType eType) => GetSoldireModel(eType);
 
     public static string GetSoldireModel(EMiliType eType) => "Soldier/" + MeshAnimation.MILITARY_PREFAB_NAMES.ElementAtOrDefault((int)eType);
-}
-
-/// <summary>The warriors of one side, before they are built.</summary>
-public class MilitaryDesc
-{
-    /// <summary>An empty place keeps the global ids of those behind it right.</summary>
-    public List<WarriorDesc?> m_lsGroupDefs = [];
-
-    /// <summary>Whether the warrior in the same place has a unit skill.</summary>
-    public List<bool> m_SkillData = [];
-
-    public void AddGroupDef(WarriorDesc? kDef) => m_lsGroupDefs.Add(kDef);
-
-    public int GetGroupDefCount() => m_lsGroupDefs.Count;
-
-    public WarriorDesc? GetGroupDefAt(int nIndex) => m_lsGroupDefs[nIndex];
-
-    public bool GetUnitSkillBoolAt(int nIndex) => m_SkillData.ElementAtOrDefault(nIndex);
 }

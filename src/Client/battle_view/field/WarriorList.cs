@@ -1,3 +1,4 @@
+using Client.Shown;
 using Engine;
 using Shared;
 

@@ -22,7 +22,7 @@ public partial class UIHPBarItem
     {
         var isRed = warrior.GetSide() == ESide.SIDE_Red;
         var lies = Game.Instance()!.Language is ELanguage.en or ELanguage.th or ELanguage.vi;
-        m_kBackGround.spriteName = isRed ? "bg_red" : "bg_blue";
+        m_kBackGround.Sprite = isRed ? "bg_red" : "bg_blue";
         m_kName.Transform.LocalPosition = lies ? new Vector3(-5, 88, 0) : new Vector3(-24, 78, 0);
         m_kName.lineWidth = lies ? 0 : UprightNameWidth;
         m_kName.text = warrior.GetName();
@@ -76,7 +76,7 @@ public partial class UIHPBarItem
     /// <summary>Force or intelligence, as the player has chosen.</summary>
     private void ShowAttribute(Warrior warrior)
     {
-        (string? Key, int Value) shown = (EBattleAttrType)SYSBattleSystem.Instance().GetBattleAttrType() switch
+        (string? Key, int Value) shown = SYSBattleSystem.Instance().GetBattleAttrType() switch
         {
             EBattleAttrType.EBAT_Wu => ("UI_BattleAttr01", (int)MathF.Round(warrior.GetForce())),
             EBattleAttrType.EBAT_Zhi => ("UI_BattleAttr02", (int)MathF.Round(warrior.GetIntel())),
@@ -112,7 +112,7 @@ public partial class UIHPBarItem
         else if (Array.FindLastIndex(row.fCharge, least => warrior.ChargeValue >= least) is >= 0 and var stage && stage != m_kChargeFxIndex)
         {
             SYSBattleSystem.Instance().m_kChargeData[warrior.GetGlobalIndex()] = m_kChargeFxIndex = stage;
-            m_kChargeBb.mainTexture = row.strBg.Split('|').ElementAtOrDefault(stage) is { } glow and not "0" ? ResourceMgr.SyncLoadTexture(glow, false) : null;
+            m_kChargeBb.Texture = row.strBg.Split('|').ElementAtOrDefault(stage) is { } glow and not "0" ? ResourceMgr.SyncLoadTexture(glow, false) : null;
         }
     }
 

@@ -61,7 +61,7 @@ public partial class UIHPBarItem : Component
     public void ShowSkillTargetFlag(bool bShow, COLOR eClr)
     {
         m_kSkillTargetFlag.Owner.SetActive(bShow);
-        m_kSkillTargetFlag.spriteName = eClr == COLOR.GREEN ? "green" : "red";
+        m_kSkillTargetFlag.Sprite = eClr == COLOR.GREEN ? "green" : "red";
     }
 
     /// <summary>One that is still playing isn't started again.</summary>
@@ -124,8 +124,8 @@ public partial class UIHPBarItem : Component
         {
             var seen = camera.WorldToScreen(m_kWarrior.GetPos() + (Vector3.UnitY * Above));
             Transform.LocalPosition = seen.Z is > 0 and < Furthest
-                ? new Vector3(seen.X - (Device.Width / 2), seen.Y - (Device.Height / 2), 0)
-                : new Vector3(0, -Device.Height, 0);
+                ? new Vector3(seen.X - (View.Width / 2), seen.Y - (View.Height / 2), 0)
+                : new Vector3(0, -View.Height, 0);
         }
     }
 }

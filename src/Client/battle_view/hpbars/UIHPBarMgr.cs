@@ -86,7 +86,7 @@ public class UIHPBarMgr : Component
 
     private void Fit()
     {
-        var scale = MathF.Min(Device.Width / DesignWidth, Device.Height / DesignHeight);
+        var scale = MathF.Min(View.Width / DesignWidth, View.Height / DesignHeight);
         if (scale != m_fScale && scale > 0)
         {
             m_fScale = scale;

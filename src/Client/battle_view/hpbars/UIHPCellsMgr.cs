@@ -61,7 +61,7 @@ public class UIHPCellsMgr : Component
                 if (i < count)
                 {
                     place.Y += step;
-                    (cells[i].Transform.LocalPosition, cells[i].spriteName) = (place, sprite);
+                    (cells[i].Transform.LocalPosition, cells[i].Sprite) = (place, sprite);
                     cells[i].SetSize(m_kHPCells[1].width, Math.Max(1, (int)(step - m_fSpacingHeight)));
                 }
             }

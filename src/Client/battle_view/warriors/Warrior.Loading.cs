@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Client.Shown;
 using Engine;
 using Shared;
 

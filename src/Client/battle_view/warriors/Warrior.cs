@@ -140,7 +140,7 @@ public partial class Warrior : MiliBase
     {
         m_nCurFrame = nCurFrame;
         m_kData.m_nLifeRound -= !m_bWarriorDead && m_kData.m_nLifeRound >= 1 ? 1 : 0;
-        m_kData.Age(nCurFrame, LogicDllInterface.GetFramesPerSecond());
+        m_kData.Age(nCurFrame, SYSBattleSystem.Instance().m_nFramesPerSecond);
     }
 
     public void OnMSGObjectFadeBlack(FadeBlackCtrl.FadeOP op)
