@@ -31,6 +31,7 @@ internal static class TroopPlans
     {
         var (ten, unit) = Math.DivRem(plan + 1, 10);
         tens.Owner.SetActive(ten > 0);
+        tens.Transform.Parent?.Owner.Get<UIGridBox>()?.Reposition();
         RenderUtility.LoadUITextureColored(tens, $"{digits}{ten}_tex", true);
         RenderUtility.LoadUITextureColored(units, $"{digits}{unit}_tex", true);
     }
