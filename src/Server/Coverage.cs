@@ -11,8 +11,8 @@ internal static class Coverage
     {
         var routes = new Routes();
         Features.Register(routes);
-        var answered = routes.Ids.ToHashSet();
         var requests = Read().ToList();
+        var answered = requests.Select(request => request.Id).Where(id => routes.Find(id) is not null).ToHashSet();
         foreach (var feature in requests.GroupBy(request => request.Feature))
         {
             output.WriteLine($"{feature.Count(request => answered.Contains(request.Id))} of {feature.Count()}  {feature.Key}");

@@ -5,6 +5,10 @@ public sealed class Host : IDisposable
 {
     // What runs, the last to start on top.
     private readonly Stack<Action> _stops = [];
+    private readonly ServerOptions _options;
+    private readonly DataFolder? _folder;
+    private readonly Database _database;
+    private Listener _listener = null!;
 
     /// <exception cref="DataFolderTakenException">Another server keeps its players there.</exception>
     public Host(ServerOptions options)
@@ -14,15 +18,12 @@ public sealed class Host : IDisposable
             throw new InvalidOperationException("A server that other machines can reach needs a login secret.");
         }
 
+        _options = options;
         try
         {
-            var folder = options.DataFolder is null ? null : Keep(new DataFolder(options.DataFolder));
-            var world = Keep(new World(options, Keep(new Database(folder))));
-            world.Start();
-            GamePort = Keep(new Listener(options, world)).Port;
-            _stops.Push(() => world.Ask(Login.LeaveAll));
-            WebPort = Keep(new WebServer(options, world, GamePort)).Port;
-            folder?.Announce(WebPort);
+            _folder = options.DataFolder is null ? null : new DataFolder(options.DataFolder);
+            _database = new Database(_folder);
+            Start(options);
         }
         catch
         {
@@ -31,12 +32,55 @@ public sealed class Host : IDisposable
         }
     }
 
-    public int GamePort { get; }
+    public int GamePort { get; private set; }
 
-    public int WebPort { get; }
+    public int WebPort { get; private set; }
+
+    internal World World { get; private set; } = null!;
+
+    /// <summary>Stops, and starts again on the same store and ports; a test can turn its clock in between.</summary>
+    public void Restart(Action? meanwhile = null)
+    {
+        Stop();
+        meanwhile?.Invoke();
+        Start(_options with { GamePort = GamePort, WebPort = WebPort });
+    }
+
+    /// <summary>
+    /// For a client in this process that keeps step. Once all that it has sent is here, waits for the world to deal with it and
+    /// tells how many bytes the client has been sent in all; null before that.
+    /// </summary>
+    public long? Settle(int clientPort, long sent)
+    {
+        if (_stops.Count == 0 || _listener.SessionOf(clientPort) is not { } session || session.Taken < sent)
+        {
+            return null;
+        }
+
+        World.Ask(static _ => { });
+        return session.Given;
+    }
 
     /// <summary>Ends the sessions, saves and closes.</summary>
     public void Dispose()
+    {
+        Stop();
+        _database?.Dispose();
+        _folder?.Dispose();
+    }
+
+    private void Start(ServerOptions options)
+    {
+        World = Keep(new World(options, _database));
+        World.Start();
+        _listener = Keep(new Listener(options, World));
+        GamePort = _listener.Port;
+        _stops.Push(() => World.Ask(Login.LeaveAll));
+        WebPort = Keep(new WebServer(options, World, GamePort)).Port;
+        _folder?.Announce(WebPort);
+    }
+
+    private void Stop()
     {
         while (_stops.TryPop(out var stop))
         {

@@ -110,7 +110,7 @@ static void Dump(Database database, int player)
 {
     foreach (var part in database.Parts(Players.Key(player)))
     {
-        Console.WriteLine($"{part.Part}: {Encoding.UTF8.GetString(part.Content)}");
+        Console.WriteLine($"{part.Part}: {Encoding.UTF8.GetString(part.Content!)}");
     }
 }
 

@@ -53,12 +53,27 @@ public sealed record ServerOptions
 
     public Action<string> Log { get; init; } = Console.WriteLine;
 
+    /// <summary>Also hears those lines of the log that tell of a fault in the server itself.</summary>
+    public Action<string>? Fault { get; init; }
+
     public SessionLimits Limits { get; init; } = new();
+
+    /// <summary>One more feature, for tests of what all features stand on.</summary>
+    internal Action<Routes>? Feature { get; init; }
+
+    internal void LogFault(string line)
+    {
+        Log(line);
+        Fault?.Invoke(line);
+    }
 }
 
 /// <summary>What one client may cost.</summary>
 public sealed record SessionLimits
 {
+    /// <summary>For a client that keeps step in the same process, whose frames take no time on the clock and any time on a busy machine.</summary>
+    public static SessionLimits InStep { get; } = new() { ToLogIn = TimeSpan.FromHours(1), Silence = TimeSpan.FromHours(1), DevelopersSilence = TimeSpan.FromHours(1) };
+
     public int Sessions { get; init; } = 64;
 
     public int SessionsPerAddress { get; init; } = 4;

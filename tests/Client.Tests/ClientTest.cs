@@ -1,23 +1,30 @@
 using Engine;
 using Shared;
+using Xunit;
 
 namespace Client.Tests;
 
-/// <summary>An empty scene with a game object, settings in memory and files in a folder of its own.</summary>
+/// <summary>
+/// An empty scene with a game object, systems that know nothing, settings in memory and files in a folder of its own.
+/// An error that is logged meanwhile, by the client or its server, fails the test unless <see cref="Errors"/> expects it.
+/// </summary>
 public abstract class ClientTest : IDisposable
 {
+    /// <summary>A busy machine gets this many times what <see cref="Within"/> is told.</summary>
+    private const int Patience = 4;
+
     private readonly string _userFolder = Device.PersistentFolder;
 
     protected ClientTest()
     {
         GameLoop.Reset();
+        Chance.Seed = 1;
         Prefs.InMemory = true;
         Prefs.DeleteAll();
         Device.PersistentFolder = Directory.CreateTempSubdirectory("client").FullName;
-        DebugEx.SetLogLevel((int)DebugEx.LogType.Log);
+        DeveloperLog.Level = (int)DebugEx.LogType.Log;
         EngineLog.Logged += Note;
-        MessageDispatcher.Exit();
-        MessageHelper.Exit();
+        TestGame.ForgetSystems();
         TableList.Release();
         // Most tests do without tables, whose complaints would only hide other lines.
         TableLoader.LogError = Console.Error.WriteLine;
@@ -27,7 +34,13 @@ public abstract class ClientTest : IDisposable
         SYSServerSystem.ms_kInstance = null;
         SYSServerSystem.IsJson = false;
         Logs.Clear();
+
+        // Only from here on: the game object has complained that it found no bundles.
+        Errors = new ErrorWatch();
     }
+
+    /// <summary><c>Errors.Expect("part of the text")</c> announces an error that the test brings about.</summary>
+    protected ErrorWatch Errors { get; }
 
     protected TestGame Game { get; }
 
@@ -36,11 +49,20 @@ public abstract class ClientTest : IDisposable
     public virtual void Dispose()
     {
         EngineLog.Logged -= Note;
+        Errors.Dispose();
+        Game.m_kConnector?.Disconnect();
         GameLoop.Use();
         GameLoop.Reset();
+        TestGame.ForgetSystems();
+        WebCall.Detour = null;
+        Device.Clock = TimeProvider.System;
         Directory.Delete(Device.PersistentFolder, true);
         Device.PersistentFolder = _userFolder;
         GC.SuppressFinalize(this);
+        if (Errors.Unexpected.Where(static error => !CheckoutContent.Excuses(error)).ToList() is [_, ..] errors)
+        {
+            Assert.Fail($"Errors that the test didn't expect:\n{string.Join('\n', errors)}");
+        }
     }
 
     protected static void Tick(int frames = 1, float seconds = 0.1f)
@@ -51,10 +73,10 @@ public abstract class ClientTest : IDisposable
         }
     }
 
-    /// <summary>Goes on with frames until it holds; what comes over sockets takes real time.</summary>
+    /// <summary>Goes on with frames until it holds; what comes over sockets takes real time, unless the server is <see cref="TestGame.Host"/>.</summary>
     protected static bool Within(float seconds, Func<bool> holds)
     {
-        DateTime end = DateTime.UtcNow.AddSeconds(seconds);
+        DateTime end = DateTime.UtcNow.AddSeconds(seconds * Patience);
         while (!holds())
         {
             if (DateTime.UtcNow > end)

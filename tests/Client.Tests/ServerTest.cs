@@ -12,16 +12,9 @@ public abstract class ServerTest : ClientTest
 
     protected ServerTest() => Game.InitNetModule();
 
-    public override void Dispose()
-    {
-        Game.m_kConnector!.Disconnect();
-        base.Dispose();
-        GC.SuppressFinalize(this);
-    }
-
     protected Host Start()
     {
-        _host = LocalLogin.StartServer();
+        _host = LocalLogin.StartServer(Errors);
         LocalLogin.Choose(Game, _host);
         return _host;
     }

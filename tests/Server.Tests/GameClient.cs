@@ -65,6 +65,9 @@ internal sealed class GameClient : IDisposable
         }
     }
 
+    /// <summary>Waits for a refusal, and gives the key of its reason.</summary>
+    public string Refusal() => Wait(EGameEvent.GE_PopMessageBox).strparam![0];
+
     public byte[] Wait(ProtocolType id)
     {
         while (Next() is { } message)

@@ -3,7 +3,11 @@ namespace Server.Tests;
 /// <summary>Starts servers for tests: any free port, nothing on the disk unless asked for, the same chance each time.</summary>
 internal static class TestHost
 {
-    public static ServerOptions Options => new() { GamePort = 0, WebPort = 0, Seed = 1, Log = _ => { }, Limits = new SessionLimits { SessionsPerAddress = 64 } };
+    public static ServerOptions Options => new() { GamePort = 0, WebPort = 0, Seed = 1, Log = _ => { }, Fault = NoFaultsAttribute.Note, Limits = new SessionLimits { SessionsPerAddress = 64 } };
 
     public static Host Start(Func<ServerOptions, ServerOptions>? change = null) => new(change?.Invoke(Options) ?? Options);
+
+    /// <summary>Runs a turn of a client's player on the world's thread, to prepare his state or to read it.</summary>
+    public static void As(this Host host, GameClient client, Action<Turn> run) =>
+        host.World.Ask(turn => run(turn.For(turn.World.Players.Find(client.PlayerId)!)));
 }

@@ -43,7 +43,7 @@ public class BlemishTests : WidgetTest
     private static void Write(string text, SceneObject parent, float x, float y)
     {
         var label = Make<UILabel>(parent, "label", x, y);
-        (label.fontSize, label.fit) = (20, UILabel.Fit.ShrinkToBox);
+        (label.fontSize, label.Fitting) = (20, UILabel.Fit.ShrinkToBox);
         label.SetSize(300, 30);
         label.text = text;
     }

@@ -10,7 +10,7 @@ public class LabelTests : WidgetTest
     {
         var label = Make<UILabel>(Screen);
         label.fontSize = 20;
-        label.fit = fit;
+        label.Fitting = fit;
         label.SetSize(width, 30);
         label.text = text;
         return label;
@@ -25,10 +25,10 @@ public class LabelTests : WidgetTest
 
         label.text = "Confirm it";
         Assert.True(label.width > width);
-        Assert.Equal(label.Measure("Confirm it").X, label.printedSize.X, 3);
+        Assert.Equal(label.Measure("Confirm it").X, label.TextSize.X, 3);
 
         label.text = "";
-        Assert.Equal(Vector2.Zero, label.printedSize);
+        Assert.Equal(Vector2.Zero, label.TextSize);
     }
 
     [Theory]
@@ -41,13 +41,13 @@ public class LabelTests : WidgetTest
     public void Lines_break_where_the_language_allows(string text, string whole)
     {
         var label = Label(text, UILabel.Fit.GrowHeight, 160);
-        var lines = label.wrappedText.Split('\n');
+        var lines = label.WrappedText.Split('\n');
         Assert.InRange(lines.Length, 2, 6);
         Assert.All(lines, line => Assert.True(label.Measure(line).X <= 160.1f, line));
         Assert.All(lines.SkipLast(1), line => Assert.False("。，、".Contains(line[^1]) && line.Length == 1));
         Assert.Contains(lines, line => line.Contains(whole, StringComparison.Ordinal));
         Assert.Equal(text.Replace(" ", "", StringComparison.Ordinal), string.Concat(lines).Replace(" ", "", StringComparison.Ordinal));
-        Assert.Equal(label.printedSize.Y, label.height, 1f);
+        Assert.Equal(label.TextSize.Y, label.height, 1f);
     }
 
     [Fact]
@@ -67,14 +67,14 @@ public class LabelTests : WidgetTest
     public void Colour_marks_take_no_room_and_other_brackets_are_text()
     {
         var label = Label("[ff0000]red[-] and [White] [c]plain[/c]");
-        Assert.Equal(label.Measure("red and [White] plain").X, label.printedSize.X, 2);
+        Assert.Equal(label.Measure("red and [White] plain").X, label.TextSize.X, 2);
 
-        label.fit = UILabel.Fit.GrowHeight;
+        label.Fitting = UILabel.Fit.GrowHeight;
         label.SetSize(60, 20);
-        Assert.StartsWith("[ff0000]red[-]", label.wrappedText, StringComparison.Ordinal);
-        Assert.Contains('\n', label.wrappedText);
+        Assert.StartsWith("[ff0000]red[-]", label.WrappedText, StringComparison.Ordinal);
+        Assert.Contains('\n', label.WrappedText);
 
-        label.markup = false;
+        label.ReadsMarkup = false;
         Assert.True(label.Measure("[-]").X > 5);
     }
 
@@ -82,7 +82,7 @@ public class LabelTests : WidgetTest
     public void Control_characters_show_no_boxes()
     {
         var label = Label("a\tb\r\nc\v");
-        Assert.Equal(label.Measure("a b\nc"), label.printedSize);
+        Assert.Equal(label.Measure("a b\nc"), label.TextSize);
     }
 
     [Fact]
@@ -105,11 +105,11 @@ public class LabelTests : WidgetTest
     public void A_long_text_shrinks_into_its_box_or_is_cut()
     {
         var label = Label("Confirm the whole order", UILabel.Fit.ShrinkToBox, 100);
-        Assert.True(label.printedSize.X <= 100.1f && label.printedSize.Y <= 30.6f);
+        Assert.True(label.TextSize.X <= 100.1f && label.TextSize.Y <= 30.6f);
         Assert.Equal(100, label.width);
 
-        label.fit = UILabel.Fit.ClipToBox;
-        Assert.Equal("Confirm", label.wrappedText.Trim());
+        label.Fitting = UILabel.Fit.ClipToBox;
+        Assert.Equal("Confirm", label.WrappedText.Trim());
     }
 
     [Theory]

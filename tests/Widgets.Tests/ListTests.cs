@@ -9,10 +9,10 @@ public class ListTests : WidgetTest
     private UIScrollArea List(int rows, UIScrollArea.Movement movement = UIScrollArea.Movement.Vertical)
     {
         var area = Make<UIScrollArea>(Screen, "list");
-        area.movement = movement;
-        area.panel.clipping = UIDrawPanel.Clip.Soft;
-        area.panel.clipSoftness = default;
-        area.panel.baseClipRegion = new Vector4(0, 0, 200, 200);
+        area.Direction = movement;
+        area.panel.ClipKind = UIDrawPanel.Clip.Soft;
+        area.panel.SoftEdge = default;
+        area.panel.ClipArea = new Vector4(0, 0, 200, 200);
         for (var i = 0; i < rows; i++)
         {
             MakeButton(area.Owner, $"row{i}", 0, 75 - i * 50, 200, 50);
@@ -29,7 +29,7 @@ public class ListTests : WidgetTest
         area.onMove2Bounds = atEnd.Add;
         Drag(new Vector2(0, -50), new Vector2(0, 50));
         Assert.InRange(area.Transform.LocalPosition.Y, 60, 110);
-        Assert.Equal(area.Transform.LocalPosition.Y, -area.panel.clipOffset.Y, 3);
+        Assert.Equal(area.Transform.LocalPosition.Y, -area.panel.ClipShift.Y, 3);
         GameLoop.Input.Release(OnScreen(0, 50));
         Tick(200);
         var rest = area.Transform.LocalPosition.Y;
@@ -72,7 +72,7 @@ public class ListTests : WidgetTest
         // A finger that stops the spring doesn't leave the list between two items.
         Tap(0, -60);
         Tick(200);
-        Assert.Same(items[0], carousel.centred);
+        Assert.Same(items[0], carousel.Centred);
         Assert.Equal(0, area.Transform.LocalPosition.Y, 0.5f);
     }
 
@@ -131,13 +131,13 @@ public class ListTests : WidgetTest
     public void A_grid_leaves_out_hidden_children()
     {
         var grid = Make<UIGridBox>(Screen, "grid");
-        (grid.cellWidth, grid.cellHeight, grid.perLine) = (50, 30, 2);
+        (grid.CellWidth, grid.cellHeight, grid.PerLine) = (50, 30, 2);
         var cells = Enumerable.Range(0, 5).Select(i => Make<UIFill>(grid.Owner, $"{9 - i}").Transform).ToArray();
         cells[1].Owner.SetActive(false);
         grid.Reposition();
         Assert.Equal([new(0, 0, 0), new(50, 0, 0), new(0, -30, 0), new(50, -30, 0)], cells.Where((_, i) => i != 1).Select(cell => cell.LocalPosition));
 
-        grid.sorting = UIGridBox.Sorting.ByName;
+        grid.SortBy = UIGridBox.Sorting.ByName;
         grid.pivot = UIWidget.Pivot.Center;
         grid.RepositionSoon();
         Tick();
@@ -148,8 +148,8 @@ public class ListTests : WidgetTest
     public void A_table_makes_room_for_its_largest_children()
     {
         var table = Make<UITableBox>(Screen, "table");
-        table.columns = 2;
-        table.padding = new Vector2(5, 0);
+        table.Columns = 2;
+        table.Padding = new Vector2(5, 0);
         foreach (var (w, h) in new[] { (40, 20), (60, 30), (80, 10) })
         {
             Make<UIFill>(table.Owner).SetSize(w, h);
@@ -188,7 +188,7 @@ public class ListTests : WidgetTest
         var bar = Make<UIFill>(Screen, "bar");
         bar.SetSize(200, 10);
         var slider = Make<UISlider>(Screen, "slider");
-        slider.foreground = bar;
+        slider.Bar = bar;
         var told = 0;
         slider.changed.Add(() => told++);
         slider.value = 0.25f;

@@ -30,20 +30,20 @@ public class MotionTests : WidgetTest
         var rows = Enumerable.Range(0, 4).Select(_ => Make<UIFill>(grid)).ToArray();
         foreach (var row in rows)
         {
-            row.Owner.Add<UIClips>().clips =
-                [new() { name = "row", length = 0.2f, each = 0.1f, first = 3, play = true, keys = [new() { at = 0, has = 2, alpha = 0 }, new() { at = 1, has = 2, alpha = 1 }] }];
+            row.Owner.Add<UIClips>().Clips =
+                [new() { Name = "row", Length = 0.2f, Each = 0.1f, First = 3, AutoPlay = true, Keys = [new() { At = 0, Has = 2, Alpha = 0 }, new() { At = 1, Has = 2, Alpha = 1 }] }];
             row.Owner.Add<ClipPlayer>();
         }
 
         grid.SetActive(true);
         Tick(4);
-        Assert.InRange(rows[0].alpha, 0.6f, 0.9f);
-        Assert.Equal(0, rows[1].alpha);
+        Assert.InRange(rows[0].Alpha, 0.6f, 0.9f);
+        Assert.Equal(0, rows[1].Alpha);
 
         Tick(10);
-        Assert.Equal(1, rows[0].alpha);
-        Assert.InRange(rows[2].alpha, 0.1f, 0.9f);
-        Assert.Equal(rows[2].alpha, rows[3].alpha);
+        Assert.Equal(1, rows[0].Alpha);
+        Assert.InRange(rows[2].Alpha, 0.1f, 0.9f);
+        Assert.Equal(rows[2].Alpha, rows[3].Alpha);
     }
 
     [Fact]
@@ -53,15 +53,15 @@ public class MotionTests : WidgetTest
         field.SetActive(false);
         var typed = field.Add<UITextInput>();
         var label = typed.label = Make<UILabel>(field);
-        label.fit = UILabel.Fit.ClipToBox;
+        label.Fitting = UILabel.Fit.ClipToBox;
         label.SetSize(100, 24);
         field.SetActive(true);
 
-        typed.focused = true;
+        typed.Focused = true;
         typed.value = "The gates are open and the kettle is on";
         Tick();
 
-        Assert.Equal(typed.value, label.wrappedText);
+        Assert.Equal(typed.value, label.WrappedText);
         Assert.Equal(50, label.Transform.FindChild("Caret")!.LocalPosition.X, 1f);
     }
 }

@@ -55,16 +55,16 @@ public class PanelTests : WidgetTest
     {
         var widgets = Enumerable.Range(0, 3).Select(_ => Make<UIFill>(Screen)).ToArray();
         UIPanelPass.Run();
-        Assert.Single(Panel.drawCalls);
+        Assert.Single(Panel.Batches);
 
         widgets[1].Greyed = true;
         UIPanelPass.Run();
-        Assert.Equal([false, true, false], Panel.drawCalls.Select(call => call.isGrey));
-        Assert.StartsWith("[WKit] ", Panel.drawCalls[0].dynamicMaterial.Name, StringComparison.Ordinal);
+        Assert.Equal([false, true, false], Panel.Batches.Select(call => call.isGrey));
+        Assert.StartsWith("[WKit] ", Panel.Batches[0].OwnMaterial.Name, StringComparison.Ordinal);
 
         widgets[1].Greyed = false;
         UIPanelPass.Run();
-        Assert.Single(Panel.drawCalls);
+        Assert.Single(Panel.Batches);
 
         Panel.Greyed = true;
         Assert.All(widgets, widget => Assert.True(widget.Greyed));
@@ -99,30 +99,30 @@ public class PanelTests : WidgetTest
         UIPanelPass.Run();
 
         // The widgets at 5 and 10 go together, above the model that stands right below them.
-        Assert.Equal([3000, 3004], Panel.drawCalls.Select(call => call.renderQueue));
+        Assert.Equal([3000, 3004], Panel.Batches.Select(call => call.renderQueue));
         Assert.Equal(3001, between.mRenderQueue);
         Assert.Equal(3, between.GetRenderQueueCount());
         Assert.Equal([3005, 3006], above.Select(custom => custom.mRenderQueue));
-        Assert.Equal(3007, next.drawCalls[0].renderQueue);
+        Assert.Equal(3007, next.Batches[0].renderQueue);
     }
 
     [Fact]
     public void A_clipping_panel_hides_what_lies_outside()
     {
         var list = Inner(Screen, 1);
-        list.clipping = UIDrawPanel.Clip.Soft;
-        list.baseClipRegion = new Vector4(0, 0, 200, 100);
+        list.ClipKind = UIDrawPanel.Clip.Soft;
+        list.ClipArea = new Vector4(0, 0, 200, 100);
         var row = Make<UIFill>(list.Owner, "row", 0, 90);
         row.SetSize(100, 40);
-        Assert.False(row.isVisible);
+        Assert.False(row.IsShown);
 
         // Scrolling moves the object and the region against each other.
         list.Transform.LocalPosition = new Vector3(0, -40, 0);
-        list.clipOffset = new Vector2(0, 40);
-        Assert.True(row.isVisible);
+        list.ClipShift = new Vector2(0, 40);
+        Assert.True(row.IsShown);
 
-        row.alpha = 0;
-        Assert.False(row.isVisible);
+        row.Alpha = 0;
+        Assert.False(row.IsShown);
     }
 
     [Theory]
@@ -141,9 +141,9 @@ public class PanelTests : WidgetTest
         var group = Make<UIFill>(Screen);
         var child = Make<UIFill>(group.Owner);
         group.color = new Color(1, 0, 0, 0.5f);
-        child.alpha = 0.5f;
-        Panel.alpha = 0.8f;
-        Assert.Equal(0.2f, child.finalAlpha, 3);
+        child.Alpha = 0.5f;
+        Panel.Alpha = 0.8f;
+        Assert.Equal(0.2f, child.ShownAlpha, 3);
         Assert.Equal(new Color(1, 1, 1, 0.5f), child.color);
     }
 
@@ -152,10 +152,10 @@ public class PanelTests : WidgetTest
     {
         var widget = Make<UIFill>(Screen, "w", 30, 10);
         widget.SetSize(80, 40);
-        var before = widget.worldCorners;
+        var before = widget.CornersInWorld;
         widget.pivot = UIWidget.Pivot.TopLeft;
         Assert.Equal(new Vector3(-10, 30, 0), widget.Transform.LocalPosition);
-        Assert.All(before.Zip(widget.worldCorners), pair => Assert.Equal(0, Vector3.Distance(pair.First, pair.Second), 4));
+        Assert.All(before.Zip(widget.CornersInWorld), pair => Assert.Equal(0, Vector3.Distance(pair.First, pair.Second), 4));
     }
 
     [Fact]
@@ -167,10 +167,10 @@ public class PanelTests : WidgetTest
         ctrl.m_bRawAlpha = true;
         ctrl.m_fAlpha = 0.5f;
         Tick();
-        Assert.Equal(0.4f, half.alpha, 4);
+        Assert.Equal(0.4f, half.Alpha, 4);
         ctrl.m_bRawAlpha = false;
         Tick();
-        Assert.Equal(0.5f, half.alpha, 4);
+        Assert.Equal(0.5f, half.Alpha, 4);
         Scenes.DestroyNow(ctrl);
 
         half.color = new Color(1, 0, 0, 0.8f);

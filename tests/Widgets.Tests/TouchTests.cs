@@ -114,7 +114,7 @@ public class TouchTests : WidgetTest
     {
         var city = new SceneObject("City");
         city.Add<Row>().Heard = _heard;
-        UITouchCamera.fallThrough = city;
+        UITouchCamera.Catcher = city;
         Tap(0, 0);
         Assert.Equal(["row"], _heard);
 
@@ -127,8 +127,8 @@ public class TouchTests : WidgetTest
     public void Tap_areas_outside_the_clip_region_are_out_of_reach()
     {
         var list = Make<UIDrawPanel>(Screen);
-        list.clipping = UIDrawPanel.Clip.Soft;
-        list.baseClipRegion = new Vector4(0, 0, 200, 60);
+        list.ClipKind = UIDrawPanel.Clip.Soft;
+        list.ClipArea = new Vector4(0, 0, 200, 60);
         var clicks = 0;
         UIEventListener.Get(MakeButton(list.Owner, "row", 0, 30)).onClick += _ => clicks++;
         Tap(0, 45);
@@ -170,11 +170,11 @@ public class TouchTests : WidgetTest
         var go = MakeButton(Screen, "field", 0, 0, 200, 40);
         var field = go.Add<UITextInput>();
         field.label = label;
-        field.maxLength = 6;
+        field.MaxLength = 6;
         var changes = 0;
         field.changed.Add(() => changes++);
         Tap(0, 0);
-        Assert.True(field.focused);
+        Assert.True(field.Focused);
 
         GameLoop.Input.Type("Bai Lu!");
         Tick();
@@ -188,8 +188,8 @@ public class TouchTests : WidgetTest
         Assert.Equal(2, changes);
 
         Tap(400, 200);
-        Assert.False(field.focused);
-        field.selectAllOnFocus = true;
+        Assert.False(field.Focused);
+        field.SelectsAllOnFocus = true;
         Tap(0, 0);
         GameLoop.Input.Type("X");
         Tick();

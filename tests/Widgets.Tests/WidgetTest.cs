@@ -31,7 +31,7 @@ public abstract class WidgetTest : IDisposable
     public void Dispose()
     {
         EngineLog.Logged -= Note;
-        UITouchCamera.fallThrough = null;
+        UITouchCamera.Catcher = null;
         GameLoop.Reset();
         GC.SuppressFinalize(this);
     }

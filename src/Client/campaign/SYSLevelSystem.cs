@@ -20,9 +20,13 @@ public class SYSLevelSystem : Singleton<SYSLevelSystem>
     public int GetMaxLevelIndexByType(int nType) => _lastLevels.GetValueOrDefault(nType, -1);
     public int GetLastTuiTuType() => -1;
     public int GetLevelNPCZhanli(int iLevel) => 0;
-    public List<int> GetLevelWarriors(int iLevel) => [];
-    public List<int> GetLevelNeutralWarriors(int level) => [];
-    public bool IsMasterGuanQiaByLevel(int level) => false;
+
+    public List<int> GetLevelWarriors(int iLevel) => Shared.CSVLevel.Instance().GetItem(iLevel) is { } row
+        ? [.. new[] { row.nWarrior0, row.nWarrior1, row.nWarrior2, row.nWarrior3, row.nWarrior4 }.Where(id => id > 0)]
+        : [];
+
+    public List<int> GetLevelNeutralWarriors(int level) => [.. Shared.CSVMasterLevel.Instance().GetItem(level)?.arrExWarriors.Where(id => id != 0) ?? []];
+    public bool IsMasterGuanQiaByLevel(int level) => Shared.CSVLevel.Instance().GetItem(level) is { } row && IsMasterGuanQia(row.nType);
     public bool IsMasterGuanQia(int nType) => nType is 9 or 10;
     public bool IsGlobalBossGuanQia(int nType) => nType == 5;
     public int GetCurLevelIndexByType(int nType) => -1;

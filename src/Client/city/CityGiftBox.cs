@@ -7,7 +7,7 @@ namespace Client;
 /// <summary>The gift boxes that a holiday leaves in the city.</summary>
 public class CityGiftBox : Component
 {
-    [Layout] public CityGiftBoxItem m_kItem = null!;
+    [Layout] public CityGiftBoxItem m_kItem;
     public List<CityGiftBoxItem> m_kListBoxItem = [];
     public SCHolidayGiftBoxInfo? m_kGiftData;
     public int m_nMapId;

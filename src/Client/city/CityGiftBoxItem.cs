@@ -8,7 +8,7 @@ namespace Client;
 /// <summary>A gift box in the city.</summary>
 public class CityGiftBoxItem : Component
 {
-    [Layout] public CP_ConversationNpc m_kScriptNPC = null!;
+    [Layout] public CP_ConversationNpc m_kScriptNPC;
     public StatePlayer? m_kAni;
     public CSVNPC.Item? m_kItem;
     public int m_nGiftBoxId;

@@ -32,7 +32,7 @@ public partial class CityPlayer : CityWalker
 
     protected override void OnFirstFrame()
     {
-        UITouchCamera.fallThrough = Owner;
+        UITouchCamera.Catcher = Owner;
         initTrigers();
         MakeAgent(Speed);
         MessageHelper.AddListener<FULLSCREENUI>(MessageName.MN_CurrentFullscreenUIChanged, OnUIChange);

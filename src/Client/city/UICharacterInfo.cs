@@ -13,30 +13,30 @@ public partial class UICharacterInfo : UIScriptBase
     public const string AutoFight = "CasualAutoFight";
     public const string CAPTURE_NAME = "DUVPlayer.png";
 
-    [Layout] public SceneObject m_kPanelBase = null!;
-    [Layout] public UILabel m_kLabName = null!;
-    [Layout] public UILabel m_kLabGuildName = null!;
-    [Layout] public UILabel m_kLabArena = null!;
-    [Layout] public UILabel m_kLabMaxZhanli = null!;
-    [Layout] public UILabel m_kLabMaxZhanliLevel = null!;
-    [Layout] public UILabel m_kLabTechLevelQiang = null!;
-    [Layout] public UILabel m_kLabTechLevelGong = null!;
-    [Layout] public UILabel m_kLabTechLevelQi = null!;
-    [Layout] public SceneObject m_kBtnChangeHead = null!;
-    [Layout] public SceneObject m_kTexChangeHead = null!;
-    [Layout] public SceneObject m_kObjMyInfo = null!;
-    [Layout] public SceneObject m_kObjTargetInfo = null!;
-    [Layout] public SceneObject m_kBtnFightAuto = null!;
-    [Layout] public SceneObject m_kBtnChalleng = null!;
-    [Layout] public UISprite m_kSpriteChallenge = null!;
-    [Layout] public UISprite m_kSpriteAuto = null!;
-    [Layout] public UIGridBox m_kGridTroop = null!;
-    [Layout] public UIGridBox m_kGridMercenary = null!;
-    [Layout] public UILabel m_kLabMercenaryPlanName = null!;
-    [Layout] public SceneObject m_kSingleArenaBorder = null!;
+    [Layout] public SceneObject m_kPanelBase;
+    [Layout] public UILabel m_kLabName;
+    [Layout] public UILabel m_kLabGuildName;
+    [Layout] public UILabel m_kLabArena;
+    [Layout] public UILabel m_kLabMaxZhanli;
+    [Layout] public UILabel m_kLabMaxZhanliLevel;
+    [Layout] public UILabel m_kLabTechLevelQiang;
+    [Layout] public UILabel m_kLabTechLevelGong;
+    [Layout] public UILabel m_kLabTechLevelQi;
+    [Layout] public SceneObject m_kBtnChangeHead;
+    [Layout] public SceneObject m_kTexChangeHead;
+    [Layout] public SceneObject m_kObjMyInfo;
+    [Layout] public SceneObject m_kObjTargetInfo;
+    [Layout] public SceneObject m_kBtnFightAuto;
+    [Layout] public SceneObject m_kBtnChalleng;
+    [Layout] public UISprite m_kSpriteChallenge;
+    [Layout] public UISprite m_kSpriteAuto;
+    [Layout] public UIGridBox m_kGridTroop;
+    [Layout] public UIGridBox m_kGridMercenary;
+    [Layout] public UILabel m_kLabMercenaryPlanName;
+    [Layout] public SceneObject m_kSingleArenaBorder;
     [Layout] public UISprite[] m_kSingleArenaBordersSprite = [];
-    [Layout] public UILabel m_kLabLiked = null!;
-    [Layout] public UICharacterInfoSkillPanel m_kSkillPanel = null!;
+    [Layout] public UILabel m_kLabLiked;
+    [Layout] public UICharacterInfoSkillPanel m_kSkillPanel;
     [Layout(Optional = true)] public List<SceneObject> m_kBtnPortraitSelectList = [];
 
     public UIPlayerAvatarIcon? m_kHeadIcon;
@@ -168,7 +168,7 @@ public partial class UICharacterInfo : UIScriptBase
         MessageHelper.RemoveListener<int>(MessageName.MN_Get_RankData, UpdateRank);
     }
 
-    private static void Tick(UISprite mark, bool isOn) => mark.spriteName = isOn ? "ButtonChoose_Tex" : "ButtonNot_Tex";
+    private static void Tick(UISprite mark, bool isOn) => mark.Sprite = isOn ? "ButtonChoose_Tex" : "ButtonNot_Tex";
 
     private static bool IsOpen(ELimitIndex system) => SYSInfoSystem.Instance().IsOpened((int)system, false);
 
@@ -230,7 +230,7 @@ public partial class UICharacterInfo : UIScriptBase
         m_kSingleArenaBorder.SetActive(info.m_nSingleArenaLevel > 0);
         if (info.m_nSingleArenaLevel != 0)
         {
-            Array.ForEach(m_kSingleArenaBordersSprite, border => border.spriteName = $"bg_DanFu0{info.m_nSingleArenaLevel}");
+            Array.ForEach(m_kSingleArenaBordersSprite, border => border.Sprite = $"bg_DanFu0{info.m_nSingleArenaLevel}");
         }
     }
 

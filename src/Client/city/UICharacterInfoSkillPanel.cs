@@ -11,8 +11,8 @@ public class UICharacterInfoSkillPanel : Component
 {
     public const int ms_nMaxWarrior = 5;
 
-    [Layout] public SceneObject m_kWgtBase = null!;
-    [Layout] public SceneObject m_kBtnHelp = null!;
+    [Layout] public SceneObject m_kWgtBase;
+    [Layout] public SceneObject m_kBtnHelp;
 
     public List<UIPortraitByGuid> m_kWujianItems = [];
     public float fStartPos = -230;

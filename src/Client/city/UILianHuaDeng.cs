@@ -8,7 +8,7 @@ namespace Client;
 /// <summary>Sends lanterns along the river.</summary>
 public class UILianHuaDeng : Component
 {
-    [Layout] public SceneObject m_kItem = null!;
+    [Layout] public SceneObject m_kItem;
 
     private const int Starts = 7;
 

@@ -6,9 +6,9 @@ namespace Client;
 /// <summary>Beside the player's portrait: the level that his highest power has reached, its title, and the way to the next.</summary>
 public class UIMainRank : Component
 {
-    [Layout] public UILabel m_kLabLevel = null!;
-    [Layout] public UILabel m_kLabTitle = null!;
-    [Layout] public UISlider m_kBar = null!;
+    [Layout] public UILabel m_kLabLevel;
+    [Layout] public UILabel m_kLabTitle;
+    [Layout] public UISlider m_kBar;
 
     private int _shownPower = -1;
 

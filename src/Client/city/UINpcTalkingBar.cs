@@ -8,8 +8,8 @@ public class UINpcTalkingBar : Component
 {
     public static UINpcTalkingBar? ms_kInstance;
 
-    [Layout] public UINpcTalkingItem m_kItem = null!;
-    [Layout] public SceneObject root = null!;
+    [Layout] public UINpcTalkingItem m_kItem;
+    [Layout] public SceneObject root;
     public List<int> mTalkNpcList = [];
     public List<SceneObject> idleGoList = [];
 

@@ -7,8 +7,8 @@ namespace Client;
 /// <summary>One speech bubble. It follows its speaker and leaves after ten seconds.</summary>
 public class UINpcTalkingItem : Component
 {
-    [Layout] public UILabel m_kLabContent = null!;
-    [Layout] public UISprite m_kSpriteBg = null!;
+    [Layout] public UILabel m_kLabContent;
+    [Layout] public UISprite m_kSpriteBg;
     public string mTimerStr = "";
     public float mScale;
     public bool init;
@@ -36,7 +36,7 @@ public class UINpcTalkingItem : Component
     public void ShowData()
     {
         m_kLabContent.text = mData.talkInfo;
-        Vector2 size = m_kLabContent.printedSize;
+        Vector2 size = m_kLabContent.TextSize;
         m_kSpriteBg.width = Math.Min((int)size.X + 40, Widest);
         m_kSpriteBg.height = (int)size.Y + 50;
         mTimerStr = $"npctalking{mData.id}";

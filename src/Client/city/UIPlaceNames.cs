@@ -8,8 +8,8 @@ namespace Client;
 /// <summary>The names over the people who stand in a city, and over its ways out.</summary>
 public class UIPlaceNames : Component
 {
-    [Layout] public UILabel m_kPerson = null!;
-    [Layout] public UILabel m_kWay = null!;
+    [Layout] public UILabel m_kPerson;
+    [Layout] public UILabel m_kWay;
 
     private const float OverPerson = 1.95f;
     private const float OverWay = 1.5f;
@@ -48,7 +48,7 @@ public class UIPlaceNames : Component
             label.Owner.SetActive(seen.Z is > 0 and < Sight && (person is null || person.OrNull() is { Active: true }));
             if (label.Owner.Active)
             {
-                name.Follow(seen, UIPlayerNameBarItem.ScreenScale(), label.printedSize, FloatingName.Rank.Place);
+                name.Follow(seen, UIPlayerNameBarItem.ScreenScale(), label.TextSize, FloatingName.Rank.Place);
             }
         }
     }

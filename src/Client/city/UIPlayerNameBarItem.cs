@@ -7,8 +7,8 @@ namespace Client;
 /// <summary>The name and power title over one figure.</summary>
 public class UIPlayerNameBarItem : Component
 {
-    [Layout] public UILabel m_kName = null!;
-    [Layout] public SceneObject m_kObjTitle = null!;
+    [Layout] public UILabel m_kName;
+    [Layout] public SceneObject m_kObjTitle;
     public UIZhanliTitle? m_kItemZhanli;
     public int m_iLevel;
     public float mScale;
@@ -66,7 +66,7 @@ public class UIPlayerNameBarItem : Component
             mScale = ScreenScale();
             bool isOwn = owner == CityHelper.mPlayer.OrNull()?.Transform;
             _floating ??= new FloatingName(Transform);
-            isSeen = _floating.Follow(place, mScale, new Vector2(MathF.Max(m_kName.printedSize.X, TitleWidth), Height), isOwn ? FloatingName.Rank.Own : FloatingName.Rank.Other);
+            isSeen = _floating.Follow(place, mScale, new Vector2(MathF.Max(m_kName.TextSize.X, TitleWidth), Height), isOwn ? FloatingName.Rank.Own : FloatingName.Rank.Other);
         }
 
         m_kName.Owner.SetActive(isSeen);

@@ -10,7 +10,7 @@ public class UIPlayerNameBarMgr : Component
 
     public static UIPlayerNameBarMgr? ms_kInstance;
 
-    [Layout] public SceneObject m_kItem = null!;
+    [Layout] public SceneObject m_kItem;
     public UIPlayerNameBarItem? m_kStatueItem;
     public UIPlayerNameBarItem? m_kGoldStatueItem;
     public List<UIPlayerNameBarItem> m_kUIItems = [];

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>Destroys a scene object after a number of frames.</summary>
 public class AutoDestroyObj : Component
 {
-    [Layout] public SceneObject? m_kMainObj;
+    [Layout] public SceneObject m_kMainObj;
     [Layout] public int m_nDelayTime;
     private int nCount;
 

@@ -11,8 +11,8 @@ public class BezierCurve : Component
     [Layout] public int smoothness = 20;
     [Layout] public Transform? motionTarget;
     [Layout] public float onceTimer = 0.02f;
-    [Layout] public SceneObject? m_kShoot;
-    [Layout] public SceneObject? m_kBoom;
+    [Layout] public SceneObject m_kShoot;
+    [Layout] public SceneObject m_kBoom;
     public List<Vector3> sampPoints = [];
     public List<Vector3> sampPath = [];
     public Vector3 rotation;

@@ -27,7 +27,7 @@ public static partial class CSVUtility
     public static string MakeBattleRecordKey(EBattleType type, int playerid, int time) => string.Create(CultureInfo.InvariantCulture, $"{playerid}:{time}");
 
     /// <summary>The device's seconds since 1970.</summary>
-    public static int GetTimeStamp() => (int)(DateTime.UtcNow - UT_TimeSystem.m_kTimeBase).TotalSeconds;
+    public static int GetTimeStamp() => (int)(Engine.Device.Clock.GetUtcNow().UtcDateTime - UT_TimeSystem.m_kTimeBase).TotalSeconds;
 
     /// <summary>Takes either seconds since 1970 or a written date and time.</summary>
     public static int GetTimeStamp(string time) => time.Length == 0 ? 0

@@ -11,6 +11,9 @@ public static class ConstString
 
     private static readonly Dictionary<string, string> m_allStrings = [];
 
+    /// <summary>A key was asked for that has no text. The player sees nothing of it, tests and routes fail.</summary>
+    public static event Action<string>? Missed;
+
     public static bool Initialized { get; private set; }
 
     /// <summary>Loads what the start screen shows before the hot update.</summary>
@@ -52,9 +55,17 @@ public static class ConstString
             return "EmptyKey";
         }
 
-        return m_allStrings.TryGetValue(key, out string? text) ? TransferEscapeCharater(text)
-            : check && SYSServerSystem.Instance().BeConnectLan ? "utf8 not found:" + key
-            : "";
+        if (m_allStrings.TryGetValue(key, out string? text))
+        {
+            return TransferEscapeCharater(text);
+        }
+
+        if (key.Length > 0)
+        {
+            Missed?.Invoke(key);
+        }
+
+        return check && SYSServerSystem.Instance().BeConnectLan ? "utf8 not found:" + key : "";
     }
 
     public static string LanFormat(string key, params object?[] args) => string.Format(CultureInfo.CurrentCulture, Lan(key, true), args);

@@ -83,7 +83,7 @@ public static partial class MotorTools
         }
 
         Vector3 middle = new(View.Width / 2, View.Height / 2, 0);
-        return (cam.WorldToScreen(pos) - middle) * mRoot.pixelSizeAdjustment;
+        return (cam.WorldToScreen(pos) - middle) * mRoot.UnitsPerPixel;
     }
 
     private static Vector3 FocalPos(Vector3 from, Vector3 forward, float height) => from + forward * ((from.Y - height) / -forward.Y);

@@ -93,7 +93,7 @@ public class TextureCutter : Component
 
     private static void Place(UIPicture tx, UIWidget.Pivot pivot, Vector3 at)
     {
-        tx.SetSize(tx.mainTexture!.Width, tx.mainTexture.Height);
+        tx.SetSize(tx.Texture!.Width, tx.Texture.Height);
         tx.pivot = pivot;
         tx.Transform.LocalPosition = at;
     }
@@ -104,7 +104,7 @@ public class TextureCutter : Component
         SceneObject child = i < Transform.ChildCount ? Transform.Child(i).Owner : UITree.Add(Owner, name);
         child.Name = name;
         UIPicture shown = child.GetOrAdd<UIPicture>();
-        shown.mainTexture = picture;
+        shown.Texture = picture;
         if (direction == Arrangement.Vertical)
         {
             SetVerticalTexture(shown);

@@ -59,7 +59,7 @@ public static partial class Tk
     /// <summary>The time since 1970, in whole seconds or milliseconds.</summary>
     public static long GetTimeStamp(bool bflag)
     {
-        TimeSpan passed = DateTime.UtcNow - DateTime.UnixEpoch;
+        TimeSpan passed = Device.Clock.GetUtcNow().UtcDateTime - DateTime.UnixEpoch;
         return (long)Math.Round(bflag ? passed.TotalSeconds : passed.TotalMilliseconds);
     }
 

@@ -21,7 +21,7 @@ public partial class UT_TimeSystem
         return $"{date.Year}-{date.Month}-{date.Day}";
     }
 
-    public static double GetTimeSpanFromNon(DateTime kTime) => (DateTime.Now - kTime).TotalSeconds;
+    public static double GetTimeSpanFromNon(DateTime kTime) => (Engine.Device.Clock.GetUtcNow().LocalDateTime - kTime).TotalSeconds;
 
     public DateTime GetTimeFromString(string strTime) => DateTime.ParseExact(strTime, DateTimeEx.Pattern, CultureInfo.CurrentCulture);
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine;
 using Shared;
 using velmorprotocol;
 
@@ -36,7 +37,7 @@ public partial class UT_TimeSystem : Singleton<UT_TimeSystem>
         if (gameEvent?.int64param is { Count: >= 2 } times)
         {
             m_uiServerTime = (ulong)times[0];
-            m_kNowTimeBase = DateTime.Now;
+            m_kNowTimeBase = Device.Clock.GetUtcNow().LocalDateTime;
             m_uiWorldBornDate = (ulong)times[1];
             m_bUpdatedServerTime = true;
             MessageHelper.Broadcast(MessageName.MN_SETSERVERTIME);
@@ -83,5 +84,5 @@ public partial class UT_TimeSystem : Singleton<UT_TimeSystem>
     public static ETimeZone ZoneOf(TimeSpan utcOffset) => utcOffset.Hours is >= -2 and <= 8 ? ETimeZone.ETZ_Europe : ETimeZone.ETZ_Unit;
 
     // Through UTC, so that the change to summer time doesn't move the server's clock.
-    private TimeSpan Elapsed() => DateTime.UtcNow - m_kNowTimeBase.ToUniversalTime();
+    private TimeSpan Elapsed() => Device.Clock.GetUtcNow().UtcDateTime - m_kNowTimeBase.ToUniversalTime();
 }

@@ -11,8 +11,8 @@ public class CupCountryBattlefield : Component
     [Layout] public ValueCurve m_archerCurve = null!;
     [Layout] public float m_archerDuration;
     [Layout] public float m_archerRandom;
-    [Layout] public SceneObject m_redTrees = null!;
-    [Layout] public SceneObject m_blueTrees = null!;
+    [Layout] public SceneObject m_redTrees;
+    [Layout] public SceneObject m_blueTrees;
 
     public void FinishBattle() => Unfinished.Request();
 

@@ -152,10 +152,10 @@ internal static class GalleryExhibits
         var stage = Stage();
         if (Manager.AddTitleToPanel(stage, RT_ArenaCount, RT_None, RT_None, false) is { } title)
         {
-            title.m_kTexBg!.depth = 0;
+            title.m_kTexBg.depth = 0;
             title.SetTitleName("UI/_Word/icon_Title_Store_Tex");
             title.ShowBtnReturn(true);
-            Widgets.UIEventListener.Get(title.m_kBtnReturn!).onPress = (_, _) => Scenes.Destroy(stage);
+            Widgets.UIEventListener.Get(title.m_kBtnReturn).onPress = (_, _) => Scenes.Destroy(stage);
         }
 
         var tabs = Manager.AddAnchorLeftToPanel(stage);

@@ -70,7 +70,7 @@ public partial class UIGallery
         Action<UIResIcon>[] states =
         [
             static icon => icon.SetSelect(true, true), static icon => icon.SetEnable(false), static icon => icon.SetGray(true), static icon => icon.SetSpecialString(Say("New", "新")),
-            static icon => icon.m_kObjDecompose!.SetActive(true), static icon => icon.ShowBorderFx(true), static icon => icon.SetColorIsResCountEnough(), static icon => icon.SetBorderResIconName(),
+            static icon => icon.m_kObjDecompose.SetActive(true), static icon => icon.ShowBorderFx(true), static icon => icon.SetColorIsResCountEnough(), static icon => icon.SetBorderResIconName(),
             static icon => icon.SetNoBroderType(),
         ];
         foreach (var (i, reward) in Goods(states.Length).Index())

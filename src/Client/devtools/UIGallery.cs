@@ -11,9 +11,9 @@ public partial class UIGallery : UIScriptBase
 {
     private const float Left = -440, Top = 232;
 
-    [Layout] public SceneObject? m_kPage;
-    [Layout] public UILabel? m_kCaption;
-    [Layout] public SceneObject? m_kOpener;
+    [Layout] public SceneObject m_kPage;
+    [Layout] public UILabel m_kCaption;
+    [Layout] public SceneObject m_kOpener;
 
     /// <summary>A page shows pieces itself, or offers popups.</summary>
     public sealed record Page(string Name, string Chinese, Action<UIGallery>? Fill, Exhibit[] Exhibits);
@@ -63,7 +63,7 @@ public partial class UIGallery : UIScriptBase
 
     private void ShowPage(int place)
     {
-        foreach (var child in m_kPage!.Transform)
+        foreach (var child in m_kPage.Transform)
         {
             Scenes.Destroy(child.Owner);
         }
@@ -72,7 +72,7 @@ public partial class UIGallery : UIScriptBase
         page.Fill?.Invoke(this);
         foreach (var (i, exhibit) in page.Exhibits.Index())
         {
-            var opener = Put(UITree.Copy(m_kPage, m_kOpener!), Left + 146 + i % 3 * 294, Top - 28 - i / 3 * 68)!;
+            var opener = Put(UITree.Copy(m_kPage, m_kOpener), Left + 146 + i % 3 * 294, Top - 28 - i / 3 * 68)!;
             opener.Name = exhibit.Name;
             opener.SetActive(true);
             opener.GetBelow<UILabel>()!.text = Say(exhibit.Name, exhibit.Chinese);
@@ -85,7 +85,7 @@ public partial class UIGallery : UIScriptBase
 
     private void Caption(string text, float y, float x = Left)
     {
-        var caption = Put(UITree.Copy(m_kPage!, m_kCaption!.Owner), x, y)!;
+        var caption = Put(UITree.Copy(m_kPage, m_kCaption.Owner), x, y)!;
         caption.SetActive(true);
         caption.Get<UILabel>()!.text = text;
     }

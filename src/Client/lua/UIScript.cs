@@ -132,7 +132,7 @@ public class UIScript : UIScriptBase
     /// <summary>Bound to a check box, whose new value it passes on.</summary>
     public void OnToggle()
     {
-        if (UICheckBox.reporting.OrNull() is { } box)
+        if (UICheckBox.Reporting.OrNull() is { } box)
         {
             m_onToggle?.Call(box.Owner, box.value);
         }

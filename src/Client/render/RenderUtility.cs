@@ -24,7 +24,7 @@ public static class RenderUtility
             return false;
         }
 
-        texture.mainTexture = picture;
+        texture.Texture = picture;
         texture.m_bLoaded = true;
         return true;
     }

@@ -50,6 +50,7 @@ public static partial class ResourceMgr
         Remove(_bundleCache, _ => true, entry => entry.GetObject().Close(withLoaded: true));
         _uabResMap = null;
         AssetPack.Elsewhere = null;
+        TextsElsewhere = null;
         _cache.Clear();
         _bundleDepLoaded.Clear();
         _shaderLoadCache.Clear();

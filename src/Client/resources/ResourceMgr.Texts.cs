@@ -10,9 +10,17 @@ public static partial class ResourceMgr
 
     public static void SetRunTimeDecryptFunc(DecrpytFallback func) => _runtimeDecryptFunc = func;
 
+    /// <summary>Answers for an entry of a text bundle in the bundle's place, for a game that runs on the sources of its content.</summary>
+    internal static Func<string, string, byte[]?>? TextsElsewhere { get; set; }
+
     /// <summary>The plain bytes of one table, settings file or script, or null.</summary>
     public static byte[]? SyncLoadAssetFromTextBundle(string bundleName, string assetName)
     {
+        if (TextsElsewhere is not null)
+        {
+            return TextsElsewhere(bundleName, assetName);
+        }
+
         if (OpenTextBundle(bundleName) is not { } bundle)
         {
             return null;

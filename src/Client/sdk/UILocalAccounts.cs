@@ -8,12 +8,12 @@ public class UILocalAccounts : Component
 {
     private static readonly Color _refused = new(0.94f, 0.5f, 0.44f);
 
-    [Layout] public UILabel? m_kLabRule;
-    [Layout] public UIGridBox? m_kGrid;
-    [Layout] public UILocalAccountItem? m_kItem;
-    [Layout] public UITextInput? m_kName;
-    [Layout] public SceneObject? m_kBtnNew;
-    [Layout] public SceneObject? m_kBtnClose;
+    [Layout] public UILabel m_kLabRule;
+    [Layout] public UIGridBox m_kGrid;
+    [Layout] public UILocalAccountItem m_kItem;
+    [Layout] public UITextInput m_kName;
+    [Layout] public SceneObject m_kBtnNew;
+    [Layout] public SceneObject m_kBtnClose;
 
     private LocalAccounts? _accounts;
 
@@ -21,11 +21,11 @@ public class UILocalAccounts : Component
     {
         _accounts = accounts;
         var names = LocalAccounts.Names.ToList();
-        UIRows.Fill([], m_kItem!, m_kGrid!.Owner, names.Count, (row, i) => row.SetData(names[i], () => Choose(names[i])));
+        UIRows.Fill([], m_kItem, m_kGrid.Owner, names.Count, (row, i) => row.SetData(names[i], () => Choose(names[i])));
         m_kGrid.Reposition();
-        UIEventListener.Get(m_kBtnNew!).onClick = _ => ChooseTyped();
-        m_kName!.submitted.Add(ChooseTyped);
-        UIEventListener.Get(m_kBtnClose!).onClick = _ => Cancel();
+        UIEventListener.Get(m_kBtnNew).onClick = _ => ChooseTyped();
+        m_kName.Submitted.Add(ChooseTyped);
+        UIEventListener.Get(m_kBtnClose).onClick = _ => Cancel();
     }
 
     private void Cancel()
@@ -34,13 +34,13 @@ public class UILocalAccounts : Component
         Scenes.Destroy(Owner);
     }
 
-    private void ChooseTyped() => Choose(m_kName!.value.Trim());
+    private void ChooseTyped() => Choose(m_kName.value.Trim());
 
     private void Choose(string name)
     {
         if (!LocalAccounts.IsName(name))
         {
-            m_kLabRule!.color = _refused;
+            m_kLabRule.color = _refused;
             return;
         }
 
@@ -52,15 +52,15 @@ public class UILocalAccounts : Component
 /// <summary>One account of the list.</summary>
 public class UILocalAccountItem : Component
 {
-    [Layout] public UILabel? m_kLabName;
-    [Layout] public UILabel? m_kLabAbout;
-    [Layout] public UILabel? m_kLabInitial;
+    [Layout] public UILabel m_kLabName;
+    [Layout] public UILabel m_kLabAbout;
+    [Layout] public UILabel m_kLabInitial;
 
     public void SetData(string name, Action choose)
     {
-        m_kLabName!.text = name;
-        m_kLabInitial!.text = name[..1].ToUpperInvariant();
-        m_kLabAbout!.text = ConstString.Lan("UI_Accounts_About_" + name) is { Length: > 0 } about ? about : ConstString.Lan("UI_Accounts_Own");
+        m_kLabName.text = name;
+        m_kLabInitial.text = name[..1].ToUpperInvariant();
+        m_kLabAbout.text = ConstString.Lan("UI_Accounts_About_" + name) is { Length: > 0 } about ? about : ConstString.Lan("UI_Accounts_Own");
         UIEventListener.Get(Owner).onClick = _ => choose();
     }
 }

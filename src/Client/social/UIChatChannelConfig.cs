@@ -8,12 +8,12 @@ namespace Client;
 /// <summary>Lets the player choose the channels that the chat strip shows.</summary>
 public class UIChatChannelConfig : Component
 {
-    [Layout] public UIMainChatPanel m_kMainPanel = null!;
-    [Layout] public SceneObject m_kBtnAll = null!;
-    [Layout] public SceneObject m_kBtnConfirm = null!;
-    [Layout] public SceneObject m_kBtnClose = null!;
-    [Layout] public UIChatChannelConfigItem m_kItem = null!;
-    [Layout] public UIGridBox m_kGrid = null!;
+    [Layout] public UIMainChatPanel m_kMainPanel;
+    [Layout] public SceneObject m_kBtnAll;
+    [Layout] public SceneObject m_kBtnConfirm;
+    [Layout] public SceneObject m_kBtnClose;
+    [Layout] public UIChatChannelConfigItem m_kItem;
+    [Layout] public UIGridBox m_kGrid;
 
     public List<UIChatChannelConfigItem> m_kListConfigItem = [];
     public List<int> m_kListSelect = [];

@@ -7,9 +7,9 @@ namespace Client;
 /// <summary>A channel with its tick.</summary>
 public class UIChatChannelConfigItem : Component
 {
-    [Layout] public UIChatChannelConfig m_kPanelMain = null!;
-    [Layout] public UILabel m_kLabName = null!;
-    [Layout] public UISprite m_kSpriteBg = null!;
+    [Layout] public UIChatChannelConfig m_kPanelMain;
+    [Layout] public UILabel m_kLabName;
+    [Layout] public UISprite m_kSpriteBg;
 
     public bool m_bSelected;
     public EChatMsgType m_eType;
@@ -25,7 +25,7 @@ public class UIChatChannelConfigItem : Component
     public void SetSelected(bool bSelected)
     {
         m_bSelected = bSelected;
-        m_kSpriteBg.spriteName = bSelected ? "ButtonChoose_Tex" : "ButtonNot_Tex";
+        m_kSpriteBg.Sprite = bSelected ? "ButtonChoose_Tex" : "ButtonNot_Tex";
     }
 
     public void OnClick() => m_kPanelMain.ChooseButton(m_eType, !m_bSelected);

@@ -10,9 +10,9 @@ namespace Client;
 /// <summary>One line of the chat strip. A tap on a line with an attachment shows what is attached.</summary>
 public class UIMainChatContentItem : Component
 {
-    [Layout] public UILabel m_kLabContent = null!;
-    [Layout] public UIPicture m_kTexFaceIcon = null!;
-    [Layout] public BoxCollider m_kCollider = null!;
+    [Layout] public UILabel m_kLabContent;
+    [Layout] public UIPicture m_kTexFaceIcon;
+    [Layout] public BoxCollider m_kCollider;
 
     public ChatMessage? m_kInfo;
     public float m_fOffsetY;

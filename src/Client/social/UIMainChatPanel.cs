@@ -9,10 +9,10 @@ namespace Client;
 /// <summary>The strip with the newest lines of the chat, which the main screen and some others carry.</summary>
 public class UIMainChatPanel : UIScriptBase
 {
-    [Layout] public SpringPosition m_kSpring = null!;
-    [Layout] public SceneObject m_kGrid = null!;
-    [Layout] public SceneObject m_kClickPanel = null!;
-    [Layout] public UIMainChatContentItem m_kChatItem = null!;
+    [Layout] public SpringPosition m_kSpring;
+    [Layout] public SceneObject m_kGrid;
+    [Layout] public SceneObject m_kClickPanel;
+    [Layout] public UIMainChatContentItem m_kChatItem;
     [Layout(Optional = true)] public SceneObject? m_kBtnConfig;
     [Layout(Optional = true)] public UIChatChannelConfig? m_kPanelConfig;
 

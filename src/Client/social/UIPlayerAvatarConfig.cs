@@ -9,16 +9,16 @@ namespace Client;
 /// <summary>Lets the player try on portraits and frames, and wear those that he has.</summary>
 public class UIPlayerAvatarConfig : UIScriptBase
 {
-    [Layout] public SceneObject m_kPreview = null!;
-    [Layout] public UILabel m_kLabName = null!;
-    [Layout] public UILabel m_kLabDesc = null!;
-    [Layout] public UILabel m_kLabState = null!;
-    [Layout] public UISprite m_kBtnUse = null!;
-    [Layout] public UILabel m_kLabUse = null!;
-    [Layout] public UISprite m_kTabIcons = null!;
-    [Layout] public UISprite m_kTabFrames = null!;
-    [Layout] public UT_UIScrollView m_kList = null!;
-    [Layout] public SceneObject m_kItem = null!;
+    [Layout] public SceneObject m_kPreview;
+    [Layout] public UILabel m_kLabName;
+    [Layout] public UILabel m_kLabDesc;
+    [Layout] public UILabel m_kLabState;
+    [Layout] public UISprite m_kBtnUse;
+    [Layout] public UILabel m_kLabUse;
+    [Layout] public UISprite m_kTabIcons;
+    [Layout] public UISprite m_kTabFrames;
+    [Layout] public UT_UIScrollView m_kList;
+    [Layout] public SceneObject m_kItem;
 
     private readonly List<PlayerAvatarIconData> _entries = [];
     private PlayerAvatarIconData _chosen = new();
@@ -77,7 +77,7 @@ public class UIPlayerAvatarConfig : UIScriptBase
     /// <summary>Dark letters on gold, light ones otherwise.</summary>
     private static void Light(UISprite button, bool isLit, string lit, string dim)
     {
-        button.spriteName = isLit ? lit : dim;
+        button.Sprite = isLit ? lit : dim;
         button.Owner.GetBelow<UILabel>()!.color = isLit ? new Color(0.29f, 0.16f, 0.05f) : new Color(0.96f, 0.91f, 0.8f);
     }
 

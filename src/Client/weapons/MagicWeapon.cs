@@ -29,6 +29,8 @@ public class MagicWeapon
     public void SetResonateCardId(int id) => mResonateCardId = id;
 
     public int nResonateCardId;
+    public int nResonateLevel => mResonateLevel;
+    public int[]? arrWeaponSpirit { get; set; }
 
     public bool checkUnlockAwake() => false;
     public void SetEnhanceLev(int nLevel) => Unfinished.Request();

@@ -9,8 +9,24 @@ public class SYSEquipmentSystem : Singleton<SYSEquipmentSystem>
     {
     }
 
-    public int GetEquipmentByCSVID(int nId) => 0;
-    public int GetEquipmentGridTypeByCSVID(int nId) => 0;
+    /// <summary>An EEquipmentType; 0 for a piece that the tables lack.</summary>
+    public int GetEquipmentByCSVID(int nCSVID) => Shared.CSVEquipment.Instance().GetItem(nCSVID)?.Family?.nType ?? 0;
+
+    /// <summary>An EGridType.</summary>
+    public int GetEquipmentGridTypeByCSVID(int nCSVId) => (int)((Shared.EEquipmentType)GetEquipmentByCSVID(nCSVId) switch
+    {
+        Shared.EEquipmentType.EET_None => EGridType.EGT_None,
+        Shared.EEquipmentType.EET_XJ => EGridType.EGT_Trap,
+        _ => EGridType.EGT_Equipment,
+    });
+
+    /// <summary>The player's piece of the same family, whatever its stars.</summary>
+    public velmorprotocol.EquipmentAssetData? GetEquipmentAssetData(int nCSVId)
+    {
+        var army = SYSBuduiSystem.Instance();
+        return army.GetEquipmentAsset()?.AssetData?.Find(piece => army.GetBaseTypeById(piece.EquipmentTypeID) == army.GetBaseTypeById(nCSVId));
+    }
+
     public List<velmorprotocol.EquipmentAssetData>? GetEquipmentByType(int type) => null;
     public int GetEquipActivityCount(int nActivityID) => 0;
 }

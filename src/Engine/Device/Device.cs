@@ -13,6 +13,9 @@ public enum Reachability { NotReachable, ReachableViaCarrierDataNetwork, Reachab
 /// <summary>What is known of the machine and of the folders. Everything can be set, for tests and for other platforms.</summary>
 public static class Device
 {
+    /// <summary>The calendar; a <see cref="FrameClock"/> where the game runs on fixed steps.</summary>
+    public static TimeProvider Clock { get; set; } = TimeProvider.System;
+
     private const string IdKey = "Device.UniqueId";
     private static readonly string _user = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Banners");
 

@@ -7,6 +7,7 @@ namespace Engine;
 public sealed class WebCall : Wait, IDisposable
 {
     private static HttpClient _client = new() { Timeout = Timeout.InfiniteTimeSpan };
+    private static int _underWay;
     private readonly CancellationTokenSource _stop = new();
     private readonly HttpRequestMessage _request;
     private bool _over;
@@ -31,8 +32,12 @@ public sealed class WebCall : Wait, IDisposable
         {
             _stop.CancelAfter(TimeSpan.FromSeconds(timeout));
         }
+        Interlocked.Increment(ref _underWay);
         _ = Task.Run(Run);
     }
+
+    /// <summary>Some call hasn't handed its end over to the next frame yet.</summary>
+    public static bool AnyUnderWay => Volatile.Read(ref _underWay) > 0;
 
     /// <summary>The language in which answers are wanted, as in "zh-CN".</summary>
     public static string? Language { get; set; }
@@ -109,6 +114,10 @@ public sealed class WebCall : Wait, IDisposable
         catch (Exception e) when (e is HttpRequestException or IOException or InvalidOperationException)
         {
             Finish(0, [], e.InnerException?.Message ?? e.Message, true);
+        }
+        finally
+        {
+            Interlocked.Decrement(ref _underWay);
         }
     }
 

@@ -22,7 +22,7 @@ public readonly record struct PoseKey(float Time, Vector4 Value);
 
 /// <summary>
 /// One moving value. <paramref name="Path"/> names the child it belongs to, or is empty for the object itself.
-/// <paramref name="Property"/> is "position", "rotation" (a quaternion), "euler", "scale", "active", or a component's number as "UILabel.alpha".
+/// <paramref name="Property"/> is "position", "rotation" (a quaternion), "euler", "scale", "active", or a component's number as "UILabel.Alpha".
 /// </summary>
 public sealed record PoseTrack(string Path, string Property, PoseKey[] Keys, KeyStyle Style = KeyStyle.Line)
 {

@@ -4,6 +4,7 @@ public abstract partial class Component
 {
     private bool _created;
     private int _offPass;
+    private Action? _farewells;
 
     /// <summary>Place in every pass: the order of first switching on.</summary>
     internal int Sequence;
@@ -15,6 +16,9 @@ public abstract partial class Component
 
     /// <summary>The passes whose lists hold this component.</summary>
     internal Hooks Listed;
+
+    /// <summary>For giving up a subscription. Unlike <see cref="OnDestroyed"/> it also runs if the object was never active.</summary>
+    public void WhenDestroyed(Action farewell) => _farewells += farewell;
 
     internal void PresetEnabled(bool on) => _enabled = on;
 
@@ -72,6 +76,11 @@ public abstract partial class Component
         if (_created)
         {
             Safely.Run(OnDestroyed);
+        }
+        if (_farewells is not null)
+        {
+            Safely.Run(_farewells);
+            _farewells = null;
         }
         EngineEnded();
         IsDestroyed = true;

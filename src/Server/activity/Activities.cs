@@ -13,6 +13,9 @@ internal static class Activities
         routes.On(ProtocolType.CS_REQUEST_ACTIVITY_INFO, SendOpen);
         routes.On(ProtocolType.CS_NEW_PLAYER_ACTI_INFO, turn => turn.Send(ProtocolType.SC_NEW_PLAYER_ACTI_INFO, Newcomers(turn)));
         routes.On(ProtocolType.CS_NEW_SERVER_ACTI_INFO, turn => turn.Send(ProtocolType.SC_NEW_SERVER_ACTI_INFO, new NewPlayerActiMsg { progressItems = [], curDay = ServerClock.Day(turn.World) + 1 }));
+        routes.AtLogin(LoginStep.Progress, SendAll);
+        routes.EachDay(SendAll);
+        routes.Split<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, request => CSVActivity.Instance().GetItem(request.Number(0))?.nType ?? 0);
     }
 
     public static void SendAll(Turn turn)

@@ -10,6 +10,8 @@ internal static class Arena
     private const int FirstBattles = 5;
     private const int SeasonDays = 14;
 
+    public static void Register(Routes routes) => routes.AtLogin(LoginStep.Company, SendAll);
+
     public static int Level(Player player) => Math.Max(1, player.Look<ArenaAsset>().iArenaLevel);
 
     public static void SendAll(Turn turn)

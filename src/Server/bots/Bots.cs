@@ -11,7 +11,9 @@ internal static class Bots
     private const int HighestLevel = 100;
     private const int LevelsPerTroop = 6;
 
-    public static void Start(Turn turn)
+    public static void Register(Routes routes) => routes.AtStart(Start, StartStep.Bots);
+
+    private static void Start(Turn turn)
     {
         var bots = turn.World.Players.Bots.ToList();
         var men = Names(turn, row => row.strManName);

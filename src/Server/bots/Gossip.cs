@@ -10,6 +10,13 @@ internal static class Gossip
     private const int TalksBeforeTheFirstPlayer = 4;
     private const int SecondsBetweenOldLines = 40;
 
+    public static void Register(Routes routes)
+    {
+        routes.AtLogin(LoginStep.Prompts, Greet);
+        routes.Command("bot TEXT", (turn, words) =>
+            Chat.Whisper(turn, (words.Count > 0 ? turn.World.Players.Bots.FirstOrDefault() : null) ?? throw words.Wrong(), turn.Player, words.All));
+    }
+
     public static void Start(Turn turn)
     {
         if (!Chat.WasUsed(turn.World))

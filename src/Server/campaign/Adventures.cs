@@ -14,7 +14,11 @@ internal static class Adventures
     private const int Passed = 2;
     private const int Rewarded = 3;
 
-    public static void Register(Routes routes) => routes.On<CSAdventureRequest>(ProtocolType.CS_ADVENTURE_REQUEST, Meet, Send);
+    public static void Register(Routes routes)
+    {
+        routes.On<CSAdventureRequest>(ProtocolType.CS_ADVENTURE_REQUEST, Meet, Send);
+        routes.AtLogin(LoginStep.Progress, Send);
+    }
 
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_ADVENTURE_ARCHIVE, Of(turn.Player));
 

@@ -9,12 +9,26 @@ internal static class Campaign
     private const int Challenges = 10;
     private const int ChallengesADay = 3;
     private const int SweepsADay = 10;
+    private const int AllStars = 3;
 
     // The kind of chest that stands on a chapter's map.
     private const int ChapterChest = 1;
     private const int RewardSource = 5;
 
-    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_TUITU_REWARD_REQUEST, OpenChest);
+    public static void Register(Routes routes)
+    {
+        routes.On<GameEvent>(ProtocolType.CS_TUITU_REWARD_REQUEST, OpenChest);
+        routes.AtLogin(LoginStep.Progress, SendAll);
+        routes.EachDay(SendDaily);
+        routes.Command("level WON", (turn, words) =>
+        {
+            WinFirst(turn.Player, words.Number(0), _ => AllStars);
+            Story.CatchUp(turn.Player);
+            SendAll(turn);
+            Story.SendAll(turn);
+            Limits.OpenDue(turn);
+        });
+    }
 
     // The lists must be as long as the levels: later events only change what is there.
     public static SCDataLevels Of(Player player) => player.Part(() => new SCDataLevels
@@ -62,11 +76,13 @@ internal static class Campaign
     private static void OpenChest(Turn turn, GameEvent request)
     {
         var opened = Chests(turn.Player).status!;
-        if (CSVPhaseReward.Instance().GetItem(request.Number(0)) is not { nType: ChapterChest } chest || opened.Contains(chest.nIndex) || Stars(turn.Player, chest.nRelatingValue) < chest.nLimit)
+        if (CSVPhaseReward.Instance().GetItem(request.Number(0)) is not { nType: ChapterChest } chest)
         {
-            throw new Refusal(Refusal.General);
+            throw new Refusal(Refusal.Malformed);
         }
 
+        Refusal.Unless(!opened.Contains(chest.nIndex), Refusal.AlreadyDone);
+        Refusal.Unless(Stars(turn.Player, chest.nRelatingValue) >= chest.nLimit, Refusal.NotEarned);
         opened.Add(chest.nIndex);
         Rewards.Grant(turn, Rewards.Read(chest.sReward1, chest.sReward2, chest.sReward3, chest.sReward4), RewardSource);
         turn.Send(ProtocolType.SC_TUITU_REWARD_ASSET, Chests(turn.Player));

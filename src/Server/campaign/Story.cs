@@ -18,6 +18,13 @@ internal static class Story
     {
         routes.On<CSTaskFinished>(ProtocolType.CS_TASK_FINISHED, Finish);
         routes.On<CSFinishGuide>(ProtocolType.CS_FINISH_GUIDE, FinishGuide, SendGuides);
+        routes.AtLogin(LoginStep.Progress, SendAll);
+        routes.Command("story STEP", (turn, words) =>
+        {
+            Of(turn.Player).finishedtaskid = words.Number(0, CSVStory.Instance().m_kItems.Keys.Max());
+            SendAll(turn);
+            Limits.OpenDue(turn);
+        });
     }
 
     public static SCDataMyTasks Of(Player player) => player.Part(() => new SCDataMyTasks { prototype = (int)ProtocolType.SC_DATA_MYTASKS });
@@ -50,7 +57,7 @@ internal static class Story
             var next = rows.Where(row => row.nSaveAnchor == 1 && row.id > story.finishedtaskid && row.id < FirstExtraId).Select(row => row.id).DefaultIfEmpty(0).Min();
             if (request.storyid != next)
             {
-                throw new Refusal(Refusal.General);
+                throw new Refusal("Refused_StoryOrder");
             }
 
             story.finishedtaskid = next;
@@ -64,7 +71,7 @@ internal static class Story
     {
         if (request.eGuideType is < 0 or >= Guides)
         {
-            throw new Refusal(Refusal.General);
+            throw new Refusal(Refusal.Malformed);
         }
 
         GuidesOf(turn.Player).nGuideData |= 1 << request.eGuideType;

@@ -18,6 +18,8 @@ internal static class Cards
         routes.On<CSCardAdvanced>(ProtocolType.CS_CARD_ADVANCED, Advance);
         routes.On<CSCardDecompose>(ProtocolType.CS_CARD_DECOMPOSE, Decompose);
         routes.On<GameEvent>(ProtocolType.CS_CARD_LOCK, Lock);
+        routes.AtLogin(LoginStep.Things, SendAll);
+        routes.Gives(ERewardType.RT_Card, Rewards.OneByOne((turn, id) => Add(turn, id)));
     }
 
     public static SCDataCards Of(Player player) => player.Part(() => new SCDataCards { prototype = (int)ProtocolType.SC_MYCARDS, cards = [], arrCollectFlag = [], arrSkinCollectFlag = [] });
@@ -154,7 +156,8 @@ internal static class Cards
     private static OneCard Free(Turn turn, int guid)
     {
         var card = Own(turn, guid);
-        return card.locked || Troops.Uses(turn.Player, guid) || School.Uses(turn.Player, guid) ? throw new Refusal(Refusal.General) : card;
+        CardsAtWork.Refuse(turn, guid);
+        return card.locked ? throw new Refusal(Refusal.Locked) : card;
     }
 
     private static void Remove(Turn turn, OneCard card)

@@ -18,6 +18,8 @@ internal static class Avatars
             var hint = turn.Player.Part<SCAvatarHint>();
             (hint.bNewAvatarIcon, hint.bNewAvatarFrame) = (request.Number(0) != 0, request.Number(1) != 0);
         });
+        routes.AtLogin(LoginStep.InCity, SendAll);
+        routes.Gives(ERewardType.RT_Avatar, (turn, reward) => Add(turn, reward.Parameter));
     }
 
     public static SCAvatarInfo Of(Player player) => player.Part(() => new SCAvatarInfo { arrAvatarIcon = new byte[Length], arrAvatarFrame = new byte[Length] });
@@ -106,7 +108,7 @@ internal static class Avatars
         var frame = CSVAvatar.Instance().GetItem(request.iAvatarFrame);
         if (!mayUseIcon || HasRunOut(turn, request) || frame?.nType != (int)EAvatarInfoType.EAST_AVATAR_FRAME || (frame.nIndex != PlainFrame && !Bits.Has(own.arrAvatarFrame, frame.nIndex)))
         {
-            throw new Refusal(Refusal.General);
+            throw new Refusal(Refusal.NotOwned);
         }
 
         turn.Player.User.avatarInfo = request;

@@ -18,6 +18,9 @@ internal static class Streets
     {
         routes.On<CSMove>(ProtocolType.CS_MOVE, Move);
         routes.On<GameEvent>(ProtocolType.CS_REQ_REMOTEPLAYER_DETAILEDINFO, SendDetails);
+        routes.AtLogin(LoginStep.Company, turn => turn.Send(ProtocolType.SC_POSITION_ASSET_INFO, Of(turn.Player)));
+        routes.AtLogin(LoginStep.InCity, Enter);
+        routes.AtLeaving(turn => Leave(turn, turn.Player));
     }
 
     public static SCPositionAsset Of(Player player) => player.Part(() => new SCPositionAsset { iMapID = FirstMap });
@@ -69,7 +72,7 @@ internal static class Streets
     {
         if (!turn.Player.HasCharacter || request.mapid is < FirstMap or >= FirstMap + Maps || !(float.Hypot(request.destposx, request.destposz) < Edge))
         {
-            throw new Refusal(Refusal.General);
+            throw new Refusal(Refusal.Malformed);
         }
 
         var position = Of(turn.Player);
@@ -120,7 +123,7 @@ internal static class Streets
     {
         if (turn.World.Players.Find(request.Number(0)) is not { HasCharacter: true } other)
         {
-            throw new Refusal(Refusal.General);
+            throw new Refusal(Refusal.NoSuchPlayer);
         }
 
         var tech = Runes.Tech(other).soldires!;

@@ -14,6 +14,7 @@ internal static class Draws
     {
         routes.On<CSLotteryCard>(ProtocolType.CS_LOTTERY_CARD, Draw);
         routes.On(ProtocolType.CS_LOTTERY_COMPLETE, turn => turn.Player.Part<Unseen>().cards = null);
+        routes.AtLogin(LoginStep.Prompts, SendUnseen);
     }
 
     /// <summary>Shows again what was drawn but not looked at.</summary>
@@ -33,12 +34,13 @@ internal static class Draws
         var prices = type?.strCost.Split(' ') ?? [];
         if (pool is null || choice < 0 || choice >= prices.Length || !Reward.TryParse(prices[choice], out var price))
         {
-            throw new Refusal(Refusal.General);
+            throw new Refusal(Refusal.NotOpen);
         }
 
         Assets.Pay(turn, price.Kind, price.Count, price.Parameter);
         Assets.Add(turn.Player, ERewardType.RT_GodValue, (long)type!.nGodValue * request.times);
         var won = Enumerable.Range(0, request.times).Select(_ => Pick(turn, pool)).Select(card => Cards.Add(turn, card.nCardID, card.nLevel, card.nAdvLevel)).ToList();
+        turn.Did(DeedKind.Drew, request.lotteryType, request.times);
         if (won.Count > 1)
         {
             turn.Player.Part<Unseen>().cards = [.. won.Select(card => card.cardID)];

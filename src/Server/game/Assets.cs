@@ -40,14 +40,6 @@ internal static class Assets
         [ERewardType.RT_GodTicket] = assets => ref assets.nGodTicket,
     };
 
-    // Kinds that the game doesn't look for among the assets, and the message in which it does.
-    private static readonly Dictionary<ERewardType, Action<Turn>> _shownApart = new()
-    {
-        [ERewardType.RT_FriendValue] = Friends.SendFriends,
-        [ERewardType.RT_GuildContribution] = Guilds.SendMembership,
-        [ERewardType.RT_Renown] = SendRenown,
-    };
-
     // What the player reads when one of these runs short.
     private static readonly Dictionary<ERewardType, string> _shortages = new()
     {
@@ -56,7 +48,15 @@ internal static class Assets
         [ERewardType.RT_Money] = "MoneyNotEnough",
         [ERewardType.RT_TechPower] = "TechPowerNotEnough",
         [ERewardType.RT_Blood] = "BloodNotEnough",
+        [ERewardType.RT_SmritiReel] = "Smriti_SmritiReelNotEnough",
     };
+
+    public static void Register(Routes routes)
+    {
+        routes.AtLogin(LoginStep.Assets, Send);
+        routes.AtLogin(LoginStep.InCity, SendRenown);
+        routes.Shows(ERewardType.RT_Renown, SendRenown);
+    }
 
     public static SCDataMyAssets Of(Player player) => player.Part(() => new SCDataMyAssets
     {
@@ -73,7 +73,7 @@ internal static class Assets
     public static void SendRenown(Turn turn) => turn.Event(EGameEvent.GE_GET_RENOWN, InGroup(turn.Player, ERewardType.RT_Renown));
 
     /// <summary>Tells of a change in a kind that is shown apart from the assets.</summary>
-    public static void SendApart(Turn turn, ERewardType kind) => _shownApart.GetValueOrDefault(kind)?.Invoke(turn);
+    public static void SendApart(Turn turn, ERewardType kind) => turn.World.Routes.ShownApart.GetValueOrDefault(kind)?.Invoke(turn);
 
     /// <summary>How much is held of a kind that has no field of its own.</summary>
     public static int InGroup(Player player, ERewardType kind) =>
@@ -83,13 +83,14 @@ internal static class Assets
     public static void Pay(Turn turn, ERewardType kind, long count, int parameter = 0)
     {
         ref var held = ref Count(Of(turn.Player), kind, parameter);
-        if (count < 0 || held < count)
-        {
-            throw new Refusal(_shortages.GetValueOrDefault(kind, Refusal.General));
-        }
-
+        Refusal.Unless(count >= 0, Refusal.Malformed);
+        Refusal.Unless(held >= count, _shortages.GetValueOrDefault(kind, Refusal.TooDear));
         held -= (int)count;
         SendApart(turn, kind);
+        if (count > 0)
+        {
+            turn.Did(DeedKind.Paid, (int)kind, count);
+        }
     }
 
     public static void Add(Player player, ERewardType kind, long count, int parameter = 0)

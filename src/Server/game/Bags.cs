@@ -11,7 +11,11 @@ internal sealed class Bags
     /// <summary>Sizes by the bag's type in the table: weapons, runes.</summary>
     public List<int>? sizes;
 
-    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_BAG_EXPAND, Expand);
+    public static void Register(Routes routes)
+    {
+        routes.On<GameEvent>(ProtocolType.CS_BAG_EXPAND, Expand);
+        routes.AtLogin(LoginStep.Assets, Send);
+    }
 
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_BAG_LIMIT, [.. Of(turn.Player).sizes!]);
 
@@ -22,7 +26,7 @@ internal sealed class Bags
         var sizes = Of(turn.Player).sizes!;
         if (CSVBagExpansionConfig.Instance().GetItem(request.eventtype) is not { } row || row.nBagType < 0 || row.nBagType >= sizes.Count || sizes[row.nBagType] != row.nOldCapacity)
         {
-            throw new Refusal(Refusal.General);
+            throw new Refusal(Refusal.AtHighest);
         }
 
         Assets.Pay(turn, (ERewardType)row.arrCost[0], row.arrCost[2], row.arrCost[1]);

@@ -23,7 +23,7 @@ internal static class Characters
         var user = turn.Player.User;
         if (turn.Player.HasCharacter || request.avatar is < 0 or >= Faces)
         {
-            throw new Refusal(Refusal.General);
+            throw new Refusal(Refusal.Malformed);
         }
 
         var name = request.name?.Trim() ?? "";
@@ -55,7 +55,7 @@ internal static class Characters
             return;
         }
 
-        var offer = CSVFirstCard.Instance().GetItem(request.cardcsvid) ?? throw new Refusal(Refusal.General);
+        var offer = CSVFirstCard.Instance().GetItem(request.cardcsvid) ?? throw new Refusal(Refusal.Malformed);
         turn.Player.Part<FirstCard>().picked = true;
         var card = Cards.Add(turn, offer.nCardID);
         Troops.Of(turn.Player).InUse.troops![0].commandercardguid = card.guid;
@@ -81,7 +81,7 @@ internal static class Characters
     {
         if (Cards.Find(turn.Player, request.Number(0)) is not { } card)
         {
-            throw new Refusal(Refusal.General);
+            throw new Refusal(Refusal.NotOwned);
         }
 
         turn.Player.User.showCardID = card.guid;

@@ -18,7 +18,12 @@ internal static class Limits
     // The campaign levels that bring one more troop as they open.
     private static readonly int[] _levelsOfMoreTroops = [1, 2, 4, 7];
 
-    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_OPEN_LIMIT, TakeGifts, Send);
+    public static void Register(Routes routes)
+    {
+        routes.On<GameEvent>(ProtocolType.CS_OPEN_LIMIT, TakeGifts, Send);
+        routes.AtLogin(LoginStep.Assets, Send);
+        routes.EachDay(Send);
+    }
 
     public static LimitAsset Of(Player player) => player.Part(() => new LimitAsset { bitFlag = [], IntFlag = [FirstTroops, FirstCardLevel], rewardFlag = [] });
 

@@ -39,7 +39,7 @@ internal static class Login
 
         player.Session = null;
         Reserved.Of(player).Int64Data![(int)EReservedData64Type.RDT64_Logout_Time] = turn.Now;
-        Streets.Leave(turn, player);
+        turn.World.Routes.Leaving.ForEach(leave => leave(turn.For(player)));
     }
 
     /// <summary>Sends everybody out, when the server closes.</summary>
@@ -66,20 +66,6 @@ internal static class Login
         if (bodies.Count >= turn.World.Options.Limits.BadBodiesPerMinute)
         {
             turn.Close();
-        }
-    }
-
-    /// <summary>On how many days the player has come.</summary>
-    public static int Days(Player player) => player.Look<Visits>().days;
-
-    /// <summary>Notes that the player was here today.</summary>
-    public static void CountDay(Turn turn)
-    {
-        var visits = turn.Player.Part<Visits>();
-        var today = ServerClock.Day(turn.World);
-        if (visits.days == 0 || visits.last != today)
-        {
-            (visits.days, visits.last) = (visits.days + 1, today);
         }
     }
 
@@ -147,12 +133,12 @@ internal static class Login
             turn.For(player).Send(ProtocolType.SC_KICK);
             turn.World.Close(older);
             (older.Player, player.Session) = (null, null);
-            Streets.Leave(turn, player);
+            turn.World.Routes.Leaving.ForEach(leave => leave(turn.For(player)));
         }
 
         var entered = turn.As(player);
         Reserved.Of(player).Int64Data![(int)EReservedData64Type.RDT64_EnterGame_Time] = turn.Now;
-        CountDay(entered);
+        Daily.Begin(turn.For(player));
         Power.Record(player);
         Orders.Refill(entered);
         LoginBlock.Send(entered);
@@ -161,10 +147,4 @@ internal static class Login
 
     private static bool KnowsTheSecret(string? secret, string? given) =>
         secret is null || CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(given ?? ""));
-
-    private sealed class Visits
-    {
-        public int days;
-        public int last;
-    }
 }

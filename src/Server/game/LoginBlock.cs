@@ -3,71 +3,43 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>
-/// Everything that the game must know of a player before it starts, in the order that it needs: the clock
-/// first, and the user record last, since that one loads the city.
-/// </summary>
+/// <summary>The order in which the game needs to hear of a player.</summary>
+internal enum LoginStep
+{
+    /// <summary>The first server time starts the scripts.</summary>
+    Clock,
+    Assets,
+
+    /// <summary>Cards, weapons, runes, soldiers, books: what troops are made of.</summary>
+    Things,
+    Troops,
+
+    /// <summary>Campaign, story, estates, activities, shops.</summary>
+    Progress,
+
+    /// <summary>Friends, arena, guild.</summary>
+    Company,
+
+    /// <summary>After the user record, which loads the city and clears some of what came before; only with a character.</summary>
+    InCity,
+
+    /// <summary>What opens a window by itself.</summary>
+    Prompts,
+}
+
+/// <summary>Everything that the game must know of a player before it starts.</summary>
 internal static class LoginBlock
 {
-    private static readonly Action<Turn>[] _states =
-    [
-        ServerClock.Send,
-        SendVersions,
-        Limits.Send,
-        Reserved.Send,
-        Assets.Send,
-        Bags.Send,
-        Cards.SendAll,
-        Weapons.SendAll,
-        Runes.SendAll,
-        School.SendAll,
-        Troops.SendAll,
-        Campaign.SendAll,
-        Story.SendAll,
-        Adventures.Send,
-        School.SendEstates,
-        Activities.SendAll,
-        Shop.SendAll,
-        Offers.SendAll,
-        Friends.SendAll,
-        Arena.SendAll,
-        Guilds.SendAll,
-        turn => turn.Send(ProtocolType.SC_POSITION_ASSET_INFO, Streets.Of(turn.Player)),
-    ];
-
-    private static readonly Action<Turn>[] _afterUser =
-    [
-        Avatars.SendAll,
-        Mails.SendAll,
-        Chat.SendAll,
-        Streets.Enter,
-        SendNothingNew,
-        Assets.SendRenown,
-        Orders.SendTime,
-        Wars.SendAll,
-        Offers.SendLuckyBags,
-        Draws.SendUnseen,
-        Gossip.Greet,
-    ];
-
-    // What a new day may have changed.
-    private static readonly Action<Turn>[] _daily = [ServerClock.Send, Login.CountDay, Limits.Send, Campaign.SendDaily, Activities.SendAll, Shop.SendAll, Offers.SendAll];
-
-    public static void SendDay(Turn turn)
+    public static void Register(Routes routes)
     {
-        foreach (var send in _daily)
-        {
-            send(turn);
-        }
+        routes.AtLogin(LoginStep.Clock, ServerClock.Send);
+        routes.AtLogin(LoginStep.Clock, turn => turn.Event(EGameEvent.GE_Version_Info, [], ["1", "1"]));
+        routes.AtLogin(LoginStep.InCity, SendNothingNew);
     }
 
     public static void Send(Turn turn)
     {
-        foreach (var send in _states)
-        {
-            send(turn);
-        }
-
+        turn.World.Routes.Login.Run(turn, step => step < LoginStep.InCity);
         SendUser(turn);
     }
 
@@ -79,10 +51,7 @@ internal static class LoginBlock
         turn.Send(ProtocolType.SC_USER, user);
         if (turn.Player.HasCharacter)
         {
-            foreach (var send in _afterUser)
-            {
-                send(turn);
-            }
+            turn.World.Routes.Login.Run(turn, step => step >= LoginStep.InCity);
         }
     }
 
@@ -98,6 +67,4 @@ internal static class LoginBlock
         turn.Event(EGameEvent.GE_EXTRA_USER_INFO, 0);
         turn.Send(ProtocolType.SC_ARENA_LAST_TOTAL_RANK, new ArenaTotalRank());
     }
-
-    private static void SendVersions(Turn turn) => turn.Event(EGameEvent.GE_Version_Info, [], ["1", "1"]);
 }

@@ -8,7 +8,11 @@ internal static class Orders
 {
     private const int SecondsEach = 480;
 
-    public static void Start(Turn turn) => turn.World.Repeat(() => TimeSpan.FromSeconds(5), HandOut);
+    public static void Register(Routes routes)
+    {
+        routes.AtStart(turn => turn.World.Repeat(() => TimeSpan.FromSeconds(5), HandOut));
+        routes.AtLogin(LoginStep.InCity, SendTime);
+    }
 
     public static int Most(Player player) => Power.Rank(player)?.nOrderLimit ?? 0;
 

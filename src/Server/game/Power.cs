@@ -8,7 +8,11 @@ internal static class Power
 {
     private const int Place = (int)EReservedData32Type.RDT32_Zhanli_Max;
 
-    public static void Register(Routes routes) => routes.On(ProtocolType.CS_ZHANLI_CHANGE, Announce);
+    public static void Register(Routes routes)
+    {
+        routes.On(ProtocolType.CS_ZHANLI_CHANGE, Announce);
+        routes.Ranks(ERankType.ERT_Zhanli, (_, player) => Of(player));
+    }
 
     public static int Of(Player player) => player.Look<ReservedDataAsset>().Int32Data?[Place] ?? 0;
 

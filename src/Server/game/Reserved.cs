@@ -6,7 +6,11 @@ namespace Server;
 /// <summary>Single values of a player that the game keeps by their places.</summary>
 internal static class Reserved
 {
-    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_CHALLENGE_TOGGLE, ToggleChallenges, Send);
+    public static void Register(Routes routes)
+    {
+        routes.On<GameEvent>(ProtocolType.CS_CHALLENGE_TOGGLE, ToggleChallenges, Send);
+        routes.AtLogin(LoginStep.Assets, Send);
+    }
 
     public static ReservedDataAsset Of(Player player) => player.Part(() => new ReservedDataAsset
     {

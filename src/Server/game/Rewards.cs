@@ -3,32 +3,21 @@ using velmorprotocol;
 
 namespace Server;
 
+/// <summary>How a feature gives the things that it keeps, and how many more of one a player has room for.</summary>
+internal sealed record Giver(Action<Turn, Reward> Give, Func<Player, int, int>? Room);
+
 /// <summary>Gives things of any kind to a player, and tells the game what came.</summary>
 internal static class Rewards
 {
-    private delegate ref int Pile(EquipmentResourceAsset held);
+    private const int MostThingsByCommand = 20;
 
-    // Kinds that are more than a number, and kept by the feature that knows them.
-    private static readonly Dictionary<ERewardType, Action<Turn, Reward>> _givers = new()
-    {
-        [ERewardType.RT_Card] = OneByOne((turn, id) => Cards.Add(turn, id)),
-        [ERewardType.RT_Weapon] = OneByOne((turn, id) => Weapons.Add(turn, id)),
-        [ERewardType.RT_Rune] = OneByOne((turn, id) => Runes.Add(turn, id)),
-        [ERewardType.RT_Avatar] = (turn, reward) => Avatars.Add(turn, reward.Parameter),
-        [ERewardType.RT_TrainingBook] = (turn, reward) => School.AddBooks(turn, reward.Parameter, reward.Count),
-        [ERewardType.RT_Equip_Ticket] = Material(held => ref held.Ticket),
-        [ERewardType.RT_Equip_Stone] = Material(held => ref held.Stone),
-        [ERewardType.RT_Equip_Stone_Mid] = Material(held => ref held.StoneMid),
-        [ERewardType.RT_Equip_Stone_Super] = Material(held => ref held.StoneSuper),
-        [ERewardType.RT_Equip_Wood] = Material(held => ref held.Wood),
-        [ERewardType.RT_Equip_Wood_Mid] = Material(held => ref held.WoodMid),
-        [ERewardType.RT_Equip_Wood_Super] = Material(held => ref held.WoodSuper),
-    };
-
+    // Kinds that are more than a number, and whose feature is still to come.
     private static readonly HashSet<ERewardType> _ungiven = [ERewardType.RG_Spirit, ERewardType.RT_ChallengeItems, ERewardType.RT_JiFen];
 
+    public static void Register(Routes routes) => routes.Command("give TYPE PARAMETER COUNT", GiveByCommand);
+
     /// <summary>The kind is more than a number.</summary>
-    public static bool IsThing(ERewardType kind) => _givers.ContainsKey(kind) || _ungiven.Contains(kind);
+    public static bool IsThing(World world, ERewardType kind) => world.Routes.Givers.ContainsKey(kind) || _ungiven.Contains(kind);
 
     /// <summary>The rewards among the cells of a table's row.</summary>
     public static List<Reward> Read(params string[] cells) => [.. cells.Select(cell => Reward.TryParse(cell, out var reward) ? reward : default).Where(reward => reward.Count > 0)];
@@ -49,36 +38,39 @@ internal static class Rewards
     {
         foreach (var reward in rewards)
         {
-            if (_ungiven.Contains(reward.Kind))
+            if (turn.World.Routes.Givers.TryGetValue(reward.Kind, out var giver))
+            {
+                giver.Give(turn, reward);
+            }
+            else if (_ungiven.Contains(reward.Kind))
             {
                 throw new InvalidOperationException($"Nobody can give {reward} yet.");
-            }
-
-            if (_givers.TryGetValue(reward.Kind, out var give))
-            {
-                give(turn, reward);
             }
             else
             {
                 Assets.Add(turn.Player, reward.Kind, reward.Count, reward.Parameter);
                 Assets.SendApart(turn, reward.Kind);
             }
+
+            turn.Did(DeedKind.Got, (int)reward.Kind, reward.Count);
         }
 
         Assets.Send(turn);
     }
 
-    private static Action<Turn, Reward> Material(Pile pile) => (turn, reward) =>
-    {
-        pile(Weapons.Materials(turn.Player)) += reward.Count;
-        Weapons.SendMaterials(turn);
-    };
-
-    private static Action<Turn, Reward> OneByOne(Action<Turn, int> give) => (turn, reward) =>
+    /// <summary>Makes a giver of something that gives one thing by its id.</summary>
+    public static Action<Turn, Reward> OneByOne(Action<Turn, int> give) => (turn, reward) =>
     {
         for (var i = 0; i < reward.Count; i++)
         {
             give(turn, reward.Parameter);
         }
     };
+
+    private static void GiveByCommand(Turn turn, Words words)
+    {
+        var kind = (ERewardType)words.Number(0);
+        var most = kind is ERewardType.RT_Card or ERewardType.RT_Weapon or ERewardType.RT_Rune ? MostThingsByCommand : int.MaxValue;
+        Grant(turn, Enum.IsDefined(kind) ? [new Reward(kind, words.Number(1), words.Number(2, most))] : throw words.Wrong(), source: 0);
+    }
 }

@@ -14,6 +14,8 @@ internal static class Guilds
         routes.On(ProtocolType.CS_REQ_GUILD_MEMBER_LIST, turn => turn.Send(ProtocolType.SC_GUILD_MEMBER_LIST, new SCReqGuildMemberList { members = [.. Members(turn.World, Own(turn))] }));
         routes.On(ProtocolType.CS_REQ_GUILD_NEWS, turn => turn.Send(ProtocolType.SC_GUILD_NEWS, new SCReqGuildNews { news = Own(turn).news }));
         routes.On(ProtocolType.CS_REQ_GUILD_APPLICANTS, SendApplicants);
+        routes.AtLogin(LoginStep.Company, SendAll);
+        routes.Shows(ERewardType.RT_GuildContribution, SendMembership);
     }
 
     /// <summary>A player's guild, for reading only.</summary>
@@ -51,7 +53,7 @@ internal static class Guilds
     private static IEnumerable<Guild> All(World world) =>
         Enumerable.Range(1, world.Shared.Look<GuildIds>().highest).Select(id => Document(world, id).Look<Guild>()).Where(guild => guild.id != 0);
 
-    private static Guild Own(Turn turn) => Of(turn.World, turn.Player) ?? throw new Refusal(Refusal.General);
+    private static Guild Own(Turn turn) => Of(turn.World, turn.Player) ?? throw new Refusal("Refused_NoGuild");
 
     // A guild with the id 0 means none.
     private static void SendGuild(Turn turn) =>

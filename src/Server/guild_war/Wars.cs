@@ -13,6 +13,7 @@ internal static class Wars
     {
         routes.On(ProtocolType.CS_REQ_GUILD_WAR_STAGE, SendGuildWar);
         routes.On(ProtocolType.CS_REQ_GLOBAL_WAR_ROOM_INFO, SendRoom);
+        routes.AtLogin(LoginStep.InCity, SendAll);
     }
 
     public static void SendAll(Turn turn)

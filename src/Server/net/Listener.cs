@@ -52,6 +52,14 @@ internal sealed class Listener : IDisposable
         Task.WaitAll(running, TimeSpan.FromSeconds(2));
     }
 
+    public Session? SessionOf(int clientPort)
+    {
+        lock (_sessions)
+        {
+            return _sessions.Keys.FirstOrDefault(session => session.Port == clientPort);
+        }
+    }
+
     private async Task Accept()
     {
         while (!_socket.SafeHandle.IsClosed)
@@ -73,8 +81,9 @@ internal sealed class Listener : IDisposable
     private void Begin(Socket client)
     {
         client.NoDelay = true;
-        var address = ((IPEndPoint)client.RemoteEndPoint!).Address.ToString();
-        var session = new Session(client, address, _options.Limits, _options.Clock);
+        var remote = (IPEndPoint)client.RemoteEndPoint!;
+        var address = remote.Address.ToString();
+        var session = new Session(client, address, _options.Limits, _options.Clock) { Port = remote.Port };
         lock (_sessions)
         {
             var full = _sessions.Count >= _options.Limits.Sessions || _sessions.Keys.Count(other => other.Address == address) >= _options.Limits.SessionsPerAddress;

@@ -22,8 +22,18 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     private MemoryStream _waiting = new();
     private MemoryStream _leaving = new();
     private volatile bool _closing;
+    private long _taken;
 
     public string Address => address;
+
+    /// <summary>The client's own port.</summary>
+    public int Port { get; init; }
+
+    /// <summary>Bytes of the frames that were handed to the world.</summary>
+    public long Taken => Volatile.Read(ref _taken);
+
+    /// <summary>Bytes of the frames that were sent, or wait to be.</summary>
+    public long Given { get; private set; }
 
     public Player? Player
     {
@@ -83,6 +93,7 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
 
                 await handle(this, id, input.AsSpan(start + FrameCodec.HeaderLength, length - FrameCodec.HeaderLength).ToArray());
                 start += length;
+                Interlocked.Add(ref _taken, length);
                 Prolong();
             }
 
@@ -102,6 +113,7 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
             }
 
             _waiting.Write(frame);
+            Given += frame.Length;
             if (_waiting.Length > limits.OutputLength)
             {
                 socket.Close();

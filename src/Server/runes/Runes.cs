@@ -11,6 +11,12 @@ internal static class Runes
     private const int SoldierTypes = 3;
     private const int TechsPerType = 4;
 
+    public static void Register(Routes routes)
+    {
+        routes.AtLogin(LoginStep.Things, SendAll);
+        routes.Gives(ERewardType.RT_Rune, Rewards.OneByOne((turn, id) => Add(turn, id)));
+    }
+
     public static SCItemAssets Bag(Player player) => player.Part(() => new SCItemAssets { kBags = [new ItemBag { iBagType = (int)BAG_TYPE.EBAG_RUNE, kItems = [] }] });
 
     public static SCDataSoldiresTech Tech(Player player) => player.Part(() => new SCDataSoldiresTech

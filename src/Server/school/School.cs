@@ -9,6 +9,14 @@ internal static class School
     private const int FirstFields = 2;
     private const int TasksOffered = 3;
 
+    public static void Register(Routes routes)
+    {
+        routes.AtLogin(LoginStep.Things, SendAll);
+        routes.AtLogin(LoginStep.Progress, SendEstates);
+        routes.Gives(ERewardType.RT_TrainingBook, (turn, reward) => AddBooks(turn, reward.Parameter, reward.Count));
+        routes.KeepsCards(Uses);
+    }
+
     public static SchoolInfo Of(Player player) => player.Part(() => new SchoolInfo { iLevel = 1, kFields = [.. Enumerable.Range(0, FirstFields).Select(field => new SchoolFieldInfo { iFieldId = field })] });
 
     /// <summary>The production units, closed at first: one for each that the tables know.</summary>

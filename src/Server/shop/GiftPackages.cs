@@ -20,11 +20,13 @@ internal static class GiftPackages
 
     private static void Buy(Turn turn, GiftPackageReq request)
     {
-        if (CSVGiftPackage.Instance().GetItem(request.nPackageID) is not { } row || Offer(turn, row) is not { checkConditionOK: true } offer || offer.BoughtCount >= row.nBuyCountLimit)
+        if (CSVGiftPackage.Instance().GetItem(request.nPackageID) is not { } row || Offer(turn, row) is not { } offer)
         {
-            throw new Refusal(Refusal.General);
+            throw new Refusal(Refusal.NotOpen);
         }
 
+        Refusal.Unless(offer.checkConditionOK, Refusal.NotEarned);
+        Refusal.Unless(offer.BoughtCount < row.nBuyCountLimit, Refusal.SoldOut);
         Assets.Pay(turn, ERewardType.RT_Money, row.nPrice);
         offer.BoughtCount++;
         (turn.Player.Part<BoughtPackages>().offers ??= [])[row.id] = offer;
@@ -47,7 +49,7 @@ internal static class GiftPackages
         return new SCGiftPackageItem
         {
             nPackageID = row.id,
-            BoughtCount = bought?.endTime == end ? bought.BoughtCount : 0,
+            BoughtCount = bought?.endTime >= end ? bought.BoughtCount : 0,
             checkConditionOK = Meets(turn.Player, row.nConditionID1) && Meets(turn.Player, row.nConditionID2),
             endTime = end,
         };

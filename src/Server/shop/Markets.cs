@@ -12,6 +12,7 @@ internal static class Markets
     private const int RewardSource = 16;
     private const int NeedsCard = 1;
     private const int Lockable = 32;
+    private const int SoldOutForDemo = 2;
 
     // Why a market is sent again.
     private const int PurchaseFailed = 1;
@@ -22,6 +23,7 @@ internal static class Markets
         routes.On<GameEvent>(ProtocolType.CS_SMARKET_REFRESH, Refresh);
         routes.On<GameEvent>(ProtocolType.CS_SMARKET_BUY, Buy);
         routes.On<GameEvent>(ProtocolType.CS_SMARKET_LOCK_ITEM, Lock);
+        routes.ForDemo(DemoStep.Company, turn => SellOut(turn, SoldOutForDemo));
     }
 
     /// <summary>Marks a position of every market as bought, without a word.</summary>
@@ -108,14 +110,14 @@ internal static class Markets
         var (id, way) = (request.Number(0), request.Number(1));
         if (Open(turn, id) is not { } market || CSVSMarket.Instance().GetItem(id) is not { } row || way is < 0 or > 1)
         {
-            throw new Refusal(Refusal.General);
+            throw new Refusal(Refusal.NotOpen);
         }
 
         if (market.iDayRefreshCount >= row.nFreeRefreshCount)
         {
             if (row.attRefreshClass[way] == 0)
             {
-                throw new Refusal(Refusal.General);
+                throw new Refusal(Refusal.NoneLeftToday);
             }
 
             Assets.Pay(turn, (ERewardType)row.attRefreshClass[way], row.attPriceCount[way] + (BitOperations.PopCount((uint)market.iLockPositionMask) * row.nLockCost));
@@ -132,7 +134,7 @@ internal static class Markets
         var (id, place) = (request.Number(0), request.Number(1));
         if (Open(turn, id) is not { } market || place < 0 || place >= market.items!.Count || CSVSMarketItem.Instance().GetItem(market.items[place].iCsvId) is not { } goods)
         {
-            throw new Refusal(Refusal.General);
+            throw new Refusal(Refusal.Gone);
         }
 
         var item = market.items[place];
@@ -145,6 +147,7 @@ internal static class Markets
 
         Assets.Pay(turn, (ERewardType)goods.nPriceClass, (long)goods.nPriceCount * market.iDiscount / FullPrice, goods.nPriceType);
         item.iBuyCount++;
+        turn.Did(DeedKind.Bought, goods.nItemClass);
         Rewards.Grant(turn, [new Reward((ERewardType)goods.nItemClass, int.TryParse(goods.nItemType.Split(' ')[0], out var what) ? what : 0, goods.nItemCount)], RewardSource);
         turn.Send(ProtocolType.SC_SMARKET_BUY, place, item.iBuyCount, 0, 0, 0);
     }
@@ -154,7 +157,7 @@ internal static class Markets
         var (id, place) = (request.Number(0), request.Number(1));
         if (Open(turn, id) is not { } market || place < 0 || place >= Math.Min(Lockable, market.items!.Count))
         {
-            throw new Refusal(Refusal.General);
+            throw new Refusal(Refusal.Gone);
         }
 
         market.iLockPositionMask = request.Number(2) != 0 ? market.iLockPositionMask | (1 << place) : market.iLockPositionMask & ~(1 << place);

@@ -9,7 +9,13 @@ internal static class Offers
     private const int ShopCardList = 1;
     private const int ShopCards = 5;
 
-    public static void Register(Routes routes) => routes.On(ProtocolType.CS_CASH_GIFT_BAG_QUERY, SendCashBags);
+    public static void Register(Routes routes)
+    {
+        routes.On(ProtocolType.CS_CASH_GIFT_BAG_QUERY, SendCashBags);
+        routes.AtLogin(LoginStep.Progress, SendAll);
+        routes.AtLogin(LoginStep.InCity, SendLuckyBags);
+        routes.EachDay(SendAll);
+    }
 
     public static void SendAll(Turn turn)
     {

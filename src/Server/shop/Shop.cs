@@ -13,7 +13,12 @@ internal static class Shop
     private const int Daily = 1;
     private const int Unlimited = 2;
 
-    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_REQ_SHOP_BUY, Buy);
+    public static void Register(Routes routes)
+    {
+        routes.On<GameEvent>(ProtocolType.CS_REQ_SHOP_BUY, Buy);
+        routes.AtLogin(LoginStep.Progress, SendAll);
+        routes.EachDay(SendAll);
+    }
 
     public static void SendAll(Turn turn) => turn.Send(ProtocolType.SC_RSP_SHOP_BUY, [.. Used(turn)]);
 
@@ -21,16 +26,18 @@ internal static class Shop
     {
         var count = Math.Max(1, request.Number(2));
         var rows = CSVShop.Instance().m_kItems.Values;
-        if (CSVShop.Instance().GetItem(request.Number(0)) is not { } row || count > MostAtOnce || Power.Of(turn.Player) < row.nLimitPower || !IsOnSale(turn, row))
+        if (CSVShop.Instance().GetItem(request.Number(0)) is not { } row || count > MostAtOnce)
         {
-            throw new Refusal(Refusal.General);
+            throw new Refusal(Refusal.Malformed);
         }
 
+        Refusal.Unless(Power.Of(turn.Player) >= row.nLimitPower, Refusal.NotEarned);
+        Refusal.Unless(IsOnSale(turn, row), Refusal.NotOpen);
         var used = Used(turn);
         var bought = row.nDaily == Unlimited ? [.. Enumerable.Repeat(row, count)] : rows.Where(other => other.nIndex == row.nIndex && !used.Contains(other.id)).Take(count).ToList();
         if (bought.Count < count || bought[0] != row)
         {
-            throw new Refusal(Refusal.General);
+            throw new Refusal(Refusal.SoldOut);
         }
 
         Assets.Pay(turn, ERewardType.RT_Money, bought.Sum(one => (long)one.nPrice));
@@ -40,6 +47,7 @@ internal static class Shop
         }
 
         Rewards.Grant(turn, [new Reward((ERewardType)row.nType, row.nSubType, bought.Sum(one => one.nCount))], RewardSource);
+        turn.Did(DeedKind.Bought, row.nType, count);
         SendAll(turn);
         turn.Event(EGameEvent.GE_ShopGameGoods, row.id, row.nType);
     }
@@ -54,7 +62,7 @@ internal static class Shop
     {
         var shelf = turn.Player.Part(() => new Shelf { used = [] });
         var today = ServerClock.Day(turn.World);
-        if (shelf.day != today)
+        if (shelf.day < today)
         {
             shelf.day = today;
             shelf.used!.RemoveAll(id => CSVShop.Instance().GetItem(id) is null or { nDaily: Daily });

@@ -12,7 +12,11 @@ internal static class Chat
     // A little shorter than the client's own, whose clock runs apart from ours.
     private const int SecondsBetween = 18;
 
-    public static void Register(Routes routes) => routes.On<ChatMsg>(ProtocolType.CHAT_MSG, Say);
+    public static void Register(Routes routes)
+    {
+        routes.On<ChatMsg>(ProtocolType.CHAT_MSG, Say);
+        routes.AtLogin(LoginStep.InCity, SendAll);
+    }
 
     /// <summary>Sends what was said before the player came.</summary>
     public static void SendAll(Turn turn)
@@ -60,7 +64,7 @@ internal static class Chat
             (clean, word) => clean.Replace(word.strTitle, new string('*', word.strTitle.Length), StringComparison.OrdinalIgnoreCase));
         if (text.Length is 0 or > LongestText || !turn.Player.HasCharacter)
         {
-            throw new Refusal(Refusal.General);
+            throw new Refusal(Refusal.Malformed);
         }
 
         switch ((EChatMsgType)request.iChatType)
@@ -85,7 +89,7 @@ internal static class Chat
 
                 break;
             default:
-                throw new Refusal(Refusal.General);
+                throw new Refusal(Refusal.NoSuchPlayer);
         }
     }
 

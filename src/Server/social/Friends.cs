@@ -40,6 +40,8 @@ internal static class Friends
         routes.On<GameEvent>(ProtocolType.CS_FRIEND_ADD_JUNLIN, Give);
         routes.On(ProtocolType.CS_FRIEND_REQ_INFO, SendFriends);
         routes.On(ProtocolType.CS_STRANGER_SKILL, SendLenders);
+        routes.AtLogin(LoginStep.Company, SendAll);
+        routes.Shows(ERewardType.RT_FriendValue, SendFriends);
     }
 
     public static void SendAll(Turn turn)
@@ -70,7 +72,7 @@ internal static class Friends
     {
         if (turn.World.Players.Find(request.Number(0)) is not { HasCharacter: true } other || other == turn.Player)
         {
-            throw new Refusal(Refusal.General);
+            throw new Refusal(Refusal.NoSuchPlayer);
         }
 
         var (own, theirs) = (Of(turn.Player), Of(other));
@@ -121,7 +123,7 @@ internal static class Friends
     {
         if (turn.World.Players.Find(request.Number(0)) is not { } other || !Of(turn.Player).friends!.Remove(other.Id))
         {
-            throw new Refusal(Refusal.General);
+            throw new Refusal("Chat_NotFriend");
         }
 
         Of(other).friends!.Remove(turn.Player.Id);
@@ -146,6 +148,7 @@ internal static class Friends
             return;
         }
 
+        turn.Did(DeedKind.Gave, id);
         own.sent++;
         theirs.received++;
         Assets.Add(other, ERewardType.RT_FriendValue, PointsPerGift);
@@ -202,7 +205,7 @@ internal static class Friends
     private static Gifts Today(Turn turn, Player player)
     {
         var gifts = player.Part<Gifts>();
-        if (ServerClock.Day(turn.World) is var today && gifts.day != today)
+        if (ServerClock.Day(turn.World) is var today && gifts.day < today)
         {
             (gifts.day, gifts.sent, gifts.received) = (today, 0, 0);
         }

@@ -13,6 +13,11 @@ internal static class Mails
     {
         routes.On<GameEvent>(ProtocolType.CS_MAIL_DETAIL_INFO, Read);
         routes.On<GameEvent>(ProtocolType.CS_MAIL_GET_AFFIX, Take);
+        routes.AtLogin(LoginStep.InCity, SendAll);
+        routes.Command("mail LETTER", (turn, words) => turn.Send(ProtocolType.SC_MAIL_BASE_INFO, new MailDataList
+        {
+            mail = [Put(turn, (CSVMail.Instance().GetItem(words.Number(0)) ?? throw words.Wrong()).id)],
+        }));
     }
 
     public static List<MailData> Of(Player player) => player.Part(() => new MailDataList { mail = [] }).mail!;
@@ -42,7 +47,7 @@ internal static class Mails
 
     public static void SendAll(Turn turn) => turn.Send(ProtocolType.SC_MAIL_BASE_INFO, new MailDataList { mail = Of(turn.Player) });
 
-    private static MailData Find(Turn turn, int id) => Of(turn.Player).Find(mail => mail.iMailID == id) ?? throw new Refusal(Refusal.General);
+    private static MailData Find(Turn turn, int id) => Of(turn.Player).Find(mail => mail.iMailID == id) ?? throw new Refusal(Refusal.Gone);
 
     private static void Take(Turn turn, GameEvent request)
     {
@@ -50,7 +55,7 @@ internal static class Mails
         var place = request.Number(1);
         if (place < 0 || place >= mail.attachments?.Count || (mail.iGainFlag & (1 << place)) != 0)
         {
-            throw new Refusal(Refusal.General);
+            throw new Refusal(Refusal.AlreadyDone);
         }
 
         var attachment = mail.attachments![place];

@@ -2,8 +2,8 @@ using Microsoft.Data.Sqlite;
 
 namespace Server;
 
-/// <summary>One saved part of a document.</summary>
-internal sealed record Row(string Document, string Part, byte[] Content);
+/// <summary>One saved part of a document; one without content is removed.</summary>
+internal sealed record Row(string Document, string Part, byte[]? Content);
 
 /// <summary>The SQLite file in which everything is kept, or a store in memory that ends with the server.</summary>
 internal sealed class Database : IDisposable
@@ -15,6 +15,7 @@ internal sealed class Database : IDisposable
     private readonly SqliteConnection _connection;
     private readonly SqliteCommand _read;
     private readonly SqliteCommand _save;
+    private readonly SqliteCommand _remove;
 
     public Database(DataFolder? folder)
     {
@@ -30,6 +31,7 @@ internal sealed class Database : IDisposable
         Run($"CREATE TABLE IF NOT EXISTS part (document TEXT, name TEXT, content BLOB, PRIMARY KEY (document, name)); PRAGMA user_version={Schema};");
         _read = Command("SELECT content FROM part WHERE document = $document AND name = $name", "$document", "$name");
         _save = Command("REPLACE INTO part (document, name, content) VALUES ($document, $name, $content)", "$document", "$name", "$content");
+        _remove = Command("DELETE FROM part WHERE document = $document AND name = $name", "$document", "$name");
     }
 
     public byte[]? Read(string document, string part)
@@ -81,11 +83,12 @@ internal sealed class Database : IDisposable
     public void Save(IEnumerable<Row> rows)
     {
         using var transaction = _connection.BeginTransaction();
-        _save.Transaction = transaction;
+        _save.Transaction = _remove.Transaction = transaction;
         foreach (var row in rows)
         {
-            Fill(_save, row.Document, row.Part, row.Content);
-            _save.ExecuteNonQuery();
+            var command = row.Content is null ? _remove : _save;
+            Fill(command, row.Content is null ? [row.Document, row.Part] : [row.Document, row.Part, row.Content]);
+            command.ExecuteNonQuery();
         }
 
         transaction.Commit();
@@ -117,6 +120,7 @@ internal sealed class Database : IDisposable
     {
         _read.Dispose();
         _save.Dispose();
+        _remove.Dispose();
         _connection.Dispose();
     }
 

@@ -1,18 +1,12 @@
-using System.Buffers;
-using System.Text.Encodings.Web;
-using System.Text.Json;
-using System.Text.Json.Serialization;
-
 namespace Server;
 
 /// <summary>
 /// A player, a guild or the world itself: a set of parts, each of one class, loaded when first asked for
-/// and saved as a row of its own. Fields that hold 0, false or nothing are left out of the row, so a
-/// part's class starts every field so; a part that starts otherwise is given its start.
+/// and saved as a row of its own. <see cref="PartShape"/> says which classes can be parts.
 /// </summary>
 internal sealed class Document(string key, Documents store)
 {
-    private readonly Dictionary<Type, DocumentPart?> _parts = [];
+    private readonly Dictionary<string, DocumentPart> _parts = [];
 
     public string Key => key;
 
@@ -20,98 +14,42 @@ internal sealed class Document(string key, Documents store)
     public T Part<T>(Func<T>? start = null)
         where T : class, new()
     {
-        if (Find(typeof(T)) is not { } part)
-        {
-            part = new DocumentPart(this, typeof(T), null) { Value = start?.Invoke() ?? new T() };
-            _parts[typeof(T)] = part;
-        }
-
+        var part = Find(PartShape.NameOf(typeof(T)));
+        var value = part.Get<T>() ?? part.Set(start?.Invoke() ?? new T());
         store.Use(part);
-        return (T)part.Value!;
+        return value;
     }
 
     /// <summary>The part, for reading only: spares the look for changes where many documents are walked through.</summary>
     public T Look<T>(Func<T>? start = null)
-        where T : class, new() => (T?)Find(typeof(T))?.Value ?? start?.Invoke() ?? new T();
+        where T : class, new() => Find(PartShape.NameOf(typeof(T))).Get<T>() ?? start?.Invoke() ?? new T();
 
-    public void Forget(DocumentPart part) => _parts.Remove(part.Type);
+    public void Remove<T>() => Remove(PartShape.NameOf(typeof(T)));
 
-    // Null for a part that was never saved; that too is remembered.
-    private DocumentPart? Find(Type type)
+    /// <summary>Removes all parts. Like any change it is undone with its turn.</summary>
+    public void Delete()
     {
-        if (!_parts.TryGetValue(type, out var part))
+        foreach (var name in store.PartNames(key).Union(_parts.Keys).ToList())
         {
-            part = store.Read(key, type) is { } saved ? new DocumentPart(this, type, saved) : null;
-            _parts.Add(type, part);
+            Remove(name);
+        }
+    }
+
+    public void Forget(DocumentPart part) => _parts.Remove(part.Name);
+
+    private void Remove(string name)
+    {
+        Find(name).Remove();
+        store.Use(Find(name));
+    }
+
+    private DocumentPart Find(string name)
+    {
+        if (!_parts.TryGetValue(name, out var part))
+        {
+            _parts.Add(name, part = new DocumentPart(this, name, store.Read(key, name)));
         }
 
         return part;
-    }
-}
-
-/// <summary>A part in memory, with the bytes that it was last saved as.</summary>
-internal sealed class DocumentPart
-{
-    private static readonly JsonSerializerOptions _options = new()
-    {
-        IncludeFields = true,
-        IgnoreReadOnlyProperties = true,
-        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
-        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-    };
-
-    private readonly Document _document;
-    private byte[]? _saved;
-
-    public DocumentPart(Document document, Type type, byte[]? saved)
-    {
-        (_document, Type, _saved) = (document, type, saved);
-        Restore();
-    }
-
-    public Type Type { get; }
-
-    public object? Value { get; set; }
-
-    /// <summary>What the part now holds as bytes, or null when that is saved already.</summary>
-    public byte[]? Change(ArrayBufferWriter<byte> buffer)
-    {
-        buffer.ResetWrittenCount();
-        using (var writer = new Utf8JsonWriter(buffer, new JsonWriterOptions { Encoder = _options.Encoder }))
-        {
-            JsonSerializer.Serialize(writer, Value, Type, _options);
-        }
-
-        return _saved is not null && buffer.WrittenSpan.SequenceEqual(_saved) ? null : buffer.WrittenSpan.ToArray();
-    }
-
-    public Row Keep(byte[] content)
-    {
-        _saved = content;
-        return new Row(_document.Key, Type.Name, content);
-    }
-
-    /// <summary>Takes back what was changed since the last save.</summary>
-    public void Undo()
-    {
-        Restore();
-        if (Value is null)
-        {
-            Forget();
-        }
-    }
-
-    public void Forget() => _document.Forget(this);
-
-    private void Restore()
-    {
-        try
-        {
-            Value = _saved is null ? null : JsonSerializer.Deserialize(_saved, Type, _options);
-        }
-        catch (JsonException damage)
-        {
-            throw new InvalidDataException($"{_document.Key}: its part {Type.Name} is damaged and stays as it is. {damage.Message}", damage);
-        }
     }
 }

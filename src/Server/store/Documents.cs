@@ -23,9 +23,11 @@ internal sealed class Documents(Database database)
         return document;
     }
 
-    public List<Document> WithPart<T>() => [.. database.Documents(typeof(T).Name).Select(Get)];
+    public List<Document> WithPart<T>() => [.. database.Documents(PartShape.NameOf(typeof(T))).Select(Get)];
 
-    public byte[]? Read(string document, Type part) => database.Read(document, part.Name);
+    public byte[]? Read(string document, string part) => database.Read(document, part);
+
+    public IEnumerable<string> PartNames(string document) => database.Parts(document).Select(row => row.Part);
 
     public void Use(DocumentPart part) => _used.Add(part);
 
@@ -33,9 +35,10 @@ internal sealed class Documents(Database database)
     public void Keep()
     {
         // All or nothing: a part that cannot be written leaves the others to Undo.
-        foreach (var (part, content) in _used.Select(part => (part, part.Change(_buffer))).Where(change => change.Item2 is not null).ToList())
+        foreach (var (part, row) in _used.Select(part => (part, row: part.Change(_buffer))).Where(change => change.row is not null).ToList())
         {
-            _changed[part] = part.Keep(content!);
+            part.Keep(row!);
+            _changed[part] = row!;
         }
 
         _used.Clear();

@@ -44,6 +44,8 @@ internal sealed class Troops
         routes.On<GameEvent>(ProtocolType.CS_SKILL_CONFIG, OrderSkills, Send);
         routes.On<CSTroopsSetSkillPriority>(ProtocolType.CS_REQ_SET_SKILL_PRIORITY, OrderSkill, Send);
         routes.On<GameEvent>(ProtocolType.CS_PLAN_NAME_CONFIG, Rename);
+        routes.AtLogin(LoginStep.Troops, SendAll);
+        routes.KeepsCards(Uses);
     }
 
     /// <summary>The general stands in a troop of any plan.</summary>

@@ -11,6 +11,21 @@ internal static class Weapons
     private const int PerMessage = 200;
     private const int Slots = 3;
 
+    private delegate ref int Pile(EquipmentResourceAsset held);
+
+    public static void Register(Routes routes)
+    {
+        routes.AtLogin(LoginStep.Things, SendAll);
+        routes.Gives(ERewardType.RT_Weapon, Rewards.OneByOne((turn, id) => Add(turn, id)));
+        routes.Gives(ERewardType.RT_Equip_Ticket, Material(held => ref held.Ticket));
+        routes.Gives(ERewardType.RT_Equip_Stone, Material(held => ref held.Stone));
+        routes.Gives(ERewardType.RT_Equip_Stone_Mid, Material(held => ref held.StoneMid));
+        routes.Gives(ERewardType.RT_Equip_Stone_Super, Material(held => ref held.StoneSuper));
+        routes.Gives(ERewardType.RT_Equip_Wood, Material(held => ref held.Wood));
+        routes.Gives(ERewardType.RT_Equip_Wood_Mid, Material(held => ref held.WoodMid));
+        routes.Gives(ERewardType.RT_Equip_Wood_Super, Material(held => ref held.WoodSuper));
+    }
+
     public static SCDataMagicWeapons Of(Player player) => player.Part(() => new SCDataMagicWeapons { weapons = [] });
 
     public static EquipmentResourceAsset Materials(Player player) => player.Part<EquipmentResourceAsset>();
@@ -62,6 +77,12 @@ internal static class Weapons
     }
 
     public static void SendMaterials(Turn turn) => turn.Send(ProtocolType.SC_Equipment_Resource, Materials(turn.Player));
+
+    private static Action<Turn, Reward> Material(Pile pile) => (turn, reward) =>
+    {
+        pile(Materials(turn.Player)) += reward.Count;
+        SendMaterials(turn);
+    };
 
     // "5-10" or a single number.
     private static int Between(string range, Random random)

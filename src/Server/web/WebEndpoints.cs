@@ -147,7 +147,7 @@ internal sealed class WebEndpoints
         }
 
         var days = 0;
-        _world.Ask(turn => days = int.TryParse(id, out var number) && turn.World.Players.Find(number) is { } player ? Login.Days(player) : 0);
+        _world.Ask(turn => days = int.TryParse(id, out var number) && turn.World.Players.Find(number) is { } player ? Daily.DaysHere(player) : 0);
         return WebReply.Text($"{days}");
     }
 

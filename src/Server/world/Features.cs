@@ -2,13 +2,22 @@ using System.Reflection;
 
 namespace Server;
 
-/// <summary>Every feature that answers messages, and what begins with the world.</summary>
+internal enum StartStep
+{
+    Clock,
+    Bots,
+    Accounts,
+    Features,
+}
+
+/// <summary>Finds the features.</summary>
 internal static class Features
 {
     private static readonly Action<Routes>[] _features =
     [
         .. typeof(Features).Assembly.GetTypes()
             .Where(static type => type != typeof(Features))
+            .OrderBy(static type => type.Name, StringComparer.Ordinal)
             .Select(static type => type.GetMethod(nameof(Register), BindingFlags.Public | BindingFlags.Static, [typeof(Routes)]))
             .OfType<MethodInfo>()
             .Select(static register => register.CreateDelegate<Action<Routes>>()),
@@ -16,16 +25,4 @@ internal static class Features
 
     /// <summary>Nothing lists the features: one is any class of the server that has a method like this one.</summary>
     public static void Register(Routes routes) => Array.ForEach(_features, register => register(routes));
-
-    public static void Start(Turn turn)
-    {
-        turn.World.Players.Load(turn.World.Options.Log);
-        ServerClock.Start(turn);
-        Orders.Start(turn);
-        Bots.Start(turn);
-        if (turn.World.Options.IsLocal)
-        {
-            DemoAccounts.Make(turn);
-        }
-    }
 }

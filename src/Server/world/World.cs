@@ -12,15 +12,18 @@ namespace Server;
 internal sealed class World : IDisposable
 {
     private const int TurnsPerSave = 256;
+    private const int UnknownsNoted = 1000;
+
+    // What the player reads when the fault is ours.
+    private const string Fault = "ServerBusyError";
 
     private readonly ServerOptions _options;
     private readonly Database _database;
-    private readonly Routes _routes = new();
     private readonly velmorSerializer _serializer = new();
     private readonly Channel<Action> _incoming = Channel.CreateBounded<Action>(4096);
     private readonly PriorityQueue<Action<Turn>, long> _schedule = new();
     private readonly List<(Session Session, byte[]? Frame)> _outgoing = [];
-    private readonly HashSet<int> _unknown = [];
+    private readonly HashSet<string> _unknown = [];
     private readonly Thread _thread;
     private int _sentBefore;
 
@@ -31,11 +34,14 @@ internal sealed class World : IDisposable
         Players = new Players(Documents);
         Texts = new Texts(options.Language);
         Random = options.Seed is { } seed ? new Random(seed) : new Random();
-        Features.Register(_routes);
+        Features.Register(Routes);
+        options.Feature?.Invoke(Routes);
         _thread = new Thread(Run) { Name = "world", IsBackground = true };
     }
 
     public ServerOptions Options => _options;
+
+    public Routes Routes { get; } = new();
 
     public Documents Documents { get; }
 
@@ -60,7 +66,8 @@ internal sealed class World : IDisposable
     public void Start()
     {
         _thread.Start();
-        Ask(Features.Start);
+        Ask(_ => Players.Load(_options.Log));
+        Ask(turn => Routes.Start.Run(turn));
         Ask(Backup);
         Ask(_ => Repeat(() => TimeSpan.FromDays(1), Backup));
     }
@@ -172,13 +179,9 @@ internal sealed class World : IDisposable
 
     private void Handle(Session session, int id, byte[] body)
     {
-        if (_routes.Find(id) is not { } route)
+        if (Routes.Find(id) is not { } route)
         {
-            if (_unknown.Add(id))
-            {
-                _options.Log($"nobody answers message {id} {(ProtocolType)id}");
-            }
-
+            NoteUnknown($"{id} {(ProtocolType)id}");
             return;
         }
 
@@ -188,20 +191,46 @@ internal sealed class World : IDisposable
         }
 
         var turn = new Turn(this, session, session.Player);
+        if (Read(turn, route, id, body) is not { } record)
+        {
+            Try(turn, Login.CountBadBody, id);
+            return;
+        }
+
+        var operation = route.Operation(record);
+        if (route.Find(operation) is not { } answer)
+        {
+            NoteUnknown($"{id} {(ProtocolType)id}, operation {operation}");
+            Tell(turn, Refusal.NotOpen);
+            return;
+        }
+
+        Try(turn, _ => answer.Run(turn, record), id);
+        if (answer.State is { } state)
+        {
+            Try(turn, state, id);
+        }
+    }
+
+    private object? Read(Turn turn, Route route, int id, byte[] body)
+    {
         try
         {
-            var record = route.Body is null ? body : _serializer.Deserialize(route.Body(body), new ProtoReader(body, _options.Limits.Nesting, _options.Limits.ListLength));
-            Try(turn, _ => route.Run(turn, record), id);
+            var limits = _options.Limits;
+            return route.Body is null ? body : _serializer.Deserialize(route.Body(body), new ProtoReader(body, limits.Nesting, limits.ListLength));
         }
         catch (InvalidDataException bad)
         {
-            _options.Log($"{session.Address} message {id}: {bad.Message}");
-            Try(turn, Login.CountBadBody, id);
+            _options.Log($"{turn.Session.Address} message {id}: {bad.Message}");
+            return null;
         }
+    }
 
-        if (route.State is { } state)
+    private void NoteUnknown(string message)
+    {
+        if (_unknown.Count < UnknownsNoted && _unknown.Add(message))
         {
-            Try(turn, state, id);
+            _options.Log($"nobody answers message {message}");
         }
     }
 
@@ -216,15 +245,19 @@ internal sealed class World : IDisposable
         catch (Refusal refusal)
         {
             TakeBack();
-            Tell(turn, refusal.Message);
+            Tell(turn, refusal.Texts);
+            if (id == 0)
+            {
+                _options.Log($"a turn of {turn} that nobody asked for was refused: {refusal}");
+            }
         }
 #pragma warning disable CA1031 // One operation's fault must not stop the others' game.
         catch (Exception fault)
 #pragma warning restore CA1031
         {
             TakeBack();
-            _options.Log($"message {id} of {turn}: {fault}");
-            Tell(turn, Refusal.General);
+            _options.LogFault($"message {id} of {turn}: {fault}");
+            Tell(turn, Fault);
             if (turn.IsEntering)
             {
                 // Nothing would come of it any more, and the client can only try again.
@@ -239,7 +272,7 @@ internal sealed class World : IDisposable
         _outgoing.RemoveRange(_sentBefore, _outgoing.Count - _sentBefore);
     }
 
-    private static void Tell(Turn turn, string text) => turn.Event(EGameEvent.GE_PopMessageBox, [], [text]);
+    private static void Tell(Turn turn, params string[] texts) => turn.Event(EGameEvent.GE_PopMessageBox, [], texts);
 
     private void Save()
     {
@@ -251,12 +284,12 @@ internal sealed class World : IDisposable
         catch (Exception fault)
 #pragma warning restore CA1031
         {
-            _options.Log($"could not save: {fault}");
+            _options.LogFault($"could not save: {fault}");
             var waiting = _outgoing.Select(sent => sent.Session).Distinct().ToList();
             _outgoing.Clear();
             foreach (var session in waiting)
             {
-                Tell(new Turn(this, session, session.Player), Refusal.General);
+                Tell(new Turn(this, session, session.Player), Fault);
             }
         }
 

@@ -4,8 +4,16 @@ namespace Shared;
 [Table]
 public sealed partial class CSVSoldireTech
 {
+    /// <summary>The soldier level from which a troop has more than its default tactic.</summary>
+    public const int LevelOfAllTactics = 2;
+
+    /// <summary>The first level of an arm.</summary>
+    public Item? Untrained(int arm) => m_kItems.Values.LastOrDefault(row => row.nType == arm && row.nLevel == 1);
+
     public sealed partial class Item
     {
+        public int[] Tactics => [.. strZhanFa.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(id => int.Parse(id, System.Globalization.CultureInfo.InvariantCulture))];
+
         public int id;
         /// <summary>The levels of one troop share it.</summary>
         public int nType;

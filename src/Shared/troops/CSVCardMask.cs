@@ -4,6 +4,9 @@ namespace Shared;
 [Table]
 public sealed partial class CSVCardMask
 {
+    /// <summary>Whether a weapon that resonates with one card does so with another.</summary>
+    public bool Resonates(int weaponsCard, int card) => weaponsCard == card || GetItem(card)?.nTrueID == weaponsCard;
+
     public sealed partial class Item
     {
         public int id;

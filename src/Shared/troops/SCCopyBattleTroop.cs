@@ -5,6 +5,6 @@ namespace velmorprotocol;
 [Message(438)]
 public sealed class SCCopyBattleTroop
 {
-    [Field(1)] public int iBattleType;
+    [Field(1)] public int dstBattleType;
     [Field(2)] public List<TroopData>? troopData;
 }

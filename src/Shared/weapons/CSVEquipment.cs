@@ -4,8 +4,20 @@ namespace Shared;
 [Table]
 public sealed partial class CSVEquipment
 {
+    /// <summary>All that is owned counts, placed or not, up to the first piece that the table doesn't know.</summary>
+    public int PowerOf(velmorprotocol.EquipmentAsset? owned) => (owned?.AssetData ?? [])
+        .Select(piece => (Row: GetItem(piece.EquipmentTypeID), Levels: piece.AttributeLevel))
+        .TakeWhile(piece => piece.Row is not null)
+        .Sum(piece => piece.Row!.nLevelZhanli + piece.Row.PowerOfAttributes(piece.Levels));
+
     public sealed partial class Item
     {
+        public CSVEquipmentLevelInfo.Item? Family => CSVEquipmentLevelInfo.Instance().GetItem(nBaseTypeID);
+
+        public (int Type, string Values)[] Attributes => [(nAttrType1, strAttrParam1), (nAttrType2, strAttrParam2), (nAttrType3, strAttrParam3)];
+
+        public int PowerOfAttributes(List<int>? levels) => Attributes.Zip(levels ?? [], (attribute, level) => attribute.Type == 0 ? 0 : level * nAttrZhanli).Sum();
+
         /// <summary>The effect's id, then four digits; the last is free for the star.</summary>
         public int id;
         public string strName;

@@ -9,10 +9,10 @@ public abstract class UIChildBox : Component
     [Layout] public UIWidget.Pivot pivot = UIWidget.Pivot.TopLeft;
 
     /// <summary>Inactive children take no place.</summary>
-    [Layout] public bool skipInactive = true;
+    [Layout] public bool SkipsInactive = true;
 
     /// <summary>The children have been placed.</summary>
-    public Action? repositioned;
+    public Action? Arranged;
 
     private bool _wanted;
 
@@ -24,7 +24,7 @@ public abstract class UIChildBox : Component
             var children = new List<Transform>();
             foreach (var child in Transform)
             {
-                if ((!skipInactive || child.Owner.Active) && !child.Owner.IsDestroyed)
+                if ((!SkipsInactive || child.Owner.Active) && !child.Owner.IsDestroyed)
                 {
                     children.Add(child);
                 }
@@ -39,7 +39,7 @@ public abstract class UIChildBox : Component
     {
         _wanted = false;
         Place(Children);
-        repositioned?.Invoke();
+        Arranged?.Invoke();
     }
 
     /// <summary>Places the children at the next update.</summary>

@@ -7,21 +7,21 @@ namespace Widgets;
 public class UITableBox : UIChildBox
 {
     /// <summary>Children in a row; 0 puts all into one.</summary>
-    [Layout] public int columns;
+    [Layout] public int Columns;
 
     /// <summary>Space around every child.</summary>
-    [Layout] public Vector2 padding;
+    [Layout] public Vector2 Padding;
 
     /// <summary>Rows go upwards.</summary>
-    [Layout] public bool upwards;
+    [Layout] public bool Upwards;
 
     /// <summary>Brings the table back into the clip region of its panel after placing.</summary>
-    [Layout] public bool keepWithinPanel;
+    [Layout] public bool StaysInPanel;
 
     protected override void Place(List<Transform> children)
     {
         LayOut(children);
-        if (keepWithinPanel && UIDrawPanel.Find(Transform, false) is { } panel)
+        if (StaysInPanel && UIDrawPanel.Find(Transform, false) is { } panel)
         {
             panel.PushInside(Transform, true);
             panel.Owner.Get<UIScrollArea>()?.UpdateBars();
@@ -38,19 +38,19 @@ public class UITableBox : UIChildBox
             return;
         }
 
-        var line = columns > 0 ? Math.Min(columns, children.Count) : children.Count;
+        var line = Columns > 0 ? Math.Min(Columns, children.Count) : children.Count;
         var boxes = children.ConvertAll(BoxOf);
         var widths = new float[line];
         var heights = new float[(children.Count + line - 1) / line];
         for (var i = 0; i < boxes.Count; i++)
         {
-            widths[i % line] = MathF.Max(widths[i % line], boxes[i].Size.X + padding.X * 2);
-            heights[i / line] = MathF.Max(heights[i / line], boxes[i].Size.Y + padding.Y * 2);
+            widths[i % line] = MathF.Max(widths[i % line], boxes[i].Size.X + Padding.X * 2);
+            heights[i / line] = MathF.Max(heights[i / line], boxes[i].Size.Y + Padding.Y * 2);
         }
 
         var point = UIWidget.PivotPoint(pivot);
         var lefts = StartsOf(widths, -(point.X + 0.5f) * widths.Sum());
-        if (upwards)
+        if (Upwards)
         {
             Array.Reverse(heights);
         }
@@ -58,11 +58,11 @@ public class UITableBox : UIChildBox
         var below = StartsOf(heights, -(0.5f - point.Y) * heights.Sum());
         for (var i = 0; i < boxes.Count; i++)
         {
-            var row = upwards ? heights.Length - 1 - i / line : i / line;
+            var row = Upwards ? heights.Length - 1 - i / line : i / line;
             // The box hangs on the child's own origin.
             children[i].LocalPosition = new Vector3(
-                lefts[i % line] + padding.X - boxes[i].Min.X,
-                -below[row] - padding.Y - boxes[i].Max.Y,
+                lefts[i % line] + Padding.X - boxes[i].Min.X,
+                -below[row] - Padding.Y - boxes[i].Max.Y,
                 children[i].LocalPosition.Z);
         }
     }

@@ -86,7 +86,7 @@ public sealed partial class LayoutCompiler
         return made.Add(name);
     }
 
-    private static TemplateData Side(float relative, float absolute) => new([new("relative", relative), new("absolute", (int)absolute)]);
+    private static TemplateData Side(float relative, float absolute) => new([new("Share", relative), new("Offset", (int)absolute)]);
 
     private void AddTap(LayoutNode node, TemplateNode made)
     {
@@ -260,7 +260,7 @@ public sealed partial class LayoutCompiler
         var sizes = LayoutGrammar.Languages.Where(language => node["size." + language] is not null || node["pt." + language] is not null).ToArray();
         if (sizes.Length > 0)
         {
-            made.Add(nameof(UILanguageSize)).Set("sizes", sizes.Select(language => new TemplateData([
+            made.Add(nameof(UILanguageSize)).Set("Sizes", sizes.Select(language => new TemplateData([
                 new("language", language),
                 new("size", Pair(node, "size." + language) ?? default),
                 new("fontSize", node["pt." + language] is { } pt ? (int)Number(node, "pt." + language, pt) : 0)])).ToArray<object>());
@@ -274,14 +274,14 @@ public sealed partial class LayoutCompiler
         {
             case "bar":
                 var bar = made.Add(nameof(UISlider)).Set("value", node["value"] is { } v ? Number(node, "value", v) : 1f)
-                    .Set("fill", node["dir"] == "down" ? UISlider.Fill.TopToBottom : UISlider.Fill.LeftToRight);
-                SetPart(node, bar, "foreground", "fill", true);
-                SetPart(node, bar, "thumb", "thumb", node["drag"] == "yes");
+                    .Set("FillsFrom", node["dir"] == "down" ? UISlider.Fill.TopToBottom : UISlider.Fill.LeftToRight);
+                SetPart(node, bar, "Bar", "fill", true);
+                SetPart(node, bar, "Knob", "thumb", node["drag"] == "yes");
                 break;
             case "input":
-                var input = made.Add(nameof(UITextInput)).Set("maxLength", Whole(node, "max")).Set("secret", node["secret"] == "yes").Set("manyLines", node["lines"] is not null);
+                var input = made.Add(nameof(UITextInput)).Set("MaxLength", Whole(node, "max")).Set("IsSecret", node["secret"] == "yes").Set("ManyLines", node["lines"] is not null);
                 SetPart(node, input, "label", "value", true);
-                SetPart(node, input, "hintLabel", "hint", false);
+                SetPart(node, input, "HintLabel", "hint", false);
                 break;
             case "check":
                 var check = made.Add(nameof(UICheckBox)).Set("value", node["value"] == "yes").Set("group", Whole(node, "group"));

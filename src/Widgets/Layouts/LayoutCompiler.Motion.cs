@@ -79,11 +79,11 @@ public sealed partial class LayoutCompiler
             keys.AddRange(anim.Children.Where(c => c.Tag == "key").Select(c => (c, (Func<string, string?>)(a => c[a]))));
             float Given(string attribute, float otherwise) => given(attribute) is { } text ? Number(anim, attribute, text) : otherwise;
             entries.Add(new TemplateData([
-                new("name", anim["name"] ?? anim["clip"] ?? "clip"),
-                new("length", Given("time", UsualTime)),
-                new("play", anim["play"] == "yes" || (anim["clip"] is not null && anim["play"] != "no")),
-                new("keys", keys.Select(key => (object)Key(key.Place, key.Read)).ToArray()),
-                new("delay", Given("delay", 0)), new("each", Given("each", 0)), new("first", (int)Given("first", 1000))]));
+                new("Name", anim["name"] ?? anim["clip"] ?? "clip"),
+                new("Length", Given("time", UsualTime)),
+                new("AutoPlay", anim["play"] == "yes" || (anim["clip"] is not null && anim["play"] != "no")),
+                new("Keys", keys.Select(key => (object)Key(key.Place, key.Read)).ToArray()),
+                new("Delay", Given("delay", 0)), new("Each", Given("each", 0)), new("First", (int)Given("first", 1000))]));
         }
 
         var fades = entries.Cast<TemplateData>().SelectMany(entry => (object[])entry.Fields[3].Value!).Any(key => ((int)((TemplateData)key).Fields[1].Value! & 2) != 0);
@@ -93,16 +93,16 @@ public sealed partial class LayoutCompiler
         }
 
         // The clips have to be there when the player starts.
-        made.Parts.Add(part.Set("clips", entries.ToArray()));
+        made.Parts.Add(part.Set("Clips", entries.ToArray()));
         made.Add(nameof(ClipPlayer));
     }
 
     /// <summary>Lets a popup's veil come along with its dialog.</summary>
     private static void FadeIn(TemplateNode veil, float strength)
     {
-        static TemplateData Key(float at, float alpha) => new([new("at", at), new("has", 2), new("alpha", alpha)]);
-        var clip = new TemplateData([new("name", "veil"), new("length", UsualTime), new("play", true), new("keys", new object[] { Key(0, 0), Key(1, strength) })]);
-        veil.Add(nameof(UIClips)).Set("clips", new object[] { clip });
+        static TemplateData Key(float at, float alpha) => new([new("At", at), new("Has", 2), new("Alpha", alpha)]);
+        var clip = new TemplateData([new("Name", "veil"), new("Length", UsualTime), new("AutoPlay", true), new("Keys", new object[] { Key(0, 0), Key(1, strength) })]);
+        veil.Add(nameof(UIClips)).Set("Clips", new object[] { clip });
         veil.Add(nameof(ClipPlayer));
     }
 
@@ -111,10 +111,10 @@ public sealed partial class LayoutCompiler
         float? Read(string attribute) => read(attribute) is { } text ? Number(place, attribute, text) : null;
         var move = read("move") is { } way ? Pair(place, "move", way) : (Vector2?)null;
         return new TemplateData([
-            new("at", Read("at") ?? 0),
-            new("has", (read("scale") is null ? 0 : 1) | (read("alpha") is null ? 0 : 2) | (move is null ? 0 : 4) | (read("turn") is null ? 0 : 8)),
-            new("scale", Read("scale") ?? 1), new("alpha", Read("alpha") ?? 1), new("turn", Read("turn") ?? 0), new("move", move ?? default),
-            new("curve", read("curve") ?? "out"),
+            new("At", Read("at") ?? 0),
+            new("Has", (read("scale") is null ? 0 : 1) | (read("alpha") is null ? 0 : 2) | (move is null ? 0 : 4) | (read("turn") is null ? 0 : 8)),
+            new("Scale", Read("scale") ?? 1), new("Alpha", Read("alpha") ?? 1), new("Turn", Read("turn") ?? 0), new("Move", move ?? default),
+            new("Curve", read("curve") ?? "out"),
         ]);
     }
 }

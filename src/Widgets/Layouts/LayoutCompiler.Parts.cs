@@ -33,12 +33,12 @@ public sealed partial class LayoutCompiler
                 break;
             case "grid":
                 var cell = Pair(node, "cell") ?? new Vector2(100);
-                made.Add(nameof(UIGridBox)).Set("cellWidth", cell.X).Set("cellHeight", cell.Y).Set("perLine", Whole(node, "per"))
+                made.Add(nameof(UIGridBox)).Set("CellWidth", cell.X).Set("cellHeight", cell.Y).Set("PerLine", Whole(node, "per"))
                     .Set("arrangement", node["dir"] == "down" ? UIGridBox.Arrangement.Down : UIGridBox.Arrangement.Right)
                     .Set("pivot", LayoutText.Pivot(node["pivot"]) ?? UIWidget.Pivot.TopLeft);
                 break;
             case "table":
-                made.Add(nameof(UITableBox)).Set("columns", Whole(node, "columns")).Set("padding", Pair(node, "pad") ?? default)
+                made.Add(nameof(UITableBox)).Set("Columns", Whole(node, "columns")).Set("Padding", Pair(node, "pad") ?? default)
                     .Set("pivot", LayoutText.Pivot(node["pivot"]) ?? UIWidget.Pivot.TopLeft);
                 break;
             case "list":
@@ -54,7 +54,7 @@ public sealed partial class LayoutCompiler
 
     private void AddScreen(LayoutNode node, TemplateNode made)
     {
-        made.Add(nameof(UIScreenRoot)).Set("fadesOut", (node["fades"] ?? node["cover"]) != "no");
+        made.Add(nameof(UIScreenRoot)).Set("FadesOut", (node["fades"] ?? node["cover"]) != "no");
         made.Add(nameof(UIDrawPanel)).Set("depth", node["depth"] is { } depth ? (int)Number(node, "depth", depth) : 1);
         if (node["cover"] != "no")
         {
@@ -84,7 +84,7 @@ public sealed partial class LayoutCompiler
             .Set("pivot", LayoutText.Pivot(node["pivot"]) ?? UIWidget.Pivot.Center)
             .Set("color", colour).Set("greyed", node["grey"] == "yes")
             .Set("depth", node["depth"] is { } depth ? (int)Number(node, "depth", depth) : _depths.GetValueOrDefault(PanelOf(node)))
-            .Set("tapFollows", node["tap"] == "yes");
+            .Set("TapFollows", node["tap"] == "yes");
     }
 
     private void AddSprite(LayoutNode node, TemplateNode made)
@@ -104,12 +104,12 @@ public sealed partial class LayoutCompiler
             "filled" => UISprite.Draw.Filled,
             _ => node["fill"] is not null ? UISprite.Draw.Filled : sprite is { Stretches: true } ? UISprite.Draw.Sliced : UISprite.Draw.Plain,
         };
-        var part = AddWidget(node, made, nameof(UISprite)).Set("sheet", sprite?.Sheet ?? "").Set("spriteName", name).Set("draw", draw).Set("flip", Flipped(node));
+        var part = AddWidget(node, made, nameof(UISprite)).Set("sheetPath", sprite?.Sheet ?? "").Set("sprite", name).Set("drawAs", draw).Set("mirrored", Flipped(node));
         SetFill(node, part);
         if (node["fade"] is { } fade)
         {
             var colours = fade.Split(' ');
-            part.Set("gradient", true).Set("top", Colour(node, "fade", colours[0])).Set("bottom", Colour(node, "fade", colours[^1]));
+            part.Set("hasGradient", true).Set("top", Colour(node, "fade", colours[0])).Set("bottom", Colour(node, "fade", colours[^1]));
         }
     }
 
@@ -137,7 +137,7 @@ public sealed partial class LayoutCompiler
     {
         if (node["fill"] is { } fill)
         {
-            part.Set("fillFrom", fill switch
+            part.Set("fillsFrom", fill switch
             {
                 "right" => FillFrom.Right,
                 "up" => FillFrom.Bottom,
@@ -151,7 +151,7 @@ public sealed partial class LayoutCompiler
 
         if (node["amount"] is { } amount)
         {
-            part.Set("fillAmount", Number(node, "amount", amount));
+            part.Set("filled", Number(node, "amount", amount));
         }
     }
 
@@ -174,7 +174,7 @@ public sealed partial class LayoutCompiler
         var part = made.Add(nameof(UIDrawPanel)).Set("depth", depth);
         if (clip != default)
         {
-            part.Set("clipping", UIDrawPanel.Clip.Soft).Set("baseClipRegion", new Vector4(0, 0, clip.X, clip.Y)).Set("clipSoftness", soft);
+            part.Set("clipKind", UIDrawPanel.Clip.Soft).Set("clipArea", new Vector4(0, 0, clip.X, clip.Y)).Set("softEdge", soft);
         }
     }
 
@@ -188,10 +188,10 @@ public sealed partial class LayoutCompiler
 
         var content = made.Add(new TemplateNode("Content") { Layer = made.Layer });
         AddPanel(node, content, node.Size, Pair(node, "soft") ?? default);
-        var area = content.Add(nameof(UIScrollArea)).Set("movement", node["dir"] == "right" ? UIScrollArea.Movement.Horizontal : UIScrollArea.Movement.Vertical)
-            .Set("stillWhenFits", node["still"] != "no");
+        var area = content.Add(nameof(UIScrollArea)).Set("Direction", node["dir"] == "right" ? UIScrollArea.Movement.Horizontal : UIScrollArea.Movement.Vertical)
+            .Set("StillWhenFits", node["still"] != "no");
         made.Add(nameof(BoxCollider)).Set("Size", new Vector3(node.Size, 0));
-        made.Add(nameof(DragScroll)).Set("area", area);
+        made.Add(nameof(DragScroll)).Set("Area", area);
         node.Holder = content;
     }
 

@@ -36,11 +36,11 @@ public sealed partial class LayoutCompiler
             .Set("text", TextOf(node) ?? "")
             .Set("face", Styled(node, "font") ?? "")
             .Set("fontSize", (int)MathF.Round(Number(node, "pt", Styled(node, "pt") ?? "16")))
-            .Set("fit", fit)
+            .Set("fitting", fit)
             .Set("alignment", Styled(node, "align") switch { "center" => UILabel.Align.Center, "right" => UILabel.Align.Right, _ => UILabel.Align.Start })
             .Set("lineWidth", fit == UILabel.Fit.GrowBoth ? (int)node.Size.X : 0)
-            .Set("spacingX", (int)gap.X).Set("spacingY", (int)gap.Y)
-            .Set("maxLineCount", Styled(node, "lines") is { } lines ? (int)Number(node, "lines", lines) : 0);
+            .Set("letterGap", (int)gap.X).Set("lineGap", (int)gap.Y)
+            .Set("maxLines", Styled(node, "lines") is { } lines ? (int)Number(node, "lines", lines) : 0);
         if (node["tint"] is null && Styled(node, "color") is { } color)
         {
             var colour = Colour(node, "color", color);
@@ -80,13 +80,13 @@ public sealed partial class LayoutCompiler
         else if ((outline ?? shadow) is var (colour, distance))
         {
             part.Set("effectStyle", outline is null ? UILabel.Effect.Shadow : UILabel.Effect.Outline).Set("effectColor", colour)
-                .Set("effectDistance", outline is null ? new Vector2(distance.X, -distance.Y) : distance);
+                .Set("effectOffset", outline is null ? new Vector2(distance.X, -distance.Y) : distance);
         }
 
         if (Styled(node, "fade") is { } fade)
         {
             var colours = fade.Split(' ');
-            part.Set("gradient", true).Set("gradientTop", Colour(node, "fade", colours[0])).Set("gradientBottom", Colour(node, "fade", colours[^1]));
+            part.Set("hasGradient", true).Set("topColor", Colour(node, "fade", colours[0])).Set("bottomColor", Colour(node, "fade", colours[^1]));
             if (colours.Length > 2)
             {
                 part.Set("mGradientType", UILabel.GradientType.Three).Set("mGradientMiddle", Colour(node, "fade", colours[1]));

@@ -5,7 +5,7 @@ namespace Widgets;
 /// <summary>Shows the text of the label on its object bit by bit and then removes itself. Removed before, it leaves the whole text.</summary>
 public sealed class TextTyper : Component
 {
-    [Layout] public float charsPerSecond = 20;
+    [Layout] public float LettersPerSecond = 20;
 
     public Action? finished;
 
@@ -19,7 +19,7 @@ public sealed class TextTyper : Component
     {
         Scenes.DestroyNow(go.Get<TextTyper>());
         var typer = go.Add<TextTyper>();
-        typer.charsPerSecond = charsPerSecond;
+        typer.LettersPerSecond = charsPerSecond;
         return typer;
     }
 
@@ -38,8 +38,8 @@ public sealed class TextTyper : Component
             Restart();
         }
 
-        _typed += FrameTime.RealDelta * charsPerSecond;
-        var marks = Markup.Read(_whole, label.markup);
+        _typed += FrameTime.RealDelta * LettersPerSecond;
+        var marks = Markup.Read(_whole, label.ReadsMarkup);
         var count = Math.Min((int)_typed, marks.Plain.Length);
         Show(_whole[..marks.Origin(count)]);
         if (count == marks.Plain.Length)

@@ -63,12 +63,12 @@ public sealed class TweenFade : UITween
 
     private float Alpha
     {
-        get => Owner.Get<UIDrawPanel>()?.alpha ?? (Owner.Get<UIWidget>() ?? Owner.GetBelow<UIWidget>())?.alpha ?? 1;
+        get => Owner.Get<UIDrawPanel>()?.Alpha ?? (Owner.Get<UIWidget>() ?? Owner.GetBelow<UIWidget>())?.Alpha ?? 1;
         set
         {
             if (Owner.Get<UIDrawPanel>() is { } panel)
             {
-                panel.alpha = value;
+                panel.Alpha = value;
                 return;
             }
 
@@ -83,7 +83,7 @@ public sealed class TweenFade : UITween
     {
         if (t.Owner.Get<UIWidget>() is { } widget)
         {
-            widget.alpha = alpha;
+            widget.Alpha = alpha;
             return;
         }
 

@@ -8,41 +8,41 @@ namespace Widgets;
 public sealed class LayoutKey
 {
     /// <summary>From 0 to 1.</summary>
-    public float at;
+    public float At;
 
     /// <summary>Which values count: 1 scale, 2 alpha, 4 move, 8 turn.</summary>
-    public int has;
+    public int Has;
 
-    public float scale = 1;
-    public float alpha = 1;
-    public Vector2 move;
-    public float turn;
+    public float Scale = 1;
+    public float Alpha = 1;
+    public Vector2 Move;
+    public float Turn;
 
     /// <summary>How the motion arrives at this key; see <see cref="Easing.Find"/>.</summary>
-    public string curve = "out";
+    public string Curve = "out";
 }
 
 /// <summary>A clip as a layout writes it.</summary>
 [LayoutData]
 public sealed class LayoutClip
 {
-    public string name = "";
+    public string Name = "";
 
     /// <summary>In seconds.</summary>
-    public float length;
+    public float Length;
 
     /// <summary>Plays by itself whenever the object is shown.</summary>
-    public bool play;
+    public bool AutoPlay;
 
     /// <summary>Seconds in which it stands at its first key.</summary>
-    public float delay;
+    public float Delay;
 
-    /// <summary>More delay for each row or cell before its own in a grid, counted up to <see cref="first"/> rows.</summary>
-    public float each;
+    /// <summary>More delay for each row or cell before its own in a grid, counted up to <see cref="First"/> rows.</summary>
+    public float Each;
 
-    public int first = int.MaxValue;
+    public int First = int.MaxValue;
 
-    public LayoutKey[] keys = [];
+    public LayoutKey[] Keys = [];
 }
 
 /// <summary>Gives the clip player on its object the clips of the layout. Unlike those of the scene, they go on while the game is paused.</summary>
@@ -50,19 +50,19 @@ public sealed class UIClips : Component
 {
     private const int StepsPerKey = 8;
 
-    [Layout] public LayoutClip[] clips = [];
+    [Layout] public LayoutClip[] Clips = [];
 
     private ClipPlayer? _player;
 
     protected override void OnCreated()
     {
         _player = Owner.GetOrAdd<ClipPlayer>();
-        foreach (var clip in clips)
+        foreach (var clip in Clips)
         {
-            var delay = clip.delay + (clip.each > 0 ? clip.each * Math.Min(RowsBefore(), clip.first - 1) : 0);
-            var made = new PoseClip(clip.name, delay + clip.length) { Tracks = [.. Tracks(clip, delay)] };
-            _player.AddClip(made, clip.name);
-            if (clip.play)
+            var delay = clip.Delay + (clip.Each > 0 ? clip.Each * Math.Min(RowsBefore(), clip.First - 1) : 0);
+            var made = new PoseClip(clip.Name, delay + clip.Length) { Tracks = [.. Tracks(clip, delay)] };
+            _player.AddClip(made, clip.Name);
+            if (clip.AutoPlay)
             {
                 _player.Default = made;
                 _player.AutoPlay = true;
@@ -112,10 +112,10 @@ public sealed class UIClips : Component
         PoseTrack? Track(int flag, string property, Func<LayoutKey, Vector4> value)
         {
             var poses = new List<PoseKey>();
-            foreach (var key in clip.keys.Where(key => (key.has & flag) != 0))
+            foreach (var key in clip.Keys.Where(key => (key.Has & flag) != 0))
             {
-                var pose = new PoseKey(delay + key.at * clip.length, value(key));
-                poses.AddRange(poses.Count == 0 ? [pose] : Eased(poses[^1], pose, Easing.Find(key.curve) ?? Easing.OutCubic));
+                var pose = new PoseKey(delay + key.At * clip.Length, value(key));
+                poses.AddRange(poses.Count == 0 ? [pose] : Eased(poses[^1], pose, Easing.Find(key.Curve) ?? Easing.OutCubic));
             }
 
             return poses.Count == 0 ? null : new PoseTrack("", property, [.. poses]);
@@ -124,10 +124,10 @@ public sealed class UIClips : Component
         var faded = Owner.Get<UIDrawPanel>() is not null ? nameof(UIDrawPanel) : Owner.Get<UIWidget>()?.GetType().Name;
         return new[]
         {
-            Track(1, "scale", key => new Vector4(scale.X * key.scale, scale.Y * key.scale, scale.Z, 0)),
-            Track(2, faded + ".alpha", key => new Vector4(key.alpha)),
-            Track(4, "position", key => new Vector4(place.X + key.move.X, place.Y + key.move.Y, place.Z, 0)),
-            Track(8, "euler", key => new Vector4(angles.X, angles.Y, angles.Z + key.turn, 0)),
+            Track(1, "scale", key => new Vector4(scale.X * key.Scale, scale.Y * key.Scale, scale.Z, 0)),
+            Track(2, faded + ".Alpha", key => new Vector4(key.Alpha)),
+            Track(4, "position", key => new Vector4(place.X + key.Move.X, place.Y + key.Move.Y, place.Z, 0)),
+            Track(8, "euler", key => new Vector4(angles.X, angles.Y, angles.Z + key.Turn, 0)),
         }.OfType<PoseTrack>();
     }
 }

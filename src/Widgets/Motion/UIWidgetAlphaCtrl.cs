@@ -21,7 +21,7 @@ public sealed class UIWidgetAlphaCtrl : Component
     public void Refresh()
     {
         m_arrWidgets = Owner.GetAllBelow<UIWidget>(m_bIncludeAll);
-        m_alpha = Array.ConvertAll(m_arrWidgets, widget => widget.alpha);
+        m_alpha = Array.ConvertAll(m_arrWidgets, widget => widget.Alpha);
     }
 
     protected override void OnFirstFrame()
@@ -46,7 +46,7 @@ public sealed class UIWidgetAlphaCtrl : Component
         {
             if (m_arrWidgets[i] != null)
             {
-                m_arrWidgets[i].alpha = m_bRawAlpha ? m_fAlpha * m_alpha[i] : m_fAlpha;
+                m_arrWidgets[i].Alpha = m_bRawAlpha ? m_fAlpha * m_alpha[i] : m_fAlpha;
             }
         }
     }
@@ -105,7 +105,7 @@ public sealed class CPWidgetAlphaController : Component
     {
         if (Owner.Get<UIWidget>() is { } widget)
         {
-            widget.alpha = m_fAlpha;
+            widget.Alpha = m_fAlpha;
         }
     }
 }

@@ -42,9 +42,9 @@ public static class ContentBounds
             }
 
             // Content inside a clipping panel can be any size; what is seen of it is the region.
-            if (child.Owner.Get<UIDrawPanel>() is { Enabled: true, isClipping: true } panel)
+            if (child.Owner.Get<UIDrawPanel>() is { Enabled: true, IsClipping: true } panel)
             {
-                foreach (var corner in panel.localCorners)
+                foreach (var corner in panel.CornersInside)
                 {
                     var p = Vector3.Transform(corner, Geo.Place(child.LocalPosition, child.LocalRotation, child.LocalScale) * toSpace);
                     min = Vector3.Min(min, p);

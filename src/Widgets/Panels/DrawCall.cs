@@ -8,7 +8,7 @@ public sealed class DrawCall
     private Material? _source;
     private (string Shader, int Clips, bool TextureClip, Material? Source) _builtFor;
 
-    public Texture? mainTexture { get; private set; }
+    public Texture? Texture { get; private set; }
 
     /// <summary>Drawn without its colours.</summary>
     public bool isGrey { get; set; }
@@ -19,7 +19,7 @@ public sealed class DrawCall
     public int renderQueue { get; internal set; }
 
     /// <summary>The material that draws it: a copy of the widgets' own, with the shader that suits the clipping.</summary>
-    public Material dynamicMaterial { get; private set; } = null!;
+    public Material OwnMaterial { get; private set; } = null!;
 
     internal int First { get; private set; }
 
@@ -31,19 +31,19 @@ public sealed class DrawCall
         Count = 0;
         FirstDepth = widget.depth;
         isGrey = widget.Greyed;
-        mainTexture = null;
+        Texture = null;
         _source = widget.DrawnMaterial;
     }
 
     /// <summary>Texts and plain colours go with any picture, because the glyphs have a texture of their own.</summary>
     internal bool Takes(UIWidget widget) =>
         widget.Greyed == isGrey && ReferenceEquals(widget.DrawnMaterial, _source)
-        && (widget.DrawnTexture is null || mainTexture is null || ReferenceEquals(widget.DrawnTexture, mainTexture));
+        && (widget.DrawnTexture is null || Texture is null || ReferenceEquals(widget.DrawnTexture, Texture));
 
     internal void Add(UIWidget widget)
     {
         Count += widget.Quads.Count;
-        mainTexture ??= widget.DrawnTexture;
+        Texture ??= widget.DrawnTexture;
     }
 
     internal void RenewMaterial(int clips, bool textureClip, bool always)
@@ -57,9 +57,9 @@ public sealed class DrawCall
 
         _builtFor = wanted;
         var shader = PanelShaders.Choose(name, clips, textureClip);
-        dynamicMaterial = _source is null ? new Material(shader) : new Material(_source) { Shader = shader! };
-        dynamicMaterial.Name = "[WKit] " + (_source?.Name ?? shader?.Name ?? name);
+        OwnMaterial = _source is null ? new Material(shader) : new Material(_source) { Shader = shader! };
+        OwnMaterial.Name = "[WKit] " + (_source?.Name ?? shader?.Name ?? name);
     }
 
-    internal void BeforeDrawing() => dynamicMaterial.SetNumber("_Greyed", isGrey ? 1 : 0);
+    internal void BeforeDrawing() => OwnMaterial.SetNumber("_Greyed", isGrey ? 1 : 0);
 }

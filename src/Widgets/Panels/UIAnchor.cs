@@ -11,10 +11,10 @@ public sealed class AnchorSide
     public Transform? target;
 
     /// <summary>Place on the target, from 0 (left or bottom) to 1.</summary>
-    public float relative;
+    public float Share;
 
     /// <summary>Design pixels from there.</summary>
-    public int absolute;
+    public int Offset;
 }
 
 /// <summary>Hangs the sides of the widget or panel on its object on the screen, a panel or another widget. Sides without an entry stay.</summary>
@@ -31,7 +31,7 @@ public sealed class UIAnchor : Component
     /// <summary>The part of the screen's half width and height that the cut-out of the display leaves free; 1 when there is none.</summary>
     public static Vector2 SafePart { get; set; } = Vector2.One;
 
-    [Layout] public Update updateAnchors;
+    [Layout] public Update Follows;
     [Layout(Optional = true)] public AnchorSide? left, right, bottom, top;
 
     public void UpdateAnchors()
@@ -50,7 +50,7 @@ public sealed class UIAnchor : Component
         if (panel is not null)
         {
             var offset = Transform.LocalPosition;
-            panel.baseClipRegion = new Vector4((min.X + max.X) / 2 - offset.X, (min.Y + max.Y) / 2 - offset.Y, max.X - min.X, max.Y - min.Y);
+            panel.ClipArea = new Vector4((min.X + max.X) / 2 - offset.X, (min.Y + max.Y) / 2 - offset.Y, max.X - min.X, max.Y - min.Y);
             return;
         }
 
@@ -62,7 +62,7 @@ public sealed class UIAnchor : Component
     protected override void OnSwitchedOn()
     {
         View.Resized += UpdateAnchors;
-        if (updateAnchors != Update.OnStart)
+        if (Follows != Update.OnStart)
         {
             UpdateAnchors();
         }
@@ -74,7 +74,7 @@ public sealed class UIAnchor : Component
 
     protected override void OnEveryFrame()
     {
-        if (updateAnchors == Update.EachFrame)
+        if (Follows == Update.EachFrame)
         {
             UpdateAnchors();
         }
@@ -83,7 +83,7 @@ public sealed class UIAnchor : Component
     /// <summary>The present corners, in the space of the parent.</summary>
     private (Vector2 Min, Vector2 Max) Corners(UIWidget? widget, UIDrawPanel? panel)
     {
-        var corners = widget?.localCorners ?? panel!.localCorners;
+        var corners = widget?.CornersInside ?? panel!.CornersInside;
         var at = Transform.LocalPosition;
         return (new Vector2(corners[0].X + at.X, corners[0].Y + at.Y), new Vector2(corners[2].X + at.X, corners[2].Y + at.Y));
     }
@@ -98,7 +98,7 @@ public sealed class UIAnchor : Component
 
         var target = side.target.OrNull()?.Owner;
         var panel = target?.Get<UIDrawPanel>();
-        var corners = target?.Get<UIWidget>()?.worldCorners ?? (panel is { isClipping: true } ? panel.worldCorners : Screen(safe));
+        var corners = target?.Get<UIWidget>()?.CornersInWorld ?? (panel is { IsClipping: true } ? panel.CornersInWorld : Screen(safe));
         var parent = Transform.Parent;
         if (parent is not null)
         {
@@ -106,7 +106,7 @@ public sealed class UIAnchor : Component
         }
 
         var (low, high) = axis == 0 ? (corners[0].X, corners[2].X) : (corners[0].Y, corners[2].Y);
-        return float.Lerp(low, high, side.relative) + side.absolute;
+        return float.Lerp(low, high, side.Share) + side.Offset;
     }
 
     /// <summary>The corners of what the camera sees.</summary>

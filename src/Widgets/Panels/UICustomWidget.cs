@@ -34,9 +34,9 @@ public class UICustomWidget : Component
 
     public UIDrawPanel? panel { get; private set; }
 
-    public SceneObject cachedObject => mGo ??= Owner;
+    public SceneObject ShownObject => mGo ??= Owner;
 
-    public Transform cachedTransform => mTrans ??= Transform;
+    public Transform ShownTransform => mTrans ??= Transform;
 
     public int depth
     {
@@ -72,7 +72,7 @@ public class UICustomWidget : Component
     {
         if (mStarted && panel is null && Enabled && Owner.ActiveInScene)
         {
-            panel = UIDrawPanel.Find(cachedTransform, true);
+            panel = UIDrawPanel.Find(ShownTransform, true);
             if (panel is not null)
             {
                 panel.AddCustomWidget(this);
@@ -95,9 +95,9 @@ public class UICustomWidget : Component
     /// <summary>Takes the panel's layer; the objects below keep theirs.</summary>
     public void CheckLayer()
     {
-        if (panel is not null && panel.Owner.Layer != cachedObject.Layer)
+        if (panel is not null && panel.Owner.Layer != ShownObject.Layer)
         {
-            cachedObject.Layer = panel.Owner.Layer;
+            ShownObject.Layer = panel.Owner.Layer;
         }
     }
 
@@ -132,7 +132,7 @@ public class UICustomWidget : Component
         mSetRenderQueue = false;
         // The copies depend on the clipping, so the panel has to be known first.
         CreatePanel();
-        mClipCount = panel?.clipCount ?? 0;
+        mClipCount = panel?.ClipLevels ?? 0;
         mRenderQueueCount = 0;
         var drawables = Owner.GetAllBelow<Drawable>(true).Where(d => d is not UIDrawPanel).ToArray();
         foreach (var drawable in drawables)
@@ -211,20 +211,20 @@ public class UICustomWidget : Component
             return;
         }
 
-        if (panel.clipCount != mClipCount || mTextureClip != (panel.clipping == UIDrawPanel.Clip.TextureMask))
+        if (panel.ClipLevels != mClipCount || mTextureClip != (panel.ClipKind == UIDrawPanel.Clip.TextureMask))
         {
             OnInit();
         }
 
-        for (var p = panel; p is not null; p = p.parentPanel)
+        for (var p = panel; p is not null; p = p.PanelAbove)
         {
-            if (!p.isClipping)
+            if (!p.IsClipping)
             {
                 continue;
             }
 
-            var region = p.finalClipRegion;
-            SetClipping(p, region with { Z = region.Z / 2, W = region.W / 2 }, p.clipSoftness, 0);
+            var region = p.ShiftedClipArea;
+            SetClipping(p, region with { Z = region.Z / 2, W = region.W / 2 }, p.SoftEdge, 0);
             if (ClippingBreak)
             {
                 return;
@@ -243,7 +243,7 @@ public class UICustomWidget : Component
         mTextureClip = false;
         var shader = prevMtl.Shader;
         var name = shader.Name.StartsWith("Hidden/", StringComparison.Ordinal) ? shader.Name["Hidden/".Length..] : shader.Name;
-        if (panel is { clipping: UIDrawPanel.Clip.TextureMask })
+        if (panel is { ClipKind: UIDrawPanel.Clip.TextureMask })
         {
             EngineLog.Error("UICustomWidget _CreateMaterial using TextureMask clipping UnImplemented");
             mTextureClip = true;

@@ -19,83 +19,83 @@ public sealed partial class UIDrawPanel
 
     private const float EdgeTolerance = 5;
 
-    [Layout] private Clip _clipping;
-    [Layout] private Vector4 _baseClipRegion = new(0, 0, 300, 200);
-    [Layout] private Vector2 _clipOffset;
-    [Layout] private Vector2 _clipSoftness = new(4, 4);
+    [Layout] private Clip _clipKind;
+    [Layout] private Vector4 _clipArea = new(0, 0, 300, 200);
+    [Layout] private Vector2 _clipShift;
+    [Layout] private Vector2 _softEdge = new(4, 4);
 
     /// <summary>Content comes to rest inside the soft edges, not under them.</summary>
-    [Layout] public bool softBorderPadding = true;
+    [Layout] public bool KeepsOffSoftEdge = true;
 
     /// <summary>The content rectangle and the clip area of the last <see cref="OffsetToFit"/>.</summary>
     public Vector2 minRect, maxRect, minArea, maxArea;
 
     /// <summary>The clip region has moved: lists put their rows in order.</summary>
-    public Action<UIDrawPanel>? clipMoved;
+    public Action<UIDrawPanel>? ClipMoved;
 
-    public Clip clipping
+    public Clip ClipKind
     {
-        get => _clipping;
+        get => _clipKind;
         set
         {
-            if (_clipping != value)
+            if (_clipKind != value)
             {
-                _clipping = value;
+                _clipKind = value;
                 RebuildAllDrawCalls();
             }
         }
     }
 
     /// <summary>Centre x and y, width and height, before the offset.</summary>
-    public Vector4 baseClipRegion
+    public Vector4 ClipArea
     {
-        get => _baseClipRegion;
+        get => _clipArea;
         set
         {
-            if (_baseClipRegion != value)
+            if (_clipArea != value)
             {
-                _baseClipRegion = value;
-                ClipMoved();
+                _clipArea = value;
+                TellOfMove();
             }
         }
     }
 
     /// <summary>Moves against the panel's object when its content scrolls, so the region stays on the screen.</summary>
-    public Vector2 clipOffset
+    public Vector2 ClipShift
     {
-        get => _clipOffset;
+        get => _clipShift;
         set
         {
-            if (_clipOffset != value)
+            if (_clipShift != value)
             {
-                _clipOffset = value;
-                ClipMoved();
+                _clipShift = value;
+                TellOfMove();
             }
         }
     }
 
-    public Vector2 clipSoftness
+    public Vector2 SoftEdge
     {
-        get => _clipSoftness;
-        set => _clipSoftness = value;
+        get => _softEdge;
+        set => _softEdge = value;
     }
 
-    public bool isClipping => _clipping != Clip.None;
+    public bool IsClipping => _clipKind != Clip.None;
 
     /// <summary>The clip region with its offset; the whole screen for a panel that doesn't clip.</summary>
-    public Vector4 finalClipRegion => isClipping
-        ? _baseClipRegion with { X = _baseClipRegion.X + _clipOffset.X, Y = _baseClipRegion.Y + _clipOffset.Y }
+    public Vector4 ShiftedClipArea => IsClipping
+        ? _clipArea with { X = _clipArea.X + _clipShift.X, Y = _clipArea.Y + _clipShift.Y }
         : new Vector4(0, 0, UIScreenRoot.ScreenWidth, UIScreenRoot.ScreenHeight);
 
     /// <summary>The number of clipping panels from this one upwards.</summary>
-    public int clipCount
+    public int ClipLevels
     {
         get
         {
             var count = 0;
-            for (var panel = this; panel is not null; panel = panel.parentPanel)
+            for (var panel = this; panel is not null; panel = panel.PanelAbove)
             {
-                count += panel.isClipping ? 1 : 0;
+                count += panel.IsClipping ? 1 : 0;
             }
 
             return count;
@@ -103,31 +103,31 @@ public sealed partial class UIDrawPanel
     }
 
     /// <summary>Bottom left, top left, top right, bottom right of the region, in the space of the panel.</summary>
-    public Vector3[] localCorners
+    public Vector3[] CornersInside
     {
         get
         {
-            var r = finalClipRegion;
+            var r = ShiftedClipArea;
             var (w, h) = (r.Z / 2, r.W / 2);
             return [new(r.X - w, r.Y - h, 0), new(r.X - w, r.Y + h, 0), new(r.X + w, r.Y + h, 0), new(r.X + w, r.Y - h, 0)];
         }
     }
 
     /// <summary>The same corners in the world.</summary>
-    public Vector3[] worldCorners => Array.ConvertAll(localCorners, Transform.PointToWorld);
+    public Vector3[] CornersInWorld => Array.ConvertAll(CornersInside, Transform.PointToWorld);
 
     /// <summary>Whether a part of the widget lies inside the regions of this panel and of all above.</summary>
     public bool IsVisible(UIWidget w)
     {
-        if (w == null || !w.Owner.ActiveInScene || !w.Enabled || w.finalAlpha < 0.001f)
+        if (w == null || !w.Owner.ActiveInScene || !w.Enabled || w.ShownAlpha < 0.001f)
         {
             return false;
         }
 
-        var corners = w.worldCorners;
-        for (var panel = this; panel is not null; panel = panel.parentPanel)
+        var corners = w.CornersInWorld;
+        for (var panel = this; panel is not null; panel = panel.PanelAbove)
         {
-            if (panel.isClipping && !panel.Touches(corners))
+            if (panel.IsClipping && !panel.Touches(corners))
             {
                 return false;
             }
@@ -139,12 +139,12 @@ public sealed partial class UIDrawPanel
     /// <summary>Whether a point of the world lies inside the regions of this panel and of all above.</summary>
     public bool IsVisible(Vector3 worldPoint)
     {
-        for (var panel = this; panel is not null; panel = panel.parentPanel)
+        for (var panel = this; panel is not null; panel = panel.PanelAbove)
         {
-            if (panel.isClipping)
+            if (panel.IsClipping)
             {
                 var p = panel.Transform.PointToLocal(worldPoint);
-                var r = panel.finalClipRegion;
+                var r = panel.ShiftedClipArea;
                 if (MathF.Abs(p.X - r.X) > r.Z / 2 || MathF.Abs(p.Y - r.Y) > r.W / 2)
                 {
                     return false;
@@ -158,11 +158,11 @@ public sealed partial class UIDrawPanel
     /// <summary>How far content between these corners has to move to stay inside the region; larger content stays without a gap.</summary>
     public Vector3 OffsetToFit(Vector2 min, Vector2 max)
     {
-        var r = finalClipRegion;
+        var r = ShiftedClipArea;
         var half = new Vector2(r.Z, r.W) / 2;
-        if (softBorderPadding && _clipping == Clip.Soft)
+        if (KeepsOffSoftEdge && _clipKind == Clip.Soft)
         {
-            half -= _clipSoftness;
+            half -= _softEdge;
         }
 
         (minRect, maxRect) = (min, max);
@@ -228,11 +228,11 @@ public sealed partial class UIDrawPanel
             max = Vector2.Max(max, new Vector2(p.X, p.Y));
         }
 
-        var r = finalClipRegion;
+        var r = ShiftedClipArea;
         return min.X <= r.X + r.Z / 2 && max.X >= r.X - r.Z / 2 && min.Y <= r.Y + r.W / 2 && max.Y >= r.Y - r.W / 2;
     }
 
-    private void ClipMoved() => clipMoved?.Invoke(this);
+    private void TellOfMove() => ClipMoved?.Invoke(this);
 
     /// <summary>
     /// The regions of this panel and of all above as one rectangle in the space of this panel, with the softness of each
@@ -243,16 +243,16 @@ public sealed partial class UIDrawPanel
         var (min, max) = (new Vector2(float.MinValue), new Vector2(float.MaxValue));
         soft = default;
         var any = false;
-        for (var panel = this; panel is not null; panel = panel.parentPanel)
+        for (var panel = this; panel is not null; panel = panel.PanelAbove)
         {
-            if (!panel.isClipping)
+            if (!panel.IsClipping)
             {
                 continue;
             }
 
             any = true;
-            var r = panel.finalClipRegion;
-            var edge = panel._clipping == Clip.Soft ? panel._clipSoftness : default;
+            var r = panel.ShiftedClipArea;
+            var edge = panel._clipKind == Clip.Soft ? panel._softEdge : default;
             var (low, high) = (new Vector2(r.X - r.Z / 2, r.Y - r.W / 2), new Vector2(r.X + r.Z / 2, r.Y + r.W / 2));
             if (!ReferenceEquals(panel, this))
             {

@@ -72,7 +72,7 @@ public sealed partial class UIDrawPanel
 
         ClearCustomWidgetRenderQueue();
         var offset = 0;
-        foreach (var call in _drawCalls)
+        foreach (var call in _batches)
         {
             while (TrySetCustomWidgetRenderQueue(call.FirstDepth, startingRenderQueue + offset) is >= 0 and var used)
             {
@@ -86,10 +86,10 @@ public sealed partial class UIDrawPanel
         SetCustomWidgetRenderQueue(startingRenderQueue + offset);
         if (renderQueue != QueueMode.Automatic)
         {
-            return Math.Max(queue, startingRenderQueue + (renderQueue == QueueMode.Explicit ? 1 : _drawCalls.Count));
+            return Math.Max(queue, startingRenderQueue + (renderQueue == QueueMode.Explicit ? 1 : _batches.Count));
         }
 
-        queue += _drawCalls.Count;
+        queue += _batches.Count;
         foreach (var custom in customWidgets)
         {
             queue += custom.GetRenderQueueCount();
@@ -104,7 +104,7 @@ public sealed partial class UIDrawPanel
     private void Release()
     {
         _widgets.Clear();
-        _drawCalls.Clear();
+        _batches.Clear();
         _quads.Clear();
         _orderStale = true;
         _buildStale = true;

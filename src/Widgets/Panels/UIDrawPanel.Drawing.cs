@@ -19,7 +19,7 @@ public sealed partial class UIDrawPanel
     }
 
     private readonly QuadBatch _quads = new();
-    private readonly List<DrawCall> _drawCalls = [];
+    private readonly List<DrawCall> _batches = [];
     private readonly List<DrawCall> _spare = [];
     private (int Frame, Matrix4x4 ToWorld, Vector4 Clip, Vector4 Soft) _drawn = (-2, default, default, default);
     private UIScreenRoot? _screen;
@@ -30,7 +30,7 @@ public sealed partial class UIDrawPanel
     [Layout] public int startingRenderQueue = UIPanelPass.FirstQueue;
 
     /// <summary>What the panel is drawn as, in the order of drawing.</summary>
-    public IReadOnlyList<DrawCall> drawCalls => _drawCalls;
+    public IReadOnlyList<DrawCall> Batches => _batches;
 
     /// <summary>Sorts the widgets into draw calls anew before the next drawing.</summary>
     public void RebuildAllDrawCalls()
@@ -75,29 +75,29 @@ public sealed partial class UIDrawPanel
     protected override void Collect(CameraView view, DrawList list)
     {
         UIPanelPass.Run();
-        if (_drawCalls.Count == 0 || !FoldClips(out var clip, out var soft))
+        if (_batches.Count == 0 || !FoldClips(out var clip, out var soft))
         {
             return;
         }
 
         _drawn = (FrameTime.FrameCount, OnWholePixels(view), clip, soft);
-        foreach (var call in _drawCalls)
+        foreach (var call in _batches)
         {
             call.BeforeDrawing();
-            list.Add(call.dynamicMaterial, call.renderQueue, 0, 0) = ItemOf(call);
+            list.Add(call.OwnMaterial, call.renderQueue, 0, 0) = ItemOf(call);
         }
     }
 
     private DrawItem ItemOf(DrawCall call) => new()
     {
         Kind = DrawKind.Quads,
-        Material = call.dynamicMaterial,
+        Material = call.OwnMaterial,
         Queue = call.renderQueue,
         Matrix = _drawn.ToWorld,
         Quads = _quads,
         First = call.First,
         Count = call.Count,
-        Texture = call.mainTexture,
+        Texture = call.Texture,
         Clip = _drawn.Clip,
         ClipSoft = _drawn.Soft,
     };
@@ -105,9 +105,9 @@ public sealed partial class UIDrawPanel
     /// <summary>When the whole window goes while it is being seen.</summary>
     private void LeaveAfterimage()
     {
-        if (_screen is { fadesOut: true } and ({ IsDestroyed: true } or { Owner.ActiveInScene: false }) && FrameTime.FrameCount - _drawn.Frame <= 1)
+        if (_screen is { FadesOut: true } and ({ IsDestroyed: true } or { Owner.ActiveInScene: false }) && FrameTime.FrameCount - _drawn.Frame <= 1)
         {
-            UITouchCamera.main.OrNull()?.Owner.Get<Afterimages>()?.Keep(_quads, _drawCalls.Select(ItemOf));
+            UITouchCamera.main.OrNull()?.Owner.Get<Afterimages>()?.Keep(_quads, _batches.Select(ItemOf));
         }
     }
 
@@ -129,8 +129,8 @@ public sealed partial class UIDrawPanel
 
     private void Build()
     {
-        _spare.AddRange(_drawCalls);
-        _drawCalls.Clear();
+        _spare.AddRange(_batches);
+        _batches.Clear();
         _quads.Clear();
 
         // Room for all at once: growing step by step would leave large garbage at each opening.
@@ -143,7 +143,7 @@ public sealed partial class UIDrawPanel
         _quads.Add(all);
         _quads.Clear();
         _screen = Owner.GetAbove<UIScreenRoot>();
-        var clips = clipCount;
+        var clips = ClipLevels;
         DrawCall? call = null;
         foreach (var widget in _widgets)
         {
@@ -157,16 +157,16 @@ public sealed partial class UIDrawPanel
             {
                 call = NextCall();
                 call.Begin(widget, _quads.Count);
-                _drawCalls.Add(call);
+                _batches.Add(call);
             }
 
             call.Add(widget);
             widget.Quads.Vertices.CopyTo(_quads.Add(count));
         }
 
-        foreach (var made in _drawCalls)
+        foreach (var made in _batches)
         {
-            made.RenewMaterial(clips, _clipping == Clip.TextureMask, _materialsStale);
+            made.RenewMaterial(clips, _clipKind == Clip.TextureMask, _materialsStale);
         }
 
         _materialsStale = false;

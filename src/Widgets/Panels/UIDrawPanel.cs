@@ -46,7 +46,7 @@ public sealed partial class UIDrawPanel : Drawable
         }
     }
 
-    public float alpha
+    public float Alpha
     {
         get => _alpha;
         set
@@ -74,7 +74,7 @@ public sealed partial class UIDrawPanel : Drawable
     }
 
     /// <summary>The next panel above.</summary>
-    public UIDrawPanel? parentPanel => Transform.Parent is { } parent ? Find(parent, false) : null;
+    public UIDrawPanel? PanelAbove => Transform.Parent is { } parent ? Find(parent, false) : null;
 
     public override Bounds WorldBounds => new(default, new Vector3(1e6f));
 
@@ -100,7 +100,7 @@ public sealed partial class UIDrawPanel : Drawable
     {
         // From the inside out: each step outwards moves what is there already by one digit.
         var sum = 0f;
-        for (var panel = p; panel is not null; panel = panel.parentPanel)
+        for (var panel = p; panel is not null; panel = panel.PanelAbove)
         {
             sum = (sum + panel._depth) * 0.1f;
         }
@@ -199,7 +199,7 @@ public sealed partial class UIDrawPanel : Drawable
     {
         foreach (var panel in _live)
         {
-            for (var p = panel; p is not null; p = p.parentPanel)
+            for (var p = panel; p is not null; p = p.PanelAbove)
             {
                 if (ReferenceEquals(p, changed))
                 {
@@ -223,7 +223,7 @@ public sealed partial class UIDrawPanel : Drawable
 
         foreach (var panel in branch.Owner.GetAllBelow<UIDrawPanel>())
         {
-            if (panel._isMakeshift && panel.parentPanel is not null)
+            if (panel._isMakeshift && panel.PanelAbove is not null)
             {
                 panel.Enabled = false;
                 Scenes.Destroy(panel);

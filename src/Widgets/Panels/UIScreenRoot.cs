@@ -13,7 +13,7 @@ public sealed class UIScreenRoot : Component
     public const int DesignHeight = 640;
 
     /// <summary>Leaves its last picture to <see cref="Afterimages"/> when it is closed or hidden.</summary>
-    [Layout] public bool fadesOut;
+    [Layout] public bool FadesOut;
 
     /// <summary>Pixels of the screen that one design pixel covers.</summary>
     public static float PixelsPerUnit => MathF.Min((float)View.Width / DesignWidth, (float)View.Height / DesignHeight);
@@ -27,7 +27,7 @@ public sealed class UIScreenRoot : Component
     public static float WorldPerUnit => 2 * PixelsPerUnit / View.Height;
 
     /// <summary>Design pixels that one pixel of the screen covers.</summary>
-    public float pixelSizeAdjustment => 1 / PixelsPerUnit;
+    public float UnitsPerPixel => 1 / PixelsPerUnit;
 
     /// <summary>It hears of another screen size before the anchors below it, which measure in its scale.</summary>
     protected override void OnSwitchedOn()

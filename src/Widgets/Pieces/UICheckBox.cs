@@ -16,12 +16,12 @@ public sealed class UICheckBox : Component
     [Layout] public int group;
 
     /// <summary>A tap may leave the whole group without a tick.</summary>
-    [Layout] public bool mayBeNone;
+    [Layout] public bool MayBeNone;
 
     public List<Action> changed { get; } = [];
 
     /// <summary>The box whose handlers run.</summary>
-    public static UICheckBox? reporting { get; private set; }
+    public static UICheckBox? Reporting { get; private set; }
 
     public bool value
     {
@@ -60,7 +60,7 @@ public sealed class UICheckBox : Component
 
     internal void OnClick()
     {
-        if (Enabled && (!_value || group == 0 || mayBeNone))
+        if (Enabled && (!_value || group == 0 || MayBeNone))
         {
             value = !_value;
         }
@@ -70,8 +70,8 @@ public sealed class UICheckBox : Component
 
     private void Report()
     {
-        var before = reporting;
-        reporting = this;
+        var before = Reporting;
+        Reporting = this;
         try
         {
             foreach (var handler in changed.ToArray())
@@ -81,7 +81,7 @@ public sealed class UICheckBox : Component
         }
         finally
         {
-            reporting = before;
+            Reporting = before;
         }
     }
 }

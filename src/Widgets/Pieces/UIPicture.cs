@@ -6,23 +6,23 @@ namespace Widgets;
 /// <summary>Shows a whole texture, or a part of it.</summary>
 public class UIPicture : UIWidget
 {
-    [Layout] private Texture? _mainTexture;
+    [Layout] private Texture? _texture;
 
     /// <summary>The picture by its path, for layouts: loaded when the widget is created.</summary>
     [Layout] private string _path = "";
 
     [Layout] private Material? _material;
     [Layout] private Vector4 _uvPart = new(0, 0, 1, 1);
-    [Layout] private float _fillAmount = 1;
-    [Layout] private FillFrom _fillFrom;
+    [Layout] private float _filled = 1;
+    [Layout] private FillFrom _fillsFrom;
 
     /// <summary>A picture has been loaded into the widget.</summary>
     [Layout] public bool m_bLoaded;
 
-    public Texture? mainTexture
+    public Texture? Texture
     {
-        get => _mainTexture.OrNull() ?? _material.OrNull()?.MainTexture;
-        set => SetLook(ref _mainTexture, value);
+        get => _texture.OrNull() ?? _material.OrNull()?.MainTexture;
+        set => SetLook(ref _texture, value);
     }
 
     /// <summary>Own shader and shader values; null draws the plain picture.</summary>
@@ -41,45 +41,45 @@ public class UIPicture : UIWidget
     }
 
     /// <summary>The part of the picture that is shown. A negative width or height mirrors it.</summary>
-    public Rect uvRect
+    public Rect Cutout
     {
         get => new(_uvPart.X, _uvPart.Y, _uvPart.Z, _uvPart.W);
         set => SetLook(ref _uvPart, new Vector4(value.X, value.Y, value.Width, value.Height));
     }
 
     /// <summary>How much of it is drawn, from 0 to 1.</summary>
-    public float fillAmount
+    public float Filled
     {
-        get => _fillAmount;
-        set => SetLook(ref _fillAmount, Math.Clamp(value, 0, 1));
+        get => _filled;
+        set => SetLook(ref _filled, Math.Clamp(value, 0, 1));
     }
 
-    public FillFrom fillFrom
+    public FillFrom FillsFrom
     {
-        get => _fillFrom;
-        set => SetLook(ref _fillFrom, value);
+        get => _fillsFrom;
+        set => SetLook(ref _fillsFrom, value);
     }
 
-    public override Vector2 OwnSize => mainTexture is { } t ? new Vector2(t.Width * MathF.Abs(_uvPart.Z), t.Height * MathF.Abs(_uvPart.W)) : base.OwnSize;
+    public override Vector2 OwnSize => Texture is { } t ? new Vector2(t.Width * MathF.Abs(_uvPart.Z), t.Height * MathF.Abs(_uvPart.W)) : base.OwnSize;
 
-    protected internal override Texture? DrawnTexture => mainTexture;
+    protected internal override Texture? DrawnTexture => Texture;
 
     protected internal override Material? DrawnMaterial => _material.OrNull();
 
     protected override void OnCreated()
     {
-        if (_mainTexture is null && _path.Length > 0 && WidgetAssets.Source.FindPicture(_path) is { } found)
+        if (_texture is null && _path.Length > 0 && WidgetAssets.Source.FindPicture(_path) is { } found)
         {
-            mainTexture = found;
+            Texture = found;
             m_bLoaded = true;
         }
     }
 
     protected override void Fill(QuadBuffer quads)
     {
-        if (mainTexture is not null)
+        if (Texture is not null)
         {
-            FillShape.Add(quads, LocalRect, uvRect, _fillFrom, _fillAmount, color, color, QuadMode.Picture);
+            FillShape.Add(quads, LocalRect, Cutout, _fillsFrom, _filled, color, color, QuadMode.Picture);
         }
     }
 }

@@ -20,20 +20,20 @@ public class UISlider : Component
     [Layout] private float _fullSize;
 
     /// <summary>Sized by the value, or filled when it is a filled sprite or a picture.</summary>
-    [Layout(Optional = true)] public UIWidget? foreground;
+    [Layout(Optional = true)] public UIWidget? Bar;
 
-    [Layout(Optional = true)] public Transform? thumb;
-    [Layout] public Fill fill;
+    [Layout(Optional = true)] public Transform? Knob;
+    [Layout] public Fill FillsFrom;
 
     /// <summary>The number of places that the thumb can take; 0 or 1 for any.</summary>
     [Layout] public int steps;
 
     public List<Action> changed { get; } = [];
 
-    public Action? dragEnded;
+    public Action? DragEnded;
 
     /// <summary>The bar whose handlers run.</summary>
-    public static UISlider? reporting => _reporting;
+    public static UISlider? Reporting => _reporting;
 
     public float value
     {
@@ -41,7 +41,7 @@ public class UISlider : Component
         set => Change(value, true);
     }
 
-    private bool IsUpright => fill is Fill.BottomToTop or Fill.TopToBottom;
+    private bool IsUpright => FillsFrom is Fill.BottomToTop or Fill.TopToBottom;
 
     /// <summary>Sets the value without telling anybody, and draws it in any case.</summary>
     public void Show(float to) => Change(to, false);
@@ -75,7 +75,7 @@ public class UISlider : Component
     private void Draw()
     {
         var shown = value;
-        if (foreground.OrNull() is { } bar)
+        if (Bar.OrNull() is { } bar)
         {
             var size = bar.localSize;
             if (_fullSize <= 0)
@@ -83,13 +83,13 @@ public class UISlider : Component
                 _fullSize = IsUpright ? size.Y : size.X;
             }
 
-            if (bar is UISprite { draw: UISprite.Draw.Filled } sprite)
+            if (bar is UISprite { DrawAs: UISprite.Draw.Filled } sprite)
             {
-                sprite.fillAmount = shown;
+                sprite.Filled = shown;
             }
             else if (bar is UIPicture picture)
             {
-                picture.fillAmount = shown;
+                picture.Filled = shown;
             }
             else
             {
@@ -100,7 +100,7 @@ public class UISlider : Component
             }
         }
 
-        if (thumb.OrNull() is { } mark)
+        if (Knob.OrNull() is { } mark)
         {
             var (start, way) = Track;
             var at = start + way * shown;
@@ -113,15 +113,15 @@ public class UISlider : Component
     {
         get
         {
-            var length = _fullSize > 0 ? _fullSize : IsUpright ? foreground.OrNull()?.height ?? 0 : foreground.OrNull()?.width ?? 0;
+            var length = _fullSize > 0 ? _fullSize : IsUpright ? Bar.OrNull()?.height ?? 0 : Bar.OrNull()?.width ?? 0;
             var start = 0f;
-            if (foreground.OrNull() is { } bar)
+            if (Bar.OrNull() is { } bar)
             {
                 var pivot = UIWidget.PivotPoint(bar.pivot);
                 start = IsUpright ? bar.Transform.LocalPosition.Y - length * (pivot.Y + 0.5f) : bar.Transform.LocalPosition.X - length * (pivot.X + 0.5f);
             }
 
-            return fill is Fill.RightToLeft or Fill.TopToBottom ? (start + length, -length) : (start, length);
+            return FillsFrom is Fill.RightToLeft or Fill.TopToBottom ? (start + length, -length) : (start, length);
         }
     }
 
@@ -133,7 +133,7 @@ public class UISlider : Component
         }
         else
         {
-            dragEnded?.Invoke();
+            DragEnded?.Invoke();
         }
     }
 
@@ -141,7 +141,7 @@ public class UISlider : Component
 
     private void FollowTouch()
     {
-        if (thumb == null || !Enabled || UITouchCamera.current is not { } touch || !touch.MeetsPlane(Transform.Position, Transform.Forward, out var hit))
+        if (Knob == null || !Enabled || UITouchCamera.current is not { } touch || !touch.MeetsPlane(Transform.Position, Transform.Forward, out var hit))
         {
             return;
         }

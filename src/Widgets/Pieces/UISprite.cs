@@ -16,87 +16,87 @@ public class UISprite : UIWidget
         /// <summary>Repeated at its own size.</summary>
         Tiled,
 
-        /// <summary>Only a part, see <see cref="fillAmount"/>.</summary>
+        /// <summary>Only a part, see <see cref="Filled"/>.</summary>
         Filled,
     }
 
     private static readonly HashSet<(string, string)> _missing = [];
 
-    [Layout] private SpriteSheet? _atlas;
+    [Layout] private SpriteSheet? _sheet;
 
     /// <summary>The sheet by name, for layouts: looked up when the sprite is first shown.</summary>
-    [Layout] private string _sheet = "";
+    [Layout] private string _sheetPath = "";
 
-    [Layout] private string _spriteName = "";
-    [Layout] private Draw _draw;
-    [Layout] private float _fillAmount = 1;
-    [Layout] private FillFrom _fillFrom;
-    [Layout] private Flip _flip;
-    [Layout] private bool _gradient;
+    [Layout] private string _sprite = "";
+    [Layout] private Draw _drawAs;
+    [Layout] private float _filled = 1;
+    [Layout] private FillFrom _fillsFrom;
+    [Layout] private Flip _mirrored;
+    [Layout] private bool _hasGradient;
     [Layout] private Color _top = Color.White;
     [Layout] private Color _bottom = new(0.7f, 0.7f, 0.7f);
-    private Sprite? _sprite;
+    private Sprite? _entry;
     private bool _found;
     private bool _pressed;
 
-    public SpriteSheet? atlas
+    public SpriteSheet? Sheet
     {
-        get => _atlas ??= _sheet.Length > 0 ? WidgetAssets.Source.FindSheet(_sheet) : null;
+        get => _sheet ??= _sheetPath.Length > 0 ? WidgetAssets.Source.FindSheet(_sheetPath) : null;
         set
         {
-            if (!ReferenceEquals(atlas, value))
+            if (!ReferenceEquals(Sheet, value))
             {
-                _atlas = value;
+                _sheet = value;
                 LookAgain();
             }
         }
     }
 
     /// <summary>The size stays when the name changes. A name that the sheet lacks shows nothing.</summary>
-    public string spriteName
+    public string Sprite
     {
-        get => _spriteName;
+        get => _sprite;
         set
         {
             value ??= "";
-            if (_spriteName != value)
+            if (_sprite != value)
             {
-                _spriteName = value;
+                _sprite = value;
                 LookAgain();
             }
         }
     }
 
-    public Draw draw
+    public Draw DrawAs
     {
-        get => _draw;
-        set => SetLook(ref _draw, value);
+        get => _drawAs;
+        set => SetLook(ref _drawAs, value);
     }
 
     /// <summary>From 0 to 1; needs <see cref="Draw.Filled"/>.</summary>
-    public float fillAmount
+    public float Filled
     {
-        get => _fillAmount;
-        set => SetLook(ref _fillAmount, Math.Clamp(value, 0, 1));
+        get => _filled;
+        set => SetLook(ref _filled, Math.Clamp(value, 0, 1));
     }
 
-    public FillFrom fillFrom
+    public FillFrom FillsFrom
     {
-        get => _fillFrom;
-        set => SetLook(ref _fillFrom, value);
+        get => _fillsFrom;
+        set => SetLook(ref _fillsFrom, value);
     }
 
-    public Flip flip
+    public Flip Mirrored
     {
-        get => _flip;
-        set => SetLook(ref _flip, value);
+        get => _mirrored;
+        set => SetLook(ref _mirrored, value);
     }
 
     /// <summary>Blends from <see cref="top"/> to <see cref="bottom"/>, both times the widget's colour.</summary>
-    public bool gradient
+    public bool HasGradient
     {
-        get => _gradient;
-        set => SetLook(ref _gradient, value);
+        get => _hasGradient;
+        set => SetLook(ref _hasGradient, value);
     }
 
     public Color top
@@ -127,7 +127,7 @@ public class UISprite : UIWidget
 
     public override Vector2 OwnSize => Found?.Size ?? base.OwnSize;
 
-    protected internal override Texture? DrawnTexture => Found is null ? null : atlas!.Texture;
+    protected internal override Texture? DrawnTexture => Found is null ? null : Sheet!.Texture;
 
     private Sprite? Found
     {
@@ -136,14 +136,14 @@ public class UISprite : UIWidget
             if (!_found)
             {
                 _found = true;
-                _sprite = (_pressed ? atlas.OrNull()?.Find(_spriteName + "_Down") : null) ?? atlas.OrNull()?.Find(_spriteName);
-                if (_sprite is null && _spriteName.Length > 0 && _atlas is not null && _missing.Add((_atlas.Name, _spriteName)))
+                _entry = (_pressed ? Sheet.OrNull()?.Find(_sprite + "_Down") : null) ?? Sheet.OrNull()?.Find(_sprite);
+                if (_entry is null && _sprite.Length > 0 && _sheet is not null && _missing.Add((_sheet.Name, _sprite)))
                 {
-                    EngineLog.Warning($"The sheet {_atlas.Name} has no sprite \"{_spriteName}\".");
+                    EngineLog.Warning($"The sheet {_sheet.Name} has no sprite \"{_sprite}\".");
                 }
             }
 
-            return _sprite;
+            return _entry;
         }
     }
 
@@ -156,11 +156,11 @@ public class UISprite : UIWidget
 
         var r = LocalRect;
         var uv = sprite.Uv;
-        if (_flip.HasFlag(Flip.Sideways)) { uv = new Rect(uv.Right, uv.Y, -uv.Width, uv.Height); }
-        if (_flip.HasFlag(Flip.UpsideDown)) { uv = new Rect(uv.X, uv.Top, uv.Width, -uv.Height); }
-        var high = _gradient ? color * _top : color;
-        var low = _gradient ? color * _bottom : color;
-        switch (_draw)
+        if (_mirrored.HasFlag(Flip.Sideways)) { uv = new Rect(uv.Right, uv.Y, -uv.Width, uv.Height); }
+        if (_mirrored.HasFlag(Flip.UpsideDown)) { uv = new Rect(uv.X, uv.Top, uv.Width, -uv.Height); }
+        var high = _hasGradient ? color * _top : color;
+        var low = _hasGradient ? color * _bottom : color;
+        switch (_drawAs)
         {
             case Draw.Sliced when sprite.HasBorder:
                 AddSlices(quads, r, uv, sprite, high, low);
@@ -169,7 +169,7 @@ public class UISprite : UIWidget
                 AddTiles(quads, r, uv, sprite, high, low);
                 break;
             case Draw.Filled:
-                FillShape.Add(quads, r, uv, _fillFrom, _fillAmount, high, low, QuadMode.Picture);
+                FillShape.Add(quads, r, uv, _fillsFrom, _filled, high, low, QuadMode.Picture);
                 break;
             default:
                 quads.Add(r, uv, high, low);
@@ -181,8 +181,8 @@ public class UISprite : UIWidget
     {
         var (left, bottom, right, top) = (sprite.Border.X, sprite.Border.Y, sprite.Border.Z, sprite.Border.W);
         var (uvLeft, uvRight, uvTop, uvBottom) = (left / sprite.Size.X, right / sprite.Size.X, top / sprite.Size.Y, bottom / sprite.Size.Y);
-        if (_flip.HasFlag(Flip.Sideways)) { (left, right, uvLeft, uvRight) = (right, left, uvRight, uvLeft); }
-        if (_flip.HasFlag(Flip.UpsideDown)) { (top, bottom, uvTop, uvBottom) = (bottom, top, uvBottom, uvTop); }
+        if (_mirrored.HasFlag(Flip.Sideways)) { (left, right, uvLeft, uvRight) = (right, left, uvRight, uvLeft); }
+        if (_mirrored.HasFlag(Flip.UpsideDown)) { (top, bottom, uvTop, uvBottom) = (bottom, top, uvBottom, uvTop); }
 
         // Too small for its borders, the sprite shrinks them evenly.
         var narrow = MathF.Min(1, r.Width / MathF.Max(left + right, 1e-3f));
@@ -198,7 +198,7 @@ public class UISprite : UIWidget
                 continue;
             }
 
-            var (upper, lower) = _gradient ? (Color.Lerp(low, high, (y[row + 1] - r.Y) / r.Height), Color.Lerp(low, high, (y[row] - r.Y) / r.Height)) : (high, low);
+            var (upper, lower) = _hasGradient ? (Color.Lerp(low, high, (y[row + 1] - r.Y) / r.Height), Color.Lerp(low, high, (y[row] - r.Y) / r.Height)) : (high, low);
             for (var column = 0; column < 3; column++)
             {
                 if (x[column + 1] - x[column] > 1e-3f)

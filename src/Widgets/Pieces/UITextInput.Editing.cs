@@ -20,14 +20,14 @@ public sealed partial class UITextInput
 
     internal void OnInput(string typed)
     {
-        if (!focused)
+        if (!Focused)
         {
             return;
         }
 
-        typed = manyLines ? typed.Replace("\r", "", StringComparison.Ordinal) : new string([.. typed.Where(c => !char.IsControl(c))]);
+        typed = ManyLines ? typed.Replace("\r", "", StringComparison.Ordinal) : new string([.. typed.Where(c => !char.IsControl(c))]);
         var (start, end) = Selected;
-        var room = maxLength > 0 ? Math.Max(0, maxLength - (_value.Length - (end - start))) : int.MaxValue;
+        var room = MaxLength > 0 ? Math.Max(0, MaxLength - (_value.Length - (end - start))) : int.MaxValue;
         if (typed.Length > room)
         {
             typed = typed[..(room > 0 && char.IsHighSurrogate(typed[room - 1]) ? room - 1 : room)];
@@ -38,7 +38,7 @@ public sealed partial class UITextInput
 
     internal void OnKey(Key key)
     {
-        if (!focused)
+        if (!Focused)
         {
             return;
         }
@@ -72,7 +72,7 @@ public sealed partial class UITextInput
             case Key.V when command:
                 OnInput(GameLoop.Window.Clipboard);
                 break;
-            case Key.C or Key.X when command && !secret && _caret != _anchor:
+            case Key.C or Key.X when command && !IsSecret && _caret != _anchor:
                 GameLoop.Window.Clipboard = _value[Selected.Start..Selected.End];
                 if (key == Key.X)
                 {
@@ -80,21 +80,21 @@ public sealed partial class UITextInput
                 }
 
                 break;
-            case Key.Enter or Key.PadEnter when manyLines:
+            case Key.Enter or Key.PadEnter when ManyLines:
                 OnInput("\n");
                 break;
             case Key.Enter or Key.PadEnter:
                 Submit();
                 break;
             case Key.Escape:
-                focused = false;
+                Focused = false;
                 break;
         }
     }
 
     internal void OnPress(bool pressed)
     {
-        if (pressed && focused && !selectAllOnFocus)
+        if (pressed && Focused && !SelectsAllOnFocus)
         {
             MoveTo(UnderTouch(), false);
         }
@@ -104,7 +104,7 @@ public sealed partial class UITextInput
 
     protected override void OnAfterFrame()
     {
-        if (focused && _line.OrNull() is { } line && FrameTime.RealNow - _blinkedAt > BlinkTime)
+        if (Focused && _line.OrNull() is { } line && FrameTime.RealNow - _blinkedAt > BlinkTime)
         {
             _blinkedAt = FrameTime.RealNow;
             line.Enabled = !line.Enabled;
@@ -155,14 +155,14 @@ public sealed partial class UITextInput
 
     private void ShowCaret()
     {
-        _line.OrNull()?.Owner.SetActive(focused);
+        _line.OrNull()?.Owner.SetActive(Focused);
         _marks.ForEach(mark => mark.Owner.SetActive(false));
-        if (!focused || label.OrNull() is not { } text)
+        if (!Focused || label.OrNull() is not { } text)
         {
             return;
         }
 
-        _line = _line.OrNull() ?? MakeFill(text, "Caret", caretColor, 1);
+        _line = _line.OrNull() ?? MakeFill(text, "Caret", CaretColor, 1);
         _line.Enabled = true;
         _line.Owner.SetActive(true);
         _blinkedAt = FrameTime.RealNow;
@@ -190,7 +190,7 @@ public sealed partial class UITextInput
 
             if (_marks.Count <= i)
             {
-                _marks.Add(MakeFill(text, "Selection", selectionColor, -1));
+                _marks.Add(MakeFill(text, "Selection", SelectionColor, -1));
             }
 
             _marks[i].Owner.SetActive(true);

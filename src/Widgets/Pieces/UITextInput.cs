@@ -15,21 +15,21 @@ public sealed partial class UITextInput : Component
     [Layout] public UILabel? label;
 
     /// <summary>Shown in place of the text while that is empty and has no focus.</summary>
-    [Layout(Optional = true)] public UILabel? hintLabel;
+    [Layout(Optional = true)] public UILabel? HintLabel;
 
     /// <summary>In characters; 0 for no limit.</summary>
-    [Layout] public int maxLength;
+    [Layout] public int MaxLength;
 
     /// <summary>Getting the focus selects the whole text, so that typing replaces it.</summary>
-    [Layout] public bool selectAllOnFocus;
+    [Layout] public bool SelectsAllOnFocus;
 
     /// <summary>Shows dots in place of the text.</summary>
-    [Layout] public bool secret;
+    [Layout] public bool IsSecret;
 
-    [Layout] public bool manyLines;
-    [Layout] public Color caretColor = new(1, 1, 1, 0.8f);
-    [Layout] public Color selectionColor = new(1, 0.87f, 0.55f, 0.5f);
-    [Layout] public Color hintColor = new(0.6f, 0.55f, 0.48f);
+    [Layout] public bool ManyLines;
+    [Layout] public Color CaretColor = new(1, 1, 1, 0.8f);
+    [Layout] public Color SelectionColor = new(1, 0.87f, 0.55f, 0.5f);
+    [Layout] public Color HintColor = new(0.6f, 0.55f, 0.48f);
 
     private Color? _textColor;
     private bool _showsHint;
@@ -37,13 +37,13 @@ public sealed partial class UITextInput : Component
     /// <summary>Also when code sets the value: handlers may correct it.</summary>
     public List<Action> changed { get; } = [];
 
-    public List<Action> submitted { get; } = [];
+    public List<Action> Submitted { get; } = [];
 
     /// <summary>The field that has the focus, for the keyboard of a phone.</summary>
-    public static UITextInput? selection => _focused;
+    public static UITextInput? Selection => _focused;
 
     /// <summary>The field whose handlers run.</summary>
-    public static UITextInput? reporting { get; private set; }
+    public static UITextInput? Reporting { get; private set; }
 
     public string value
     {
@@ -52,30 +52,30 @@ public sealed partial class UITextInput : Component
     }
 
     /// <summary>Shown while the field is empty and has no focus.</summary>
-    public string hint
+    public string Hint
     {
         get => _hint;
         set
         {
             _hint = value ?? "";
-            if (hintLabel != null)
+            if (HintLabel != null)
             {
-                hintLabel.text = _hint;
+                HintLabel.text = _hint;
             }
 
             ShowText();
         }
     }
 
-    public bool focused
+    public bool Focused
     {
         get => ReferenceEquals(_focused, this);
         set
         {
-            if (value != focused)
+            if (value != Focused)
             {
                 UITouchCamera.Select(value ? Owner : null);
-                if (value != focused)
+                if (value != Focused)
                 {
                     Focus(value);
                 }
@@ -85,7 +85,7 @@ public sealed partial class UITextInput : Component
 
     public void Submit()
     {
-        Run(submitted);
+        Run(Submitted);
         UITouchCamera.Deliver(Owner, "OnSubmit");
     }
 
@@ -93,20 +93,20 @@ public sealed partial class UITextInput : Component
     {
         if (label.OrNull() is { } text)
         {
-            text.markup = false;
-            text.Slides = !manyLines;
+            text.ReadsMarkup = false;
+            text.Slides = !ManyLines;
         }
 
         ShowText();
     }
 
-    protected override void OnSwitchedOff() => focused = false;
+    protected override void OnSwitchedOff() => Focused = false;
 
     internal void OnSelect(bool selected) => Focus(selected && Enabled);
 
     private void Focus(bool on)
     {
-        if (on == focused)
+        if (on == Focused)
         {
             return;
         }
@@ -115,7 +115,7 @@ public sealed partial class UITextInput : Component
         {
             _focused?.Focus(false);
             _focused = this;
-            (_anchor, _caret) = (selectAllOnFocus ? 0 : _value.Length, _value.Length);
+            (_anchor, _caret) = (SelectsAllOnFocus ? 0 : _value.Length, _value.Length);
             GameLoop.Window.StartTyping(OnScreen);
         }
         else
@@ -138,17 +138,17 @@ public sealed partial class UITextInput : Component
                 return default;
             }
 
-            var corners = Array.ConvertAll(text.worldCorners, touches.camera.WorldToScreen);
+            var corners = Array.ConvertAll(text.CornersInWorld, touches.camera.WorldToScreen);
             return new Rect(corners[0].X, corners[0].Y, corners[2].X - corners[0].X, corners[2].Y - corners[0].Y);
         }
     }
 
     private void Change(string text, int caret)
     {
-        if (maxLength > 0 && text.Length > maxLength)
+        if (MaxLength > 0 && text.Length > MaxLength)
         {
             // A character of two halves is kept whole or left out.
-            var end = char.IsHighSurrogate(text[maxLength - 1]) ? maxLength - 1 : maxLength;
+            var end = char.IsHighSurrogate(text[MaxLength - 1]) ? MaxLength - 1 : MaxLength;
             text = text[..end];
         }
 
@@ -173,21 +173,21 @@ public sealed partial class UITextInput : Component
             return;
         }
 
-        hintLabel.OrNull()?.Owner.SetActive(_value.Length == 0 && !focused);
-        _showsHint = _value.Length == 0 && !focused && _hint.Length > 0 && hintLabel == null;
-        text.text = _showsHint ? _hint : secret ? new string('\u2022', _value.Length) : _value;
+        HintLabel.OrNull()?.Owner.SetActive(_value.Length == 0 && !Focused);
+        _showsHint = _value.Length == 0 && !Focused && _hint.Length > 0 && HintLabel == null;
+        text.text = _showsHint ? _hint : IsSecret ? new string('\u2022', _value.Length) : _value;
         if (Owner.ActiveInScene)
         {
             // A value may come before the field has been created.
             _textColor ??= text.color;
-            text.color = _showsHint ? hintColor : _textColor.Value;
+            text.color = _showsHint ? HintColor : _textColor.Value;
         }
     }
 
     private void Run(List<Action> handlers)
     {
-        var before = reporting;
-        reporting = this;
+        var before = Reporting;
+        Reporting = this;
         try
         {
             foreach (var handler in handlers.ToArray())
@@ -197,7 +197,7 @@ public sealed partial class UITextInput : Component
         }
         finally
         {
-            reporting = before;
+            Reporting = before;
         }
     }
 }

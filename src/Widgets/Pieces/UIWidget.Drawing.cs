@@ -12,7 +12,7 @@ public abstract partial class UIWidget
     private Matrix4x4 _toPanel;
 
     /// <summary>Own alpha times that of all widgets and panels above.</summary>
-    public float finalAlpha => UIDrawPanel.AlphaAbove(Transform) * _color.A;
+    public float ShownAlpha => UIDrawPanel.AlphaAbove(Transform) * _color.A;
 
     /// <summary>The product of the alphas above, as the panel found it when it last put its widgets in order.</summary>
     internal float AlphaAbove { get; set; } = 1;

@@ -32,7 +32,7 @@ public abstract partial class UIWidget : Component
     [Layout] public bool inSafeArea;
 
     /// <summary>The tap area on the same object keeps the size of the widget.</summary>
-    [Layout] public bool tapFollows;
+    [Layout] public bool TapFollows;
 
     public int width
     {
@@ -109,7 +109,7 @@ public abstract partial class UIWidget : Component
         }
     }
 
-    public float alpha
+    public float Alpha
     {
         get => _color.A;
         set => color = _color with { A = value };
@@ -140,7 +140,7 @@ public abstract partial class UIWidget : Component
     }
 
     /// <summary>Bottom left, top left, top right, bottom right, in the space of the object.</summary>
-    public Vector3[] localCorners
+    public Vector3[] CornersInside
     {
         get
         {
@@ -150,10 +150,10 @@ public abstract partial class UIWidget : Component
     }
 
     /// <summary>Bottom left, top left, top right, bottom right, in the world.</summary>
-    public Vector3[] worldCorners => Array.ConvertAll(localCorners, Transform.PointToWorld);
+    public Vector3[] CornersInWorld => Array.ConvertAll(CornersInside, Transform.PointToWorld);
 
     /// <summary>Inside the clip of its panels and not fully transparent.</summary>
-    public bool isVisible => panel.OrNull() is { } p && p.IsVisible(this);
+    public bool IsShown => panel.OrNull() is { } p && p.IsVisible(this);
 
     /// <summary>The size that what it shows has by itself.</summary>
     public virtual Vector2 OwnSize => new(_width, _height);
@@ -204,7 +204,7 @@ public abstract partial class UIWidget : Component
     protected virtual void Resized()
     {
         MarkChanged();
-        if (tapFollows && Owner is not null && Owner.Get<BoxCollider>() is { } area)
+        if (TapFollows && Owner is not null && Owner.Get<BoxCollider>() is { } area)
         {
             FitTapArea(area);
         }

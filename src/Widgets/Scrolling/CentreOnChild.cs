@@ -6,17 +6,17 @@ namespace Widgets;
 /// <summary>Stands on the holder of a list's items and, after each touch, springs the item nearest the middle of the view into the middle.</summary>
 public sealed class CentreOnChild : Component
 {
-    [Layout] public float springStrength = 8;
+    [Layout] public float Pull = 8;
 
     /// <summary>Another item has come to the middle.</summary>
-    public Action<SceneObject>? centredChanged;
+    public Action<SceneObject>? CentredChanged;
 
     /// <summary>The spring has arrived.</summary>
     public Action? finished;
 
     private UIScrollArea? _area;
 
-    public SceneObject? centred { get; private set; }
+    public SceneObject? Centred { get; private set; }
 
     protected override void OnFirstFrame()
     {
@@ -49,10 +49,10 @@ public sealed class CentreOnChild : Component
             return;
         }
 
-        var corners = area.panel.worldCorners;
-        var momentum = area.currentMomentum;
+        var corners = area.panel.CornersInWorld;
+        var momentum = area.Speed;
         var middle = (corners[0] + corners[2]) / 2 - Springs.Dampen(ref momentum, 9, 1);
-        area.currentMomentum = default;
+        area.Speed = default;
         var nearest = default(Transform);
         foreach (var child in Transform)
         {
@@ -72,15 +72,15 @@ public sealed class CentreOnChild : Component
             return;
         }
 
-        var corners = area.panel.worldCorners;
+        var corners = area.panel.CornersInWorld;
         var space = area.panel.Transform;
         var step = space.PointToLocal((corners[0] + corners[2]) / 2) - space.PointToLocal(target.Position);
         step = new Vector3(area.CanMove(0) ? step.X : 0, area.CanMove(1) ? step.Y : 0, 0);
-        SpringPanel.Start(area.Owner, space.LocalPosition + step, springStrength).finished = finished;
-        if (!ReferenceEquals(centred, target.Owner))
+        SpringPanel.Start(area.Owner, space.LocalPosition + step, Pull).finished = finished;
+        if (!ReferenceEquals(Centred, target.Owner))
         {
-            centred = target.Owner;
-            centredChanged?.Invoke(centred);
+            Centred = target.Owner;
+            CentredChanged?.Invoke(Centred);
         }
     }
 }

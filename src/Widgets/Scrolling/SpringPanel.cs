@@ -41,7 +41,7 @@ public sealed class SpringPanel : Component
         Transform.LocalPosition = after;
         if (_panel.OrNull() is { } panel)
         {
-            panel.clipOffset -= new Vector2(after.X - before.X, after.Y - before.Y);
+            panel.ClipShift -= new Vector2(after.X - before.X, after.Y - before.Y);
         }
 
         if (isThere)

@@ -48,7 +48,7 @@ public class UINewWrapContent : Component
         }
 
         var extents = itemSize * mChildren.Count * 0.5f;
-        var corners = Array.ConvertAll(panel.worldCorners, mTrans.PointToLocal);
+        var corners = Array.ConvertAll(panel.CornersInWorld, mTrans.PointToLocal);
         var centre = On((corners[0] + corners[2]) / 2);
         var (low, high) = (On(corners[0]), On(corners[2]));
         var allWithinRange = true;
@@ -79,7 +79,7 @@ public class UINewWrapContent : Component
 
             if (cullContent)
             {
-                distance += (mHorizontal ? panel.clipOffset.X : panel.clipOffset.Y) - On(mTrans.LocalPosition);
+                distance += (mHorizontal ? panel.ClipShift.X : panel.ClipShift.Y) - On(mTrans.LocalPosition);
                 if (!IsPressed(item))
                 {
                     item.Owner.SetActive(distance > low - itemSize && distance < high + itemSize);
@@ -106,7 +106,7 @@ public class UINewWrapContent : Component
         WrapContent();
         if (mScroll is not null)
         {
-            mPanel!.clipMoved = OnMove;
+            mPanel!.ClipMoved = OnMove;
         }
 
         mFirstTime = false;
@@ -158,13 +158,13 @@ public class UINewWrapContent : Component
         maxIndex = Math.Max(minIndex, maxIndex);
         mPanel = UIDrawPanel.Find(mTrans, false);
         mScroll = mPanel?.Owner.Get<UIScrollArea>();
-        if (mScroll is null || mScroll.movement is not (UIScrollArea.Movement.Horizontal or UIScrollArea.Movement.Vertical))
+        if (mScroll is null || mScroll.Direction is not (UIScrollArea.Movement.Horizontal or UIScrollArea.Movement.Vertical))
         {
             mScroll = null;
             return false;
         }
 
-        mHorizontal = mScroll.movement == UIScrollArea.Movement.Horizontal;
+        mHorizontal = mScroll.Direction == UIScrollArea.Movement.Horizontal;
         return true;
     }
 

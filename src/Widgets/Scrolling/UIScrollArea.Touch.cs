@@ -14,14 +14,14 @@ public sealed partial class UIScrollArea
         _held = true;
         _coasts = false;
         StopMoving();
-        _lastHit = touch.worldHit;
+        _lastHit = touch.HitPoint;
     }
 
     internal void StartDrag(UITouch touch)
     {
         _dragging = true;
         touch.MeetsPlane(Transform.Position, Transform.Forward, out _lastHit);
-        dragStarted?.Invoke();
+        DragStarted?.Invoke();
     }
 
     internal void Drag(UITouch touch)
@@ -60,7 +60,7 @@ public sealed partial class UIScrollArea
     {
         _dragging = false;
         _coasts = true;
-        dragEnded?.Invoke();
+        DragEnded?.Invoke();
     }
 
     internal void Release()
@@ -78,7 +78,7 @@ public sealed partial class UIScrollArea
     internal void Scroll(float notches)
     {
         var push = -notches * scrollWheelFactor * 0.2f;
-        _momentum += Along(movement == Movement.Horizontal ? new Vector3(-push, 0, 0) : new Vector3(0, push, 0));
+        _momentum += Along(Direction == Movement.Horizontal ? new Vector3(-push, 0, 0) : new Vector3(0, push, 0));
         _coasts = true;
     }
 
@@ -110,7 +110,7 @@ public sealed partial class UIScrollArea
             }
 
             UpdateBars();
-            coasting?.Invoke();
+            Coasting?.Invoke();
             return;
         }
 
@@ -131,16 +131,16 @@ public sealed partial class UIScrollArea
     private Vector3 Along(Vector3 way)
     {
         way = Vector3.Transform(way, Quaternion.Inverse(Transform.Rotation));
-        if (movement == Movement.Custom)
+        if (Direction == Movement.Custom)
         {
-            way *= new Vector3(customMovement, 0);
+            way *= new Vector3(FreeDirection, 0);
         }
 
         way = new Vector3(MayMove(0) ? way.X : 0, MayMove(1) ? way.Y : 0, 0);
         return Transform.DirectionToWorld(way);
     }
 
-    private bool MayMove(int axis) => CanMove(axis) && (!stillWhenFits || !restrictWithinPanel || NeedsMove(axis));
+    private bool MayMove(int axis) => CanMove(axis) && (!StillWhenFits || !restrictWithinPanel || NeedsMove(axis));
 
     private void MoveInWorld(Vector3 way)
     {

@@ -15,7 +15,7 @@ public sealed partial class UIScrollArea : Component
         Vertical,
         Free,
 
-        /// <summary>Along <see cref="customMovement"/>.</summary>
+        /// <summary>Along <see cref="FreeDirection"/>.</summary>
         Custom,
     }
 
@@ -32,28 +32,28 @@ public sealed partial class UIScrollArea : Component
     private const float Slowing = 9;
     private const float SpringStrength = 13;
 
-    [Layout] public Movement movement = Movement.Vertical;
-    [Layout] public Vector2 customMovement = new(1, 0);
+    [Layout] public Movement Direction = Movement.Vertical;
+    [Layout] public Vector2 FreeDirection = new(1, 0);
     [Layout] public DragEffect dragEffect = DragEffect.MomentumAndSpring;
     [Layout] public bool restrictWithinPanel = true;
 
     /// <summary>Content that fits into the view can't be moved.</summary>
-    [Layout] public bool stillWhenFits = true;
+    [Layout] public bool StillWhenFits = true;
 
     /// <summary>Where the content starts.</summary>
-    [Layout] public UIWidget.Pivot contentPivot = UIWidget.Pivot.TopLeft;
+    [Layout] public UIWidget.Pivot RestsAt = UIWidget.Pivot.TopLeft;
 
     [Layout] public float momentumAmount = 35;
 
     /// <summary>Momentum for each notch of the wheel.</summary>
     [Layout] public float scrollWheelFactor = 0.25f;
 
-    [Layout(Optional = true)] public UISlider? horizontalBar, verticalBar;
+    [Layout(Optional = true)] public UISlider? SideBar, verticalBar;
 
-    public Action? dragStarted, dragEnded, cameToRest;
+    public Action? DragStarted, DragEnded, cameToRest;
 
     /// <summary>Raised on every step of the momentum after the release.</summary>
-    public Action? coasting;
+    public Action? Coasting;
 
     /// <summary>Raised on every drag step that moves the content.</summary>
     public Action? onDraging;
@@ -73,7 +73,7 @@ public sealed partial class UIScrollArea : Component
 
     public UIDrawPanel panel => _panel ??= Owner.GetOrAdd<UIDrawPanel>();
 
-    public Vector3 currentMomentum
+    public Vector3 Speed
     {
         get => _momentum;
         set => _momentum = value;
@@ -100,18 +100,18 @@ public sealed partial class UIScrollArea : Component
     }
 
     /// <summary>Whether the content may be moved along an axis (0 x, 1 y).</summary>
-    public bool CanMove(int axis) => movement switch
+    public bool CanMove(int axis) => Direction switch
     {
         Movement.Horizontal => axis == 0,
         Movement.Vertical => axis == 1,
-        Movement.Custom => (axis == 0 ? customMovement.X : customMovement.Y) != 0,
+        Movement.Custom => (axis == 0 ? FreeDirection.X : FreeDirection.Y) != 0,
         _ => true,
     };
 
     /// <summary>Whether the content is larger than the view along an axis.</summary>
     public bool NeedsMove(int axis)
     {
-        var (content, r) = (bounds.Size, panel.finalClipRegion);
+        var (content, r) = (bounds.Size, panel.ShiftedClipArea);
         return axis == 0 ? content.X > r.Z + 0.5f : content.Y > r.W + 0.5f;
     }
 
@@ -121,14 +121,14 @@ public sealed partial class UIScrollArea : Component
         if (step != default)
         {
             Transform.LocalPosition += step;
-            panel.clipOffset -= new Vector2(step.X, step.Y);
+            panel.ClipShift -= new Vector2(step.X, step.Y);
         }
     }
 
     /// <summary>The start edge of the content onto the start edge of the view.</summary>
     public void ResetPosition()
     {
-        var start = UIWidget.PivotPoint(contentPivot);
+        var start = UIWidget.PivotPoint(RestsAt);
         SetDragAmount(start.X + 0.5f, 0.5f - start.Y);
         mConstraint = new Vector3(-1, -1, 0);
     }
@@ -140,7 +140,7 @@ public sealed partial class UIScrollArea : Component
             return;
         }
 
-        var start = UIWidget.PivotPoint(contentPivot);
+        var start = UIWidget.PivotPoint(RestsAt);
         SetDragAmount(0.5f - start.X, start.Y + 0.5f);
         mConstraint = new Vector3(1, 1, 0);
     }
@@ -149,8 +149,8 @@ public sealed partial class UIScrollArea : Component
     public void SetDragAmount(float x, float y)
     {
         StopMoving();
-        var (b, r) = (bounds, panel.finalClipRegion);
-        var edge = panel.clipping == UIDrawPanel.Clip.Soft && panel.softBorderPadding ? panel.clipSoftness : default;
+        var (b, r) = (bounds, panel.ShiftedClipArea);
+        var edge = panel.ClipKind == UIDrawPanel.Clip.Soft && panel.KeepsOffSoftEdge ? panel.SoftEdge : default;
         var half = new Vector2(r.Z / 2, r.W / 2) - edge;
         var to = new Vector2(
             float.Lerp(b.Min.X + half.X, b.Max.X - half.X, x),
@@ -162,7 +162,7 @@ public sealed partial class UIScrollArea : Component
     /// <summary>How far the content is scrolled, each axis from 0 to 1.</summary>
     public void GetDragAmount(out float x, out float y)
     {
-        var (b, r) = (bounds, panel.finalClipRegion);
+        var (b, r) = (bounds, panel.ShiftedClipArea);
         x = Amount(r.X - (b.Min.X + r.Z / 2), b.Max.X - r.Z / 2 - (b.Min.X + r.Z / 2));
         y = Amount(b.Max.Y - r.W / 2 - r.Y, b.Max.Y - r.W / 2 - (b.Min.Y + r.W / 2));
     }
@@ -208,13 +208,13 @@ public sealed partial class UIScrollArea : Component
     /// <summary>Moves the scroll bars to where the content stands.</summary>
     public void UpdateBars()
     {
-        if (horizontalBar is null && verticalBar is null)
+        if (SideBar is null && verticalBar is null)
         {
             return;
         }
 
         GetDragAmount(out var x, out var y);
-        horizontalBar.OrNull()?.Show(x);
+        SideBar.OrNull()?.Show(x);
         verticalBar.OrNull()?.Show(y);
     }
 
@@ -231,7 +231,7 @@ public sealed partial class UIScrollArea : Component
         return step;
     }
 
-    private float Constraint => movement is Movement.Horizontal or Movement.Free || (movement == Movement.Custom && customMovement.X != 0) ? mConstraint.X : mConstraint.Y;
+    private float Constraint => Direction is Movement.Horizontal or Movement.Free || (Direction == Movement.Custom && FreeDirection.X != 0) ? mConstraint.X : mConstraint.Y;
 
     private static float Amount(float way, float whole)
     {

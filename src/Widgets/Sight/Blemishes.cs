@@ -18,7 +18,7 @@ public static class Blemishes
         var printed = labels.Select(label => (Label: label, Lines: label.PrintedLines.Select(line => OnScreen(label, line)).ToList())).ToList();
         foreach (var (index, (label, lines)) in printed.Index())
         {
-            if (!label.isWhole && label.fit != UILabel.Fit.ClipToBox)
+            if (!label.IsWhole && label.Fitting != UILabel.Fit.ClipToBox)
             {
                 yield return $"\"{label.text}\" doesn't fit into {label.Owner.Name}";
             }
@@ -44,9 +44,9 @@ public static class Blemishes
     private static bool Scrolls(UILabel label)
     {
         var panel = label.panel;
-        while (panel is { isClipping: false })
+        while (panel is { IsClipping: false })
         {
-            panel = panel.parentPanel;
+            panel = panel.PanelAbove;
         }
 
         return panel is not null;

@@ -14,9 +14,9 @@ public partial class UILabel
     private readonly record struct Letter(PlacedGlyph Glyph, Vector2 Pen, Color Colour);
 
     /// <summary>The room of each line from its baseline to about the top of its capitals, in the space of the widget.</summary>
-    public IEnumerable<Rect> PrintedLines => Block.Lines.Select((line, index) => new Rect(LineStart(index).X, LineStart(index).Y, line.Width, shownFontSize * 0.7f));
+    public IEnumerable<Rect> PrintedLines => Block.Lines.Select((line, index) => new Rect(LineStart(index).X, LineStart(index).Y, line.Width, ShownFontSize * 0.7f));
 
-    protected internal override Texture? DrawnTexture => _bitmapFont.OrNull()?.atlas?.Texture;
+    protected internal override Texture? DrawnTexture => _pictureFont.OrNull()?.Sheet?.Texture;
 
     /// <summary>The start of a line and its baseline, in the space of the widget.</summary>
     internal Vector2 LineStart(int line)
@@ -59,7 +59,7 @@ public partial class UILabel
         }
 
         var letters = Letters(block);
-        if (_bitmapFont.OrNull() is { } font)
+        if (_pictureFont.OrNull() is { } font)
         {
             FillSprites(quads, letters, font, block.Style.Size);
             return;
@@ -102,8 +102,8 @@ public partial class UILabel
         return color;
     }
 
-    private GlyphShade? Shade(float size) => !_gradient ? null
-        : new GlyphShade(_gradientTop, _gradientBottom, mGradientType == GradientType.Three ? mGradientMiddle : null, mGradientMiddlePos / 100f, size * CapHeight);
+    private GlyphShade? Shade(float size) => !_hasGradient ? null
+        : new GlyphShade(_topColor, _bottomColor, mGradientType == GradientType.Three ? mGradientMiddle : null, mGradientMiddlePos / 100f, size * CapHeight);
 
     private void FillSprites(QuadBuffer quads, List<Letter> letters, BitmapFont font, float size)
     {

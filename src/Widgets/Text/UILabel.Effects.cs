@@ -37,10 +37,10 @@ public partial class UILabel
 
     [Layout] private Effect _effectStyle;
     [Layout] private Color _effectColor = Color.Black;
-    [Layout] private Vector2 _effectDistance = Vector2.One;
-    [Layout] private bool _gradient;
-    [Layout] private Color _gradientTop = Color.White;
-    [Layout] private Color _gradientBottom = new(0.7f, 0.7f, 0.7f);
+    [Layout] private Vector2 _effectOffset = Vector2.One;
+    [Layout] private bool _hasGradient;
+    [Layout] private Color _topColor = Color.White;
+    [Layout] private Color _bottomColor = new(0.7f, 0.7f, 0.7f);
     [Layout] private Color mGradientMiddle = Color.White;
     [Layout] private int mGradientMiddlePos = 50;
     [Layout] private GradientType mGradientType;
@@ -76,29 +76,29 @@ public partial class UILabel
         set => SetLook(ref _effectColor, value);
     }
 
-    public Vector2 effectDistance
+    public Vector2 EffectOffset
     {
-        get => _effectDistance;
-        set => SetLook(ref _effectDistance, value);
+        get => _effectOffset;
+        set => SetLook(ref _effectOffset, value);
     }
 
-    /// <summary>Blends from <see cref="gradientTop"/> to <see cref="gradientBottom"/>, both times the label's colour.</summary>
-    public bool applyGradient
+    /// <summary>Blends from <see cref="TopColor"/> to <see cref="BottomColor"/>, both times the label's colour.</summary>
+    public bool HasGradient
     {
-        get => _gradient;
-        set => SetLook(ref _gradient, value);
+        get => _hasGradient;
+        set => SetLook(ref _hasGradient, value);
     }
 
-    public Color gradientTop
+    public Color TopColor
     {
-        get => _gradientTop;
-        set => SetLook(ref _gradientTop, value);
+        get => _topColor;
+        set => SetLook(ref _topColor, value);
     }
 
-    public Color gradientBottom
+    public Color BottomColor
     {
-        get => _gradientBottom;
-        set => SetLook(ref _gradientBottom, value);
+        get => _bottomColor;
+        set => SetLook(ref _bottomColor, value);
     }
 
     public GradientType applyMiddleGradient
@@ -144,13 +144,13 @@ public partial class UILabel
 
     /// <summary>All copies that are drawn, the text itself last.</summary>
     public List<TextCopy> Copies => mShadowStyle == Shadow.None && mOutlineStyle == Outline.None
-        ? TextEffects.Of(_effectStyle, _effectDistance, _effectColor)
+        ? TextEffects.Of(_effectStyle, _effectOffset, _effectColor)
         : TextEffects.Of([.. TextEffects.Steps(mShadowStyle, mShadowDistance, mShadowFactor)], mShadowColor,
             [.. TextEffects.Steps(mOutlineStyle, mOutlineDistance)], mOutlineColor, mOutlineBeforeShadow, mComplex);
 
     private void Adapt()
     {
-        if (!mAdaptive || _fit is not (Fit.GrowBoth or Fit.GrowHeight) || Owner is null)
+        if (!mAdaptive || _fitting is not (Fit.GrowBoth or Fit.GrowHeight) || Owner is null)
         {
             return;
         }
@@ -164,7 +164,7 @@ public partial class UILabel
     /// <summary>What shows only while the gradient is on.</summary>
     private void SetWithGradient<T>(ref T field, T value)
     {
-        if (_gradient)
+        if (_hasGradient)
         {
             SetLook(ref field, value);
         }

@@ -45,14 +45,14 @@ public partial class UILabel : UIWidget
     /// <summary>The font by name, for layouts: looked up when the text is first set.</summary>
     [Layout] private string _face = "";
 
-    [Layout] private BitmapFont? _bitmapFont;
-    [Layout] private Fit _fit;
+    [Layout] private BitmapFont? _pictureFont;
+    [Layout] private Fit _fitting;
     [Layout] private Align _alignment;
     [Layout] private int _lineWidth;
-    [Layout] private int _spacingX;
-    [Layout] private int _spacingY;
-    [Layout] private int _maxLineCount;
-    [Layout] private bool _markup = true;
+    [Layout] private int _letterGap;
+    [Layout] private int _lineGap;
+    [Layout] private int _maxLines;
+    [Layout] private bool _readsMarkup = true;
     private TextBlock? _block;
     private bool _slides;
 
@@ -80,23 +80,23 @@ public partial class UILabel : UIWidget
     }
 
     /// <summary>Null takes the spare fonts of the game.</summary>
-    public Font? trueTypeFont
+    public Font? Typeface
     {
         get => _font ??= _face.Length > 0 ? WidgetAssets.Source.FindFont(_face) : null;
         set => Set(ref _font, value);
     }
 
-    /// <summary>Goes before <see cref="trueTypeFont"/>.</summary>
-    public BitmapFont? bitmapFont
+    /// <summary>Goes before <see cref="Typeface"/>.</summary>
+    public BitmapFont? PictureFont
     {
-        get => _bitmapFont;
-        set => Set(ref _bitmapFont, value);
+        get => _pictureFont;
+        set => Set(ref _pictureFont, value);
     }
 
-    public Fit fit
+    public Fit Fitting
     {
-        get => _fit;
-        set => Set(ref _fit, value);
+        get => _fitting;
+        set => Set(ref _fitting, value);
     }
 
     public Align alignment
@@ -112,43 +112,43 @@ public partial class UILabel : UIWidget
         set => Set(ref _lineWidth, value);
     }
 
-    public int spacingX
+    public int LetterGap
     {
-        get => _spacingX;
-        set => Set(ref _spacingX, value);
+        get => _letterGap;
+        set => Set(ref _letterGap, value);
     }
 
-    public int spacingY
+    public int LineGap
     {
-        get => _spacingY;
-        set => Set(ref _spacingY, value);
+        get => _lineGap;
+        set => Set(ref _lineGap, value);
     }
 
     /// <summary>0 for no limit.</summary>
-    public int maxLineCount
+    public int MaxLines
     {
-        get => _maxLineCount;
-        set => Set(ref _maxLineCount, value);
+        get => _maxLines;
+        set => Set(ref _maxLines, value);
     }
 
     /// <summary>Whether colour marks are read; an input shows them as typed.</summary>
-    public bool markup
+    public bool ReadsMarkup
     {
-        get => _markup;
-        set => Set(ref _markup, value);
+        get => _readsMarkup;
+        set => Set(ref _readsMarkup, value);
     }
 
     /// <summary>The size of the text itself.</summary>
-    public Vector2 printedSize => Block.Size;
+    public Vector2 TextSize => Block.Size;
 
     /// <summary>The text as shown, with a line feed at each place where it was broken.</summary>
-    public string wrappedText => Block.WithLineFeeds();
+    public string WrappedText => Block.WithLineFeeds();
 
     /// <summary>All of the text is shown and no word was cut.</summary>
-    public bool isWhole => Block.Fits && (_fit is Fit.GrowBoth or Fit.GrowHeight || Block.Size.Y <= height + 0.5f);
+    public bool IsWhole => Block.Fits && (_fitting is Fit.GrowBoth or Fit.GrowHeight || Block.Size.Y <= height + 0.5f);
 
     /// <summary>The size of the letters after shrinking.</summary>
-    public float shownFontSize => Block.Style.Size;
+    public float ShownFontSize => Block.Style.Size;
 
     public override Vector2 OwnSize => Vector2.Max(TextBlock.Set(_text, StyleOf(_fontSize, 0)).Size, new Vector2(0, _fontSize));
 
@@ -177,7 +177,7 @@ public partial class UILabel : UIWidget
     {
         var block = TextBlock.Set(s, StyleOf(_fontSize, LineLimit));
         lines = block.WithLineFeeds();
-        return block.Fits && (_fit is Fit.GrowBoth or Fit.GrowHeight || block.Size.Y <= height + 0.01f);
+        return block.Fits && (_fitting is Fit.GrowBoth or Fit.GrowHeight || block.Size.Y <= height + 0.01f);
     }
 
     /// <summary>The size that a text would have in this label, without a limit to its lines.</summary>
@@ -212,7 +212,7 @@ public partial class UILabel : UIWidget
     {
         get
         {
-            if (_fit == Fit.GrowBoth)
+            if (_fitting == Fit.GrowBoth)
             {
                 return _lineWidth;
             }
@@ -224,16 +224,16 @@ public partial class UILabel : UIWidget
         }
     }
 
-    private TextStyle StyleOf(int size, int lineLimit) => new(trueTypeFont.OrNull(), size, lineLimit, _maxLineCount, new Vector2(_spacingX, _spacingY), _markup) { Bitmap = _bitmapFont.OrNull() };
+    private TextStyle StyleOf(int size, int lineLimit) => new(Typeface.OrNull(), size, lineLimit, _maxLines, new Vector2(_letterGap, _lineGap), _readsMarkup) { Bitmap = _pictureFont.OrNull() };
 
     private void SetText()
     {
         _settling = true;
         try
         {
-            var limit = _fit == Fit.GrowBoth ? _lineWidth : _slides && _fit == Fit.ClipToBox ? 0 : width;
+            var limit = _fitting == Fit.GrowBoth ? _lineWidth : _slides && _fitting == Fit.ClipToBox ? 0 : width;
             var block = TextBlock.Set(_text, StyleOf(_fontSize, limit));
-            switch (_fit)
+            switch (_fitting)
             {
                 case Fit.ShrinkToBox:
                     var smallest = Math.Min(_fontSize, SmallestSize);
@@ -274,7 +274,7 @@ public partial class UILabel : UIWidget
     {
         _block = null;
         MarkChanged();
-        if (tapFollows || mAdaptive)
+        if (TapFollows || mAdaptive)
         {
             Settle();
         }

@@ -27,7 +27,7 @@ public sealed class UILabelRebind : Component
 
         if (WidgetAssets.Source.FindFont(fontName) is { } font)
         {
-            label.trueTypeFont = font;
+            label.Typeface = font;
         }
         else if (!Device.InEditor)
         {

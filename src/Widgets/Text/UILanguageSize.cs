@@ -15,14 +15,14 @@ public sealed class LanguageSize
 /// <summary>Gives its widget another size in languages that need more or less room.</summary>
 public sealed class UILanguageSize : Component
 {
-    [Layout] public LanguageSize[] sizes = [];
+    [Layout] public LanguageSize[] Sizes = [];
 
     /// <summary>The language in use, such as "en". The game sets it at its start.</summary>
     public static string Language { get; set; } = "en";
 
     protected override void OnCreated()
     {
-        if (Array.Find(sizes, s => s.language == Language) is not { } own || Owner.Get<UIWidget>() is not { } widget)
+        if (Array.Find(Sizes, s => s.language == Language) is not { } own || Owner.Get<UIWidget>() is not { } widget)
         {
             return;
         }

@@ -16,7 +16,7 @@ public sealed class UITouch
     public Vector2 delta { get; internal set; }
 
     /// <summary>Since the pressing.</summary>
-    public Vector2 totalDelta { get; internal set; }
+    public Vector2 Travelled { get; internal set; }
 
     /// <summary>The camera through which the touch goes.</summary>
     public Camera camera { get; }
@@ -28,12 +28,12 @@ public sealed class UITouch
     public SceneObject? current { get; internal set; }
 
     /// <summary>Where the touch meets the object under it, in the world.</summary>
-    public Vector3 worldHit { get; internal set; }
+    public Vector3 HitPoint { get; internal set; }
 
     /// <summary>The release will count as a click. A handler may clear it.</summary>
-    public bool clickPending { get; set; }
+    public bool MayClick { get; set; }
 
-    public bool dragStarted { get; internal set; }
+    public bool DragStarted { get; internal set; }
 
     public bool IsDown { get; internal set; } = true;
 

@@ -35,7 +35,7 @@ public sealed partial class UITouchCamera
             }
         }
 
-        return front ?? fallThrough.OrNull();
+        return front ?? Catcher.OrNull();
     }
 
     /// <summary>What decides between objects under one touch.</summary>

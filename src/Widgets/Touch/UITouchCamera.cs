@@ -31,10 +31,10 @@ public sealed partial class UITouchCamera : Component
     public static UITouch? current { get; private set; }
 
     /// <summary>Gets what touches no window: the city and the maps live on it.</summary>
-    public static SceneObject? fallThrough { get; set; }
+    public static SceneObject? Catcher { get; set; }
 
     /// <summary>The object pressed last, which gets keys and typed text.</summary>
-    public static SceneObject? selectedObject { get; private set; }
+    public static SceneObject? Selection { get; private set; }
 
     public Camera camera => Owner.Get<Camera>()!;
 
@@ -57,19 +57,19 @@ public sealed partial class UITouchCamera : Component
     public static void Select(SceneObject? go)
     {
         go = go.OrNull();
-        if (ReferenceEquals(selectedObject, go))
+        if (ReferenceEquals(Selection, go))
         {
             return;
         }
 
-        var before = selectedObject.OrNull();
-        selectedObject = go;
+        var before = Selection.OrNull();
+        Selection = go;
         if (before is not null)
         {
             Deliver(before, "OnSelect", false);
         }
 
-        if (go is not null && ReferenceEquals(selectedObject, go))
+        if (go is not null && ReferenceEquals(Selection, go))
         {
             Deliver(go, "OnSelect", true);
         }
@@ -166,16 +166,16 @@ public sealed partial class UITouchCamera : Component
         current = touch;
         touch.delta = info.Position - touch.position;
         touch.position = info.Position;
-        touch.totalDelta += touch.delta;
+        touch.Travelled += touch.delta;
         Look(touch);
         if (touch.delta != default)
         {
             Move(touch);
         }
-        else if (info.Phase != TouchPhase.Ended && touch.clickPending && !touch.dragStarted && FrameTime.RealNow - touch.PressedAt > LongPressDelay && touch.pressed.OrNull() is { } held)
+        else if (info.Phase != TouchPhase.Ended && touch.MayClick && !touch.DragStarted && FrameTime.RealNow - touch.PressedAt > LongPressDelay && touch.pressed.OrNull() is { } held)
         {
             // Only a finger that is still down: one slow frame must not turn a tap into a long press.
-            touch.clickPending = false;
+            touch.MayClick = false;
             Deliver(held, "OnLongPress");
         }
 
@@ -190,7 +190,7 @@ public sealed partial class UITouchCamera : Component
     {
         Look(touch);
         touch.pressed = touch.current;
-        touch.clickPending = true;
+        touch.MayClick = true;
         touch.PressedAt = FrameTime.RealNow;
         touch.Scrolled = ScrolledBy(touch.pressed.OrNull());
         Select(touch.pressed);
@@ -204,15 +204,15 @@ public sealed partial class UITouchCamera : Component
     private static void Move(UITouch touch)
     {
         var go = touch.pressed.OrNull();
-        if (!touch.dragStarted)
+        if (!touch.DragStarted)
         {
-            if (touch.totalDelta.Length() < DragThreshold * UIScreenRoot.PixelsPerUnit)
+            if (touch.Travelled.Length() < DragThreshold * UIScreenRoot.PixelsPerUnit)
             {
                 return;
             }
 
-            touch.dragStarted = true;
-            touch.clickPending = false;
+            touch.DragStarted = true;
+            touch.MayClick = false;
             touch.Scrolled?.StartDrag(touch);
             if (go is not null)
             {
@@ -232,7 +232,7 @@ public sealed partial class UITouchCamera : Component
         current = touch;
         touch.IsDown = false;
         var go = touch.pressed.OrNull();
-        if (touch.dragStarted)
+        if (touch.DragStarted)
         {
             touch.Scrolled?.EndDrag();
             if (go is not null)
@@ -249,11 +249,11 @@ public sealed partial class UITouchCamera : Component
 
         Deliver(go, "OnPress", false);
         var under = touch.current.OrNull();
-        if (mayClick && touch.clickPending && ReferenceEquals(under, go))
+        if (mayClick && touch.MayClick && ReferenceEquals(under, go))
         {
             Click(go);
         }
-        else if (mayClick && touch.dragStarted && under is not null && !ReferenceEquals(under, go))
+        else if (mayClick && touch.DragStarted && under is not null && !ReferenceEquals(under, go))
         {
             Deliver(under, "OnDrop", go);
         }
@@ -274,7 +274,7 @@ public sealed partial class UITouchCamera : Component
     private void Look(UITouch touch)
     {
         touch.current = Front(touch.position, out var hit);
-        touch.worldHit = hit;
+        touch.HitPoint = hit;
     }
 
     /// <summary>A mouse without a pressed button, and its wheel.</summary>
@@ -303,7 +303,7 @@ public sealed partial class UITouchCamera : Component
 
     private static void SendKeys()
     {
-        if (selectedObject.OrNull() is not { ActiveInScene: true } go)
+        if (Selection.OrNull() is not { ActiveInScene: true } go)
         {
             return;
         }
@@ -327,14 +327,14 @@ public sealed partial class UITouchCamera : Component
     /// <summary>The list that a drag on this object moves: the nearest above, unless the object takes drags itself.</summary>
     private static UIScrollArea? ScrolledBy(SceneObject? go)
     {
-        if (go is null || ReferenceEquals(go, fallThrough))
+        if (go is null || ReferenceEquals(go, Catcher))
         {
             return null;
         }
 
         if (go.Get<DragScroll>() is { } chosen)
         {
-            return chosen.area.OrNull();
+            return chosen.Area.OrNull();
         }
 
         var takesDrags = go.GetAll<Component>().Any(part => part switch

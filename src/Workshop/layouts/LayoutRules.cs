@@ -115,7 +115,7 @@ public static class LayoutRules
             {
                 var text = (node["key"] is { } key ? sources.FindText(key, language) : node["eg"] ?? node["t"]) ?? "";
                 var label = Label(node, text, language, shared);
-                if (label.isWhole && label.shownFontSize >= label.fontSize * SmallestPart - 0.5f)
+                if (label.IsWhole && label.ShownFontSize >= label.fontSize * SmallestPart - 0.5f)
                 {
                     continue;
                 }
@@ -131,8 +131,8 @@ public static class LayoutRules
     {
         string? Styled(string attribute) => node[$"{attribute}.{language}"] ?? node[attribute] ?? shared.Styled(node["style"] ?? "text", attribute);
         var label = new UILabel { fontSize = LayoutText.TryNumber(Styled("pt"), out var pt) ? (int)MathF.Round(pt) : 16 };
-        label.trueTypeFont = Styled("font") is { } font ? WidgetAssets.Source.FindFont(font) : null;
-        label.fit = Styled("fit") switch
+        label.Typeface = Styled("font") is { } font ? WidgetAssets.Source.FindFont(font) : null;
+        label.Fitting = Styled("fit") switch
         {
             "clip" => UILabel.Fit.ClipToBox,
             "height" => UILabel.Fit.GrowHeight,
@@ -143,10 +143,10 @@ public static class LayoutRules
         label.SetSize((int)size.X, (int)size.Y);
         if (LayoutText.TryPair(Styled("gap"), out var gap))
         {
-            (label.spacingX, label.spacingY) = ((int)gap.X, (int)gap.Y);
+            (label.LetterGap, label.LineGap) = ((int)gap.X, (int)gap.Y);
         }
 
-        label.maxLineCount = LayoutText.TryNumber(Styled("lines"), out var lines) ? (int)lines : 0;
+        label.MaxLines = LayoutText.TryNumber(Styled("lines"), out var lines) ? (int)lines : 0;
         label.text = text;
         return label;
     }

@@ -50,7 +50,8 @@ public sealed class LayoutScaffold
             }
 
             var id = $"id=\"{field.Name}{(element == field.Type ? "" : "[]")}\"";
-            if (element != typeof(Client.UT_UIScrollView) && element.Assembly == typeof(Client.UIManager).Assembly && ComponentTypes.Find(element.Name) is { } inner)
+            var isPiece = element == typeof(Client.UT_UIScrollView) || element == typeof(Client.UICommonButton);
+            if (!isPiece && element.Assembly == typeof(Client.UIManager).Assembly && ComponentTypes.Find(element.Name) is { } inner)
             {
                 _lines.Add($"{pad}<item {id} is=\"{element.Name}\" eg=\"1\">");
                 WriteFields(inner, pad + "  ", [.. above, element]);
@@ -79,6 +80,7 @@ public sealed class LayoutScaffold
         nameof(UIScrollArea) or nameof(UIDrawPanel) => $"<scroll {placed} size=\"250,48\" dir=\"down\"/>",
         nameof(Client.UT_UIScrollView) => $"<list {placed} cell=\"80,48\" cols=\"3\" rows=\"1\" dir=\"down\"/>",
         nameof(UISlider) => $"<progress {placed} w=\"250\"/>",
+        nameof(Client.UICommonButton) => $"<common-button {placed}/>",
         nameof(UITextInput) => $"<field {placed}/>",
         nameof(UICheckBox) => $"<tick-box {placed}/>",
         nameof(BoxCollider) or nameof(Collider) => $"<box {placed} tap=\"100,44\"/>",

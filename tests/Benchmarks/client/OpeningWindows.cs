@@ -89,7 +89,7 @@ internal static class OpeningWindows
             foreach (var (_, id, fill) in _windows)
             {
                 Open(id, fill);
-                _textures.AddRange(Scenes.All<UIPicture>().Select(static picture => picture.mainTexture).OfType<Texture>().Distinct()
+                _textures.AddRange(Scenes.All<UIPicture>().Select(static picture => picture.Texture).OfType<Texture>().Distinct()
                     .Where(static texture => !_textures.Exists(known => ReferenceEquals(known.Target, texture))).Select(static texture => new WeakReference(texture)).ToList());
                 Close(id, Settle);
             }

@@ -37,7 +37,7 @@ internal static class Windows
         });
         Measure.Time("frame with it, nothing changes", 0.3, Frame);
         Measure.Garbage("allocated in that frame", 0, Frame);
-        Console.WriteLine($"  it has {open.GetAllBelow<UIWidget>().Length} widgets in {open.Get<UIDrawPanel>()!.drawCalls.Count} draw calls");
+        Console.WriteLine($"  it has {open.GetAllBelow<UIWidget>().Length} widgets in {open.Get<UIDrawPanel>()!.Batches.Count} draw calls");
         var label = open.GetBelow<UILabel>()!;
         var i = 0;
         Measure.Time("frame with one new text", 0.3, () =>

@@ -14,20 +14,11 @@ public abstract class CityTest : WindowTest
     {
         Func<string, Type, Engine.Asset?> layouts = AssetPack.Elsewhere!;
         AssetPack.Elsewhere = (path, kind) => layouts(path, kind)
-            ?? (kind == typeof(Template) && !path.StartsWith("Prefab/", StringComparison.OrdinalIgnoreCase) ? new Template(new TemplateNode(path[(path.LastIndexOf('/') + 1)..])) : null);
-        Tick();
-        Game.IsInitialized = true;
-        TableList.Release();
-        UseTables();
-        WidgetSource.Install();
+            ?? (kind == typeof(Template) && CheckoutContent.Offers(path) ? new Template(new TemplateNode(path[(path.LastIndexOf('/') + 1)..])) : null);
         CityHelper.m_kNpcGo.Clear();
         CityHelper.mNpcConversationDic.Clear();
         CityHelper.m_dictCSVMap = null;
         CityPlayer.m_nCurConvNpcId = -1;
-        GameGlobalData.Release();
-        SYSAreaPathSystem.Instance().Exit();
-        SYSAreaPathSystem.Instance().Init();
-        SYSRemotePlayerSystem.Release();
     }
 
     protected CityPlayer Player { get; private set; } = null!;

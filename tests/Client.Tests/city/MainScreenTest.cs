@@ -1,30 +1,17 @@
 using Engine;
 using Server;
 using Shared;
-using Xunit;
+using velmorprotocol;
 
 namespace Client.Tests.city;
 
 /// <summary>The main screen over a city, filled by a real server.</summary>
 public abstract class MainScreenTest : CityTest
 {
+    /// <summary>For what the systems ask when they hear of the login, and what they ask then.</summary>
+    private const int LoginFrames = 5;
+
     private Host? _host;
-
-    protected MainScreenTest()
-    {
-        Anew<SYSCardSystem>().Init();
-        Anew<SYSTaskSystem>().Init();
-        Anew<SYSLevelSystem>().Init();
-        Anew<SYSChat>().Init();
-        Anew<SYSMailSystem>().Init();
-        GameSystems.Release();
-        GameSystems.Init();
-        PlayerData.s_kInstance = null;
-        PlayerData.Instance().Init();
-
-        // No settings are read here, and without them the shop opens after the story's end.
-        SYSTaskSystem.Instance().openShop = 19;
-    }
 
     protected UIMain Screen { get; private set; } = null!;
 
@@ -32,17 +19,10 @@ public abstract class MainScreenTest : CityTest
     {
         if (_host is not null)
         {
-            Game.Disconnect();
+            Game.GetConnector()!.Disconnect();
             _host.Dispose();
         }
 
-        // Other tests expect systems that know nothing.
-        Anew<SYSCardSystem>();
-        Anew<SYSTaskSystem>();
-        Anew<SYSLevelSystem>();
-        Anew<SYSChat>();
-        Anew<SYSMailSystem>();
-        GameSystems.Release();
         base.Dispose();
         GC.SuppressFinalize(this);
     }
@@ -52,20 +32,25 @@ public abstract class MainScreenTest : CityTest
 
     protected static T Window<T>(FULLSCREENUI window) where T : Component => Manager.GetUIObject(window)!.Get<T>()!;
 
-    protected void Play(string account)
+    /// <summary>Logs in and opens the main screen. From here on a request is answered in the next frame.</summary>
+    protected void Play(string account, int bots = 0)
     {
-        Game.InitNetModule();
-        _host = net.LocalLogin.StartServer();
+        _host = net.LocalLogin.StartServer(Errors, bots);
 
         // Keeps the game from loading a city of its own: the plaza takes its place.
         Game.m_bLoadingScene = true;
+        Errors.Expect("[scene is loading]");
         net.LocalLogin.Enter(Game, _host, account, Within);
-
-        // Answers come in order: with this one the whole login has arrived.
-        SYSPlayerAvatarIconSystem.Instance().RequestChangeAvatar(PlayerData.Instance().GetSelfAvatarInfo()!);
-        Assert.True(Within(5, static () => SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarDirtyFlag() > 0), "the login didn't end");
+        Tick(LoginFrames, 0.02f);
         Game.m_bLoadingScene = false;
         Open();
+    }
+
+    /// <summary>Gives the server a developer's command, as "level 7", and takes in what comes of it.</summary>
+    protected void Command(string words)
+    {
+        Game.GetNetMsgSender()!.Send(new GMClientUpdateRequest { strparam = [words] }, ProtocolType.GM_CS_REQ_CMD);
+        Tick(2, 0.02f);
     }
 
     protected void Open()
@@ -74,11 +59,5 @@ public abstract class MainScreenTest : CityTest
         SYSInfoSystem.Instance().m_bToolBarState = false;
         Screen = Manager.ShowUI(FULLSCREENUI.UI_MAIN, 0, 0)!.Get<UIMain>()!;
         Tick(60, 0.05f);
-    }
-
-    private static T Anew<T>() where T : Singleton<T>, new()
-    {
-        Singleton<T>.Release();
-        return Singleton<T>.Instance();
     }
 }

@@ -16,9 +16,7 @@ public sealed class PeopleTests : CityTest
     public void OtherPlayersWalkAmongPassersBy()
     {
         SYSRemotePlayerSystem others = SYSRemotePlayerSystem.Instance();
-        Game.InitNetModule();
-        others.Init();
-        using Host host = net.LocalLogin.StartServer(Bots);
+        using Host host = net.LocalLogin.StartServer(Errors, Bots);
         net.LocalLogin.Enter(Game, host, "demo", Within);
         Enter(ELevel.LVL_Town);
         Assert.True(
@@ -38,9 +36,9 @@ public sealed class PeopleTests : CityTest
 
         // The next news sends everybody where the server saw him go.
         others.m_nDirtyFlag++;
+        Game.GetConnector()!.Disconnect();
         Tick(200);
         Assert.InRange(CityHelper.GetHorizontalDistance(told.position, walker.Transform.Position), 0, 0.2f);
-        Game.Disconnect();
     }
 
     [Fact]
@@ -93,6 +91,7 @@ public sealed class PeopleTests : CityTest
     [Fact]
     public void NameBarsAreLentOutAndFollow()
     {
+        Errors.Expect("There should be item");
         Enter(ELevel.LVL_Town);
         UIPlayerNameBarMgr bars = UIPlayerNameBarMgr.Instance!;
         UIPlayerNameBarItem bar = bars.GetFreeNameBar()!;
@@ -121,6 +120,8 @@ public sealed class PeopleTests : CityTest
     [Fact]
     public void ANameGivesWayToThePlayersOwn()
     {
+        // Passers-by have names too.
+        SYSRemotePlayerSystem.Release();
         Enter(ELevel.LVL_Town);
         UIPlayerNameBarItem bar = UIPlayerNameBarMgr.Instance!.GetFreeNameBar()!;
         Transform owner = new SceneObject("Somebody").Transform;

@@ -57,11 +57,16 @@ public sealed class PlayerInfoTests : MainScreenTest
     [InlineData("101|5|204", 1, "")]
     [InlineData("101|3", 1, "")]
     [InlineData("a|3|204", 1, "")]
-    public void AnAvatarIsReadFromItsText(string text, int kind, string read) => Assert.Equal(read, Avatars.ParseSelfAvatarForPhp(Avatars.FillSelfAvatarForPhp(text, kind)));
+    public void AnAvatarIsReadFromItsText(string text, int kind, string read)
+    {
+        Errors.Expect("error FillSelfAvatarForPhp");
+        Assert.Equal(read, Avatars.ParseSelfAvatarForPhp(Avatars.FillSelfAvatarForPhp(text, kind)));
+    }
 
     [Fact]
     public void ANewFrameIsNewUntilItIsLookedAt()
     {
+        Errors.Expect("207 has no time");
         Receive(ProtocolType.SC_AVATAR_INFO, new SCAvatarInfo { arrAvatarIcon = [0], arrAvatarFrame = [0], arrExpiredTime = [206, 500, 207] });
         Receive(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_AVATAR_ADD, intparam = [206] });
         Assert.True(Avatars.GetAllAvatarFrameUIData()[0] is { nFrameCsvId: 206, bNew: true, bCollected: true, nOutDateTime: 500 });

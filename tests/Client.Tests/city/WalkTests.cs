@@ -24,7 +24,7 @@ public sealed class WalkTests : CityTest
         Assert.InRange(CityHelper.GetHorizontalDistance(Player.Transform.Position, goal), 0, 0.3f);
 
         // A window in front keeps taps from the ground.
-        Manager.ShowUI(FULLSCREENUI.UI_HELP, 0, 0);
+        Manager.ShowUI(FULLSCREENUI.UI_HELP, 1, 0);
         Touch(new Vector3(-3, 0, 8));
         Assert.False(Player.m_bMoving);
     }
@@ -58,6 +58,7 @@ public sealed class WalkTests : CityTest
 
         Scenes.DestroyNow(City.Owner);
         Scenes.DestroyNow(City.playerRoot);
+        Scenes.DestroyNow(UIPlayerNameBarMgr.Instance!.Owner);
         Enter(ELevel.LVL_Jinzhou);
         Tick(300, 0.02f);
         Assert.InRange(CityHelper.GetHorizontalDistance(Player.Transform.Position, CityHelper.GetNpcGo(captain.id)!.Transform.Position), 0.6f, CityHelper.m_fValidNpcInteractDistance);

@@ -10,6 +10,7 @@ public sealed class SettingsTests : ClientTest
     [Fact]
     public void ReadsSectionsAndKeys()
     {
+        Errors.Expect("Key: None");
         UT_IniConfigSystem ini = new();
         ini.LoadFromAsset("lost=1\r\n[Url]\nLogin=http://127.0.0.1:7080/a?b=c tail\n; note\n[Lottery]\nTimes=12\nTimes=20\n[Url]\nPush=x\n[bad section]\nWord=abc");
         Assert.Equal(("http://127.0.0.1:7080/a?b=c", "x"), (ini.GetUrl("Login"), ini.GetUrl("Push")));
@@ -23,6 +24,7 @@ public sealed class SettingsTests : ClientTest
     [Fact]
     public void MissingTablesAreToldToTheLog()
     {
+        Errors.Expect("csv.uab", "CSVRegions");
         CsvManager.PreloadAssets();
         Assert.Equal(CsvManager.CSV_COUNT, CsvManager.PreloadedCSVs);
         Assert.Null(Shared.CSVRegions.Instance().GetItem(1));
@@ -32,6 +34,7 @@ public sealed class SettingsTests : ClientTest
     [Fact]
     public void KeepsEachSettingByItsType()
     {
+        Errors.Expect("类型错误");
         _settings.SetInt(ConfigSystem.ConfigType.Account_PID, 7);
         _settings.SetFloat(ConfigSystem.ConfigType.Effect_Volume, 0.5f);
         _settings.SetBool(ConfigSystem.ConfigType.Effect_MusicValue, false);

@@ -21,6 +21,7 @@ public sealed class MathTests : ClientTest
     [Fact]
     public void CurvesEndInTheirLastPoint()
     {
+        Errors.Expect("采样点不足");
         List<Vector3> path = BezierCurve.GetPath([Vector3.Zero, new(0, 4, 0), new(8, 0, 0)], 4);
         Assert.Equal(4, path.Count);
         Assert.Equal((new(2, 2, 0), new(8, 0, 0)), (path[1], path[^1]));

@@ -29,6 +29,7 @@ public sealed class SceneTests : ClientTest
     [Fact]
     public void FindsTypesForScripts()
     {
+        Errors.Expect("type:A.B");
         Assert.Equal(typeof(Battlefield), MotorTools.GetType("Battlefield"));
         Assert.Equal(typeof(EnumDefines.ELayer), MotorTools.GetType("EnumDefines.ELayer"));
         Assert.Null(MotorTools.GetType("A.B"));
@@ -114,6 +115,7 @@ public sealed class SceneTests : ClientTest
     [Fact]
     public void PlacesWidgetsByLanguage()
     {
+        Errors.Expect("object bare has no");
         SceneObject picture = new("picture");
         picture.Add<UIPicture>();
         TransformLocalizeMgr place = picture.Add<TransformLocalizeMgr>();

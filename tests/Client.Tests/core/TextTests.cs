@@ -17,6 +17,7 @@ public sealed class TextTests : ClientTest
     [Fact]
     public void TheEarlyPassEndsAtItsMarker()
     {
+        Errors.Expect("duplicated key:First");
         ConstString.Initialise(Table, true);
         Assert.Equal((" one \n two", "a, b", "early", ""), (ConstString.Lan("First"), ConstString.Lan("Spaced"), ConstString.Lan("Last"), ConstString.Lan("Late")));
 
@@ -29,6 +30,7 @@ public sealed class TextTests : ClientTest
     [Fact]
     public void MissingTextsAreShownToDevelopersOnly()
     {
+        Errors.Expect("duplicated key:First");
         ConstString.Initialise(Table, false);
         Assert.Equal(("EmptyKey", ""), (ConstString.Lan(null, true), ConstString.Lan("None", true)));
         SYSServerSystem.Instance().BeConnectLan = true;
@@ -45,6 +47,7 @@ public sealed class TextTests : ClientTest
     [Fact]
     public void PlacesObjectsByText()
     {
+        Errors.Expect("args count:1");
         Engine.Transform place = new Engine.SceneObject("x").Transform;
         place.LocalScale = new(3, 3, 3);
         StringHelper.SetTransform(place, "lp(1#2.5#-3) lr(0#90#0)");
@@ -57,6 +60,7 @@ public sealed class TextTests : ClientTest
     [Fact]
     public void LogsAsFarAsTheLevelGoes()
     {
+        Errors.Expect("c");
         DebugEx.SetLogLevel((int)DebugEx.LogType.Warning);
         DebugEx.Log("a");
         DebugEx.LogWarning("b");

@@ -67,6 +67,7 @@ public sealed class TimeTests : ClientTest
     [Fact]
     public void TimersRunWhileTheirOwnersLive()
     {
+        Errors.Expect("已在运行中");
         SceneObject owner = new("owner");
         List<string> calls = [];
         TimerManager.AddTimer(owner, "each", 0.25f, () => calls.Add("each"), false);

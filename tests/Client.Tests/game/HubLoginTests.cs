@@ -15,6 +15,7 @@ public sealed class HubLoginTests : ServerTest
         var hub = SYSInfoSystem.Instance();
         hub.Init();
 
+        Errors.Expect("Key: Login_Days");
         using var host = Start();
         Enter();
         Assert.True(Within(5, () => hub.GetAssetDirty() > 0 && hub.GetMaxZhanli() > 0), "no assets or no power");

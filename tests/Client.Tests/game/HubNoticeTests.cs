@@ -23,6 +23,7 @@ public sealed class HubNoticeTests : HubTest
     [Fact]
     public void RewardsOfOneThingAreAddedUp()
     {
+        Errors.Expect("ERewardType:5");
         Happen(EGameEvent.GE_AssetAddInfo, 5, 100, PlainSource);
         Happen(EGameEvent.GE_AssetAddInfo, 5, 0, 20, PlainSource);
         Happen(EGameEvent.GE_AssetAddInfo, 5, 3, 7, PlainSource);

@@ -11,6 +11,7 @@ public sealed class HubResourceTests : HubTest
     [Fact]
     public void CountsComeFromAssetsAndGroups()
     {
+        Errors.Expect("strCost must include");
         Assert.Equal((-1, "Not enough Silver."), (Hub.GetMoney(), Hub.CheckResource(1, ERewardType.RT_Money, 0).Replace(Hub.GetResourceName(ERewardType.RT_Money, 0, 0, 0), "Silver")));
 
         Own(new SCDataMyAssets { money = 700, nJade = 3, resources = [Group(ERewardType.RT_WeaponItem, (1, 4), (2, 5)), Group(ERewardType.RG_CARD_PIECE), Group(ERewardType.RT_SheetCoin, (0, 6))] });
@@ -83,6 +84,7 @@ public sealed class HubResourceTests : HubTest
     [Fact]
     public void SourcesThatAreOpenComeFirst()
     {
+        Errors.Expect("CSVCommonResSource: 99");
         var sources = CSVCommonResSource.Instance().m_kItems;
         sources.Clear();
         foreach (var (id, system) in new[] { (30, 1), (12, 0), (7, 1) })

@@ -32,6 +32,7 @@ public sealed class PlayerDataTests : ClientTest
     [Fact]
     public void ABrokenMessageLeavesTheSlotAsItWas()
     {
+        Errors.Expect("Fail to Deserialize msg: 33");
         Receive(ProtocolType.SC_LIMIT_ASSET, new LimitAsset { IntFlag = [5] });
 
         _data.OnRecieve_SCDataMsg((int)ProtocolType.SC_LIMIT_ASSET, new MemoryStream([0x0A, 0x05, 1]));
@@ -65,6 +66,7 @@ public sealed class PlayerDataTests : ClientTest
     [Fact]
     public void ShopCardsAreFiledBySlot()
     {
+        Errors.Expect("error server data", "recharge limit id 4");
         Receive(ProtocolType.SC_RECHARGE_REWARD, new SCRechargeReward
         {
             rspType = 1,

@@ -13,6 +13,7 @@ public sealed class ExportTests : ScriptTest
     [Fact]
     public void EveryFunctionIsThereAndAMistakeOnlyCostsItsResults()
     {
+        Errors.Expect("SetGridWidth", "SetScale", "stack traceback");
         Assert.Equal(476, ((LuaTable)Global("cs")!).Pairs().Count);
         Assert.Equal(["after"], Run("local r = cs.SetGridWidth({}, 3); assert(r == nil); assert(select('#', cs.SetScale(nil, 1, 1, 1)) == 0); return 'after'"));
         Assert.Equal(4, Logs.Count);
@@ -56,6 +57,7 @@ public sealed class ExportTests : ScriptTest
     [Fact]
     public void ReadsAndFillsRecordsAndLists()
     {
+        Errors.Expect("System.Diagnostics.Process");
         var message = new GameEvent { eventtype = 3, strparam = ["a", "b"] };
         Assert.Equal([8.0, 2.0, "b", null, null, true], Run("""
             local m = ...
@@ -178,6 +180,7 @@ public sealed class ExportTests : ScriptTest
     [Fact]
     public void KeepsTimersByTheirKey()
     {
+        Errors.Expect("已在运行中");
         var owner = new SceneObject("owner");
         Run("count = 0; for i = 1, 2 do cs.AddTimer(..., function() count = count + i end, 'key', 0.15, true) end", owner);
         for (var i = 0; i < 6; i++)

@@ -25,6 +25,7 @@ public sealed class ScriptMgrTests : ScriptTest
     [Fact]
     public void ReachesModulesAndHooksByName()
     {
+        Errors.Expect("system_none.lua");
         Assert.Equal([5.0], Scripts.CallLuaFunction("system_sums", "add", 2, 3)!);
         Assert.Null(Scripts.CallLuaFunction("system_sums", "nothing"));
         Assert.Null(Scripts.CallLuaFunction("system_none", "add", 2, 3));
@@ -40,6 +41,7 @@ public sealed class ScriptMgrTests : ScriptTest
     [Fact]
     public void AFailingListenerDoesNotSilenceTheOthers()
     {
+        Errors.Expect("oops");
         Run("local hooks = require 'hooks'; local function fail() hooks.remove('level_loaded', fail); error('oops') end; hooks.add('level_loaded', fail); hooks.add('level_loaded', function(l) seen = l end)");
 
         Scripts.CallScript("on_level_loaded", 4);
@@ -51,6 +53,7 @@ public sealed class ScriptMgrTests : ScriptTest
     [Fact]
     public void TellsWhatIsWrongWithAScript()
     {
+        Errors.Expect("unexpected symbol", "missing.lua");
         Assert.Null(Scripts.SafeLoadLuaScript("broken"));
         Assert.Contains(Logs, line => line.Contains("unexpected symbol"));
         Assert.Throws<LuaException>(() => Scripts.LoadLuaScript("missing"));
@@ -60,6 +63,7 @@ public sealed class ScriptMgrTests : ScriptTest
     [Fact]
     public void DrivesAWindow()
     {
+        Errors.Expect("window count Nothing", "Method Triple is Missing");
         var window = new SceneObject("window");
         window.SetActive(false);
         var script = window.Add<UIScript>();
@@ -81,6 +85,7 @@ public sealed class ScriptMgrTests : ScriptTest
     [Fact]
     public void AWindowHearsTheMarksOfItsClipsAndOutlivesItsScripts()
     {
+        Errors.Expect("Method Double is Missing");
         var window = new SceneObject("window");
         var script = window.Add<UIScript>();
         script.m_kUiScriptFile = "window";

@@ -9,21 +9,6 @@ namespace Client.Tests.lua;
 /// <summary>Windows that scripts drive, from their layouts to a tap on a button.</summary>
 public sealed class ScriptWindowTests : WindowTest
 {
-    public ScriptWindowTests()
-    {
-        UseTables();
-        var layouts = AssetPack.Elsewhere;
-        using (ScriptFolder.Make())
-        {
-            ScriptMgr.Instance().Init("bootstrap");
-        }
-
-        ResourceMgr.DoDispose();
-        AssetPack.Elsewhere = layouts;
-        LuaStatic.customerfileLoader = ScriptFolder.Read;
-        Logs.Clear();
-    }
-
     [Fact]
     public void ShowsItsPageAndClosesOnATap()
     {
@@ -45,10 +30,6 @@ public sealed class ScriptWindowTests : WindowTest
     [Fact]
     public void EverybodyInTheCitiesHasAWordAndLeadsToWhatIsOpen()
     {
-        // The game's first frame forgets the tables.
-        Tick();
-        Shared.TableList.Release();
-        UseTables();
         foreach (var person in Shared.CSVNPC.Instance().m_kItems.Values.Where(static row => (ENPCTYPE)row.iType is ENPCTYPE.ENPC or ENPCTYPE.ETransferPoint))
         {
             Assert.DoesNotContain("Talk_", TalkTo(person.id).text);
@@ -154,6 +135,7 @@ public sealed class ScriptWindowTests : WindowTest
     [InlineData("return cs.LanFormat('UI_PictureGuide_New'), cs.LanFormat('UI_PictureGuide_New', 7)", "Now open: {0} Now open: 7")]
     public void ExportsWorkOnARealLayout(string script, string results)
     {
+        Errors.Expect("failed: Store", "UI/Nowhere");
         var window = Make("""
             <window>
               <pic name="UIPicture" size="10,10"/><field name="UITextInput" at="0,200"/>

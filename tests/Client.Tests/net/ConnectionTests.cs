@@ -26,6 +26,7 @@ public sealed class ConnectionTests : ClientTest
     [Fact]
     public void CutsFramesWhereverTheBytesArePartedAndSurvivesGarbage()
     {
+        Errors.Expect("shorter than its header");
         Connect();
         byte[] stream = [.. LoopbackServer.Frame(Message, 1, 2, 3), .. LoopbackServer.Frame(Message), .. LoopbackServer.Frame(Message, 4)];
         foreach (byte part in stream)
@@ -66,6 +67,7 @@ public sealed class ConnectionTests : ClientTest
     [Fact]
     public void ALostConnectionIsReportedAndItsHalfFrameForgotten()
     {
+        Errors.Expect("server closed");
         Connect();
         _server.Send(LoopbackServer.Frame(Message, 1)[..7]);
         Tick(3);
@@ -84,6 +86,7 @@ public sealed class ConnectionTests : ClientTest
     [Fact]
     public void TheClientsOwnGoodbyeIsNoLoss()
     {
+        Errors.Expect("server closed");
         Connect();
         Connector.Logout();
         _server.HangUp();
@@ -130,6 +133,7 @@ public sealed class ConnectionTests : ClientTest
     [Fact]
     public void FramesCarryLengthIdAndUser()
     {
+        Errors.Expect("too long to be sent");
         Connect();
         Game.m_iUID = 0x01020304;
         Game.GetNetMsgSender()!.Send(new GameEvent { eventtype = 1 }, Message);

@@ -30,6 +30,7 @@ public sealed class EventTests : ClientTest
     [Fact]
     public void ListenersOfAnotherFormAreRefused()
     {
+        Errors.Expect("message-MN_CAPTURE_SCREEN failed");
         MessageHelper.AddListener<int>(MessageName.MN_CAPTURE_SCREEN, number => _calls.Add($"{number}"));
         MessageHelper.AddListener(MessageName.MN_CAPTURE_SCREEN, () => _calls.Add("wrong"));
         MessageHelper.Broadcast(MessageName.MN_CAPTURE_SCREEN);
@@ -41,6 +42,7 @@ public sealed class EventTests : ClientTest
     [Fact]
     public void DestroyedScreensHearNothing()
     {
+        Errors.Expect("LocalData", "Uab list not exist", "UI_CAMERA_Prefab");
         TestGame screen = new SceneObject("screen").Add<TestGame>();
         MessageHelper.AddListener(MessageName.MN_SETSERVERTIME, screen.OnConnectionLost);
         Scenes.DestroyNow(screen.Owner);
@@ -51,6 +53,7 @@ public sealed class EventTests : ClientTest
     [Fact]
     public void AFailingHandlerEndsItsOwnMessageAlone()
     {
+        Errors.Expect("HandlerMsg:5");
         MessageDispatcher dispatcher = MessageDispatcher.Instance();
         dispatcher.RegeditMsgFunc(5, (id, _) => _calls.Add($"a{id}"));
         dispatcher.RegeditMsgFunc(5, (_, _) => throw new InvalidOperationException("broken"));

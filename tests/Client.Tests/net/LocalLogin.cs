@@ -1,3 +1,4 @@
+using Engine;
 using Server;
 using Shared;
 using velmorprotocol;
@@ -8,13 +9,35 @@ namespace Client.Tests.net;
 /// <summary>Takes a client into the game of a server in this process.</summary>
 public static class LocalLogin
 {
+    public const int ZoneHours = 8;
+
     private const int Version = 0x4E06AC05;
 
-    public static Host StartServer(int bots = 0) => new(new ServerOptions { GamePort = 0, WebPort = 0, Seed = 1, Bots = bots, Log = static _ => { } });
+    /// <summary>On the client's own clock.</summary>
+    public static Host StartServer(ErrorWatch errors, int bots = 0) => new(new ServerOptions
+    {
+        GamePort = 0,
+        WebPort = 0,
+        Seed = 1,
+        Bots = bots,
+        Clock = Device.Clock,
+        ZoneHours = ZoneHours,
+        Limits = SessionLimits.InStep,
+        Log = line =>
+        {
+            if (line.StartsWith("usage:", StringComparison.Ordinal))
+            {
+                errors.Add($"A command was not understood; {line}");
+            }
+        },
+        Fault = errors.Add,
+    });
 
     /// <summary>Makes the host the one server that the client knows.</summary>
     public static void Choose(TestGame game, Host host)
     {
+        game.Host = host;
+        WebCall.Detour = address => new UriBuilder(address) { Port = host.WebPort }.Uri;
         game.ParseServerInfo($$$"""{"ServerGroupList":{"Array":[{"GroupID":1,"GameServer":[{"ID":1}],"CMMServer":[{"IP":"127.0.0.1","Port":{{{host.GamePort}}},"State":1}]}]},"ServerNames":{"1":"Here"}}""");
         SYSServerSystem.Instance().GetNewConnectList();
         SYSServerSystem.Instance().SetSelectConnectInfo("1");

@@ -9,6 +9,7 @@ public sealed class LoginTests : ServerTest
     [Fact]
     public void LogsInLosesTheServerAndComesBack()
     {
+        Errors.Expect("server closed");
         Host host = Start();
         Enter();
         host.Dispose();

@@ -15,6 +15,7 @@ public sealed class WebTests : ClientTest
     [Fact]
     public void TriesThreeTimes()
     {
+        Errors.Expect("http request fail");
         _answers.Add(HttpStatusCode.BadGateway, "").Add(HttpStatusCode.OK, "hello");
         using HttpRequest request = new("http://server.example/a", HttpRequest.RequestMethod.POST, "text & more", 5);
         Game.RunRoutine(request.Send());
@@ -30,6 +31,7 @@ public sealed class WebTests : ClientTest
     [Fact]
     public void FetchesTheAccountsCharacters()
     {
+        Errors.Expect("the same serverid", "JsonReaderException");
         SdkInterface sdk = new() { Data = new(1) };
         sdk.Data.SdkUId = "u1";
         Game.Use(sdk);

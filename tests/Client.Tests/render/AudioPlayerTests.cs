@@ -70,6 +70,7 @@ public sealed class AudioPlayerTests : ClientTest
     [Fact]
     public void WhatIsMissingPlaysNothing()
     {
+        Errors.Expect("Audio/none", "AT_AUDIO_COUNT");
         Assert.False(AudioPlayer.Play(AUDIO_TYPE.AT_UI_WIDGET, "Audio/none", false, 1, null)!.IsPlaying);
         Assert.Null(AudioPlayer.Play(AUDIO_TYPE.AT_AUDIO_COUNT, "Audio/rain", false, 1, null));
         Assert.Contains("audioType of AT_AUDIO_COUNT is null in map", Logs);

@@ -105,6 +105,7 @@ public sealed class CrowdTests : ClientTest
     [Fact]
     public void WithoutSoldiersThereIsNoCrowd()
     {
+        Errors.Expect("Size is invalid");
         Assert.Empty(new ImposterUnitGroup("qiangbing", ESide.SIDE_Red, CCMiliType.CC_DllMT_Wall, default, 0).m_units);
         Assert.Contains("ImposterUnitGroup Creation Failed! Size is invalid!", Logs);
         Assert.Null(ImposterSystem.getInstance().FindAnimInfo("none"));

@@ -23,7 +23,7 @@ public sealed class BarTests : WindowTest
         var tabs = new Dictionary<int, TabData> { [0] = Tab("Shop", true), [5] = Tab("Market", true), [7] = Tab("Closed", false) };
         bar.SetLeftTabData(tabs, _tapped.Add, 0);
         Tick(20, 0.05f);
-        Assert.Null(UIFinger.Tap(bar.m_kGrid!.Transform.Child(2).Owner));
+        Assert.Null(UIFinger.Tap(bar.m_kGrid.Transform.Child(2).Owner));
         Tick(3, 0.02f);
         bar.ShowBtnTypeFormIndex(2);
         Assert.Equal([0, 5], _tapped);
@@ -71,13 +71,12 @@ public sealed class BarTests : WindowTest
         button.SetStaticData(EButtonBgType.EBBT_NormalYellow, () => _tapped.Add(0), "", "", "", false, false);
         button.SetActivityRewardType(state);
         Tap("UICommonButton.m_kLabContent");
-        Assert.Equal((text, answers), (button.m_kLabContent!.text, _tapped.Count));
+        Assert.Equal((text, answers), (button.m_kLabContent.text, _tapped.Count));
     }
 
     [Fact]
     public void The_title_bar_closes_up_its_counters_and_offers_more_only_where_it_can_be_had()
     {
-        UseTables();
         var title = Manager.AddTitleToPanel(_window, Shared.ERewardType.RT_None, Shared.ERewardType.RT_Money, Shared.ERewardType.RT_ChallengeCount, false)!;
         Assert.Equal([true, false], Pluses());
 
@@ -88,6 +87,6 @@ public sealed class BarTests : WindowTest
         title.SetLockedBuyRes(true);
         Assert.Equal([false, false, false], Pluses());
 
-        bool[] Pluses() => Array.ConvertAll(_window.GetAllBelow<UIResItem>(), static counter => counter.m_kBtnAdd!.Active);
+        bool[] Pluses() => Array.ConvertAll(_window.GetAllBelow<UIResItem>(), static counter => counter.m_kBtnAdd.Active);
     }
 }

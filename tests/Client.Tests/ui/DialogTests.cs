@@ -13,11 +13,11 @@ public sealed class DialogTests : WindowTest
     {
         var dialog = Manager.ShowConfirmAskUI("Spend 50?", "Spend", () => _heard.Add("yes"), () => _heard.Add("no"), "", null)!;
         var parts = dialog.Get<UIMessageBoxConfirm>()!;
-        Assert.Equal(("[FFDB00]Spend 50?[-]", "Spend", "Cancel"), (parts.m_message!.text, parts.m_kconfirmTxt!.text, parts.m_kLabBtnCancel!.text));
+        Assert.Equal(("[FFDB00]Spend 50?[-]", "Spend", "Cancel"), (parts.m_message.text, parts.m_kconfirmTxt.text, parts.m_kLabBtnCancel.text));
         Assert.Same(dialog, Manager.GetTopUI());
 
         // Beside the dialog nothing happens without a handler for it.
-        UIFinger.Tap(parts.m_kBoxCollider!);
+        UIFinger.Tap(parts.m_kBoxCollider);
         Tick(3, 0.02f);
         Assert.False(dialog.IsDestroyed);
 
@@ -40,7 +40,7 @@ public sealed class DialogTests : WindowTest
         MessageHelper.Broadcast(MessageName.MN_MessageBox_Update, "Two", MessageBoxType.Normal);
         Tick(10, 0.05f);
         Assert.Equal(2, box.GetAllBelow<UIMessageBoxItem>().Length);
-        Assert.Equal(first.m_kNomalBg!.height + 15, first.Transform.LocalPosition.Y, 0.5f);
+        Assert.Equal(first.m_kNomalBg.height + 15, first.Transform.LocalPosition.Y, 0.5f);
         Assert.True(Manager.IsMessageUIOpen());
 
         UT_TimeSystem.Instance().m_uiServerTime += 3;
@@ -79,11 +79,10 @@ public sealed class DialogTests : WindowTest
     [Fact]
     public void A_name_is_checked_and_asked_about()
     {
-        UseTables();
         var dialog = Manager.ShowInputUI(null, "Name your troop", "", name => name == "Reed" ? "" : "No", _heard.Add, null, 1, 5, Shared.ERewardType.RT_Money, -1, null, false)!;
         var input = dialog.Get<UIMessageBoxInput>()!;
-        Assert.Equal("1 to 5 characters", input.m_kBtnInput!.hintLabel!.text);
-        Assert.Equal((false, false), (input.m_kObjPrice!.Active, input.m_kBtnRandom!.Active));
+        Assert.Equal("1 to 5 characters", input.m_kBtnInput.HintLabel!.text);
+        Assert.Equal((false, false), (input.m_kObjPrice.Active, input.m_kBtnRandom.Active));
         foreach (var refused in new[] { "", "Too long", "Other" })
         {
             input.m_kBtnInput.value = refused;

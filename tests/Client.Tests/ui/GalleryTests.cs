@@ -10,7 +10,6 @@ public sealed class GalleryTests : WindowTest
 
     public GalleryTests()
     {
-        UseTables();
         UIGallery.Open();
         Tick(8);
     }
@@ -23,7 +22,7 @@ public sealed class GalleryTests : WindowTest
         {
             Tap(page.Name);
             Tick(20);
-            Assert.NotEmpty(gallery.m_kPage!.GetAllBelow<BoxCollider>());
+            Assert.NotEmpty(gallery.m_kPage.GetAllBelow<BoxCollider>());
         }
 
         AssertNothingThrew();

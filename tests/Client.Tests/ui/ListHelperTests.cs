@@ -18,8 +18,8 @@ public sealed class ListHelperTests : IDisposable
         _screen.Add<UIScreenRoot>();
         _screen.Add<UIDrawPanel>();
         _area = UITree.Add(_screen, "area").Add<UIScrollArea>();
-        _area.panel.clipping = UIDrawPanel.Clip.Soft;
-        _area.panel.baseClipRegion = new Vector4(0, 0, 300, 600);
+        _area.panel.ClipKind = UIDrawPanel.Clip.Soft;
+        _area.panel.ClipArea = new Vector4(0, 0, 300, 600);
     }
 
     public void Dispose() => GameLoop.Reset();

@@ -12,7 +12,6 @@ public sealed class RewardTests : WindowTest
 
     public RewardTests()
     {
-        UseTables();
         _window = new SceneObject("window") { Layer = Layers.NewUI };
         _window.Add<UIScreenRoot>();
         _window.Add<UIDrawPanel>();
@@ -125,7 +124,7 @@ public sealed class RewardTests : WindowTest
         box.SetData([.. Enumerable.Range(0, 21).Select(i => new ResData { eType = ERewardType.RT_CardSoul, nCount = i })], "Spoils", false, false);
         Assert.Equal(20, Icons());
         Tick(35);
-        Assert.Equal((1, "Spoils"), (Icons(), box.m_kTitle!.text));
+        Assert.Equal((1, "Spoils"), (Icons(), box.m_kTitle.text));
 
         // In its first second the box stays, whatever is tapped.
         box.Owner.SetActive(false);
@@ -147,7 +146,7 @@ public sealed class RewardTests : WindowTest
         UIPromptManager.BindPrompt(button, 3, false);
         UIPromptManager.BindPrompt(button, 12, true);
         var marker = Assert.Single(button.GetAllBelow<UIPrompt>());
-        Assert.Equal(("nFull", new Vector3(45, 30, 0)), (marker.m_kSprNum!.spriteName, marker.Transform.LocalPosition));
+        Assert.Equal(("nFull", new Vector3(45, 30, 0)), (marker.m_kSprNum!.Sprite, marker.Transform.LocalPosition));
         UIPromptManager.BindPrompt(button, 0, false);
         Assert.False(marker.Owner.Active);
     }
@@ -194,6 +193,7 @@ public sealed class RewardTests : WindowTest
     [Fact]
     public void A_tuned_layout_is_written_and_put_back()
     {
+        Errors.Expect("job down");
         var helper = _window.Add<UIDataHelper>();
         var part = UITree.Add(UITree.Add(_window, "frame"), "title");
         part.Transform.LocalPosition = new Vector3(12, -3.5f, 0);

@@ -155,9 +155,9 @@ public sealed class ScrollListTests : IDisposable
     {
         var container = UITree.Add(_screen, "container");
         var view = container.Add<ListContainerView>();
-        view.viewTemplate = _template.Get<Row>();
+        view.viewTemplate = _template.Get<Row>()!;
         view.containerTable = UITree.Add(container, "table").Add<UITableBox>();
-        view.containerTable.columns = 1;
+        view.containerTable.Columns = 1;
         view.noDataView = UITree.Add(container, "none");
         view.SetDatas([1, 2, 3, 4, 5], true);
         view.SetDatas([7, 8, 9], true);

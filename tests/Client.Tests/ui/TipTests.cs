@@ -12,7 +12,6 @@ public sealed class TipTests : WindowTest
 
     public TipTests()
     {
-        UseTables();
         _tip = Manager.ShowTip(false, false)!.Get<UITip>()!;
     }
 
@@ -29,7 +28,7 @@ public sealed class TipTests : WindowTest
         _tip.SetCommonTipPos(_tip.PlaceBeside(icon));
         Tick(5);
 
-        var corners = Array.ConvertAll(_tip.m_kPanelCommon!.m_kBg!.worldCorners, _tip.Transform.PointToLocal);
+        var corners = Array.ConvertAll(_tip.m_kPanelCommon.m_kBg.CornersInWorld, _tip.Transform.PointToLocal);
         Assert.All(corners, static corner => Assert.True(MathF.Abs(corner.X) <= 568 && MathF.Abs(corner.Y) <= 321, $"{corner}"));
         Assert.True(corners[0].Y > y + 40 || corners[2].Y < y - 40);
     }
@@ -38,13 +37,13 @@ public sealed class TipTests : WindowTest
     public void A_long_text_scrolls_and_a_second_one_opens_below()
     {
         _tip.SetCommonText(new TipTextData { eType = ETipType.ETT_Skill, strContent = string.Join('\n', Enumerable.Range(0, 60)) }, true);
-        var first = _tip.m_kPanelCommonText!;
-        Assert.Equal((505, 470, true), (first.m_kSprBg!.width, first.m_kSprBg.height, first.m_kPanel!.Owner.Get<UIScrollArea>()!.Enabled));
+        var first = _tip.m_kPanelCommonText;
+        Assert.Equal((505, 470, true), (first.m_kSprBg.width, first.m_kSprBg.height, first.m_kPanel.Owner.Get<UIScrollArea>()!.Enabled));
 
         _tip.SetCommonText(new TipTextData { eType = ETipType.ETT_Text, strContent = "Short" }, true);
         var second = _tip.Owner.GetAllBelow<UITipCommonText>()[1];
         Assert.Equal((130, -130), (first.Transform.LocalPosition.Y, second.Transform.LocalPosition.Y));
-        Assert.Equal((350, false), (second.m_kSprBg!.width, second.m_kPanel!.Owner.Get<UIScrollArea>()!.Enabled));
+        Assert.Equal((350, false), (second.m_kSprBg.width, second.m_kPanel.Owner.Get<UIScrollArea>()!.Enabled));
     }
 
     [Fact]

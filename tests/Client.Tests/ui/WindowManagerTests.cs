@@ -14,6 +14,7 @@ public sealed class WindowManagerTests : WindowTest
     [Fact]
     public void Every_window_opens_and_one_still_to_come_has_its_name_and_three_ways_back()
     {
+        Errors.Expect("can't find help, id = 0");
         var texts = Workshop.TextSources.Read().ToDictionary(static line => line.Key, static line => line.Texts);
         Action[] waysBack = [static () => Tap("m_kBtnBack"), static () => Tap("UITitle.m_kBtnClose"), static () => Manager.GetTopUI()!.SendDown("OnReturn")];
         var coming = Workshop.WindowStandIns.Missing.Select(static window => window.Key).ToList();
@@ -25,7 +26,7 @@ public sealed class WindowManagerTests : WindowTest
             if (coming.Contains(window))
             {
                 var title = texts[UIComingWindow.TitleKey(window)];
-                Assert.Equal(title["en"], opened.GetBelow<UITitle>()!.m_kLabTitleName!.text);
+                Assert.Equal(title["en"], opened.GetBelow<UITitle>()!.m_kLabTitleName.text);
                 Assert.Matches(@"^\p{IsCJKUnifiedIdeographs}+$", title["zh_CN"]);
                 waysBack[i % waysBack.Length]();
             }
@@ -67,6 +68,7 @@ public sealed class WindowManagerTests : WindowTest
     [Fact]
     public void A_window_that_does_not_exist_opens_nothing()
     {
+        Errors.Expect("UI_Card_JueXing");
         Assert.Null(Manager.ShowUI(UI_Card_JueXing, 0, 0));
         Assert.Contains(Logs, line => line.StartsWith("Show ui error: ", StringComparison.Ordinal));
         Assert.Null(Manager.GetStackTopUIObj());

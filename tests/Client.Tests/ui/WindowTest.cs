@@ -1,50 +1,39 @@
 using Engine;
-using TVG;
 using Widgets;
-using Workshop;
 
 namespace Client.Tests.ui;
 
-/// <summary>A screen with a finger, on which windows open from the layouts of this checkout; without pictures.</summary>
+/// <summary>
+/// The game as the boot leaves it, with every system running on the tables, English texts, settings and scripts of this checkout.
+/// Windows open from its layouts on a screen with a finger; without pictures. It is morning, and only <c>Tick</c> moves the clock.
+/// </summary>
 public abstract class WindowTest : ClientTest
 {
-    private static readonly Dictionary<string, Template?> _layouts = [];
-    private static readonly Dictionary<string, byte[]?> _tables = [];
-    private static readonly Lazy<LayoutShared> _shared = new(LayoutFiles.ReadShared);
-    private static readonly LayoutSources _sources = new();
+    private const int Hour = 10;
 
     protected WindowTest()
     {
+        Device.Clock = FrameClock.At(Hour, net.LocalLogin.ZoneHours);
         View.SetSize(1136, 640);
-        ResourceMgr.DoDispose();
-        AssetPack.Elsewhere = static (path, kind) => kind == typeof(Template) ? Find(path) : null;
-        ConstString.Initialise("Texts\nen\nmarker,key,text\n" + string.Concat(TextSources.Read().Select(line => $",{line.Key},\"{line.Texts["en"]}\"\n")), false);
+        Prefs.Set("CURRENT_LOCALE", (int)ELanguage.en);
+        CheckoutContent.Install();
+        WidgetSource.Install();
         UITouchCamera.Make("UI_CAMERA_Prefab");
-        UIManager.Release();
-        Manager.Init();
+
+        // The game's first frame drops all tables.
+        Tick(1, 0);
+        ConstString.Missed += OnMissedText;
+        Game.StartSystems();
     }
 
     protected static UIManager Manager => UIManager.Instance();
 
     public override void Dispose()
     {
-        ResourceMgr.DoDispose();
-        UIManager.Release();
+        ConstString.Missed -= OnMissedText;
         base.Dispose();
         GC.SuppressFinalize(this);
     }
-
-    /// <summary>The tables of this checkout.</summary>
-    protected static void UseTables() => Shared.TableList.Preload(static (_, entry) =>
-    {
-        if (!_tables.TryGetValue(entry, out var table))
-        {
-            var file = Checkout.File("content/tables/" + entry);
-            _tables[entry] = table = File.Exists(file) ? new TableSource("content/tables/" + entry).Write("en") : null;
-        }
-
-        return table;
-    }, static () => { });
 
     /// <summary>Taps as a player would, and lets the tap be handled.</summary>
     protected static void Tap(string field)
@@ -58,17 +47,5 @@ public abstract class WindowTest : ClientTest
         Tick(3, 0.02f);
     }
 
-    private static Template? Find(string path)
-    {
-        if (!_layouts.TryGetValue(path, out var template))
-        {
-            var file = $"{LayoutFiles.Folder}/{path}{LayoutFiles.Extension}";
-            template = _sources.FindLayout(path) is not null ? new Template(LayoutFiles.Compile(file, _shared.Value, _sources, new LayoutOptions()).Made!)
-                : WindowTable.Layouts().ContainsValue(path) ? WindowStandIns.Make(path)
-                : null;
-            _layouts[path] = template;
-        }
-
-        return template;
-    }
+    private void OnMissedText(string key) => Errors.Add($"There is no text {key}");
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using Shared;
 using velmorprotocol;
@@ -10,8 +11,8 @@ public sealed class CommandTests
     [Fact]
     public void ADeveloperGetsThingsTimeLettersAndCompany()
     {
-        var clock = new TurnedClock();
-        using var host = TestHost.Start(options => options with { Bots = 3, Clock = clock });
+        var (clock, log) = (new TurnedClock(), new ConcurrentQueue<string>());
+        using var host = TestHost.Start(options => options with { Bots = 3, Clock = clock, Log = log.Enqueue });
         using var early = GameClient.Enter(host, "early");
         early.CatchUp();
         var money = early.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).money;
@@ -34,7 +35,8 @@ public sealed class CommandTests
         foreach (var nonsense in new[] { "", "give 5 0", "give 5 0 -1", "give 1 105 9999", "give 777 0 1", "mail 0", "time x" })
         {
             early.Command(nonsense);
-            Assert.StartsWith("give TYPE", early.Wait(EGameEvent.GE_PopMessageBox).strparam![0], StringComparison.Ordinal);
+            Assert.Equal("Refused_Command", early.Refusal());
+            Assert.Matches($"usage.*{nonsense.Split(' ')[0]} [A-Z]", log.Last());
         }
     }
 

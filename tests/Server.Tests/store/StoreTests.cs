@@ -157,7 +157,7 @@ public sealed class StoreTests : IDisposable
             database.Save([new Row("player:30", nameof(SCDataUser), "{"u8.ToArray())]);
         }
 
-        using var again = TestHost.Start(options => options with { DataFolder = _folder, Bots = 0 });
+        using var again = TestHost.Start(options => options with { Fault = null, DataFolder = _folder, Bots = 0 });
         using var early = GameClient.Enter(again, "early");
         using var damaged = new GameClient(again.GamePort);
         damaged.Send(ProtocolType.N_CS_LOGIN, new NCSLogin { serverid = 1, vesionid = 0x4E06AC05, strAID = "demo" });

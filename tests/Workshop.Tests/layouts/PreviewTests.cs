@@ -15,7 +15,7 @@ public class PreviewTests
         root.Add(nameof(UIScreenRoot));
         root.Add(nameof(UIDrawPanel)).Set("depth", 1);
         var list = root.Add(new TemplateNode("List") { Layer = Layers.NewUI });
-        list.Add(nameof(UIDrawPanel)).Set("clipping", UIDrawPanel.Clip.Soft).Set("baseClipRegion", new System.Numerics.Vector4(0, 0, 100, 100)).Set("clipSoftness", new System.Numerics.Vector2(20));
+        list.Add(nameof(UIDrawPanel)).Set("clipKind", UIDrawPanel.Clip.Soft).Set("clipArea", new System.Numerics.Vector4(0, 0, 100, 100)).Set("softEdge", new System.Numerics.Vector2(20));
         list.Add(new TemplateNode("Red") { Layer = Layers.NewUI }).Add(nameof(UIFill)).Set("width", 300).Set("height", 60).Set("color", Color.Red);
         stage.Open(root);
         stage.Settle(0.1f);

@@ -89,7 +89,7 @@ public sealed class BootTests : RoadTest
         Read("Ford 25");
 
         Tap("m_kBtnSelectServer");
-        Assert.Equal(["Servers 1-10", "Servers 11-20", "Servers 21-25"], Scenes.All<UIServerAreaItem>().Select(area => area.m_kLabName!.text));
+        Assert.Equal(["Servers 1-10", "Servers 11-20", "Servers 21-25"], Scenes.All<UIServerAreaItem>().Select(area => area.m_kLabName.text));
         Assert.Equal(["21", "22", "23", "24", "25"], Scenes.All<UIServerItem>().Select(row => row.m_kServerID).Distinct().Order());
 
         Tap("UIServerAreaItem[1].m_kLabName");

@@ -45,7 +45,7 @@ public sealed class RoadTests : RoadTest
         static void Name(string name, string invite)
         {
             var screen = Scenes.All<UICharacterSelect>().Single();
-            (screen.m_kCharName!.value, screen.m_kInvite!.value) = (name, invite);
+            (screen.m_kCharName.value, screen.m_kInvite.value) = (name, invite);
             Tap("m_kBtnNameInputOK");
         }
     }

@@ -9,9 +9,9 @@ public class DisconnectLevel : Component
     private const int ChannelThatLogsOut = 101;
     private const float LoginPatience = 5;
 
-    [Layout] public SceneObject m_kConnectBtn = null!;
-    [Layout] public UILabel m_kLabelTimer = null!;
-    [Layout] public UIPicture m_kNpcHead = null!;
+    [Layout] public SceneObject m_kConnectBtn;
+    [Layout] public UILabel m_kLabelTimer;
+    [Layout] public UIPicture m_kNpcHead;
 
     private bool m_bCountDown;
 

@@ -30,6 +30,7 @@ public partial class Game
 
     protected override void OnCreated()
     {
+        Owner.GetOrAdd<DebugEx>();
         ResourceMgr.SetRunTimeDecryptFunc(Encrpytion.tvgdecrypt);
         GrayLogUtil.EnableGrayLog();
         base.OnCreated();

@@ -8,5 +8,6 @@ public static class DeveloperLog
     private const string Setting = "GAME_LOG_LEVEL";
 
     /// <summary>The lowest level to which the log falls: 0 none, 1 errors, 2 warnings, 3 everything.</summary>
-    public static int Level { get; } = int.TryParse(Environment.GetEnvironmentVariable(Setting), CultureInfo.InvariantCulture, out var level) ? level : 0;
+    public static int Level { get; set; } =
+        int.TryParse(Environment.GetEnvironmentVariable(Setting), CultureInfo.InvariantCulture, out var level) ? level : 0;
 }

@@ -47,16 +47,16 @@ public static partial class UIExport2Lua
     public static void AddOnCenterCallback(in LuaArguments a)
     {
         var function = a.Function(2);
-        Need<CentreOnChild>(a).centredChanged += centred => function?.Call(centred);
+        Need<CentreOnChild>(a).CentredChanged += centred => function?.Call(centred);
     }
 
     public static void AddUIInputDelegate(in LuaArguments a) => Need<UITextInput>(a).changed.Add(Extras(a));
 
-    public static void AddUIInputSubmitDelegate(in LuaArguments a) => Need<UITextInput>(a).submitted.Add(Extras(a));
+    public static void AddUIInputSubmitDelegate(in LuaArguments a) => Need<UITextInput>(a).Submitted.Add(Extras(a));
 
-    public static void SetUIInputSelect(in LuaArguments a) => a.Get<SceneObject>(1).Get<UITextInput>()?.focused = a.Bool(2);
+    public static void SetUIInputSelect(in LuaArguments a) => a.Get<SceneObject>(1).Get<UITextInput>()?.Focused = a.Bool(2);
 
-    public static void SetUIInputSelectAllTextOnFocus(in LuaArguments a) => a.Get<SceneObject>(1).Get<UITextInput>()?.selectAllOnFocus = a.Bool(2);
+    public static void SetUIInputSelectAllTextOnFocus(in LuaArguments a) => a.Get<SceneObject>(1).Get<UITextInput>()?.SelectsAllOnFocus = a.Bool(2);
 
     public static void SetInputNumberParam(in LuaArguments a)
     {

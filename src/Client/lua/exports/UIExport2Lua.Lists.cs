@@ -56,7 +56,7 @@ public static partial class UIExport2Lua
         List(a)?.onLongPressItem += (go, index) => function?.Call(go, index + 1);
     }
 
-    public static void SetScrollView(in LuaArguments a) => a.Get<DragScroll>(1).area = a.Find<UIScrollArea>(2);
+    public static void SetScrollView(in LuaArguments a) => a.Get<DragScroll>(1).Area = a.Find<UIScrollArea>(2);
 
     public static int GetScrollViewDragAmount(in LuaArguments a)
     {
@@ -64,9 +64,9 @@ public static partial class UIExport2Lua
         return a.ReturnAll(x, y);
     }
 
-    public static void AddScrollViewDragStart(in LuaArguments a) => a.Get<UIScrollArea>(1).dragStarted += Plain(a.Function(2));
+    public static void AddScrollViewDragStart(in LuaArguments a) => a.Get<UIScrollArea>(1).DragStarted += Plain(a.Function(2));
 
-    public static void AddScrollViewDragFinished(in LuaArguments a) => a.Get<UIScrollArea>(1).dragEnded += Plain(a.Function(2));
+    public static void AddScrollViewDragFinished(in LuaArguments a) => a.Get<UIScrollArea>(1).DragEnded += Plain(a.Function(2));
 
     public static void AddScrollViewStopMoving(in LuaArguments a) => a.Get<UIScrollArea>(1).cameToRest += Plain(a.Function(2));
 
@@ -76,7 +76,7 @@ public static partial class UIExport2Lua
         {
             var function = a.Function(2);
             view.onDraging += () => function.CallLive();
-            view.coasting += () => function.CallLive();
+            view.Coasting += () => function.CallLive();
         }
     }
 
@@ -84,7 +84,7 @@ public static partial class UIExport2Lua
 
     public static void ResetScrollViewPosition(in LuaArguments a) => a.Find<UIScrollArea>(1)?.ResetPosition();
 
-    public static void SetScrollViewContentPivot(in LuaArguments a) => a.Get<UIScrollArea>(1).contentPivot = (UIWidget.Pivot)a.Int(2);
+    public static void SetScrollViewContentPivot(in LuaArguments a) => a.Get<UIScrollArea>(1).RestsAt = (UIWidget.Pivot)a.Int(2);
 
     public static int GetScrollIsEndPos(in LuaArguments a)
     {
@@ -93,7 +93,7 @@ public static partial class UIExport2Lua
     }
 
     public static void SetScrollMoveDirection(in LuaArguments a) =>
-        a.Get<UIScrollArea>(1).movement = a.Int(2) <= 0 ? UIScrollArea.Movement.Vertical : UIScrollArea.Movement.Horizontal;
+        a.Get<UIScrollArea>(1).Direction = a.Int(2) <= 0 ? UIScrollArea.Movement.Vertical : UIScrollArea.Movement.Horizontal;
 
     public static int BeginTweenerPosition(in LuaArguments a) => a.Return(Move(a));
 

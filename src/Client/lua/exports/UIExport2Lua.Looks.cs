@@ -31,7 +31,7 @@ public static partial class UIExport2Lua
         var alpha = a.Float(2);
         foreach (var widget in a.Find<SceneObject>(1)?.GetAllBelow<UIWidget>(true) ?? [])
         {
-            widget.alpha = alpha;
+            widget.Alpha = alpha;
         }
     }
 
@@ -49,15 +49,15 @@ public static partial class UIExport2Lua
 
     public static void SetProgressValue(in LuaArguments a) => a.Get<SceneObject>(1).Get<UISlider>()?.Show(a.Float(2));
 
-    public static void SetTextureFillAmount(in LuaArguments a) => a.Get<UIPicture>(1).fillAmount = a.Float(2);
+    public static void SetTextureFillAmount(in LuaArguments a) => a.Get<UIPicture>(1).Filled = a.Float(2);
 
-    public static void SetGridWidth(in LuaArguments a) => a.Get<UIGridBox>(1).cellWidth = a.Float(2);
+    public static void SetGridWidth(in LuaArguments a) => a.Get<UIGridBox>(1).CellWidth = a.Float(2);
 
     public static void SetGridHeight(in LuaArguments a) => a.Get<UIGridBox>(1).cellHeight = a.Float(2);
 
-    public static void SetGridColumn(in LuaArguments a) => a.Get<UIGridBox>(1).perLine = a.Int(2);
+    public static void SetGridColumn(in LuaArguments a) => a.Get<UIGridBox>(1).PerLine = a.Int(2);
 
-    public static void SetGridHideInActive(in LuaArguments a) => a.Get<UIGridBox>(1).skipInactive = a.Bool(2);
+    public static void SetGridHideInActive(in LuaArguments a) => a.Get<UIGridBox>(1).SkipsInactive = a.Bool(2);
 
     public static void RepositionNow(in LuaArguments a) => a.Find<SceneObject>(1)?.Get<UIGridBox>()?.RepositionSoon();
 
@@ -80,7 +80,7 @@ public static partial class UIExport2Lua
         var mode = (UIAnchor.Update)a.Int(2);
         foreach (var anchor in top.GetAllBelow<UIAnchor>(true))
         {
-            anchor.updateAnchors = mode;
+            anchor.Follows = mode;
         }
     }
 

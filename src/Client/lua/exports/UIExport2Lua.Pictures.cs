@@ -44,7 +44,7 @@ public static partial class UIExport2Lua
     {
         if (a.Find<UIPicture>(1) is { } picture && a.Find<Texture>(2) is { } texture)
         {
-            picture.mainTexture = texture;
+            picture.Texture = texture;
             if (a.Bool(3, false))
             {
                 picture.TakeOwnSize();
@@ -53,9 +53,9 @@ public static partial class UIExport2Lua
     }
 
     public static int GetTexture2DSize(in LuaArguments a) =>
-        a.Get<UIPicture>(1).mainTexture.OrNull() is { } texture ? a.ReturnAll(texture.Width, texture.Height) : 0;
+        a.Get<UIPicture>(1).Texture.OrNull() is { } texture ? a.ReturnAll(texture.Width, texture.Height) : 0;
 
-    public static int GetPixelByUV(in LuaArguments a) => a.ReturnFound(a.Find<UIPicture>(1)?.mainTexture.OrNull()?.Sample(a.Float(2), a.Float(3)));
+    public static int GetPixelByUV(in LuaArguments a) => a.ReturnFound(a.Find<UIPicture>(1)?.Texture.OrNull()?.Sample(a.Float(2), a.Float(3)));
 
     public static void SetUITextureMaterialProperty(in LuaArguments a)
     {

@@ -50,6 +50,7 @@ public partial class NetConnector
         }
 
         m_kReciever?.ForgetIncompleteFrame();
+        BeginCounting(socket.LocalEndPoint!);
         m_bConnect = true;
         m_bPDisconnect = false;
         _ = DoRead(socket);
@@ -105,6 +106,7 @@ public partial class NetConnector
 
             m_fLastMsgSendTime = FrameTime.RealNow;
             m_nSendTotalBytes += iSize;
+            _sentOnLine += iSize;
         }
         catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
         {
@@ -176,6 +178,7 @@ public partial class NetConnector
 
             m_nRecTotalBytes += chunk.m_nBytes;
             m_kReciever?.CopyBuffer(chunk);
+            Interlocked.Add(ref _receivedOnLine, chunk.m_nBytes);
             return true;
         }
     }

@@ -8,18 +8,18 @@ public partial class UIConfig
 {
     private const int ServiceGameId = 1;
 
-    [Layout] public SceneObject? m_kObjSdkGM;
-    [Layout] public SceneObject? m_kBtnSdkGM;
-    [Layout] public SceneObject? m_kBtnPhoneNumber;
-    [Layout] public SceneObject? m_kObjGM;
-    [Layout] public SceneObject? m_kObjGM_Korean;
-    [Layout] public SceneObject? m_kObj_Sdk_Jap;
-    [Layout] public SceneObject? m_kBtnDoSomething1;
-    [Layout] public SceneObject? m_kBtnDoSomething2;
-    [Layout] public SceneObject? m_kBtnDoSomething3;
-    [Layout] public SceneObject? m_kBtnDoSomething4;
-    [Layout] public SceneObject? m_kBtnDoSomething5;
-    [Layout] public SceneObject? m_kBtnDoSomething6;
+    [Layout] public SceneObject m_kObjSdkGM;
+    [Layout] public SceneObject m_kBtnSdkGM;
+    [Layout] public SceneObject m_kBtnPhoneNumber;
+    [Layout] public SceneObject m_kObjGM;
+    [Layout] public SceneObject m_kObjGM_Korean;
+    [Layout] public SceneObject m_kObj_Sdk_Jap;
+    [Layout] public SceneObject m_kBtnDoSomething1;
+    [Layout] public SceneObject m_kBtnDoSomething2;
+    [Layout] public SceneObject m_kBtnDoSomething3;
+    [Layout] public SceneObject m_kBtnDoSomething4;
+    [Layout] public SceneObject m_kBtnDoSomething5;
+    [Layout] public SceneObject m_kBtnDoSomething6;
 
     private static SdkInterface Sdk => Game.Instance()!.GetSdk()!;
 
@@ -31,7 +31,7 @@ public partial class UIConfig
         if (!player.IsHidePhoneNumber())
         {
             UIPromptManager.BindPromptForButton(m_kBtnPhoneNumber, player.IsFXNewState(), false);
-            m_kBgWindow1.OrNull()?.RefreshPrompt([false, player.IsFXNewState() && m_kBtnPhoneNumber!.Active]);
+            m_kBgWindow1.OrNull()?.RefreshPrompt([false, player.IsFXNewState() && m_kBtnPhoneNumber.Active]);
         }
     }
 

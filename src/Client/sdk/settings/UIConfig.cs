@@ -18,26 +18,26 @@ public partial class UIConfig : UIScriptBase
     private static readonly string[] _tabKeys = ["UI_ConfigBanner01", "UI_ConfigBanner02", "UI_Game_Agreement"];
     private static readonly int[] _koreanChannels = [600, 650, 651, 652, 653];
 
-    [Layout] public SceneObject? m_kBtnEffectLow;
-    [Layout] public SceneObject? m_kBtnEffectMiddle;
-    [Layout] public SceneObject? m_kBtnEffectHigh;
-    [Layout] public UISprite? m_kSpriteEffectLow;
-    [Layout] public UISprite? m_kSpriteEffectMiddle;
-    [Layout] public UISprite? m_kSpriteEffectHigh;
-    [Layout] public SceneObject? m_kBtnMusicSwitch;
-    [Layout] public UISprite? m_kSpriteMusic;
-    [Layout] public SceneObject? m_kBtnSoundSwitch;
-    [Layout] public UISprite? m_kSpriteSound;
-    [Layout] public SceneObject? m_kBtnRemoteChallenge;
-    [Layout] public UISprite? m_kSpriteRemoteChallenge;
-    [Layout] public UISprite? m_kSpriteFriendChallenge;
-    [Layout] public UIGridBox? m_kGridLanguage;
-    [Layout] public UILanguageItem? m_kItemLanguage;
-    [Layout] public SceneObject? m_kPanelSetting;
-    [Layout] public UIConfigForSDK? m_kPanelSDK;
-    [Layout] public SceneObject? m_kAgreementPanel;
-    [Layout] public UILabel? m_kPrivacy;
-    [Layout] public SceneObject? m_kPrivacyCollider;
+    [Layout] public SceneObject m_kBtnEffectLow;
+    [Layout] public SceneObject m_kBtnEffectMiddle;
+    [Layout] public SceneObject m_kBtnEffectHigh;
+    [Layout] public UISprite m_kSpriteEffectLow;
+    [Layout] public UISprite m_kSpriteEffectMiddle;
+    [Layout] public UISprite m_kSpriteEffectHigh;
+    [Layout] public SceneObject m_kBtnMusicSwitch;
+    [Layout] public UISprite m_kSpriteMusic;
+    [Layout] public SceneObject m_kBtnSoundSwitch;
+    [Layout] public UISprite m_kSpriteSound;
+    [Layout] public SceneObject m_kBtnRemoteChallenge;
+    [Layout] public UISprite m_kSpriteRemoteChallenge;
+    [Layout] public UISprite m_kSpriteFriendChallenge;
+    [Layout] public UIGridBox m_kGridLanguage;
+    [Layout] public UILanguageItem m_kItemLanguage;
+    [Layout] public SceneObject m_kPanelSetting;
+    [Layout] public UIConfigForSDK m_kPanelSDK;
+    [Layout] public SceneObject m_kAgreementPanel;
+    [Layout] public UILabel m_kPrivacy;
+    [Layout] public SceneObject m_kPrivacyCollider;
 
     private EConfigUIType m_eShowType;
     private UICommoneWindow1? m_kBgWindow1;
@@ -68,13 +68,13 @@ public partial class UIConfig : UIScriptBase
     {
         var isJapanese = UIConfigForSDK.IsJapanese;
         var isAccount = m_eShowType == EConfigUIType.ECUT_SDK;
-        m_kObjGM!.SetActive(false);
-        m_kObjGM_Korean!.SetActive(_koreanChannels.Contains(Sdk.Data.ChannelType));
-        m_kObj_Sdk_Jap!.SetActive(isJapanese && !isAccount);
-        m_kPanelSetting!.SetActive(m_eShowType == EConfigUIType.ECUT_Setting);
-        m_kPanelSDK!.Owner.SetActive(isAccount && !isJapanese);
-        m_kObjSdkGM!.SetActive(isAccount && SYSInfoSystem.Instance().IsOpened(ServiceSystem, false));
-        m_kAgreementPanel!.SetActive(m_eShowType == EConfigUIType.ECUT_Agreement);
+        m_kObjGM.SetActive(false);
+        m_kObjGM_Korean.SetActive(_koreanChannels.Contains(Sdk.Data.ChannelType));
+        m_kObj_Sdk_Jap.SetActive(isJapanese && !isAccount);
+        m_kPanelSetting.SetActive(m_eShowType == EConfigUIType.ECUT_Setting);
+        m_kPanelSDK.Owner.SetActive(isAccount && !isJapanese);
+        m_kObjSdkGM.SetActive(isAccount && SYSInfoSystem.Instance().IsOpened(ServiceSystem, false));
+        m_kAgreementPanel.SetActive(m_eShowType == EConfigUIType.ECUT_Agreement);
 
         var quality = QualityManager.CurrentQualityLevel;
         Tick(m_kSpriteMusic, Game.IsMusicOn);
@@ -86,7 +86,7 @@ public partial class UIConfig : UIScriptBase
         Tick(m_kSpriteFriendChallenge, _takesChallenges);
     }
 
-    internal static void Tick(UISprite? spot, bool isChosen) => spot!.spriteName = isChosen ? SPOT_ENABLE : SPOT_DISABLE;
+    internal static void Tick(UISprite? spot, bool isChosen) => spot!.Sprite = isChosen ? SPOT_ENABLE : SPOT_DISABLE;
 
     /// <summary>Whether a store's review must not see something.</summary>
     internal static bool IsHidden(string key) => UT_IniConfigSystem.Instance().GetIntValue("Audit", key, 0) == 1;
@@ -108,9 +108,9 @@ public partial class UIConfig : UIScriptBase
         OnTap(m_kPrivacyCollider, () => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, PrivacyPage, 0, null, null));
 
         var languages = game.Data!.SupportedLanguages;
-        UIRows.Fill([], m_kItemLanguage!, m_kGridLanguage!.Owner, languages.Count, (row, i) => row.SetData(languages[i]));
+        UIRows.Fill([], m_kItemLanguage, m_kGridLanguage.Owner, languages.Count, (row, i) => row.SetData(languages[i]));
         m_kGridLanguage.Reposition();
-        m_kPrivacy!.text = UI_Game_Permission_Desc.ChannelAgreements?.strUserAgreement ?? "";
+        m_kPrivacy.text = UI_Game_Permission_Desc.ChannelAgreements?.strUserAgreement ?? "";
 
         SetUpPlatformButtons();
         RefreshUI();

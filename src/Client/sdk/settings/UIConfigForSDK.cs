@@ -15,20 +15,20 @@ public class UIConfigForSDK : Component
     private static readonly int[] _googleChannels = [850, 851, 950, 951];
     private static readonly Vector3 _gridPlace = new(-215, 100, 0);
 
-    [Layout] public UIPicture? m_kTexHead;
-    [Layout] public UILabel? m_kLabPlayer;
-    [Layout] public UILabel? m_kLabAccount;
-    [Layout] public UIGridBox? m_kGridBaseSDK;
-    [Layout] public SceneObject? m_kPanel;
-    [Layout] public SceneObject? m_kBtnGoogleLogin;
-    [Layout] public SceneObject? m_kBtnGoogleAchievement;
-    [Layout] public SceneObject? m_kBtnAchievementBgEnable;
-    [Layout] public SceneObject? m_kBtnAchievementBgDisable;
-    [Layout] public SceneObject? m_kPanelUSA;
-    [Layout] public SceneObject? m_kBtnUSAFacebook;
-    [Layout] public SceneObject? m_kBtnUSAGoogle;
-    [Layout] public UIPicture? m_kTexUSAFacebook;
-    [Layout] public UIPicture? m_kTexUSAGoogle;
+    [Layout] public UIPicture m_kTexHead;
+    [Layout] public UILabel m_kLabPlayer;
+    [Layout] public UILabel m_kLabAccount;
+    [Layout] public UIGridBox m_kGridBaseSDK;
+    [Layout] public SceneObject m_kPanel;
+    [Layout] public SceneObject m_kBtnGoogleLogin;
+    [Layout] public SceneObject m_kBtnGoogleAchievement;
+    [Layout] public SceneObject m_kBtnAchievementBgEnable;
+    [Layout] public SceneObject m_kBtnAchievementBgDisable;
+    [Layout] public SceneObject m_kPanelUSA;
+    [Layout] public SceneObject m_kBtnUSAFacebook;
+    [Layout] public SceneObject m_kBtnUSAGoogle;
+    [Layout] public UIPicture m_kTexUSAFacebook;
+    [Layout] public UIPicture m_kTexUSAGoogle;
 
     /// <summary>Hides the Google binding of the US edition.</summary>
     [Layout] public bool m_bIOSChannelType = true;
@@ -77,20 +77,20 @@ public class UIConfigForSDK : Component
         ShowAccount();
         MakeButtons();
 
-        m_kBtnGoogleLogin!.SetActive(Asks("HasGoogleService") && !IsGoogleChannel);
-        m_kBtnGoogleAchievement!.SetActive(Asks("HasGoogleService"));
+        m_kBtnGoogleLogin.SetActive(Asks("HasGoogleService") && !IsGoogleChannel);
+        m_kBtnGoogleAchievement.SetActive(Asks("HasGoogleService"));
         CallOnTap(m_kBtnGoogleLogin, "GooglePlusLogin", () => true);
         CallOnTap(m_kBtnGoogleAchievement, "DisplayAchievement", () => Asks("IsGoogleServiceAvailable"));
 
-        m_kGridBaseSDK!.Owner.SetActive(!CSVUtility.IsKakao());
+        m_kGridBaseSDK.Owner.SetActive(!CSVUtility.IsKakao());
         if (CSVUtility.IsKakao())
         {
             UIManager.Instance().AddChild(m_kPanel, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_KAKAOCONFIG_Prefab", true, false));
         }
 
-        m_kPanelUSA!.SetActive(Game.Instance()!.IsDLXsdktype());
-        m_kBtnUSAGoogle!.SetActive(!m_bIOSChannelType);
-        CallOnTap(m_kBtnUSAFacebook!, "SNSBindFacebook", () => !m_bFacebookValid);
+        m_kPanelUSA.SetActive(Game.Instance()!.IsDLXsdktype());
+        m_kBtnUSAGoogle.SetActive(!m_bIOSChannelType);
+        CallOnTap(m_kBtnUSAFacebook, "SNSBindFacebook", () => !m_bFacebookValid);
         CallOnTap(m_kBtnUSAGoogle, "SNSBindGooleplus", () => !m_bGoogleValid);
     }
 
@@ -99,11 +99,11 @@ public class UIConfigForSDK : Component
         if (Asks("HasGoogleService"))
         {
             var isReady = IsGoogleChannel || Asks("IsGoogleServiceAvailable");
-            m_kBtnAchievementBgEnable!.SetActive(isReady);
-            m_kBtnAchievementBgDisable!.SetActive(!isReady);
+            m_kBtnAchievementBgEnable.SetActive(isReady);
+            m_kBtnAchievementBgDisable.SetActive(!isReady);
         }
 
-        if (m_kPanelUSA!.Active)
+        if (m_kPanelUSA.Active)
         {
             WatchBinding("SNSIsFacebookLogined", ref m_bFacebookValid, m_kTexUSAFacebook, "facebook");
             if (!m_bIOSChannelType)
@@ -136,8 +136,8 @@ public class UIConfigForSDK : Component
     {
         var (player, servers) = (PlayerData.Instance(), SYSServerSystem.Instance());
         RenderUtility.LoadUITextureColored(m_kTexHead, SYSInfoSystem.Instance().GetCharBigHeadTexName(player.GetCharAvatarID()), true);
-        m_kLabPlayer!.text = player.GetPlayerName();
-        m_kLabAccount!.text = ConstString.LanFormat("UI_Config_Account", Sdk.Data.SdkUId, servers.GetServerNameByID(servers.GetEntryServerID()), player.GetPlayerID());
+        m_kLabPlayer.text = player.GetPlayerName();
+        m_kLabAccount.text = ConstString.LanFormat("UI_Config_Account", Sdk.Data.SdkUId, servers.GetServerNameByID(servers.GetEntryServerID()), player.GetPlayerID());
     }
 
     private void MakeButtons()
@@ -154,14 +154,14 @@ public class UIConfigForSDK : Component
         ];
         for (var i = 0; i < Max_SDKButton_Count; i++)
         {
-            if (buttons[i].IsOffered && UIManager.Instance().GetCommonButton(m_kGridBaseSDK!.Owner) is { } button)
+            if (buttons[i].IsOffered && UIManager.Instance().GetCommonButton(m_kGridBaseSDK.Owner) is { } button)
             {
                 button.Owner.Name = $"UI_Config_Btn0{i + 1}";
                 button.SetStaticData(EButtonBgType.EBBT_NormalGreen, buttons[i].Act, ConstString.Lan(button.Owner.Name), "", "", false, false);
             }
         }
 
-        m_kGridBaseSDK!.Transform.LocalPosition = _gridPlace;
+        m_kGridBaseSDK.Transform.LocalPosition = _gridPlace;
         m_kGridBaseSDK.Reposition();
     }
 }

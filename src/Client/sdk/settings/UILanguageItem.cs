@@ -6,15 +6,15 @@ namespace Client;
 /// <summary>A language to choose on the settings screen.</summary>
 public class UILanguageItem : Component
 {
-    [Layout] public UISprite? m_kSpriteChosen;
-    [Layout] public UILabel? m_kLabName;
+    [Layout] public UISprite m_kSpriteChosen;
+    [Layout] public UILabel m_kLabName;
 
     private ELanguage _language;
 
     public void SetData(ELanguage language)
     {
         _language = language;
-        m_kLabName!.text = Game.LanguageName(language);
+        m_kLabName.text = Game.LanguageName(language);
         UIConfig.Tick(m_kSpriteChosen, language == Game.Instance()!.Language);
     }
 

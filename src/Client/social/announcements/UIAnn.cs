@@ -13,15 +13,15 @@ public class UIAnn : Component
     // A scrolled text never rests exactly on its end.
     private const float Slack = 4;
 
-    [Layout] public SceneObject? m_kBtnClose;
-    [Layout] public UILabel? m_kLabel;
-    [Layout] public SceneObject? m_kPictureUp;
-    [Layout] public SceneObject? m_kPictureDown;
-    [Layout] public UIDrawPanel? m_kPanelDrag;
-    [Layout] public UIGridBox? m_kGridLeft;
-    [Layout] public UIAnnItem? m_kItem;
+    [Layout] public SceneObject m_kBtnClose;
+    [Layout] public UILabel m_kLabel;
+    [Layout] public SceneObject m_kPictureUp;
+    [Layout] public SceneObject m_kPictureDown;
+    [Layout] public UIDrawPanel m_kPanelDrag;
+    [Layout] public UIGridBox m_kGridLeft;
+    [Layout] public UIAnnItem m_kItem;
     [Layout] public List<UIPicture> m_kListTexTitle = [];
-    [Layout] public SpringPanel? m_kSpring;
+    [Layout] public SpringPanel m_kSpring;
     [Layout] public float fTexWidth = 740;
     [Layout] public int m_iMaxLineNum = 14;
 
@@ -41,14 +41,14 @@ public class UIAnn : Component
         DebugEx.Log("Ann RefreshUI");
         Game.Instance()!.ShowSdkLoginView();
         FormatAnnContent();
-        UIRows.Fill(m_kListItem, m_kItem!, m_kGridLeft!.Owner, m_kListContent.Count, (row, i) => row.SetData(m_kListContent[i]));
+        UIRows.Fill(m_kListItem, m_kItem, m_kGridLeft.Owner, m_kListContent.Count, (row, i) => row.SetData(m_kListContent[i]));
         m_kGridLeft.Reposition();
         SelectItem(m_kListContent is [var first, ..] ? first.nKey : -1);
     }
 
     public void SelectItem(int key)
     {
-        m_kLabel!.text = "";
+        m_kLabel.text = "";
         foreach (var row in m_kListItem.Take(m_kListContent.Count))
         {
             row.SetSelect(row.GetKey() == key);
@@ -84,8 +84,8 @@ public class UIAnn : Component
 
     public void LineNumCount()
     {
-        m_bMoveAble = m_iMaxLineNum * m_kLabel!.fontSize < m_kLabel.height;
-        m_fBottomY = Math.Min(m_kPanelDrag!.finalClipRegion.W - m_kLabel.height + Slack, m_fTopY - 1);
+        m_bMoveAble = m_iMaxLineNum * m_kLabel.fontSize < m_kLabel.height;
+        m_fBottomY = Math.Min(m_kPanelDrag.ShiftedClipArea.W - m_kLabel.height + Slack, m_fTopY - 1);
     }
 
     public void RefreshTex()
@@ -99,9 +99,9 @@ public class UIAnn : Component
     /// <summary>The arrows point to where the text goes on.</summary>
     public void DisplayMoveable()
     {
-        var y = m_kPanelDrag!.finalClipRegion.Y;
-        m_kPictureUp!.SetActive(m_bMoveAble && y < m_fTopY);
-        m_kPictureDown!.SetActive(m_bMoveAble && y > m_fBottomY);
+        var y = m_kPanelDrag.ShiftedClipArea.Y;
+        m_kPictureUp.SetActive(m_bMoveAble && y < m_fTopY);
+        m_kPictureDown.SetActive(m_bMoveAble && y > m_fBottomY);
     }
 
     public void UpdateTex()
@@ -111,7 +111,7 @@ public class UIAnn : Component
             return;
         }
 
-        var next = m_kSpring!.target.X - fTexWidth;
+        var next = m_kSpring.target.X - fTexWidth;
         m_kSpring.target.X = next <= -fTexWidth * m_kListTexTitle.Count ? 0 : next;
         m_kSpring.Enabled = true;
         fRecordTime = FrameTime.Now;
@@ -126,11 +126,11 @@ public class UIAnn : Component
     protected override void OnCreated()
     {
         LineNumCount();
-        m_kSpringContent = m_kPanelDrag!.Owner.GetOrAdd<SpringPanel>();
+        m_kSpringContent = m_kPanelDrag.Owner.GetOrAdd<SpringPanel>();
         RefreshTex();
-        m_kItem!.Owner.SetActive(false);
+        m_kItem.Owner.SetActive(false);
         MessageHelper.AddListener(MessageName.MN_GetAnn, RefreshUI);
-        UIEventListener.Get(m_kBtnClose!).onClick += OnConfirm;
+        UIEventListener.Get(m_kBtnClose).onClick += OnConfirm;
         Game.Instance()!.OnReqAnn();
     }
 

@@ -6,7 +6,7 @@ namespace Client;
 public class FuntionBtn : Component
 {
     [Layout(Optional = true)] public SceneObject? kCamera;
-    [Layout] public SceneObject? kBtn;
+    [Layout] public SceneObject kBtn;
 
     protected override void OnEveryFrame()
     {
@@ -17,7 +17,7 @@ public class FuntionBtn : Component
 
         if (kCamera != null)
         {
-            kBtn!.Transform.LookAt(kCamera.Transform.Position);
+            kBtn.Transform.LookAt(kCamera.Transform.Position);
         }
     }
 }

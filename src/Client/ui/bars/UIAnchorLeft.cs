@@ -11,11 +11,11 @@ public class UIAnchorLeft : Component
     private const float TextTab = 54.7f;
     private const float IconTab = 110;
 
-    [Layout] public SceneObject? m_kTabItem;
-    [Layout] public UIGridBox? m_kGrid;
-    [Layout] public SceneObject? m_kLeftTitleWord;
-    [Layout] public UIPicture? m_kTexTitleName;
-    [Layout] public SceneObject? m_kObjNpc;
+    [Layout] public SceneObject m_kTabItem;
+    [Layout] public UIGridBox m_kGrid;
+    [Layout] public SceneObject m_kLeftTitleWord;
+    [Layout] public UIPicture m_kTexTitleName;
+    [Layout] public SceneObject m_kObjNpc;
 
     private readonly List<UIAnchorLeftItem> m_kListItems = [];
     private readonly List<UIAnchorLeftItem> m_kListBigItems = [];
@@ -50,7 +50,7 @@ public class UIAnchorLeft : Component
     /// <summary>Builds the tabs anew, also when a window has changed its table.</summary>
     public void InitBtnTypeItems()
     {
-        m_kTabItem!.SetActive(false);
+        m_kTabItem.SetActive(false);
         while (m_kListItems.Count < m_kData.Count)
         {
             m_kListItems.Add(NewTab());
@@ -70,7 +70,7 @@ public class UIAnchorLeft : Component
         }
 
         var hasIcons = m_kData.TryGetValue(0, out var first) && first.strBaseIcon.Length > 0;
-        m_kGrid!.cellHeight = hasIcons ? IconTab : TextTab;
+        m_kGrid.cellHeight = hasIcons ? IconTab : TextTab;
         m_kGrid.Transform.LocalPosition = new Vector3(4, hasIcons ? 162 : 189, 0);
         m_kGrid.Reposition();
     }
@@ -91,10 +91,10 @@ public class UIAnchorLeft : Component
         {
             if (RenderUtility.LoadUITextureColored(m_kTexTitleName, strName, true))
             {
-                m_kTexTitleName!.TakeOwnSize();
+                m_kTexTitleName.TakeOwnSize();
             }
 
-            m_kLeftTitleWord!.SetActive(true);
+            m_kLeftTitleWord.SetActive(true);
         }
     }
 
@@ -102,16 +102,16 @@ public class UIAnchorLeft : Component
     public IEnumerator ShowNpc()
     {
         yield return new WaitSeconds(1);
-        m_kObjNpc!.SetActive(true);
+        m_kObjNpc.SetActive(true);
         yield return new WaitSeconds(4);
         m_kObjNpc.SetActive(false);
     }
 
-    private UIAnchorLeftItem NewTab() => UITree.Copy(m_kGrid!.Owner, m_kTabItem!).Get<UIAnchorLeftItem>()!;
+    private UIAnchorLeftItem NewTab() => UITree.Copy(m_kGrid.Owner, m_kTabItem).Get<UIAnchorLeftItem>()!;
 
     private void InitGroups()
     {
-        m_kTabItem!.SetActive(false);
+        m_kTabItem.SetActive(false);
         foreach (var tab in m_kListItems.Concat(m_kListBigItems))
         {
             tab.Owner.SetActive(false);
@@ -126,7 +126,7 @@ public class UIAnchorLeft : Component
             group.ForEach(small => AddToGroup(m_kListItems, small.m_nIndex, small));
         }
 
-        m_kGrid!.cellHeight = TextTab;
+        m_kGrid.cellHeight = TextTab;
         m_kGrid.Enabled = true;
         m_kGrid.Reposition();
     }

@@ -7,18 +7,18 @@ namespace Client;
 /// <summary>A tab at the left edge.</summary>
 public class UIAnchorLeftItem : Component
 {
-    [Layout] public UISprite? m_kTexChoice;
-    [Layout] public UISprite? m_kTexBase;
-    [Layout] public UISprite? m_kSpriteBg;
-    [Layout] public UILabel? m_kName;
-    [Layout] public SceneObject? m_kExtra;
-    [Layout] public SceneObject? m_kTabTexParent;
-    [Layout] public UILabel? m_kTabLabel;
+    [Layout] public UISprite m_kTexChoice;
+    [Layout] public UISprite m_kTexBase;
+    [Layout] public UISprite m_kSpriteBg;
+    [Layout] public UILabel m_kName;
+    [Layout] public SceneObject m_kExtra;
+    [Layout] public SceneObject m_kTabTexParent;
+    [Layout] public UILabel m_kTabLabel;
 
     /// <summary>Draws the red dot.</summary>
     [Layout(Optional = true)] public UIScript? script;
 
-    [Layout] public SceneObject? m_kRedPoint;
+    [Layout] public SceneObject m_kRedPoint;
 
     private int m_nKey = -1;
     private string m_strName = "";
@@ -31,17 +31,17 @@ public class UIAnchorLeftItem : Component
     {
         (m_nKey, m_kData, m_strName, m_bOpen) = (nKey, data, data.strName ?? "", data.m_bOpen);
         ShowExtra(data.m_bShowSpecialIcon);
-        m_kRedPoint!.SetActive(false);
+        m_kRedPoint.SetActive(false);
         SelectBtn(false);
-        m_kSpriteBg!.spriteName = data.m_nIsBig ? "icon_button05_tex" : "icon_LeftBase_tex";
-        m_kTexChoice!.Owner.SetActive(false);
+        m_kSpriteBg.Sprite = data.m_nIsBig ? "icon_button05_tex" : "icon_LeftBase_tex";
+        m_kTexChoice.Owner.SetActive(false);
         var hasIcon = data.strBaseIcon.Length > 0;
-        m_kTexBase!.Owner.SetActive(hasIcon);
-        m_kTexChoice.spriteName = hasIcon ? data.strSelectIcon : "icon_LeftSelect_tex";
+        m_kTexBase.Owner.SetActive(hasIcon);
+        m_kTexChoice.Sprite = hasIcon ? data.strSelectIcon : "icon_LeftSelect_tex";
         m_kTexChoice.TakeOwnSize();
         if (hasIcon)
         {
-            m_kTexBase.spriteName = data.strBaseIcon;
+            m_kTexBase.Sprite = data.strBaseIcon;
             m_kTexBase.TakeOwnSize();
         }
 
@@ -66,20 +66,20 @@ public class UIAnchorLeftItem : Component
     {
         if (m_bOpen)
         {
-            m_kTexChoice!.Owner.SetActive(selected);
+            m_kTexChoice.Owner.SetActive(selected);
         }
 
         var color = !m_bOpen ? ETextColor.ETC_Gray : selected ? ETextColor.ETC_ButtonYellow : ETextColor.ETC_ButtonGreen;
-        m_kName!.text = SYSInfoSystem.Instance().SetColor(m_strName, color);
+        m_kName.text = SYSInfoSystem.Instance().SetColor(m_strName, color);
     }
 
     public void SetTabTex(string tex)
     {
-        m_kTabTexParent!.SetActive(true);
-        m_kTabLabel!.text = tex;
+        m_kTabTexParent.SetActive(true);
+        m_kTabLabel.text = tex;
     }
 
-    public void ShowExtra(bool show) => m_kExtra!.SetActive(show);
+    public void ShowExtra(bool show) => m_kExtra.SetActive(show);
 
     public TabData? GetTabData() => m_kData;
 

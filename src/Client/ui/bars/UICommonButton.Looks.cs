@@ -43,7 +43,7 @@ public partial class UICommonButton
         {
             var isFree = m_eRewardType is ERewardType.RT_None or ERewardType.RT_LotCardCount;
             SetFxShow(m_eState == EButtonState.EBS_Nomral && m_bFxFlag && isFree);
-            m_kLabPrice!.color = m_eState == EButtonState.EBS_Disable ? new Color(1, 0, 0) : Color.White;
+            m_kLabPrice.color = m_eState == EButtonState.EBS_Disable ? new Color(1, 0, 0) : Color.White;
         }
 
         ShowText(hasPrice);
@@ -55,9 +55,9 @@ public partial class UICommonButton
 
         if (hasPrice && m_eBgType is EButtonBgType.EBBT_GiftGreen or EButtonBgType.EBBT_GiftYellow)
         {
-            m_kObjIcon!.Transform.LocalPosition = new Vector3(5, 0, 0);
-            m_kLabContent!.Transform.LocalPosition = new Vector3(14, -2, 0);
-            m_kLabContent.maxLineCount = 2;
+            m_kObjIcon.Transform.LocalPosition = new Vector3(5, 0, 0);
+            m_kLabContent.Transform.LocalPosition = new Vector3(14, -2, 0);
+            m_kLabContent.MaxLines = 2;
         }
 
         background.depth = depth;
@@ -67,7 +67,7 @@ public partial class UICommonButton
     /// <summary>As wide as its words, up to what the widest face holds; dark on gold, light on the other faces.</summary>
     private void ShowText(bool hasPrice)
     {
-        var label = m_kLabContent!;
+        var label = m_kLabContent;
         label.text = GetButtonLabelDesc();
         if (!hasPrice)
         {
@@ -93,10 +93,10 @@ public partial class UICommonButton
     {
         var path = UIManager.Instance().GetButtonTex(m_eBgType, m_eState);
         var name = path[(path.LastIndexOf('/') + 1)..];
-        var isSprite = m_kSpriteBg!.atlas.OrNull()?.Find(name) is not null;
+        var isSprite = m_kSpriteBg.Sheet.OrNull()?.Find(name) is not null;
         if (isSprite)
         {
-            m_kSpriteBg.spriteName = name;
+            m_kSpriteBg.Sprite = name;
         }
         else
         {
@@ -104,13 +104,13 @@ public partial class UICommonButton
         }
 
         m_kSpriteBg.Owner.SetActive(isSprite);
-        m_kTexBg!.Owner.SetActive(!isSprite);
+        m_kTexBg.Owner.SetActive(!isSprite);
         return isSprite ? m_kSpriteBg : m_kTexBg;
     }
 
     private (int Width, int Height)? SizeOf(bool hasPrice)
     {
-        var isWide = m_kLabContent!.width > LongestText || m_kObjIcon!.Active;
+        var isWide = m_kLabContent.width > LongestText || m_kObjIcon.Active;
         return m_eBgType switch
         {
             EButtonBgType.EBBT_NormalYellow => (isWide ? 141 : 121, 48),

@@ -10,21 +10,24 @@ namespace Client;
 public partial class UICommonButton : Component
 {
     public OnClickButton? m_kEventClickButton;
-    [Layout] public UILabel? m_kLabContent;
-    [Layout] public UILabel? m_kLabPrice;
-    [Layout] public UIPicture? m_kTexIcon;
-    [Layout] public UIPicture? m_kTexBg;
-    [Layout] public UISprite? m_kSpriteBg;
-    [Layout] public SceneObject? m_kObjIcon;
+    [Layout] public UILabel m_kLabContent;
+    [Layout] public UILabel m_kLabPrice;
+    [Layout] public UIPicture m_kTexIcon;
+    [Layout] public UIPicture m_kTexBg;
+    [Layout] public UISprite m_kSpriteBg;
+    [Layout] public SceneObject m_kObjIcon;
     [Layout(Optional = true)] public SceneObject? m_kFx;
     [Layout] public int depth = 8;
+
+    /// <summary>The key of the text that a layout gives it.</summary>
+    [Layout] public string Key = "";
 
     private BoxCollider? m_kCollider => Owner.Get<BoxCollider>();
 
     private string m_strDisable = "";
     private string m_strNormal = "";
     private string m_strFinish = "";
-    private EButtonBgType m_eBgType = EButtonBgType.EBBT_NormalYellow;
+    [Layout] private EButtonBgType m_eBgType = EButtonBgType.EBBT_NormalYellow;
     private EButtonState m_eState = EButtonState.EBS_Nomral;
     private EActivityrRewardState m_eActivityRewardType;
     private int m_nPrice;
@@ -85,12 +88,12 @@ public partial class UICommonButton : Component
     /// <summary>Until the next refresh.</summary>
     public void HidePrice()
     {
-        m_kLabContent!.Transform.LocalPosition = new Vector3(0, -2, 0);
+        m_kLabContent.Transform.LocalPosition = new Vector3(0, -2, 0);
         m_kLabContent.fontSize = 22;
-        m_kObjIcon!.SetActive(false);
+        m_kObjIcon.SetActive(false);
     }
 
-    public void SetLabContentPositon(Vector3 pos) => m_kLabContent!.Transform.LocalPosition = pos;
+    public void SetLabContentPositon(Vector3 pos) => m_kLabContent.Transform.LocalPosition = pos;
 
     /// <summary>The text of the present state.</summary>
     public string GetButtonLabelDesc()
@@ -111,6 +114,16 @@ public partial class UICommonButton : Component
         ERewardType.RT_LotCardCount => EPriceType.EPT_Free,
         _ => EPriceType.EPT_Price,
     };
+
+    protected override void OnCreated()
+    {
+        if (Key.Length > 0)
+        {
+            // Its place in the layout says what it lies over.
+            depth = m_kSpriteBg.depth;
+            SetButtonContent(ConstString.Lan(Key), "", "");
+        }
+    }
 
     protected internal void OnClick()
     {
@@ -137,12 +150,12 @@ public partial class UICommonButton : Component
             return false;
         }
 
-        m_kLabContent!.Transform.LocalPosition = new Vector3(20, -2, 0);
+        m_kLabContent.Transform.LocalPosition = new Vector3(20, -2, 0);
         m_kLabContent.fontSize = 20;
         m_kLabContent.width = 80;
         RenderUtility.LoadUITextureColored(m_kTexIcon, icon, true);
-        m_kObjIcon!.SetActive(true);
-        m_kLabPrice!.text = m_nPrice.ToString(CultureInfo.InvariantCulture);
+        m_kObjIcon.SetActive(true);
+        m_kLabPrice.text = m_nPrice.ToString(CultureInfo.InvariantCulture);
         return true;
     }
 }

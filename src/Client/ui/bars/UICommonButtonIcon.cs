@@ -8,7 +8,7 @@ namespace Client;
 public class UICommonButtonIcon : Component
 {
     public OnClickButton? m_kEventClickButton;
-    [Layout] public UIPicture? m_kTexIcon;
+    [Layout] public UIPicture m_kTexIcon;
     [Layout(Optional = true)] public SceneObject? m_kFx;
     public bool m_bFxFlag;
 
@@ -21,15 +21,15 @@ public class UICommonButtonIcon : Component
         (m_kEventClickButton, m_bFxFlag) = (kFunClick, bFxFlag);
         if (RenderUtility.LoadUITextureColored(m_kTexIcon, strTexIcon, true))
         {
-            m_kTexIcon!.TakeOwnSize();
+            m_kTexIcon.TakeOwnSize();
         }
 
-        m_kCollider!.Size = new Vector3(m_kTexIcon!.width, m_kTexIcon.height, 1);
+        m_kCollider!.Size = new Vector3(m_kTexIcon.width, m_kTexIcon.height, 1);
         Owner.SetActive(true);
     }
 
     /// <summary>Only the colour: a grey one still answers taps.</summary>
-    public void SetEnable(bool bFlag) => m_kTexIcon!.color = bFlag ? Color.White : new Color(0.5f, 0.5f, 0.5f);
+    public void SetEnable(bool bFlag) => m_kTexIcon.color = bFlag ? Color.White : new Color(0.5f, 0.5f, 0.5f);
 
     public void SetFxShow(bool bShow) => m_kFx.OrNull()?.SetActive(bShow);
 

@@ -47,13 +47,13 @@ public partial class UITitle
     private void ShowPower()
     {
         var power = m_nMaxZhanli = m_iCurShowZhanli = HighestPower;
-        m_lblTotalForce!.text = power.ToString(CultureInfo.InvariantCulture);
+        m_lblTotalForce.text = power.ToString(CultureInfo.InvariantCulture);
         SYSInfoSystem.Instance().GetNextLevelZhanli(power, out var reached, out m_nNextZhanli);
-        m_kLabNextForce!.text = $"/{m_nNextZhanli}";
+        m_kLabNextForce.text = $"/{m_nNextZhanli}";
         m_kLabNextForce.Transform.LocalPosition = m_kLabNextForce.Transform.LocalPosition with { X = m_lblTotalForce.Transform.LocalPosition.X + m_lblTotalForce.width + 2 };
         if (m_nNextZhanli - reached >= 1)
         {
-            m_kTexZhanliFg!.SetSize((int)((float)(power - reached) / (m_nNextZhanli - reached) * m_kTexZhanliBg!.width), 2);
+            m_kTexZhanliFg.SetSize((int)((float)(power - reached) / (m_nNextZhanli - reached) * m_kTexZhanliBg.width), 2);
         }
 
         m_kItemZhanli.OrNull()?.SetData(SYSInfoSystem.Instance().GetZhanliLevel(power), 2);

@@ -11,20 +11,20 @@ public partial class UITitle : Component
 {
     private const int Max_Item_Count = 3;
 
-    [Layout] public UIGridBox? m_kGridResItem;
-    [Layout] public UILabel? m_lblTotalForce;
-    [Layout] public UILabel? m_kLabNextForce;
-    [Layout] public SceneObject? m_kBtnClose;
-    [Layout] public SceneObject? m_kBtnReturn;
-    [Layout] public SceneObject? m_kObjCenter;
-    [Layout] public SceneObject? m_kBtnDetail;
-    [Layout] public UIPicture? m_kTexBg;
-    [Layout] public SceneObject? m_kObjBgIcon;
-    [Layout] public UIWidget? m_kTexZhanliFg;
-    [Layout] public UIWidget? m_kTexZhanliBg;
-    [Layout] public SceneObject? m_kLeftTitleWord;
-    [Layout] public UIPicture? m_kTexTitleName;
-    [Layout] public UILabel? m_kLabTitleName;
+    [Layout] public UIGridBox m_kGridResItem;
+    [Layout] public UILabel m_lblTotalForce;
+    [Layout] public UILabel m_kLabNextForce;
+    [Layout] public SceneObject m_kBtnClose;
+    [Layout] public SceneObject m_kBtnReturn;
+    [Layout] public SceneObject m_kObjCenter;
+    [Layout] public SceneObject m_kBtnDetail;
+    [Layout] public UIPicture m_kTexBg;
+    [Layout] public SceneObject m_kObjBgIcon;
+    [Layout] public UIWidget m_kTexZhanliFg;
+    [Layout] public UIWidget m_kTexZhanliBg;
+    [Layout] public SceneObject m_kLeftTitleWord;
+    [Layout] public UIPicture m_kTexTitleName;
+    [Layout] public UILabel m_kLabTitleName;
 
     /// <summary>Hears of the way back in place of the window that the bar stands in.</summary>
     public SceneObject? targetObject;
@@ -42,10 +42,10 @@ public partial class UITitle : Component
         (ERewardType Type, int Id)[] wanted = [(eType1, nSubType1), (eType2, nSubType2), (eType3, nSubType3)];
         m_kListResType = [.. wanted.Where(static resource => resource.Type != ERewardType.RT_None).Select(static resource => NewResource(resource.Type, resource.Id))];
         m_nBgType = nBgType;
-        m_kObjBgIcon!.SetActive(bShowBgIcon);
+        m_kObjBgIcon.SetActive(bShowBgIcon);
         var left = new Vector3(bLeftOffset ? 70 : 0, 0, 0);
-        (m_kObjBgIcon.Transform.LocalPosition, m_kTexBg!.Transform.LocalPosition) = (left, left);
-        m_kObjCenter!.Transform.LocalPosition = new Vector3(bLeftOffset ? 0 : -20, 0, 0);
+        (m_kObjBgIcon.Transform.LocalPosition, m_kTexBg.Transform.LocalPosition) = (left, left);
+        m_kObjCenter.Transform.LocalPosition = new Vector3(bLeftOffset ? 0 : -20, 0, 0);
         notShowBG = notShow;
         RefreshUI();
     }
@@ -56,18 +56,18 @@ public partial class UITitle : Component
     /// <summary>The picture that names the window; none hides the plate.</summary>
     public void SetTitleName(string? strName)
     {
-        m_kLeftTitleWord!.SetActive(!string.IsNullOrEmpty(strName));
+        m_kLeftTitleWord.SetActive(!string.IsNullOrEmpty(strName));
         if (!string.IsNullOrEmpty(strName) && RenderUtility.LoadUITextureColored(m_kTexTitleName, strName, true))
         {
-            m_kTexTitleName!.TakeOwnSize();
+            m_kTexTitleName.TakeOwnSize();
         }
     }
 
     /// <summary>Names the window in words, where it has no picture of its name.</summary>
     public void SetTitleText(string title)
     {
-        m_kLeftTitleWord!.SetActive(true);
-        m_kLabTitleName!.text = title;
+        m_kLeftTitleWord.SetActive(true);
+        m_kLabTitleName.text = title;
     }
 
     public void SetLockedBuyRes(bool bFlag)
@@ -76,15 +76,15 @@ public partial class UITitle : Component
         RefreshUI();
     }
 
-    public void OnHideInfo(bool bShow) => m_kObjCenter!.SetActive(bShow);
+    public void OnHideInfo(bool bShow) => m_kObjCenter.SetActive(bShow);
 
     public void ShowBtnReturn(bool isShow)
     {
-        m_kBtnReturn!.SetActive(isShow);
-        m_kBtnClose!.SetActive(!isShow);
+        m_kBtnReturn.SetActive(isShow);
+        m_kBtnClose.SetActive(!isShow);
     }
 
-    public void SetBgIconOffSet(float offset) => m_kObjBgIcon!.Transform.LocalPosition = new Vector3(offset, 0, 0);
+    public void SetBgIconOffSet(float offset) => m_kObjBgIcon.Transform.LocalPosition = new Vector3(offset, 0, 0);
 
     public void SetClickReturnTarget(SceneObject? go) => targetObject = go;
 
@@ -119,7 +119,7 @@ public partial class UITitle : Component
         }
 
         UIRows.Fill(m_kListResITem, MakeCounter, Math.Min(m_kListResType.Count, Max_Item_Count), (counter, i) => counter.SetData(m_kListResType[i], !m_bLockedBuyRes && CanAdd(m_kListResType[i]), true, -1));
-        m_kGridResItem!.Reposition();
+        m_kGridResItem.Reposition();
         ShowBackground();
         ShowBadge();
         ShowPower();
@@ -127,9 +127,9 @@ public partial class UITitle : Component
 
     protected override void OnFirstFrame()
     {
-        UIEventListener.Get(m_kBtnClose!).onClick = OnReturn;
-        UIEventListener.Get(m_kBtnReturn!).onClick = OnReturnR;
-        UIEventListener.Get(m_kBtnDetail!).onClick = ExplainPower;
+        UIEventListener.Get(m_kBtnClose).onClick = OnReturn;
+        UIEventListener.Get(m_kBtnReturn).onClick = OnReturnR;
+        UIEventListener.Get(m_kBtnDetail).onClick = ExplainPower;
         var hub = SYSInfoSystem.Instance();
         if (!hub.bFistTimeGetCharInfo)
         {
@@ -154,13 +154,13 @@ public partial class UITitle : Component
     private UIResItem? MakeCounter()
     {
         var counter = SYSInfoSystem.Instance().GetResItem();
-        UIManager.Instance().AddChild(m_kGridResItem!.Owner, counter?.Owner);
+        UIManager.Instance().AddChild(m_kGridResItem.Owner, counter?.Owner);
         return counter;
     }
 
     private void ShowBackground()
     {
-        m_kTexBg!.Owner.SetActive(!notShowBG && m_nBgType >= 0);
+        m_kTexBg.Owner.SetActive(!notShowBG && m_nBgType >= 0);
         if (m_nBgType >= 0)
         {
             RenderUtility.LoadUITextureColored(m_kTexBg, string.Create(CultureInfo.InvariantCulture, $"UI/Bg/bg_TitleBg0{m_nBgType}_Tex"), true);

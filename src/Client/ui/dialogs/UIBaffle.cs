@@ -7,8 +7,8 @@ namespace Client;
 public class UIBaffle : Component
 {
     [Layout(Optional = true)] public SceneObject? m_kBtn;
-    [Layout] public SceneObject? m_kObjShow;
-    [Layout] public UIPicture? m_kTexWaiting;
+    [Layout] public SceneObject m_kObjShow;
+    [Layout] public UIPicture m_kTexWaiting;
     [Layout] public float m_fDelayShowObjTime = 3;
 
     private int m_iMsgType;
@@ -61,7 +61,7 @@ public class UIBaffle : Component
     {
         if (RenderUtility.LoadUITextureColored(m_kTexWaiting, "ForceBuildIn/Lan/bg_Waiting_Tex", true))
         {
-            m_kTexWaiting!.TakeOwnSize();
+            m_kTexWaiting.TakeOwnSize();
         }
 
         m_kObjShow.OrNull()?.SetActive(false);

@@ -7,10 +7,10 @@ namespace Client;
 /// <summary>Lets the player pick one of several rewards.</summary>
 public class UIChooseReward : Component
 {
-    [Layout] public SceneObject? m_kBtnConfirm;
-    [Layout] public SceneObject? m_kBtnClose;
-    [Layout] public UIGridBox? m_kGrid;
-    [Layout] public UIChooseRewardItem? m_kItem;
+    [Layout] public SceneObject m_kBtnConfirm;
+    [Layout] public SceneObject m_kBtnClose;
+    [Layout] public UIGridBox m_kGrid;
+    [Layout] public UIChooseRewardItem m_kItem;
     public int m_nIndex = -1;
 
     private readonly List<UIChooseRewardItem> m_kList = [];
@@ -33,13 +33,13 @@ public class UIChooseReward : Component
 
     protected override void OnFirstFrame()
     {
-        UIEventListener.Get(m_kBtnConfirm!).onClick = _ => Ask();
-        UIEventListener.Get(m_kBtnClose!).onClick = _ => Scenes.Destroy(Owner);
+        UIEventListener.Get(m_kBtnConfirm).onClick = _ => Ask();
+        UIEventListener.Get(m_kBtnClose).onClick = _ => Scenes.Destroy(Owner);
     }
 
     private void Refresh()
     {
-        UIRows.Fill(m_kList, m_kItem!, m_kGrid!.Owner, m_kListRewardData.Count, (row, i) =>
+        UIRows.Fill(m_kList, m_kItem, m_kGrid.Owner, m_kListRewardData.Count, (row, i) =>
         {
             row.SetData(m_kListRewardData[i], i);
             row.SetSelected(i == m_nIndex);

@@ -6,8 +6,8 @@ namespace Client;
 /// <summary>A reward to choose.</summary>
 public class UIChooseRewardItem : Component
 {
-    [Layout] public UIChooseReward? m_kPanelMain;
-    [Layout] public SceneObject? m_kObjSelect;
+    [Layout] public UIChooseReward m_kPanelMain;
+    [Layout] public SceneObject m_kObjSelect;
 
     private UIResIcon? m_kIcon;
     private int m_nIndex;
@@ -20,7 +20,7 @@ public class UIChooseRewardItem : Component
         Owner.SetActive(true);
     }
 
-    public void SetSelected(bool flag) => m_kObjSelect!.SetActive(flag);
+    public void SetSelected(bool flag) => m_kObjSelect.SetActive(flag);
 
-    protected override void OnFirstFrame() => UIEventListener.Get(Owner).onClick = _ => m_kPanelMain!.SelectItem(m_nIndex);
+    protected override void OnFirstFrame() => UIEventListener.Get(Owner).onClick = _ => m_kPanelMain.SelectItem(m_nIndex);
 }

@@ -7,13 +7,13 @@ namespace Client;
 /// <summary>The help window: a title and a long text, which other windows open by the topic's number.</summary>
 public partial class UIHelp : UIScriptBase
 {
-    [Layout] public UILabel? m_kLabelTitle;
-    [Layout] public UILabel? m_kLabelContent;
-    [Layout] public SceneObject? m_kButtonExit;
-    [Layout] public SceneObject? m_kPictureUp;
-    [Layout] public SceneObject? m_kPictureDown;
-    [Layout] public UIDrawPanel? m_kPanelDrag;
-    [Layout] public SceneObject? m_kAnimationObj;
+    [Layout] public UILabel m_kLabelTitle;
+    [Layout] public UILabel m_kLabelContent;
+    [Layout] public SceneObject m_kButtonExit;
+    [Layout] public SceneObject m_kPictureUp;
+    [Layout] public SceneObject m_kPictureDown;
+    [Layout] public UIDrawPanel m_kPanelDrag;
+    [Layout] public SceneObject m_kAnimationObj;
 
     /// <summary>The clip's offset at which the text counts as being at its top.</summary>
     private readonly float m_fTopY = -2;
@@ -36,7 +36,7 @@ public partial class UIHelp : UIScriptBase
         }
         else
         {
-            m_kLabelTitle!.text = $"Not Find CSVHelp id ={m_nHelpID} SubType = {m_nSubType}";
+            m_kLabelTitle.text = $"Not Find CSVHelp id ={m_nHelpID} SubType = {m_nSubType}";
             DebugEx.LogError($"can't find help, id = {m_nHelpID} subId = {m_nSubType}");
         }
     }
@@ -52,7 +52,7 @@ public partial class UIHelp : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        UIEventListener.Get(m_kButtonExit!).onClick += _ => OnCloseUI();
+        UIEventListener.Get(m_kButtonExit).onClick += _ => OnCloseUI();
         ReceiveHelpItem();
     }
 
@@ -60,7 +60,7 @@ public partial class UIHelp : UIScriptBase
     {
         if (m_bMoveAble)
         {
-            var place = m_kPanelDrag!.clipOffset.Y;
+            var place = m_kPanelDrag.ClipShift.Y;
             ShowMarks(place < m_fTopY || place <= m_fBottomY, place > m_fBottomY);
         }
     }
@@ -69,12 +69,12 @@ public partial class UIHelp : UIScriptBase
 
     private void Show(CSVHelp.Item entry)
     {
-        m_kLabelTitle!.text = entry.strTitle;
-        m_kLabelContent!.text = entry.strContent.Replace('$', '\n');
+        m_kLabelTitle.text = entry.strTitle;
+        m_kLabelContent.text = entry.strContent.Replace('$', '\n');
         m_kLabelContent.Owner.SetActive(true);
-        m_kPanelDrag!.Owner.Get<UIScrollArea>()?.ResetPosition();
+        m_kPanelDrag.Owner.Get<UIScrollArea>()?.ResetPosition();
         var textHeight = m_kLabelContent.height * m_kLabelContent.Transform.LocalScale.Y;
-        var panelHeight = m_kPanelDrag.finalClipRegion.W;
+        var panelHeight = m_kPanelDrag.ShiftedClipArea.W;
         m_bMoveAble = panelHeight < textHeight;
         if (m_bMoveAble)
         {
@@ -84,8 +84,8 @@ public partial class UIHelp : UIScriptBase
 
     private void ShowMarks(bool up, bool down)
     {
-        m_kPictureUp!.SetActive(up);
-        m_kPictureDown!.SetActive(down);
+        m_kPictureUp.SetActive(up);
+        m_kPictureDown.SetActive(down);
     }
 
     private UICommonButton? AddButton(UICommonButton? known, float x, EButtonBgType face, string key, Action? callback)

@@ -7,9 +7,9 @@ namespace Client;
 /// <summary>A number field with a minus and a plus button, kept within its range.</summary>
 public class UIInputNumber : Component
 {
-    [Layout] public UITextInput? mInput;
-    [Layout] public SceneObject? subBtn;
-    [Layout] public SceneObject? addBtn;
+    [Layout] public UITextInput mInput;
+    [Layout] public SceneObject subBtn;
+    [Layout] public SceneObject addBtn;
     [Layout] public int minNum = 1;
     [Layout] public int maxNum = int.MaxValue;
 
@@ -25,15 +25,15 @@ public class UIInputNumber : Component
     public void SetParam(int max, int min, string? minNote, string? maxNote, Action<int>? func) =>
         (maxNum, minNum, minNotice, maxNotice, onValueChangedFunc) = (max, min, minNote, maxNote, func);
 
-    public int GetValue() => int.TryParse(mInput!.value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : minNum;
+    public int GetValue() => int.TryParse(mInput.value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : minNum;
 
     protected override void OnCreated()
     {
-        subBtnTex = subBtn!.GetBelow<UIWidget>(true);
+        subBtnTex = subBtn.GetBelow<UIWidget>(true);
         Show(minNum);
-        mInput!.changed.Add(OnChanged);
+        mInput.changed.Add(OnChanged);
         UIEventListener.Get(subBtn).onClick = _ => OneLess();
-        UIEventListener.Get(addBtn!).onClick = _ => OneMore();
+        UIEventListener.Get(addBtn).onClick = _ => OneMore();
     }
 
     protected override void OnDestroyed() => mInput.OrNull()?.changed.Remove(OnChanged);
@@ -66,7 +66,7 @@ public class UIInputNumber : Component
 
     private void OnChanged()
     {
-        long.TryParse(mInput!.value.Replace("-", "", StringComparison.Ordinal), NumberStyles.None, CultureInfo.InvariantCulture, out var typed);
+        long.TryParse(mInput.value.Replace("-", "", StringComparison.Ordinal), NumberStyles.None, CultureInfo.InvariantCulture, out var typed);
         var number = (int)Math.Max(Math.Min(typed, maxNum), minNum);
         subBtnTex!.Greyed = number == minNum;
         Show(number);
@@ -81,5 +81,5 @@ public class UIInputNumber : Component
         }
     }
 
-    private void Show(long number) => mInput!.value = number.ToString(CultureInfo.InvariantCulture);
+    private void Show(long number) => mInput.value = number.ToString(CultureInfo.InvariantCulture);
 }

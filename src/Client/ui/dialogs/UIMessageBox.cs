@@ -9,13 +9,13 @@ public class UIMessageBox : Component
     /// <summary>Seconds of server time.</summary>
     private const int Max_Time = 3;
 
-    [Layout] public SceneObject? m_kMsgObj;
-    [Layout] public UILabel? m_kLabMain;
-    [Layout] public SceneObject? m_Button;
-    [Layout] public SceneObject? m_kExternMsgBtn;
-    [Layout] public UILabel? m_kBtnText;
-    [Layout] public UIMessageBoxItem? m_kItem;
-    [Layout] public SceneObject? m_kParent;
+    [Layout] public SceneObject m_kMsgObj;
+    [Layout] public UILabel m_kLabMain;
+    [Layout] public SceneObject m_Button;
+    [Layout] public SceneObject m_kExternMsgBtn;
+    [Layout] public UILabel m_kBtnText;
+    [Layout] public UIMessageBoxItem m_kItem;
+    [Layout] public SceneObject m_kParent;
     [Layout(Optional = true)] public TweenScale? m_kScaleScr;
 
     private OnExternMsgBtnClick? m_kMainBtnFunc;
@@ -30,7 +30,7 @@ public class UIMessageBox : Component
         Begin(strMainMessage, kExternFunc is not null, type);
         if (kExternFunc is not null)
         {
-            m_kLabMain!.text = strMainMessage;
+            m_kLabMain.text = strMainMessage;
         }
         else
         {
@@ -38,16 +38,16 @@ public class UIMessageBox : Component
         }
 
         m_kExternMsgFunc = kExternFunc;
-        m_kExternMsgBtn!.SetActive(kExternFunc is not null);
-        m_kBtnText!.text = strExternText;
+        m_kExternMsgBtn.SetActive(kExternFunc is not null);
+        m_kBtnText.text = strExternText;
     }
 
     /// <summary>A message with the main button, or without a callback a first line.</summary>
     public void Init(string strMainMessage, OnExternMsgBtnClick? kBtnFunc, MessageBoxType type)
     {
         Begin(strMainMessage, kBtnFunc is not null, type);
-        m_kExternMsgBtn!.SetActive(false);
-        m_kLabMain!.text = strMainMessage;
+        m_kExternMsgBtn.SetActive(false);
+        m_kLabMain.text = strMainMessage;
         m_kMainBtnFunc = kBtnFunc;
     }
 
@@ -56,8 +56,8 @@ public class UIMessageBox : Component
     /// <summary>Adds a line; the box stays as long again.</summary>
     public void GetNewMessage(string strMsg, MessageBoxType type)
     {
-        m_kItem!.Owner.SetActive(false);
-        if (UITree.Copy(m_kParent!, m_kItem.Owner).Get<UIMessageBoxItem>() is { } line)
+        m_kItem.Owner.SetActive(false);
+        if (UITree.Copy(m_kParent, m_kItem.Owner).Get<UIMessageBoxItem>() is { } line)
         {
             line.SetData(strMsg, type);
             m_nCurSecond = UT_TimeSystem.Now;
@@ -66,8 +66,8 @@ public class UIMessageBox : Component
 
     protected override void OnFirstFrame()
     {
-        UIEventListener.Get(m_Button!).onClick += Press;
-        UIEventListener.Get(m_kExternMsgBtn!).onClick += Press;
+        UIEventListener.Get(m_Button).onClick += Press;
+        UIEventListener.Get(m_kExternMsgBtn).onClick += Press;
         MessageHelper.AddListener<string, MessageBoxType>(MessageName.MN_MessageBox_Update, GetNewMessage);
     }
 
@@ -76,7 +76,7 @@ public class UIMessageBox : Component
         if (UT_TimeSystem.Now >= m_nCurSecond + Max_Time)
         {
             m_nCurSecond = UT_TimeSystem.Now;
-            Press(m_kExternMsgBtn!);
+            Press(m_kExternMsgBtn);
         }
     }
 
@@ -95,7 +95,7 @@ public class UIMessageBox : Component
             GetNewMessage(message, type);
         }
 
-        m_kMsgObj!.SetActive(hasButton);
+        m_kMsgObj.SetActive(hasButton);
     }
 
     private void Press(SceneObject button)

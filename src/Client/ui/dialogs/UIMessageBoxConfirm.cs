@@ -6,12 +6,12 @@ namespace Client;
 /// <summary>The one yes-or-no dialog: a question, two buttons and, for callers that want it, a tap beside the dialog.</summary>
 public class UIMessageBoxConfirm : Component
 {
-    [Layout] public UILabel? m_message;
-    [Layout] public SceneObject? m_confirmBtn;
-    [Layout] public SceneObject? m_cancelBtn;
-    [Layout] public UILabel? m_kconfirmTxt;
-    [Layout] public UILabel? m_kLabBtnCancel;
-    [Layout] public SceneObject? m_kBoxCollider;
+    [Layout] public UILabel m_message;
+    [Layout] public SceneObject m_confirmBtn;
+    [Layout] public SceneObject m_cancelBtn;
+    [Layout] public UILabel m_kconfirmTxt;
+    [Layout] public UILabel m_kLabBtnCancel;
+    [Layout] public SceneObject m_kBoxCollider;
 
     public delegate void OnConfirm();
     public delegate void OnCancel();
@@ -24,9 +24,9 @@ public class UIMessageBoxConfirm : Component
     /// <summary>Empty button texts leave those of the layout.</summary>
     public void Init(string strMainMessage, string strBtnMessage, int nType, string strCancel)
     {
-        m_message!.text = $"[FFDB00]{strMainMessage}[-]";
-        SetUnlessEmpty(m_kconfirmTxt!, strBtnMessage);
-        SetUnlessEmpty(m_kLabBtnCancel!, strCancel);
+        m_message.text = $"[FFDB00]{strMainMessage}[-]";
+        SetUnlessEmpty(m_kconfirmTxt, strBtnMessage);
+        SetUnlessEmpty(m_kLabBtnCancel, strCancel);
     }
 
     public void SetDepth(float posz) => Transform.LocalPosition = Transform.LocalPosition with { Z = posz };
@@ -35,13 +35,13 @@ public class UIMessageBoxConfirm : Component
     {
         if (CSVUtility.IsKakao())
         {
-            var (confirm, cancel) = (m_confirmBtn!.Transform, m_cancelBtn!.Transform);
+            var (confirm, cancel) = (m_confirmBtn.Transform, m_cancelBtn.Transform);
             (confirm.LocalPosition, cancel.LocalPosition) = (cancel.LocalPosition, confirm.LocalPosition);
         }
 
-        UIEventListener.Get(m_confirmBtn!).onClick += _ => Confirm();
-        UIEventListener.Get(m_cancelBtn!).onClick += _ => Cancel();
-        UIEventListener.Get(m_kBoxCollider!).onClick = _ => Close();
+        UIEventListener.Get(m_confirmBtn).onClick += _ => Confirm();
+        UIEventListener.Get(m_cancelBtn).onClick += _ => Cancel();
+        UIEventListener.Get(m_kBoxCollider).onClick = _ => Close();
     }
 
     protected override void OnDestroyed() => UIManager.Instance().OnCloseConfirmAskUI();

@@ -7,18 +7,18 @@ namespace Client;
 /// <summary>Asks for a text, such as a name: checks it, may show a price and offer random names.</summary>
 public class UIMessageBoxInput : Component
 {
-    [Layout] public UILabel? m_kLabTitle;
+    [Layout] public UILabel m_kLabTitle;
 
     /// <summary>The label in which the field shows its text.</summary>
-    [Layout] public UILabel? m_kLabNotice;
+    [Layout] public UILabel m_kLabNotice;
 
-    [Layout] public UITextInput? m_kBtnInput;
-    [Layout] public SceneObject? m_kBtnConfirm;
-    [Layout] public SceneObject? m_kBtnClose;
-    [Layout] public SceneObject? m_kBtnRandom;
-    [Layout] public SceneObject? m_kObjPrice;
-    [Layout] public UIPicture? m_kTexPrice;
-    [Layout] public UILabel? m_kLabPrice;
+    [Layout] public UITextInput m_kBtnInput;
+    [Layout] public SceneObject m_kBtnConfirm;
+    [Layout] public SceneObject m_kBtnClose;
+    [Layout] public SceneObject m_kBtnRandom;
+    [Layout] public SceneObject m_kObjPrice;
+    [Layout] public UIPicture m_kTexPrice;
+    [Layout] public UILabel m_kLabPrice;
 
     private OnInputCheck? m_eventOnCheck;
     private OnConfirm? m_eventOnConfirm;
@@ -39,28 +39,28 @@ public class UIMessageBoxInput : Component
     /// <summary>With isShowDefault the dialog starts with the given text and doesn't ask again.</summary>
     public void SetData(string strTitle, string strDefaultNotice, OnInputCheck? FuncCheck, OnConfirm? FuncConfirm, OnInputCancel? FuncCancel, int nMin, int nMax, bool isShowDefault)
     {
-        m_kLabTitle!.text = strTitle;
+        m_kLabTitle.text = strTitle;
         (m_eventOnCheck, m_eventOnConfirm, m_eventOnCancel) = (FuncCheck, FuncConfirm, FuncCancel);
         (m_nWordCountMin, m_nWordCountMax, showDefault) = (nMin, nMax, isShowDefault);
         if (isShowDefault)
         {
-            m_kBtnInput!.value = strDefaultNotice;
+            m_kBtnInput.value = strDefaultNotice;
         }
         else
         {
-            m_kBtnInput!.hint = ConstString.LanFormat("UI_GuildChangeName02", nMin, nMax);
+            m_kBtnInput.Hint = ConstString.LanFormat("UI_GuildChangeName02", nMin, nMax);
         }
     }
 
     /// <summary>A negative price hides it. It is only shown; the caller charges.</summary>
     public void SetPrice(ERewardType eType, int nPrice)
     {
-        m_kObjPrice!.SetActive(nPrice >= 0);
+        m_kObjPrice.SetActive(nPrice >= 0);
         if (nPrice >= 0)
         {
             var picture = SYSInfoSystem.Instance().GetResourceTextureName(eType, 0, -1, 0);
             RenderUtility.LoadUITexture(m_kTexPrice, picture, RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED, "UI/Bg/Transparent", true);
-            m_kLabPrice!.text = nPrice.ToString(System.Globalization.CultureInfo.InvariantCulture);
+            m_kLabPrice.text = nPrice.ToString(System.Globalization.CultureInfo.InvariantCulture);
         }
     }
 
@@ -69,21 +69,21 @@ public class UIMessageBoxInput : Component
     {
         m_eventRandom = FuncRandom;
         var language = Game.Instance().OrNull()?.Data?.GetCurrentLanguage(false);
-        m_kBtnRandom!.SetActive(FuncRandom is not null && language is not (ELanguage.ja or ELanguage.ko));
+        m_kBtnRandom.SetActive(FuncRandom is not null && language is not (ELanguage.ja or ELanguage.ko));
     }
 
     protected override void OnFirstFrame()
     {
-        UIEventListener.Get(m_kBtnConfirm!).onClick = Moderate;
-        UIEventListener.Get(m_kBtnClose!).onClick = _ => Cancel();
-        UIEventListener.Get(m_kBtnRandom!).onClick = _ => TakeRandom();
-        m_kBtnInput!.submitted.Add(() => Moderate(m_kBtnConfirm!));
+        UIEventListener.Get(m_kBtnConfirm).onClick = Moderate;
+        UIEventListener.Get(m_kBtnClose).onClick = _ => Cancel();
+        UIEventListener.Get(m_kBtnRandom).onClick = _ => TakeRandom();
+        m_kBtnInput.Submitted.Add(() => Moderate(m_kBtnConfirm));
     }
 
     private void Moderate(SceneObject button)
     {
         var game = Game.Instance().OrNull();
-        game?.RunRoutine(game.YunDunCheck(button, m_kBtnInput!.value, Check));
+        game?.RunRoutine(game.YunDunCheck(button, m_kBtnInput.value, Check));
     }
 
     private void Check(SceneObject? button)
@@ -93,7 +93,7 @@ public class UIMessageBoxInput : Component
             return;
         }
 
-        var text = m_kBtnInput!.value;
+        var text = m_kBtnInput.value;
         if (IsRefused(SYSInfoSystem.Instance().CheckContent(text, m_nWordCountMin, m_nWordCountMax))
             || (m_eventOnCheck is not null && IsRefused(m_eventOnCheck(text)))
             || m_eventOnConfirm is null)
@@ -155,7 +155,7 @@ public class UIMessageBoxInput : Component
     {
         if (m_eventRandom is not null)
         {
-            m_kBtnInput!.value = m_eventRandom();
+            m_kBtnInput.value = m_eventRandom();
         }
     }
 }

@@ -6,11 +6,11 @@ namespace Client;
 /// <summary>A plain text.</summary>
 public class UIMessageSimple : Component
 {
-    [Layout] public UILabel? m_kLabText;
+    [Layout] public UILabel m_kLabText;
 
     public void SetData(string strContent)
     {
-        m_kLabText!.text = strContent;
+        m_kLabText.text = strContent;
         m_kLabText.Owner.SetActive(true);
     }
 }

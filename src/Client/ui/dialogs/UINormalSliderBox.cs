@@ -9,10 +9,10 @@ namespace Client;
 public partial class UINormalSliderBox : Component
 {
     [Layout] public List<SpriteSheet> m_kListAtsSlider = [];
-    [Layout] public UISprite? m_kSprBg;
-    [Layout] public UISprite? m_kSprValue;
-    [Layout] public SceneObject? m_kParent;
-    [Layout] public UINormalSliderBoxItem? m_kItem;
+    [Layout] public UISprite m_kSprBg;
+    [Layout] public UISprite m_kSprValue;
+    [Layout] public SceneObject m_kParent;
+    [Layout] public UINormalSliderBoxItem m_kItem;
 
     private readonly List<UINormalSliderBoxItem> m_kListItem = [];
     private List<CSVPhaseReward.Item> m_kListData = [];
@@ -38,11 +38,11 @@ public partial class UINormalSliderBox : Component
     {
         if (nIndex >= 0 && nIndex < m_kListAtsSlider.Count)
         {
-            m_kSprBg!.atlas = m_kSprValue!.atlas = m_kListAtsSlider[nIndex];
+            m_kSprBg.Sheet = m_kSprValue.Sheet = m_kListAtsSlider[nIndex];
         }
 
-        m_kSprBg!.spriteName = strBg;
-        m_kSprValue!.spriteName = strValue;
+        m_kSprBg.Sprite = strBg;
+        m_kSprValue.Sprite = strValue;
         m_bTopTip = bTop;
         switch (nIndex)
         {
@@ -60,10 +60,10 @@ public partial class UINormalSliderBox : Component
     {
         Transform.LocalPosition = position;
         (m_fLength, m_nCurValue, m_strRewardRecord, m_eventOnConfirm) = (fLength, nCurValue, strRewardRecord, kFun);
-        m_kSprValue!.SetSize((int)MathF.Max(m_fSprValueOffset + fLength, 0), (int)m_fValueY);
-        m_kSprBg!.SetSize((int)fLength + 3, (int)m_fBgY);
+        m_kSprValue.SetSize((int)MathF.Max(m_fSprValueOffset + fLength, 0), (int)m_fValueY);
+        m_kSprBg.SetSize((int)fLength + 3, (int)m_fBgY);
         m_kListData = [.. kData.Select(CSVPhaseReward.Instance().GetItem).OfType<CSVPhaseReward.Item>().OrderBy(phase => phase.nLimit)];
-        m_kObjTip!.SetActive(false);
+        m_kObjTip.SetActive(false);
         Refresh();
     }
 
@@ -74,7 +74,7 @@ public partial class UINormalSliderBox : Component
 
     public void OnGetReward(int nCSVItemId) => m_eventOnConfirm?.Invoke(m_nId, nCSVItemId);
 
-    protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnCloseTip!).onClick = _ => m_kObjTip!.SetActive(false);
+    protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnCloseTip).onClick = _ => m_kObjTip.SetActive(false);
 
     private void Refresh()
     {
@@ -87,7 +87,7 @@ public partial class UINormalSliderBox : Component
         var last = m_kListData[^1].nLimit;
         float PartOf(int value) => last > 0 ? (float)value / last : 1;
         Fill(MathF.Min(PartOf(m_nCurValue), 1));
-        UIRows.Fill(m_kListItem, m_kItem!, m_kParent!, m_kListData.Count, (chest, i) =>
+        UIRows.Fill(m_kListItem, m_kItem, m_kParent, m_kListData.Count, (chest, i) =>
         {
             var phase = m_kListData[i];
             chest.Transform.LocalPosition = new Vector3(m_fSprBgOffset + m_fSprValueOffset + m_fLength * PartOf(phase.nLimit) - m_fBoxOffset, 0, 0);
@@ -107,7 +107,7 @@ public partial class UINormalSliderBox : Component
     private void Fill(float part)
     {
         var width = (int)MathF.Max(m_fSprBgOffset + part * (m_fLength + m_fSprValueOffset), 0);
-        m_kSprValue!.width = width;
+        m_kSprValue.width = width;
         var drawn = m_kSprValue.width;
         m_kSprValue.Transform.LocalScale = new Vector3(width < drawn ? (float)width / drawn : 1, 1, 1);
     }

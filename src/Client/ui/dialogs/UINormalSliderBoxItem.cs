@@ -9,22 +9,22 @@ namespace Client;
 /// <summary>A chest on the progress bar.</summary>
 public class UINormalSliderBoxItem : Component
 {
-    [Layout] public UINormalSliderBox? m_kMainPanel;
-    [Layout] public UIPicture? m_kTexBox;
-    [Layout] public UILabel? m_kLabNum;
+    [Layout] public UINormalSliderBox m_kMainPanel;
+    [Layout] public UIPicture m_kTexBox;
+    [Layout] public UILabel m_kLabNum;
 
     private CSVPhaseReward.Item? m_kItem;
     private EActivityrRewardState m_eState;
     private int m_nIndex;
     private SceneObject? m_kFxEnable;
 
-    private bool IsLast => m_nIndex == m_kMainPanel!.GetMaxRewardCount() - 1;
+    private bool IsLast => m_nIndex == m_kMainPanel.GetMaxRewardCount() - 1;
 
     public void SetData(CSVPhaseReward.Item kItem, EActivityrRewardState eState, int nIndex)
     {
         (m_kItem, m_eState, m_nIndex) = (kItem, eState, nIndex);
         Owner.SetActive(true);
-        m_kLabNum!.text = kItem.nLimit.ToString(CultureInfo.InvariantCulture);
+        m_kLabNum.text = kItem.nLimit.ToString(CultureInfo.InvariantCulture);
         if (m_kFxEnable == null)
         {
             m_kFxEnable = UIEffects.Add(Owner, "Fx/UI/TuiTu/BoxEdge", 1);
@@ -41,7 +41,7 @@ public class UINormalSliderBoxItem : Component
     /// <summary>The last chest is golden, the one before it silver, the others copper.</summary>
     public string GetBoxTexName()
     {
-        var metal = (m_kMainPanel!.GetMaxRewardCount() - m_nIndex) switch { 1 => "gold", 2 => "silver", _ => "copper" };
+        var metal = (m_kMainPanel.GetMaxRewardCount() - m_nIndex) switch { 1 => "gold", 2 => "silver", _ => "copper" };
         return m_eState == EActivityrRewardState.EABT_Finish ? $"UI/Icon/icon_{metal}_open_tex" : $"UI/Icon/icon_{metal}_tex";
     }
 
@@ -52,10 +52,10 @@ public class UINormalSliderBoxItem : Component
         switch (m_eState)
         {
             case EActivityrRewardState.EABT_Finish or EActivityrRewardState.EABT_Disable:
-                m_kMainPanel!.ShowReward(m_kItem, Transform.LocalPosition, IsLast);
+                m_kMainPanel.ShowReward(m_kItem, Transform.LocalPosition, IsLast);
                 break;
             case EActivityrRewardState.EABT_Enable:
-                m_kMainPanel!.OnGetReward(m_kItem!.id);
+                m_kMainPanel.OnGetReward(m_kItem!.id);
                 break;
         }
     }

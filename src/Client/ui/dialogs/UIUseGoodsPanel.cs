@@ -11,17 +11,17 @@ public class UIUseGoodsPanel : UIScriptBase
     /// <summary>Further sweeps: the one kind of goods that is used from here.</summary>
     private const int RepeatBattles = 76;
 
-    [Layout] public SceneObject? m_kAnchor;
-    [Layout] public SceneObject? m_kBtnAddOne;
-    [Layout] public SceneObject? m_kBtnAddPress;
-    [Layout] public SceneObject? m_kBtnDelOne;
-    [Layout] public SceneObject? m_kBtnDelPress;
-    [Layout] public UILabel? m_kLabBuyCount;
-    [Layout] public UILabel? m_kLabeNameText;
-    [Layout] public UILabel? m_kLabelTipsText;
+    [Layout] public SceneObject m_kAnchor;
+    [Layout] public SceneObject m_kBtnAddOne;
+    [Layout] public SceneObject m_kBtnAddPress;
+    [Layout] public SceneObject m_kBtnDelOne;
+    [Layout] public SceneObject m_kBtnDelPress;
+    [Layout] public UILabel m_kLabBuyCount;
+    [Layout] public UILabel m_kLabeNameText;
+    [Layout] public UILabel m_kLabelTipsText;
+    [Layout] public UICommonButton m_kComBtnOK;
+    [Layout] public UICommonButton m_kComBtnCancel;
 
-    private UICommonButton? m_kComBtnOK;
-    private UICommonButton? m_kComBtnCancel;
     private UIResIcon? m_kResIcon;
     private CSVResources.Item? m_kItem;
     private int m_nMaxCount;
@@ -30,41 +30,34 @@ public class UIUseGoodsPanel : UIScriptBase
     /// <param name="useCount">Not used: the panel always begins with one.</param>
     public void SetData(CSVResources.Item item, string label, int useCount)
     {
-        MakeParts();
+        MakeIcon();
         m_kItem = item;
         var hub = SYSInfoSystem.Instance();
         var type = (ERewardType)item.nType;
         m_kResIcon.OrNull()?.SetResData(hub.SetNewResData(type, item.nSubType, 0, 0));
-        m_kLabeNameText!.text = label;
+        m_kLabeNameText.text = label;
         m_nMaxCount = hub.GetResourceNum(type, item.nSubType);
         Choose(1);
     }
 
     protected override void OnFirstFrame()
     {
-        UIEventListener.Get(m_kBtnAddOne!).onClick = _ => Choose(m_nCurrentCount + 1);
-        UIEventListener.Get(m_kBtnAddPress!).onClick = _ => Choose(Math.Min(m_nCurrentCount + 10, m_nMaxCount));
-        UIEventListener.Get(m_kBtnDelOne!).onClick = _ => Choose(Math.Max(m_nCurrentCount - 1, 1));
-        UIEventListener.Get(m_kBtnDelPress!).onClick = _ => Choose(Math.Max(m_nCurrentCount - 10, 1));
-        MessageHelper.AddListener(MessageName.MN_UseGoods, Close);
+        UIEventListener.Get(m_kBtnAddOne).onClick = _ => Choose(m_nCurrentCount + 1);
+        UIEventListener.Get(m_kBtnAddPress).onClick = _ => Choose(Math.Min(m_nCurrentCount + 10, m_nMaxCount));
+        UIEventListener.Get(m_kBtnDelOne).onClick = _ => Choose(Math.Max(m_nCurrentCount - 1, 1));
+        UIEventListener.Get(m_kBtnDelPress).onClick = _ => Choose(Math.Max(m_nCurrentCount - 10, 1));
+        this.Listen(MessageName.MN_UseGoods, Close);
     }
-
-    protected override void OnDestroyed() => MessageHelper.RemoveListener(MessageName.MN_UseGoods, Close);
 
     protected void OnReturn() => Close();
 
-    private void MakeParts()
+    private void MakeIcon()
     {
-        if (m_kComBtnOK != null)
+        if (m_kResIcon != null)
         {
             return;
         }
 
-        var manager = UIManager.Instance();
-        m_kComBtnOK = manager.GetCommonButton(m_kAnchor, new Vector3(-110, -130, 0));
-        m_kComBtnOK.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalGreen, Confirm, ConstString.Lan("OK"), "", "", false, false);
-        m_kComBtnCancel = manager.GetCommonButton(m_kAnchor, new Vector3(110, -130, 0));
-        m_kComBtnCancel.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalRed, Close, ConstString.Lan("CardBrowse_Cancel"), "", "", false, false);
         m_kResIcon = UIIcons.Make(m_kAnchor, 0.5f);
         if (m_kResIcon != null)
         {
@@ -75,13 +68,13 @@ public class UIUseGoodsPanel : UIScriptBase
     private void Choose(int count)
     {
         m_nCurrentCount = count;
-        m_kLabelTipsText!.text = ConstString.LanFormat("UI_Bandit_Tip03", count);
-        m_kLabBuyCount!.text = count.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        m_kLabelTipsText.text = ConstString.LanFormat("UI_Bandit_Tip03", count);
+        m_kLabBuyCount.text = count.ToString(System.Globalization.CultureInfo.InvariantCulture);
         UIManager.Instance().SetGrayAndInteractable(m_kBtnAddOne, count >= m_nMaxCount);
         UIManager.Instance().SetGrayAndInteractable(m_kBtnAddPress, count >= m_nMaxCount);
     }
 
-    private void Confirm()
+    protected void Confirm()
     {
         if (m_kItem?.nSubType == RepeatBattles)
         {

@@ -16,9 +16,9 @@ public class ListContainerView : Component
     [Layout] public MoveType moveDirection;
 
     /// <summary>The row that rows are cloned from.</summary>
-    [Layout] public UIDragBaseItem? viewTemplate;
+    [Layout] public UIDragBaseItem viewTemplate;
 
-    [Layout] public UITableBox? containerTable;
+    [Layout] public UITableBox containerTable;
 
     /// <summary>Shown when there is no data.</summary>
     [Layout(Optional = true)] public SceneObject? noDataView;
@@ -115,7 +115,7 @@ public class ListContainerView : Component
         {
             if (i == dragViewList.Count)
             {
-                dragViewList.Add(UITree.Copy(containerTable.OrNull()?.Owner ?? Owner, viewTemplate!.Owner).Get<UIDragBaseItem>()!);
+                dragViewList.Add(UITree.Copy(containerTable.OrNull()?.Owner ?? Owner, viewTemplate.Owner).Get<UIDragBaseItem>()!);
             }
 
             dragViewList[i].Owner.SetActive(true);

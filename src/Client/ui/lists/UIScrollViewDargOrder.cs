@@ -23,9 +23,9 @@ public class UIScrollViewDargOrder : Component
         Right = 4,
     }
 
-    [Layout] public SceneObject? DragGo;
+    [Layout] public SceneObject DragGo;
     [Layout] public Transform? Root;
-    [Layout] public UIDrawPanel? ScrollPanel;
+    [Layout] public UIDrawPanel ScrollPanel;
     [Layout] public Arrangement arrangement = Arrangement.Vertical;
     [Layout] public OrderAnchor anchor = OrderAnchor.Center;
     [Layout] public int startDepth;
@@ -98,7 +98,7 @@ public class UIScrollViewDargOrder : Component
     public Vector3 GetClipOffset()
     {
         var content = scrollView!.bounds;
-        var step = ScrollPanel!.OffsetToFit(new Vector2(content.Min.X, content.Min.Y), new Vector2(content.Max.X, content.Max.Y));
+        var step = ScrollPanel.OffsetToFit(new Vector2(content.Min.X, content.Min.Y), new Vector2(content.Max.X, content.Max.Y));
         var at = scrollView.Transform.LocalPosition + (IsUpright ? step with { X = 0 } : step with { Y = 0 });
         return new Vector3(MathF.Round(at.X), MathF.Round(at.Y), at.Z);
     }
@@ -154,7 +154,7 @@ public class UIScrollViewDargOrder : Component
     /// <summary>Units of the view count as pixels of the screen here.</summary>
     private void Measure(UIDrawPanel panel, Vector3 s)
     {
-        var (size, offset) = (panel.baseClipRegion, panel.clipOffset);
+        var (size, offset) = (panel.ClipArea, panel.ClipShift);
         var (up, side) = (size.W / 2 + offset.Y, size.Z / 2 + offset.X);
         bound = (s.Y + up, s.Y - up, s.X - side, s.X + side);
         centerPos = anchor switch
@@ -172,7 +172,7 @@ public class UIScrollViewDargOrder : Component
     /// <summary>Depth and scale by the number of steps from the front line; nothing while the view stands still.</summary>
     private void Arrange()
     {
-        var moved = ScrollPanel!.clipOffset.LengthSquared();
+        var moved = ScrollPanel.ClipShift.LengthSquared();
         if (moved == offsetSqr || uiCamera == null)
         {
             return;

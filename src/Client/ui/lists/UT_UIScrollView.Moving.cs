@@ -40,7 +40,7 @@ public partial class UT_UIScrollView
         position = cancelDragIfFits ? KeepInside(position) : position;
         onDragMoveTo?.Invoke(position);
         mPanel.Transform.LocalPosition = position;
-        mPanel.clipOffset = new Vector2(-position.X, -position.Y);
+        mPanel.ClipShift = new Vector2(-position.X, -position.Y);
         WrapContent();
     }
 
@@ -58,7 +58,7 @@ public partial class UT_UIScrollView
 
         onDragMove?.Invoke(offset);
         mPanel.Transform.LocalPosition += offset;
-        mPanel.clipOffset -= new Vector2(offset.X, offset.Y);
+        mPanel.ClipShift -= new Vector2(offset.X, offset.Y);
         WrapContent();
     }
 

@@ -124,8 +124,8 @@ public partial class UT_UIScrollView
         var scrolled = UITree.Add(Owner, "ScrollPanel");
         mPanel = scrolled.Add<UIDrawPanel>();
         mPanel.depth = Math.Max(1, mPanelDepth);
-        mPanel.clipping = UIDrawPanel.Clip.Soft;
-        mPanel.baseClipRegion = new Vector4(0, 0, size.X, size.Y);
+        mPanel.ClipKind = UIDrawPanel.Clip.Soft;
+        mPanel.ClipArea = new Vector4(0, 0, size.X, size.Y);
         mExtent = mHorizontal ? mItemWidth * (mColumn + mExtraLines) : mItemHeight * (mRow + mExtraLines);
 
         mDragObject = UITree.Add(Owner, "DragObject");

@@ -82,7 +82,7 @@ public partial class UT_UIScrollView
     /// <summary>From the first corner of the cell that the view cuts off to the view's own.</summary>
     private Vector3 OffsetIntoView(Vector2 cell)
     {
-        var region = mPanel!.baseClipRegion;
+        var region = mPanel!.ClipArea;
         var view = new Vector2(-Scrolled.X, -Scrolled.Y);
         foreach (var corner in (ReadOnlySpan<Vector2>)[new(-1, -1), new(-1, 1), new(1, 1), new(1, -1)])
         {
@@ -107,13 +107,13 @@ public partial class UT_UIScrollView
         mSpring.target = target;
         mSpring.Enabled = true;
         mSpringMoving = true;
-        mPanel.clipMoved -= WrapContent;
-        mPanel.clipMoved += WrapContent;
+        mPanel.ClipMoved -= WrapContent;
+        mPanel.ClipMoved += WrapContent;
     }
 
     private void OnSpringFinished()
     {
-        mPanel!.clipMoved -= WrapContent;
+        mPanel!.ClipMoved -= WrapContent;
         mSpringMoving = false;
         mOutOfRange = OutOfRange.None;
     }
@@ -164,7 +164,7 @@ public partial class UT_UIScrollView
         if (mCanMove)
         {
             mDragging = true;
-            mLastHitPosition = touch.worldHit;
+            mLastHitPosition = touch.HitPoint;
             mPlane = (mLastHitPosition, mDragObject!.Transform.DirectionToWorld(-Vector3.UnitZ));
         }
     }

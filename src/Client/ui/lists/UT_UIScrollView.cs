@@ -91,7 +91,7 @@ public partial class UT_UIScrollView : Component
     /// <summary>Writing sets the size of the view before the list is built; reading gives how far it is scrolled.</summary>
     public Vector2 clip
     {
-        get => mPanel.OrNull()?.clipOffset ?? default;
+        get => mPanel.OrNull()?.ClipShift ?? default;
         set => clipRange = value;
     }
 

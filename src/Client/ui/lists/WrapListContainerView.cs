@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>The variant for long lists: a limited number of rows shows a part of the data, and while the list scrolls a row from one end takes the next element at the other.</summary>
 public class WrapListContainerView : ListContainerView
 {
-    [Layout] public ScrollTable? scrollTable;
+    [Layout] public ScrollTable scrollTable;
 
     /// <summary>The most rows that are made.</summary>
     [Layout] public int maxViewCount = 30;
@@ -71,16 +71,16 @@ public class WrapListContainerView : ListContainerView
         }
 
         area.onDraging += OnDragingEvt;
-        area.coasting += OnDragingEvt;
+        area.Coasting += OnDragingEvt;
         if (scrollTable.OrNull() is { } table)
         {
             if (area.CanMove(1))
             {
-                offY = (int)table.padding.Y;
+                offY = (int)table.Padding.Y;
             }
             else if (area.CanMove(0))
             {
-                offX = (int)table.padding.X;
+                offX = (int)table.Padding.X;
             }
         }
     }
@@ -90,7 +90,7 @@ public class WrapListContainerView : ListContainerView
         if (scrollView.OrNull() is { } area)
         {
             area.onDraging -= OnDragingEvt;
-            area.coasting -= OnDragingEvt;
+            area.Coasting -= OnDragingEvt;
         }
     }
 
@@ -137,12 +137,12 @@ public class WrapListContainerView : ListContainerView
             return;
         }
 
-        if (first > 0 && head.widget.OrNull() is { isVisible: true })
+        if (first > 0 && head.widget.OrNull() is { IsShown: true })
         {
             SetViewData(tail, datas[first - 1]);
             SetChangeViewPos(tail, head, true);
         }
-        else if (last + 1 < datas.Count && tail.widget.OrNull() is { isVisible: true })
+        else if (last + 1 < datas.Count && tail.widget.OrNull() is { IsShown: true })
         {
             SetViewData(head, datas[last + 1]);
             SetChangeViewPos(head, tail, false);

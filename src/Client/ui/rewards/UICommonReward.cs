@@ -8,11 +8,11 @@ namespace Client;
 /// <summary>The window in which several features show their rewards, a tab for each panel.</summary>
 public class UICommonReward : Component
 {
-    [Layout] public SceneObject? m_kObjParent;
+    [Layout] public SceneObject m_kObjParent;
     [Layout] public List<SceneObject> m_kListObjDecorate = [];
-    [Layout] public UILabel? m_kLabContent1;
-    [Layout] public UILabel? m_kLabContent2;
-    [Layout] public UIPlayerReturnCDKey? m_kPanelCDKey;
+    [Layout] public UILabel m_kLabContent1;
+    [Layout] public UILabel m_kLabContent2;
+    [Layout] public UIPlayerReturnCDKey m_kPanelCDKey;
 
     private UICommonRewardPanel1? m_kPanelType1;
     private UICommonRewardPanel2? m_kPanelType2;
@@ -93,8 +93,8 @@ public class UICommonReward : Component
             TurnPage(m_kPanelType2);
         }
 
-        Write(m_kLabContent1!, shown, 0);
-        Write(m_kLabContent2!, shown, 1);
+        Write(m_kLabContent1, shown, 0);
+        Write(m_kLabContent2, shown, 1);
     }
 
     protected override void OnDestroyed() => StopListening();

@@ -19,7 +19,7 @@ public partial class UICommonRewardItem
     /// <summary>Answers the button's place.</summary>
     private Vector3 LayOut()
     {
-        m_kGrid!.pivot = m_eItemType is ECommonRewardItemType.ECRIT_Big or ECommonRewardItemType.ECRIT_Empty ? UIWidget.Pivot.Center : UIWidget.Pivot.TopLeft;
+        m_kGrid.pivot = m_eItemType is ECommonRewardItemType.ECRIT_Big or ECommonRewardItemType.ECRIT_Empty ? UIWidget.Pivot.Center : UIWidget.Pivot.TopLeft;
         if (_looks.TryGetValue(m_eItemType, out var look))
         {
             ShowParts(true, m_eItemType == ECommonRewardItemType.ECRIT_Big);
@@ -37,7 +37,7 @@ public partial class UICommonRewardItem
         if (m_eItemType == ECommonRewardItemType.ECRIT_Advertising)
         {
             Owner.SetActive(false);
-            m_kObjBigTexture!.SetActive(false);
+            m_kObjBigTexture.SetActive(false);
         }
 
         return Vector3.Zero;
@@ -45,25 +45,25 @@ public partial class UICommonRewardItem
 
     private void ShowParts(bool row, bool bigPicture)
     {
-        m_kSpriteBg!.Owner.SetActive(row);
-        m_kLabDesc!.Owner.SetActive(row);
-        m_kObjProgress!.SetActive(row);
-        m_kObjBigTexture!.SetActive(bigPicture);
+        m_kSpriteBg.Owner.SetActive(row);
+        m_kLabDesc.Owner.SetActive(row);
+        m_kObjProgress.SetActive(row);
+        m_kObjBigTexture.SetActive(bigPicture);
     }
 
     private void Place(Look look)
     {
-        m_kGrid!.Transform.LocalPosition = look.Grid;
-        m_kGrid.cellWidth = look.Cell > 0 ? look.Cell : m_kGrid.cellWidth;
+        m_kGrid.Transform.LocalPosition = look.Grid;
+        m_kGrid.CellWidth = look.Cell > 0 ? look.Cell : m_kGrid.CellWidth;
         SetSpriteSize(m_kSpriteBg, new Vector3(look.Background, 0));
         SetSpriteSize(m_kProgressBg, new Vector3(look.Progress, 0));
         if (look.FillAt is { } fillAt)
         {
             SetSpriteSize(m_kProgressValue, new Vector3(look.Fill, 0));
-            m_kProgressValue!.Transform.LocalPosition = fillAt;
+            m_kProgressValue.Transform.LocalPosition = fillAt;
         }
 
-        m_kLabDesc!.Transform.LocalPosition = look.Text;
-        m_kObjNotice!.Transform.LocalPosition = look.Notice;
+        m_kLabDesc.Transform.LocalPosition = look.Text;
+        m_kObjNotice.Transform.LocalPosition = look.Notice;
     }
 }

@@ -8,17 +8,17 @@ namespace Client;
 /// <summary>A row of rewards with their condition and the button that claims or buys them.</summary>
 public partial class UICommonRewardItem : Component
 {
-    [Layout] public UILabel? m_kLabDesc;
-    [Layout] public UISprite? m_kSpriteBg;
-    [Layout] public UISprite? m_kProgressBg;
-    [Layout] public UISprite? m_kProgressValue;
-    [Layout] public SceneObject? m_kObjProgress;
-    [Layout] public UIGridBox? m_kGrid;
-    [Layout] public SceneObject? m_kObjFinish;
-    [Layout] public UILabel? m_kLabFinish;
-    [Layout] public SceneObject? m_kObjNotice;
-    [Layout] public UILabel? m_kLabNotice;
-    [Layout] public SceneObject? m_kObjBigTexture;
+    [Layout] public UILabel m_kLabDesc;
+    [Layout] public UISprite m_kSpriteBg;
+    [Layout] public UISprite m_kProgressBg;
+    [Layout] public UISprite m_kProgressValue;
+    [Layout] public SceneObject m_kObjProgress;
+    [Layout] public UIGridBox m_kGrid;
+    [Layout] public SceneObject m_kObjFinish;
+    [Layout] public UILabel m_kLabFinish;
+    [Layout] public SceneObject m_kObjNotice;
+    [Layout] public UILabel m_kLabNotice;
+    [Layout] public SceneObject m_kObjBigTexture;
 
     private readonly List<UIResIcon> m_kListReward = [];
     private UICommonButton? m_kBtnReward;
@@ -44,7 +44,7 @@ public partial class UICommonRewardItem : Component
     public void RefreshUI()
     {
         var buttonAt = LayOut();
-        UIRows.Fill(m_kListReward, () => UIIcons.Make(m_kGrid!.Owner, 0.65f), m_kData.kListData.Count, (icon, i) =>
+        UIRows.Fill(m_kListReward, () => UIIcons.Make(m_kGrid.Owner, 0.65f), m_kData.kListData.Count, (icon, i) =>
         {
             icon.ResetTex();
             icon.SetResData(m_kData.kListData[i]);
@@ -53,17 +53,17 @@ public partial class UICommonRewardItem : Component
             icon.SetSelect(false, true);
             icon.SetClickFunc(null, -1);
         });
-        m_kLabDesc!.text = m_kData.strTitle + (m_kData.nMaxChooseCount >= 1 ? ConstString.LanFormat("UI_ActivityNotice12", m_kData.nMaxChooseCount) : "");
-        m_kGrid!.Reposition();
+        m_kLabDesc.text = m_kData.strTitle + (m_kData.nMaxChooseCount >= 1 ? ConstString.LanFormat("UI_ActivityNotice12", m_kData.nMaxChooseCount) : "");
+        m_kGrid.Reposition();
         ShowButton(buttonAt);
         ShowState(buttonAt);
         ShowWayOfTaking();
         UIPromptManager.BindPromptForButton(m_kBtnReward.OrNull()?.Owner, m_kData.eState == EActivityrRewardState.EABT_Enable, false);
         var hasProgress = m_kData.nNeedValue >= 1;
-        m_kObjProgress!.SetActive(hasProgress);
+        m_kObjProgress.SetActive(hasProgress);
         if (hasProgress)
         {
-            m_kProgressValue!.fillAmount = (float)m_kData.nMyValue / m_kData.nNeedValue;
+            m_kProgressValue.Filled = (float)m_kData.nMyValue / m_kData.nNeedValue;
         }
     }
 
@@ -94,11 +94,11 @@ public partial class UICommonRewardItem : Component
 
         var isDone = m_kData.eState == EActivityrRewardState.EABT_Finish;
         m_kBtnReward.OrNull()?.Owner.SetActive(!isDone);
-        m_kObjFinish!.SetActive(isDone);
+        m_kObjFinish.SetActive(isDone);
         if (isDone)
         {
             m_kObjFinish.Transform.LocalPosition = buttonAt;
-            m_kLabFinish!.text = ConstString.Lan(IsPriced ? "GiftPackageBought" : "Received");
+            m_kLabFinish.text = ConstString.Lan(IsPriced ? "GiftPackageBought" : "Received");
         }
         else
         {
@@ -108,11 +108,11 @@ public partial class UICommonRewardItem : Component
 
     private void ShowWayOfTaking()
     {
-        m_kObjNotice!.SetActive(m_kData.eCanChoose == EGetRewardType.ERT_Circulation);
+        m_kObjNotice.SetActive(m_kData.eCanChoose == EGetRewardType.ERT_Circulation);
         switch (m_kData.eCanChoose)
         {
             case EGetRewardType.ERT_Single or EGetRewardType.ERT_Circulation:
-                m_kLabNotice!.text = ConstString.Lan("UI_ComReward01");
+                m_kLabNotice.text = ConstString.Lan("UI_ComReward01");
                 SetButtonText(ConstString.Lan(IsPriced ? "UT_Gift_Notice03" : "GiftPackageReceive"));
                 break;
             case EGetRewardType.ERT_Choose:

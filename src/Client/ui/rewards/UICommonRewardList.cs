@@ -6,12 +6,12 @@ namespace Client;
 /// <summary>A titled list of rewards.</summary>
 public class UICommonRewardList : Component
 {
-    [Layout] public UILabel? m_kLabTitle;
+    [Layout] public UILabel m_kLabTitle;
     public List<ComRewardItem> m_klistIcon = [];
 
     public void SetData(string strTitle, List<ComRewardItem> kList)
     {
-        m_kLabTitle!.text = strTitle;
+        m_kLabTitle.text = strTitle;
         RefreshUI();
     }
 

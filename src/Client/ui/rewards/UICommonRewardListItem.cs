@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>A row of a titled list of rewards.</summary>
 public class UICommonRewardListItem : UIDragBaseItem
 {
-    [Layout] public UILabel? m_kLabTitle;
+    [Layout] public UILabel m_kLabTitle;
     public List<UIResIcon> m_klistIcon = [];
 
     /// <summary>Nothing fills these rows.</summary>

@@ -12,22 +12,22 @@ public partial class UICommonRewardPanel1
     {
         m_kBtnJoin1 = PictureButton(m_kBtnJoin1, 0, new Vector3(310, -210, 0));
         m_kBtnJoin2 = PictureButton(m_kBtnJoin2, 1, new Vector3(310, -115, 0));
-        m_kLabTitle!.text = m_kData.strTitle;
-        m_kTexTitle!.pivot = UIWidget.Pivot.Top;
-        m_kColliderTex!.SetActive(false);
+        m_kLabTitle.text = m_kData.strTitle;
+        m_kTexTitle.pivot = UIWidget.Pivot.Top;
+        m_kColliderTex.SetActive(false);
         switch (m_eItemType)
         {
             case ECommonRewardItemType.ECRIT_Small_2:
                 PlaceBanner(562, 140, 203);
                 PlaceTitle(UIWidget.Pivot.Left, new Vector3(-156, 77, 0));
-                Clip(m_kDraggableTex!, 600);
+                Clip(m_kDraggableTex, 600);
                 break;
             case ECommonRewardItemType.ECRIT_Small_3:
                 PlaceBanner(504, 135, 220);
                 PlaceTitle(UIWidget.Pivot.Left, new Vector3(-128, 97, 0));
-                m_kGrid!.Transform.LocalPosition = new Vector3(-3, 90, 0);
-                m_kObjRoot!.Transform.LocalPosition = new Vector3(120, -86, 0);
-                Clip(m_kDraggable!, 650, 352);
+                m_kGrid.Transform.LocalPosition = new Vector3(-3, 90, 0);
+                m_kObjRoot.Transform.LocalPosition = new Vector3(120, -86, 0);
+                Clip(m_kDraggable, 650, 352);
                 break;
             case ECommonRewardItemType.ECRIT_Big:
                 PlaceBanner(504, 135, 220);
@@ -40,18 +40,18 @@ public partial class UICommonRewardPanel1
                 PlaceBanner(504, 135, 224);
                 PlaceTitle(UIWidget.Pivot.Left, new Vector3(-125, -165, 0));
                 ShowPictureButtons();
-                Clip(m_kDraggableTex!, 500);
+                Clip(m_kDraggableTex, 500);
                 m_kColliderTex.SetActive(true);
                 break;
         }
 
-        m_kScriptTexLoad!.SetData(m_kData.strTexBanner);
+        m_kScriptTexLoad.SetData(m_kData.strTexBanner);
     }
 
     private static void Clip(UIDrawPanel panel, float width, float? height = null)
     {
-        var region = panel.baseClipRegion;
-        panel.baseClipRegion = new Vector4(region.X, region.Y, width, height ?? region.W);
+        var region = panel.ClipArea;
+        panel.ClipArea = new Vector4(region.X, region.Y, width, height ?? region.W);
     }
 
     private UICommonButtonIcon? PictureButton(UICommonButtonIcon? button, int place, Vector3 usual)
@@ -84,13 +84,13 @@ public partial class UICommonRewardPanel1
 
     private void PlaceBanner(int width, int height, float y)
     {
-        UIManager.Instance().SetWidgetSize(m_kTexTitle!.Owner, width, height);
+        UIManager.Instance().SetWidgetSize(m_kTexTitle.Owner, width, height);
         m_kTexTitle.Transform.LocalPosition = new Vector3(115, y, 0);
     }
 
     private void PlaceTitle(UIWidget.Pivot pivot, Vector3 place)
     {
-        m_kLabTitle!.pivot = pivot;
+        m_kLabTitle.pivot = pivot;
         m_kLabTitle.Transform.LocalPosition = place;
         m_kLabTitle.fontSize = 18;
     }

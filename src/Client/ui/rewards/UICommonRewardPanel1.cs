@@ -10,15 +10,15 @@ public partial class UICommonRewardPanel1 : Component
 {
     private const float GlideStrength = 13;
 
-    [Layout] public UIPicture? m_kTexTitle;
-    [Layout] public UITexCommonLoad? m_kScriptTexLoad;
-    [Layout] public UILabel? m_kLabTitle;
-    [Layout] public UIGridBox? m_kGrid;
-    [Layout] public UIDrawPanel? m_kDraggable;
-    [Layout] public UIDrawPanel? m_kDraggableTex;
-    [Layout] public SceneObject? m_kColliderTex;
-    [Layout] public SceneObject? m_kBtParent;
-    [Layout] public SceneObject? m_kObjRoot;
+    [Layout] public UIPicture m_kTexTitle;
+    [Layout] public UITexCommonLoad m_kScriptTexLoad;
+    [Layout] public UILabel m_kLabTitle;
+    [Layout] public UIGridBox m_kGrid;
+    [Layout] public UIDrawPanel m_kDraggable;
+    [Layout] public UIDrawPanel m_kDraggableTex;
+    [Layout] public SceneObject m_kColliderTex;
+    [Layout] public SceneObject m_kBtParent;
+    [Layout] public SceneObject m_kObjRoot;
 
     private readonly List<UICommonRewardItem> m_kListReward = [];
     private UICommonButtonIcon? m_kBtnJoin1;
@@ -34,15 +34,15 @@ public partial class UICommonRewardPanel1 : Component
         kData.kListReward = [.. kData.kListReward.OrderByDescending(static row => row.eState)];
         Keep(kData, eType);
         RefreshSize();
-        UIRows.Fill(m_kListReward, () => UIManager.Instance().GetCommonRewardItem(m_kGrid!.Owner), kData.kListReward.Count, (row, i) => row.SetData(kData.kListReward[i], eType));
-        m_kGrid!.Reposition();
+        UIRows.Fill(m_kListReward, () => UIManager.Instance().GetCommonRewardItem(m_kGrid.Owner), kData.kListReward.Count, (row, i) => row.SetData(kData.kListReward[i], eType));
+        m_kGrid.Reposition();
         Owner.SetActive(true);
-        m_kObjRoot!.SetActive(true);
+        m_kObjRoot.SetActive(true);
         m_kComRank.OrNull()?.Owner.SetActive(false);
         if (bReposition)
         {
-            GlideBack(m_kDraggable!);
-            GlideBack(m_kDraggableTex!);
+            GlideBack(m_kDraggable);
+            GlideBack(m_kDraggableTex);
             for (var i = 0; i < Math.Min(kData.kListReward.Count, m_kListReward.Count); i++)
             {
                 UIMotion.RaiseRow(m_kListReward[i].Owner, i);
@@ -70,7 +70,7 @@ public partial class UICommonRewardPanel1 : Component
         Owner.SetActive(true);
         RefreshSize();
         PlaceTitle(UIWidget.Pivot.Right, new Vector3(355, -250, 0));
-        m_kObjRoot!.SetActive(false);
+        m_kObjRoot.SetActive(false);
     }
 
     public void ItemEventClick() => Call(0);

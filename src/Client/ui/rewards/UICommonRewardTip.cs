@@ -7,11 +7,11 @@ namespace Client;
 /// <summary>A small strip of rewards beside whatever asks for it. Asking again for the same closes it.</summary>
 public class UICommonRewardTip : Component
 {
-    [Layout] public SceneObject? m_kColliderBg;
-    [Layout] public SceneObject? m_kParent;
-    [Layout] public UIGridBox? m_kGrid;
-    [Layout] public UIWidget? m_kBg;
-    [Layout] public UIWidget? m_kShadow;
+    [Layout] public SceneObject m_kColliderBg;
+    [Layout] public SceneObject m_kParent;
+    [Layout] public UIGridBox m_kGrid;
+    [Layout] public UIWidget m_kBg;
+    [Layout] public UIWidget m_kShadow;
 
     private readonly List<UIResIcon> m_kListResIcon = [];
     private int m_showWith;
@@ -26,23 +26,23 @@ public class UICommonRewardTip : Component
         }
 
         mdata = data;
-        m_kParent!.SetActive(true);
-        m_kColliderBg!.SetActive(data.showBgCollider);
-        UIRows.Fill(m_kListResIcon, () => UIIcons.Make(m_kGrid!.Owner, 0.8f), data.datas.Count, (icon, i) =>
+        m_kParent.SetActive(true);
+        m_kColliderBg.SetActive(data.showBgCollider);
+        UIRows.Fill(m_kListResIcon, () => UIIcons.Make(m_kGrid.Owner, 0.8f), data.datas.Count, (icon, i) =>
         {
             icon.SetResData(data.datas[i]);
             icon.SetTip(1, ETipPosititon.ETC_Nomarl);
         });
-        m_kGrid!.Reposition();
+        m_kGrid.Reposition();
         m_showWith = (data.datas.Count * 80 + 10) / 2;
-        m_kBg!.width = m_kShadow!.width = 2 * m_showWith;
+        m_kBg.width = m_kShadow.width = 2 * m_showWith;
         m_kParent.Transform.LocalPosition = GetAdjustPosiont();
     }
 
     public void OnClickClose(SceneObject? kGo)
     {
-        m_kColliderBg!.SetActive(false);
-        m_kParent!.SetActive(false);
+        m_kColliderBg.SetActive(false);
+        m_kParent.SetActive(false);
         mdata = null;
     }
 
@@ -51,7 +51,7 @@ public class UICommonRewardTip : Component
     {
         if (mdata is null || mdata.targetObj == null)
         {
-            return m_kParent!.Transform.LocalPosition;
+            return m_kParent.Transform.LocalPosition;
         }
 
         var place = mdata.targetObj.Transform.Position / UIScreenRoot.WorldPerUnit + mdata.offset;
@@ -70,7 +70,7 @@ public class UICommonRewardTip : Component
 
     protected override void OnFirstFrame()
     {
-        UIEventListener.Get(m_kColliderBg!).onClick = OnClickClose;
+        UIEventListener.Get(m_kColliderBg).onClick = OnClickClose;
         MessageHelper.AddListener<RewardTipData>(MessageName.MN_ShowRewardTips, ShowRepeatResult);
     }
 
@@ -81,13 +81,13 @@ public class UICommonRewardTip : Component
             return;
         }
 
-        if (mdata.targetWidget != null && !mdata.targetWidget.isVisible)
+        if (mdata.targetWidget != null && !mdata.targetWidget.IsShown)
         {
             OnClickClose(null);
         }
         else if (mdata.isFollow)
         {
-            m_kParent!.Transform.LocalPosition = GetAdjustPosiont();
+            m_kParent.Transform.LocalPosition = GetAdjustPosiont();
         }
     }
 }

@@ -7,15 +7,15 @@ namespace Client;
 /// <summary>A frame that windows put around their content: title, close button and tabs.</summary>
 public class UICommoneWindow1 : Component
 {
-    [Layout] public SceneObject? m_kBtnClose;
+    [Layout] public SceneObject m_kBtnClose;
     [Layout(Optional = true)] public UIWidget? m_kTexCloseBg;
-    [Layout] public UIGridBox? m_kGridBig;
-    [Layout] public UIGridBox? m_kGridSmall;
-    [Layout] public UILabel? m_kLabTitle;
-    [Layout] public SceneObject? m_kObjParentBig;
-    [Layout] public SceneObject? m_kObjParentSmall;
-    [Layout] public UICommoneWindow1Item? m_kItemBig;
-    [Layout] public UICommoneWindow1Item? m_kItemSmall;
+    [Layout] public UIGridBox m_kGridBig;
+    [Layout] public UIGridBox m_kGridSmall;
+    [Layout] public UILabel m_kLabTitle;
+    [Layout] public SceneObject m_kObjParentBig;
+    [Layout] public SceneObject m_kObjParentSmall;
+    [Layout] public UICommoneWindow1Item m_kItemBig;
+    [Layout] public UICommoneWindow1Item m_kItemSmall;
     [Layout] public List<SceneObject> m_kListBg = [];
 
     private readonly List<UICommoneWindow1Item> m_kListItemBig = [];
@@ -46,7 +46,7 @@ public class UICommoneWindow1 : Component
     {
         m_eventOnConfirm = kFunClick ?? m_eventOnConfirm;
         m_eventOnClose = kFuncClose ?? m_eventOnClose;
-        m_kLabTitle!.text = strTitle;
+        m_kLabTitle.text = strTitle;
         m_eType = eType;
     }
 
@@ -87,12 +87,12 @@ public class UICommoneWindow1 : Component
 
     public int GetDataCount() => m_kData?.Count ?? 0;
 
-    protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnClose!).onClick = _ => m_eventOnClose?.Invoke();
+    protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnClose).onClick = _ => m_eventOnClose?.Invoke();
 
     private void Refresh()
     {
-        m_kItemBig!.Owner.SetActive(false);
-        m_kItemSmall!.Owner.SetActive(false);
+        m_kItemBig.Owner.SetActive(false);
+        m_kItemSmall.Owner.SetActive(false);
         if (m_kData is null)
         {
             return;
@@ -102,8 +102,8 @@ public class UICommoneWindow1 : Component
         if (m_eType == ECommonWindowSize.EWS_Big_Three)
         {
             m_kTexCloseBg.OrNull()?.Owner.SetActive(false);
-            m_kObjParentBig!.Transform.LocalPosition = new Vector3(-260, 0, 0);
-            m_kLabTitle!.Transform.LocalPosition = new Vector3(0, 263, 0);
+            m_kObjParentBig.Transform.LocalPosition = new Vector3(-260, 0, 0);
+            m_kLabTitle.Transform.LocalPosition = new Vector3(0, 263, 0);
         }
 
         for (var i = 0; i < m_kListBg.Count; i++)
@@ -111,13 +111,13 @@ public class UICommoneWindow1 : Component
             m_kListBg[i].SetActive(i == background);
         }
 
-        m_kBtnClose!.Transform.LocalPosition = close;
-        m_kObjParentSmall!.Transform.LocalPosition = smallTabs;
-        m_kGridSmall!.cellHeight = 75;
+        m_kBtnClose.Transform.LocalPosition = close;
+        m_kObjParentSmall.Transform.LocalPosition = smallTabs;
+        m_kGridSmall.cellHeight = 75;
         var isBig = m_eType <= ECommonWindowSize.EWS_Big_Three;
-        m_kObjParentBig!.SetActive(isBig);
+        m_kObjParentBig.SetActive(isBig);
         m_kObjParentSmall.SetActive(!isBig);
-        var (rows, template, grid) = isBig ? (m_kListItemBig, m_kItemBig, m_kGridBig!) : (m_kListItemSmall, m_kItemSmall, m_kGridSmall);
+        var (rows, template, grid) = isBig ? (m_kListItemBig, m_kItemBig, m_kGridBig) : (m_kListItemSmall, m_kItemSmall, m_kGridSmall);
         UIRows.Fill(rows, template, grid.Owner, m_kData.Count, (row, i) => row.SetData(m_kData[i]));
         grid.Reposition();
     }

@@ -7,10 +7,10 @@ namespace Client;
 /// <summary>A plain frame that windows put around their content: title, close button and help.</summary>
 public class UICommoneWindow2 : Component
 {
-    [Layout] public UILabel? m_kLabTitle;
-    [Layout] public SceneObject? m_kBtnClose;
-    [Layout] public SceneObject? m_kBtnHelp;
-    [Layout] public SceneObject? m_kObjTitle;
+    [Layout] public UILabel m_kLabTitle;
+    [Layout] public SceneObject m_kBtnClose;
+    [Layout] public SceneObject m_kBtnHelp;
+    [Layout] public SceneObject m_kObjTitle;
     [Layout] public List<SceneObject> m_kListBg = [];
 
     private ECommonWindowSize m_eType;
@@ -31,13 +31,13 @@ public class UICommoneWindow2 : Component
     /// <summary>A button without a handler is hidden.</summary>
     public void SetType(string strTitle, OnCloseFunc? kFuncClose, OnHelpFunc? kFuncHelp, ECommonWindowSize eType, bool bShowTitle)
     {
-        m_kLabTitle!.text = strTitle;
+        m_kLabTitle.text = strTitle;
         m_eType = eType;
         m_eventOnClose = kFuncClose ?? m_eventOnClose;
         m_eventOnHelp = kFuncHelp ?? m_eventOnHelp;
-        m_kBtnClose!.SetActive(kFuncClose is not null);
-        m_kBtnHelp!.SetActive(kFuncHelp is not null);
-        m_kObjTitle!.SetActive(bShowTitle);
+        m_kBtnClose.SetActive(kFuncClose is not null);
+        m_kBtnHelp.SetActive(kFuncHelp is not null);
+        m_kObjTitle.SetActive(bShowTitle);
         RefreshBg();
     }
 
@@ -49,13 +49,13 @@ public class UICommoneWindow2 : Component
         }
 
         var (close, help) = _places.GetValueOrDefault(m_eType);
-        m_kBtnClose!.Transform.LocalPosition = close;
-        m_kBtnHelp!.Transform.LocalPosition = help;
+        m_kBtnClose.Transform.LocalPosition = close;
+        m_kBtnHelp.Transform.LocalPosition = help;
     }
 
     protected override void OnFirstFrame()
     {
-        UIEventListener.Get(m_kBtnClose!).onClick = _ => m_eventOnClose?.Invoke();
-        UIEventListener.Get(m_kBtnHelp!).onClick = _ => m_eventOnHelp?.Invoke();
+        UIEventListener.Get(m_kBtnClose).onClick = _ => m_eventOnClose?.Invoke();
+        UIEventListener.Get(m_kBtnHelp).onClick = _ => m_eventOnHelp?.Invoke();
     }
 }

@@ -6,8 +6,8 @@ namespace Client;
 /// <summary>A row with a title and its rewards.</summary>
 public class UIMultiRewardMainItem : UIDragBaseItem
 {
-    [Layout] public UILabel? labTitle;
-    [Layout] public UIGridBox? grid;
+    [Layout] public UILabel labTitle;
+    [Layout] public UIGridBox grid;
 
     private readonly List<UIResIcon> resList = [];
 
@@ -19,8 +19,8 @@ public class UIMultiRewardMainItem : UIDragBaseItem
             return;
         }
 
-        labTitle!.text = model.title;
-        UIRows.Fill(resList, () => UIIcons.Make(grid!.Owner), model.strRewardList.Count, (icon, i) =>
+        labTitle.text = model.title;
+        UIRows.Fill(resList, () => UIIcons.Make(grid.Owner), model.strRewardList.Count, (icon, i) =>
         {
             var reward = model.strRewardList[i];
             icon.SetResData(SYSInfoSystem.Instance().FillResData(reward));
@@ -31,6 +31,6 @@ public class UIMultiRewardMainItem : UIDragBaseItem
 
             icon.SetTip(1, ETipPosititon.ETC_Nomarl);
         });
-        grid!.Reposition();
+        grid.Reposition();
     }
 }

@@ -14,13 +14,13 @@ public class UIPlayerAvatarIcon : Component
     /// <summary>The kind of frames in the avatar table.</summary>
     private const int FrameType = 2;
 
-    [Layout] public SceneObject? m_kIcon;
-    [Layout] public UIPicture? m_kTexHead;
-    [Layout] public UIPicture? m_kTexFrame;
-    [Layout] public UICustomWidget? m_kFx;
+    [Layout] public SceneObject m_kIcon;
+    [Layout] public UIPicture m_kTexHead;
+    [Layout] public UIPicture m_kTexFrame;
+    [Layout] public UICustomWidget m_kFx;
     [Layout(Optional = true)] public UIPicture? m_kTexSp;
-    [Layout] public SceneObject? m_kItemChoose;
-    [Layout] public SceneObject? m_kObjSelect;
+    [Layout] public SceneObject m_kItemChoose;
+    [Layout] public SceneObject m_kObjSelect;
     [Layout(Optional = true)] public SceneObject? m_kObjHightLight;
 
     private PlayerAvatarIconData? m_kIconData;
@@ -90,7 +90,7 @@ public class UIPlayerAvatarIcon : Component
     public void SetFakeAvatatIcon(string strHead, string strFrame, string strFrameEffect)
     {
         EnableCollider(false);
-        m_kItemChoose!.SetActive(false);
+        m_kItemChoose.SetActive(false);
         m_kTexSp.OrNull()?.Owner.SetActive(false);
         ShowHead(strHead);
         ShowFrame(strFrame.Length > 0 ? strFrame : Avatars.GetAvatarTex(Avatars.GetAvatarCsvIdByIndex(FrameType, SYSPlayerAvatarIconSystem.DEFULT_FRAME_INDEX)));
@@ -140,10 +140,10 @@ public class UIPlayerAvatarIcon : Component
     {
         _isGrey = null;
         EnableCollider(!data.bSingle);
-        m_kItemChoose!.SetActive(!data.bSingle);
+        m_kItemChoose.SetActive(!data.bSingle);
         if (!data.bSingle)
         {
-            m_kObjSelect!.SetActive(data.bCurSelect);
+            m_kObjSelect.SetActive(data.bCurSelect);
             UIPromptManager.BindPromptForButton(Owner, data.bNew, false);
         }
 
@@ -168,10 +168,10 @@ public class UIPlayerAvatarIcon : Component
         {
             // Another picture begins its motions anew.
             m_IconPath = path;
-            m_kIcon!.SetActive(false);
+            m_kIcon.SetActive(false);
         }
 
-        m_kIcon!.SetActive(true);
+        m_kIcon.SetActive(true);
         m_bLoadHead = RenderUtility.LoadUITextureColoredORDefult(m_kTexHead, path, "Character/Card/swho", true);
         RenderUtility.LoadUITextureMaterial(m_kTexHead, RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED_ALHPA_CLIP);
     }
@@ -181,12 +181,12 @@ public class UIPlayerAvatarIcon : Component
     private void ShowEffect(string path)
     {
         Scenes.Destroy(m_kFrameFx);
-        m_kFrameFx = path.Length > 0 ? UIManager.Instance().AddChild(m_kFx!.Owner, TVG.ResourceMgr.SyncLoadResource(path, true, false)) : null;
+        m_kFrameFx = path.Length > 0 ? UIManager.Instance().AddChild(m_kFx.Owner, TVG.ResourceMgr.SyncLoadResource(path, true, false)) : null;
         m_kFrameFx.OrNull()?.SetLayerBelow(Owner.Layer);
         m_FrameFxPath = path;
 
         // The holder takes in what is below it when it is switched on.
-        m_kFx!.Owner.SetActive(false);
+        m_kFx.Owner.SetActive(false);
         m_kFx.Owner.SetActive(true);
     }
 }

@@ -8,7 +8,7 @@ public class UIPrompt : Component
 {
     private const int Max_Count = 9;
 
-    [Layout] public UISprite? m_kSpriteBg;
+    [Layout] public UISprite m_kSpriteBg;
     [Layout(Optional = true)] public UISprite? m_kSprNum;
 
     /// <summary>A number; 0 hides the marker.</summary>
@@ -42,7 +42,7 @@ public class UIPrompt : Component
     public void SetDataSmall(bool bFlag) => Switch(bFlag, symbol =>
     {
         symbol.Owner.SetActive(false);
-        m_kSpriteBg!.SetSize(22, 22);
+        m_kSpriteBg.SetSize(22, 22);
     });
 
     /// <summary>"?"</summary>
@@ -55,7 +55,7 @@ public class UIPrompt : Component
             return;
         }
 
-        symbol.spriteName = sprite;
+        symbol.Sprite = sprite;
         if (ownSize)
         {
             symbol.TakeOwnSize();

@@ -38,7 +38,7 @@ public partial class UIResIcon
 
         SetCountText(CountText(nCount));
         // The icon may have shown a rune or a spirit before.
-        m_kResBroderEx!.Owner.SetActive(false);
+        m_kResBroderEx.Owner.SetActive(false);
         HideSpirit();
         m_kTexSp.OrNull()?.Owner.SetActive(false);
         ShowRes(data);
@@ -96,7 +96,7 @@ public partial class UIResIcon
 
         look.strBorder = hub.GetResourceTextureName(data.eType, Frame, id, second);
         look.strIcon = hub.GetResourceTextureName(data.eType, Picture, id, second);
-        m_kResBroderEx!.Owner.SetActive(false);
+        m_kResBroderEx.Owner.SetActive(false);
         if (data.eType == ERewardType.RT_Rune && id >= 1 && !ShowRuneFrame(look, id))
         {
             return;
@@ -124,7 +124,7 @@ public partial class UIResIcon
         SetTip(0, ETipPosititon.ETC_Nomarl);
         ShowRes(data);
         ShowPSkillName(data);
-        m_kObjDecompose!.SetActive(data.m_bDecompose);
+        m_kObjDecompose.SetActive(data.m_bDecompose);
         SetIsShowCountText(!data.m_bDecompose);
         SetSpecialTag(data);
         Owner.SetActive(true);
@@ -140,7 +140,7 @@ public partial class UIResIcon
             return false;
         }
 
-        m_kResBroderEx!.Transform.LocalEuler = SYSRuneSystem.PosRotation.ElementAtOrDefault(row.nPos - 1);
+        m_kResBroderEx.Transform.LocalEuler = SYSRuneSystem.PosRotation.ElementAtOrDefault(row.nPos - 1);
         m_kResBroderEx.Owner.SetActive(true);
         return true;
     }
@@ -151,7 +151,7 @@ public partial class UIResIcon
         m_kResBorderTop.OrNull()?.Owner.SetActive(false);
         if (m_kResIconTop != null)
         {
-            m_kResIconTop.mainTexture = null;
+            m_kResIconTop.Texture = null;
         }
 
         m_kGrid.OrNull()?.Owner.SetActive(false);
@@ -199,7 +199,7 @@ public partial class UIResIcon
     {
         ShowSpecialRoot(data);
         var size = SizesOf(data);
-        var (frame, picture) = (m_kResBorder!, m_kResIcon!);
+        var (frame, picture) = (m_kResBorder, m_kResIcon);
         frame.Transform.LocalPosition = new Vector3(0, size.FrameY, 0);
         picture.Transform.LocalPosition = size.PictureAt;
         picture.Transform.LocalScale = size.Picture == GoodsSize && data.eType != ERewardType.RG_Spirit ? new Vector3(GoodsScale, GoodsScale, 1) : Vector3.One;
@@ -212,7 +212,7 @@ public partial class UIResIcon
         {
             if (Param(data, 0) != 0)
             {
-                (frame.depth, m_kResBroderEx!.depth, picture.depth) = (6, 7, 8);
+                (frame.depth, m_kResBroderEx.depth, picture.depth) = (6, 7, 8);
                 m_kResBroderEx.SetSize(58, 58);
                 picture.SetSize(53, 53);
                 frame.SetSize(90, 90);
@@ -245,7 +245,7 @@ public partial class UIResIcon
     private void ShowSpecialRoot(ResData data)
     {
         var id = Param(data, 0);
-        m_kSpecialRoot!.SetActive(data.eType == ERewardType.RT_WeaponItem);
+        m_kSpecialRoot.SetActive(data.eType == ERewardType.RT_WeaponItem);
         var mark = data.eType switch
         {
             ERewardType.RT_Card when CSVCard.Instance().GetItem(id) is { } card => SYSCardSystem.Instance().IsSpecialCard(id) ? "UI/BigCard/Icon_CardSpeical_Tex"
@@ -266,7 +266,7 @@ public partial class UIResIcon
     private void SetSpecialTag(ResData data)
     {
         var isLimited = data.eType == ERewardType.RT_Avatar && CSVAvatar.Instance().GetItem(Param(data, 0)) is { nDurationTime: > 0 };
-        m_kLabSpecial!.Owner.SetActive(isLimited);
+        m_kLabSpecial.Owner.SetActive(isLimited);
         if (isLimited)
         {
             m_kLabSpecial.text = ConstString.Lan("UI_ActivityNotice09");

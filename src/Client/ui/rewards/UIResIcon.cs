@@ -11,22 +11,22 @@ public partial class UIResIcon : Component
 {
     private static readonly Color _grey = new(0.5f, 0.5f, 0.5f);
 
-    [Layout] public UIPicture? m_kResBorder;
+    [Layout] public UIPicture m_kResBorder;
 
     /// <summary>The second frame of a rune, turned as its position wants.</summary>
-    [Layout] public UIPicture? m_kResBroderEx;
+    [Layout] public UIPicture m_kResBroderEx;
 
-    [Layout] public UIPicture? m_kResIcon;
-    [Layout] public UIPicture? m_kResBorderTop;
-    [Layout] public UIPicture? m_kResIconTop;
+    [Layout] public UIPicture m_kResIcon;
+    [Layout] public UIPicture m_kResBorderTop;
+    [Layout] public UIPicture m_kResIconTop;
     [Layout(Optional = true)] public UIPicture? m_kTexSp;
-    [Layout] public SceneObject? m_kSpecialRoot;
+    [Layout] public SceneObject m_kSpecialRoot;
     [Layout(Optional = true)] public UILabel? m_kLabResCount;
     [Layout(Optional = true)] public UILabel? m_kLabPSkillName;
     [Layout(Optional = true)] public UILabel? m_kResName;
-    [Layout] public SceneObject? m_kObjSelect;
-    [Layout] public SceneObject? m_kObjDecompose;
-    [Layout] public UILabel? m_kLabSpecial;
+    [Layout] public SceneObject m_kObjSelect;
+    [Layout] public SceneObject m_kObjDecompose;
+    [Layout] public UILabel m_kLabSpecial;
     [Layout(Optional = true)] public SceneObject? m_kFxParent;
     [Layout(Optional = true)] public UIGridBox? m_kGrid;
     [Layout] public SceneObject[] m_kStars = [];
@@ -94,7 +94,7 @@ public partial class UIResIcon : Component
         }
     }
 
-    public void SetEnableNoBroder(bool bActive) => m_kResIcon!.color = bActive ? Color.White : _grey;
+    public void SetEnableNoBroder(bool bActive) => m_kResIcon.color = bActive ? Color.White : _grey;
 
     public void SetGray(bool bFlag)
     {
@@ -104,7 +104,7 @@ public partial class UIResIcon : Component
 
     public void SetSelect(bool bActive, bool bAnimation)
     {
-        m_kObjSelect!.SetActive(bActive);
+        m_kObjSelect.SetActive(bActive);
         if (m_kObjSelect.Get<UIClips>() is { } motion)
         {
             motion.Enabled = bAnimation;
@@ -113,9 +113,9 @@ public partial class UIResIcon : Component
 
     public void SetSceneObjectScale(float scale) => Transform.LocalScale = new Vector3(scale);
 
-    public void SetIconScale(float x, float y, float z) => m_kResIcon!.SetSize((int)x, (int)y);
+    public void SetIconScale(float x, float y, float z) => m_kResIcon.SetSize((int)x, (int)y);
 
-    public void SetBorderScale(float x, float y, float z) => m_kResBorder!.Transform.LocalScale = new Vector3(x, y, z);
+    public void SetBorderScale(float x, float y, float z) => m_kResBorder.Transform.LocalScale = new Vector3(x, y, z);
 
     public void SetTextureSize(UIPicture? texture, Vector2 size) => texture.OrNull()?.SetSize((int)size.X, (int)size.Y);
 
@@ -127,7 +127,7 @@ public partial class UIResIcon : Component
             return;
         }
 
-        m_kResBorder!.Owner.SetActive(false);
+        m_kResBorder.Owner.SetActive(false);
         if (m_kLabResCount != null)
         {
             m_kLabResCount.Transform.LocalPosition = new Vector3(65, 22, 0);
@@ -181,7 +181,7 @@ public partial class UIResIcon : Component
     /// <summary>Lets frame and picture build anew.</summary>
     public void ResetTex()
     {
-        foreach (var part in new[] { m_kResBorder!, m_kResIcon! })
+        foreach (var part in new[] { m_kResBorder, m_kResIcon })
         {
             part.Owner.SetActive(false);
             part.Owner.SetActive(true);
@@ -190,7 +190,7 @@ public partial class UIResIcon : Component
 
     public void SetSpecialString(string s)
     {
-        m_kLabSpecial!.text = s;
+        m_kLabSpecial.text = s;
         m_kLabSpecial.Owner.SetActive(true);
     }
 

@@ -10,9 +10,9 @@ public partial class UIResItem : Component
 {
     private const int MostChallenges = 15;
 
-    [Layout] public UIPicture? m_kTexIcon;
-    [Layout] public UILabel? m_kLabNum;
-    [Layout] public SceneObject? m_kBtnAdd;
+    [Layout] public UIPicture m_kTexIcon;
+    [Layout] public UILabel m_kLabNum;
+    [Layout] public SceneObject m_kBtnAdd;
 
     private ResData m_kData = new();
     private ERewardType m_eType;
@@ -34,13 +34,13 @@ public partial class UIResItem : Component
             m_eNormalRewardType = (ENormalRewardType)SubType;
         }
 
-        m_kBtnAdd!.SetActive(bShowAdd);
+        m_kBtnAdd.SetActive(bShowAdd);
         if (bShowAdd)
         {
             UIEventListener.Get(m_kBtnAdd).onClick = OnBuyRes;
         }
 
-        m_kLabNum!.Transform.LocalPosition = new Vector3(bShowAdd ? 0 : 10, -3, 0);
+        m_kLabNum.Transform.LocalPosition = new Vector3(bShowAdd ? 0 : 10, -3, 0);
         m_uTime = UT_TimeSystem.Instance().GetServerTime();
         RenderUtility.LoadUITextureColored(m_kTexIcon, SYSInfoSystem.Instance().GetResourceTextureName(m_eType, 0, SubType, 0), true);
         updateRes();
@@ -50,7 +50,7 @@ public partial class UIResItem : Component
     public void updateRes()
     {
         var number = m_nDefaultNum >= 1 ? m_nDefaultNum : SYSInfoSystem.Instance().GetResourceNum(m_eType, SubType);
-        m_kLabNum!.text = Most() is { } most ? $"{number}/{most}"
+        m_kLabNum.text = Most() is { } most ? $"{number}/{most}"
             : m_eType == ERewardType.RT_Money ? number.ToString(System.Globalization.CultureInfo.InvariantCulture)
             : StringHelper.NumberShorthand(number);
     }

@@ -11,9 +11,9 @@ public class UIRewardBox : Component
     private const float NextPageAfter = 3;
     private const float IconScale = 0.7f;
 
-    [Layout] public UIGridBox? m_kGrid;
-    [Layout] public SceneObject? m_kBtnClose;
-    [Layout] public UILabel? m_kTitle;
+    [Layout] public UIGridBox m_kGrid;
+    [Layout] public SceneObject m_kBtnClose;
+    [Layout] public UILabel m_kTitle;
 
     public event Action? onClosed;
 
@@ -31,13 +31,13 @@ public class UIRewardBox : Component
         (auto, timer) = (autoClose, 0);
         if (box == null)
         {
-            box = m_kBtnClose!.Get<BoxCollider>();
+            box = m_kBtnClose.Get<BoxCollider>();
         }
 
         box!.Enabled = !autoClose;
         if (!string.IsNullOrEmpty(title))
         {
-            m_kTitle!.text = title;
+            m_kTitle.text = title;
         }
 
         CloseData();
@@ -49,14 +49,14 @@ public class UIRewardBox : Component
             CallLater(nameof(SetLeftData), NextPageAfter);
         }
 
-        UIRows.Fill(m_kListResIcon, () => UIIcons.Make(m_kGrid!.Owner), kList.Count, (icon, i) =>
+        UIRows.Fill(m_kListResIcon, () => UIIcons.Make(m_kGrid.Owner), kList.Count, (icon, i) =>
         {
             icon.SetResData(kList[i]);
             icon.ShowRareFx(showRareFx);
             icon.SetTip(1, ETipPosititon.ETC_Zero);
             UIMotion.DropSlot(icon.Owner, IconScale, i, kList.Count);
         });
-        var hasLines = kList.Count > m_kGrid!.perLine;
+        var hasLines = kList.Count > m_kGrid.PerLine;
         m_kGrid.pivot = hasLines ? UIWidget.Pivot.TopLeft : UIWidget.Pivot.Center;
         m_kGrid.Transform.LocalPosition = hasLines ? new Vector3(-360, 38, 0) : Vector3.Zero;
         m_kGrid.Reposition();
@@ -91,7 +91,7 @@ public class UIRewardBox : Component
 
     protected override void OnSwitchedOn() => m_lOpenedTime = UT_TimeSystem.Instance().GetServerTime();
 
-    protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnClose!).onClick = OnClose;
+    protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnClose).onClick = OnClose;
 
     protected override void OnEveryFrame()
     {

@@ -9,8 +9,8 @@ public class UIRewardBoxNew : Component
     /// <summary>Seconds of server time.</summary>
     private const int Max_Time = 6;
 
-    [Layout] public UIRewardBoxNewItem? m_kItem;
-    [Layout] public SceneObject? m_kParent;
+    [Layout] public UIRewardBoxNewItem m_kItem;
+    [Layout] public SceneObject m_kParent;
     [Layout(Optional = true)] public TweenScale? m_kScaleScr;
 
     private int m_nCurSecond = UT_TimeSystem.Now;
@@ -23,8 +23,8 @@ public class UIRewardBoxNew : Component
 
     public void GetNewMessage(RewardShowData data)
     {
-        m_kItem!.Owner.SetActive(false);
-        if (UITree.Copy(m_kParent!, m_kItem.Owner).Get<UIRewardBoxNewItem>() is { } line)
+        m_kItem.Owner.SetActive(false);
+        if (UITree.Copy(m_kParent, m_kItem.Owner).Get<UIRewardBoxNewItem>() is { } line)
         {
             line.SetData(data);
             m_nCurSecond = UT_TimeSystem.Now;

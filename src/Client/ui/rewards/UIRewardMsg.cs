@@ -11,15 +11,15 @@ public class UIRewardMsg : Component
 
     private const int LastRewardType = 999;
 
-    [Layout] public UILabel? m_kRewardLabel;
-    [Layout] public UILabel? m_kTitleLabel;
-    [Layout] public SceneObject? m_ResInfo;
-    [Layout] public UILabel? m_ResNum;
-    [Layout] public UIPicture? m_ResIcon;
+    [Layout] public UILabel m_kRewardLabel;
+    [Layout] public UILabel m_kTitleLabel;
+    [Layout] public SceneObject m_ResInfo;
+    [Layout] public UILabel m_ResNum;
+    [Layout] public UIPicture m_ResIcon;
 
     public void SetRewardText(string strTitle, string strText)
     {
-        m_kRewardLabel!.text = strText;
+        m_kRewardLabel.text = strText;
         Show(strTitle, false);
     }
 
@@ -28,12 +28,12 @@ public class UIRewardMsg : Component
     {
         var (picture, name) = Find(iResClass, iResType);
         var line = ConstString.LanFormat("Res_Desc", name, Math.Max(iResValue, 1));
-        m_kRewardLabel!.text = $"{ConstString.Lan("GetWithSpan")}[FFCC33]{line}[-]";
-        m_ResNum!.text = line;
+        m_kRewardLabel.text = $"{ConstString.Lan("GetWithSpan")}[FFCC33]{line}[-]";
+        m_ResNum.text = line;
         if (picture.Length > 0)
         {
             var size = (ERewardType)iResClass is ERewardType.RT_Card or ERewardType.RG_CARD_SKIN ? 45 : 60;
-            m_ResIcon!.SetSize(size, size);
+            m_ResIcon.SetSize(size, size);
             RenderUtility.LoadUITextureColored(m_ResIcon, picture, true);
         }
 
@@ -67,10 +67,10 @@ public class UIRewardMsg : Component
 
     private void Show(string title, bool withPicture)
     {
-        m_kTitleLabel!.text = title;
-        m_ResInfo!.SetActive(withPicture);
-        m_ResIcon!.Owner.SetActive(withPicture);
-        m_kRewardLabel!.Owner.SetActive(!withPicture);
+        m_kTitleLabel.text = title;
+        m_ResInfo.SetActive(withPicture);
+        m_ResIcon.Owner.SetActive(withPicture);
+        m_kRewardLabel.Owner.SetActive(!withPicture);
         Owner.SetActive(true);
         CallEvery(nameof(Close), INTERVAL, INTERVAL);
     }

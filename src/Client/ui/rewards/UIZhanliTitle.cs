@@ -21,12 +21,12 @@ public class UIZhanliTitle : Component
         [ELanguage.ja] = new(30, 3, 0),
     };
 
-    [Layout] public SceneObject? m_kObjType1;
-    [Layout] public UIPicture? m_kTexZhanliBg;
-    [Layout] public UIPicture? m_kSprZhanliNum;
-    [Layout] public SceneObject? m_kObjType2;
-    [Layout] public UIPicture? m_kTexZhanliLevel;
-    [Layout] public UIPicture? m_kTexZhanliNum;
+    [Layout] public SceneObject m_kObjType1;
+    [Layout] public UIPicture m_kTexZhanliBg;
+    [Layout] public UIPicture m_kSprZhanliNum;
+    [Layout] public SceneObject m_kObjType2;
+    [Layout] public UIPicture m_kTexZhanliLevel;
+    [Layout] public UIPicture m_kTexZhanliNum;
 
     private int m_nZhanliLevel;
     private int m_nType = OverPlayers;
@@ -49,8 +49,8 @@ public class UIZhanliTitle : Component
 
     public void RefreshUI()
     {
-        m_kObjType1!.SetActive(m_nType == OverPlayers);
-        m_kObjType2!.SetActive(m_nType != OverPlayers);
+        m_kObjType1.SetActive(m_nType == OverPlayers);
+        m_kObjType2.SetActive(m_nType != OverPlayers);
         if (itemZL is null)
         {
             return;
@@ -58,21 +58,21 @@ public class UIZhanliTitle : Component
 
         if (m_nType == OverPlayers)
         {
-            LoadInOwnSize(m_kTexZhanliBg!, itemZL.strCityText);
+            LoadInOwnSize(m_kTexZhanliBg, itemZL.strCityText);
             if (_numberPlaces.TryGetValue(Game.Instance().OrNull()?.Data?.GetCurrentLanguage(true) ?? default, out var place))
             {
-                m_kSprZhanliNum!.Transform.LocalPosition = place;
+                m_kSprZhanliNum.Transform.LocalPosition = place;
             }
 
-            LoadInOwnSize(m_kSprZhanliNum!, itemZL.strCityNumber);
-            m_kTexZhanliBg!.Transform.LocalPosition = m_kSprZhanliNum!.Transform.LocalPosition - new Vector3(m_kTexZhanliBg.width / 2 + m_kSprZhanliNum.width * 0.42f, 0, 0);
+            LoadInOwnSize(m_kSprZhanliNum, itemZL.strCityNumber);
+            m_kTexZhanliBg.Transform.LocalPosition = m_kSprZhanliNum.Transform.LocalPosition - new Vector3(m_kTexZhanliBg.width / 2 + m_kSprZhanliNum.width * 0.42f, 0, 0);
             return;
         }
 
-        LoadInOwnSize(m_kTexZhanliLevel!, itemZL.strUITexName);
-        m_kTexZhanliLevel!.SetSize((int)(m_kTexZhanliLevel.width * 0.6f), (int)(m_kTexZhanliLevel.height * 0.6f));
+        LoadInOwnSize(m_kTexZhanliLevel, itemZL.strUITexName);
+        m_kTexZhanliLevel.SetSize((int)(m_kTexZhanliLevel.width * 0.6f), (int)(m_kTexZhanliLevel.height * 0.6f));
         RenderUtility.LoadUITextureColored(m_kTexZhanliNum, $"UI/PlayerName/Zhanli{m_nZhanliLevel}", true);
-        m_kTexZhanliNum!.SetSize(40, 40);
+        m_kTexZhanliNum.SetSize(40, 40);
         m_kTexZhanliNum.Transform.LocalPosition = m_kTexZhanliLevel.Transform.LocalPosition + new Vector3((m_kTexZhanliLevel.width + 40) * 0.5f - 5, 0, 0);
     }
 

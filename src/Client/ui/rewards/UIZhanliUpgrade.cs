@@ -15,10 +15,10 @@ public class UIZhanliUpgrade : Component
     /// <summary>Design pixels for a metre of the stars' effect.</summary>
     private const float StarsUnit = 150;
 
-    [Layout] public UILabel? m_kLabZhanli;
-    [Layout] public SceneObject? m_kObjLevelUp;
-    [Layout] public UIPicture? m_kTexZhanLiL;
-    [Layout] public UIPicture? m_kTexZhanLiR;
+    [Layout] public UILabel m_kLabZhanli;
+    [Layout] public SceneObject m_kObjLevelUp;
+    [Layout] public UIPicture m_kTexZhanLiL;
+    [Layout] public UIPicture m_kTexZhanLiR;
 
     private UIZhanliTitle? m_kTitleLevelUp;
     private int m_nTargetZhanli;
@@ -80,7 +80,7 @@ public class UIZhanliUpgrade : Component
                 (m_nCurZhanli, m_bStart) = (m_nTargetZhanli, false);
             }
 
-            m_kLabZhanli!.text = m_nCurZhanli.ToString(CultureInfo.InvariantCulture);
+            m_kLabZhanli.text = m_nCurZhanli.ToString(CultureInfo.InvariantCulture);
         }
         else if (m_nCurSecond >= 1 && (m_nCurSecond = UT_TimeSystem.Now) >= m_nCloseTime)
         {
@@ -97,7 +97,7 @@ public class UIZhanliUpgrade : Component
         }
 
         yield return new WaitSeconds(1);
-        m_kObjLevelUp!.SetActive(true);
+        m_kObjLevelUp.SetActive(true);
         m_kTitleLevelUp.OrNull()?.SetData(m_nNewLevel, 2);
     }
 }

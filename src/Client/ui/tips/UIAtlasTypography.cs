@@ -41,7 +41,7 @@ public class UIAtlasTypography : Component
         for (var i = 0; i < starts.Length; i++)
         {
             var sprite = m_kSpriteList[i];
-            sprite.spriteName = kSpriteNameList[i];
+            sprite.Sprite = kSpriteNameList[i];
             sprite.TakeOwnSize();
             sprite.SetSize((int)(sprite.width * scale), (int)(sprite.height * scale));
             sprite.Owner.SetActive(true);
@@ -60,18 +60,18 @@ public class UIAtlasTypography : Component
     /// <summary>One colour in place of a gradient.</summary>
     public void SetColor(Color clr) => m_kSpriteList.ForEach(sprite =>
     {
-        sprite.gradient = false;
+        sprite.HasGradient = false;
         sprite.color = clr with { A = sprite.color.A };
     });
 
     public void SetGradientColor(Color clr_top, Color clr_bottom) => m_kSpriteList.ForEach(sprite =>
     {
-        sprite.gradient = true;
+        sprite.HasGradient = true;
         sprite.top = clr_top with { A = sprite.color.A };
         sprite.bottom = clr_bottom with { A = sprite.color.A };
     });
 
-    public void SetAlpha(float fAlpha) => m_kSpriteList.ForEach(sprite => sprite.alpha = fAlpha);
+    public void SetAlpha(float fAlpha) => m_kSpriteList.ForEach(sprite => sprite.Alpha = fAlpha);
 
     public void SetDepth(int nDepth) => m_kSpriteList.ForEach(sprite => sprite.depth = nDepth);
 

@@ -11,7 +11,7 @@ public class UINumFont : Component
 
     [Layout] public List<SpriteSheet> m_kListAtlas = [];
     [Layout] public List<UISprite> m_kListSprite = [];
-    [Layout] public UIGridBox? m_kGrid;
+    [Layout] public UIGridBox m_kGrid;
 
     private int m_nAtlasType;
 
@@ -19,8 +19,8 @@ public class UINumFont : Component
     public void Init(int nType, int nOffset)
     {
         m_nAtlasType = nType;
-        m_kListSprite.ForEach(sprite => sprite.atlas = m_kListAtlas[nType]);
-        m_kGrid!.cellWidth = nOffset;
+        m_kListSprite.ForEach(sprite => sprite.Sheet = m_kListAtlas[nType]);
+        m_kGrid.CellWidth = nOffset;
     }
 
     /// <summary>An empty string hides the number.</summary>
@@ -31,7 +31,7 @@ public class UINumFont : Component
             var isShown = i < strNum.Length;
             if (isShown)
             {
-                m_kListSprite[i].spriteName = GetNumSpriteName(strNum[i]);
+                m_kListSprite[i].Sprite = GetNumSpriteName(strNum[i]);
             }
 
             m_kListSprite[i].Owner.SetActive(isShown);

@@ -9,13 +9,13 @@ public class UITexCommonLoad : Component
     private const float SizedFor = 6;
 
     [Layout] public string m_strTexName = "";
-    [Layout] public UIPicture? m_kTex;
+    [Layout] public UIPicture m_kTex;
 
     private float m_fSetDataTime;
 
     public void SetData(string strName)
     {
-        m_kTex!.Owner.SetActive(false);
+        m_kTex.Owner.SetActive(false);
         m_strTexName = strName;
         m_fSetDataTime = FrameTime.Now;
         RefreshUI();
@@ -28,7 +28,7 @@ public class UITexCommonLoad : Component
             return;
         }
 
-        m_kTex!.mainTexture = null;
+        m_kTex.Texture = null;
         if (RenderUtility.LoadUITextureColored(m_kTex, m_strTexName, true) && m_kTex.m_bLoaded)
         {
             m_kTex.Owner.SetActive(true);
@@ -41,7 +41,7 @@ public class UITexCommonLoad : Component
         // Whoever places the banner may size it too; its own size wins in the end.
         if (m_fSetDataTime > 0 && FrameTime.Now - m_fSetDataTime < SizedFor && (int)FrameTime.Now % 3 == 0)
         {
-            m_kTex!.TakeOwnSize();
+            m_kTex.TakeOwnSize();
         }
     }
 }

@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>Shows a part of a picture, or wipes it away.</summary>
 public class UITexCutoff : Component
 {
-    [Layout] public UIPicture? m_kTex;
+    [Layout] public UIPicture m_kTex;
 
     private float m_kTime;
     private float m_fSpeed;
@@ -17,18 +17,18 @@ public class UITexCutoff : Component
     {
         CutOff(1 - fPercent);
         (m_kTime, m_fSpeed) = (0, 0);
-        m_kTex!.Owner.SetActive(1 - fPercent < 1);
+        m_kTex.Owner.SetActive(1 - fPercent < 1);
     }
 
     /// <param name="fSpeed">Pictures a second.</param>
     public void PlayAnimation(float fSpeed)
     {
         (m_kTime, m_fSpeed) = (0, fSpeed);
-        m_kTex!.Owner.SetActive(true);
+        m_kTex.Owner.SetActive(true);
     }
 
     protected override void OnCreated() =>
-        m_kTex!.material = m_kTex.material.OrNull() is { } material ? new Material(material) : RenderUtility.CreateMaterial(RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED);
+        m_kTex.material = m_kTex.material.OrNull() is { } material ? new Material(material) : RenderUtility.CreateMaterial(RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED);
 
     protected override void OnEveryFrame()
     {
@@ -44,7 +44,7 @@ public class UITexCutoff : Component
         part = Math.Clamp(part, 0, 1);
         if (part != m_lastAlpha)
         {
-            m_kTex!.fillAmount = 1 - part;
+            m_kTex.Filled = 1 - part;
             m_lastAlpha = part;
         }
     }

@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>Shows two texts in turn, changing while the label is faded out.</summary>
 public class UITextFlicker : Component
 {
-    [Layout] public UILabel? m_kLabText;
+    [Layout] public UILabel m_kLabText;
     [Layout(Optional = true)] public TweenFade? m_kAlpha;
 
     private string m_strNormal = "";
@@ -18,8 +18,8 @@ public class UITextFlicker : Component
     public void SetData(string strNormal, string strAdvance)
     {
         (m_strNormal, m_strAdvance, m_bFinishOnceTween) = (strNormal, strAdvance, false);
-        m_kLabText!.text = strNormal;
-        m_kLabText.alpha = 1;
+        m_kLabText.text = strNormal;
+        m_kLabText.Alpha = 1;
         m_bStart = strNormal.Length > 0 && strAdvance.Length > 0 && m_kAlpha != null;
         if (m_kAlpha != null)
         {
@@ -27,7 +27,7 @@ public class UITextFlicker : Component
         }
     }
 
-    public void ChangeLabel() => m_kLabText!.text = m_kLabText.text == m_strNormal ? m_strAdvance : m_strNormal;
+    public void ChangeLabel() => m_kLabText.text = m_kLabText.text == m_strNormal ? m_strAdvance : m_strNormal;
 
     protected override void OnCreated()
     {
@@ -44,11 +44,11 @@ public class UITextFlicker : Component
             return;
         }
 
-        if (m_kLabText!.alpha > 0.9f)
+        if (m_kLabText.Alpha > 0.9f)
         {
             m_bFinishOnceTween = true;
         }
-        else if (m_kLabText.alpha < 0.05f && m_bFinishOnceTween)
+        else if (m_kLabText.Alpha < 0.05f && m_bFinishOnceTween)
         {
             m_bFinishOnceTween = false;
             ChangeLabel();

@@ -9,7 +9,7 @@ namespace Client;
 public class UITextureNumber : Component
 {
     /// <summary>The template; its sprite's name without the last character begins the name of every digit.</summary>
-    [Layout] public UISprite? m_kNumSprite;
+    [Layout] public UISprite m_kNumSprite;
 
     /// <summary>The number grows to the right from its first digit, else to the left from its last.</summary>
     [Layout] public bool m_bNavRight;
@@ -51,14 +51,14 @@ public class UITextureNumber : Component
 
     private void Draw()
     {
-        var template = m_kNumSprite!;
+        var template = m_kNumSprite;
         var text = m_nNumber.ToString(CultureInfo.InvariantCulture);
-        var prefix = template.spriteName[..^1];
+        var prefix = template.Sprite[..^1];
         m_vMakeCenter = new Vector3((m_bNavRight ? 1 : -1) * (m_fItemGap + 1) * template.width, 0, 0);
         UIRows.Fill(m_kListNum, template, Owner, text.Length, (digit, i) =>
         {
             digit.Transform.LocalPosition = m_vMakeCenter * i;
-            digit.spriteName = prefix + text[m_bNavRight ? i : ^(i + 1)];
+            digit.Sprite = prefix + text[m_bNavRight ? i : ^(i + 1)];
             digit.TakeOwnSize();
         });
         template.Owner.SetActive(false);

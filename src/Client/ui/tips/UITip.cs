@@ -12,30 +12,30 @@ public partial class UITip : Component
     /// <summary>From a small panel's origin to its side and its top, with a margin.</summary>
     private static readonly Vector2 _panelReach = new(184, 64);
 
-    [Layout] public UITipWeapon? m_kPanelWeapon;
-    [Layout] public UITipItem? m_kPanleItem;
-    [Layout] public UITipCommon? m_kPanelCommon;
-    [Layout] public UITipCommonText? m_kPanelCommonText;
-    [Layout] public UITipRewards? m_kPanelTipRewards;
-    [Layout] public UITipBuyGoods? m_kPanelTipBuyGoods;
-    [Layout] public UITipBuyRewards? m_kPanelTipBuyRewards;
+    [Layout] public UITipWeapon m_kPanelWeapon;
+    [Layout] public UITipItem m_kPanleItem;
+    [Layout] public UITipCommon m_kPanelCommon;
+    [Layout] public UITipCommonText m_kPanelCommonText;
+    [Layout] public UITipRewards m_kPanelTipRewards;
+    [Layout] public UITipBuyGoods m_kPanelTipBuyGoods;
+    [Layout] public UITipBuyRewards m_kPanelTipBuyRewards;
     [Layout(Optional = true)] public UITipTextRe? m_kPanelTipRe;
-    [Layout] public UITipSpirit? m_kPanelSpirit;
-    [Layout] public UITipBox? m_kPanelBox;
-    [Layout] public SceneObject? m_kBtnClose;
+    [Layout] public UITipSpirit m_kPanelSpirit;
+    [Layout] public UITipBox m_kPanelBox;
+    [Layout] public SceneObject m_kBtnClose;
 
     private UITipCommonText? m_kOneMorePanelCommonText;
 
     /// <summary>An item with the places where it is found.</summary>
-    public void SetItem(int nType, int nSubType) => m_kPanleItem!.SetItem(nType, nSubType);
+    public void SetItem(int nType, int nSubType) => m_kPanleItem.SetItem(nType, nSubType);
 
-    public void SetCommonTip(ResData? data) => m_kPanelCommon!.SetData(data);
+    public void SetCommonTip(ResData? data) => m_kPanelCommon.SetData(data);
 
-    public void SetCommonTipPos(Vector2 vec) => Move(m_kPanelCommon!, vec);
+    public void SetCommonTipPos(Vector2 vec) => Move(m_kPanelCommon, vec);
 
-    public void SetSpiritTip(ResData? data) => m_kPanelSpirit!.SetData(data);
+    public void SetSpiritTip(ResData? data) => m_kPanelSpirit.SetData(data);
 
-    public void SetSpiritTipPos(Vector2 vec) => Move(m_kPanelSpirit!, vec);
+    public void SetSpiritTipPos(Vector2 vec) => Move(m_kPanelSpirit, vec);
 
     /// <summary>The place for the common or the spirit panel: above the icon, below it where the screen ends, and never over a side.</summary>
     public Vector2 PlaceBeside(Transform icon)
@@ -48,9 +48,9 @@ public partial class UITip : Component
     /// <summary>With showTwo a second text opens below the one that is shown already.</summary>
     public void SetCommonText(TipTextData data, bool showTwo)
     {
-        if (!showTwo || !m_kPanelCommonText!.IsShow())
+        if (!showTwo || !m_kPanelCommonText.IsShow())
         {
-            m_kPanelCommonText!.SetData(data);
+            m_kPanelCommonText.SetData(data);
             return;
         }
 
@@ -68,25 +68,25 @@ public partial class UITip : Component
         SetCommonText(text, true);
     }
 
-    public void SetRewardsTip(TipRewardsData? data) => m_kPanelTipRewards!.SetData(data);
+    public void SetRewardsTip(TipRewardsData? data) => m_kPanelTipRewards.SetData(data);
 
     /// <summary>A small text beside a place.</summary>
     public void SetTextReTip(string data, Transform? trans, Vector3 offset) => m_kPanelTipRe.OrNull()?.SetData(data, trans, offset);
 
-    public void SetBuyGoodsTip(ResData? data, UITipBuyGoods.OnConfirm? kFunc, int nSmarketCSVID) => m_kPanelTipBuyGoods!.SetData(data, kFunc, nSmarketCSVID);
+    public void SetBuyGoodsTip(ResData? data, UITipBuyGoods.OnConfirm? kFunc, int nSmarketCSVID) => m_kPanelTipBuyGoods.SetData(data, kFunc, nSmarketCSVID);
 
-    public void SetBuyRewardsTip(TipBuyRewardsData? data, UITipBuyRewards.OnConfirm? kFunc, bool setButtonActive) => m_kPanelTipBuyRewards!.SetData(data, kFunc, setButtonActive);
+    public void SetBuyRewardsTip(TipBuyRewardsData? data, UITipBuyRewards.OnConfirm? kFunc, bool setButtonActive) => m_kPanelTipBuyRewards.SetData(data, kFunc, setButtonActive);
 
-    public void SetWeapon(MagicWeapon? kWeapon) => m_kPanelWeapon!.SetTipWeapon(kWeapon);
+    public void SetWeapon(MagicWeapon? kWeapon) => m_kPanelWeapon.SetTipWeapon(kWeapon);
 
-    public void SetBoxTip(ResData data) => m_kPanelBox!.SetItem((int)data.eType, data.kParam[0]);
+    public void SetBoxTip(ResData data) => m_kPanelBox.SetItem((int)data.eType, data.kParam[0]);
 
     /// <summary>For a click.</summary>
     public void CloseTip(SceneObject? kGo) => CloseUI();
 
     public void CloseUI() => Scenes.Destroy(Owner);
 
-    protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnClose!).onClick += CloseTip;
+    protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnClose).onClick += CloseTip;
 
     private static Card? AbilitiesOf(int guid)
     {

@@ -8,11 +8,11 @@ namespace Client;
 /// <summary>Asks whether to buy one good. The caller does the buying.</summary>
 public class UITipBuyGoods : Component
 {
-    [Layout] public UITip? m_kTip;
-    [Layout] public SceneObject? m_kObjMain;
-    [Layout] public UILabel? m_kLabName;
-    [Layout] public UILabel? m_kLabDesc;
-    [Layout] public UILabel? m_kLabNum;
+    [Layout] public UITip m_kTip;
+    [Layout] public SceneObject m_kObjMain;
+    [Layout] public UILabel m_kLabName;
+    [Layout] public UILabel m_kLabDesc;
+    [Layout] public UILabel m_kLabNum;
 
     private UICommonButton? m_kBtnConfirm;
     private UICommonButton? m_kBtnClose;
@@ -27,15 +27,15 @@ public class UITipBuyGoods : Component
     {
         if (kData?.resIconData is not { } texts)
         {
-            m_kTip!.CloseUI();
+            m_kTip.CloseUI();
             return;
         }
 
         Owner.SetActive(true);
-        m_kLabName!.text = texts.strName;
+        m_kLabName.text = texts.strName;
         var count = SYSInfoSystem.Instance().GetResourceNum(kData.eType, kData.kParam.Count > 0 ? kData.kParam[0] : 0);
-        m_kLabNum!.text = ConstString.Lan("UI_GuildWar_Notice04") + StringHelper.NumberShorthand(count);
-        m_kLabDesc!.text = nSmarketCSVID != 0 ? CSVSMarketItem.Instance().GetItem(nSmarketCSVID)?.strDesc ?? "" : texts.strDesc;
+        m_kLabNum.text = ConstString.Lan("UI_GuildWar_Notice04") + StringHelper.NumberShorthand(count);
+        m_kLabDesc.text = nSmarketCSVID != 0 ? CSVSMarketItem.Instance().GetItem(nSmarketCSVID)?.strDesc ?? "" : texts.strDesc;
         if (UIIcons.Show(ref m_kIcon, m_kObjMain, kData) is { } icon)
         {
             icon.Transform.LocalPosition = new Vector3(-135, 33, 0);
@@ -63,10 +63,10 @@ public class UITipBuyGoods : Component
     public void OnConfirmBuy()
     {
         m_eventOnConfirm?.Invoke();
-        m_kTip!.CloseUI();
+        m_kTip.CloseUI();
     }
 
-    public void OnCloseUI() => m_kTip!.CloseUI();
+    public void OnCloseUI() => m_kTip.CloseUI();
 
-    public void OnTitleReturn() => m_kTip!.CloseUI();
+    public void OnTitleReturn() => m_kTip.CloseUI();
 }

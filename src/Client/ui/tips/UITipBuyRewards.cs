@@ -7,10 +7,10 @@ namespace Client;
 /// <summary>Asks whether to buy a gift bag, with what is in it. The caller does the buying.</summary>
 public class UITipBuyRewards : Component
 {
-    [Layout] public UILabel? m_kTitle;
-    [Layout] public UIGridBox? m_kGrid;
-    [Layout] public UITip? m_kTip;
-    [Layout] public SceneObject? m_kObjMain;
+    [Layout] public UILabel m_kTitle;
+    [Layout] public UIGridBox m_kGrid;
+    [Layout] public UITip m_kTip;
+    [Layout] public SceneObject m_kObjMain;
 
     private readonly List<UIResIcon> m_kListReward = [];
     private UICommonButton? m_kBtnConfirm;
@@ -43,14 +43,14 @@ public class UITipBuyRewards : Component
             return;
         }
 
-        m_kTitle!.text = m_kData.strTitle;
-        UIRows.Fill(m_kListReward, () => UIIcons.Make(m_kGrid!.Owner, 0.7f), rewards.Count, (icon, i) =>
+        m_kTitle.text = m_kData.strTitle;
+        UIRows.Fill(m_kListReward, () => UIIcons.Make(m_kGrid.Owner, 0.7f), rewards.Count, (icon, i) =>
         {
             icon.SetResData(rewards[i]);
             icon.SetBorderResIconName();
             icon.SetTip(1, ETipPosititon.ETC_Nomarl);
         });
-        m_kGrid!.Owner.SetActive(true);
+        m_kGrid.Owner.SetActive(true);
         m_kBtnConfirm = UIManager.Instance().GetCommonButton(m_kObjMain, new Vector3(-120, -130, 0));
         m_kBtnConfirm.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalGreen, OnConfirmBuy, ConstString.Lan("UT_Gift_Notice03"), "", "", false, false);
         m_kBtnClose = UIManager.Instance().GetCommonButton(m_kObjMain, new Vector3(120, -130, 0));
@@ -61,8 +61,8 @@ public class UITipBuyRewards : Component
     public void OnConfirmBuy()
     {
         m_eventOnConfirm?.Invoke();
-        m_kTip!.CloseUI();
+        m_kTip.CloseUI();
     }
 
-    public void OnCloseUI() => m_kTip!.CloseUI();
+    public void OnCloseUI() => m_kTip.CloseUI();
 }

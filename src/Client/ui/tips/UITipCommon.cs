@@ -8,13 +8,13 @@ namespace Client;
 /// <summary>What a resource is and how much of it the player has.</summary>
 public class UITipCommon : Component
 {
-    [Layout] public UILabel? m_kName;
-    [Layout] public UILabel? m_kDetail;
-    [Layout] public UILabel? m_kLabNum;
-    [Layout] public UILabel? m_kTimeLab;
-    [Layout] public SceneObject? m_kObjTitle;
-    [Layout] public UIWidget? m_kBg;
-    [Layout] public UIWidget? m_kBgShadow;
+    [Layout] public UILabel m_kName;
+    [Layout] public UILabel m_kDetail;
+    [Layout] public UILabel m_kLabNum;
+    [Layout] public UILabel m_kTimeLab;
+    [Layout] public SceneObject m_kObjTitle;
+    [Layout] public UIWidget m_kBg;
+    [Layout] public UIWidget m_kBgShadow;
 
     /// <summary>A longer description makes the background grow.</summary>
     [Layout] public float m_fMinHeight = 90;
@@ -45,13 +45,13 @@ public class UITipCommon : Component
         }
 
         Owner.SetActive(true);
-        m_kName!.text = data.resIconData?.strName ?? "";
-        m_kDetail!.text = data.resIconData?.strDesc ?? "";
+        m_kName.text = data.resIconData?.strName ?? "";
+        m_kDetail.text = data.resIconData?.strDesc ?? "";
         var longer = m_kDetail.height * m_kDetail.Transform.LocalScale.Y - m_fMinHeight;
         if (longer > 0)
         {
-            m_kBg!.height += (int)longer;
-            m_kBgShadow!.height += (int)longer;
+            m_kBg.height += (int)longer;
+            m_kBgShadow.height += (int)longer;
         }
 
         if (UIIcons.Show(ref m_kIcon, m_kObjTitle, data) is { } icon)
@@ -61,19 +61,19 @@ public class UITipCommon : Component
         }
 
         SetNumberLan(data);
-        m_kTimeLab!.text = "";
+        m_kTimeLab.text = "";
         var place = SYSInfoSystem.Instance().IsSpecialResource(data.eType) ? 0 : 1;
         m_EndTime = place < data.kParam.Count ? SYSInfoSystem.Instance().GetResLimitEndTime((int)data.eType, data.kParam[place]) : 0;
     }
 
     public void SetNumberLan(ResData data) =>
-        m_kLabNum!.text = data.eType is ERewardType.RT_Card or ERewardType.RT_Weapon or ERewardType.RT_Rune or ERewardType.RT_Avatar ? "" : OwnedText(data, numUtf8);
+        m_kLabNum.text = data.eType is ERewardType.RT_Card or ERewardType.RT_Weapon or ERewardType.RT_Rune or ERewardType.RT_Avatar ? "" : OwnedText(data, numUtf8);
 
     protected override void OnEveryFrame()
     {
         if (m_EndTime != 0)
         {
-            m_kTimeLab!.text = TimeLimit.Text(m_EndTime, out _);
+            m_kTimeLab.text = TimeLimit.Text(m_EndTime, out _);
         }
     }
 }

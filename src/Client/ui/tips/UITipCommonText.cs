@@ -7,16 +7,16 @@ namespace Client;
 /// <summary>A title and a text. A long text scrolls.</summary>
 public class UITipCommonText : Component
 {
-    [Layout] public UILabel? m_kLabContent;
-    [Layout] public UIWidget? m_kSprBg;
-    [Layout] public SceneObject? m_kObjTitle;
-    [Layout] public UILabel? m_kLabTitle;
-    [Layout] public UILabel? m_kUnLock;
+    [Layout] public UILabel m_kLabContent;
+    [Layout] public UIWidget m_kSprBg;
+    [Layout] public SceneObject m_kObjTitle;
+    [Layout] public UILabel m_kLabTitle;
+    [Layout] public UILabel m_kUnLock;
     [Layout] public UIWidget[] m_kArrTitleTex = [];
-    [Layout] public UIWidget? m_kTexLine;
+    [Layout] public UIWidget m_kTexLine;
 
     /// <summary>The scroll view that holds the text.</summary>
-    [Layout] public UIDrawPanel? m_kPanel;
+    [Layout] public UIDrawPanel m_kPanel;
 
     [Layout] public float m_fBgWidth = 350;
     [Layout] public float m_fMaxHight = 380;
@@ -37,8 +37,8 @@ public class UITipCommonText : Component
         if (_widths.TryGetValue(m_eType, out var width))
         {
             m_fBgWidth = width.Background;
-            m_kTexLine!.SetSize(width.Line, 2);
-            m_kLabContent!.Transform.LocalPosition = new Vector3(width.TextX, 0, 0);
+            m_kTexLine.SetSize(width.Line, 2);
+            m_kLabContent.Transform.LocalPosition = new Vector3(width.TextX, 0, 0);
             m_kLabContent.width = width.Text;
             if (m_kArrTitleTex.Length >= 2)
             {
@@ -47,9 +47,9 @@ public class UITipCommonText : Component
             }
         }
 
-        m_kLabTitle!.text = data.strTitle;
-        m_kLabContent!.text = data.strContent;
-        m_kUnLock!.text = data.strUnlock;
+        m_kLabTitle.text = data.strTitle;
+        m_kLabContent.text = data.strContent;
+        m_kUnLock.text = data.strUnlock;
         Owner.SetActive(true);
         ResetSprBgSize();
     }
@@ -59,12 +59,12 @@ public class UITipCommonText : Component
     /// <summary>Fits background, title and scrolling to the text.</summary>
     public void ResetSprBgSize()
     {
-        float height = m_kLabContent!.height;
-        var scroll = m_kPanel!.Owner.Get<UIScrollArea>()!;
+        float height = m_kLabContent.height;
+        var scroll = m_kPanel.Owner.Get<UIScrollArea>()!;
         scroll.Enabled = height > m_fMaxHight;
         if (scroll.Enabled)
         {
-            m_kPanel.baseClipRegion = new Vector4(0, 0, m_fBgWidth, m_fMaxHight);
+            m_kPanel.ClipArea = new Vector4(0, 0, m_fBgWidth, m_fMaxHight);
             scroll.ResetPosition();
             height = m_fMaxHight;
         }
@@ -79,10 +79,10 @@ public class UITipCommonText : Component
             dragArea.Size = new Vector3(m_kLabContent.width, height, 1);
         }
 
-        m_kObjTitle!.Transform.LocalPosition = new Vector3(0, height * 0.5f + 40, 0);
-        var foot = m_kUnLock!.text.Length > 0 ? m_kUnLock.height : 0;
+        m_kObjTitle.Transform.LocalPosition = new Vector3(0, height * 0.5f + 40, 0);
+        var foot = m_kUnLock.text.Length > 0 ? m_kUnLock.height : 0;
         m_kUnLock.Transform.LocalPosition = new Vector3(0, -(height + foot) * 0.5f, 0);
-        m_kSprBg!.Transform.LocalPosition = new Vector3(0, 30 - foot * 0.5f, 0);
+        m_kSprBg.Transform.LocalPosition = new Vector3(0, 30 - foot * 0.5f, 0);
         m_kSprBg.SetSize((int)m_fBgWidth, (int)height + 90 + foot);
     }
 }

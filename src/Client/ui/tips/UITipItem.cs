@@ -10,18 +10,18 @@ public class UITipItem : Component
     /// <summary>The shop page on which boxes are opened.</summary>
     private const int BoxPage = 13;
 
-    [Layout] public SceneObject? m_kBtnClose;
-    [Layout] public UIGridBox? m_kGrid;
-    [Layout] public UITip? m_kTip;
-    [Layout] public UILabel? m_kLabName;
-    [Layout] public UILabel? m_kLabDetail;
-    [Layout] public UILabel? m_kLabCount;
-    [Layout] public UILabel? m_kTimeLab;
-    [Layout] public UITipItemChild? m_kItem;
-    [Layout] public SceneObject? m_kUseBt;
-    [Layout] public UIWidget? m_kBg;
-    [Layout] public UIWidget? m_kBorder;
-    [Layout] public SceneObject? m_kIconPos;
+    [Layout] public SceneObject m_kBtnClose;
+    [Layout] public UIGridBox m_kGrid;
+    [Layout] public UITip m_kTip;
+    [Layout] public UILabel m_kLabName;
+    [Layout] public UILabel m_kLabDetail;
+    [Layout] public UILabel m_kLabCount;
+    [Layout] public UILabel m_kTimeLab;
+    [Layout] public UITipItemChild m_kItem;
+    [Layout] public SceneObject m_kUseBt;
+    [Layout] public UIWidget m_kBg;
+    [Layout] public UIWidget m_kBorder;
+    [Layout] public SceneObject m_kIconPos;
 
     private readonly List<UITipItemChild> m_kListItem = [];
     private UIResIcon? resIcon;
@@ -37,17 +37,17 @@ public class UITipItem : Component
         var hub = SYSInfoSystem.Instance();
         UIIcons.Show(ref resIcon, m_kIconPos, hub.SetNewResData(m_eType, iResType, 0, 0));
         var isBox = m_eType == ERewardType.RG_COMMON_BOX;
-        m_kUseBt!.SetActive(isBox);
-        (m_kBg!.height, m_kBorder!.height) = isBox ? (615, 615) : (555, 575);
-        m_kLabName!.text = hub.GetResourceName(m_eType, iResType, 0, 0);
-        m_kLabDetail!.text = hub.GetCommonResConsumeDesc(iResClass, m_eType != ERewardType.RG_TIANMIN_PIECE ? iResType : iResType > 0 ? 1 : 0);
+        m_kUseBt.SetActive(isBox);
+        (m_kBg.height, m_kBorder.height) = isBox ? (615, 615) : (555, 575);
+        m_kLabName.text = hub.GetResourceName(m_eType, iResType, 0, 0);
+        m_kLabDetail.text = hub.GetCommonResConsumeDesc(iResClass, m_eType != ERewardType.RG_TIANMIN_PIECE ? iResType : iResType > 0 ? 1 : 0);
         if (m_kLabDetail.height >= 2)
         {
             m_kLabDetail.pivot = UIWidget.Pivot.Left;
         }
 
-        m_kLabCount!.text = "x" + StringHelper.NumberSpilt(hub.GetResourceNum(m_eType, iResType));
-        m_kTimeLab!.text = "";
+        m_kLabCount.text = "x" + StringHelper.NumberSpilt(hub.GetResourceNum(m_eType, iResType));
+        m_kTimeLab.text = "";
         m_EndTime = hub.GetResLimitEndTime(iResClass, iResType);
         RefreshUI();
     }
@@ -56,12 +56,12 @@ public class UITipItem : Component
     public void RefreshUI()
     {
         var sources = SYSInfoSystem.Instance().GetResSourceList(m_eType, m_nItemCsvID);
-        UIRows.Fill(m_kListItem, m_kItem!, m_kGrid!.Owner, sources.Count, (row, i) => row.SetData(sources[i]));
-        m_kItem!.Owner.SetActive(false);
+        UIRows.Fill(m_kListItem, m_kItem, m_kGrid.Owner, sources.Count, (row, i) => row.SetData(sources[i]));
+        m_kItem.Owner.SetActive(false);
         m_kGrid.Reposition();
     }
 
-    public void OnClose(SceneObject? go) => m_kTip!.CloseUI();
+    public void OnClose(SceneObject? go) => m_kTip.CloseUI();
 
     public void OnUse(SceneObject? go)
     {
@@ -72,20 +72,20 @@ public class UITipItem : Component
         }
 
         UIManager.Instance().ShowUI(FULLSCREENUI.UI_CARD_SHOP, BoxPage, 0);
-        m_kTip!.CloseUI();
+        m_kTip.CloseUI();
     }
 
     protected override void OnFirstFrame()
     {
-        UIEventListener.Get(m_kBtnClose!).onClick = OnClose;
-        UIEventListener.Get(m_kUseBt!).onClick = OnUse;
+        UIEventListener.Get(m_kBtnClose).onClick = OnClose;
+        UIEventListener.Get(m_kUseBt).onClick = OnUse;
     }
 
     protected override void OnEveryFrame()
     {
         if (m_EndTime != 0 && !m_bIsOutTime)
         {
-            m_kTimeLab!.text = TimeLimit.Text(m_EndTime, out m_bIsOutTime);
+            m_kTimeLab.text = TimeLimit.Text(m_EndTime, out m_bIsOutTime);
             if (m_bIsOutTime)
             {
                 UIManager.Instance().SetGray(m_kUseBt, true);

@@ -8,12 +8,12 @@ public class UITipItemChild : Component
 {
     private const int GuildFeature = 22;
 
-    [Layout] public UITip? m_kTip;
-    [Layout] public UILabel? m_kLabTitle;
-    [Layout] public UILabel? m_kLabDesc;
-    [Layout] public UILabel? m_kLabTip;
-    [Layout] public UIPicture? m_kTexIcon;
-    [Layout] public UIWidget? m_kTextBg;
+    [Layout] public UITip m_kTip;
+    [Layout] public UILabel m_kLabTitle;
+    [Layout] public UILabel m_kLabDesc;
+    [Layout] public UILabel m_kLabTip;
+    [Layout] public UIPicture m_kTexIcon;
+    [Layout] public UIWidget m_kTextBg;
 
     private TipData? m_kData;
 
@@ -22,13 +22,13 @@ public class UITipItemChild : Component
     public void SetData(TipData data)
     {
         m_kData = data;
-        m_kLabTitle!.text = data.strName ?? "";
-        m_kLabDesc!.text = data.strDesc ?? "";
+        m_kLabTitle.text = data.strName ?? "";
+        m_kLabDesc.text = data.strDesc ?? "";
         RenderUtility.LoadUITextureColored(m_kTexIcon, data.strIcon, true);
         m_kBoxCollider!.Enabled = data.bLimitSysOpened;
-        m_kTextBg!.color = data.bLimitSysOpened ? Color.White : new Color(0.5f, 0.5f, 0.5f);
+        m_kTextBg.color = data.bLimitSysOpened ? Color.White : new Color(0.5f, 0.5f, 0.5f);
         var leadsAway = data.nLimitSys == GuildFeature || !UIManager.Instance().IsNoneFULLSCREENUI((int)data.uiType);
-        m_kLabTip!.text = !data.bLimitSysOpened ? ConstString.Lan("UI_Tip_NotOpen") : leadsAway ? ConstString.Lan("UI_Tip_GoCollect") : "";
+        m_kLabTip.text = !data.bLimitSysOpened ? ConstString.Lan("UI_Tip_NotOpen") : leadsAway ? ConstString.Lan("UI_Tip_GoCollect") : "";
         Owner.SetActive(true);
     }
 
@@ -49,7 +49,7 @@ public class UITipItemChild : Component
     private void JumpToGuild(TipData source)
     {
         var (manager, guild) = (UIManager.Instance(), SYSGuild.Instance());
-        m_kTip!.CloseUI();
+        m_kTip.CloseUI();
         SYSInfoSystem.Instance().AddBtnCount(EBtnClickCount.EBCC_GuildBtnCount);
         if (guild.OnGetGuildBaseInfo() is not { guild_info.id: not 0 })
         {
@@ -71,7 +71,7 @@ public class UITipItemChild : Component
 
     private void Jump(TipData source)
     {
-        m_kTip!.CloseUI();
+        m_kTip.CloseUI();
         if (source.uiType == FULLSCREENUI.UI_SHOP)
         {
             SYSShopSystem.Instance().SetStoreType((EStoreType)source.nParam1);

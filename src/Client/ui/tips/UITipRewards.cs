@@ -7,9 +7,9 @@ namespace Client;
 /// <summary>A titled list of rewards.</summary>
 public class UITipRewards : Component
 {
-    [Layout] public UILabel? m_kTitle;
-    [Layout] public UILabel? m_kContent;
-    [Layout] public UT_UIScrollView? m_kUTScrollView;
+    [Layout] public UILabel m_kTitle;
+    [Layout] public UILabel m_kContent;
+    [Layout] public UT_UIScrollView m_kUTScrollView;
 
     private readonly List<ResData> mDataList = [];
     private UIResIcon? _template;
@@ -22,19 +22,19 @@ public class UITipRewards : Component
         }
 
         Owner.SetActive(true);
-        m_kTitle!.text = data.strTitle;
-        m_kContent!.text = data.strContent;
+        m_kTitle.text = data.strTitle;
+        m_kContent.text = data.strContent;
         mDataList.Clear();
         mDataList.AddRange(data.kListData);
         if (_template == null)
         {
             _template = UIIcons.Make(Owner);
-            m_kUTScrollView!.onUpdateItem += ShowRow;
+            m_kUTScrollView.onUpdateItem += ShowRow;
         }
 
         if (_template != null)
         {
-            m_kUTScrollView!.SetCloneItemData(_template.Owner, mDataList);
+            m_kUTScrollView.SetCloneItemData(_template.Owner, mDataList);
             _template.Owner.SetActive(false);
         }
     }

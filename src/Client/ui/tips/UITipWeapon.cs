@@ -16,20 +16,20 @@ public class UITipWeapon : Component
 
     private static readonly string[] _abilities = ["Force", "Intelligence", "Strength"];
 
-    [Layout] public UIPicture? m_kTypeIcon;
-    [Layout] public UILabel? m_kName;
+    [Layout] public UIPicture m_kTypeIcon;
+    [Layout] public UILabel m_kName;
     [Layout] public List<SceneObject> m_kStarList = [];
-    [Layout] public UILabel? m_kWuli;
-    [Layout] public UILabel? m_kZhili;
-    [Layout] public UILabel? m_kBingli;
+    [Layout] public UILabel m_kWuli;
+    [Layout] public UILabel m_kZhili;
+    [Layout] public UILabel m_kBingli;
     [Layout] public List<UILabel> m_kSkillName = [];
-    [Layout] public SceneObject? m_kSmeltObj;
-    [Layout] public UILabel? m_kLabelSmelt;
-    [Layout] public SceneObject? m_kExclusiveObj;
-    [Layout] public UILabel? m_kLabelkExclusive;
-    [Layout] public SceneObject? m_kBg;
-    [Layout] public SceneObject? m_kBgShadow;
-    [Layout] public SceneObject? m_kObjMainUI;
+    [Layout] public SceneObject m_kSmeltObj;
+    [Layout] public UILabel m_kLabelSmelt;
+    [Layout] public SceneObject m_kExclusiveObj;
+    [Layout] public UILabel m_kLabelkExclusive;
+    [Layout] public SceneObject m_kBg;
+    [Layout] public SceneObject m_kBgShadow;
+    [Layout] public SceneObject m_kObjMainUI;
 
     private UIMagicWeapon? m_kIconWeapon;
     private int m_nSkillCount;
@@ -51,7 +51,7 @@ public class UITipWeapon : Component
     {
         var weapon = m_kWeapon!;
         ShowIcon(weapon);
-        m_kExclusiveObj!.SetActive(false);
+        m_kExclusiveObj.SetActive(false);
         refreshType(weapon.GetWeaponType());
         for (var i = 0; i < Max_Quality_Count; i++)
         {
@@ -70,7 +70,7 @@ public class UITipWeapon : Component
             return;
         }
 
-        m_kSmeltObj!.Transform.LocalPosition = new Vector3(0, m_kPosListY[Math.Min(m_nSkillCount, m_kPosListY.Length - 1)], 0);
+        m_kSmeltObj.Transform.LocalPosition = new Vector3(0, m_kPosListY[Math.Min(m_nSkillCount, m_kPosListY.Length - 1)], 0);
         updateSmelt();
         if (!m_kSmeltObj.Active)
         {
@@ -84,7 +84,7 @@ public class UITipWeapon : Component
     public void updateSmelt()
     {
         var attributes = m_kWeapon!.m_smeltAttrs.m_arr_value_list;
-        m_kSmeltObj!.SetActive(attributes.Count > 0);
+        m_kSmeltObj.SetActive(attributes.Count > 0);
         var text = "";
         foreach (var attribute in attributes)
         {
@@ -100,18 +100,18 @@ public class UITipWeapon : Component
 
         if (attributes.Count > 0)
         {
-            m_kLabelSmelt!.text = text;
+            m_kLabelSmelt.text = text;
         }
     }
 
     public void updateExclusive()
     {
         var row = CSVMagicWeaponFormula.Instance().GetItem(m_kWeapon!.FormulaID);
-        m_kExclusiveObj!.SetActive(row is not null);
+        m_kExclusiveObj.SetActive(row is not null);
         if (row is null)
         {
-            m_kBg!.Get<UIWidget>()!.height -= 160;
-            m_kBgShadow!.Get<UIWidget>()!.height -= 160;
+            m_kBg.Get<UIWidget>()!.height -= 160;
+            m_kBgShadow.Get<UIWidget>()!.height -= 160;
             return;
         }
 
@@ -136,7 +136,7 @@ public class UITipWeapon : Component
             }
         }
 
-        m_kLabelkExclusive!.text = text;
+        m_kLabelkExclusive.text = text;
     }
 
     private void ShowIcon(MagicWeapon weapon)
@@ -164,8 +164,8 @@ public class UITipWeapon : Component
         int[] highest = [force, intelligence, troops];
         var bonuses = Enumerable.Range(1, 3).Select(ability => Bonus(weapon, ability)).ToArray();
         var hasBonus = bonuses.Sum() >= 1;
-        m_kName!.text = weapon.GetName() + (hasBonus ? ConstString.LanFormat("UI_Weapon_Title_Upgrade", weapon.GetEnhanceLev()) : "");
-        UILabel[] labels = [m_kWuli!, m_kZhili!, m_kBingli!];
+        m_kName.text = weapon.GetName() + (hasBonus ? ConstString.LanFormat("UI_Weapon_Title_Upgrade", weapon.GetEnhanceLev()) : "");
+        UILabel[] labels = [m_kWuli, m_kZhili, m_kBingli];
         for (var i = 0; i < labels.Length; i++)
         {
             var value = (weapon.GetBaseAttr(i) + (int)forWielder).ToString(CultureInfo.InvariantCulture);

@@ -7,7 +7,7 @@ namespace Client;
 /// <summary>Hides an object for a while each time it is shown itself.</summary>
 public class UISwitchActiveByTime : Component
 {
-    [Layout] public SceneObject? actGo;
+    [Layout] public SceneObject actGo;
     [Layout] public float time = 1;
     [Layout] public bool disableSelf = true;
 

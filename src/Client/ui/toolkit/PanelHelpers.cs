@@ -16,7 +16,7 @@ public class PanelClippingControl : Component
         m_kPanel = Owner.Get<UIDrawPanel>();
         if (m_kPanel != null)
         {
-            var region = m_kPanel.baseClipRegion;
+            var region = m_kPanel.ClipArea;
             (m_nCenterX, m_nCenterY, m_nSizeX, m_nSizeY) = (region.X, region.Y, region.Z, region.W);
         }
     }
@@ -25,7 +25,7 @@ public class PanelClippingControl : Component
     {
         if (m_kPanel.OrNull() is { } panel)
         {
-            panel.baseClipRegion = new Vector4(m_nCenterX, m_nCenterY, m_nSizeX, m_nSizeY);
+            panel.ClipArea = new Vector4(m_nCenterX, m_nCenterY, m_nSizeX, m_nSizeY);
         }
     }
 }
@@ -42,7 +42,7 @@ public class PanelFade : Component
     {
         if (Owner.Get<UIPicture>() is { } picture)
         {
-            picture.alpha = flag ? 0 : 1;
+            picture.Alpha = flag ? 0 : 1;
             (_opening, _closing) = (flag, !flag);
         }
     }
@@ -54,12 +54,12 @@ public class PanelFade : Component
             return;
         }
 
-        picture.alpha = Math.Clamp(picture.alpha + (_opening ? Speed : -Speed) * FrameTime.Delta, 0, 1);
+        picture.Alpha = Math.Clamp(picture.Alpha + (_opening ? Speed : -Speed) * FrameTime.Delta, 0, 1);
         if (_opening)
         {
-            _opening = picture.alpha < 1;
+            _opening = picture.Alpha < 1;
         }
-        else if (picture.alpha <= 0)
+        else if (picture.Alpha <= 0)
         {
             _closing = false;
             Owner.SetActive(false);
@@ -109,8 +109,8 @@ public class UICenterItem : Component
     private const float TextDrop = -4;
     private const float SmallestText = 10;
 
-    [Layout] public UIPicture? m_kIcon;
-    [Layout] public UILabel? m_kLab;
+    [Layout] public UIPicture m_kIcon;
+    [Layout] public UILabel m_kLab;
     [Layout] public float offset;
 
     protected override void OnFirstFrame()
@@ -121,7 +121,7 @@ public class UICenterItem : Component
         }
 
         label.Transform.LocalPosition = new Vector3(offset + icon.width, TextDrop, 0);
-        var whole = offset + MathF.Max(SmallestText, label.printedSize.X) + icon.width;
+        var whole = offset + MathF.Max(SmallestText, label.TextSize.X) + icon.width;
         Transform.LocalPosition = Transform.LocalPosition with { X = -whole / 2 };
     }
 }
@@ -131,8 +131,8 @@ public class UICavern : Component
 {
     private const string ShaderName = "MRVM/UICavern";
 
-    [Layout] public UIPicture? source;
-    [Layout] public UIPicture? target;
+    [Layout] public UIPicture source;
+    [Layout] public UIPicture target;
     [Layout] public float threshold = 0.5f;
 
     public Material? mat { get; private set; }
@@ -144,7 +144,7 @@ public class UICavern : Component
             return;
         }
 
-        var (s, t) = (dark.worldCorners, lit.worldCorners);
+        var (s, t) = (dark.CornersInWorld, lit.CornersInWorld);
         var (width, height) = (s[3].X - s[0].X, s[2].Y - s[3].Y);
         Show(new Vector4((t[0].X - s[0].X) / width, (t[2].X - s[0].X) / width, (t[0].Y - s[0].Y) / height, (t[2].Y - s[0].Y) / height));
     }
@@ -160,7 +160,7 @@ public class UICavern : Component
             return;
         }
 
-        var (mainTex, sampTex) = (dark.mainTexture, lit.mainTexture);
+        var (mainTex, sampTex) = (dark.Texture, lit.Texture);
         mat.SetVector("_CavernRange", range);
         mat.MainTexture = mainTex;
         mat.SetTexture("_CavernTex", sampTex);

@@ -50,7 +50,7 @@ public class RollSpriteNum : Component
     {
         for (var i = 0; i < m_kSpriteNum.Length && m_strContent is not null; i++)
         {
-            m_kSpriteNum[i].spriteName = "A" + m_strContent[i];
+            m_kSpriteNum[i].Sprite = "A" + m_strContent[i];
             m_kSpriteNum[i].Owner.SetActive(i >= m_iOffset);
         }
 
@@ -107,7 +107,7 @@ public class RollSpriteNum : Component
 /// <summary>Shows texts one after the other, each sliding through the label's place.</summary>
 public class RollText : Component
 {
-    [Layout] public UILabel? m_kLabel;
+    [Layout] public UILabel m_kLabel;
 
     /// <summary>Seconds for each text.</summary>
     [Layout] public float m_kTime;
@@ -136,7 +136,7 @@ public class RollText : Component
     {
         if (m_kLabel.OrNull() is { } label)
         {
-            var half = label.height * 0.5f + (Owner.Get<UIDrawPanel>()?.finalClipRegion.W ?? 0) * 0.5f;
+            var half = label.height * 0.5f + (Owner.Get<UIDrawPanel>()?.ShiftedClipArea.W ?? 0) * 0.5f;
             m_kLabPos = label.Transform.LocalPosition with { Y = -half };
             m_kLabelDistance = half * 2;
         }

@@ -8,7 +8,7 @@ public class UIAdaptiveBg : Component
 {
     private const float DesignAspect = 1.775f;
 
-    [Layout] public SceneObject? m_kBg;
+    [Layout] public SceneObject m_kBg;
     [Layout(Optional = true)] public UISprite? m_kSpriteLeft;
     [Layout(Optional = true)] public UISprite? m_kSpriteRight;
 

@@ -27,8 +27,8 @@ public class UIAutoBgScale : Component
 public class UIAutoLine : Component
 {
     [Layout] public float m_fInetrval = 5;
-    [Layout] public UILabel? m_kText;
-    [Layout] public SceneObject? m_kLine;
+    [Layout] public UILabel m_kText;
+    [Layout] public SceneObject m_kLine;
 
     public void RepositionLine()
     {

@@ -57,7 +57,7 @@ public class UIDragObjectEx : Component
         mPressed = pressed;
         if (!pressed)
         {
-            if (restrictWithinPanel && mPanel.OrNull() is { isClipping: true } panel && dragEffect == DragEffect.MomentumAndSpring)
+            if (restrictWithinPanel && mPanel.OrNull() is { IsClipping: true } panel && dragEffect == DragEffect.MomentumAndSpring)
             {
                 panel.PushInside(target!, false);
             }
@@ -72,7 +72,7 @@ public class UIDragObjectEx : Component
 
         (mMomentum, mScroll) = (default, 0);
         StopSpring();
-        mLastPos = touch.worldHit;
+        mLastPos = touch.HitPoint;
         mPlane = (mLastPos, (mPanel.OrNull()?.Transform ?? touch.camera.Transform).DirectionToWorld(-Vector3.UnitZ));
     }
 
@@ -97,7 +97,7 @@ public class UIDragObjectEx : Component
         }
 
         target!.Position += offset;
-        if (restrictWithinPanel && dragEffect != DragEffect.MomentumAndSpring && mPanel.OrNull() is { isClipping: true } panel && panel.PushInside(target, true))
+        if (restrictWithinPanel && dragEffect != DragEffect.MomentumAndSpring && mPanel.OrNull() is { IsClipping: true } panel && panel.PushInside(target, true))
         {
             (mMomentum, mScroll) = (default, 0);
         }
@@ -174,7 +174,7 @@ public class UIDragObjectEx : Component
         }
 
         target!.Position += Springs.Dampen(ref mMomentum, Slowing, dt);
-        if (restrictWithinPanel && mPanel.isClipping && !mPanel.PushInside(target, dragEffect == DragEffect.None))
+        if (restrictWithinPanel && mPanel.IsClipping && !mPanel.PushInside(target, dragEffect == DragEffect.None))
         {
             StopSpring();
         }
@@ -226,9 +226,9 @@ public class UIDragPanelMonitor : Component
         dragged.LocalPosition = m_bHorizontal ? at with { X = 0 } : at with { Y = 0 };
         if (dragged.Owner.Get<UIDrawPanel>() is { } panel)
         {
-            var (region, offset) = (panel.baseClipRegion, panel.clipOffset);
-            panel.clipOffset = m_bHorizontal ? offset with { X = 0 } : offset with { Y = 0 };
-            panel.baseClipRegion = m_bHorizontal ? region with { X = 0 } : region with { Y = 0 };
+            var (region, offset) = (panel.ClipArea, panel.ClipShift);
+            panel.ClipShift = m_bHorizontal ? offset with { X = 0 } : offset with { Y = 0 };
+            panel.ClipArea = m_bHorizontal ? region with { X = 0 } : region with { Y = 0 };
         }
     }
 
@@ -237,7 +237,7 @@ public class UIDragPanelMonitor : Component
     protected override void OnEveryFrame()
     {
         var grid = Owner.Get<UIGridBox>();
-        var room = (m_bHorizontal ? grid?.cellWidth : grid?.cellHeight) * m_kValidCount;
+        var room = (m_bHorizontal ? grid?.CellWidth : grid?.cellHeight) * m_kValidCount;
         foreach (var child in Transform)
         {
             var at = child.LocalPosition + (m_kDragPanel.OrNull()?.LocalPosition ?? default) + Transform.LocalPosition;

@@ -5,9 +5,9 @@ namespace Client;
 /// <summary>Covers what lies outside the designed picture. The side bars show only beside a cut-out.</summary>
 public class UIFullScreenBlack : Component
 {
-    [Layout] public SceneObject? m_kBase;
-    [Layout] public SceneObject? m_kObjLeft;
-    [Layout] public SceneObject? m_kObjRight;
+    [Layout] public SceneObject m_kBase;
+    [Layout] public SceneObject m_kObjLeft;
+    [Layout] public SceneObject m_kObjRight;
 
     public void ShowBase(bool bShow) => m_kBase.OrNull()?.SetActive(bShow);
 

@@ -30,8 +30,8 @@ public partial class UIManager
         }
 
         dialog.m_eventOnConfirm += FuncConfirm;
-        dialog.m_confirmBtn!.Transform.LocalPosition = new Vector3(0, -58, 0);
-        dialog.m_cancelBtn!.SetActive(false);
+        dialog.m_confirmBtn.Transform.LocalPosition = new Vector3(0, -58, 0);
+        dialog.m_cancelBtn.SetActive(false);
         return dialog.Owner;
     }
 

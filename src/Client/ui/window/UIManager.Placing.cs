@@ -79,7 +79,7 @@ public partial class UIManager
     {
         if (panel != null)
         {
-            panel.baseClipRegion = panel.finalClipRegion + v;
+            panel.ClipArea = panel.ShiftedClipArea + v;
         }
     }
 

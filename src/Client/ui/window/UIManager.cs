@@ -52,7 +52,7 @@ public partial class UIManager : Singleton<UIManager>
         }
         catch (Exception e)
         {
-            DebugEx.LogError("Show ui error: " + e.Message);
+            DebugEx.LogError($"Show ui error: {e.Message}\n{e.StackTrace}");
             return null;
         }
     }

@@ -28,7 +28,7 @@ public sealed class ClipMaker : IAssetMaker
         var words = text.Split(' ');
         // Turning clocks run evenly, everything else eases.
         bool isRound = words.Length > 4 && words[0] == "euler";
-        return new PoseTrack("", words[0] == "alpha" ? "UIWidget.alpha" : words[0], [.. words.Skip(1).Select(Key)], isRound ? KeyStyle.Line : KeyStyle.Ease);
+        return new PoseTrack("", words[0] == "alpha" ? "UIWidget.Alpha" : words[0], [.. words.Skip(1).Select(Key)], isRound ? KeyStyle.Line : KeyStyle.Ease);
     }
 
     static PoseKey Key(string text)

@@ -8,20 +8,20 @@ public class UIAgreement : Component
 {
     private const int m_nMaxPage = 1;
 
-    [Layout] public SceneObject? m_kClose;
-    [Layout] public SceneObject? m_kKoreaPanel;
-    [Layout] public SceneObject? m_kJapanPanel;
-    [Layout] public UICheckBox? m_kLeftTog;
-    [Layout] public UICheckBox? m_kRightTog;
-    [Layout] public SceneObject? m_kBtnViewLeft;
-    [Layout] public SceneObject? m_kBtnViewRight;
-    [Layout] public UILabel? m_kLabLeftContent;
-    [Layout] public UILabel? m_kLabNextPage;
-    [Layout] public UILabel? m_kLabRightContent;
-    [Layout] public SceneObject? m_kBtnChangePageLeft;
-    [Layout] public SceneObject? m_kJapanBtnOk;
-    [Layout] public SceneObject? m_kJapanBtnCancel;
-    [Layout] public UILabel? m_kJapanLab;
+    [Layout] public SceneObject m_kClose;
+    [Layout] public SceneObject m_kKoreaPanel;
+    [Layout] public SceneObject m_kJapanPanel;
+    [Layout] public UICheckBox m_kLeftTog;
+    [Layout] public UICheckBox m_kRightTog;
+    [Layout] public SceneObject m_kBtnViewLeft;
+    [Layout] public SceneObject m_kBtnViewRight;
+    [Layout] public UILabel m_kLabLeftContent;
+    [Layout] public UILabel m_kLabNextPage;
+    [Layout] public UILabel m_kLabRightContent;
+    [Layout] public SceneObject m_kBtnChangePageLeft;
+    [Layout] public SceneObject m_kJapanBtnOk;
+    [Layout] public SceneObject m_kJapanBtnCancel;
+    [Layout] public UILabel m_kJapanLab;
     [Layout(Optional = true)] public SceneObject? m_kBtnLeft;
     [Layout(Optional = true)] public SceneObject? m_kBtnRight;
 
@@ -32,8 +32,8 @@ public class UIAgreement : Component
     {
         if (eType is EAgreementType.EAT_Japan or EAgreementType.EAT_Korea)
         {
-            m_kJapanPanel!.SetActive(eType == EAgreementType.EAT_Japan);
-            m_kKoreaPanel!.SetActive(eType == EAgreementType.EAT_Korea);
+            m_kJapanPanel.SetActive(eType == EAgreementType.EAT_Japan);
+            m_kKoreaPanel.SetActive(eType == EAgreementType.EAT_Korea);
         }
     }
 
@@ -56,7 +56,7 @@ public class UIAgreement : Component
 
     public void OnCloseAskUI() => UIManager.Instance().OnCloseConfirmAskUI();
 
-    public void RefreshPageLeft() => m_kLabLeftContent!.text = m_kListLeftPage[m_nLeftPageindex];
+    public void RefreshPageLeft() => m_kLabLeftContent.text = m_kListLeftPage[m_nLeftPageindex];
 
     public void OnShowLeftView(SceneObject go) => Device.OpenUrl(UT_IniConfigSystem.Instance().GetText("Url", "TermsOfService"));
 
@@ -71,7 +71,7 @@ public class UIAgreement : Component
     /// <summary>Both consents given: the way is free.</summary>
     public void CheckClose()
     {
-        if (m_kLeftTog!.value && m_kRightTog!.value)
+        if (m_kLeftTog.value && m_kRightTog.value)
         {
             Scenes.Destroy(Owner);
         }
@@ -79,14 +79,14 @@ public class UIAgreement : Component
 
     protected override void OnCreated()
     {
-        UIEventListener.Get(m_kClose!).onClick += OnExit;
-        UIEventListener.Get(m_kJapanBtnCancel!).onClick += OnExit;
-        UIEventListener.Get(m_kBtnViewLeft!).onClick += OnShowLeftView;
-        UIEventListener.Get(m_kBtnViewRight!).onClick += OnShowRightView;
-        UIEventListener.Get(m_kJapanBtnOk!).onClick += OnConfirm;
-        UIEventListener.Get(m_kBtnChangePageLeft!).onClick = OnChangePage;
-        m_kLeftTog!.changed.Add(CheckClose);
-        m_kRightTog!.changed.Add(CheckClose);
+        UIEventListener.Get(m_kClose).onClick += OnExit;
+        UIEventListener.Get(m_kJapanBtnCancel).onClick += OnExit;
+        UIEventListener.Get(m_kBtnViewLeft).onClick += OnShowLeftView;
+        UIEventListener.Get(m_kBtnViewRight).onClick += OnShowRightView;
+        UIEventListener.Get(m_kJapanBtnOk).onClick += OnConfirm;
+        UIEventListener.Get(m_kBtnChangePageLeft).onClick = OnChangePage;
+        m_kLeftTog.changed.Add(CheckClose);
+        m_kRightTog.changed.Add(CheckClose);
     }
 
     protected override void OnFirstFrame()
@@ -95,9 +95,9 @@ public class UIAgreement : Component
         m_kListLeftPage.Add(terms[..(terms.Length / 2)]);
         m_kListLeftPage.Add(terms[(terms.Length / 2)..]);
         RefreshPageLeft();
-        m_kLabRightContent!.text = Lines("AgreementKoreanText04");
-        m_kLabNextPage!.text = ConstString.Lan("AgreementKoreanText08");
-        m_kJapanLab!.text = Lines("UI_JapanAgreement_Content");
+        m_kLabRightContent.text = Lines("AgreementKoreanText04");
+        m_kLabNextPage.text = ConstString.Lan("AgreementKoreanText08");
+        m_kJapanLab.text = Lines("UI_JapanAgreement_Content");
     }
 
     private static string Lines(string key) => ConstString.Lan(key).Replace("\\n", Environment.NewLine, StringComparison.Ordinal);

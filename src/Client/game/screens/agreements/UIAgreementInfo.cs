@@ -6,18 +6,18 @@ namespace Client;
 /// <summary>A titled text with one button.</summary>
 public class UIAgreementInfo : UIScriptBase
 {
-    [Layout] public UILabel? labTitle;
-    [Layout] public UILabel? labMain;
-    [Layout] public UILabel? labOk;
-    [Layout] public SceneObject? btnClose;
+    [Layout] public UILabel labTitle;
+    [Layout] public UILabel labMain;
+    [Layout] public UILabel labOk;
+    [Layout] public SceneObject btnClose;
 
     private bool checkChannel;
 
     public void SetData(string title, string desc, string ok)
     {
-        labTitle!.text = title;
-        labMain!.text = desc;
-        labOk!.text = ok.Length > 0 ? ok : ConstString.Lan("OK");
+        labTitle.text = title;
+        labMain.text = desc;
+        labOk.text = ok.Length > 0 ? ok : ConstString.Lan("OK");
     }
 
     /// <summary>Whether the panel stands outside the window manager.</summary>
@@ -38,5 +38,5 @@ public class UIAgreementInfo : UIScriptBase
     /// <summary>The back key.</summary>
     public void OnReturn() => ClickClose(Owner);
 
-    protected override void OnCreated() => UIEventListener.Get(btnClose!).onClick = ClickClose;
+    protected override void OnCreated() => UIEventListener.Get(btnClose).onClick = ClickClose;
 }

@@ -6,13 +6,13 @@ namespace Client;
 /// <summary>Two agreement texts on two tabs, to read in the game.</summary>
 public class UIInGameAgreement : Component
 {
-    [Layout] public SceneObject? m_kAgreementLeft;
-    [Layout] public SceneObject? m_kAgreementRight;
-    [Layout] public SceneObject? m_kBtnClose;
-    [Layout] public SceneObject? m_kLabLeft;
-    [Layout] public SceneObject? m_kLabRight;
-    [Layout] public SceneObject? m_kFrontLeft;
-    [Layout] public SceneObject? m_kFrontRight;
+    [Layout] public SceneObject m_kAgreementLeft;
+    [Layout] public SceneObject m_kAgreementRight;
+    [Layout] public SceneObject m_kBtnClose;
+    [Layout] public SceneObject m_kLabLeft;
+    [Layout] public SceneObject m_kLabRight;
+    [Layout] public SceneObject m_kFrontLeft;
+    [Layout] public SceneObject m_kFrontRight;
 
     private int m_nType;
 
@@ -27,18 +27,18 @@ public class UIInGameAgreement : Component
 
     public void OnInitUI()
     {
-        UIEventListener.Get(m_kBtnClose!).onClick += OnExit;
-        UIEventListener.Get(m_kAgreementLeft!).onClick += OnSelectLeft;
-        UIEventListener.Get(m_kAgreementRight!).onClick += OnSelectRight;
+        UIEventListener.Get(m_kBtnClose).onClick += OnExit;
+        UIEventListener.Get(m_kAgreementLeft).onClick += OnSelectLeft;
+        UIEventListener.Get(m_kAgreementRight).onClick += OnSelectRight;
         OnSelect();
     }
 
     public void OnSelect()
     {
-        m_kLabLeft!.SetActive(m_nType == 0);
-        m_kFrontLeft!.SetActive(m_nType == 0);
-        m_kLabRight!.SetActive(m_nType == 1);
-        m_kFrontRight!.SetActive(m_nType == 1);
+        m_kLabLeft.SetActive(m_nType == 0);
+        m_kFrontLeft.SetActive(m_nType == 0);
+        m_kLabRight.SetActive(m_nType == 1);
+        m_kFrontRight.SetActive(m_nType == 1);
     }
 
     public void OnSelectLeft(SceneObject go)

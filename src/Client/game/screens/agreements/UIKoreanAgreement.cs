@@ -6,9 +6,9 @@ namespace Client;
 /// <summary>An older agreement of the Korean edition, for layouts that still carry it.</summary>
 public class UIKoreanAgreement : Component
 {
-    [Layout] public SceneObject? m_kClose;
-    [Layout] public SceneObject? m_kBtnLeft;
-    [Layout] public SceneObject? m_kBtnRight;
+    [Layout] public SceneObject m_kClose;
+    [Layout] public SceneObject m_kBtnLeft;
+    [Layout] public SceneObject m_kBtnRight;
 
     public void OnExit(SceneObject go) => GameLoop.Quit();
 
@@ -16,5 +16,5 @@ public class UIKoreanAgreement : Component
 
     public void OnShowRightView(SceneObject go) => Device.OpenUrl(UT_IniConfigSystem.Instance().GetText("Url", "PrivacyPolicy"));
 
-    protected override void OnFirstFrame() => UIEventListener.Get(m_kClose!).onClick += OnExit;
+    protected override void OnFirstFrame() => UIEventListener.Get(m_kClose).onClick += OnExit;
 }

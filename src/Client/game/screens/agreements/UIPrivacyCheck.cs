@@ -11,8 +11,8 @@ public class UIPrivacyCheck : Component
 
     private const int xiaomiChannelID = 206;
 
-    [Layout] public UISprite? m_kCheck;
-    [Layout] public SceneObject? m_kShowDetail;
+    [Layout] public UISprite m_kCheck;
+    [Layout] public SceneObject m_kShowDetail;
 
     private bool isXiaoMI;
 
@@ -22,11 +22,11 @@ public class UIPrivacyCheck : Component
     {
         if (isXiaoMI)
         {
-            m_kCheck!.spriteName = SpriteOf(Prefs.Int(xiaomiSpecialCheck) > 0);
+            m_kCheck.Sprite = SpriteOf(Prefs.Int(xiaomiSpecialCheck) > 0);
             return;
         }
 
-        m_kCheck!.spriteName = SpriteOf(nState != 0);
+        m_kCheck.Sprite = SpriteOf(nState != 0);
         Prefs.Set(strPrivacyKey, nState);
     }
 
@@ -46,8 +46,8 @@ public class UIPrivacyCheck : Component
     protected override void OnFirstFrame()
     {
         isXiaoMI = Game.Instance()!.GetSdk()!.Data.ChannelType == xiaomiChannelID;
-        UIEventListener.Get(m_kCheck!.Owner).onClick += OnCheckClick;
-        UIEventListener.Get(m_kShowDetail!).onClick += OnShowDetail;
+        UIEventListener.Get(m_kCheck.Owner).onClick += OnCheckClick;
+        UIEventListener.Get(m_kShowDetail).onClick += OnShowDetail;
         RefreshCheckState(Prefs.Int(strPrivacyKey));
     }
 }

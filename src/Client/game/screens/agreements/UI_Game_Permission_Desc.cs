@@ -13,18 +13,18 @@ public class UI_Game_Permission_Desc : UIScriptBase
     private const int DepthOverLogin = 7;
     private const int InfoDepth = 5;
 
-    [Layout] public SceneObject? btnOK;
-    [Layout] public SceneObject? btnCancel;
-    [Layout] public SceneObject? btnAgree1;
-    [Layout] public SceneObject? btnAgree2;
-    [Layout] public SceneObject? btnAgree3;
-    [Layout] public SceneObject? btnClickAgree;
-    [Layout] public UITableBox? table;
-    [Layout] public UILabel? labUserAg;
-    [Layout] public UILabel? labPrivacyAg;
-    [Layout] public UILabel? labChildPrivacyAg;
-    [Layout] public UISprite? m_kCheck;
-    [Layout] public SceneObject? checkGo;
+    [Layout] public SceneObject btnOK;
+    [Layout] public SceneObject btnCancel;
+    [Layout] public SceneObject btnAgree1;
+    [Layout] public SceneObject btnAgree2;
+    [Layout] public SceneObject btnAgree3;
+    [Layout] public SceneObject btnClickAgree;
+    [Layout] public UITableBox table;
+    [Layout] public UILabel labUserAg;
+    [Layout] public UILabel labPrivacyAg;
+    [Layout] public UILabel labChildPrivacyAg;
+    [Layout] public UISprite m_kCheck;
+    [Layout] public SceneObject checkGo;
 
     private CSVAgreementConfig.Item? config;
     private UIPrivacyCheck? privacyUI;
@@ -110,7 +110,7 @@ public class UI_Game_Permission_Desc : UIScriptBase
         RefreshCheckState(clickAgree ? 1 : 0);
     }
 
-    public void RefreshCheckState(int nState) => m_kCheck!.spriteName = UIPrivacyCheck.SpriteOf(nState != 0);
+    public void RefreshCheckState(int nState) => m_kCheck.Sprite = UIPrivacyCheck.SpriteOf(nState != 0);
 
     public void ClickAgreeFunc(string title, string desc)
     {
@@ -136,21 +136,21 @@ public class UI_Game_Permission_Desc : UIScriptBase
     {
         xiaoMI = Game.Instance()!.GetSdk()!.Data.ChannelType == xiaoMiChannelID;
         config = ChannelAgreements;
-        labUserAg!.text = config?.strUserName ?? "";
-        labPrivacyAg!.text = config?.strPrivacyName ?? "";
-        labChildPrivacyAg!.text = config?.strChildPrivacyName ?? "";
-        UIEventListener.Get(btnOK!).onClick = ClickOkBtn;
-        UIEventListener.Get(btnCancel!).onClick = ClickCancel;
-        UIEventListener.Get(btnAgree1!).onClick = ClickAgree1;
-        UIEventListener.Get(btnAgree2!).onClick = ClickAgree2;
-        UIEventListener.Get(btnAgree3!).onClick = ClickAgree3;
-        UIEventListener.Get(btnClickAgree!).onClick += OnCheckClick;
+        labUserAg.text = config?.strUserName ?? "";
+        labPrivacyAg.text = config?.strPrivacyName ?? "";
+        labChildPrivacyAg.text = config?.strChildPrivacyName ?? "";
+        UIEventListener.Get(btnOK).onClick = ClickOkBtn;
+        UIEventListener.Get(btnCancel).onClick = ClickCancel;
+        UIEventListener.Get(btnAgree1).onClick = ClickAgree1;
+        UIEventListener.Get(btnAgree2).onClick = ClickAgree2;
+        UIEventListener.Get(btnAgree3).onClick = ClickAgree3;
+        UIEventListener.Get(btnClickAgree).onClick += OnCheckClick;
         RunRoutine(ResetTable());
 
         // This channel's players agree on the login screen.
         var stored = Prefs.Int(UIPrivacyCheck.strPrivacyKey);
         clickAgree = stored != 0 || xiaoMI;
-        checkGo!.SetActive(!xiaoMI);
+        checkGo.SetActive(!xiaoMI);
         RefreshCheckState(stored);
     }
 
@@ -178,6 +178,6 @@ public class UI_Game_Permission_Desc : UIScriptBase
     private IEnumerator ResetTable()
     {
         yield return null;
-        table!.Reposition();
+        table.Reposition();
     }
 }

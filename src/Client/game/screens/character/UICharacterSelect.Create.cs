@@ -11,11 +11,11 @@ public partial class UICharacterSelect
     private const string BadInvite = "UI_Invite_ID_ERROOR";
     private const long AvatarStep = 100_000_000;
 
-    public void ClickCreateRole(SceneObject kGo) => RunRoutine(Game.Instance()!.YunDunCheck(kGo, m_kCharName!.value.Trim(), OnCreateCharOk));
+    public void ClickCreateRole(SceneObject kGo) => RunRoutine(Game.Instance()!.YunDunCheck(kGo, m_kCharName.value.Trim(), OnCreateCharOk));
 
     public void OnCreateCharOk(SceneObject? kGo)
     {
-        var name = m_kCharName!.value.Trim();
+        var name = m_kCharName.value.Trim();
         var fault = SYSNameSystem.Instance().OnCheckName(name);
         if (fault.Length > 0)
         {
@@ -23,7 +23,7 @@ public partial class UICharacterSelect
             return;
         }
 
-        var invite = m_kInvite!.value;
+        var invite = m_kInvite.value;
         var inviter = 0;
         if (invite.Length > 0 && !ReadInvite(invite, out inviter))
         {
@@ -49,7 +49,7 @@ public partial class UICharacterSelect
             id.ToString(CultureInfo.InvariantCulture),
             servers.GetServerNameByID(id),
             PlayerData.Instance().GetPlayerID().ToString(CultureInfo.InvariantCulture),
-            m_kCharName!.value,
+            m_kCharName.value,
             "");
         SYSInfoSystem.Instance().SetCreateCharName(m_kCharName.value);
     }

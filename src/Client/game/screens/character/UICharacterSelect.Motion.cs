@@ -41,7 +41,7 @@ public partial class UICharacterSelect
         }
 
         SetInvitObj(bIn);
-        foreach (var part in new[] { m_kBtnReturn, m_kBtnCharSelectOK, m_kCharName!.Owner, m_kBtnRandomName })
+        foreach (var part in new[] { m_kBtnReturn, m_kBtnCharSelectOK, m_kCharName.Owner, m_kBtnRandomName })
         {
             if (bIn)
             {
@@ -112,7 +112,7 @@ public partial class UICharacterSelect
         setCharActive(nChar, false);
         playFunctionBtnsFly(false);
         charBtnFlyIn();
-        m_kTexChooseChar!.SetActive(true);
+        m_kTexChooseChar.SetActive(true);
     }
 
     /// <summary>Answers the clip's length in seconds.</summary>

@@ -35,26 +35,26 @@ public partial class UICharacterSelect : Component
 
     [Layout] public SceneObject[] m_kBtnChar = new SceneObject[Characters];
     [Layout] public UIPicture[] m_kTexChar = new UIPicture[Characters];
-    [Layout] public SceneObject? m_kCharRoot;
-    [Layout] public SceneObject? m_kBtnCharSelectOK;
-    [Layout] public SceneObject? m_kBtnReturn;
-    [Layout] public SceneObject? m_kBtnRandomName;
-    [Layout] public SceneObject? m_kBtnNameInputOK;
-    [Layout] public SceneObject? m_kTexChooseChar;
-    [Layout] public UITextInput? m_kCharName;
-    [Layout] public UITextInput? m_kInvite;
-    [Layout] public SceneObject? m_kOBJInvite;
-    [Layout] public SceneObject? m_kCharBGGray;
-    [Layout] public SceneObject? m_kCharBGIcon;
-    [Layout] public SceneObject? m_kCharGBWords;
-    [Layout] public UIPicture? m_kTexCharHead;
-    [Layout] public UILabel? m_kLabelWord;
-    [Layout] public UILabel? m_kLabRole;
-    [Layout] public UILabel? m_kLabSayings;
-    [Layout] public UIPicture? m_kTexCard;
-    [Layout] public UIPicture? m_kTexMotto;
-    [Layout] public UIPicture? m_kTexFigure;
-    [Layout] public SceneObject? m_kFigure;
+    [Layout] public SceneObject m_kCharRoot;
+    [Layout] public SceneObject m_kBtnCharSelectOK;
+    [Layout] public SceneObject m_kBtnReturn;
+    [Layout] public SceneObject m_kBtnRandomName;
+    [Layout] public SceneObject m_kBtnNameInputOK;
+    [Layout] public SceneObject m_kTexChooseChar;
+    [Layout] public UITextInput m_kCharName;
+    [Layout] public UITextInput m_kInvite;
+    [Layout] public SceneObject m_kOBJInvite;
+    [Layout] public SceneObject m_kCharBGGray;
+    [Layout] public SceneObject m_kCharBGIcon;
+    [Layout] public SceneObject m_kCharGBWords;
+    [Layout] public UIPicture m_kTexCharHead;
+    [Layout] public UILabel m_kLabelWord;
+    [Layout] public UILabel m_kLabRole;
+    [Layout] public UILabel m_kLabSayings;
+    [Layout] public UIPicture m_kTexCard;
+    [Layout] public UIPicture m_kTexMotto;
+    [Layout] public UIPicture m_kTexFigure;
+    [Layout] public SceneObject m_kFigure;
     [Layout] public UIPicture[] m_kTexWords = new UIPicture[Words];
 
     private readonly SceneObject?[] m_kChar = new SceneObject?[Characters];
@@ -81,7 +81,7 @@ public partial class UICharacterSelect : Component
             if (m_kChar[i] == null && ResourceMgr.SyncLoadResource(ModelPath.PLAYER_MODEL[i], true, false) is { } model)
             {
                 m_kChar[i] = model;
-                model.Transform.SetParent(m_kCharRoot!.Transform, false);
+                model.Transform.SetParent(m_kCharRoot.Transform, false);
                 model.Transform.LocalScale = new Vector3(240);
                 model.Transform.LocalPosition = new Vector3(0, -198, 0);
                 model.Transform.LocalEuler = new Vector3(0, 180, 0);
@@ -108,7 +108,7 @@ public partial class UICharacterSelect : Component
     public void setCharActive(int nIndex, bool bActive)
     {
         m_kChar[nIndex].OrNull()?.SetActive(bActive);
-        m_kFigure!.SetActive(bActive);
+        m_kFigure.SetActive(bActive);
     }
 
     public void setCharBtnActive(bool bActive)
@@ -121,21 +121,21 @@ public partial class UICharacterSelect : Component
 
     public void setFunctionBtnsActive(bool bActive)
     {
-        m_kBtnReturn!.SetActive(bActive);
-        m_kBtnCharSelectOK!.SetActive(bActive);
-        m_kCharName!.Owner.SetActive(bActive);
-        m_kBtnRandomName!.SetActive(bActive && HasRandomNames);
+        m_kBtnReturn.SetActive(bActive);
+        m_kBtnCharSelectOK.SetActive(bActive);
+        m_kCharName.Owner.SetActive(bActive);
+        m_kBtnRandomName.SetActive(bActive && HasRandomNames);
     }
 
     public void SetInvitObj(bool bFlag) =>
-        m_kOBJInvite!.SetActive(bFlag && UT_IniConfigSystem.Instance().GetIntValue("Audit", "HideFlag", 0) == 0 && SYSInfoSystem.Instance().IsOpened(InviteLimit, false));
+        m_kOBJInvite.SetActive(bFlag && UT_IniConfigSystem.Instance().GetIntValue("Audit", "HideFlag", 0) == 0 && SYSInfoSystem.Instance().IsOpened(InviteLimit, false));
 
     public void setDetailSprite(int nSelectedChar)
     {
-        m_kTexCharHead!.Owner.SetActive(false);
+        m_kTexCharHead.Owner.SetActive(false);
         SetHeadTex(nSelectedChar);
-        m_kLabRole!.text = ConstString.Lan($"UI_CharCreate_Role{nSelectedChar}");
-        m_kLabSayings!.text = ConstString.Lan($"UI_CharCreate_Said{nSelectedChar}");
+        m_kLabRole.text = ConstString.Lan($"UI_CharCreate_Role{nSelectedChar}");
+        m_kLabSayings.text = ConstString.Lan($"UI_CharCreate_Said{nSelectedChar}");
         RenderUtility.LoadUITextureColored(m_kTexCard, $"UI/Players/card{nSelectedChar}", true);
         RenderUtility.LoadUITextureColored(m_kTexMotto, $"UI/Players/motto{nSelectedChar}", true);
         RenderUtility.LoadUITextureColored(m_kTexFigure, $"UI/Players/figure{nSelectedChar}", true);
@@ -143,10 +143,10 @@ public partial class UICharacterSelect : Component
 
     public void SetHeadTex(int nCharType)
     {
-        m_kLabelWord!.text = ConstString.Lan("UI_CharCreate_Desc" + nCharType.ToString(CultureInfo.InvariantCulture));
+        m_kLabelWord.text = ConstString.Lan("UI_CharCreate_Desc" + nCharType.ToString(CultureInfo.InvariantCulture));
         m_kLabelWord.fontSize = Language is ELanguage.zh_CN or ELanguage.zh_TW or ELanguage.ja ? 28 : 24;
         var known = RenderUtility.LoadUITextureColored(m_kTexCharHead, SYSInfoSystem.Instance().GetCharBigHeadTexName(nCharType), true);
-        m_kTexCharHead!.Owner.SetActive(true);
+        m_kTexCharHead.Owner.SetActive(true);
         if (known)
         {
             m_kTexCharHead.TakeOwnSize();
@@ -162,7 +162,7 @@ public partial class UICharacterSelect : Component
 
         m_nCharSelected = Array.IndexOf(m_kBtnChar, kGo);
         RunRoutine(OnSelectOneChar(m_nCharSelected));
-        m_kTexChooseChar!.SetActive(false);
+        m_kTexChooseChar.SetActive(false);
     }
 
     public void OnBtnReturn(SceneObject kGo)
@@ -177,7 +177,7 @@ public partial class UICharacterSelect : Component
         RunRoutine(OnReSelectChar(m_nCharSelected));
     }
 
-    public void OnBtnRandomName(SceneObject kGo) => m_kCharName!.value = SYSNameSystem.Instance().GetRandomName(m_nCharSelected);
+    public void OnBtnRandomName(SceneObject kGo) => m_kCharName.value = SYSNameSystem.Instance().GetRandomName(m_nCharSelected);
 
     /// <summary>While a dialog asks something, the model doesn't stand in front of it.</summary>
     public void HidePlayerModel()
@@ -215,10 +215,10 @@ public partial class UICharacterSelect : Component
             UIEventListener.Get(button).onClick += OnCharBtnClick;
         }
 
-        UIEventListener.Get(m_kBtnNameInputOK!).onClick += ClickCreateRole;
-        m_kCharName!.submitted.Add(() => ClickCreateRole(m_kBtnNameInputOK!));
-        UIEventListener.Get(m_kBtnReturn!).onClick += OnBtnReturn;
-        UIEventListener.Get(m_kBtnRandomName!).onClick += OnBtnRandomName;
+        UIEventListener.Get(m_kBtnNameInputOK).onClick += ClickCreateRole;
+        m_kCharName.Submitted.Add(() => ClickCreateRole(m_kBtnNameInputOK));
+        UIEventListener.Get(m_kBtnReturn).onClick += OnBtnReturn;
+        UIEventListener.Get(m_kBtnRandomName).onClick += OnBtnRandomName;
         setAllCharActive(false);
         setCharBtnActive(false);
         RunRoutine(BtnFlyIn());
@@ -226,7 +226,7 @@ public partial class UICharacterSelect : Component
         AudioPlayer.Play(AUDIO_TYPE.AT_SCENE_BGM, Music, true, 1, "");
         if (HasRandomNames)
         {
-            m_kCharName!.value = SYSNameSystem.Instance().GetRandomName(m_nCharSelected);
+            m_kCharName.value = SYSNameSystem.Instance().GetRandomName(m_nCharSelected);
         }
 
         SetInvitObj(false);
@@ -234,15 +234,15 @@ public partial class UICharacterSelect : Component
 
     protected override void OnEveryFrame()
     {
-        var input = m_kCharName!.Owner;
+        var input = m_kCharName.Owner;
         if (input.Get<ClipPlayer>()?.IsPlaying() == true || !input.Active || input.Transform.LocalPosition.Y < LowestInput)
         {
             return;
         }
 
         // Above the keyboard of a phone.
-        input.Transform.LocalPosition = m_kCharName.focused ? _typingPlace : _inputPlace;
-        m_kBtnRandomName!.Transform.LocalPosition = input.Transform.LocalPosition + _diceOffset;
+        input.Transform.LocalPosition = m_kCharName.Focused ? _typingPlace : _inputPlace;
+        m_kBtnRandomName.Transform.LocalPosition = input.Transform.LocalPosition + _diceOffset;
         HidePlayerModel();
     }
 
@@ -252,6 +252,6 @@ public partial class UICharacterSelect : Component
     {
         yield return new WaitSeconds(1);
         charBtnFlyIn();
-        m_kTexChooseChar!.SetActive(true);
+        m_kTexChooseChar.SetActive(true);
     }
 }

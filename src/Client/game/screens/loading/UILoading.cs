@@ -10,15 +10,15 @@ public class UILoading : Component
     private const int Loading_Sprite_Length = 926;
     private const float Whole = 0.999999f;
 
-    [Layout] public SceneObject? m_kFullScreenCollider;
-    [Layout] public UILabel? m_kPercent;
-    [Layout] public UIPicture? m_kTexBg;
-    [Layout] public SceneObject? m_kTexShadow;
-    [Layout] public UILabel? m_kLabContent;
-    [Layout] public UISprite? m_kSpriteFront;
-    [Layout] public SceneObject? m_kObjFx;
-    [Layout] public SceneObject? m_kObjProgressParent;
-    [Layout] public SceneObject? m_kMainPanel;
+    [Layout] public SceneObject m_kFullScreenCollider;
+    [Layout] public UILabel m_kPercent;
+    [Layout] public UIPicture m_kTexBg;
+    [Layout] public SceneObject m_kTexShadow;
+    [Layout] public UILabel m_kLabContent;
+    [Layout] public UISprite m_kSpriteFront;
+    [Layout] public SceneObject m_kObjFx;
+    [Layout] public SceneObject m_kObjProgressParent;
+    [Layout] public SceneObject m_kMainPanel;
 
     /// <summary>The bar takes at least so many seconds.</summary>
     [Layout] public float m_fBaseTime = 0.0001f;
@@ -73,7 +73,7 @@ public class UILoading : Component
         MessageHelper.AddListener(MessageName.MN_DestroyLoading, OnDestroyLoading);
     }
 
-    protected override void OnFirstFrame() => UIEventListener.Get(m_kFullScreenCollider!).onClick = OnClose;
+    protected override void OnFirstFrame() => UIEventListener.Get(m_kFullScreenCollider).onClick = OnClose;
 
     protected override void OnEveryFrame()
     {
@@ -100,10 +100,10 @@ public class UILoading : Component
             shown = 1;
         }
 
-        m_kPercent!.text = $"{ConstString.Lan("UI_Buzhen_Notice05")}{(int)(shown * 100)} % ";
-        var bar = m_kSpriteFront!.Transform;
+        m_kPercent.text = $"{ConstString.Lan("UI_Buzhen_Notice05")}{(int)(shown * 100)} % ";
+        var bar = m_kSpriteFront.Transform;
         bar.LocalScale = new(shown, 1, 1);
-        m_kObjFx!.Transform.LocalPosition = m_kObjFx.Transform.LocalPosition with { X = (shown * Loading_Sprite_Length) + bar.LocalPosition.X };
+        m_kObjFx.Transform.LocalPosition = m_kObjFx.Transform.LocalPosition with { X = (shown * Loading_Sprite_Length) + bar.LocalPosition.X };
     }
 
     protected override void OnDestroyed()
@@ -116,16 +116,16 @@ public class UILoading : Component
     private void InitUI()
     {
         var hub = SYSInfoSystem.Instance();
-        m_kLabContent!.text = hub.GetLoadingDesc();
+        m_kLabContent.text = hub.GetLoadingDesc();
         RenderUtility.LoadUITexture(m_kTexBg, $"UI/Bg/bg_NewLoading0{hub.GetLoadingIndex()}_Tex", RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED, "UI/Bg/Transparent", true);
         hub.AdjustBackgroundImage(m_kTexShadow);
-        hub.AdjustBackgroundImage(m_kTexBg!.Owner);
-        m_kSpriteFront!.width = Loading_Sprite_Length;
+        hub.AdjustBackgroundImage(m_kTexBg.Owner);
+        m_kSpriteFront.width = Loading_Sprite_Length;
         m_kSpriteFront.Transform.LocalScale = default;
         m_fStartTime = FrameTime.Now;
         m_fRealLoadingPercent = 0;
         m_bFinish = false;
     }
 
-    private void HideAllThingsAboutProgress() => m_kObjProgressParent!.SetActive(false);
+    private void HideAllThingsAboutProgress() => m_kObjProgressParent.SetActive(false);
 }

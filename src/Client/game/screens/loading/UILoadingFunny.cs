@@ -23,9 +23,9 @@ public class UILoadingFunny : Component
     private const float Step = 1f / StepsPerSecond;
     private const int DotsPerText = 9;
 
-    [Layout] public SceneObject? m_kClickArea;
-    [Layout] public UIWidget? m_kTexChangeObj;
-    [Layout] public UILabel? m_kLabWord;
+    [Layout] public SceneObject m_kClickArea;
+    [Layout] public UIWidget m_kTexChangeObj;
+    [Layout] public UILabel m_kLabWord;
     [Layout] public Vector2 m_kSizeBig = new(100, 100);
     [Layout] public Vector2 m_kSizeSmall = new(50, 50);
     [Layout] public float m_fSizeChangeSecond = 3;
@@ -82,14 +82,14 @@ public class UILoadingFunny : Component
             m_nInSpeedUpTime -= Step;
         }
 
-        m_kTexChangeObj!.Transform.Turn(new Vector3(0, angle, 0));
+        m_kTexChangeObj.Transform.Turn(new Vector3(0, angle, 0));
     }
 
     public void ChangeWord()
     {
         if (!ConstString.Initialized)
         {
-            m_kLabWord!.text = "";
+            m_kLabWord.text = "";
             return;
         }
 
@@ -116,12 +116,12 @@ public class UILoadingFunny : Component
     {
         m_fChangeWordStartTime = m_fWordsChangeInterval;
         m_kSizeCurrent = m_kSizeBig;
-        m_kTexChangeObj!.Owner.SetActive(HasLogo);
+        m_kTexChangeObj.Owner.SetActive(HasLogo);
     }
 
     protected override void OnEveryFrame()
     {
-        if (m_kTexChangeObj!.Owner.Active)
+        if (m_kTexChangeObj.Owner.Active)
         {
             UpdateFunnyLogo();
         }
@@ -140,7 +140,7 @@ public class UILoadingFunny : Component
             m_kEcs = EChangeState.ECS_Normal;
         }
 
-        m_kTexChangeObj!.SetSize((int)m_kSizeCurrent.X, (int)m_kSizeCurrent.Y);
+        m_kTexChangeObj.SetSize((int)m_kSizeCurrent.X, (int)m_kSizeCurrent.Y);
     }
 
     private int DrawNumber()
@@ -164,6 +164,6 @@ public class UILoadingFunny : Component
     {
         nPeriodCount = count;
         m_fWordAnimationStartTime = 0;
-        m_kLabWord!.text = m_strWord + new string('。', count);
+        m_kLabWord.text = m_strWord + new string('。', count);
     }
 }

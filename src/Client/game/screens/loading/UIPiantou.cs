@@ -9,12 +9,12 @@ public class UIPiantou : Component
 {
     private const float LeastSeconds = 2;
 
-    [Layout] public SceneObject? m_kSplashRoot;
-    [Layout] public UIPicture? m_kSplashTexture;
+    [Layout] public SceneObject m_kSplashRoot;
+    [Layout] public UIPicture m_kSplashTexture;
 
     public void _LoadLoginScene()
     {
-        m_kSplashRoot!.SetActive(false);
+        m_kSplashRoot.SetActive(false);
         Scenes.Destroy(m_kSplashRoot);
     }
 
@@ -24,7 +24,7 @@ public class UIPiantou : Component
     {
         if (TVG.ResourceMgr.SyncLoadTexture("Splash2_1280x720", false) is { } splash)
         {
-            m_kSplashTexture!.mainTexture = splash;
+            m_kSplashTexture.Texture = splash;
             var width = View.Width * 640f / View.Height;
             m_kSplashTexture.Transform.LocalScale = new(width, width * 720 / 1280, 1);
             yield return new WaitSeconds(LeastSeconds);
@@ -35,7 +35,7 @@ public class UIPiantou : Component
             yield return null;
         }
 
-        m_kSplashRoot!.SetActive(false);
+        m_kSplashRoot.SetActive(false);
         _LoadLoginScene();
     }
 }

@@ -9,8 +9,8 @@ public class UIPlayerResCardItem : UIDragBaseItem
 {
     private const int CHALLENGE_ITEM_COUNT = 5;
 
-    [Layout] public SceneObject? m_kIconPos;
-    [Layout] public UILabel? m_kLabCardName;
+    [Layout] public SceneObject m_kIconPos;
+    [Layout] public UILabel m_kLabCardName;
     [Layout] public UILabel[] m_kLabChallenge = new UILabel[CHALLENGE_ITEM_COUNT];
     [Layout(Optional = true)] public SceneObject? kChallengeCard;
 
@@ -26,7 +26,7 @@ public class UIPlayerResCardItem : UIDragBaseItem
         {
             (m_eRewardType, m_iItemCsvID) = (data.rewardType, data.iCsvID);
             TryGetCardIdByMaterialId(m_iItemCsvID, out m_nCardID);
-            m_kLabCardName!.text = SYSInfoSystem.Instance().GetResourceName(m_eRewardType, m_iItemCsvID, 0, 0);
+            m_kLabCardName.text = SYSInfoSystem.Instance().GetResourceName(m_eRewardType, m_iItemCsvID, 0, 0);
         }
     }
 

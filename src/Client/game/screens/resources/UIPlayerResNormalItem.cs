@@ -10,9 +10,9 @@ public class UIPlayerResNormalItem : UIDragBaseItem
 {
     private const float WeaponItemScale = 1.1025641f;
 
-    [Layout] public SceneObject? m_kIconPos;
-    [Layout] public UILabel? m_kResName;
-    [Layout] public UILabel? m_kResCount;
+    [Layout] public SceneObject m_kIconPos;
+    [Layout] public UILabel m_kResName;
+    [Layout] public UILabel m_kResCount;
 
     private UIResIcon? m_resIcon;
     private ERewardType m_eRewardType;
@@ -44,8 +44,8 @@ public class UIPlayerResNormalItem : UIDragBaseItem
             icon.Transform.LocalScale = new Vector3(m_eRewardType == ERewardType.RT_WeaponItem ? WeaponItemScale : 1);
         }
 
-        m_kResName!.text = hub.GetResourceName(m_eRewardType, m_nItemCsvID, 0, 0);
-        m_kResCount!.text = "x" + StringHelper.NumberShorthand(hub.GetResourceNum(m_eRewardType, m_nItemCsvID));
+        m_kResName.text = hub.GetResourceName(m_eRewardType, m_nItemCsvID, 0, 0);
+        m_kResCount.text = "x" + StringHelper.NumberShorthand(hub.GetResourceNum(m_eRewardType, m_nItemCsvID));
     }
 
     public void OnItemClicked(SceneObject kgo) => UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetItem((int)m_eRewardType, m_nItemCsvID);

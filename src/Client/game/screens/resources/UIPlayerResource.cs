@@ -37,11 +37,11 @@ public class UIPlayerResource : UIScriptBase
         EPlayerResourceType.PRT_ZHENFA_RESOURCE,
     ];
 
-    [Layout] public SceneObject? m_kPanelNormal;
-    [Layout] public SceneObject? m_kMoreArrow;
-    [Layout] public UT_UIScrollView? m_kUIDragPanel;
-    [Layout] public UIPlayerResNormalItem? m_kprefabItem;
-    [Layout] public UILabel? m_kLabEmptyTip;
+    [Layout] public SceneObject m_kPanelNormal;
+    [Layout] public SceneObject m_kMoreArrow;
+    [Layout] public UT_UIScrollView m_kUIDragPanel;
+    [Layout] public UIPlayerResNormalItem m_kprefabItem;
+    [Layout] public UILabel m_kLabEmptyTip;
 
     private readonly EPlayerResourceType[] m_dBtnTab2ResourceType =
     [
@@ -95,9 +95,9 @@ public class UIPlayerResource : UIScriptBase
         }
 
         m_eCurrentShowType = m_dBtnTab2ResourceType[index];
-        m_kPanelNormal!.SetActive(true);
+        m_kPanelNormal.SetActive(true);
         var isSpirits = m_eCurrentShowType == EPlayerResourceType.UI_Weapon_Spirit;
-        m_kMoreArrow!.SetActive(!isSpirits);
+        m_kMoreArrow.SetActive(!isSpirits);
         if (!isSpirits)
         {
             Scenes.Destroy(m_weaponspirit);
@@ -120,9 +120,9 @@ public class UIPlayerResource : UIScriptBase
             datas.Sort(CompareQualityAndIdFunc);
         }
 
-        m_kLabEmptyTip!.Owner.SetActive(datas.Count == 0 && m_weaponspirit == null);
-        m_kUIDragPanel!.SetSelectMode(1, m_kSelectItemList);
-        m_kUIDragPanel.SetCloneItemData(m_kprefabItem!.Owner, datas);
+        m_kLabEmptyTip.Owner.SetActive(datas.Count == 0 && m_weaponspirit == null);
+        m_kUIDragPanel.SetSelectMode(1, m_kSelectItemList);
+        m_kUIDragPanel.SetCloneItemData(m_kprefabItem.Owner, datas);
         m_kUIDragPanel.ResetItemsData(true);
         m_kSelectItemList.Clear();
     }

@@ -17,12 +17,12 @@ public class UIServerItem : Component
 
     private static readonly string[] _states = ["ForceBuildIn/good", OtherState, "ForceBuildIn/bad", "ForceBuildIn/main"];
 
-    [Layout] public UILabel? m_kLabPartionName;
-    [Layout] public UIPicture? m_kState;
-    [Layout] public UIPicture? m_kTexFlag;
-    [Layout] public UISprite? m_kBg;
-    [Layout] public UIPicture? m_kTexTheme;
-    [Layout] public UIServerList? m_kServerList;
+    [Layout] public UILabel m_kLabPartionName;
+    [Layout] public UIPicture m_kState;
+    [Layout] public UIPicture m_kTexFlag;
+    [Layout] public UISprite m_kBg;
+    [Layout] public UIPicture m_kTexTheme;
+    [Layout] public UIServerList m_kServerList;
 
     public string m_kServerID = "";
 
@@ -31,7 +31,7 @@ public class UIServerItem : Component
     {
         CancelChecked();
         var isLan = SYSServerSystem.Instance().BeConnectLan;
-        m_kLabPartionName!.text = strPartion + (isLan ? strServerID : "") + platformAreaSuffix;
+        m_kLabPartionName.text = strPartion + (isLan ? strServerID : "") + platformAreaSuffix;
         if (isLan)
         {
             m_kLabPartionName.fontSize = LanFontSize;
@@ -41,11 +41,11 @@ public class UIServerItem : Component
         m_kServerID = strServerID;
         SetFlag(serverIndex);
         var hasTheme = nState is > 0 and <= LastTheme;
-        m_kTexTheme!.Owner.SetActive(hasTheme);
+        m_kTexTheme.Owner.SetActive(hasTheme);
         if (hasTheme)
         {
             RenderUtility.LoadUITextureColored(m_kTexTheme, $"UI/Theme/theme_{nState}", true);
-            m_kBg!.spriteName = $"button_{nState + ThemedButtons}";
+            m_kBg.Sprite = $"button_{nState + ThemedButtons}";
         }
 
         Owner.SetActive(true);
@@ -65,7 +65,7 @@ public class UIServerItem : Component
             return;
         }
 
-        m_kTexFlag!.Owner.SetActive(nType != 0);
+        m_kTexFlag.Owner.SetActive(nType != 0);
         if (nType != 0 && RenderUtility.LoadUITextureColored(m_kTexFlag, nType == NewServer ? "ForceBuildIn/new" : "ForceBuildIn/role", true))
         {
             m_kTexFlag.TakeOwnSize();
@@ -74,17 +74,17 @@ public class UIServerItem : Component
 
     public string GetState(int nType) => _states.ElementAtOrDefault(nType) ?? OtherState;
 
-    public void CancelChecked() => m_kBg!.spriteName = "button_1";
+    public void CancelChecked() => m_kBg.Sprite = "button_1";
 
     public bool ShowPlatformName() => Game.Instance()!.Data!.GetCurrentLanguage(true) == ELanguage.zh_CN;
 
     public void OnClick()
     {
         SYSServerSystem.Instance().SetSelectConnectInfo(m_kServerID);
-        m_kServerList!.SelectServer(m_kServerID);
+        m_kServerList.SelectServer(m_kServerID);
     }
 
-    public void OnPressGo(bool isPressed) => m_kBg!.spriteName = isPressed ? "button_2" : "button_1";
+    public void OnPressGo(bool isPressed) => m_kBg.Sprite = isPressed ? "button_2" : "button_1";
 
     // The touches of the row's own object.
     public void OnPress(bool isPressed) => OnPressGo(isPressed);

@@ -6,11 +6,11 @@ namespace Client;
 /// <summary>The account tab: the servers with a character, strongest first.</summary>
 public partial class UIServerList
 {
-    [Layout] public SceneObject? m_kRecentLoginBase;
-    [Layout] public SceneObject? m_kDragPanel;
-    [Layout] public UIGridBox? m_kCharDetailGrid;
-    [Layout] public UIServerCharDetailListItem? m_kCharDetailSample;
-    [Layout] public SceneObject? m_kLabInitingInfo;
+    [Layout] public SceneObject m_kRecentLoginBase;
+    [Layout] public SceneObject m_kDragPanel;
+    [Layout] public UIGridBox m_kCharDetailGrid;
+    [Layout] public UIServerCharDetailListItem m_kCharDetailSample;
+    [Layout] public SceneObject m_kLabInitingInfo;
 
     private readonly List<UIServerCharDetailListItem> m_kCharList = [];
 
@@ -18,20 +18,20 @@ public partial class UIServerList
 
     public void RefreshLoginServerUI()
     {
-        m_kServerBase!.SetActive(false);
-        m_kRecentLoginBase!.SetActive(true);
-        m_kLabInitingInfo!.SetActive(false);
-        m_kDragPanel!.SetActive(true);
+        m_kServerBase.SetActive(false);
+        m_kRecentLoginBase.SetActive(true);
+        m_kLabInitingInfo.SetActive(false);
+        m_kDragPanel.SetActive(true);
         var ids = Servers.GetServerName().Keys
             .Where(id => Servers.GetServerCharDetailById(id) is not null)
             .OrderByDescending(id => Servers.GetServerCharDetailById(id)!.ZhanLi)
             .ToList();
         DebugEx.LogWarning($"serverIdCount = {ids.Count}");
 
-        m_kCharDetailSample!.Owner.SetActive(false);
+        m_kCharDetailSample.Owner.SetActive(false);
         while (m_kCharList.Count < ids.Count)
         {
-            m_kCharList.Add(UITree.Copy(m_kCharDetailGrid!.Owner, m_kCharDetailSample.Owner).Get<UIServerCharDetailListItem>()!);
+            m_kCharList.Add(UITree.Copy(m_kCharDetailGrid.Owner, m_kCharDetailSample.Owner).Get<UIServerCharDetailListItem>()!);
         }
 
         for (var i = 0; i < m_kCharList.Count; i++)
@@ -43,6 +43,6 @@ public partial class UIServerList
             }
         }
 
-        m_kCharDetailGrid!.Reposition();
+        m_kCharDetailGrid.Reposition();
     }
 }

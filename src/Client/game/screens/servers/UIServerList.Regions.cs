@@ -10,20 +10,20 @@ public partial class UIServerList
     private const string Button = "button_1";
     private const string PressedButton = "button_2";
 
-    [Layout] public SceneObject? m_kObjSelectTimeZone;
-    [Layout] public SceneObject? m_kBtnChangeZone01;
-    [Layout] public SceneObject? m_kBtnChangeZone02;
-    [Layout] public UISprite? m_kSprZone01;
-    [Layout] public UISprite? m_kSprZone02;
-    [Layout] public SceneObject? m_kBtnPlatformTabBase;
-    [Layout] public SceneObject? m_kBtnPlatformTabUniversal;
-    [Layout] public SceneObject? m_kBtnPlatformTabAndroid;
-    [Layout] public SceneObject? m_kBtnPlatformTabIOS;
-    [Layout] public SceneObject? m_kBtnPlatformTabTencent;
-    [Layout] public UILabel? m_kPlatformLabelUniversal;
-    [Layout] public UILabel? m_kPlatformLabelAndroid;
-    [Layout] public UILabel? m_kPlatformLabelIOS;
-    [Layout] public UILabel? m_kPlatformLabelTencent;
+    [Layout] public SceneObject m_kObjSelectTimeZone;
+    [Layout] public SceneObject m_kBtnChangeZone01;
+    [Layout] public SceneObject m_kBtnChangeZone02;
+    [Layout] public UISprite m_kSprZone01;
+    [Layout] public UISprite m_kSprZone02;
+    [Layout] public SceneObject m_kBtnPlatformTabBase;
+    [Layout] public SceneObject m_kBtnPlatformTabUniversal;
+    [Layout] public SceneObject m_kBtnPlatformTabAndroid;
+    [Layout] public SceneObject m_kBtnPlatformTabIOS;
+    [Layout] public SceneObject m_kBtnPlatformTabTencent;
+    [Layout] public UILabel m_kPlatformLabelUniversal;
+    [Layout] public UILabel m_kPlatformLabelAndroid;
+    [Layout] public UILabel m_kPlatformLabelIOS;
+    [Layout] public UILabel m_kPlatformLabelTencent;
 
     private EPlatformLabelType m_ePlatformLabelType;
     private ETimeZone m_eZoneType;
@@ -88,13 +88,13 @@ public partial class UIServerList
     private void PlaceBottomBoxes()
     {
         var hasZones = Game.Instance()!.IsDLXsdktype();
-        m_kObjSelectTimeZone!.SetActive(hasZones);
-        m_kObjNewServer!.Transform.LocalPosition = new Vector3(hasZones ? BesideTimeZone : 0, BottomBoxesY, 0);
+        m_kObjSelectTimeZone.SetActive(hasZones);
+        m_kObjNewServer.Transform.LocalPosition = new Vector3(hasZones ? BesideTimeZone : 0, BottomBoxesY, 0);
         if (hasZones)
         {
             m_kObjSelectTimeZone.Transform.LocalPosition = new Vector3(-BesideTimeZone, BottomBoxesY, 0);
-            UIEventListener.Get(m_kBtnChangeZone01!).onClick = OnChangeTimeZone;
-            UIEventListener.Get(m_kBtnChangeZone02!).onClick = OnChangeTimeZone;
+            UIEventListener.Get(m_kBtnChangeZone01).onClick = OnChangeTimeZone;
+            UIEventListener.Get(m_kBtnChangeZone02).onClick = OnChangeTimeZone;
         }
     }
 
@@ -103,8 +103,8 @@ public partial class UIServerList
         if (m_eZoneType != ETimeZone.ETZ_Default)
         {
             var isUnit = m_eZoneType == ETimeZone.ETZ_Unit;
-            m_kSprZone01!.spriteName = isUnit ? Button : PressedButton;
-            m_kSprZone02!.spriteName = isUnit ? PressedButton : Button;
+            m_kSprZone01.Sprite = isUnit ? Button : PressedButton;
+            m_kSprZone02.Sprite = isUnit ? PressedButton : Button;
         }
     }
 }

@@ -17,25 +17,25 @@ public partial class UIServerList : Component
     private const float BottomBoxesY = -200;
     private const float BesideTimeZone = 195;
 
-    [Layout] public UILoginReciever? m_kLogin;
-    [Layout] public SceneObject? m_kCloseCollider1;
-    [Layout] public SceneObject? m_kCloseCollider2;
-    [Layout] public SceneObject? m_kCloseCollider3;
-    [Layout] public SceneObject? m_kCloseCollider4;
-    [Layout] public SceneObject? m_kBtnTabBase;
-    [Layout] public SceneObject? m_kBtnServer;
-    [Layout] public SceneObject? m_kBtnAccount;
-    [Layout] public UILabel? m_kLabelServer;
-    [Layout] public UILabel? m_kLabelAccount;
-    [Layout] public SceneObject? m_kAreaBase;
-    [Layout] public UIGridBox? m_kAreaGrid;
-    [Layout] public UIServerAreaItem? m_kAreaItem;
-    [Layout] public SpringPanel? m_kSpring;
-    [Layout] public SceneObject? m_kServerBase;
-    [Layout] public UIGridBox? m_kServerGrid;
-    [Layout] public UIServerItem? m_kServerItem;
-    [Layout] public SceneObject? m_kObjNewServer;
-    [Layout] public UIServerItem? m_kNewServerItem;
+    [Layout] public UILoginReciever m_kLogin;
+    [Layout] public SceneObject m_kCloseCollider1;
+    [Layout] public SceneObject m_kCloseCollider2;
+    [Layout] public SceneObject m_kCloseCollider3;
+    [Layout] public SceneObject m_kCloseCollider4;
+    [Layout] public SceneObject m_kBtnTabBase;
+    [Layout] public SceneObject m_kBtnServer;
+    [Layout] public SceneObject m_kBtnAccount;
+    [Layout] public UILabel m_kLabelServer;
+    [Layout] public UILabel m_kLabelAccount;
+    [Layout] public SceneObject m_kAreaBase;
+    [Layout] public UIGridBox m_kAreaGrid;
+    [Layout] public UIServerAreaItem m_kAreaItem;
+    [Layout] public SpringPanel m_kSpring;
+    [Layout] public SceneObject m_kServerBase;
+    [Layout] public UIGridBox m_kServerGrid;
+    [Layout] public UIServerItem m_kServerItem;
+    [Layout] public SceneObject m_kObjNewServer;
+    [Layout] public UIServerItem m_kNewServerItem;
 
     private readonly List<UIServerAreaItem> kAreaItemList = [];
     private readonly List<UIServerItem> kServerList = [];
@@ -64,8 +64,8 @@ public partial class UIServerList : Component
             InitUI();
         }
 
-        m_kBtnTabBase!.SetActive(HasCreChar());
-        OnTabBtnSelect(m_kBtnServer!);
+        m_kBtnTabBase.SetActive(HasCreChar());
+        OnTabBtnSelect(m_kBtnServer);
     }
 
     public void InitUI()
@@ -75,17 +75,17 @@ public partial class UIServerList : Component
             UIEventListener.Get(around!).onClick += OnClose;
         }
 
-        UIEventListener.Get(m_kBtnServer!).onClick += OnTabBtnSelect;
-        UIEventListener.Get(m_kBtnAccount!).onClick += OnTabBtnSelect;
+        UIEventListener.Get(m_kBtnServer).onClick += OnTabBtnSelect;
+        UIEventListener.Get(m_kBtnAccount).onClick += OnTabBtnSelect;
         foreach (var (tab, _) in PlatformTabs)
         {
             UIEventListener.Get(tab!).onClick += OnPlatformTabBtnSelect;
         }
 
-        m_kServerItem!.Owner.SetActive(false);
+        m_kServerItem.Owner.SetActive(false);
         for (var i = 0; i < Max_Server_EachArea; i++)
         {
-            kServerList.Add(UITree.Copy(m_kServerGrid!.Owner, m_kServerItem.Owner).Get<UIServerItem>()!);
+            kServerList.Add(UITree.Copy(m_kServerGrid.Owner, m_kServerItem.Owner).Get<UIServerItem>()!);
         }
 
         OnPlatformTabBtnSelect(m_ePlatformLabelType);
@@ -115,10 +115,10 @@ public partial class UIServerList : Component
         kServerIdList.Clear();
         kServerIdList.AddRange(m_kServerList.Keys);
 
-        m_kObjNewServer!.SetActive(newest.Length > 0);
+        m_kObjNewServer.SetActive(newest.Length > 0);
         if (newest.Length > 0)
         {
-            m_kNewServerItem!.SetServerInfo(strChannelName, Servers.GetServerName().GetValueOrDefault(newest, ""), _GetServerState(newest), newest, GetPlatformAreaSuffix(m_ePlatformLabelType), UIServerItem.NewServer);
+            m_kNewServerItem.SetServerInfo(strChannelName, Servers.GetServerName().GetValueOrDefault(newest, ""), _GetServerState(newest), newest, GetPlatformAreaSuffix(m_ePlatformLabelType), UIServerItem.NewServer);
         }
     }
 
@@ -133,11 +133,11 @@ public partial class UIServerList : Component
             kAreaItemList[i].SetSelected(i + 1 == m_nAreaId);
         }
 
-        m_kAreaGrid!.Reposition();
+        m_kAreaGrid.Reposition();
         if (nAreaID == 0)
         {
             var beyond = kAreaItemList.Count - VisibleAreas;
-            m_kSpring!.target = new Vector3(0, beyond > 0 ? (m_kAreaGrid.cellHeight * beyond) + ScrollMargin : 0, 0);
+            m_kSpring.target = new Vector3(0, beyond > 0 ? (m_kAreaGrid.cellHeight * beyond) + ScrollMargin : 0, 0);
             m_kSpring.Enabled = true;
         }
 
@@ -146,8 +146,8 @@ public partial class UIServerList : Component
 
     public void RefreshServerList(int nId)
     {
-        m_kServerBase!.SetActive(true);
-        m_kRecentLoginBase!.SetActive(false);
+        m_kServerBase.SetActive(true);
+        m_kRecentLoginBase.SetActive(false);
         for (var row = 0; row < kServerList.Count; row++)
         {
             var item = kServerList[row];
@@ -162,7 +162,7 @@ public partial class UIServerList : Component
             item.SetServerInfo(strChannelName, m_kServerList.GetValueOrDefault(id, ""), _GetServerState(id), id, GetPlatformAreaSuffix(m_ePlatformLabelType), flag);
         }
 
-        m_kServerGrid!.Reposition();
+        m_kServerGrid.Reposition();
     }
 
     public void OnRefreshServerUI()
@@ -182,12 +182,12 @@ public partial class UIServerList : Component
         MoveTab(go, SelectedTabX);
         m_kSelectedBtnTab = go;
         var isServers = go == m_kBtnServer;
-        m_kLabelServer!.color = isServers ? Color.Yellow : Color.White;
-        m_kLabelAccount!.color = isServers ? Color.White : Color.Yellow;
-        m_kRecentLoginBase!.SetActive(!isServers);
-        m_kServerBase!.SetActive(isServers);
-        m_kAreaBase!.SetActive(isServers);
-        m_kBtnPlatformTabBase!.SetActive(false);
+        m_kLabelServer.color = isServers ? Color.Yellow : Color.White;
+        m_kLabelAccount.color = isServers ? Color.White : Color.Yellow;
+        m_kRecentLoginBase.SetActive(!isServers);
+        m_kServerBase.SetActive(isServers);
+        m_kAreaBase.SetActive(isServers);
+        m_kBtnPlatformTabBase.SetActive(false);
         if (isServers)
         {
             RefreshServerUI(m_nAreaId);
@@ -200,14 +200,14 @@ public partial class UIServerList : Component
 
     public void SelectServer(string strServerID)
     {
-        m_kLogin!.SetSelectItem(strServerID);
+        m_kLogin.SetSelectItem(strServerID);
         CloseUI();
     }
 
     public void CloseUI()
     {
         Owner.SetActive(false);
-        m_kLogin!.ShowBtnServer(true);
+        m_kLogin.ShowBtnServer(true);
     }
 
     public void OnClose(SceneObject go) => CloseUI();
@@ -220,7 +220,7 @@ public partial class UIServerList : Component
 
     protected override void OnFirstFrame()
     {
-        m_kBtnPlatformTabBase!.SetActive(false);
+        m_kBtnPlatformTabBase.SetActive(false);
         m_eZoneType = (ETimeZone)ConfigSystem.Instance().GetInt(ConfigSystem.ConfigType.TimeZone);
         m_ePlatformLabelType = StoredPlatform;
     }
@@ -232,14 +232,14 @@ public partial class UIServerList : Component
         if (tab != null)
         {
             tab.Transform.LocalPosition = tab.Transform.LocalPosition with { X = x };
-            tab.Get<UISprite>()?.spriteName = x == SelectedTabX ? "bg_RowOn_Tex" : "bg_Row_Tex";
+            tab.Get<UISprite>()?.Sprite = x == SelectedTabX ? "bg_RowOn_Tex" : "bg_Row_Tex";
         }
     }
 
     private void MakeAreas()
     {
         m_nMaxAreaCount = (m_kServerList.Count + Max_Server_EachArea - 1) / Max_Server_EachArea;
-        m_kAreaItem!.Owner.SetActive(false);
+        m_kAreaItem.Owner.SetActive(false);
         foreach (var old in kAreaItemList)
         {
             Scenes.DestroyNow(old.Owner);
@@ -248,7 +248,7 @@ public partial class UIServerList : Component
         kAreaItemList.Clear();
         for (var i = 0; i < m_nMaxAreaCount; i++)
         {
-            kAreaItemList.Add(UITree.Copy(m_kAreaGrid!.Owner, m_kAreaItem.Owner).Get<UIServerAreaItem>()!);
+            kAreaItemList.Add(UITree.Copy(m_kAreaGrid.Owner, m_kAreaItem.Owner).Get<UIServerAreaItem>()!);
         }
     }
 }

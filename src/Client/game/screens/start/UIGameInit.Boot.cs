@@ -62,7 +62,7 @@ public partial class UIGameInit
             return;
         }
 
-        m_kInitView!.SetActive(true);
+        m_kInitView.SetActive(true);
         if (Boot.State != m_nInitState)
         {
             ShowState(Boot.State);
@@ -122,12 +122,12 @@ public partial class UIGameInit
         UpdateVersion();
         if (_stateTexts.TryGetValue(state, out var key))
         {
-            m_kProgressLabel!.text = ConstString.Lan(key);
+            m_kProgressLabel.text = ConstString.Lan(key);
         }
 
         if (!m_bProgressBarShowed && _statesWithBar.Contains(state))
         {
-            m_kProgressObj!.SetActive(true);
+            m_kProgressObj.SetActive(true);
             m_bProgressBarShowed = true;
         }
     }
@@ -159,7 +159,7 @@ public partial class UIGameInit
         switch (Boot.State)
         {
             case CLIENT_INIT_STATE.DownloadUabList:
-                m_kProgress!.fillAmount = 0;
+                m_kProgress.Filled = 0;
                 m_fInitProcess = 0;
                 break;
             case CLIENT_INIT_STATE.DownloadUab:
@@ -189,25 +189,25 @@ public partial class UIGameInit
         var (done, total) = (progress.CurrentDownloadSize, progress.TotalDownloadableSize);
         if (total < 1)
         {
-            m_kProgress!.fillAmount = 1;
+            m_kProgress.Filled = 1;
             return;
         }
 
-        m_kProgressLabel!.text = ConstString.Lan("DownloadingUab")
+        m_kProgressLabel.text = ConstString.Lan("DownloadingUab")
             + string.Format(CultureInfo.CurrentCulture, "{2}%  {0:N2}MB/{1:N2}MB", done / Megabyte, total / Megabyte, done * 100 / total);
-        m_kProgress!.fillAmount = (float)done / total;
+        m_kProgress.Filled = (float)done / total;
     }
 
     private void ShowPercent(string key, int percent)
     {
-        m_kProgressLabel!.text = $"{ConstString.Lan(key)}{percent}%";
-        m_kProgress!.fillAmount = percent / 100f;
+        m_kProgressLabel.text = $"{ConstString.Lan(key)}{percent}%";
+        m_kProgress.Filled = percent / 100f;
     }
 
     private void FinishBoot()
     {
-        m_kProgress!.fillAmount = 1;
-        m_kProgressLabel!.text = Game.Instance()!.InitializationDesc;
+        m_kProgress.Filled = 1;
+        m_kProgressLabel.text = Game.Instance()!.InitializationDesc;
         if (UT_IniConfigSystem.Instance().Get("Misc", "InitMovie", out var movie))
         {
             Game.Instance()!.MovieIsPlaying = true;

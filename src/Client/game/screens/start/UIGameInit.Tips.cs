@@ -32,7 +32,7 @@ public partial class UIGameInit
             kDialogList.Add(ConstString.Lan("UI_LoginTalk_Content" + i.ToString("D2", CultureInfo.InvariantCulture)));
         }
 
-        m_kPanelTalk!.SetActive(kDialogList[0].Length > 0);
+        m_kPanelTalk.SetActive(kDialogList[0].Length > 0);
         StartTalk();
     }
 
@@ -41,14 +41,14 @@ public partial class UIGameInit
         if (!m_bEndFlag)
         {
             ShowUIGAMEINIT(true);
-            m_kTalkBgL!.Transform.LocalScale = _folded;
+            m_kTalkBgL.Transform.LocalScale = _folded;
             m_nCurFlag++;
         }
     }
 
     public void ShowText()
     {
-        m_kLabContent!.Owner.SetActive(false);
+        m_kLabContent.Owner.SetActive(false);
         m_kLabContent.text = kDialogList[m_nIndex];
         TextTyper.Begin(m_kLabContent.Owner, m_nSpeed);
         m_kLabContent.Owner.SetActive(true);
@@ -61,8 +61,8 @@ public partial class UIGameInit
     {
         if (!bIsTalking)
         {
-            m_kLabContent!.text = "";
-            m_kTalkBgL!.Transform.LocalScale = _folded;
+            m_kLabContent.text = "";
+            m_kTalkBgL.Transform.LocalScale = _folded;
             m_nCurFlag++;
         }
     }
@@ -74,7 +74,7 @@ public partial class UIGameInit
             return;
         }
 
-        var bubble = m_kTalkBgL!.Get<UIWidget>()!;
+        var bubble = m_kTalkBgL.Get<UIWidget>()!;
         bubble.Transform.LocalScale = Vector3.One;
         bubble.SetSize(bubble.width + (fDefaultX / GrowthSteps), bubble.height + (fDefaultY / GrowthSteps));
         if (bubble.width >= fDefaultX)
@@ -88,7 +88,7 @@ public partial class UIGameInit
 
     private void WatchTyping()
     {
-        if (bIsTalking && m_kLabContent!.Owner.Get<TextTyper>() is null)
+        if (bIsTalking && m_kLabContent.Owner.Get<TextTyper>() is null)
         {
             bIsTalking = false;
             AddIndex();

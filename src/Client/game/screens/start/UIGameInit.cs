@@ -15,22 +15,22 @@ public partial class UIGameInit : Component
     private const int InfoDepth = 5;
     private const float VersionGap = 5;
 
-    [Layout] public SceneObject? m_kInitView;
-    [Layout] public SceneObject? m_kPanelTalk;
-    [Layout] public SceneObject? m_kTalkBgL;
-    [Layout] public UILabel? m_kLabContent;
-    [Layout] public SceneObject? m_kProgressObj;
-    [Layout] public UISprite? m_kProgress;
-    [Layout] public UILabel? m_kProgressLabel;
-    [Layout] public SceneObject? m_kContinueBtn;
-    [Layout] public SceneObject? m_kICPBtn;
-    [Layout] public SceneObject? m_kBtnAnn;
-    [Layout] public SceneObject? m_kBtnAge;
-    [Layout] public UIPicture? m_kTexSound;
-    [Layout] public UILabel? m_kLabLanguage;
-    [Layout] public SceneObject? m_kLoginView;
-    [Layout] public UILabel? m_kLblPkgVer;
-    [Layout] public UILabel? m_kLblRevision;
+    [Layout] public SceneObject m_kInitView;
+    [Layout] public SceneObject m_kPanelTalk;
+    [Layout] public SceneObject m_kTalkBgL;
+    [Layout] public UILabel m_kLabContent;
+    [Layout] public SceneObject m_kProgressObj;
+    [Layout] public UISprite m_kProgress;
+    [Layout] public UILabel m_kProgressLabel;
+    [Layout] public SceneObject m_kContinueBtn;
+    [Layout] public SceneObject m_kICPBtn;
+    [Layout] public SceneObject m_kBtnAnn;
+    [Layout] public SceneObject m_kBtnAge;
+    [Layout] public UIPicture m_kTexSound;
+    [Layout] public UILabel m_kLabLanguage;
+    [Layout] public SceneObject m_kLoginView;
+    [Layout] public UILabel m_kLblPkgVer;
+    [Layout] public UILabel m_kLblRevision;
     [Layout(Optional = true)] public SceneObject? m_kObjFunny;
 
     /// <summary>Seconds before the tips begin.</summary>
@@ -63,15 +63,15 @@ public partial class UIGameInit : Component
         m_bEndFlag = true;
         m_bProgressBarShowed = false;
         AudioPlayer.Play(AUDIO_TYPE.AT_Login, "ForceBuildIn/Login", true, 1, "");
-        m_kInitView!.SetActive(false);
-        m_kProgressObj!.SetActive(false);
-        m_kLabContent!.Owner.SetActive(false);
-        m_kTalkBgL!.SetActive(false);
+        m_kInitView.SetActive(false);
+        m_kProgressObj.SetActive(false);
+        m_kLabContent.Owner.SetActive(false);
+        m_kTalkBgL.SetActive(false);
         MoveBackground(true);
-        m_kLoginView!.SetActive(true);
-        m_kICPBtn!.SetActive(RecordPage.Length > 0);
-        m_kLabLanguage!.text = Game.LanguageName(NextLanguage);
-        m_kTexSound!.Greyed = !Game.IsMusicOn;
+        m_kLoginView.SetActive(true);
+        m_kICPBtn.SetActive(RecordPage.Length > 0);
+        m_kLabLanguage.text = Game.LanguageName(NextLanguage);
+        m_kTexSound.Greyed = !Game.IsMusicOn;
         Milestones.Reach("login");
     }
 
@@ -79,8 +79,8 @@ public partial class UIGameInit : Component
     {
         var data = Game.Instance()!.Data!;
         var lists = ResourceMgr.GetUabResourceMap();
-        m_kLblPkgVer!.text = ConstString.LanFormat("UI_Login_Version", data.GameVersion.VersionString);
-        m_kLblRevision!.text = $"{ConstString.Lan("UI_Login_Notice02")}{data.BuildInVersion}-{_localCodeVersion}({lists?.CodeVersion})-{_localResVersion}({lists?.ResVersion})";
+        m_kLblPkgVer.text = ConstString.LanFormat("UI_Login_Version", data.GameVersion.VersionString);
+        m_kLblRevision.text = $"{ConstString.Lan("UI_Login_Notice02")}{data.BuildInVersion}-{_localCodeVersion}({lists?.CodeVersion})-{_localResVersion}({lists?.ResVersion})";
         m_kLblRevision.Transform.LocalPosition = new(m_kLblPkgVer.width + VersionGap, -VersionGap, 0);
     }
 
@@ -119,7 +119,7 @@ public partial class UIGameInit : Component
     public void OnSoundClick()
     {
         Game.IsMusicOn = !Game.IsMusicOn;
-        m_kTexSound!.Greyed = !Game.IsMusicOn;
+        m_kTexSound.Greyed = !Game.IsMusicOn;
     }
 
     public void OnLanguageClick() => Game.Instance()!.RestartIn(NextLanguage);
@@ -140,7 +140,7 @@ public partial class UIGameInit : Component
             return;
         }
 
-        m_kBtnAnn!.SetActive(true);
+        m_kBtnAnn.SetActive(true);
         if (!m_bIsAutoAnnoucementShowed)
         {
             m_bIsAutoAnnoucementShowed = true;
@@ -159,10 +159,10 @@ public partial class UIGameInit : Component
     {
         DebugEx.Log($"Build {Game.Instance()?.Data?.BuildInVersion}");
         ConstString.InitLocalStrings();
-        RenderUtility.LoadUITextureColored(m_kContinueBtn!.Get<UIPicture>(), "ForceBuildIn/Lan/InitTalkingBg", true);
+        RenderUtility.LoadUITextureColored(m_kContinueBtn.Get<UIPicture>(), "ForceBuildIn/Lan/InitTalkingBg", true);
         MoveBackground(false);
-        m_kProgressObj!.SetActive(false);
-        if (Game.Instance()!.Language == ELanguage.ja && m_kTalkBgL!.Get<UIPicture>() is { } bubble)
+        m_kProgressObj.SetActive(false);
+        if (Game.Instance()!.Language == ELanguage.ja && m_kTalkBgL.Get<UIPicture>() is { } bubble)
         {
             bubble.Enabled = true;
         }
@@ -170,21 +170,21 @@ public partial class UIGameInit : Component
 
     protected override void OnFirstFrame()
     {
-        m_kInitView!.SetActive(false);
-        m_kLoginView!.SetActive(false);
-        m_kBtnAnn!.SetActive(false);
-        m_kBtnAge!.SetActive(true);
+        m_kInitView.SetActive(false);
+        m_kLoginView.SetActive(false);
+        m_kBtnAnn.SetActive(false);
+        m_kBtnAge.SetActive(true);
         SYSInfoSystem.Instance().AdjustBackgroundImage(m_kContinueBtn);
         if (m_fDelayTime <= 0)
         {
             Init();
         }
 
-        UIEventListener.Get(m_kContinueBtn!).onClick += OnBtnClick;
-        UIEventListener.Get(m_kContinueBtn!).onPress += OnBtnPress;
-        UIEventListener.Get(m_kICPBtn!).onClick += OnICPBtnClick;
-        UIEventListener.Get(m_kBtnAnn!).onClick += _ => ShowAnnoucement();
-        UIEventListener.Get(m_kBtnAge!).onClick += _ => ShowAgeContent();
+        UIEventListener.Get(m_kContinueBtn).onClick += OnBtnClick;
+        UIEventListener.Get(m_kContinueBtn).onPress += OnBtnPress;
+        UIEventListener.Get(m_kICPBtn).onClick += OnICPBtnClick;
+        UIEventListener.Get(m_kBtnAnn).onClick += _ => ShowAnnoucement();
+        UIEventListener.Get(m_kBtnAge).onClick += _ => ShowAgeContent();
         _localCodeVersion = ResourceMgr.GetUabResourceMap()?.CodeVersion;
         _localResVersion = ResourceMgr.GetUabResourceMap()?.ResVersion;
     }
@@ -219,7 +219,7 @@ public partial class UIGameInit : Component
     // The picture stands still until there is nothing else to look at.
     private void MoveBackground(bool on)
     {
-        foreach (var motion in m_kContinueBtn!.GetAll<UITween>())
+        foreach (var motion in m_kContinueBtn.GetAll<UITween>())
         {
             motion.Enabled = on;
         }

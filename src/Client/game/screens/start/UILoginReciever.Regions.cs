@@ -12,17 +12,17 @@ public partial class UILoginReciever
     private const string ButtonPicture = "ForceBuildIn/Button03_Tex";
     private const string AgreementPicture = "ForceBuildIn/Agreement_Tex";
 
-    [Layout] public SceneObject? m_kBtnSDK01;
-    [Layout] public SceneObject? m_kBtnSDK02;
-    [Layout] public SceneObject? m_kBtnSDK03;
-    [Layout] public UIPicture? m_kTexBtn01;
-    [Layout] public UIPicture? m_kTexBtn02;
-    [Layout] public UIPicture? m_kTexBtn03;
-    [Layout] public UILabel? m_kLabBtn01;
-    [Layout] public UILabel? m_kLabBtn02;
-    [Layout] public UILabel? m_kLabBtn03;
-    [Layout] public SceneObject? m_kSDKBtnKKLogin;
-    [Layout] public SceneObject? m_kLineLogin;
+    [Layout] public SceneObject m_kBtnSDK01;
+    [Layout] public SceneObject m_kBtnSDK02;
+    [Layout] public SceneObject m_kBtnSDK03;
+    [Layout] public UIPicture m_kTexBtn01;
+    [Layout] public UIPicture m_kTexBtn02;
+    [Layout] public UIPicture m_kTexBtn03;
+    [Layout] public UILabel m_kLabBtn01;
+    [Layout] public UILabel m_kLabBtn02;
+    [Layout] public UILabel m_kLabBtn03;
+    [Layout] public SceneObject m_kSDKBtnKKLogin;
+    [Layout] public SceneObject m_kLineLogin;
 
     private int m_nPipeline;
     public bool m_bShowFxFlag;
@@ -36,30 +36,30 @@ public partial class UILoginReciever
             button!.SetActive(false);
         }
 
-        UIEventListener.Get(m_kBtnSDK01!).onClick += OnBtnSDK01;
-        UIEventListener.Get(m_kBtnSDK02!).onClick += OnBtnSDK02;
+        UIEventListener.Get(m_kBtnSDK01).onClick += OnBtnSDK01;
+        UIEventListener.Get(m_kBtnSDK02).onClick += OnBtnSDK02;
         m_bShowFxFlag = Language is ELanguage.zh_CN or ELanguage.en or ELanguage.th or ELanguage.ja or ELanguage.ko;
         switch (Language)
         {
             case ELanguage.zh_CN:
-                SetButton(m_kTexBtn01!, m_kLabBtn01!, ButtonPicture);
-                m_kBtnSDK01!.SetActive(m_bSDKHasPlayerCenterView && !m_kServerpanel!.ActiveInScene);
+                SetButton(m_kTexBtn01, m_kLabBtn01, ButtonPicture);
+                m_kBtnSDK01.SetActive(m_bSDKHasPlayerCenterView && !m_kServerpanel.ActiveInScene);
                 break;
             case ELanguage.th or ELanguage.ja:
-                SetButton(m_kTexBtn01!, m_kLabBtn01!, AgreementPicture);
-                m_kTexBtn01!.TakeOwnSize();
-                m_kBtnSDK01!.SetActive(true);
+                SetButton(m_kTexBtn01, m_kLabBtn01, AgreementPicture);
+                m_kTexBtn01.TakeOwnSize();
+                m_kBtnSDK01.SetActive(true);
                 break;
             case ELanguage.ko:
-                SetButton(m_kTexBtn01!, m_kLabBtn01!, ButtonPicture);
-                SetButton(m_kTexBtn02!, m_kLabBtn02!, ButtonPicture);
-                m_kBtnSDK01!.SetActive(true);
-                m_kBtnSDK02!.SetActive(true);
+                SetButton(m_kTexBtn01, m_kLabBtn01, ButtonPicture);
+                SetButton(m_kTexBtn02, m_kLabBtn02, ButtonPicture);
+                m_kBtnSDK01.SetActive(true);
+                m_kBtnSDK02.SetActive(true);
                 break;
         }
 
-        UsePlatformLogin(m_kSDKBtnKKLogin!, CSVUtility.IsKakao());
-        UsePlatformLogin(m_kLineLogin!, Sdk.Data.ChannelType == LineChannel);
+        UsePlatformLogin(m_kSDKBtnKKLogin, CSVUtility.IsKakao());
+        UsePlatformLogin(m_kLineLogin, Sdk.Data.ChannelType == LineChannel);
         if (m_kBtnRunningLogin != null)
         {
             UIEventListener.Get(m_kBtnRunningLogin).onClick += OnBtnLogin;
@@ -70,14 +70,14 @@ public partial class UILoginReciever
 
     public void InitSDKBtnPos()
     {
-        switch (new[] { m_kBtnSDK01!, m_kBtnSDK02!, m_kBtnSDK03! }.Count(button => button.Active))
+        switch (new[] { m_kBtnSDK01, m_kBtnSDK02, m_kBtnSDK03 }.Count(button => button.Active))
         {
             case 1:
-                m_kBtnSDK01!.Transform.LocalPosition = new Vector3(0, RegionButtonsY, 0);
+                m_kBtnSDK01.Transform.LocalPosition = new Vector3(0, RegionButtonsY, 0);
                 break;
             case 2:
-                m_kBtnSDK01!.Transform.LocalPosition = new Vector3(-110, RegionButtonsY, 0);
-                m_kBtnSDK02!.Transform.LocalPosition = new Vector3(140, RegionButtonsY, 0);
+                m_kBtnSDK01.Transform.LocalPosition = new Vector3(-110, RegionButtonsY, 0);
+                m_kBtnSDK02.Transform.LocalPosition = new Vector3(140, RegionButtonsY, 0);
                 break;
         }
     }
@@ -152,7 +152,7 @@ public partial class UILoginReciever
         }
 
         m_kBtnRunningLogin!.SetActive(!Sdk.IsLogined());
-        m_kBtnLogin!.SetActive(m_bInitialed && Sdk.IsLogined());
+        m_kBtnLogin.SetActive(m_bInitialed && Sdk.IsLogined());
         if (!m_bInitialed && Game.Instance()!.IsInitialized)
         {
             Initialized();

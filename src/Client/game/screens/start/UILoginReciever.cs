@@ -23,20 +23,20 @@ public partial class UILoginReciever : Component
     private const int SceenHeight = 640;
     private const int LogoMargin = 40;
 
-    [Layout] public SceneObject? m_kBtnLogin;
-    [Layout] public SceneObject? m_kBtnLogout;
-    [Layout] public UILabel? m_kLabAccount;
-    [Layout] public UIPicture? m_kBtnSelectServer;
-    [Layout] public UILabel? m_kLabelSelectPlat;
-    [Layout] public UILabel? m_kLabelSelectPartion;
-    [Layout] public UILabel? m_kLabelSelectState;
-    [Layout] public UIServerList? m_kServerSelect;
-    [Layout] public SceneObject? m_kServerpanel;
-    [Layout] public SceneObject? m_kBtns;
-    [Layout] public UIPicture? m_kTexLogo;
-    [Layout] public UILabel? m_kLabText;
-    [Layout] public SceneObject? m_kFxBg;
-    [Layout] public UIPrivacyCheck? m_kPrivacy;
+    [Layout] public SceneObject m_kBtnLogin;
+    [Layout] public SceneObject m_kBtnLogout;
+    [Layout] public UILabel m_kLabAccount;
+    [Layout] public UIPicture m_kBtnSelectServer;
+    [Layout] public UILabel m_kLabelSelectPlat;
+    [Layout] public UILabel m_kLabelSelectPartion;
+    [Layout] public UILabel m_kLabelSelectState;
+    [Layout] public UIServerList m_kServerSelect;
+    [Layout] public SceneObject m_kServerpanel;
+    [Layout] public SceneObject m_kBtns;
+    [Layout] public UIPicture m_kTexLogo;
+    [Layout] public UILabel m_kLabText;
+    [Layout] public SceneObject m_kFxBg;
+    [Layout] public UIPrivacyCheck m_kPrivacy;
 
     private string _account = "";
     private bool m_bInitialed;
@@ -56,7 +56,7 @@ public partial class UILoginReciever : Component
     public void InitPublish()
     {
         DebugEx.Log("InitPublish");
-        m_kLabText!.Owner.SetActive(Language == ELanguage.zh_CN);
+        m_kLabText.Owner.SetActive(Language == ELanguage.zh_CN);
         if (Language == ELanguage.zh_CN)
         {
             m_kLabText.text = ConstString.Lan("UI_Login_Text");
@@ -73,7 +73,7 @@ public partial class UILoginReciever : Component
         if (ResourceMgr.SyncLoadResource("ForceBuildIn/fx_ui_NewLogin", true, false) is { } effect)
         {
             UIManager.Instance().SetUICustomWidget(effect, EffectDepth);
-            effect.Transform.SetParent(m_kFxBg!.Transform, false);
+            effect.Transform.SetParent(m_kFxBg.Transform, false);
             effect.Transform.ResetLocal();
             effect.SetLayerBelow(m_kFxBg.Layer);
         }
@@ -85,11 +85,11 @@ public partial class UILoginReciever : Component
 
     public void OnShowServerList(SceneObject go)
     {
-        m_kServerSelect!.SetData();
+        m_kServerSelect.SetData();
         ShowBtnServer(false);
     }
 
-    public void ShowBtnServer(bool show) => m_kBtnSelectServer!.Owner.SetActive(show);
+    public void ShowBtnServer(bool show) => m_kBtnSelectServer.Owner.SetActive(show);
 
     /// <summary>Takes the player into the game, unless the server rests or he has not agreed to the terms yet.</summary>
     public void OnLogin(SceneObject go)
@@ -146,9 +146,9 @@ public partial class UILoginReciever : Component
     {
         if (m_kServerList.TryGetValue(strServerID, out var name))
         {
-            m_kLabelSelectPlat!.text = CSVChannelName.Instance().GetItem(Game.Instance()!.GetGameId())?.sName ?? "";
-            m_kLabelSelectPartion!.text = name;
-            m_kLabelSelectState!.text = $"[00FF00]{ConstString.Lan("NetNormal")}[-]";
+            m_kLabelSelectPlat.text = CSVChannelName.Instance().GetItem(Game.Instance()!.GetGameId())?.sName ?? "";
+            m_kLabelSelectPartion.text = name;
+            m_kLabelSelectState.text = $"[00FF00]{ConstString.Lan("NetNormal")}[-]";
         }
     }
 
@@ -179,7 +179,7 @@ public partial class UILoginReciever : Component
     {
         if (Sdk.Data.ChannelType != FirstKakaoChannel || Sdk.Data.IsSdkLogined)
         {
-            m_kBtnLogin!.SetActive(show);
+            m_kBtnLogin.SetActive(show);
         }
     }
 
@@ -222,7 +222,7 @@ public partial class UILoginReciever : Component
             m_charInfo[server] = text;
         }
 
-        m_kServerSelect!.InitCharInfo(m_charInfo);
+        m_kServerSelect.InitCharInfo(m_charInfo);
     }
 
     /// <summary>For layouts: scales a background to the screen, or keeps the logo's size and moves it.</summary>
@@ -260,14 +260,14 @@ public partial class UILoginReciever : Component
     {
         m_nPipeline = CSVUtility.IsKakao() || Sdk.Data.ChannelType == LineChannel ? 1 : 0;
         InitSDKUI();
-        UIEventListener.Get(m_kBtnLogin!).onClick += OnLogin;
-        UIEventListener.Get(m_kBtnLogout!).onClick += OnLogout;
-        UIEventListener.Get(m_kBtnSelectServer!.Owner).onClick += OnShowServerList;
+        UIEventListener.Get(m_kBtnLogin).onClick += OnLogin;
+        UIEventListener.Get(m_kBtnLogout).onClick += OnLogout;
+        UIEventListener.Get(m_kBtnSelectServer.Owner).onClick += OnShowServerList;
         AskForKoreanAgreement();
         RenderUtility.LoadUITextureColored(m_kBtnSelectServer, "ForceBuildIn/Lan/ServerBg_Tex", true);
         if (RenderUtility.LoadUITextureColored(m_kTexLogo, "ForceBuildIn/Lan/icon_Logo_Tex", true))
         {
-            m_kTexLogo!.TakeOwnSize();
+            m_kTexLogo.TakeOwnSize();
         }
     }
 
@@ -322,11 +322,11 @@ public partial class UILoginReciever : Component
         SYSLogin.Instance().Login(0);
     }
 
-    private void ShowPrivacy() => m_kPrivacy!.Owner.SetActive(Language == ELanguage.zh_CN);
+    private void ShowPrivacy() => m_kPrivacy.Owner.SetActive(Language == ELanguage.zh_CN);
 
     private void ShowLoginBtn()
     {
-        m_kBtns!.SetActive(true);
+        m_kBtns.SetActive(true);
         CallLater(nameof(HasReardAnn), AnnouncementSeconds);
     }
 
@@ -335,13 +335,13 @@ public partial class UILoginReciever : Component
         var agreed = ConfigSystem.Instance().GetString(ConfigSystem.ConfigType.Account_Version);
         if (Language == ELanguage.ko && Game.Instance()!.Data!.StatusCode != 0 && Game.Instance()!.Data!.GameVersion.VersionString != agreed)
         {
-            OnBtnSDK01(m_kBtnSDK01!);
+            OnBtnSDK01(m_kBtnSDK01);
         }
     }
 
     private void UpdateUsual()
     {
-        m_kBtnLogout!.SetActive(Sdk.IsLogined() && m_sdkHasLogoutFunction);
+        m_kBtnLogout.SetActive(Sdk.IsLogined() && m_sdkHasLogoutFunction);
         FollowAccount();
         AskForCharacters();
         if (!Game.Instance()!.IsInitialized)
@@ -369,7 +369,7 @@ public partial class UILoginReciever : Component
         }
 
         _account = Sdk.Data.SdkUId;
-        m_kLabAccount!.text = ConstString.LanFormat("UI_Start_SwitchAccount", _account);
+        m_kLabAccount.text = ConstString.LanFormat("UI_Start_SwitchAccount", _account);
         m_bLogin = false;
         m_charInfo.Clear();
         Game.Instance()!.ShowSdkLoginView();

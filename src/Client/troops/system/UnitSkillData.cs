@@ -12,4 +12,7 @@ public class UnitSkillData
     public bool enableSkill;
     public Dictionary<int, ConditionItem> skillConditions = [];
     public int advanceIndex;
+
+    public CSVPassiveSkill.Item? passSkill => unitSpirit is null ? null
+        : CSVPassiveSkill.Instance().GetItem(enableSkill ? unitSpirit.arrSkillAdvance[advanceIndex] : unitSpirit.nSkillBase);
 }

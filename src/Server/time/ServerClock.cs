@@ -10,11 +10,27 @@ internal static class ServerClock
     public const int SecondsADay = 86400;
     private const int Region = 0;
 
-    public static void Start(Turn turn)
+    private const int MostHours = 24 * 366;
+
+    public static void Register(Routes routes)
+    {
+        routes.AtStart(Start, StartStep.Clock);
+        routes.Command("time HOURS", (turn, words) =>
+        {
+            turn.World.Skip(TimeSpan.FromHours(words.Number(0, MostHours)));
+            ToAll(turn, Send);
+        });
+    }
+
+    private static void Start(Turn turn)
     {
         _ = Born(turn.World);
         turn.World.Repeat(() => TimeSpan.FromHours(1), later => ToAll(later, Send));
-        turn.World.Repeat(() => TimeSpan.FromSeconds(Midnight(turn.World) + SecondsADay - turn.Now), later => ToAll(later, LoginBlock.SendDay));
+        turn.World.Repeat(() => TimeSpan.FromSeconds(Midnight(turn.World) + SecondsADay - turn.Now), later => ToAll(later, own =>
+        {
+            Send(own);
+            Daily.Begin(own);
+        }));
     }
 
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_GAME_EVENT, new GameEvent

@@ -11,4 +11,7 @@ public class BuzhenData
     public List<int> m_kListHeadCardId = [];
     public List<int> m_kSkinList = [];
     public List<int>? m_kSkillList;
+
+    /// <summary>The lists are replaced, not emptied: they may be a battle troop's or a caller's.</summary>
+    public void Clear() => (m_kListWarriors, m_kListEquips, m_kListHeadCardId, m_nTotleZhanli, m_strName) = ([], [], [], 0, "");
 }

@@ -1,0 +1,26 @@
+using Shared;
+
+namespace Client;
+
+/// <summary>Records to and from the server. A <see cref="Singleton{T}"/> has these as its own methods.</summary>
+public static class Wire
+{
+    private const float WaitShowsAfter = 0.1f;
+    private const float WaitEndsAfter = 5;
+
+    /// <summary>Until the next boot. A component listens through <see cref="OwnedListeners"/> instead.</summary>
+    public static void Listen<TRecord>(ProtocolType id, Action<TRecord> hear) where TRecord : class =>
+        MessageDispatcher.Instance().RegeditMsgFunc((int)id, Reading(hear));
+
+    public static void Send(object? record, ProtocolType id) => Game.Instance()?.GetNetMsgSender()?.Send(record, id);
+
+    /// <summary>Sends, and keeps the player from pressing again until the answer has come.</summary>
+    public static void Ask(object? record, ProtocolType id, ProtocolType answer)
+    {
+        Send(record, id);
+        SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)answer, WaitShowsAfter, WaitEndsAfter);
+    }
+
+    internal static MessageDispatcher.GameMsgFunc Reading<TRecord>(Action<TRecord> hear) where TRecord : class =>
+        (_, body) => hear(NetReciever.DeserializeResetPosition<TRecord>(body, true)!);
+}

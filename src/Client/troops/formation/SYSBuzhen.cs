@@ -1,0 +1,182 @@
+using Shared;
+using velmorprotocol;
+
+namespace Client;
+
+/// <summary>The formation before a battle: what it is for and who takes part. The sides are filled in the other file.</summary>
+public partial class SYSBuzhen : Singleton<SYSBuzhen>
+{
+    public const int BaseGridCountZ = FormationField.Columns;
+    public const int ExAreaGridCount = 2;
+    public const int MaxMiniChatPanelTime = 20;
+
+    /// <summary>The type of the activity in which war equipment is won.</summary>
+    internal const int EquipmentActivity = 17;
+
+    private const int LeaveTeam = 2;
+    private const int InviteToTeam = 4;
+
+    public EBattleType m_eBattleType = EBattleType.EBT_PVE;
+
+    /// <summary>A level, or whatever the battle type needs to know its enemy by.</summary>
+    public int m_nLevelId;
+
+    private readonly TopTeamChampionData m_kDataChampion = new();
+    private readonly GeneralTeamInfo m_kGeneralTeamInfo = new();
+    private ArenaBuffInfo? m_kDataBuff;
+    private bool m_bHasData;
+    private bool m_bAutoMode;
+    private bool m_bExitConfirm;
+    private bool m_bEditorMode;
+    private int m_nPlanIndex;
+    private int m_nExAreaID;
+    private int m_nGeneralTeamMyPos;
+
+    /// <summary>How far along z the player's seat lies in a team battle.</summary>
+    public float SeatOffset => GetTeamBuZhenOffSetZ(m_nGeneralTeamMyPos);
+
+    /// <summary>The top arena's defence is being arranged: that plan is in use for so long and can't be changed.</summary>
+    public bool IsArrangingTopArenaDefence =>
+        m_eBattleType == EBattleType.EBT_TopArena && SYSTopArenaSystem.Instance().GetBuzhenMode() == ETopArenaBuzhenMode.EM_Defence;
+
+    /// <summary>The type of the activity that the player is in; null for none.</summary>
+    internal static int? ActivityType => CSVActivity.Instance().GetItem(SYSActivitySystem.Instance().GetCurrentActivityID())?.nType;
+
+    private static SYSBuduiSystem Army => SYSBuduiSystem.Instance();
+
+    private CSVMasterLevel.Item? MasterLevel => CSVMasterLevel.Instance().GetItem(m_nLevelId);
+
+    /// <param name="bAuto">The battle runs by itself.</param>
+    /// <param name="bExit">Leaving asks first.</param>
+    /// <param name="bEditor">The formation is only saved; no battle follows.</param>
+    public void EnterBuzhenScene(EBattleType eType, int nLevelId, bool bAuto, bool bExit, bool bEditor, int nPlanIndex)
+    {
+        (m_eBattleType, m_nLevelId, m_nPlanIndex) = (eType, nLevelId, nPlanIndex);
+        (m_bHasData, m_bAutoMode, m_bExitConfirm, m_bEditorMode) = (true, bAuto, bExit, bEditor);
+        RefreshBuzhenData();
+        if (!Army.IsSpecialBattle(eType))
+        {
+            InitNormalBuzhenWarriorDataBlue();
+            if (IsMasterlevel())
+            {
+                InitNormalBuzhenNeutralWarriorData();
+            }
+        }
+
+        Game.Instance()?.LoadBattleScene();
+    }
+
+    /// <summary>Fills the red side anew.</summary>
+    public void RefreshBuzhenData()
+    {
+        Army.SetUnitSkillData();
+        m_kDataRed.m_kListUnitSkills.Clear();
+        if (Army.IsSpecialBattle(m_eBattleType))
+        {
+            InitSpecialBuZhenWarriorDataRed();
+        }
+        else
+        {
+            InitNormalBuzhenWarriorDataRed();
+        }
+    }
+
+    public void ClearBuzhenData()
+    {
+        (m_bHasData, m_nEquipIdCount, m_kDataBuff) = (false, 0, null);
+        m_kDataRed.Clear();
+        m_kDataBlue.Clear();
+        m_kDataNeutral.Clear();
+    }
+
+    public bool HasBuzhenData() => m_bHasData;
+
+    public void SetBuzhenBattleType(EBattleType eBattleType) => m_eBattleType = eBattleType;
+
+    public EBattleType GetBuzhenBattleType() => m_eBattleType;
+
+    public int GetBuzhenID() => m_nLevelId;
+
+    public int GetPlanIndex() => m_nPlanIndex;
+
+    public int GetAreaId() => m_nExAreaID;
+
+    public bool GetBuzhenAutoMode() => m_bAutoMode;
+
+    public bool GetBuzhenEditorMode() => m_bEditorMode;
+
+    public bool GetExitMode() => m_bExitConfirm;
+
+    public void SetArenaBuffData(int buffType, string strName, string strContent) =>
+        m_kDataBuff = new ArenaBuffInfo { buffType = buffType, strName = strName, strContent = strContent };
+
+    public ArenaBuffInfo? GetArenaBuffInfo() => m_kDataBuff;
+
+    public void SetChampionData(int nTargetPlayerID, int nChampionRegionId, int nChampionTroopIndex, int nChampionTroopZhanli)
+    {
+        (m_kDataChampion.nTargetPlayerID, m_kDataChampion.nChampionRegionId) = (nTargetPlayerID, nChampionRegionId);
+        (m_kDataChampion.nChampionTroopIndex, m_kDataChampion.nChampionTroopZhanli) = (nChampionTroopIndex, nChampionTroopZhanli);
+    }
+
+    public TopTeamChampionData GetTopTeamChampionData() => m_kDataChampion;
+
+    public bool IsAnySkillConfiged() => Army.GetTroopPriority(m_eBattleType, m_nPlanIndex).Exists(priority => priority != 0);
+
+    public bool IsMasterlevel() => SYSLevelSystem.Instance().IsMasterGuanQiaByLevel(m_nLevelId);
+
+    public bool IsGlobalBosslevel() => CSVLevel.Instance().GetItem(m_nLevelId) is { } level && SYSLevelSystem.Instance().IsGlobalBossGuanQia(level.nType);
+
+    public int GetGlobalBossCityId() => CSVGlobalBossCity.Instance().m_kItems.Values.FirstOrDefault(city => city.nLevel == m_nLevelId)?.id ?? 0;
+
+    /// <summary>An <see cref="ExWarriorType"/>; 0 outside master levels.</summary>
+    public int GetExWarriorType() => MasterLevel?.arrExWarriorsType[0] ?? 0;
+
+    public bool IsExWarrior(int csvid) => MasterLevel?.arrExWarriors.Contains(csvid) ?? false;
+
+    /// <summary>A friend may lend a skill.</summary>
+    public bool IsCanAutoFriendLevel() =>
+        m_eBattleType is EBattleType.EBT_PVE or EBattleType.EBT_Challenge || (m_eBattleType == EBattleType.EBT_Activity && ActivityType == EquipmentActivity);
+
+    public bool IsTeamBattleType() => m_eBattleType is EBattleType.EBT_Bandit or EBattleType.EBT_ANNIVER_Bandit;
+
+    public float GetTeamBuZhenOffSetZ(int pos) => IsTeamBattleType() ? FormationField.SeatOffset(pos) : 0;
+
+    public void SetGeneralTeamInfo(int nTType, OneTeam? oneTeam) => (m_kGeneralTeamInfo.nTeamType, m_kGeneralTeamInfo.kMyTeam) = (nTType, oneTeam);
+
+    public GeneralTeamInfo GetGeneralTeamInfo() => m_kGeneralTeamInfo;
+
+    public void SetGeneralTeamMyPos(int nPos) => m_nGeneralTeamMyPos = nPos;
+
+    public int GetGeneralTeamMyPos() => m_nGeneralTeamMyPos;
+
+    public OneTeam? GetGeneralTeamMyTeam() => m_kGeneralTeamInfo.kMyTeam;
+
+    public int GetGeneralTeamMyTeamType() => m_kGeneralTeamInfo.nTeamType;
+
+    public bool IsGeneralTeamCaptain(int nPlayerID) =>
+        m_kGeneralTeamInfo.kMyTeam?.kMembers?.Find(member => member.kPlayerBase?.iPlayerId == nPlayerID)?.bIsCaptain ?? false;
+
+    public void SendInvitePlayer(int nType, int nServerID, int nPlayerID, int nPos) =>
+        Send(new GameEvent { eventtype = InviteToTeam, intparam = [nType, nServerID, nPlayerID, nPos] }, ProtocolType.CS_TEAM);
+
+    public void SendLeaveTeam(int nType) => Send(new GameEvent { eventtype = LeaveTeam, intparam = [nType] }, ProtocolType.CS_TEAM);
+
+    public void DisplayBattle(BattleData? battledata) => WatchRecordImmediately(battledata);
+
+    public void WatchRecordImmediately(BattleData? battledata)
+    {
+        const string Advice = "请检查网络回复的战斗录像数据是否正确！";
+        if (battledata is not { attack.tech: not null, defence.tech: not null })
+        {
+            DebugEx.LogError((battledata is null ? "战斗数据为null，无法观看录像。" : "战斗数据中科技设置为null，无法观看录像。") + Advice);
+            return;
+        }
+
+        if (string.IsNullOrEmpty(battledata.attack.pname) || string.IsNullOrEmpty(battledata.defence.pname))
+        {
+            DebugEx.LogWarning("战斗数据中玩家名字为null，无法显示玩家名字。" + Advice);
+        }
+
+        SYSBattleSystem.Instance().WatchRecord(battledata, false, null, false);
+    }
+}

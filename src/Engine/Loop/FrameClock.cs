@@ -1,0 +1,15 @@
+namespace Engine;
+
+/// <summary>A calendar that moves with the frames' steps, however long they take: for tests and routes, and their server. Its timers are real ones.</summary>
+/// <param name="start">What it shows before the first frame.</param>
+public sealed class FrameClock(DateTimeOffset start) : TimeProvider
+{
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    /// <summary>A Tuesday without a festival, at an hour of a zone.</summary>
+    public static FrameClock At(int hour, int zoneHours) => new(new DateTimeOffset(2030, 3, 12, hour, 0, 0, TimeSpan.FromHours(zoneHours)));
+
+    public override DateTimeOffset GetUtcNow() => start.ToUniversalTime().AddTicks(GetTimestamp());
+
+    public override long GetTimestamp() => (long)(Volatile.Read(ref FrameTime.ExactReal) * TimeSpan.TicksPerSecond);
+}

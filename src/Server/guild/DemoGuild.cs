@@ -1,0 +1,17 @@
+namespace Server;
+
+/// <summary>The demo account masters the first guild, so that one made anew takes over what the last one left.</summary>
+internal static class DemoGuild
+{
+    private const int GuildMembers = 20;
+    private const int GuildApplicants = 3;
+
+    public static void Register(Routes routes) => routes.ForDemo(DemoStep.Company, Fill);
+
+    private static void Fill(Turn turn)
+    {
+        var bots = turn.World.Players.Bots.ToList();
+        var guild = BotGuilds.Found(turn, BotGuilds.Demos, [turn.Player, .. bots.Take(GuildMembers - 1)]);
+        guild.applicants = [.. bots.TakeLast(GuildApplicants).Where(bot => Guilds.Of(turn.World, bot) is null).Select(bot => bot.Id)];
+    }
+}

@@ -1,0 +1,21 @@
+using Shared;
+
+namespace Server;
+
+/// <summary>The demo account has letters: the older ones read, one of them half emptied.</summary>
+internal static class DemoMails
+{
+    private const int Letters = 12;
+
+    public static void Register(Routes routes) => routes.ForDemo(DemoStep.Company, Fill);
+
+    private static void Fill(Turn turn)
+    {
+        foreach (var (age, row) in CSVMail.Instance().m_kItems.Values.Where(row => !(row.strTitle + row.strText).Contains('{')).Take(Letters).Index())
+        {
+            var mail = Mails.Put(turn, row.id);
+            mail.ulSendTime -= (ulong)(age * 7 * 3600);
+            (mail.iReadFlag, mail.iGainFlag) = (age < Letters / 2 ? 0 : 1, age == Letters / 2 ? 1 : 0);
+        }
+    }
+}

@@ -1,0 +1,93 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+// What a feature takes part in besides its requests. Within one step the features come in the order of their names.
+internal sealed partial class Routes
+{
+    public Steps<StartStep> Start { get; } = new();
+
+    public Steps<LoginStep> Login { get; } = new();
+
+    public Steps<DemoStep> Demo { get; } = new();
+
+    public List<Action<Turn>> Leaving { get; } = [];
+
+    public List<Action<Turn>> NewDay { get; } = [];
+
+    public Dictionary<ERewardType, Giver> Givers { get; } = [];
+
+    public Dictionary<ERewardType, Action<Turn>> ShownApart { get; } = [];
+
+    public Dictionary<int, Ranking> Rankings { get; } = [];
+
+    public SortedDictionary<string, Command> Commands { get; } = new(StringComparer.Ordinal);
+
+    public List<(Func<Player, int, bool> Has, string Reason)> CardKeepers { get; } = [];
+
+    public List<Action<Turn, Deed>> Witnesses { get; } = [];
+
+    /// <summary>Runs at every start of the world, in a turn without a player.</summary>
+    public void AtStart(Action<Turn> run, StartStep step = StartStep.Features) => Start.Add(step, run);
+
+    /// <summary>Sends what the game must know from the login on.</summary>
+    public void AtLogin(LoginStep step, Action<Turn> send) => Login.Add(step, send);
+
+    /// <summary>Runs when a player has left the game.</summary>
+    public void AtLeaving(Action<Turn> run) => Leaving.Add(run);
+
+    /// <summary>
+    /// Runs once in each day on which a player is here: at midnight, or else before his login block, where what
+    /// it sends goes nowhere.
+    /// </summary>
+    public void EachDay(Action<Turn> run) => NewDay.Add(run);
+
+    /// <summary>Fills the demo account.</summary>
+    public void ForDemo(DemoStep step, Action<Turn> fill) => Demo.Add(step, fill);
+
+    /// <summary>Gives rewards of a kind that is more than a number.</summary>
+    /// <param name="room">How many more of the thing with an id a player can hold; what doesn't fit is mailed.</param>
+    public void Gives(ERewardType kind, Action<Turn, Reward> give, Func<Player, int, int>? room = null) =>
+        Givers.Add(kind, new Giver(give, room));
+
+    /// <summary>Names the message that shows a counted kind which the game doesn't look for among the assets.</summary>
+    public void Shows(ERewardType kind, Action<Turn> send) => ShownApart.Add(kind, send);
+
+    /// <summary>Fills a ranking of players; who has no score is not listed.</summary>
+    public void Ranks(ERankType kind, Func<Turn, Player, long> score) => Rankings.Add((int)kind, Ranking.OfPlayers(score));
+
+    /// <summary>Fills a ranking with rows of the feature's own, best first.</summary>
+    /// <param name="ownId">The id in the row that is the asker's.</param>
+    public void Ranks(ERankType kind, Func<Turn, IEnumerable<SCTopItem>> rows, Func<Turn, int> ownId) =>
+        Rankings.Add((int)kind, new Ranking(rows, ownId));
+
+    /// <summary>Adds a developer's command by its usage, such as "give TYPE PARAMETER COUNT".</summary>
+    public void Command(string usage, Action<Turn, Words> run) => Commands.Add(usage.Split(' ')[0], new Command(usage, run));
+
+    /// <summary>Says which cards, by guid, are at work in the feature, and the text key that tells a player so.</summary>
+    public void KeepsCards(Func<Player, int, bool> has, string reason = Refusal.AtWork) => CardKeepers.Add((has, reason));
+
+    /// <summary>Hears of everything that a player does, in the turn in which he does it.</summary>
+    public void OnDeed(Action<Turn, Deed> count) => Witnesses.Add(count);
+}
+
+/// <summary>What features do one after the other, in the order of an enumeration.</summary>
+internal sealed class Steps<TStep>
+    where TStep : struct, Enum
+{
+    private readonly SortedDictionary<TStep, Action<Turn>?> _steps = [];
+
+    public void Add(TStep step, Action<Turn> run) => _steps[step] = _steps.GetValueOrDefault(step) + run;
+
+    public void Run(Turn turn, Func<TStep, bool>? only = null)
+    {
+        foreach (var (step, run) in _steps)
+        {
+            if (only?.Invoke(step) != false)
+            {
+                run!(turn);
+            }
+        }
+    }
+}
