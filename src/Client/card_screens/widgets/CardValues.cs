@@ -3,9 +3,9 @@ namespace Client;
 /// <summary>The four numbers of a card, as screens show them.</summary>
 public readonly record struct CardValues(int Force, int Intelligence, int Troops, int Power)
 {
-    public const int Count = 4;
-
     public int this[int place] => place switch { 0 => Force, 1 => Intelligence, 2 => Troops, _ => Power };
+
+    public int[] ToArray() => [Force, Intelligence, Troops, Power];
 
     public static CardValues From(Func<ECardAbility, int> read) =>
         new(read(ECardAbility.CA_Wuli), read(ECardAbility.CA_Zhili), read(ECardAbility.CA_Bingli), read(ECardAbility.CA_Zhanli));
