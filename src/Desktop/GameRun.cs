@@ -7,7 +7,7 @@ namespace Desktop;
 /// <summary>The game from its window to its last frame.</summary>
 public sealed class GameRun : IDisposable
 {
-    /// <summary>Of a run with a set number of frames.</summary>
+    /// <summary>Of a run with a set number of frames, or in steps.</summary>
     private const float FixedStep = 1 / 30f;
 
     private const int SettlingFrames = 30;
@@ -15,7 +15,7 @@ public sealed class GameRun : IDisposable
     private readonly Options _options;
     private readonly GameWindow _window;
     private readonly GlGraphics _graphics;
-    private readonly SoundDevice _sound;
+    private readonly SoundDevice? _sound;
 
     public GameRun(Options options)
     {
@@ -33,7 +33,7 @@ public sealed class GameRun : IDisposable
 
         double windowUp = SinceStart();
         _graphics = new GlGraphics(_window.Gl);
-        _sound = new SoundDevice(silent: options.Offscreen);
+        _sound = options.InSteps ? null : new SoundDevice(silent: options.Offscreen);
         GameLoop.Use(_window, _graphics, _sound);
         Milestones.Reached += Tell;
 
@@ -48,17 +48,20 @@ public sealed class GameRun : IDisposable
         Console.WriteLine($"Window up after {windowUp:f0} ms, title after {SinceStart():f0} ms on {_graphics.Name}");
         using var icon = TitlePicture.Icon();
         _window.SetIcon(icon);
+        GameLoop.Unseen = options.InSteps;
     }
 
     /// <summary>Answers whether the run did what the command line asked for.</summary>
     /// <param name="route">Moved on after each frame; the run ends with it.</param>
-    public bool Play(IEnumerator? route = null)
+    /// <param name="catchUp">Called before each frame.</param>
+    public bool Play(IEnumerator? route = null, Action? catchUp = null)
     {
         var watch = Stopwatch.StartNew();
         var pace = new FramePace();
         float step = FixedStep;
         for (int frame = 1; ; frame++)
         {
+            catchUp?.Invoke();
             GameLoop.Tick(step);
             Milestones.Reach("title");
             if (frame == 1)
@@ -81,7 +84,7 @@ public sealed class GameRun : IDisposable
                 return reached || _options.Until == null;
             }
 
-            float passed = pace.Wait();
+            float passed = _options.InSteps ? FixedStep : pace.Wait();
             step = _options.Frames == null ? passed : FixedStep;
         }
     }
@@ -92,8 +95,8 @@ public sealed class GameRun : IDisposable
         Milestones.Reached -= Tell;
         GameLoop.Quit();
         GameLoop.Use();
-        Quality.InSoftware = false;
-        _sound.Dispose();
+        GameLoop.Unseen = Quality.InSoftware = false;
+        _sound?.Dispose();
         _graphics.Dispose();
         _window.Dispose();
     }
@@ -112,13 +115,15 @@ public sealed class GameRun : IDisposable
         _graphics.FrameDrawn = () => picture = Texture.FromScreen(new Rect(0, 0, _window.Width, _window.Height));
         int level = Quality.Level;
         Quality.Level = 2;
+        GameLoop.Unseen = false;
         GameLoop.Tick(0);
+        GameLoop.Unseen = _options.InSteps;
         Quality.Level = level;
         _graphics.FrameDrawn = null;
         if (picture is not null)
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-            File.WriteAllBytes(file, picture.ToPng());
+            File.WriteAllBytes(file, picture.ToPng(quickly: true));
         }
 
         return picture;

@@ -10,7 +10,10 @@ namespace Desktop;
 /// <summary>The game with all that it needs on one machine: its server and the accounts to log in with.</summary>
 public sealed class LocalGame : IDisposable
 {
-    private readonly string? _passingFolder;
+    private const int RouteHour = 10;
+    private const int RouteZoneHours = 8;
+
+    private readonly PassingFolder? _passingFolder;
     private readonly Options _options;
     private readonly Task _starting;
     private ServerOptions _serverOptions;
@@ -29,13 +32,28 @@ public sealed class LocalGame : IDisposable
         };
         if (options.Route is not null)
         {
-            _passingFolder = Directory.CreateTempSubdirectory("route").FullName;
-            _serverOptions = _serverOptions with { DataFolder = _passingFolder, GamePort = 0, WebPort = 0, Seed = 1 };
+            _passingFolder = new PassingFolder();
+            Device.PackageFolder = Device.PersistentFolder = _passingFolder.Device;
+            _serverOptions = _serverOptions with
+            {
+                DataFolder = _passingFolder.Server,
+                GamePort = 0,
+                WebPort = 0,
+                Seed = 1,
+                Fault = EngineLog.Error,
+                Log = LogOfRoute,
+            };
             Prefs.InMemory = true;
             Prefs.DeleteAll();
         }
 
-        if (options.Hour is { } hour)
+        if (options.InSteps)
+        {
+            Engine.Chance.Seed = 1;
+            Device.Clock = FrameClock.At(options.Hour ?? RouteHour, RouteZoneHours);
+            _serverOptions = _serverOptions with { Clock = Device.Clock, ZoneHours = RouteZoneHours, Limits = SessionLimits.InStep };
+        }
+        else if (options.Hour is { } hour)
         {
             _serverOptions = _serverOptions with { Clock = new ShiftedClock(hour, _serverOptions.ZoneHours) };
         }
@@ -100,6 +118,9 @@ public sealed class LocalGame : IDisposable
         }
     }
 
+    /// <summary>Waits for the server's answers to all that the game has asked.</summary>
+    public void CatchUp() => NetConnector.CatchUp(Client.Game.Instance()?.GetConnector(), (port, sent) => _server?.Settle(port, sent));
+
     /// <summary>As if the network had failed: no word from either end.</summary>
     public static void CutLine()
     {
@@ -118,9 +139,18 @@ public sealed class LocalGame : IDisposable
         WebCall.Detour = null;
         Task.WaitAny(_starting);
         StopServer();
-        if (_passingFolder is not null)
+        _passingFolder?.Dispose();
+    }
+
+    private static void LogOfRoute(string line)
+    {
+        if (line.StartsWith(ServerOptions.UsageLine, StringComparison.Ordinal))
         {
-            Directory.Delete(_passingFolder, recursive: true);
+            EngineLog.Error($"A command was not understood; {line}");
+        }
+        else
+        {
+            Console.WriteLine(line);
         }
     }
 

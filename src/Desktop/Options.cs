@@ -30,13 +30,19 @@ public sealed record Options
     /// <summary>Steps to play in a world of its own, which is gone afterwards; the exit code says whether all could be taken.</summary>
     public Route? Route { get; init; }
 
+    /// <summary>A route without a display keeps the pace of a real game and draws every frame, to be measured.</summary>
+    public bool RealTime { get; init; }
+
+    /// <summary>Both ends run on fixed steps as fast as they can, the same on any machine and day, and draw only for shots.</summary>
+    public bool InSteps => this is { Offscreen: true, Route: not null, RealTime: false };
+
     /// <summary>The game's language from now on.</summary>
     public Client.ELanguage? Language { get; init; }
 
     /// <summary>The hour of the day at which the server's clock starts.</summary>
     public int? Hour { get; init; }
 
-    public const string Usage = "play [--offscreen] [--account NAME] [--lang en|zh_CN] [--hour 1-24] [--size WxH] [--route FILE|STEPS] [--frames N] [--until GOAL] [--seconds N] [--shot FILE]";
+    public const string Usage = "play [--offscreen] [--real-time] [--account NAME] [--lang en|zh_CN] [--hour 1-24] [--size WxH] [--route FILE|STEPS] [--frames N] [--until GOAL] [--seconds N] [--shot FILE]";
 
     /// <exception cref="FormatException">The message says which word is wrong.</exception>
     public static Options Parse(ReadOnlySpan<string> words)
@@ -45,9 +51,9 @@ public sealed record Options
         for (int i = 0; i < words.Length; i++)
         {
             string name = words[i];
-            if (name == "--offscreen")
+            if (name is "--offscreen" or "--real-time")
             {
-                options = options with { Offscreen = true };
+                options = name == "--offscreen" ? options with { Offscreen = true } : options with { RealTime = true };
                 continue;
             }
 

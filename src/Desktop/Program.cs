@@ -38,10 +38,11 @@ static int Play(Options options)
         using var log = options is { Offscreen: false, Route: null } ? new LogFile() : null;
         using var game = new LocalGame(options);
         using var run = new GameRun(options);
+        using var player = options.Route is null ? null : new RoutePlayer(run, game);
         game.Begin();
         try
         {
-            bool succeeded = run.Play(options.Route is { } route ? new RoutePlayer(run, game).Play(route) : null);
+            bool succeeded = run.Play(player?.Play(options.Route!), options.InSteps ? game.CatchUp : null);
             return interruption.Happened ? Interruption.ExitCode : succeeded ? 0 : 1;
         }
         catch (RouteException stuck)

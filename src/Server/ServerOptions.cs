@@ -7,6 +7,9 @@ public sealed record ServerOptions
 {
     public const int UsualWebPort = 7080;
 
+    /// <summary>How the line of the log begins that answers a developer's command which wasn't understood.</summary>
+    public const string UsageLine = "usage:";
+
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 
     /// <summary>No other machine can connect. Only then are there developers' accounts and their commands.</summary>

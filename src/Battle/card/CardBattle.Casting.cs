@@ -13,9 +13,13 @@ public sealed partial class CardBattle
     // Who casts: the player, the record, or the side by itself. One skill a side and round.
     private void CastSkills(Army army, int requested)
     {
-        if (_hasQueue)
+        if (IsReplay)
         {
             CastQueued(army);
+        }
+        else if (army == _red && IsReported)
+        {
+            CastReported();
         }
         else if (army == _red && IsManual)
         {
@@ -45,6 +49,40 @@ public sealed partial class CardBattle
         }
     }
 
+    // A report is not trusted: one general a round, the friend once, and neutral troops only in their turn.
+    private void CastReported()
+    {
+        if (ReportedCaster(0, false) is { } general)
+        {
+            CastOwn(general);
+        }
+
+        if (ReportedCaster(2, true) is { OwnCasts: 0 } friend)
+        {
+            CastOwn(friend);
+        }
+
+        if (IsNeutralsTurn && ReportedCaster(2, false) is { } neutral)
+        {
+            CastOwn(neutral);
+        }
+    }
+
+    private Warrior? ReportedCaster(int side, bool isFriend)
+    {
+        foreach (var cast in _queued[side])
+        {
+            if (cast.Round == Round && _byId.TryGetValue(cast.Caster, out var caster) && caster.Setup.Side == side && IsFriend(caster) == isFriend)
+            {
+                return CanCast(caster) ? caster : null;
+            }
+        }
+
+        return null;
+    }
+
+    private bool IsNeutralsTurn => Round >= Tuning.NeutralFirstCast && (Round - Tuning.NeutralFirstCast) % Tuning.NeutralCastEvery == 0;
+
     private void CastRequested(int requested)
     {
         if (_byId.TryGetValue(requested, out var caster) && caster.Army == _red && CanCast(caster) && (IsFriend(caster) ? caster.OwnCasts == 0 : caster.Setup.Side != 2))
@@ -62,10 +100,7 @@ public sealed partial class CardBattle
                 continue;
             }
 
-            var due = IsFriend(warrior)
-                ? withFriend && Round >= Tuning.FriendCastRound && warrior.OwnCasts == 0
-                : Round >= Tuning.NeutralFirstCast && (Round - Tuning.NeutralFirstCast) % Tuning.NeutralCastEvery == 0;
-            if (due)
+            if (IsFriend(warrior) ? withFriend && Round >= Tuning.FriendCastRound && warrior.OwnCasts == 0 : IsNeutralsTurn)
             {
                 CastOwn(warrior);
                 return;

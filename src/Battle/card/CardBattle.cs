@@ -31,7 +31,6 @@ public sealed partial class CardBattle
     private BattleRandom _random;
     private bool _turned;
     private bool _started;
-    private bool _hasQueue;
     private bool _armiesGrew;
 
     public CardBattle(RuleSet rules, Action<string>? log = null)
@@ -54,7 +53,10 @@ public sealed partial class CardBattle
     public float CostMore { get; set; }
     /// <summary>The player casts the red side's skills.</summary>
     public bool IsManual { get; set; }
+    /// <summary>Every side casts what was queued for it, and nothing else.</summary>
     public bool IsReplay { get; set; }
+    /// <summary>The red side casts what was queued, as far as a player could have; the blue side casts by itself.</summary>
+    public bool IsReported { get; set; }
     /// <summary>Keeps every warrior's state after every round.</summary>
     public bool KeepsVerifyLog { get; set; }
 
@@ -176,7 +178,6 @@ public sealed partial class CardBattle
         }
 
         _started = true;
-        _hasQueue = IsReplay && Array.Exists(_queued, static queue => queue.Count > 0);
         ChooseFrame((uint)seed);
         _random = new BattleRandom((uint)seed);
         Place(_first);

@@ -48,6 +48,9 @@ public static class ConstString
         }
     }
 
+    /// <summary>For a text that only some things have.</summary>
+    public static bool Has(string key) => m_allStrings.ContainsKey(key);
+
     public static string Lan(string? key, bool check = false)
     {
         if (key is null)

@@ -60,7 +60,8 @@ public class UILocalAccountItem : Component
     {
         m_kLabName.text = name;
         m_kLabInitial.text = name[..1].ToUpperInvariant();
-        m_kLabAbout.text = ConstString.Lan("UI_Accounts_About_" + name) is { Length: > 0 } about ? about : ConstString.Lan("UI_Accounts_Own");
+        string about = "UI_Accounts_About_" + name;
+        m_kLabAbout.text = ConstString.Lan(ConstString.Has(about) ? about : "UI_Accounts_Own");
         UIEventListener.Get(Owner).onClick = _ => choose();
     }
 }

@@ -7,7 +7,7 @@ using Widgets;
 namespace Desktop;
 
 /// <summary>Plays a route with a player's means: fingers, keys and eyes.</summary>
-public sealed class RoutePlayer
+public sealed class RoutePlayer : IDisposable
 {
     /// <summary>Seconds of the game's own time that a step waits for what it needs.</summary>
     private const float Patience = 30;
@@ -17,14 +17,59 @@ public sealed class RoutePlayer
 
     private const int DeepestWayBack = 3;
 
+    private static float _patience = Patience;
+
     private readonly Dictionary<string, Func<string, IEnumerable>> _verbs;
 
     // They don't hold the route up, so that one run tells them all.
     private readonly List<string> _findings = [];
+    private readonly ErrorWatch _errors = new();
 
-    public RoutePlayer(GameRun run, LocalGame game) => _verbs = new()
+    public RoutePlayer(GameRun run, LocalGame game)
     {
-        ["enter"] = _ => Enter(),
+        Client.DeveloperLog.Level = Math.Max(Client.DeveloperLog.Level, (int)Client.DebugEx.LogType.Error);
+        Client.ConstString.Missed += OnMissedText;
+        _verbs = Verbs(run, game);
+    }
+
+    public void Dispose()
+    {
+        Client.ConstString.Missed -= OnMissedText;
+        _errors.Dispose();
+    }
+
+    /// <summary>To be moved on once a frame.</summary>
+    /// <exception cref="RouteException">With the step and what stood in its way; or at the end, with what the checks saw and the errors that were logged.</exception>
+    public IEnumerator Play(Route route)
+    {
+        if (route.Steps.FirstOrDefault(step => !_verbs.ContainsKey(step.Verb)) is { } unknown)
+        {
+            throw new RouteException($"{unknown}: the steps are {string.Join(", ", _verbs.Keys)}");
+        }
+
+        foreach (var step in route.Steps)
+        {
+            if (GameLoop.HasQuit && step.Verb != "ended")
+            {
+                throw new RouteException($"{step}: the game has ended");
+            }
+
+            IEnumerator? frames = null;
+            while (Advance(step, ref frames) && !GameLoop.HasQuit)
+            {
+                yield return null;
+            }
+        }
+
+        if (Findings() is { Length: > 0 } findings)
+        {
+            throw new RouteException($"its end, it found:{findings}");
+        }
+    }
+
+    private Dictionary<string, Func<string, IEnumerable>> Verbs(GameRun run, LocalGame game) => new()
+    {
+        ["enter"] = Enter,
         ["until"] = goal => Until(() => Milestones.Take(goal) ? null : "the game didn't get there"),
         ["tap"] = Tap,
         ["walk"] = Walk,
@@ -44,6 +89,9 @@ public sealed class RoutePlayer
         ["check"] = file => Wait(Settling).Concat(Do(() => Check(run, file))),
         ["ended"] = _ => Until(() => GameLoop.HasQuit ? null : "the game still runs"),
         ["in"] = InLanguage,
+        ["within"] = Within,
+        ["expect"] = error => Do(() => _errors.Expect(error)),
+        ["command"] = words => Do(() => Command(words)).Concat(Wait(Settling)),
         ["size"] = size => Do(() => Resize(run, Numbers(size.Replace('x', ' '), 2))),
         ["gallery"] = _ => Do(Client.UIGallery.Open),
         ["lua"] = text => Do(() => RunScript(text)),
@@ -51,44 +99,9 @@ public sealed class RoutePlayer
         ["server"] = what => Do(what switch { "stop" => game.StopServer, "start" => game.StartServer, "cut" => LocalGame.CutLine, _ => throw new FormatException("stop, start or cut") }),
     };
 
-    /// <summary>To be moved on once a frame.</summary>
-    /// <exception cref="RouteException">With the step and what stood in its way; or at the end, with what the checks saw and the exceptions that were logged.</exception>
-    public IEnumerator Play(Route route)
-    {
-        if (route.Steps.FirstOrDefault(step => !_verbs.ContainsKey(step.Verb)) is { } unknown)
-        {
-            throw new RouteException($"{unknown}: the steps are {string.Join(", ", _verbs.Keys)}");
-        }
+    private void OnMissedText(string key) => _errors.Add($"There is no text {key}");
 
-        EngineLog.Logged += Hear;
-        foreach (var step in route.Steps)
-        {
-            if (GameLoop.HasQuit && step.Verb != "ended")
-            {
-                throw new RouteException($"{step}: the game has ended");
-            }
-
-            IEnumerator? frames = null;
-            while (Advance(step, ref frames) && !GameLoop.HasQuit)
-            {
-                yield return null;
-            }
-        }
-
-        EngineLog.Logged -= Hear;
-        if (_findings.Count > 0)
-        {
-            throw new RouteException($"its end, it found:\n{string.Join('\n', _findings.Distinct())}");
-        }
-    }
-
-    private void Hear(string text, string stack, LogKind kind)
-    {
-        if (kind == LogKind.Exception)
-        {
-            _findings.Add(text);
-        }
-    }
+    private string Findings() => string.Concat(_errors.Unexpected.Concat(_findings.Distinct()).Select(finding => $"\n{finding}"));
 
     private void Check(GameRun run, string file)
     {
@@ -107,7 +120,7 @@ public sealed class RoutePlayer
         }
         catch (Exception failure) when (failure is RouteException or FormatException or ArgumentException)
         {
-            throw new RouteException($"{step}: {failure.Message}");
+            throw new RouteException($"{step}: {failure.Message}{Findings()}");
         }
     }
 
@@ -124,8 +137,37 @@ public sealed class RoutePlayer
         ? Enum.Parse<Client.ELanguage>(language) == Client.Game.Instance()?.Language ? step(string.Concat(rest)) : Wait(0)
         : throw new FormatException("it needs a language and a step");
 
-    private static IEnumerable<object?> Enter()
+    /// <summary>A step that may take longer than most: "within 120 see m_kBtnOK".</summary>
+    private IEnumerable Within(string words)
     {
+        if (words.Split(' ', 3) is not [var seconds, var verb, .. var rest] || !_verbs.TryGetValue(verb, out var step))
+        {
+            throw new FormatException("it needs seconds and a step");
+        }
+
+        _patience = Numbers(seconds, 1)[0];
+        foreach (var frame in step(string.Concat(rest)))
+        {
+            yield return frame;
+        }
+
+        _patience = Patience;
+    }
+
+    private static void Command(string words)
+    {
+        if (Client.Game.Instance() is not { IsPlayerEnter: true } game)
+        {
+            throw new RouteException("nobody is in the game");
+        }
+
+        game.GetNetMsgSender()!.Send(new velmorprotocol.GMClientUpdateRequest { strparam = [words] }, Shared.ProtocolType.GM_CS_REQ_CMD);
+    }
+
+    private static IEnumerable<object?> Enter(string account)
+    {
+        var accounts = (Client.LocalAccounts)NativeBridge.Current!;
+        accounts.Picked = account.Length > 0 ? account : accounts.Picked ?? "demo";
         var guest = Guest.Send();
         foreach (var frame in Until(() => Milestones.Take("city") ? null : "the city didn't come"))
         {
@@ -209,7 +251,7 @@ public sealed class RoutePlayer
     /// <param name="obstacle">Answers what is still in the way, or null.</param>
     private static IEnumerable<object?> Until(Func<string?> obstacle)
     {
-        using var patience = Wait(Patience).GetEnumerator();
+        using var patience = Wait(_patience).GetEnumerator();
         while (obstacle() is { } why)
         {
             yield return patience.MoveNext() ? null : throw new RouteException(why);

@@ -8,6 +8,8 @@ public static class Capture
     /// <summary>Written at the end of this frame, with everything that it shows.</summary>
     public static void Screen(string file) => _files.Add(file);
 
+    internal static bool IsWanted => _files.Count > 0;
+
     internal static void Take()
     {
         if (_files.Count == 0)

@@ -39,14 +39,15 @@ internal static class Pictures
         }
     }
 
-    public static byte[] ToPng(Color32[] pixels, int width, int height)
+    public static byte[] ToPng(Color32[] pixels, int width, int height, bool quickly = false)
     {
         var handle = GCHandle.Alloc(pixels, GCHandleType.Pinned);
         try
         {
             var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
             using var map = new SKPixmap(info, handle.AddrOfPinnedObject());
-            using var data = map.Encode(SKEncodedImageFormat.Png, 100) ?? throw new InvalidDataException("The picture can't be written.");
+            var effort = quickly ? new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, 1) : SKPngEncoderOptions.Default;
+            using var data = map.Encode(effort) ?? throw new InvalidDataException("The picture can't be written.");
             return data.ToArray();
         }
         finally

@@ -101,7 +101,7 @@ public class Texture : Asset
         return Pixels[y * Width + x];
     }
 
-    public byte[] ToPng() => Pictures.ToPng(Pixels, Width, Height);
+    public byte[] ToPng(bool quickly = false) => Pictures.ToPng(Pixels, Width, Height, quickly);
 
     /// <summary>What has been drawn in this frame. The rectangle is in pixels from the top left.</summary>
     public static Texture FromScreen(Rect r)

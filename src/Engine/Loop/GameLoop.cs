@@ -36,6 +36,9 @@ public static class GameLoop
 
     public static bool KeepScreenOn { get; set; }
 
+    /// <summary>Nobody watches: frames run as ever, but only those that are captured are drawn.</summary>
+    public static bool Unseen { get; set; }
+
     public static bool InBackground { get; private set; }
 
     /// <summary>Set by <see cref="Quit"/>: the program's own loop ends.</summary>
@@ -176,6 +179,11 @@ public static class GameLoop
 
     private static void Draw()
     {
+        if (Unseen && !Capture.IsWanted)
+        {
+            EndFrame();
+            return;
+        }
         Graphics.BeginFrame(View.Width, View.Height);
         // A game that runs on behind the task bar doesn't heat the machine with pictures that nobody sees.
         if (!InBackground)
@@ -186,11 +194,16 @@ public static class GameLoop
         Passes.DrawOverlay();
         Overlay.End();
         Capture.Take();
+        EndFrame();
+        Graphics.EndFrame();
+        Window.Present();
+    }
+
+    private static void EndFrame()
+    {
         AtFrameEnd = true;
         Routines.Resume(true);
         AtFrameEnd = false;
         Doomed.End();
-        Graphics.EndFrame();
-        Window.Present();
     }
 }

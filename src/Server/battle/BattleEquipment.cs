@@ -1,15 +1,12 @@
-using System.Globalization;
 using Battle;
 using Shared;
+using velmorprotocol;
 
 namespace Server;
 
 /// <summary>Sets a player's war equipment on the field, as the client does for its own battles.</summary>
 public static class BattleEquipment
 {
-    // The table gives what the attributes grow to in thousandths.
-    private const float Thousandths = 1000;
-
     private const int TriggerRange = 1;
     private const int EffectRange = 2;
     private const int MachineForce = 500;
@@ -18,16 +15,18 @@ public static class BattleEquipment
     private const int MachineRange = 503;
 
     /// <summary>What places a row of CSVEquipment, with its attributes at their levels, for a side at a point. The caller's thread must have its tables.</summary>
-    public static Action<CardBattle, int, float, float> Prepare(int equipment, IReadOnlyList<int> levels)
+    public static Action<CardBattle, int, float, float> Prepare(int equipment, IReadOnlyList<int> levels) => Prepare(
+        Armies.Piece(CSVEquipment.Instance().GetItem(equipment) ?? throw new InvalidDataException($"There is no equipment {equipment}."), levels, default));
+
+    /// <summary>The same for a piece as a battle's inputs have it.</summary>
+    public static Action<CardBattle, int, float, float> Prepare(EquipDesc piece)
     {
-        var piece = CSVEquipment.Instance().GetItem(equipment) ?? throw new InvalidDataException($"There is no equipment {equipment}.");
-        var row = CSVEquipmentEffect.Instance().GetItem(piece.nEffectID) ?? throw new InvalidDataException($"Equipment {equipment} has no effect.");
-        var grown = new[] { (Type: piece.nAttrType1, Values: piece.strAttrParam1), (Type: piece.nAttrType2, Values: piece.strAttrParam2), (Type: piece.nAttrType3, Values: piece.strAttrParam3) }
-            .Zip(levels).Where(pair => pair.First.Type != 0)
-            .ToDictionary(pair => pair.First.Type, pair => float.Parse(pair.First.Values.Split('|')[pair.Second], CultureInfo.InvariantCulture) / Thousandths);
+        var row = CSVEquipmentEffect.Instance().GetItem(piece.csvid) ?? throw new InvalidDataException($"There is no equipment effect {piece.csvid}.");
+        var grown = (piece.growth ?? []).ToDictionary(growth => growth.type, growth => growth.value);
         var effects = Effects(row, grown).ToList();
         var machine = effects.Find(effect => effect.Type == EquipmentEffect.Create) is { } makes ? CSVEquipmentGolem.Instance().GetItem((int)(makes.Effect / Fixed.One)) : null;
         effects.RemoveAll(effect => effect.Type == EquipmentEffect.Create);
+        var machinePassives = CellNumbers.All(CSVZhanfa.Instance().GetItem(0)?.strPassives ?? "");
 
         return (battle, side, x, y) =>
         {
@@ -35,6 +34,7 @@ public static class BattleEquipment
             var creature = machine is null ? 0 : battle.AddWarrior(Machine(machine, grown, side) with { X = x, Y = y, Equipment = id });
             if (machine is not null)
             {
+                Array.ForEach(machinePassives, passive => battle.AddPassive(creature, passive, false));
                 battle.AddPassiveValue(creature, machine.nSkill, (int)grown.GetValueOrDefault(MachineIntelligence, machine.nZhi));
             }
 
@@ -91,6 +91,7 @@ public static class BattleEquipment
     {
         Side = CardBattle.SideFor(row.nSide, owner),
         CsvId = row.id,
+        TroopId = row.id,
         MiliType = row.nMilitype,
         Force = (int)grown.GetValueOrDefault(MachineForce, row.nWu),
         Intelligence = (int)grown.GetValueOrDefault(MachineIntelligence, row.nZhi),

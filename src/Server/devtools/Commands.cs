@@ -21,7 +21,7 @@ internal sealed class Words(string[] words, string usage, Action<string> log)
     // The game shows only texts that it has a key for.
     public Refusal Wrong()
     {
-        log($"usage: {usage}");
+        log($"{ServerOptions.UsageLine} {usage}");
         return new Refusal("Refused_Command");
     }
 }

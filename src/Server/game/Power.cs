@@ -22,10 +22,12 @@ internal static class Power
     /// <summary>What the level allows; below the first already that one's.</summary>
     public static CSVZhanliLevel.Item? Rank(Player player) => CSVZhanliLevel.Instance().GetItem(Math.Max(1, Level(player)));
 
+    public static ArmyPower Army(Player player, SCDataTroops plan) => new(Cards.Of(player), Weapons.Of(player), Runes.Tech(player), player.Look<EquipmentAsset>());
+
     /// <summary>Weighs the plan in use, without a word. The record only rises.</summary>
     public static void Record(Player player)
     {
-        var army = new ArmyPower(Cards.Of(player), Weapons.Of(player), Runes.Tech(player), player.Look<EquipmentAsset>());
+        var army = Army(player, Troops.Of(player).InUse);
         Reserved.Of(player).Int32Data![Place] = Math.Max(Of(player), army.Of(Troops.Of(player).InUse));
     }
 

@@ -22,15 +22,25 @@ internal static class Rewards
     /// <summary>The rewards among the cells of a table's row.</summary>
     public static List<Reward> Read(params string[] cells) => [.. cells.Select(cell => Reward.TryParse(cell, out var reward) ? reward : default).Where(reward => reward.Count > 0)];
 
+    public static List<stGoods> AsGoods(IEnumerable<Reward> rewards) =>
+        [.. rewards.Select(reward => new stGoods { goodType = (int)reward.Kind, count = reward.Count, param = [reward.Parameter, 0] })];
+
     /// <summary>Grants rewards; the source, a type of CSVRewardSourceType, decides how the game shows them.</summary>
     public static void Grant(Turn turn, IReadOnlyList<Reward> rewards, int source)
     {
         Give(turn, rewards);
         turn.Send(ProtocolType.SC_NORMAL_REWARD_INFO, new SCNormalRewardInfo
         {
-            goods = [.. rewards.Select(reward => new stGoods { goodType = (int)reward.Kind, count = reward.Count, param = [reward.Parameter, 0] })],
+            goods = AsGoods(rewards),
             nRewardSource = source,
         });
+    }
+
+    /// <summary>For one of several that are asked for at once: the game gathers them in one box, if their source says nMerge.</summary>
+    public static void GrantOneOfMany(Turn turn, Reward reward, int source)
+    {
+        Give(turn, [reward]);
+        turn.Event(EGameEvent.GE_AssetAddInfo, (int)reward.Kind, reward.Parameter, reward.Count, source);
     }
 
     /// <summary>Gives rewards that the game shows in a way of its own.</summary>

@@ -60,7 +60,8 @@ internal static class Mails
 
         var attachment = mail.attachments![place];
         mail.iGainFlag |= 1 << place;
-        Rewards.Grant(turn, [new Reward((ERewardType)attachment.iType, attachment.iParam?.FirstOrDefault() ?? 0, attachment.iCount)], RewardSource);
+        var reward = new Reward((ERewardType)attachment.iType, attachment.iParam?.FirstOrDefault() ?? 0, attachment.iCount);
+        Rewards.GrantOneOfMany(turn, reward, RewardSource);
         turn.Send(ProtocolType.SC_MAIL_GET_AFFIX, new GameEvent { strparam = [mail.strMailGUID!], intparam = [mail.iGainFlag] });
     }
 

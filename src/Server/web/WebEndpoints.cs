@@ -151,27 +151,11 @@ internal sealed class WebEndpoints
         return WebReply.Text($"{days}");
     }
 
-    // An empty body would read as a record in which nothing happened.
     private WebReply Records(Dictionary<string, string> form)
     {
-        if (form.GetValueOrDefault("m") != "GETTROOP")
-        {
-            return WebReply.NotFound;
-        }
-
-        var troops = new JsonArray();
-        _world.Ask(turn =>
-        {
-            foreach (var id in form.GetValueOrDefault("pid", "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            {
-                if (int.TryParse(id, out var number) && turn.World.Players.Find(number) is { } player)
-                {
-                    var cards = Cards.Commanders(player).ToList();
-                    troops.Add(new JsonObject { ["playerid"] = number, ["csvids"] = string.Join(' ', cards.Select(card => card.cardID)), ["skinids"] = string.Join(' ', cards.Select(card => card.cardSkinId)) });
-                }
-            }
-        });
-        return WebReply.Json(troops.ToJsonString());
+        var reply = WebReply.NotFound;
+        _world.Ask(turn => reply = RecordAddress.Answer(turn.World, form));
+        return reply;
     }
 
     private WebReply Report(HttpListenerRequest request, string body)

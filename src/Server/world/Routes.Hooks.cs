@@ -28,6 +28,8 @@ internal sealed partial class Routes
 
     public List<Action<Turn, Deed>> Witnesses { get; } = [];
 
+    public Dictionary<EBattleType, Action<Turn, Fight>> Settlers { get; } = [];
+
     /// <summary>Runs at every start of the world, in a turn without a player.</summary>
     public void AtStart(Action<Turn> run, StartStep step = StartStep.Features) => Start.Add(step, run);
 
@@ -67,6 +69,9 @@ internal sealed partial class Routes
 
     /// <summary>Says which cards, by guid, are at work in the feature, and the text key that tells a player so.</summary>
     public void KeepsCards(Func<Player, int, bool> has, string reason = Refusal.AtWork) => CardKeepers.Add((has, reason));
+
+    /// <summary>Pays for the battles of a type that <see cref="Fights.Begin"/> began: once for each, won or lost.</summary>
+    public void Settles(EBattleType type, Action<Turn, Fight> settle) => Settlers.Add(type, settle);
 
     /// <summary>Hears of everything that a player does, in the turn in which he does it.</summary>
     public void OnDeed(Action<Turn, Deed> count) => Witnesses.Add(count);

@@ -51,6 +51,8 @@ internal sealed class World : IDisposable
 
     public Random Random { get; }
 
+    public Battle.RuleSet BattleRules => field ??= Server.BattleRules.Load();
+
     /// <summary>Seconds since 1970.</summary>
     public long Now => Time.ToUnixTimeSeconds();
 

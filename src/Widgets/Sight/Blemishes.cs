@@ -11,7 +11,8 @@ public static class Blemishes
     /// <summary>Pixels that nobody minds.</summary>
     private const float Slack = 1.5f;
 
-    public static IEnumerable<string> Of(Texture picture) => picture.Pixels.Distinct().Count() < FewestColours ? ["the screen is blank"] : [];
+    public static IEnumerable<string> Of(Texture picture) =>
+        picture.Pixels.Distinct().Take(FewestColours).Count() < FewestColours ? ["the screen is blank"] : [];
 
     public static IEnumerable<string> Of(IEnumerable<UILabel> labels)
     {

@@ -33,7 +33,7 @@ public sealed partial class UITouchCamera : Component
     /// <summary>Gets what touches no window: the city and the maps live on it.</summary>
     public static SceneObject? Catcher { get; set; }
 
-    /// <summary>The object pressed last, which gets keys and typed text.</summary>
+    /// <summary>The object pressed last, which gets keys and typed text while nothing covers it.</summary>
     public static SceneObject? Selection { get; private set; }
 
     public Camera camera => Owner.Get<Camera>()!;
@@ -308,19 +308,23 @@ public sealed partial class UITouchCamera : Component
             return;
         }
 
-        if (Keys.Typed.Length > 0)
+        if (Keys.Typed.Length > 0 && !IsCovered(go))
         {
             Deliver(go, "OnInput", Keys.Typed);
         }
 
         foreach (var key in _allKeys)
         {
-            if (Keys.Pressed(key))
+            // Asked for each key, because the one before may have opened something.
+            if (Keys.Pressed(key) && !IsCovered(go))
             {
                 Deliver(go, "OnKey", key);
             }
         }
     }
+
+    /// <summary>What no finger can reach gets no keys either. It keeps the focus, for when the question over it has gone.</summary>
+    private static bool IsCovered(SceneObject go) => go.Get<BoxCollider>() is { Enabled: true } && UIFinger.WhyNot(go) is not null;
 
     private static readonly Key[] _allKeys = Enum.GetValues<Key>();
 

@@ -33,6 +33,7 @@ public sealed partial class TableCheck : IContentCheck
             ["reward"] = value => [_rewards.Fault((string)value)],
             ["rewards"] = value => ((string)value).Split(' ').Select(_rewards.Fault),
             ["costs"] = value => ((string)value).Split('|').Select(price => price.Split(' ') is [var kind, var count, _] ? _rewards.Fault($"{kind}|0|{count}") : $"\"{price}\" is not a price such as 2 500 0"),
+            ["window"] = value => [WindowWays.FaultOfJump([.. TableSet.Numbers(value)])],
             ["picture"] = paths => Missing("picture", paths),
             ["model"] = paths => Missing("model", paths),
             ["effect"] = paths => Missing("effect", paths),

@@ -30,7 +30,7 @@ internal static partial class Road
 
     private static Dictionary<string, (double Time, double Memory)> Play()
     {
-        string[] words = [typeof(GameRun).Assembly.Location, "--offscreen", "--account", "demo", "--lang", "en", "--hour", "10", "--route", "enter; wait 2"];
+        string[] words = [typeof(GameRun).Assembly.Location, "--offscreen", "--real-time", "--account", "demo", "--lang", "en", "--hour", "10", "--route", "enter; wait 2"];
         using var game = Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;
         string said = game.StandardOutput.ReadToEnd();
         game.WaitForExit();

@@ -104,19 +104,6 @@ public sealed class LogicDllInterfaceTests : IDisposable
     [InlineData("5-0", "5-0")]
     public void Empty_texts_are_none(string? text, string? converted) => Assert.Equal(converted, LogicDllInterface.ConvertStr(text));
 
-    [Fact]
-    public void Missing_library_and_entry_points_are_told_by_name()
-    {
-        for (var call = 0; call < 2; call++)
-        {
-            Assert.Equal("Unable to find an entry point named 'GetStringByName' in 'LogicDll'.", Assert.Throws<EntryPointNotFoundException>(() => LogicDllInterface.GetDllStringByName(1)).Message);
-        }
-
-        Assert.Equal(
-            "Unable to load DLL 'LogicDll': The specified module could not be found.",
-            Assert.Throws<DllNotFoundException>(() => LogicLibrary.Open(LogicDllInterface.DLL_NAME, () => throw new FileNotFoundException())).Message);
-    }
-
     private static void LoadTables()
     {
         Each(CSVSkillCondition.Instance().m_kItems, LogicDllInterface.AddSkillCondition2);

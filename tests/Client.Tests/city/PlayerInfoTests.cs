@@ -1,3 +1,4 @@
+using Engine;
 using Shared;
 using velmorprotocol;
 using Xunit;
@@ -34,6 +35,36 @@ public sealed class PlayerInfoTests : MainScreenTest
         Avatars.RequestChangeAvatar(Avatars.FillSelfAvatar(1, 1, Avatars.GetAllAvatarFrameUIData()[^1].nFrameCsvId)!);
         Assert.True(Within(5, () => Avatars.GetSelfAvatarDirtyFlag() > changes));
         Assert.Equal(201, Avatars.GetSelfAvatarData().iAvatarFrame);
+    }
+
+    [Fact]
+    public void KeysDontReachTheNameUnderTheQuestion()
+    {
+        Play("demo");
+        Tap(nameof(UIMain.m_kBtnHead));
+        Settle();
+        Window<UICharacterInfo>(FULLSCREENUI.UI_CHAR_INFO).OnBtnChangeName();
+        Settle();
+        Tap(nameof(UIMessageBoxInput.m_kBtnInput));
+        Widgets.UITextInput name = Scenes.All<UIMessageBoxInput>().Single().m_kBtnInput;
+        GameLoop.Input.Type("Reed");
+        for (int i = 0; i < 3; i++)
+        {
+            GameLoop.Input.KeyDown(Key.Enter);
+            GameLoop.Input.KeyUp(Key.Enter);
+            Tick(2, 0.02f);
+        }
+
+        GameLoop.Input.Type("x");
+        Settle();
+        Assert.Equal(("Reed", 1), (name.value, Scenes.All<UIMessageBoxConfirm>().Count()));
+
+        // The field still has the focus when the question has gone.
+        Scenes.Destroy(Scenes.All<UIMessageBoxConfirm>().Single().Owner);
+        Settle();
+        GameLoop.Input.Type("s");
+        Settle();
+        Assert.Equal("Reeds", name.value);
     }
 
     [Fact]

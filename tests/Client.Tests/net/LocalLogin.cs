@@ -25,7 +25,7 @@ public static class LocalLogin
         Limits = SessionLimits.InStep,
         Log = line =>
         {
-            if (line.StartsWith("usage:", StringComparison.Ordinal))
+            if (line.StartsWith(ServerOptions.UsageLine, StringComparison.Ordinal))
             {
                 errors.Add($"A command was not understood; {line}");
             }

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Diagnostics;
 using Engine;
 using Widgets;
 
@@ -12,7 +11,7 @@ public class GameEntry : Component
 
     [Layout(Optional = true)] public SceneObject? _testButton;
 
-    private readonly long _madeAt = Stopwatch.GetTimestamp();
+    private readonly long _madeAt = Device.Clock.GetTimestamp();
     private EUILoginState m_eStat = EUILoginState.LoginState_ShowSplash;
     private float _loadDuration = 1.5f;
     private SceneObject? kInitGo;
@@ -37,7 +36,7 @@ public class GameEntry : Component
     protected override void OnFirstFrame()
     {
         // Making the game takes a while, and the player has been looking at the title all that time.
-        _loadDuration -= (float)Stopwatch.GetElapsedTime(_madeAt).TotalSeconds;
+        _loadDuration -= (float)Device.Clock.GetElapsedTime(_madeAt).TotalSeconds;
         RunRoutine(Begin());
     }
 

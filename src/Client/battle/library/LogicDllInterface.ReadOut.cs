@@ -3,7 +3,7 @@ using Battle;
 namespace Client;
 
 // What a round did, how the battle ended, and the numbers of skill texts.
-public partial class LogicDllInterface
+public static partial class LogicDllInterface
 {
     public static int GetWarriorCount(int nSide) => Library.Battle.WarriorCount(nSide);
 

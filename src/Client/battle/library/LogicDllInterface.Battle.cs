@@ -3,7 +3,7 @@ using Battle;
 namespace Client;
 
 // One battle: set-up, start and rounds.
-public partial class LogicDllInterface
+public static partial class LogicDllInterface
 {
     public static void ClearWarriorDescAPI() => Library.Reset();
 

@@ -3,7 +3,7 @@ using Battle;
 namespace Client;
 
 // The siege battles of the country war; they share nothing with the card battles.
-public partial class LogicDllInterface
+public static partial class LogicDllInterface
 {
     private const int NoEvent = -1;
 

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Battle;
 using Engine;
 
@@ -13,21 +12,7 @@ internal sealed class LogicLibrary
     public int RoundsPerSecond { get; private set; } = 4;
     public bool Logs { get; set; }
 
-    private LogicLibrary() => Battle = NewBattle();
-
-    public static LogicLibrary Open(string name) => Open(name, Create);
-
-    internal static LogicLibrary Open(string name, Func<LogicLibrary> create)
-    {
-        try
-        {
-            return create();
-        }
-        catch (Exception e) when (e is FileNotFoundException or FileLoadException or BadImageFormatException)
-        {
-            throw new DllNotFoundException($"Unable to load DLL '{name}': The specified module could not be found.", e);
-        }
-    }
+    public LogicLibrary() => Battle = NewBattle();
 
     public void Reset() => Battle = NewBattle();
 
@@ -36,10 +21,6 @@ internal sealed class LogicLibrary
         RoundsPerSecond = rounds;
         Battle.RoundsPerSecond = rounds;
     }
-
-    // Apart, so that a missing library shows here and not in the caller.
-    [MethodImpl(MethodImplOptions.NoInlining)]
-    private static LogicLibrary Create() => new();
 
     private CardBattle NewBattle() => new(Rules, Log) { RoundsPerSecond = RoundsPerSecond, KeepsVerifyLog = true };
 

@@ -4,7 +4,7 @@ using Shared;
 namespace Client;
 
 // The design tables, row by row, once a run.
-public partial class LogicDllInterface
+public static partial class LogicDllInterface
 {
     public static void AddSkillCondition2(CSVSkillCondition.Item row) => AddSkillCondition(
         row.id, row.nType, row.nImpactWu, row.nImpactZhi, row.nImpactBing, row.nImpactCure, row.nImpactSpeed, row.nImpactTime, row.nImpactDamage,

@@ -1,0 +1,132 @@
+using System.Collections;
+using Engine;
+using Shared;
+using TVG;
+using velmorprotocol;
+
+namespace Client;
+
+// What the server says about battles besides starting them.
+public partial class SYSBattleSystem
+{
+    public const float Auto_Fight_Wait_Time = 1;
+
+    internal const int RichCardActivity = 1;
+
+    private const int Continue = 1;
+    private const int Abandon = 2;
+    private const int WrongVersion = 5;
+    private const int PostTimeout = 10;
+
+    public bool m_bRestartConfirm;
+
+    /// <summary>Asks about an interrupted battle as soon as there is a scene to ask in.</summary>
+    public void Update()
+    {
+        if (m_bRestartConfirm && Game.Instance() is { } game && SYSSceneHelp.Instance().IsInGameScene(game.GetCurScene()) && !game.IsLoadingScene())
+        {
+            m_bRestartConfirm = false;
+            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("WhetherToContinueTheLastFight"), OnSelectReqOk, OnSelectReqCancel);
+        }
+    }
+
+    public void OnRestartBattle() => m_bRestartConfirm |= Heard(EGameEvent.GE_BattleRestart) is not null;
+
+    public void OnSelectReqOk() => AnswerRestart(Continue);
+
+    public void OnSelectReqCancel() => AnswerRestart(Abandon);
+
+    /// <summary>The interrupted battle belongs to an activity.</summary>
+    public void OnRestartBattleExtraInfo()
+    {
+        if (Heard(EGameEvent.GE_BattleExtraInfo) is not { intparam: [var id, ..] } heard || CSVActivity.Instance().GetItem(id) is not { } activity)
+        {
+            return;
+        }
+
+        SYSActivitySystem.Instance().RestoreBattle(id);
+        if (activity.nType == RichCardActivity)
+        {
+            (SYSActivitySystem.Instance().GetAcivity(id) as SYSAcivityRichCard)?.OnBattleRestartUpdate(heard);
+        }
+    }
+
+    /// <summary>The server didn't believe a report; what the client saw goes to those who can find out why.</summary>
+    public void OnBattleException()
+    {
+        if (Heard(EGameEvent.GE_BattleException) is not { } heard)
+        {
+            return;
+        }
+
+        if (heard.intparam is not [var code, ..])
+        {
+            DebugEx.LogError("Param Error.");
+            return;
+        }
+
+        Tell($"{ConstString.Lan("BattleExecption")}{code}");
+        if (code == WrongVersion)
+        {
+            Tell(ConstString.Lan("VesionError"));
+        }
+
+        if (VerifyDump.Read() is var (id, win, data) && Game.Instance() is { Data.DispatchUrl: { Length: > 0 } url } game)
+        {
+            game.RunRoutine(Post(url, new WebForm().Add("type", "BattleExc").Add("id", id).Add("win", win).Add("data", data)));
+        }
+    }
+
+    public void OnEventArenaInBattle()
+    {
+        if (Heard(EGameEvent.GE_ArenaInBattle) is { } heard)
+        {
+            Tell(ConstString.LanFormat("ArenaInBattle", heard.strparam?.FirstOrDefault() ?? ""));
+        }
+    }
+
+    public void OnEventArenaInBattleOverTime()
+    {
+        if (Heard(EGameEvent.GE_ArenaInBattleOverTime) is not null)
+        {
+            Tell(ConstString.Lan("ArenaInBattleOverTime"));
+        }
+    }
+
+    public void OnRecAutoFightResult()
+    {
+        if (Heard(EGameEvent.GE_ARENA_AUTO_BATTLE_RESULT) is { intparam: [var outcome, ..] })
+        {
+            Game.Instance()?.RunRoutine(_ShowAutoFightResult(outcome == 1));
+        }
+    }
+
+    public IEnumerator _ShowAutoFightResult(bool bWin)
+    {
+        yield return new WaitSeconds(Auto_Fight_Wait_Time);
+        MessageHelper.Broadcast(MessageName.MN_AutoFightShowResult, bWin);
+    }
+
+    public void OnEndBattle()
+    {
+        MessageHelper.Broadcast(MessageName.MN_BattlePause, false);
+        Game.Instance()?.GetBattlefield()?.ShowBattleResultUI(false, 0, 0, 0, 0, 0);
+    }
+
+    public void OnEndRecordBattle()
+    {
+        var from = SYSInfoSystem.Instance().GetLastScene();
+        Game.Instance()?.LoadScene(from == 0 ? ELevel.LVL_Jinzhou : from, false, false, 0);
+    }
+
+    private static GameEvent? Heard(EGameEvent type) => PlayerData.Instance().GetGameEvent() is { } last && last.eventtype == (int)type ? last : null;
+
+    private static void AnswerRestart(int answer) => Game.Instance()?.GetNetMsgSender()?.Send(
+        new GameEvent { eventtype = (int)EGameEvent.GE_BattleRestart, intparam = [answer] }, ProtocolType.CS_RESTARTBATTLECONFIRM);
+
+    private static IEnumerator Post(string url, WebForm form)
+    {
+        using var request = new HttpRequest(url, HttpRequest.RequestMethod.POST, form, PostTimeout);
+        yield return request.Send();
+    }
+}

@@ -1,0 +1,113 @@
+using Shared;
+using velmorprotocol;
+
+namespace Client;
+
+// Replays, their comments, and the battles that the player has saved.
+public partial class SYSBattleSystem
+{
+    public const int Max_TmpBattleRecord_Count = 10;
+
+    public int m_nLastCommentIndex = -1;
+
+    private readonly List<BattleInfo> m_kListRecentlyBattleData = [];
+    private List<string> m_kSavedListContent = [];
+    private EBattleComment m_eCommentSwitch = EBattleComment.EBC_Open;
+    private bool m_bIsRecord;
+    private bool m_bIsCommentDisplay;
+
+    /// <summary>Fights a recorded battle again, with the player's own troop on the red side.</summary>
+    public void WatchRecord(BattleData? battledata, bool bRecordCenter, List<string>? listContent, bool isCommentDisplay)
+    {
+        // On a copy: a record that was turned round already would be another battle when it is watched again.
+        if (NetReciever.Serializer.DeepClone(battledata) is not { } record || !IsPlayable(record.attack) || !IsPlayable(record.defence))
+        {
+            DebugEx.LogError("battledata error.");
+            Tell(ConstString.Lan("Battle_RecordDamaged"));
+            return;
+        }
+
+        record.runmode = (int)(record.limitround != 0 ? EDllRunMode.RM_REPLAY | EDllRunMode.RM_TIMELIMIT : EDllRunMode.RM_REPLAY);
+        var reversed = record.defence!.pid == PlayerId;
+        if (reversed)
+        {
+            TurnRound(record);
+        }
+
+        (m_bDemon, m_bIsRecord, m_bIsCommentDisplay) = (false, bRecordCenter, isCommentDisplay);
+        SetBattleRecordComment(listContent);
+        Fight(record, reversed, true);
+    }
+
+    public void WatchRecordAsFight(BattleData? battledata) => WatchRecord(battledata, false, null, false);
+
+    public bool GetRecordCenterFlag() => m_bIsRecord;
+
+    public bool GetCommentDisplayStatus() => m_bIsCommentDisplay;
+
+    public void SetBattleRecordComment(List<string>? listContent) => m_kSavedListContent = listContent ?? m_kSavedListContent;
+
+    public List<string> GetBattleRecordComment() => m_kSavedListContent;
+
+    public List<string> GetComment() =>
+        m_iBattleType == (int)EBattleType.EBT_Date ? SYSChat.Instance().GetDateRoomMsg(SYSDate.Instance().GetMyRoomId()) : m_kSavedListContent;
+
+    public void InitBattleComment() => m_nLastCommentIndex = -1;
+
+    public EBattleComment GetBattleCommentSwitch() => m_eCommentSwitch;
+
+    public void SetBattleCommentSwitch() =>
+        m_eCommentSwitch = m_eCommentSwitch == EBattleComment.EBC_Close ? EBattleComment.EBC_Open : EBattleComment.EBC_Close;
+
+    /// <summary>Keeps the current battle, newest first, until the game ends.</summary>
+    public void AddRecentlyBattle(BattleInfo? data)
+    {
+        if (data is null)
+        {
+            return;
+        }
+
+        BattleDataRemoveItem(Max_TmpBattleRecord_Count - 1);
+        data.battledata = NetReciever.Serializer.DeepClone(m_kRecordData);
+        m_kListRecentlyBattleData.Insert(0, data);
+        Tell(ConstString.Lan("SaveSuccess"));
+    }
+
+    public List<BattleInfo> GetSavedBattleData() => m_kListRecentlyBattleData;
+
+    public void BattleDataRemoveItem(int i)
+    {
+        if (i >= 0 && i < m_kListRecentlyBattleData.Count)
+        {
+            m_kListRecentlyBattleData.RemoveAt(i);
+        }
+    }
+
+    /// <summary>Exchanges the sides of a record, so that it is the same battle seen from the other end of the field.</summary>
+    internal static void TurnRound(BattleData record)
+    {
+        var (attacker, defender) = (record.attack!, record.defence!);
+        Mirror(defender, -VelmorDef.MAX_WARRIORS_PER_SIDE);
+        Mirror(attacker, VelmorDef.MAX_WARRIORS_PER_SIDE);
+
+        // What holds for the whole battle is read from the red troop.
+        (defender.weather_pool, defender.init_morale) = (attacker.weather_pool, attacker.init_morale);
+        (defender.cost_morale_coef, defender.cost_morale_const) = (attacker.cost_morale_coef, attacker.cost_morale_const);
+        (record.attack, record.defence, record.fromwin) = (defender, attacker, !record.fromwin);
+    }
+
+    private static void Mirror(BattleTroop troop, int idShift)
+    {
+        troop.warriors?.ForEach(static warrior => (warrior.fStartPosX, warrior.fStartPosY) = (-warrior.fStartPosX, -warrior.fStartPosY));
+        troop.equipments?.ForEach(static piece => (piece.posx, piece.posy) = (-piece.posx, -piece.posy));
+        troop.skillQueue?.items?.ForEach(cast => cast.casterGID += idShift);
+    }
+
+    // A record may come from another version of the game, or from nowhere at all.
+    private static bool IsPlayable(BattleTroop? troop) => troop?.warriors is { Count: > 0 } warriors && warriors.TrueForAll(static warrior =>
+        (warrior.nSkillID == 0 || CSVSkill.Instance().GetItem(warrior.nSkillID) is not null)
+        && (CSVCard.Instance().GetItem(warrior.csvid) is not null || CSVLevelWarriors.Instance().GetItem(warrior.csvid) is not null)
+        && CSVZhanfa.Instance().GetItem(warrior.nZhanfa) is not null
+        && warrior.nMiliType is >= 0 and < (int)EMiliType.MT_Count
+        && float.IsFinite(warrior.fStartPosX + warrior.fStartPosY));
+}

@@ -1,0 +1,140 @@
+using System.Numerics;
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>
+/// Builds the sides of battles. Every army stands on the red side until <see cref="Fights.Set"/> turns it, and owes
+/// nothing to its source: kept in a part it is a snapshot.
+/// </summary>
+internal static class Armies
+{
+    // The table gives what the attributes of equipment grow to in thousandths.
+    private const float Thousandths = 1000;
+
+    /// <summary>The army of a player or a bot: of a plan, else of the one that he has chosen for the battle type.</summary>
+    public static BattleTroop Of(World world, Player player, EBattleType type, SCDataTroops? plan = null)
+    {
+        plan ??= Troops.Of(player).InUse;
+        var warriors = Commanders.Of(player, plan);
+        return new BattleTroop
+        {
+            pid = (uint)player.Id,
+            pname = player.Face.playername,
+            head = player.Face.avatarmodel,
+            avatarInfo = player.Face.avatarInfo,
+            serverid = world.Options.ServerId,
+            zhanli = warriors.Sum(warrior => warrior.ability),
+            tech = Commanders.Restraint(player),
+            warriors = warriors,
+            equipments = [.. Equipment(player)],
+            battle_formation = plan.battle_formation,
+            battle_formation_pos = [.. plan.battle_formation_pos ?? []],
+        };
+    }
+
+    /// <summary>The enemies of a row of CSVLevel.</summary>
+    public static BattleTroop Of(CSVLevel.Item level)
+    {
+        var warriors = LineUp([level.nWarrior0, level.nWarrior1, level.nWarrior2, level.nWarrior3, level.nWarrior4], level.nStrategy);
+        int[] priorities = [level.nSkillPriority1, level.nSkillPriority2, level.nSkillPriority3, level.nSkillPriority4, level.nSkillPriority5];
+        foreach (var (warrior, priority) in warriors.Zip(priorities))
+        {
+            (warrior.nSkillPriority, warrior.nJoinRound) = (priority, level.nJoinRound);
+        }
+
+        // The table has them on the blue side.
+        return TurnRound(new BattleTroop
+        {
+            pname = level.strSectionName,
+            zhanli = warriors.Sum(warrior => warrior.ability),
+            tech = new TechRestraint { fQiangToQi = 1, fQiToGong = 1, fGongToQiang = 1 },
+            warriors = warriors,
+        });
+    }
+
+    /// <summary>Rows of CSVLevelWarriors where a row of CSVStrategy puts them.</summary>
+    public static List<WarriorDesc> LineUp(IEnumerable<int> ids, int strategy) =>
+    [
+        .. ids.Select(CSVLevelWarriors.Instance().GetItem).OfType<CSVLevelWarriors.Item>()
+            .Zip(CSVStrategy.Instance().PlacesOf(strategy), (row, place) => new WarriorDesc
+            {
+                csvid = row.id,
+                nForce = (int)row.fForce,
+                nIntelligence = (int)row.fIntelligence,
+                nTroops = (int)row.fTroops,
+                ability = 2 * (int)(row.fForce + row.fIntelligence + row.fTroops),
+                fMorale = row.fMoral,
+                nSkillID = row.nSkill,
+                nMiliType = row.nType,
+                nNation = row.nCountry,
+                gender = row.nGender,
+                nLevel = row.nLevel,
+                nSoldierLevel = row.nQuality,
+                nSpecializationID = row.nSpecializationID,
+                nZhanfa = place.Tactic,
+                fStartPosX = place.X,
+                fStartPosY = place.Z,
+                passiveskills =
+                [
+                    .. new[] { row.nPassiveSkill1, row.nPassiveSkill2, row.nPassiveSkill3 }.Concat(CellNumbers.All(row.strPassiveSkills))
+                        .Where(id => id > 0),
+                ],
+            }),
+    ];
+
+    /// <summary>Makes an army stronger or weaker, as fatigue or an arena's favour does.</summary>
+    public static BattleTroop Times(this BattleTroop army, double factor)
+    {
+        foreach (var warrior in army.warriors ?? [])
+        {
+            (warrior.nForce, warrior.nIntelligence, warrior.nTroops) =
+                ((int)(warrior.nForce * factor), (int)(warrior.nIntelligence * factor), Math.Max(1, (int)(warrior.nTroops * factor)));
+        }
+
+        return army;
+    }
+
+    /// <summary>Puts an army on the other side of the field.</summary>
+    public static BattleTroop TurnRound(BattleTroop army)
+    {
+        // Subtracted, since a negative zero would come back from the store as a plain one.
+        army.warriors?.ForEach(warrior => (warrior.fStartPosX, warrior.fStartPosY) = (0 - warrior.fStartPosX, 0 - warrior.fStartPosY));
+        army.equipments?.ForEach(piece => (piece.posx, piece.posy) = (0 - piece.posx, 0 - piece.posy));
+        return army;
+    }
+
+    /// <summary>An army as lists show it.</summary>
+    public static TroopAbstract InShort(BattleTroop army) => new()
+    {
+        pid = army.pid,
+        pname = army.pname,
+        zhanli = army.zhanli,
+        serverid = army.serverid,
+        csvid = [.. army.warriors?.Select(warrior => warrior.csvid) ?? []],
+        cardskinid = [.. army.warriors?.Select(warrior => warrior.nCardSkin) ?? []],
+    };
+
+    /// <summary>A piece of equipment with its attributes at their levels.</summary>
+    public static EquipDesc Piece(CSVEquipment.Item row, IEnumerable<int> levels, Vector2 place) => new()
+    {
+        csvid = row.nEffectID,
+        posx = place.X,
+        posy = place.Y,
+        growth =
+        [
+            .. new (int Type, string Values)[] { (row.nAttrType1, row.strAttrParam1), (row.nAttrType2, row.strAttrParam2), (row.nAttrType3, row.strAttrParam3) }
+                .Zip(levels, (grown, level) => new EquipGrowth { type = grown.Type, value = CellNumbers.All(grown.Values).At(level) / Thousandths })
+                .Where(growth => growth.type != 0),
+        ],
+    };
+
+    // A piece that isn't placed has no number for its position.
+    private static IEnumerable<EquipDesc> Equipment(Player player) =>
+        from placed in player.Look<EquipmentDeployAsset>().DeployData ?? []
+        let owned = player.Look<EquipmentAsset>().AssetData?.Find(piece => piece.EquipmentTypeID == placed.EquipmentTypeID)
+        let row = CSVEquipment.Instance().GetItem(placed.EquipmentTypeID)
+        where owned is not null && row is not null && float.IsFinite(placed.fPosx + placed.fPosy)
+        select Piece(row, owned.AttributeLevel ?? [], FormationField.ToBattle(new(placed.fPosx, placed.fPosy)));
+}

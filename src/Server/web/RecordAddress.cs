@@ -1,0 +1,51 @@
+using System.Text.Json.Nodes;
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>What the address of the battle records answers: battles, their summaries, and players' troops.</summary>
+internal static class RecordAddress
+{
+    private const int MostPlayers = 200;
+
+    // An unknown battle is "not found": an empty body would read as a record in which nothing happened.
+    public static WebReply Answer(World world, Dictionary<string, string> form) =>
+        (form.GetValueOrDefault("m"), Records.Find(world, form.GetValueOrDefault("battleid"))) switch
+        {
+            ("GETBRECORD", { } info) => new WebReply(new velmorSerializer().Serialize(info.battledata!).ToArray(), "application/octet-stream"),
+            ("GETBRECORDABS", { battleabs: { } summary }) => WebReply.Json(Summary(summary).ToJsonString()),
+            ("GETTROOP" or "GETTROOPINFO", _) => WebReply.Json(TroopsOf(world, form.GetValueOrDefault("pid", "")).ToJsonString()),
+            _ => WebReply.NotFound,
+        };
+
+    private static JsonObject Summary(BattleAbstract battle)
+    {
+        var summary = new JsonObject();
+        foreach (var (side, troop) in new[] { ("a", battle.attack!), ("d", battle.defence!) })
+        {
+            summary[side + "pid"] = troop.pid;
+            summary[side + "zhanli"] = troop.zhanli;
+            summary[side + "csvid"] = string.Join(' ', troop.csvid ?? []);
+            summary[side + "cardskinid"] = string.Join(' ', troop.cardskinid ?? []);
+        }
+
+        return summary;
+    }
+
+    private static JsonArray TroopsOf(World world, string ids) =>
+    [
+        .. from id in CellNumbers.All(ids, ' ').Take(MostPlayers)
+           let player = world.Players.Find(id)
+           where player is not null
+           let cards = Cards.Commanders(player).ToList()
+           select new JsonObject
+           {
+               ["playerid"] = id,
+               ["name"] = player.Face.playername,
+               ["zhanli"] = Power.Of(player),
+               ["csvids"] = string.Join(' ', cards.Select(card => card.cardID)),
+               ["skinids"] = string.Join(' ', cards.Select(card => card.cardSkinId)),
+           },
+    ];
+}

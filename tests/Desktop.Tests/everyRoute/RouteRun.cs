@@ -1,0 +1,48 @@
+using System.Diagnostics;
+using Shared;
+
+namespace Desktop.Tests.everyRoute;
+
+/// <summary>The whole game, server included, played by a route in a process of its own, on the content as it is built.</summary>
+internal sealed record RouteRun(int Code, string Complaint)
+{
+    private static readonly TimeSpan _longest = TimeSpan.FromMinutes(10);
+
+    // A game keeps about two processors busy.
+    private static readonly SemaphoreSlim _seats = new(Math.Max(2, Environment.ProcessorCount / 2));
+
+    /// <param name="folder">Below artifacts/routes, for the pictures and the log.</param>
+    /// <param name="route">A file, or the steps themselves.</param>
+    public static async Task<RouteRun> Play(string folder, string language, string route)
+    {
+        await _seats.WaitAsync();
+        try
+        {
+            return await PlayIn(Path.Combine(PlayFolder.Checkout, "artifacts", "routes", folder), language, route);
+        }
+        finally
+        {
+            _seats.Release();
+        }
+    }
+
+    private static async Task<RouteRun> PlayIn(string folder, string language, string route)
+    {
+        if (Directory.Exists(folder))
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+
+        Directory.CreateDirectory(folder);
+        string[] words = [typeof(GameRun).Assembly.Location, "--offscreen", "--lang", language, "--route", route, "--shot", "last.png"];
+        var start = new ProcessStartInfo("dotnet", words) { WorkingDirectory = folder, RedirectStandardOutput = true, RedirectStandardError = true };
+        using var game = Process.Start(start)!;
+        using var patience = new CancellationTokenSource(_longest);
+        using var end = patience.Token.Register(game.Kill);
+        string[] said = await Task.WhenAll(game.StandardOutput.ReadToEndAsync(), game.StandardError.ReadToEndAsync());
+        await game.WaitForExitAsync();
+        await File.WriteAllLinesAsync(Path.Combine(folder, "log.txt"), said);
+        int complaint = Math.Max(0, said[1].IndexOf("The route failed", StringComparison.Ordinal));
+        return new(game.ExitCode, $"{said[1][complaint..]}\nPictures and log: {folder}");
+    }
+}
