@@ -65,7 +65,7 @@ public partial class UICardBrowse
         {
             var percent = CSVGuildTech.Instance().GetItem((int)guild.level)?.nCardDecPercentCount ?? 0;
             m_kDecomposeDesc.text += $"[73ff72]({ConstString.Lan("UI_GuildTechName03")} +{percent}%)[-]";
-            souls += percent * souls / 100;
+            souls = CardPrices.WithGuild(souls, (int)guild.level);
         }
 
         m_kGetSoul.text = $"{souls}";

@@ -117,8 +117,7 @@ public partial class UICardBrowse
         }
 
         generator.SetSorter(Sorter());
-        List<int> ids = [];
-        generator.Gen(ref ids, mBigType == ECardType.CT_Normal ? EFilterType.CFT_Normal : EFilterType.CFT_Res);
+        generator.Gen(out var ids, mBigType == ECardType.CT_Normal ? EFilterType.CFT_Normal : EFilterType.CFT_Res);
         return ids;
     }
 

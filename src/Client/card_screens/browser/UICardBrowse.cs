@@ -7,6 +7,8 @@ namespace Client;
 /// <summary>The window of all the player's generals and materials. With first parameter 1 it opens for decomposing.</summary>
 public partial class UICardBrowse : UIScriptBase
 {
+    private const int PartOfNextLine = 84;
+
     [Layout] public SceneObject m_kAnchor;
     [Layout] public UT_UIScrollView m_kDragPanel;
     [Layout] public UT_UIScrollView m_kBigDragPane;
@@ -77,6 +79,7 @@ public partial class UICardBrowse : UIScriptBase
         UIEventListener.Get(m_kBtnFilter).onClick = OnShowFilter;
         UIEventListener.Get(m_kBtnShowType.Owner).onClick = OnShowCardType;
         PrepareDecomposing();
+        m_kDragPanel.mExtraClipSpace = PartOfNextLine;
         CardLook.FitColumns(m_kDragPanel);
         CardLook.FitColumns(m_kBigDragPane);
 

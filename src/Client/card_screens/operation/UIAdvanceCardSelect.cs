@@ -6,6 +6,8 @@ namespace Client;
 /// <summary>Picks the generals that are given up for an advance, until their weight is what it takes.</summary>
 public class UIAdvanceCardSelect : Component
 {
+    private const int PartOfNextLine = 76;
+
     [Layout] public UT_UIScrollView m_kList;
     [Layout] public SceneObject m_kItem;
     [Layout] public UILabel m_kLabWeight;
@@ -22,6 +24,7 @@ public class UIAdvanceCardSelect : Component
     {
         (_candidates, _chosen, _needed, _weight) = (kGuidList, [.. kSelected], nNeedWeight, nSelectWeight);
         m_kNoCards.SetActive(_candidates.Count == 0);
+        m_kList.mExtraClipSpace = PartOfNextLine;
         CardLook.Fill(m_kList, m_kItem, _candidates);
         ShowChoice();
     }

@@ -11,7 +11,6 @@ public partial class UICardDetail : Component
 {
     private const int SourceHeight = 24;
 
-    [Layout] public SceneObject m_kView;
     [Layout] public UIScrollArea m_kScroll;
     [Layout] public SceneObject m_kColumn;
     [Layout] public UIPicture m_kTexArms;
@@ -29,6 +28,9 @@ public partial class UICardDetail : Component
     private (int Guid, int CsvId) _shown;
 
     private static SYSCardSystem Cards => SYSCardSystem.Instance();
+
+    /// <summary>Stays in place while the column moves, and catches the drags.</summary>
+    private SceneObject Viewport => m_kScroll.Transform.Parent!.Owner;
 
     public static MagicWeapon? WeaponOf(SingleCard? record) => record?.iWeapon is { } weapon ? MagicWeapon.FromRecord(weapon) : null;
 
@@ -63,15 +65,15 @@ public partial class UICardDetail : Component
     /// <summary>Centre and size of what is seen of the column.</summary>
     public void SetDraggabelPanel(Vector4 kClip)
     {
-        m_kView.Transform.LocalPosition = new Vector3(kClip.X, kClip.Y, 0);
+        Viewport.Transform.LocalPosition = new Vector3(kClip.X, kClip.Y, 0);
         m_kScroll.Owner.Get<UIDrawPanel>()!.ClipArea = kClip with { X = 0, Y = 0 };
         m_kScroll.ResetPosition();
     }
 
     public void SetDragRange(Vector3 center, Vector3 size)
     {
-        var area = m_kView.Get<BoxCollider>()!;
-        (area.Centre, area.Size) = (center - m_kView.Transform.LocalPosition, size);
+        var area = Viewport.Get<BoxCollider>()!;
+        (area.Centre, area.Size) = (center - Viewport.Transform.LocalPosition, size);
     }
 
     private void ShowKind(Card card, CSVCard.Item row, int arms)

@@ -29,7 +29,7 @@ public class UICardSmriti : Component
 
     private ECardSmritiType Type => PassesAwakening ? ECardSmritiType.CST_JUEXING_CHANGE
         : !PassesStones ? ECardSmritiType.CST_NORMAL
-        : PassesGrowth ? ECardSmritiType.CST_ALL
+        : PassesGrowth ? ECardSmritiType.CST_NORMAL_AND_STONES
         : ECardSmritiType.CST_STONES;
 
     public void OnPass()

@@ -16,6 +16,7 @@ public class UISmriti : UIScriptBase
 
     [Layout] public SceneObject m_kAnchor;
     [Layout] public SceneObject[] m_kPanels;
+    [Layout] public UIWeaponSmriti m_kWeaponSmriti;
     [Layout] public SceneObject m_kSuccessFx;
 
     private UIAnchorButtom? _foot;
@@ -29,10 +30,11 @@ public class UISmriti : UIScriptBase
         AudioPlayer.Play(AUDIO_TYPE.AT_Smriti, "Audio/UIAudio/Smriti01", false, 1, "");
     }
 
-    protected override void OnCreated() => SYSActivity.Instance().GetSmiritiDiscountFromActivity();
+    protected override void OnCreated() => SYSActivitySystem.Instance().GetSmiritiDiscountFromActivity();
 
     protected override void OnFirstFrame()
     {
+        m_kWeaponSmriti.SetSuccessFx("Fx/UI/Operation/Fx_CardGrown");
         var manager = UIManager.Instance();
         manager.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_SmritiReel, ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan("CardSmriti_Title"));

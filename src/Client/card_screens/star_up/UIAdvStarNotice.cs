@@ -41,9 +41,9 @@ public class UIAdvStarNotice : Component
         }
 
         OnClose();
-        if (UIManager.Instance().IsUIOpened(FULLSCREENUI.UI_WeaponOperation))
+        if (UIManager.Instance().IsUIOpened(FULLSCREENUI.UI_Weapon_Operation))
         {
-            UIManager.Instance().CloseUI(FULLSCREENUI.UI_WeaponOperation);
+            UIManager.Instance().CloseUI(FULLSCREENUI.UI_Weapon_Operation);
         }
 
         UIManager.Instance().ShowUI(FULLSCREENUI.UI_Dispatch, 0, 0);

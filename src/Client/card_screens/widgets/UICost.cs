@@ -34,6 +34,9 @@ public class UICost : Component
     /// <summary>Hidden when it costs nothing.</summary>
     public void ShowPrice(Reward price) => Show(price, CardLook.Wanted($"{price.Count:N0}", Held(price) >= price.Count));
 
+    /// <summary>For scripts.</summary>
+    public void ShowPrice(int kind, int parameter, int count) => ShowPrice(new Reward((ERewardType)kind, parameter, count));
+
     public void ShowGain(Reward gain) => Show(gain, $"[7fe08a]+{gain.Count:N0}[-]");
 
     /// <summary>For scripts: what the player has, over what it takes.</summary>
