@@ -20,7 +20,7 @@ public sealed class LayoutFieldSuppressor : DiagnosticSuppressor
         foreach (var warning in context.ReportedDiagnostics)
         {
             // Where the class has a constructor the warning stands there, and names the field as a further place.
-            var place = warning.AdditionalLocations.FirstOrDefault() ?? warning.Location;
+            var place = warning.AdditionalLocations.Count > 0 ? warning.AdditionalLocations[0] : warning.Location;
             if (place.SourceTree is { } tree
                 && context.GetSemanticModel(tree).GetDeclaredSymbol(tree.GetRoot().FindNode(place.SourceSpan)) is { } member
                 && LayoutMember.Of(member, false) is { IsOptional: false, Symbol: var type } && IsBound(type))

@@ -5,7 +5,7 @@ public static class OSSLog
 {
     public static class Card
     {
-        public static void GachaResult(ECardLotteryType type, ECardQuality quality, int count) { }
+        public static void GachaResult(ECardLotteryType type, Shared.ECardQuality quality, int count) { }
         public static void Soul(int change, int reason) { }
         public static void CardInTroops(int white, int silver, int gold, int diamond) { }
         public static void CardInFollowers(int white, int silver, int gold, int diamond) { }

@@ -1,4 +1,5 @@
 using Shared;
+using velmorprotocol;
 
 namespace Client;
 
@@ -20,6 +21,11 @@ public static class Wire
         Send(record, id);
         SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)answer, WaitShowsAfter, WaitEndsAfter);
     }
+
+    /// <summary>The body of a request that is a list of numbers.</summary>
+    public static GameEvent Numbers(params IEnumerable<int> numbers) => new() { intparam = [.. numbers] };
+
+    public static TRecord? Read<TRecord>(Stream body) where TRecord : class => NetReciever.DeserializeResetPosition<TRecord>(body, true);
 
     internal static MessageDispatcher.GameMsgFunc Reading<TRecord>(Action<TRecord> hear) where TRecord : class =>
         (_, body) => hear(NetReciever.DeserializeResetPosition<TRecord>(body, true)!);

@@ -1,4 +1,7 @@
 namespace Client;
 
 /// <summary>A rune of the player.</summary>
-public class RuneInfo;
+public class RuneInfo
+{
+    public Shared.WornRune? Worn() => null;
+}

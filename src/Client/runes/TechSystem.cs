@@ -13,7 +13,13 @@ public static class TechSystem
     {
     }
 
-    public static void SetKungfuTech(int nLevel) => Unfinished.Request();
+    public static void SetKungfuTech(int nLevel) => m_nKungfuTechLevel = nLevel;
+
+    private static int m_nKungfuTechLevel;
+
+    public static velmorprotocol.SCDataSoldiresTech.OneSoldireTech? Learned(EMiliType type, bool isKungfu) => isKungfu ? SoldierTechs.Complete(m_nKungfuTechLevel)
+        : PlayerData.Instance().GetDataObject<velmorprotocol.SCDataSoldiresTech>(DataTypeIndex.DTI_Tech)?.soldires?.ElementAtOrDefault((int)type);
+
     public static int GetZhanfaID(int nSoldireID, int nIndex) => CSVSoldireTech.Instance().GetItem(nSoldireID)?.Tactics.ElementAtOrDefault(nIndex) ?? 0;
 
     /// <param name="nTechLevel">-1 for the level of the player's own soldiers.</param>

@@ -7,6 +7,8 @@ public class MagicWeapon
     public int mResonateLevel;
     public int mResonateCardId;
 
+    public velmorprotocol.OneMagicWeapon Record { get; } = new();
+    public Shared.SpiritBonus Spirits { get; private set; }
     public int Guid { get; set; }
     public int CsvID { get; set; }
     public int FormulaID { get; set; }

@@ -19,7 +19,7 @@ internal static class Cards
         routes.On<CSCardDecompose>(ProtocolType.CS_CARD_DECOMPOSE, Decompose);
         routes.On<GameEvent>(ProtocolType.CS_CARD_LOCK, Lock);
         routes.AtLogin(LoginStep.Things, SendAll);
-        routes.Gives(ERewardType.RT_Card, Rewards.OneByOne((turn, id) => Add(turn, id)));
+        routes.Gives(ERewardType.RT_Card, Rewards.OneByOne((turn, id) => Add(turn, id)), (player, _) => Most - Of(player).cards!.Count);
     }
 
     public static SCDataCards Of(Player player) => player.Part(() => new SCDataCards { prototype = (int)ProtocolType.SC_MYCARDS, cards = [], arrCollectFlag = [], arrSkinCollectFlag = [] });
@@ -64,7 +64,7 @@ internal static class Cards
             return new OneCard { cardID = cardId, caredLevel = level };
         }
 
-        var card = new OneCard { guid = player.NewGuid(), cardID = cardId, caredLevel = level, cardAdvLevel = advanceLevel, arrStoneLevel = [0, 0, 0, 0], arrStoneStar = [0, 0, 0, 0] };
+        var card = new OneCard { guid = player.NewGuid(), cardID = cardId, caredLevel = level, cardAdvLevel = advanceLevel, arrStoneLevel = [1, 1, 1, 1], arrStoneStar = [0, 0, 0, 0] };
         own.cards!.Add(card);
         return card;
     }
@@ -107,7 +107,7 @@ internal static class Cards
             throw new Refusal(Refusal.General);
         }
 
-        Assets.Pay(turn, ERewardType.RT_CardSoul, CardPrices.Advance(card.cardAdvLevel + 1, quality));
+        Assets.Pay(turn, ERewardType.RT_CardSoul, CardPrices.Advance(card, given));
         given.ForEach(other => Remove(turn, other));
         card.cardAdvLevel++;
         Tell(turn, ECardOperation.CO_Advanced, card);
@@ -122,7 +122,7 @@ internal static class Cards
     {
         foreach (var card in (request.cardguid ?? []).Distinct().Select(guid => Free(turn, guid)).ToList())
         {
-            Assets.Add(turn.Player, ERewardType.RT_CardSoul, CardPrices.Decompose(card) + CardPrices.Stones(card));
+            Assets.Add(turn.Player, ERewardType.RT_CardSoul, CardPrices.Decompose(card));
             Assets.Add(turn.Player, ERewardType.RT_Blood, CardPrices.DecomposeBlood(card));
             Remove(turn, card);
         }

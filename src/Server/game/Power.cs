@@ -22,13 +22,13 @@ internal static class Power
     /// <summary>What the level allows; below the first already that one's.</summary>
     public static CSVZhanliLevel.Item? Rank(Player player) => CSVZhanliLevel.Instance().GetItem(Math.Max(1, Level(player)));
 
-    public static ArmyPower Army(Player player, SCDataTroops plan) => new(Cards.Of(player), Weapons.Of(player), Runes.Tech(player), player.Look<EquipmentAsset>());
+    public static ArmyPower Army(Player player, SCDataTroops plan) => new(new PlayerHoldings(player, plan));
 
     /// <summary>Weighs the plan in use, without a word. The record only rises.</summary>
     public static void Record(Player player)
     {
         var army = Army(player, Troops.Of(player).InUse);
-        Reserved.Of(player).Int32Data![Place] = Math.Max(Of(player), army.Of(Troops.Of(player).InUse));
+        Reserved.Of(player).Int32Data![Place] = Math.Max(Of(player), army.Total());
     }
 
     private static void Announce(Turn turn)

@@ -124,7 +124,7 @@ public sealed partial class UIScrollArea
         _coasts = false;
         // What was noted before a spring is the way back, which reads as the opposite end.
         FindEnds(CanMove(0), CanMove(1));
-        cameToRest?.Invoke();
+        CameToRest?.Invoke();
     }
 
     /// <summary>The part of a way in the world that the content may go.</summary>

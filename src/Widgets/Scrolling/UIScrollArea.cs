@@ -48,9 +48,9 @@ public sealed partial class UIScrollArea : Component
     /// <summary>Momentum for each notch of the wheel.</summary>
     [Layout] public float scrollWheelFactor = 0.25f;
 
-    [Layout(Optional = true)] public UISlider? SideBar, verticalBar;
+    [Layout(Optional = true)] public UISlider? SideBar, UprightBar;
 
-    public Action? DragStarted, DragEnded, cameToRest;
+    public Action? DragStarted, DragEnded, CameToRest;
 
     /// <summary>Raised on every step of the momentum after the release.</summary>
     public Action? Coasting;
@@ -208,14 +208,14 @@ public sealed partial class UIScrollArea : Component
     /// <summary>Moves the scroll bars to where the content stands.</summary>
     public void UpdateBars()
     {
-        if (SideBar is null && verticalBar is null)
+        if (SideBar is null && UprightBar is null)
         {
             return;
         }
 
         GetDragAmount(out var x, out var y);
         SideBar.OrNull()?.Show(x);
-        verticalBar.OrNull()?.Show(y);
+        UprightBar.OrNull()?.Show(y);
     }
 
     /// <summary>Notes at which ends the content stands, and answers how far it has to go to fit.</summary>

@@ -57,7 +57,7 @@ public sealed class PlayerInfoTests : MainScreenTest
 
         GameLoop.Input.Type("x");
         Settle();
-        Assert.Equal(("Reed", 1), (name.value, Scenes.All<UIMessageBoxConfirm>().Count()));
+        Assert.Equal(("Reed", 1), (name.value, Scenes.All<UIMessageBoxConfirm>().Length));
 
         // The field still has the focus when the question has gone.
         Scenes.Destroy(Scenes.All<UIMessageBoxConfirm>().Single().Owner);

@@ -101,7 +101,7 @@ public partial class SYSInfoSystem
     private static IEnumerable<CSVPassiveSkill.Item> Family(CSVPassiveSkill.Item skill) => CSVPassiveSkill.Instance().m_kItems.Values.Where(row =>
         row.nType == skill.nType && row.id <= LastShownSkill && row.strName == skill.strName && (row.id == skill.id || !IsIn(NonsequenceLevelPassiveSkillSet, row)));
 
-    private static string ResolveActive(string text, int skill, Card card)
+    internal static string ResolveActive(string text, int skill, Card card)
     {
         return Fill(text, Rounds, Damage, Cure);
 

@@ -68,7 +68,7 @@ public static partial class UIExport2Lua
 
     public static void AddScrollViewDragFinished(in LuaArguments a) => a.Get<UIScrollArea>(1).DragEnded += Plain(a.Function(2));
 
-    public static void AddScrollViewStopMoving(in LuaArguments a) => a.Get<UIScrollArea>(1).cameToRest += Plain(a.Function(2));
+    public static void AddScrollViewStopMoving(in LuaArguments a) => a.Get<UIScrollArea>(1).CameToRest += Plain(a.Function(2));
 
     public static void SetScrollViewDragFunc(in LuaArguments a)
     {

@@ -1,0 +1,104 @@
+using velmorprotocol;
+
+namespace Shared;
+
+/// <summary>The passive skills of a weapon, which grow with their experience.</summary>
+public static class WeaponPassives
+{
+    private const int LastLevel = 99;
+
+    // It casts a skill of its own, so that no level of another can take its place.
+    private const int CastingType = 41;
+
+    /// <summary>The highest level in a row whose experience is reached; 0 below the first, and for an empty slot.</summary>
+    public static int Level(CSVMagicWeapon.Item weapon, int type, int experience)
+    {
+        if (type == WeaponAbilities.NoPassive || CSVPassiveSkill.Instance().Find(type, 1) is not { } first)
+        {
+            return 0;
+        }
+
+        var (level, top) = (0, Math.Min(TopLevel(weapon, first), LastLevel));
+        while (level < top && CSVMagicWeaponLevel.Instance().GetItem(level + 1) is { } next && experience >= Needed(next, first))
+        {
+            level++;
+        }
+
+        return level;
+    }
+
+    /// <summary>Of the three slots; none for a weapon that the table doesn't know.</summary>
+    public static int[]? Levels(OneMagicWeapon weapon) => CSVMagicWeapon.Instance().GetItem(weapon.csvID) is { } row
+        ? [.. Enumerable.Range(0, WeaponAbilities.Slots).Select(slot => Level(row, weapon.ultraAttrs.At(slot), weapon.ultraExps.At(slot)))]
+        : null;
+
+    // Skills and plain attributes grow by different columns.
+    public static int TopLevel(CSVMagicWeapon.Item weapon, CSVPassiveSkill.Item skill) => skill.nPassive != 0 ? weapon.nPassiveMaxLev : weapon.nAttrMaxLev;
+
+    public static int Needed(CSVMagicWeaponLevel.Item level, CSVPassiveSkill.Item skill) => skill.nPassive != 0 ? level.nPassiveSkillExp : level.nAttrExp;
+
+    public static int Power(OneMagicWeapon weapon) => Power(weapon, Levels(weapon));
+
+    public static int Power(OneMagicWeapon weapon, int[]? levels) =>
+        (levels ?? []).Select((level, slot) => CSVPassiveSkill.Instance().Find(weapon.ultraAttrs.At(slot), level)?.nAddZhanli ?? 0).Sum();
+
+    /// <summary>Joins a weapon's passive skills to its bearer's: of a kind that both have, the higher level counts.</summary>
+    public static void Join(List<int> skills, int cardId, OneMagicWeapon weapon, int[]? weaponLevels)
+    {
+        var table = CSVPassiveSkill.Instance();
+        var levels = new OrderedDictionary<int, int>();
+        foreach (var skill in skills.Select(table.GetItem).OfType<CSVPassiveSkill.Item>())
+        {
+            levels[skill.nType] = skill.nLevel;
+        }
+
+        foreach (var (type, level) in (weapon.ultraAttrs ?? []).Zip(weaponLevels ?? []).Where(static slot => slot.First != WeaponAbilities.NoPassive))
+        {
+            levels[type] = Math.Max(level, levels.GetValueOrDefault(type));
+        }
+
+        if (WeaponAbilities.Exclusive(weapon.formulaID, cardId) is { } pairing && levels.ContainsKey(pairing.PassiveType))
+        {
+            levels[pairing.PassiveType] += pairing.Levels;
+        }
+
+        foreach (var (type, level) in levels)
+        {
+            if (table.Find(type, level) is { nPassive: 1, nType: not CastingType } skill)
+            {
+                Put(skills, skill);
+            }
+        }
+    }
+
+    private static void Put(List<int> skills, CSVPassiveSkill.Item skill)
+    {
+        var isThere = false;
+        for (var place = 0; place < skills.Count && CSVPassiveSkill.Instance().GetItem(skills[place]) is { } held; place++)
+        {
+            if (held.nType == skill.nType)
+            {
+                isThere = true;
+                skills[place] = held.nLevel == skill.nLevel ? held.id : skill.id;
+            }
+        }
+
+        if (!isThere)
+        {
+            skills.Add(skill.id);
+        }
+    }
+}
+
+public sealed partial class CSVPassiveSkill
+{
+    // Higher ids are copies for other uses.
+    private const int LastOfTheLevels = 900000;
+
+    private ILookup<int, Item>? _byType;
+
+    public IEnumerable<Item> LevelsOf(int type) =>
+        (_byType ??= m_kItems.Values.Where(static row => row.id <= LastOfTheLevels).ToLookup(static row => row.nType))[type];
+
+    public Item? Find(int type, int level) => LevelsOf(type).FirstOrDefault(row => row.nLevel == level);
+}
