@@ -15,8 +15,8 @@ public partial class UICardBrowse
     [Layout] public UILabel m_kDecomposeDesc;
     [Layout] public UILabel m_kGetSoul;
     [Layout] public UILabel m_kGetBlood;
-    [Layout] public Transform m_kTexIconBlood;
-    [Layout] public Transform m_kTexIconSoul;
+    [Layout] public UISprite m_kTexIconBlood;
+    [Layout] public UISprite m_kTexIconSoul;
     [Layout] public SceneObject m_kDecConfirmBtn;
     [Layout] public SceneObject m_kDecCancelBtn;
     [Layout] public SceneObject m_kBtnSelectAll;
@@ -76,12 +76,12 @@ public partial class UICardBrowse
         m_kBtnSelectCancel.SetActive(chosen.Count > 0 && chosen.Count == m_CurCardList.Count);
     }
 
-    private static void PutAfter(UILabel before, int gap, Transform icon, UILabel amount)
+    private static void PutAfter(UILabel before, int gap, UISprite icon, UILabel amount)
     {
         const int AmountGap = 20;
         var line = before.Transform.LocalPosition;
         var x = line.X + before.width * before.Transform.LocalScale.X + gap;
-        icon.LocalPosition = icon.LocalPosition with { X = x, Y = IconHeight };
+        icon.Transform.LocalPosition = icon.Transform.LocalPosition with { X = x, Y = IconHeight };
         amount.Transform.LocalPosition = line with { X = x + AmountGap };
     }
 

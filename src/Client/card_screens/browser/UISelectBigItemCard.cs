@@ -7,7 +7,7 @@ public class UISelectBigItemCard : UISelectCard
 {
     private UIPlayerCard? kUIBigCardByGuid;
 
-    protected override int Id =>
+    protected override int CardId =>
         kUIBigCardByGuid is not { } card ? 0 : card.GetCardType() == ECardType.CT_Normal ? card.GetGuid() : card.GetCsvId();
 
     protected override Card? Card => kUIBigCardByGuid?.GetCard();

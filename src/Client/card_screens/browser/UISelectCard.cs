@@ -37,11 +37,11 @@ public abstract class UISelectCard : Component
     private int m_kIndex;
 
     /// <summary>Of the marked card; 0 while there is none.</summary>
-    protected abstract int Id { get; }
+    protected abstract int CardId { get; }
 
     protected abstract Card? Card { get; }
 
-    protected bool IsSelected => kSelectedList.Contains(Id) && kSelectedIndex.Contains(m_kIndex);
+    protected bool IsSelected => kSelectedList.Contains(CardId) && kSelectedIndex.Contains(m_kIndex);
 
     public static List<int> GetSelectedList() => kSelectedList;
 
@@ -131,11 +131,11 @@ public abstract class UISelectCard : Component
 
     public abstract void SetSelectActive(bool isActive);
 
-    public void OnCardClick(SceneObject? go) => UpdataCardSelectState(Id, Card);
+    public void OnCardClick(SceneObject? go) => UpdataCardSelectState(CardId, Card);
 
     public void OnRefreshCardCheckState(int nid)
     {
-        if (nid == Id)
+        if (nid == CardId)
         {
             Redraw();
         }

@@ -32,7 +32,7 @@ public partial class UICardDetail : Component
     /// <summary>Stays in place while the column moves, and catches the drags.</summary>
     private SceneObject Viewport => m_kScroll.Transform.Parent!.Owner;
 
-    public static MagicWeapon? WeaponOf(SingleCard? record) => record?.iWeapon is { } weapon ? MagicWeapon.FromRecord(weapon) : null;
+    public static MagicWeapon? WeaponOf(SingleCard? record) => SYSMagicWeapon.Instance().ParseWeapon(record?.iWeapon, true);
 
     /// <param name="sCard">Its values are shown in place of the card's own.</param>
     /// <param name="bShowTipFlag">A tap on a skill tells of all its levels.</param>

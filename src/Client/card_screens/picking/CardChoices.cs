@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Client;
 
 /// <summary>The lists and orders that several card screens ask for.</summary>

@@ -237,7 +237,7 @@ public class UICardSelect : Component
         // In a special battle: whose troops are listed, and which of them.
         public EBattleType eBattleType;
         public int nTroopGroup;
-        public int nFilterType;
+        public BuduiFilterType nFilterType;
         public int nFilterValue;
     }
 

@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Client;
 
 /// <summary>The four numbers of a card, as screens show them.</summary>

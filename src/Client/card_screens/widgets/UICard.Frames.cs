@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Shared;
 using Widgets;
 
 namespace Client;
@@ -115,7 +116,7 @@ public partial class UICard
         if (m_kLock != null)
         {
             m_kLock.SetActive(card.GetLock());
-            Put(m_kLock.Transform, _frame.Lock);
+            m_kLock.Transform.LocalPosition = new Vector3(_frame.Lock, 0);
         }
 
         var grade = card.GetJueXingActive() ? SYSJueXing.Instance().OnGetJueXingGrade(card) : 0;

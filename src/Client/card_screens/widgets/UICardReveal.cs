@@ -56,7 +56,7 @@ public class UICardReveal : Component
 
     private IEnumerator Flaunt()
     {
-        using var picture = WebRequest.Get($"{ConstString.Lan("UI_KAKAOFLAUNT_URL")}{_row!.id}.png");
+        using var picture = WebCall.Get($"{ConstString.Lan("UI_KAKAOFLAUNT_URL")}{_row!.id}.png");
         yield return picture;
         if (string.IsNullOrEmpty(picture.Error))
         {
