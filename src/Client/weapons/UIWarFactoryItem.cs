@@ -19,7 +19,7 @@ public class UIWarFactoryItem : Component
     [Layout] public UILabel m_kLabName;
     [Layout] public SceneObject m_kObjNew;
     [Layout] public UISprite m_kSpriteCount;
-    [Layout] public Transform m_kStarParent;
+    [Layout] public SceneObject m_kStarParent;
     [Layout] public List<SceneObject> m_kStars = [];
     [Layout] public SceneObject m_kBtnSet;
 
@@ -58,7 +58,7 @@ public class UIWarFactoryItem : Component
             star.SetActive(index < nCount);
         }
 
-        m_kStarParent.LocalPosition = m_kStarParent.LocalPosition with { X = -HalfAStar * Math.Max(0, nCount - 1) };
+        m_kStarParent.Transform.LocalPosition = m_kStarParent.Transform.LocalPosition with { X = -HalfAStar * Math.Max(0, nCount - 1) };
     }
 
     public void OnClick()

@@ -86,7 +86,7 @@ internal static class Placing
 
     private static Vector2 PlaceOf(SCDataTroops.OneTroop troop) => FormationField.ToBattle(new(troop.fx, troop.fy));
 
-    private static void Move(SCDataTroops.OneTroop troop, Vector2 place)
+    public static void Move(SCDataTroops.OneTroop troop, Vector2 place)
     {
         var relative = FormationField.ToRelative(place);
         (troop.fx, troop.fy) = (relative.X, relative.Y);

@@ -70,7 +70,7 @@ public partial class UIBudui : UIScriptBase
     {
         if (Army.GetTroopData(Army.GetUsingPlan()) is null)
         {
-            if (SYSServerSystem.Instance().BeConnectLan())
+            if (SYSServerSystem.Instance().BeConnectLan)
             {
                 SYSInfoSystem.Toast("Troop Data == Null");
             }
@@ -148,7 +148,7 @@ public partial class UIBudui : UIScriptBase
 
     protected void OnChangeTroopName()
     {
-        var longest = IGameData.GetCurrentLanguage(true) is ELanguage.en or ELanguage.th or ELanguage.vi ? LongestNameOfLetters : LongestNameOfCharacters;
+        var longest = Game.Instance()?.Data?.GetCurrentLanguage(true) is ELanguage.en or ELanguage.th or ELanguage.vi ? LongestNameOfLetters : LongestNameOfCharacters;
         Windows.ShowInputUI(
             Owner, ConstString.Lan("UI_SystemNotice01"), m_kLabTroopName.text, null, Army.OnReqChangePlanName, null, 1, longest, ERewardType.RT_None, -1, null, false);
     }

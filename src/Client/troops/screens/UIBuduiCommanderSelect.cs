@@ -21,7 +21,7 @@ public class UIBuduiCommanderSelect : Component
     [Layout] public UIMove m_kMoveUI;
     [Layout] public UIBuduiWarriorItem m_kWarriorItemSeed;
     [Layout] public SceneObject m_kWujiangItemParent;
-    [Layout] public Transform m_kTitle;
+    [Layout] public SceneObject m_kTitle;
     [Layout] public UIWidget m_kBg;
     [Layout] public UIWidget m_kBg2;
     [Layout] public SceneObject m_kOutlineBtn;
@@ -54,7 +54,7 @@ public class UIBuduiCommanderSelect : Component
     {
         var count = SYSBuduiSystem.OpenTroops;
         var height = HeightWithoutRows + (ITEM_INTERVAL * count);
-        m_kTitle.LocalPosition = TITLE_BASE_POS + (Vector3.UnitY * ITEM_INTERVAL * count);
+        m_kTitle.Transform.LocalPosition = TITLE_BASE_POS + (Vector3.UnitY * ITEM_INTERVAL * count);
         m_kBg.SetSize(Width, height);
         m_kBg2.SetSize(Width, height);
         UIRows.Fill(kItemList, m_kWarriorItemSeed, m_kWujiangItemParent, count, (row, troop) =>

@@ -157,7 +157,7 @@ public class UIBuduiSuicong : Component
             m_kCoopDesc[slot].text =
                 UTF8String.GetFolloerDescText(guid != 0, role, follower?.Name() ?? "", OwnShare(role, guid).ToString(CultureInfo.InvariantCulture), open)
                 + (m_kCoopIcon[slot].Active ? Cooperation(role, guid) : "")
-                + (SYSServerSystem.Instance().BeConnectLan() ? $" Guid:{guid}" : "");
+                + (SYSServerSystem.Instance().BeConnectLan ? $" Guid:{guid}" : "");
         }
     }
 
