@@ -84,7 +84,7 @@ public sealed class CardRequestTests : IDisposable
         var (souls, blood) = Read(_ => (CardPrices.Decompose(card) + (2 * CardPrices.Decompose(oath)), CardPrices.DecomposeBlood(card) + (2 * CardPrices.DecomposeBlood(oath))));
         var (skins, books, percent) = (Held(RG_CARD_SKIN, DiamondsSkin), Books(), 0);
         _host.As(_demo, turn => percent = CSVGuildTech.Instance().GetItem(Guilds.Of(turn.World, turn.Player)!.level)!.nCardDecPercentCount);
-        Refused(Refusal.NotOwned, CS_CARD_DECOMPOSE, With(3));
+        Refused(Refusal.NotOwned, CS_CARD_DECOMPOSE, With(4));
         Refused(Refusal.Malformed, CS_CARD_DECOMPOSE, With(-1));
 
         var paid = Paid(() => Do(CS_CARD_DECOMPOSE, With(2), SC_DATA_MYASSETS), RT_CardSoul, RT_Blood);
