@@ -43,7 +43,7 @@ public partial class UIBuzhenNew
         }
 
         m_kFightBtn.SetActive(false);
-        m_kPanelConfig.m_kBtnSave.SetActive(!IsDuel);
+        m_kBtnSave.SetActive(!IsDuel);
         m_kBtnClose.SetActive(!IsDuel);
         var duel = SYSYanwuBuzhen.Instance().GetPendingFightInfo();
         (m_fRemainingTime, m_fRemainingWaitingTime) = (duel?.BuzhenDuringTime ?? 0, duel?.BuzhenWaitingTime ?? 0);

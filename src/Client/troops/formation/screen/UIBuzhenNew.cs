@@ -29,6 +29,7 @@ public partial class UIBuzhenNew : UIScriptBase
     [Layout] public SceneObject m_kBtnRune;
     [Layout] public SceneObject m_kBtnSkill;
     [Layout] public SceneObject m_kBtnClose;
+    [Layout] public SceneObject m_kBtnSave;
     [Layout] public SceneObject m_kSkillNotConfigFxGO;
     [Layout] public UILabel m_kLabAutoType;
     [Layout] public TweenTurn m_kAniRotation1;
@@ -86,7 +87,7 @@ public partial class UIBuzhenNew : UIScriptBase
         Freeze();
         SceneObject?[] controls =
         [
-            m_kPanelFactory?.Owner, m_kPanelPlan?.Owner, m_kPanelConfig.Owner, m_kPanelConfig.m_kBtnSave,
+            m_kPanelFactory?.Owner, m_kPanelPlan?.Owner, m_kPanelConfig.Owner, m_kBtnSave,
             m_kFightBtn, m_kBtnSkill, m_kFactoryBtn, m_kBuduiBtn, m_kBtnRune, m_kFormationBtn,
         ];
         Array.ForEach(controls, control => control?.SetActive(false));
@@ -220,7 +221,7 @@ public partial class UIBuzhenNew : UIScriptBase
     {
         m_kFightBtn.SetActive(!m_bEditorMode && !Formation.IsTeamBattleType());
         m_kBtnClose.SetActive(!Formation.IsTeamBattleType());
-        m_kPanelConfig.m_kBtnSave.SetActive(m_bEditorMode);
+        m_kBtnSave.SetActive(m_bEditorMode);
         m_kAutoBtn.SetActive(!m_bAutoFight);
         m_kBtnSkill.SetActive(IsOpen(ELimitIndex.LI_Troop));
         m_kBuduiBtn.SetActive(IsOpen(ELimitIndex.LI_Troop) && !IsSpecial);

@@ -13,9 +13,6 @@ public partial class UISkillConfig : Component
     private const int HelpPage = 18;
 
     [Layout] public SceneObject m_kBtnRecommend;
-
-    /// <summary>The formation screen's own save button.</summary>
-    [Layout] public SceneObject m_kBtnSave;
     [Layout] public List<UISkillConfigHead> m_kSkillHeads = [];
 
     private EBattleType m_eBattleType;
