@@ -15,6 +15,7 @@ public static class Recipes
         (IconLayers.All, [Crafts.File]),
         (WordLayers.All, []),
         (EffectLayers.All, []),
+        (BattleLayers.All, []),
         (PeopleLayers.All, [Art + "generals", GeneralCast.File]),
         (PlaceLayers.All, [Art + "scenery", Art + "world"]),
         (KeyArtLayers.All, [Art + "scenery", Art + "generals", GeneralCast.File]),
