@@ -85,6 +85,7 @@ public sealed class LocalGame : IDisposable
         Prefs.Set("EXTRACTED", new GameData().BuildInVersion);
         new SceneObject("GameEntry").Add<GameEntry>();
         _starting.GetAwaiter().GetResult();
+        UT_IniConfigSystem.Overrides[("TimeZone", "zone")] = FormattableString.Invariant($"{_serverOptions.ZoneHours}");
         if (IsUnattended && _options.Until is not (null or "title" or "login"))
         {
             Guest.Send();
@@ -97,11 +98,11 @@ public sealed class LocalGame : IDisposable
         try
         {
             _server ??= Start();
-            _serverOptions = _serverOptions with { GamePort = _server.GamePort, WebPort = _server.WebPort };
+            _serverOptions = _serverOptions with { GamePort = _server.GamePort, WebPort = _server.WebPort, ZoneHours = _server.ZoneHours };
         }
         catch (DataFolderTakenException first) when (first.WebPort is { } port)
         {
-            _serverOptions = _serverOptions with { WebPort = port };
+            _serverOptions = _serverOptions with { WebPort = port, ZoneHours = first.ZoneHours };
         }
 
         Host Start()
@@ -137,6 +138,7 @@ public sealed class LocalGame : IDisposable
     public void Dispose()
     {
         WebCall.Detour = null;
+        UT_IniConfigSystem.Overrides.Clear();
         Task.WaitAny(_starting);
         StopServer();
         _passingFolder?.Dispose();

@@ -36,6 +36,9 @@ public sealed class Host : IDisposable
 
     public int WebPort { get; private set; }
 
+    /// <summary>The world's hours from universal time, which the client must be told in its settings.</summary>
+    public int ZoneHours { get; private set; }
+
     internal World World { get; private set; } = null!;
 
     /// <summary>Stops, and starts again on the same store and ports; a test can turn its clock in between.</summary>
@@ -73,11 +76,12 @@ public sealed class Host : IDisposable
     {
         World = Keep(new World(options, _database));
         World.Start();
+        World.Ask(turn => ZoneHours = ServerClock.Zone(turn.World));
         _listener = Keep(new Listener(options, World));
         GamePort = _listener.Port;
         _stops.Push(() => World.Ask(Login.LeaveAll));
         WebPort = Keep(new WebServer(options, World, GamePort)).Port;
-        _folder?.Announce(WebPort);
+        _folder?.Announce(WebPort, ZoneHours);
     }
 
     private void Stop()

@@ -40,8 +40,8 @@ public sealed record ServerOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>The zone whose midnight begins a new day.</summary>
-    public int ZoneHours { get; init; } = 8;
+    /// <summary>The zone whose midnight begins the days of a new world; an old one keeps its own.</summary>
+    public int ZoneHours { get; init; } = TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow).Hours;
 
     /// <summary>Where chance starts from; null for another one each time.</summary>
     public int? Seed { get; init; }

@@ -25,6 +25,9 @@ public partial class UT_IniConfigSystem : Singleton<UT_IniConfigSystem>
 
     public Dictionary<string, IniConfigList> m_kItems = [];
 
+    /// <summary>Settings that the program which starts the game knows better than any file.</summary>
+    public static Dictionary<(string Section, string Key), string> Overrides { get; } = [];
+
     public void Load(string name)
     {
         EngineLog.Info($"开始加载 包名{Bundle},文件名{name}.ini");
@@ -37,6 +40,10 @@ public partial class UT_IniConfigSystem : Singleton<UT_IniConfigSystem>
 
         DebugEx.Log("下载到了资源");
         Parse(bytes);
+        foreach (var ((section, key), value) in Overrides)
+        {
+            Set(section, key, value);
+        }
     }
 
     /// <summary>Reads the developers' own file, where the asset tree lies beside the game.</summary>

@@ -19,7 +19,7 @@ internal static class Cards
         routes.On<CSCardDecompose>(ProtocolType.CS_CARD_DECOMPOSE, Decompose);
         routes.On<GameEvent>(ProtocolType.CS_CARD_LOCK, Lock);
         routes.AtLogin(LoginStep.Things, SendAll);
-        routes.Gives(ERewardType.RT_Card, Rewards.OneByOne((turn, id) => Add(turn, id)));
+        routes.Gives(ERewardType.RT_Card, Rewards.OneByOne((turn, id) => Add(turn, id)), (player, _) => Most - Of(player).cards!.Count);
     }
 
     public static SCDataCards Of(Player player) => player.Part(() => new SCDataCards { prototype = (int)ProtocolType.SC_MYCARDS, cards = [], arrCollectFlag = [], arrSkinCollectFlag = [] });

@@ -19,9 +19,9 @@ internal sealed class Words(string[] words, string usage, Action<string> log)
         int.TryParse(this[place], NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number <= most ? number : throw Wrong();
 
     // The game shows only texts that it has a key for.
-    public Refusal Wrong()
+    public Refusal Wrong(string more = "")
     {
-        log($"{ServerOptions.UsageLine} {usage}");
+        log($"{ServerOptions.UsageLine} {usage}{more}");
         return new Refusal("Refused_Command");
     }
 }

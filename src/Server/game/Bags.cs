@@ -19,6 +19,10 @@ internal sealed class Bags
 
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_BAG_LIMIT, [.. Of(turn.Player).sizes!]);
 
+    public static int RoomForWeapons(Player player) => Of(player).sizes![0] - Weapons.Of(player).weapons!.Count;
+
+    public static int RoomForRunes(Player player) => Of(player).sizes![1] - Runes.Bag(player).kBags![0].kItems!.Count;
+
     private static Bags Of(Player player) => player.Part(() => new Bags { sizes = [FirstSize, FirstSize] });
 
     private static void Expand(Turn turn, GameEvent request)

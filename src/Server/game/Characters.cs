@@ -39,7 +39,7 @@ internal static class Characters
         {
             (user.playername, user.avatarmodel, user.avatarInfo) = (name, request.avatar, Avatars.Default(request.avatar));
             Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_CreateRole_Time] = (int)turn.Now;
-            Mails.Put(turn, WelcomeLetter);
+            turn.World.Silently(() => Mails.Send(turn, WelcomeLetter));
             Limits.OpenDue(turn);
 
             // It makes the client load the city, so the rest follows it.

@@ -10,8 +10,12 @@ internal sealed record Giver(Action<Turn, Reward> Give, Func<Player, int, int>? 
 internal static class Rewards
 {
     private const int MostThingsByCommand = 20;
+    private const int BagWasFull = 4;
 
-    // Kinds that are more than a number, and whose feature is still to come.
+    // An attachment is taken whole, so it must be small enough to find room.
+    private const int MostInAnAttachment = 20;
+
+    // Kinds that are more than a number, and whose feature is still to come: they wait in the mail.
     private static readonly HashSet<ERewardType> _ungiven = [ERewardType.RG_Spirit, ERewardType.RT_ChallengeItems, ERewardType.RT_JiFen];
 
     public static void Register(Routes routes) => routes.Command("give TYPE PARAMETER COUNT", GiveByCommand);
@@ -43,29 +47,41 @@ internal static class Rewards
         turn.Event(EGameEvent.GE_AssetAddInfo, (int)reward.Kind, reward.Parameter, reward.Count, source);
     }
 
-    /// <summary>Gives rewards that the game shows in a way of its own.</summary>
+    /// <summary>Gives rewards that the game shows in a way of its own. It never refuses: what finds no room is mailed.</summary>
     public static void Give(Turn turn, IReadOnlyList<Reward> rewards)
     {
+        var rest = new List<Reward>();
         foreach (var reward in rewards)
         {
-            if (turn.World.Routes.Givers.TryGetValue(reward.Kind, out var giver))
+            var fitting = Math.Min(reward.Count, Room(turn, reward));
+            if (fitting > 0)
             {
-                giver.Give(turn, reward);
-            }
-            else if (_ungiven.Contains(reward.Kind))
-            {
-                throw new InvalidOperationException($"Nobody can give {reward} yet.");
-            }
-            else
-            {
-                Assets.Add(turn.Player, reward.Kind, reward.Count, reward.Parameter);
-                Assets.SendApart(turn, reward.Kind);
+                Put(turn, reward with { Count = fitting });
             }
 
-            turn.Did(DeedKind.Got, (int)reward.Kind, reward.Count);
+            var step = _ungiven.Contains(reward.Kind) ? int.MaxValue : MostInAnAttachment;
+            for (var left = reward.Count - fitting; left > 0; left -= step)
+            {
+                rest.Add(reward with { Count = Math.Min(left, step) });
+            }
         }
 
         Assets.Send(turn);
+        if (rest.Count > 0)
+        {
+            Mails.Send(turn, BagWasFull, rest);
+            turn.Event(EGameEvent.GE_PopMessageBox, [], ["Rewards_Mailed"]);
+        }
+    }
+
+    /// <summary>Refuses the request unless all of it fits: for what a player buys or fetches, and can as well do later.</summary>
+    public static void RequireRoom(Turn turn, IReadOnlyList<Reward> rewards)
+    {
+        foreach (var reward in rewards)
+        {
+            var wanted = rewards.Where(other => other.Kind == reward.Kind && Room(turn, other) == Room(turn, reward)).Sum(other => (long)other.Count);
+            Refusal.Unless(wanted <= Room(turn, reward), Refusal.NoRoom);
+        }
     }
 
     /// <summary>Makes a giver of something that gives one thing by its id.</summary>
@@ -76,6 +92,25 @@ internal static class Rewards
             give(turn, reward.Parameter);
         }
     };
+
+    private static int Room(Turn turn, Reward reward) => turn.World.Routes.Givers.TryGetValue(reward.Kind, out var giver)
+        ? Math.Max(0, giver.Room?.Invoke(turn.Player, reward.Parameter) ?? int.MaxValue)
+        : _ungiven.Contains(reward.Kind) ? 0 : int.MaxValue;
+
+    private static void Put(Turn turn, Reward reward)
+    {
+        if (turn.World.Routes.Givers.TryGetValue(reward.Kind, out var giver))
+        {
+            giver.Give(turn, reward);
+        }
+        else
+        {
+            Assets.Add(turn.Player, reward.Kind, reward.Count, reward.Parameter);
+            Assets.SendApart(turn, reward.Kind);
+        }
+
+        turn.Did(DeedKind.Got, (int)reward.Kind, reward.Count);
+    }
 
     private static void GiveByCommand(Turn turn, Words words)
     {

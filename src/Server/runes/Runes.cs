@@ -10,14 +10,15 @@ internal static class Runes
     private const int DungeonModes = 3;
     private const int SoldierTypes = 3;
     private const int TechsPerType = 4;
+    private const int PerMessage = 300;
 
     public static void Register(Routes routes)
     {
         routes.AtLogin(LoginStep.Things, SendAll);
-        routes.Gives(ERewardType.RT_Rune, Rewards.OneByOne((turn, id) => Add(turn, id)));
+        routes.Gives(ERewardType.RT_Rune, Rewards.OneByOne((turn, id) => Add(turn, id)), (player, _) => Bags.RoomForRunes(player));
     }
 
-    public static SCItemAssets Bag(Player player) => player.Part(() => new SCItemAssets { kBags = [new ItemBag { iBagType = (int)BAG_TYPE.EBAG_RUNE, kItems = [] }] });
+    public static SCItemAssets Bag(Player player) => player.Part(() => new SCItemAssets { kBags = BagOf([]) });
 
     public static SCDataSoldiresTech Tech(Player player) => player.Part(() => new SCDataSoldiresTech
     {
@@ -28,8 +29,9 @@ internal static class Runes
     /// <summary>Gives a rune whose attributes fall by chance.</summary>
     public static Item Add(Turn turn, int id)
     {
+        Refusal.Unless(Bags.RoomForRunes(turn.Player) > 0, Refusal.NoRoom);
         var rune = Put(turn.Player, id, turn.Random);
-        turn.Send(ProtocolType.SC_ITEM_ADD, new SCItemAssets { kBags = [new ItemBag { iBagType = (int)BAG_TYPE.EBAG_RUNE, kItems = [rune] }], iOpType = (int)ITEM_OP_TTYPE.EITEM_ADD });
+        turn.Send(ProtocolType.SC_ITEM_ADD, new SCItemAssets { kBags = BagOf([rune]), iOpType = (int)ITEM_OP_TTYPE.EITEM_ADD });
         return rune;
     }
 
@@ -55,7 +57,15 @@ internal static class Runes
 
     public static void SendAll(Turn turn)
     {
-        turn.Send(ProtocolType.SC_ITEM_ASSET, Bag(turn.Player));
+        // A full bag is more than a frame holds: the first message replaces the game's, the others add to it.
+        var bag = Bag(turn.Player);
+        foreach (var (index, some) in bag.kBags![0].kItems!.Chunk(PerMessage).DefaultIfEmpty([]).Index())
+        {
+            turn.Send(
+                index == 0 ? ProtocolType.SC_ITEM_ASSET : ProtocolType.SC_ITEM_ADD,
+                new SCItemAssets { kBags = BagOf(some), kSuits = index == 0 ? bag.kSuits : null });
+        }
+
         foreach (var mode in turn.Player.Part(() => new Dungeon { modes = [.. Enumerable.Range(0, DungeonModes).Select(mode => new RuneLevelInfo { iType = mode })] }).modes!)
         {
             turn.Send(ProtocolType.SC_RUNE_LEVEL_INFO, mode);
@@ -64,6 +74,8 @@ internal static class Runes
 
         turn.Send(ProtocolType.SC_SOLDIRES, Tech(turn.Player));
     }
+
+    private static List<ItemBag> BagOf(IEnumerable<Item> runes) => [new ItemBag { iBagType = (int)BAG_TYPE.EBAG_RUNE, kItems = [.. runes] }];
 
     // So many different attributes of a bag, each with the value that a rune of the quality starts with.
     private static List<ValuePair> Attributes(int bag, int count, int quality, List<ValuePair> taken, Random random)

@@ -82,7 +82,7 @@ internal static class Markets
     // "9|12|18|21": the last of these hours that has passed, in the server's zone.
     private static long LastChange(World world, string hours)
     {
-        var zone = TimeSpan.FromHours(world.Options.ZoneHours);
+        var zone = TimeSpan.FromHours(ServerClock.Zone(world));
         var now = DateTimeOffset.FromUnixTimeSeconds(world.Now).ToOffset(zone);
         var today = new DateTimeOffset(now.Date, zone);
         var times = hours.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(hour => today.AddHours(int.Parse(hour, CultureInfo.InvariantCulture))).DefaultIfEmpty(today).ToList();

@@ -46,7 +46,9 @@ internal static class Shop
             used.AddRange(bought.Select(one => one.id));
         }
 
-        Rewards.Grant(turn, [new Reward((ERewardType)row.nType, row.nSubType, bought.Sum(one => one.nCount))], RewardSource);
+        Reward[] goods = [new((ERewardType)row.nType, row.nSubType, bought.Sum(one => one.nCount))];
+        Rewards.RequireRoom(turn, goods);
+        Rewards.Grant(turn, goods, RewardSource);
         turn.Did(DeedKind.Bought, row.nType, count);
         SendAll(turn);
         turn.Event(EGameEvent.GE_ShopGameGoods, row.id, row.nType);

@@ -13,7 +13,8 @@ internal static class DemoMails
     {
         foreach (var (age, row) in CSVMail.Instance().m_kItems.Values.Where(row => !(row.strTitle + row.strText).Contains('{')).Take(Letters).Index())
         {
-            var mail = Mails.Put(turn, row.id);
+            Mails.Send(turn, row.id);
+            var mail = Mails.Of(turn.Player)[^1];
             mail.ulSendTime -= (ulong)(age * 7 * 3600);
             (mail.iReadFlag, mail.iGainFlag) = (age < Letters / 2 ? 0 : 1, age == Letters / 2 ? 1 : 0);
         }

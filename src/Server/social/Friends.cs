@@ -12,6 +12,7 @@ internal static class Friends
     private const int MostReceived = 3;
     private const int PointsPerGift = 10;
     private const int Lenders = 5;
+    private const string BotAccepts = "friend.accept";
 
     // What came of asking for friendship.
     private enum Asked
@@ -42,6 +43,7 @@ internal static class Friends
         routes.On(ProtocolType.CS_STRANGER_SKILL, SendLenders);
         routes.AtLogin(LoginStep.Company, SendAll);
         routes.Shows(ERewardType.RT_FriendValue, SendFriends);
+        routes.OnTimer(BotAccepts, (turn, asker) => Accept(turn, asker[0]));
     }
 
     public static void SendAll(Turn turn)
@@ -88,8 +90,7 @@ internal static class Friends
             told.Event(EGameEvent.GE_FriendReq, [turn.Player.Id], [turn.Player.Face.playername!]);
             if (other.IsBot)
             {
-                var asker = turn.Player.Id;
-                turn.World.After(TimeSpan.FromSeconds(turn.Random.Next(3, 11)), later => Accept(later.For(other), asker));
+                told.Later(turn.Random.Next(3, 11), BotAccepts, turn.Player.Id);
             }
         }
 

@@ -4,65 +4,137 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>A player's letters.</summary>
+/// <summary>
+/// A player's letters. The box holds what the game can show; further ones wait until a letter in it is done with.
+/// A letter's time runs from when the player could first see it, so nothing expires unseen during an absence.
+/// </summary>
 internal static class Mails
 {
+    public const int BoxSize = 60;
+    public const int DaysKept = 30;
+
+    private const int MostWaiting = 1000;
+    private const int MostAttachments = 7;
     private const int RewardSource = 7;
 
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_MAIL_DETAIL_INFO, Read);
         routes.On<GameEvent>(ProtocolType.CS_MAIL_GET_AFFIX, Take);
-        routes.AtLogin(LoginStep.InCity, SendAll);
-        routes.Command("mail LETTER", (turn, words) => turn.Send(ProtocolType.SC_MAIL_BASE_INFO, new MailDataList
+        routes.AtLogin(LoginStep.InCity, turn =>
         {
-            mail = [Put(turn, (CSVMail.Instance().GetItem(words.Number(0)) ?? throw words.Wrong()).id)],
-        }));
+            turn.World.Silently(() => Tidy(turn, isHere: true));
+            turn.Send(ProtocolType.SC_MAIL_BASE_INFO, new MailDataList { mail = Of(turn.Player) });
+        });
+        routes.EachDay(Tidy);
+        routes.Command("mail LETTER", (turn, words) => Send(turn, (CSVMail.Instance().GetItem(words.Number(0)) ?? throw words.Wrong()).id));
     }
 
+    /// <summary>The letters in the box, oldest first.</summary>
     public static List<MailData> Of(Player player) => player.Part(() => new MailDataList { mail = [] }).mail!;
 
-    /// <summary>Puts a letter into the box without a word. It is a row of CSVMail, which the game reads in its own language.</summary>
-    public static MailData Put(Turn turn, int letter)
+    /// <summary>What comes with a row of CSVMail.</summary>
+    public static List<Reward> Attachments(int letter) =>
+    [
+        .. CSVMailAttachment.Instance().m_kItems.Values.Where(line => line.nType == CSVMail.Instance().GetItem(letter)?.nAttachmentType)
+            .Select(line => new Reward((ERewardType)line.nGoodsType, CellNumbers.All(line.sParam, ' ').At(0), line.nGoodsCount)),
+    ];
+
+    /// <summary>Sends the turn's player a row of CSVMail, which the game reads in its own language. It never fails; bots get none.</summary>
+    /// <param name="attachments">In place of the row's own; more than a letter holds come in several.</param>
+    /// <param name="words">Fill {0}, {1} and so on in its text.</param>
+    public static void Send(Turn turn, int letter, IEnumerable<Reward>? attachments = null, params string[] words)
     {
-        var row = CSVMail.Instance().GetItem(letter) ?? throw new InvalidDataException($"There is no letter {letter}.");
+        if (turn.Player.IsBot)
+        {
+            return;
+        }
+
+        foreach (var some in (attachments ?? Attachments(letter)).Where(reward => reward.Count > 0).Chunk(MostAttachments).DefaultIfEmpty([]))
+        {
+            turn.Player.Part<PostOffice>().waiting.Add(Write(turn, letter, some, words));
+        }
+
+        Tidy(turn);
+    }
+
+    private static MailData Write(Turn turn, int letter, Reward[] attachments, string[] words)
+    {
         var id = turn.Player.NewGuid();
-        var mail = new MailData
+        return new MailData
         {
             strMailGUID = id.ToString(CultureInfo.InvariantCulture),
             iMailID = (uint)id,
             ulSendTime = (ulong)turn.Now,
             iFormIndex = letter,
-            iType = row.nType,
-            attachments = [.. CSVMailAttachment.Instance().m_kItems.Values.Where(line => line.nType == row.nAttachmentType).Select(line => new OneAttachment
-            {
-                iType = line.nGoodsType,
-                iParam = [.. line.sParam.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(number => int.Parse(number, CultureInfo.InvariantCulture))],
-                iCount = line.nGoodsCount,
-            })],
+            iType = CSVMail.Instance().GetItem(letter)?.nType ?? 0,
+            strUltraParams = words.Length > 0 ? [.. words] : null,
+            attachments = [.. attachments.Select(reward => new OneAttachment { iType = (int)reward.Kind, iParam = [reward.Parameter], iCount = reward.Count })],
         };
-        Of(turn.Player).Add(mail);
-        return mail;
     }
 
-    public static void SendAll(Turn turn) => turn.Send(ProtocolType.SC_MAIL_BASE_INFO, new MailDataList { mail = Of(turn.Player) });
+    private static void Tidy(Turn turn) => Tidy(turn, isHere: turn.Player.Session is not null);
+
+    // Removes what has expired, and lets in what waits: in place of emptied letters, the read ones first.
+    private static void Tidy(Turn turn, bool isHere)
+    {
+        var (box, post, now) = (Of(turn.Player), turn.Player.Part<PostOffice>(), turn.World.Clock.Present);
+
+        // A box of a time before there was a limit.
+        post.waiting.InsertRange(0, box.Skip(BoxSize));
+        box.RemoveRange(Math.Min(BoxSize, box.Count), Math.Max(0, box.Count - BoxSize));
+
+        var gone = box.FindAll(mail => post.ends.GetValueOrDefault(mail.iMailID, long.MaxValue) <= now);
+        gone.AddRange(box.Except(gone).Where(IsEmptied).OrderByDescending(mail => mail.iReadFlag)
+            .Take(box.Count - gone.Count + post.waiting.Count - BoxSize).ToList());
+        box.RemoveAll(gone.Contains);
+        gone.ForEach(mail => post.ends.Remove(mail.iMailID));
+
+        var come = post.waiting.Take(BoxSize - box.Count).ToList();
+        box.AddRange(come);
+        post.waiting.RemoveRange(0, come.Count);
+        if (post.waiting.Count - MostWaiting is > 0 and var lost)
+        {
+            post.waiting.RemoveRange(0, lost);
+            turn.World.Options.Log($"{turn} loses {lost} letters that have waited for room");
+        }
+
+        if (isHere)
+        {
+            box.ForEach(mail => post.ends.TryAdd(mail.iMailID, now + (DaysKept * ServerClock.SecondsADay)));
+            Tell(turn, gone, come);
+        }
+    }
+
+    private static void Tell(Turn turn, List<MailData> gone, List<MailData> come)
+    {
+        if (gone.Count > 0)
+        {
+            turn.Event(EGameEvent.GE_Mail_Remove, [.. gone.Select(mail => (int)mail.iMailID)]);
+        }
+
+        if (come.Count > 0)
+        {
+            turn.Send(ProtocolType.SC_MAIL_BASE_INFO, new MailDataList { mail = come });
+        }
+    }
+
+    private static bool IsEmptied(MailData mail) => mail.iGainFlag == (1 << (mail.attachments?.Count ?? 0)) - 1;
 
     private static MailData Find(Turn turn, int id) => Of(turn.Player).Find(mail => mail.iMailID == id) ?? throw new Refusal(Refusal.Gone);
 
     private static void Take(Turn turn, GameEvent request)
     {
-        var mail = Find(turn, request.Number(0));
-        var place = request.Number(1);
-        if (place < 0 || place >= mail.attachments?.Count || (mail.iGainFlag & (1 << place)) != 0)
-        {
-            throw new Refusal(Refusal.AlreadyDone);
-        }
+        var (mail, place) = (Find(turn, request.Number(0)), request.Number(1));
+        var attachment = mail.attachments?.ElementAtOrDefault(place) ?? throw new Refusal(Refusal.Malformed);
+        Refusal.Unless((mail.iGainFlag & (1 << place)) == 0, Refusal.AlreadyDone);
 
-        var attachment = mail.attachments![place];
+        var reward = new Reward((ERewardType)attachment.iType, attachment.iParam.At(0), attachment.iCount);
+        Rewards.RequireRoom(turn, [reward]);
         mail.iGainFlag |= 1 << place;
-        var reward = new Reward((ERewardType)attachment.iType, attachment.iParam?.FirstOrDefault() ?? 0, attachment.iCount);
         Rewards.GrantOneOfMany(turn, reward, RewardSource);
         turn.Send(ProtocolType.SC_MAIL_GET_AFFIX, new GameEvent { strparam = [mail.strMailGUID!], intparam = [mail.iGainFlag] });
+        Tidy(turn);
     }
 
     private static void Read(Turn turn, GameEvent request)
@@ -71,5 +143,14 @@ internal static class Mails
         mail.iReadFlag = 1;
         turn.Send(ProtocolType.SC_MAIL_DETAIL_INFO, mail);
         turn.Send(ProtocolType.SC_MAIL_READ, new GameEvent { strparam = [mail.strMailGUID!] });
+    }
+
+    private sealed class PostOffice
+    {
+        /// <summary>Oldest first.</summary>
+        public List<MailData> waiting = [];
+
+        /// <summary>When the letters that the player could see expire, by their ids.</summary>
+        public Dictionary<uint, long> ends = [];
     }
 }

@@ -1,58 +1,74 @@
 using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
 using Shared;
 using velmorprotocol;
+using Calendar = Shared.Calendar;
 
 namespace Server;
 
-/// <summary>The server's time, from which the game counts its days.</summary>
+/// <summary>The world's days and weeks, and what the players hear of the time.</summary>
 internal static class ServerClock
 {
     public const int SecondsADay = 86400;
-    private const int Region = 0;
+    public const int SecondsAnHour = 3600;
 
+    private const int Region = 0;
     private const int MostHours = 24 * 366;
+
+    // 1970 began on a Thursday.
+    private const int FirstMonday = 4 * SecondsADay;
+
+    // Of the worlds that were made before each had a zone of its own.
+    private const int FormerZone = 8;
 
     public static void Register(Routes routes)
     {
         routes.AtStart(Start, StartStep.Clock);
-        routes.Command("time HOURS", (turn, words) =>
+        routes.AtLogin(LoginStep.InCity, turn => routes.Modes.ForEach(mode => mode.SendStage(turn, mode.CalendarOf(turn.World).At(turn.Now))));
+        routes.Command("time HOURS [MINUTES]", (turn, words) => Jump(
+            turn, (words.Number(0, MostHours) * TimeSpan.SecondsPerHour) + (words.Count > 1 ? words.Number(1, MostHours) * TimeSpan.SecondsPerMinute : 0)));
+        routes.Command("phase MODE PHASE", (turn, words) =>
         {
-            turn.World.Skip(TimeSpan.FromHours(words.Number(0, MostHours)));
-            ToAll(turn, Send);
+            var mode = routes.Modes.Find(mode => mode.Name == words[0]);
+            var start = mode?.CalendarOf(turn.World).Next(Array.IndexOf(mode.Phases, words[1]), turn.Now)
+                ?? throw words.Wrong(string.Concat(routes.Modes.Select(known => $"; {known.Name} {string.Join('|', known.Phases)}")));
+            Jump(turn, start - turn.Now);
         });
-    }
-
-    private static void Start(Turn turn)
-    {
-        _ = Born(turn.World);
-        turn.World.Repeat(() => TimeSpan.FromHours(1), later => ToAll(later, Send));
-        turn.World.Repeat(() => TimeSpan.FromSeconds(Midnight(turn.World) + SecondsADay - turn.Now), later => ToAll(later, own =>
-        {
-            Send(own);
-            Daily.Begin(own);
-        }));
     }
 
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_GAME_EVENT, new GameEvent
     {
         eventtype = (int)EGameEvent.GE_ServerTime,
         intparam = [Region],
-        int64param = [turn.Now, Born(turn.World)],
+        int64param = [turn.World.Clock.Present, Birth(turn.World).date],
     });
 
-    /// <summary>The number of the day, counted from the world's first.</summary>
+    /// <summary>Hours from universal time. A world keeps the zone in which it was made.</summary>
+    public static int Zone(World world) => Birth(world).zone ?? FormerZone;
+
+    /// <summary>Counted from the world's first.</summary>
+    public static Calendar Days(World world) => Calendar.Every(SecondsADay, Birth(world).date);
+
+    /// <summary>From Monday to Sunday.</summary>
+    public static Calendar Weeks(World world) => Calendar.Every(7 * SecondsADay, FirstMonday - (Zone(world) * SecondsAnHour));
+
     public static int Day(World world) => Day(world, world.Now);
 
-    public static int Day(World world, long time) => (int)((time - Born(world)) / SecondsADay);
+    public static int Day(World world, long time) => (int)Days(world).At(time).Cycle;
 
     /// <summary>When today began.</summary>
-    public static long Midnight(World world) => Born(world) + ((long)Day(world) * SecondsADay);
+    public static long Midnight(World world) => Days(world).At(world.Now).Start;
 
     /// <summary>Reads a date of the tables, as "2026|1|31|5|0|0" in the server's zone; 0 where there is none.</summary>
     public static long Read(World world, string date) =>
         DateTime.TryParseExact(date, "yyyy|M|d|H|m|s", CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)
-            ? new DateTimeOffset(time, TimeSpan.FromHours(world.Options.ZoneHours)).ToUnixTimeSeconds()
+            ? new DateTimeOffset(time, TimeSpan.FromHours(Zone(world))).ToUnixTimeSeconds()
             : 0;
+
+    /// <summary>Where chance starts for one cycle of something in this world: the same in every run.</summary>
+    public static int SeedOf(World world, string name, long cycle) =>
+        BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(FormattableString.Invariant($"{Birth(world).seed} {name} {cycle}"))));
 
     public static void ToAll(Turn turn, Action<Turn> send)
     {
@@ -62,15 +78,54 @@ internal static class ServerClock
         }
     }
 
-    // The midnight before the first start.
-    private static long Born(World world) => world.Shared.Part(() =>
+    private static void Start(Turn turn)
     {
-        var zone = world.Options.ZoneHours * 3600;
-        return new WorldBirth { date = ((world.Now + zone) / SecondsADay * SecondsADay) - zone };
-    }).date;
+        var (world, zone) = (turn.World, turn.World.Options.ZoneHours);
+        world.Shared.Part(() => new WorldBirth
+        {
+            date = Calendar.Every(SecondsADay, -zone * SecondsAnHour).At(turn.Now).Start,
+            zone = zone,
+            seed = world.Options.Seed ?? Random.Shared.Next(),
+        });
+
+        // The client runs its own clock between two words of ours, so the time comes before what it brings.
+        AtEdges(world, _ => Calendar.Every(SecondsAnHour), (own, _) => Send(own));
+        AtEdges(world, Days, (own, _) => Daily.Begin(own));
+        foreach (var mode in world.Routes.Modes)
+        {
+            world.EverySecond(mode.Tend);
+            AtEdges(world, mode.CalendarOf, mode.SendStage);
+        }
+    }
+
+    // Each player has a turn of his own, so that one's fault is not everybody's.
+    private static void AtEdges(World world, Func<World, Calendar> calendar, Action<Turn, Period> run)
+    {
+        var known = calendar(world).At(world.Now);
+        world.EverySecond(turn =>
+        {
+            if (turn.Now < known.Start || turn.Now >= known.End)
+            {
+                var period = known = calendar(world).At(turn.Now);
+                ToAll(turn, own => world.Next(_ => run(own, period)));
+            }
+        });
+    }
+
+    private static void Jump(Turn turn, long seconds)
+    {
+        turn.World.Clock.Skip(seconds);
+        ToAll(turn, Send);
+    }
+
+    private static WorldBirth Birth(World world) => world.Shared.Look<WorldBirth>();
 
     private sealed class WorldBirth
     {
+        /// <summary>The midnight before the first start.</summary>
         public long date;
+
+        public int? zone;
+        public int seed;
     }
 }

@@ -16,7 +16,7 @@ internal static class Weapons
     public static void Register(Routes routes)
     {
         routes.AtLogin(LoginStep.Things, SendAll);
-        routes.Gives(ERewardType.RT_Weapon, Rewards.OneByOne((turn, id) => Add(turn, id)));
+        routes.Gives(ERewardType.RT_Weapon, Rewards.OneByOne((turn, id) => Add(turn, id)), (player, _) => Bags.RoomForWeapons(player));
         routes.Gives(ERewardType.RT_Equip_Ticket, Material(held => ref held.Ticket));
         routes.Gives(ERewardType.RT_Equip_Stone, Material(held => ref held.Stone));
         routes.Gives(ERewardType.RT_Equip_Stone_Mid, Material(held => ref held.StoneMid));
@@ -33,6 +33,7 @@ internal static class Weapons
     /// <summary>Gives a weapon whose attributes fall by chance.</summary>
     public static OneMagicWeapon Add(Turn turn, int id)
     {
+        Refusal.Unless(Bags.RoomForWeapons(turn.Player) > 0, Refusal.NoRoom);
         var weapon = Put(turn.Player, id, turn.Random);
         turn.Send(ProtocolType.SC_MWEAPON_ADD, new SCDataMagicWeapons { weapons = [weapon] });
         return weapon;

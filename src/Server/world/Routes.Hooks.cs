@@ -30,6 +30,10 @@ internal sealed partial class Routes
 
     public Dictionary<EBattleType, Action<Turn, Fight>> Settlers { get; } = [];
 
+    public Dictionary<string, Action<Turn, int[]>> Timers { get; } = [];
+
+    public List<Mode> Modes { get; } = [];
+
     /// <summary>Runs at every start of the world, in a turn without a player.</summary>
     public void AtStart(Action<Turn> run, StartStep step = StartStep.Features) => Start.Add(step, run);
 
@@ -44,6 +48,12 @@ internal sealed partial class Routes
     /// it sends goes nowhere.
     /// </summary>
     public void EachDay(Action<Turn> run) => NewDay.Add(run);
+
+    /// <summary>Says what a timer does with its numbers. The name is saved, so it must stay.</summary>
+    public void OnTimer(string name, Action<Turn, int[]> run) => Timers.Add(name, run);
+
+    /// <summary>Has a mode's stages sent, its ended cycles paid, and its phases known to the command "phase".</summary>
+    public void Runs(Mode mode) => Modes.Add(mode);
 
     /// <summary>Fills the demo account.</summary>
     public void ForDemo(DemoStep step, Action<Turn> fill) => Demo.Add(step, fill);

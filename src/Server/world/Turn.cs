@@ -16,6 +16,8 @@ internal sealed class Turn(World world, Session? session, Player? player)
 
     public Player Player => player ?? throw new InvalidOperationException("This turn belongs to no player.");
 
+    public bool HasPlayer => player is not null;
+
     /// <summary>The connection has no player in the game yet.</summary>
     public bool IsEntering => session is { Player: null };
 

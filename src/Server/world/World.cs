@@ -9,7 +9,7 @@ namespace Server;
 /// thread, so that no operation needs a lock. What a handful of turns has changed is saved together, and
 /// only then do their answers leave.
 /// </summary>
-internal sealed class World : IDisposable
+internal sealed partial class World : IDisposable
 {
     private const int TurnsPerSave = 256;
     private const int UnknownsNoted = 1000;
@@ -21,16 +21,18 @@ internal sealed class World : IDisposable
     private readonly Database _database;
     private readonly velmorSerializer _serializer = new();
     private readonly Channel<Action> _incoming = Channel.CreateBounded<Action>(4096);
-    private readonly PriorityQueue<Action<Turn>, long> _schedule = new();
     private readonly List<(Session Session, byte[]? Frame)> _outgoing = [];
     private readonly HashSet<string> _unknown = [];
     private readonly Thread _thread;
     private int _sentBefore;
+    private bool _isSilent;
+    private bool _stands;
 
     public World(ServerOptions options, Database database)
     {
         (_options, _database) = (options, database);
         Documents = new Documents(database);
+        Clock = new WorldClock(options.Clock, () => Shared);
         Players = new Players(Documents);
         Texts = new Texts(options.Language);
         Random = options.Seed is { } seed ? new Random(seed) : new Random();
@@ -53,16 +55,8 @@ internal sealed class World : IDisposable
 
     public Battle.RuleSet BattleRules => field ??= Server.BattleRules.Load();
 
-    /// <summary>Seconds since 1970.</summary>
-    public long Now => Time.ToUnixTimeSeconds();
-
     /// <summary>What belongs to nobody in particular.</summary>
     public Document Shared => Documents.Get("world");
-
-    private DateTimeOffset Time => _options.Clock.GetUtcNow().AddSeconds(Shared.Look<SkippedTime>().seconds);
-
-    /// <summary>Puts the world's clock forward for good.</summary>
-    public void Skip(TimeSpan time) => Shared.Part<SkippedTime>().seconds += (long)time.TotalSeconds;
 
     /// <summary>Returns when the world stands and takes messages.</summary>
     public void Start()
@@ -72,6 +66,7 @@ internal sealed class World : IDisposable
         Ask(turn => Routes.Start.Run(turn));
         Ask(Backup);
         Ask(_ => Repeat(() => TimeSpan.FromDays(1), Backup));
+        Ask(_ => _stands = true);
     }
 
     /// <summary>Runs everything that has arrived, saves, and stops.</summary>
@@ -97,17 +92,18 @@ internal sealed class World : IDisposable
         }
     }
 
-    /// <summary>Runs something on the world's thread and waits for its end.</summary>
+    /// <summary>Runs what is due and then something else on the world's thread, and waits for its end.</summary>
     public void Ask(Action<Turn> run)
     {
         var done = new TaskCompletionSource();
         _incoming.Writer.WriteAsync(() =>
         {
+            RunDue();
             _sentBefore = _outgoing.Count;
             try
             {
                 run(new Turn(this, null, null));
-                Documents.Keep();
+                Keep();
                 Save();
                 done.SetResult();
             }
@@ -120,22 +116,27 @@ internal sealed class World : IDisposable
         done.Task.GetAwaiter().GetResult();
     }
 
-    /// <summary>Runs something later, on the world's thread.</summary>
-    public void After(TimeSpan wait, Action<Turn> run) => _schedule.Enqueue(run, (Time + wait).ToUnixTimeMilliseconds());
-
-    /// <summary>Runs something again and again, also after it has failed.</summary>
-    public void Repeat(Func<TimeSpan> wait, Action<Turn> run) => After(wait(), turn =>
+    /// <summary>Runs something, and sends nothing of what it says.</summary>
+    public void Silently(Action run)
     {
-        Repeat(wait, run);
-        run(turn);
-    });
+        var before = _isSilent;
+        _isSilent = true;
+        try
+        {
+            run();
+        }
+        finally
+        {
+            _isSilent = before;
+        }
+    }
 
     /// <summary>Ends a connection after what was sent to it before.</summary>
     public void Close(Session session) => _outgoing.Add((session, null));
 
     public void Send(Session? session, ProtocolType id, object? record)
     {
-        if (session is not null)
+        if (session is not null && !_isSilent)
         {
             _outgoing.Add((session, FrameCodec.Encode((int)id, 0, record is null ? [] : _serializer.Serialize(record))));
         }
@@ -167,15 +168,6 @@ internal sealed class World : IDisposable
 
             RunDue();
             Save();
-        }
-    }
-
-    private void RunDue()
-    {
-        while (_schedule.TryPeek(out var due, out var time) && time <= Time.ToUnixTimeMilliseconds())
-        {
-            _schedule.Dequeue();
-            Try(new Turn(this, null, null), due);
         }
     }
 
@@ -242,7 +234,7 @@ internal sealed class World : IDisposable
         try
         {
             run(turn);
-            Documents.Keep();
+            Keep();
         }
         catch (Refusal refusal)
         {
@@ -250,7 +242,7 @@ internal sealed class World : IDisposable
             Tell(turn, refusal.Texts);
             if (id == 0)
             {
-                _options.Log($"a turn of {turn} that nobody asked for was refused: {refusal}");
+                _options.LogFault($"a turn of {turn} that nobody asked for was refused: {refusal}");
             }
         }
 #pragma warning disable CA1031 // One operation's fault must not stop the others' game.
@@ -268,8 +260,15 @@ internal sealed class World : IDisposable
         }
     }
 
+    private void Keep()
+    {
+        Documents.Keep();
+        KeepPlans();
+    }
+
     private void TakeBack()
     {
+        _planned.Clear();
         Documents.Undo();
         _outgoing.RemoveRange(_sentBefore, _outgoing.Count - _sentBefore);
     }
@@ -308,10 +307,5 @@ internal sealed class World : IDisposable
         }
 
         _outgoing.Clear();
-    }
-
-    private sealed class SkippedTime
-    {
-        public long seconds;
     }
 }

@@ -105,7 +105,7 @@ public sealed class CardTests : IDisposable
 
         collector.Command("give 1 105 1");
 
-        Assert.Equal(["CardCopiesFull"], collector.Wait(EGameEvent.GE_PopMessageBox).strparam!);
+        Assert.Equal(["Rewards_Mailed"], collector.Wait(EGameEvent.GE_PopMessageBox).strparam!);
         using var again = GameClient.Enter(fresh, "new");
         Assert.Equal(500, again.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!.Count);
     }

@@ -1,0 +1,156 @@
+using Shared;
+
+namespace Server;
+
+/// <summary>Something that runs by a calendar; a feature makes one of <see cref="Mode{TState}"/> and gives it to <see cref="Routes.Runs"/>.</summary>
+internal abstract class Mode(string name, params string[] phases)
+{
+    /// <summary>For the store and for developers' commands.</summary>
+    public string Name => name;
+
+    /// <summary>The names of the phases, by their numbers.</summary>
+    public string[] Phases => phases;
+
+    public abstract Calendar CalendarOf(World world);
+
+    /// <summary>Tells a player the stage, from the calendar alone: at his login and at every edge.</summary>
+    public virtual void SendStage(Turn turn, Period period)
+    {
+    }
+
+    /// <summary>Advances the mode if somebody watches it, or if a cycle has ended that owes somebody something.</summary>
+    public abstract void Tend(Turn turn);
+}
+
+/// <summary>
+/// A mode costs nothing while nobody uses it: every handler first calls <see cref="Advance"/>, which makes up for the
+/// time since. What the hooks do happens at its own time, in order. They must keep all state in the cycle.
+/// </summary>
+internal abstract class Mode<TState>(string name, params string[] phases) : Mode(name, phases)
+    where TState : class, new()
+{
+    // What is later than this is made up for without a word to anybody.
+    private const int SecondsOfGrace = 5;
+
+    private const double ShareOfLaterCycles = 0.2;
+
+    /// <summary>Brings the mode to the present, and gives its cycle. Cycles in which nobody was here never take place.</summary>
+    public Cycle<TState> Advance(Turn turn)
+    {
+        var (world, calendar, now) = (turn.World, CalendarOf(turn.World), turn.Now);
+        var (own, cycle, number) = (new Turn(world, null, null), DocumentOf(world).Part<Cycle<TState>>(), calendar.At(now).Cycle);
+        if (cycle.number != number)
+        {
+            if (cycle is { number: { } ended, players.Count: > 0 })
+            {
+                var end = calendar.StartOf(ended + 1);
+                Play(own, calendar, cycle, end - 1);
+                world.Clock.At(Math.Min(end, now), () => Finish(own, cycle));
+            }
+
+            var (start, last) = (calendar.StartOf(number), cycle.number is null ? null : cycle.state);
+            (cycle.number, cycle.reached, cycle.seed) = (number, start - 1, ServerClock.SeedOf(world, Name, number));
+            (cycle.state, cycle.players, cycle.timers) = (new TState(), [], new Agenda());
+            cycle.earliest = now - WorldClock.LongestCatchUp;
+            Happen(own, start, () => Begin(own, cycle, last));
+        }
+
+        Play(own, calendar, cycle, now);
+        return cycle;
+    }
+
+    /// <summary>Advances, and notes that the turn's player takes part in this cycle.</summary>
+    public Cycle<TState> Act(Turn turn)
+    {
+        var cycle = Advance(turn);
+        cycle.players.Add(turn.Player.Id);
+        return cycle;
+    }
+
+    public override void Tend(Turn turn)
+    {
+        var kept = DocumentOf(turn.World).Look<Cycle<TState>>();
+        if ((kept.players.Count > 0 && kept.number != CalendarOf(turn.World).At(turn.Now).Cycle) || IsWatched(turn.World, kept))
+        {
+            Advance(turn);
+        }
+    }
+
+    /// <summary>What is happening was missed: fights that nobody can have seen may go by odds.</summary>
+    protected static bool IsLate(Turn turn) => Math.Abs(turn.World.Clock.Present - turn.Now) > SecondsOfGrace;
+
+    /// <summary>Takes the share of its reward that a cycle pays a player: all for his first of a day, a fifth for later ones.</summary>
+    protected double TakeShare(Turn turn, Player player, Cycle<TState> cycle)
+    {
+        var day = ServerClock.Day(turn.World, CalendarOf(turn.World).StartOf(cycle.number!.Value));
+        var paid = player.Part<PaidModes>().days;
+        var isFirst = day > paid.GetValueOrDefault(Name, int.MinValue);
+        paid[Name] = isFirst ? day : paid[Name];
+        return isFirst ? 1 : ShareOfLaterCycles;
+    }
+
+    /// <summary>A human is on the mode's map or in its room, so that it must advance every second.</summary>
+    protected virtual bool IsWatched(World world, Cycle<TState> cycle) => false;
+
+    /// <param name="last">The state of the last cycle that took place.</param>
+    protected virtual void Begin(Turn turn, Cycle<TState> cycle, TState? last)
+    {
+    }
+
+    protected virtual void OnPhase(Turn turn, Cycle<TState> cycle, Period period)
+    {
+    }
+
+    protected virtual void OnTimer(Turn turn, Cycle<TState> cycle, Due due)
+    {
+    }
+
+    /// <summary>Pays the players of a cycle that has ended, exactly once. Whatever a player must hear of belongs here.</summary>
+    protected virtual void Finish(Turn turn, Cycle<TState> cycle)
+    {
+    }
+
+    private Document DocumentOf(World world) => world.Documents.Get("mode:" + Name);
+
+    private void Play(Turn turn, Calendar calendar, Cycle<TState> cycle, long until)
+    {
+        cycle.earliest = until - WorldClock.LongestCatchUp;
+        for (var edge = calendar.At(cycle.reached).End; ;)
+        {
+            if (cycle.timers.Next is { } due && due.Time < edge && due.Time <= until)
+            {
+                cycle.timers.entries.RemoveAt(0);
+                Happen(turn, due.Time, () => OnTimer(turn, cycle, due));
+            }
+            else if (edge <= until)
+            {
+                var period = calendar.At(edge);
+                Happen(turn, edge, () => OnPhase(turn, cycle, period));
+                edge = period.End;
+            }
+            else
+            {
+                cycle.reached = Math.Max(cycle.reached, until);
+                return;
+            }
+        }
+    }
+
+    private static void Happen(Turn turn, long time, Action run) => turn.World.Clock.At(time, () =>
+    {
+        if (IsLate(turn))
+        {
+            turn.World.Silently(run);
+        }
+        else
+        {
+            run();
+        }
+    });
+}
+
+/// <summary>The last day on which each mode has paid a player in full.</summary>
+internal sealed class PaidModes
+{
+    public Dictionary<string, int> days = [];
+}

@@ -1,0 +1,56 @@
+namespace Server;
+
+/// <summary>Something that is due at a time, as data. Its name says to a feature what is meant.</summary>
+/// <param name="Player">For whom it runs; 0 for the world.</param>
+internal sealed record Due(long Time, string Name, int[] Numbers, int Player = 0);
+
+/// <summary>Due times in their order; those of one second in the order in which they were set.</summary>
+internal sealed class Agenda
+{
+    public List<Due> entries = [];
+
+    public Due? Next => entries.FirstOrDefault();
+
+    public void Add(Due due) => entries.Insert(entries.FindLastIndex(other => other.Time <= due.Time) + 1, due);
+}
+
+/// <summary>The world's own due times. They are saved, and undone, with the turn that sets them, and run at their own time.</summary>
+internal static class Timers
+{
+    private const string Key = "timers";
+
+    /// <summary>Has what <see cref="Routes.OnTimer"/> names run after some seconds, as a turn of the player if this is one.</summary>
+    public static void Later(this Turn turn, long seconds, string name, params int[] numbers)
+    {
+        if (!turn.World.Routes.Timers.ContainsKey(name))
+        {
+            throw new InvalidOperationException($"Nobody runs the timer {name}.");
+        }
+
+        var time = Math.Max(turn.Now + seconds, turn.World.Clock.Present - WorldClock.LongestCatchUp);
+        turn.World.Documents.Get(Key).Part<Agenda>().Add(new Due(time, name, numbers, turn.HasPlayer ? turn.Player.Id : 0));
+    }
+
+    /// <summary>Removes the first if its time has come.</summary>
+    public static Due? Take(Turn turn)
+    {
+        var document = turn.World.Documents.Get(Key);
+        if (document.Look<Agenda>().Next is not { } due || due.Time > turn.Now)
+        {
+            return null;
+        }
+
+        document.Part<Agenda>().entries.RemoveAt(0);
+        return due;
+    }
+
+    // One whose player or feature is no more just passes.
+    public static void Run(Turn turn, Due due)
+    {
+        var own = due.Player == 0 ? turn : turn.World.Players.Find(due.Player) is { } player ? turn.For(player) : null;
+        if (own is not null && turn.World.Routes.Timers.TryGetValue(due.Name, out var run))
+        {
+            turn.World.Clock.At(due.Time, () => run(own, due.Numbers));
+        }
+    }
+}

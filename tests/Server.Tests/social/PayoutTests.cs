@@ -1,0 +1,101 @@
+using Shared;
+using velmorprotocol;
+using Xunit;
+
+namespace Server.Tests.social;
+
+public sealed class PayoutTests : IDisposable
+{
+    private const int Letter = 2;
+
+    private readonly TurnedClock _clock = new();
+    private readonly Host _host;
+
+    public PayoutTests() => _host = TestHost.Start(options => options with { Bots = 0, Clock = _clock });
+
+    public void Dispose() => _host.Dispose();
+
+    [Theory]
+    [InlineData(ERewardType.RT_Card, 500)]
+    [InlineData(ERewardType.RT_Weapon, 400)]
+    [InlineData(ERewardType.RT_Rune, 400)]
+    public void WhatFindsNoRoomIsMailedAndStaysThereWhileTheBagIsFull(ERewardType kind, int bag)
+    {
+        using var early = GameClient.Enter(_host, "early");
+        early.CatchUp();
+        var had = kind == ERewardType.RT_Card ? 1 : 0;
+
+        _host.As(early, turn => Rewards.Grant(turn, [new Reward(kind, FirstOf(kind), bag + 45 - had), new Reward(ERewardType.RT_Jade, 0, 9)], 0));
+
+        var mail = early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.Single();
+        Assert.Equal([20, 20, 5], mail.attachments!.Select(attachment => attachment.iCount));
+        Assert.Equal(9, early.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).nJade);
+        Assert.Equal("Rewards_Mailed", early.Refusal());
+        early.Send(ProtocolType.CS_MAIL_GET_AFFIX, (int)mail.iMailID, 2);
+        Assert.Equal(Refusal.NoRoom, early.Refusal());
+    }
+
+    [Fact]
+    public void AFullBoxKeepsFurtherLettersUntilOneIsEmptied()
+    {
+        using var early = GameClient.Enter(_host, "early");
+        early.CatchUp();
+        _host.As(early, turn =>
+        {
+            for (var number = 0; number <= Mails.BoxSize; number++)
+            {
+                Mails.Send(turn, Letter, [new Reward(ERewardType.RT_Jade, 0, 1)], $"{number}");
+            }
+        });
+        using var again = GameClient.Enter(_host, "early");
+        var box = again.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!;
+        Assert.Equal(Mails.BoxSize, box.Count);
+
+        again.Send(ProtocolType.CS_MAIL_GET_AFFIX, (int)box[3].iMailID, 0);
+
+        Assert.Equal([(int)box[3].iMailID], again.Wait(EGameEvent.GE_Mail_Remove).intparam!);
+        Assert.Equal([$"{Mails.BoxSize}"], again.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.Single().strUltraParams!);
+    }
+
+    [Fact]
+    public void ALetterExpiresOnlyAfterThePlayerCouldSeeIt()
+    {
+        using var before = GameClient.Enter(_host, "early");
+        _host.Restart();
+        _host.As(before, turn => Mails.Send(turn, Letter));
+
+        foreach (var (days, letters) in new[] { (365, 1), (Mails.DaysKept - 1, 1), (1, 0) })
+        {
+            _host.Restart(() => _clock.Now += TimeSpan.FromDays(days));
+            using var early = GameClient.Enter(_host, "early");
+            Assert.Equal(letters, early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail?.Count ?? 0);
+        }
+    }
+
+    [Fact]
+    public void ListsThatOutgrewTheirFramesLockNobodyOut()
+    {
+        using var before = GameClient.Enter(_host, "early");
+        _host.As(before, turn =>
+        {
+            for (var id = 0; id < 1500; id++)
+            {
+                Runes.Put(turn.Player, FirstOf(ERewardType.RT_Rune), turn.Random);
+                Mails.Of(turn.Player).Add(new MailData { iMailID = (uint)id, strText = new string('x', 60), attachments = [new OneAttachment()] });
+            }
+        });
+
+        using var early = GameClient.Enter(_host, "early");
+
+        Assert.Equal(Mails.BoxSize, early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.Count);
+        Assert.Equal(1500, early.Received.Where(message => message.Id is ProtocolType.SC_ITEM_ASSET or ProtocolType.SC_ITEM_ADD)
+            .Sum(message => early.Read<SCItemAssets>(message.Body).kBags![0].kItems!.Count));
+    }
+
+    private static int FirstOf(ERewardType kind) => kind switch
+    {
+        ERewardType.RT_Card => CSVFirstCard.Instance().m_kItems.Values.First().nCardID,
+        ERewardType.RT_Weapon => CSVMagicWeapon.Instance().m_kItems.Keys.First(),
+        _ => CSVRune.Instance().m_kItems.Keys.First(),
+    };
+}
