@@ -1,3 +1,4 @@
+using Client.Shown;
 using Shared;
 using Action = velmorprotocol.SCBattleResult.Action;
 using Target = velmorprotocol.SCBattleResult.Action.TargetDetail;
