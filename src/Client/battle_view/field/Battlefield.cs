@@ -1,6 +1,7 @@
 using System.Collections;
 using Engine;
 using TVG;
+using Widgets;
 
 namespace Client;
 
@@ -134,6 +135,7 @@ public partial class Battlefield : Component
 
         m_kEffectBattleStart = Load("Battlefield/UI_BEGIN_FIGHT_FX_Prefab");
         m_kEffectBattleStart.SetActive(false);
+        m_kEffectBattleStart.Add<UIScreenRoot>();
         game.GetShadowPool()?.m_eMtlType = ShadowPool.ShadowMaterial.SM_ATLAS;
         m_kEquipment = Owner.Add<EquipmentManager>();
         yield return null;

@@ -14,7 +14,7 @@ public partial class UIHPBarItem : Component
     private const float Above = 4.5f, Furthest = 150;
 
     /// <summary>By <see cref="DamageNumLogic.AnimType"/>.</summary>
-    [Layout] public List<PoseClip> m_kAnimClips = [];
+    [Layout] public PoseClip[] m_kAnimClips = [];
     [Layout] public PoseClip m_kAnimClipCure = null!;
     [Layout] public PoseClip m_kAnimClipStrengthen = null!;
     [Layout] public PoseClip m_kAnimClipWeaken = null!;

@@ -9,7 +9,7 @@ public class SkillTargetCircle : Component
 {
     public enum Color { UNKNOWN = -1, GREEN, RED, Blue, COUNT }
 
-    /// <summary>For a radius of 1. The ring is drawn upright and laid down by its object's turn.</summary>
+    /// <summary>For a radius of 1; the templates of rings make up for it.</summary>
     public static readonly Vector3 scaleNormal = new(.159f, .159f, .0159f);
 
     private static readonly string[] MATERIALS_NAMES = ["Misc/fx_m_round_battle02", "Misc/fx_m_round_battle01", "Misc/fx_m_round_battle03"];
