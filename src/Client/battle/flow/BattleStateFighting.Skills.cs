@@ -37,7 +37,7 @@ public partial class BattleStateFighting
             {
                 ShowValueChanges(part, target.targetID, affected.GetData());
                 var life = LifeOf(target, affected, type == SkillType.NormalSkill && part.nDisplayType == WeakeningDisplay);
-                Field.GetSkillBuffFxManager()?.AddWarriorSkillBuffEx(target.targetID, life, part.nDisplayType, skill, target.nSkillIndex, type);
+                Field.GetSkillBuffFxManager()?.AddWarriorSkillBuffEx(target.targetID, life, (SKILLTEXT)part.nDisplayType, skill, target.nSkillIndex, type);
             }
         }
 

@@ -60,7 +60,7 @@ public partial class UISkillCast
             card.SetRebelFateSkill(skill);
         }
 
-        var effect = isRebel || card.GetSkinID() != 0 ? cards.GetCardSpecialEffect0Path(card) : CSVCardSpecial.Instance().GetItem(card.GetCsvId())?.strFX ?? "";
+        var effect = isRebel || card.GetSkinId() != 0 ? cards.GetCardSpecialEffect0Path(card) : CSVCardSpecial.Instance().GetItem(card.GetCsvId())?.strFX ?? "";
         if (effect != m_strFXMain)
         {
             Scenes.Destroy(m_kFXMain);
@@ -69,7 +69,7 @@ public partial class UISkillCast
         }
 
         m_kCard.Enabled = m_kFXMain == null;
-        RenderUtility.LoadUITextureColoredORDefult(m_kCard, cards.GetCardRealIconBySkinID(picture, false, card.GetSkinID()), "Character/Card/who", false);
+        RenderUtility.LoadUITextureColoredORDefult(m_kCard, cards.GetCardRealIconBySkinID(picture, false, card.GetSkinId()), "Character/Card/who", false);
     }
 
     private void ShowBigCard(Card card, Cast cast)
@@ -128,7 +128,7 @@ public partial class UISkillCast
     private void LoadRagerSkillCastFx(string path, Cast cast)
     {
         Scenes.Destroy(m_kRageFx);
-        var bar = BattleState.GetBattlefield()?.GetUIHPMgr()?.m_kUIItems.GetValueOrDefault(cast.Caster)?.Owner;
+        var bar = BattleState.GetBattlefield()?.GetUIHPMgr()?.BarOf(cast.Caster)?.Owner;
         m_kRageFx = BattlePictures.AddEffect(bar ?? Owner, path, EdgeDepth);
         m_kRageFx?.Transform.LocalPosition = new Vector3(0, 33, 0);
         Dress(m_kRageFx, "NuQiBaoZi", m_kTexSkillType.Texture);

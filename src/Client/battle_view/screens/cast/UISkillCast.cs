@@ -73,7 +73,7 @@ public partial class UISkillCast : Component
         m_kSkillName.text = $"{skill.strName} - {strCasterName}";
         m_kSkillDesc.text = type == SkillType.RageSkill ? CSVRageSet.Instance().GetItem(nSkillID)?.strBrife ?? "" : skill.strBrife;
         (m_kSkillTitle.text, m_kWarriorName.text) = (skill.strName, strCasterName);
-        m_kSkillBG.spriteName = isRed ? "skillcast" : "skillcast_opp";
+        m_kSkillBG.Sprite = isRed ? "skillcast" : "skillcast_opp";
         m_kShowRoot.SetActive(true);
         ShowWord(nSkillID, type);
         var card = new Card(iCSVID, 1, 0, skinID, 0, 0);

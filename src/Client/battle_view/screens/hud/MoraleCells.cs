@@ -44,7 +44,7 @@ internal sealed class MoraleCells
         _label.text = $"{quarters / Quarters}/{Max_Morale_Count}";
         for (var i = 0; i < _cells.Count; i++)
         {
-            _cells[i].spriteName = _sprites[Math.Clamp(quarters - (i * Quarters), 0, Quarters)];
+            _cells[i].Sprite = _sprites[Math.Clamp(quarters - (i * Quarters), 0, Quarters)];
         }
     }
 }

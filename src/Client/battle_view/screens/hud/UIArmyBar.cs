@@ -34,8 +34,8 @@ public class UIArmyBar : Component
             }
         }
 
-        Fill.fillAmount = all > 0 ? left / all : 0;
-        Trail.fillAmount = Math.Max(Fill.fillAmount, Trail.fillAmount - (TrailSpeed * FrameTime.Delta));
+        Fill.Filled = all > 0 ? left / all : 0;
+        Trail.Filled = Math.Max(Fill.Filled, Trail.Filled - (TrailSpeed * FrameTime.Delta));
         if (_shown != ((long)left, (long)all))
         {
             _shown = ((long)left, (long)all);

@@ -53,7 +53,7 @@ public partial class UIBattleFight
 
     private void ShowTeammatesHP()
     {
-        m_kSprSelect.spriteName = Battle.m_bShowTeammatesHP ? "ButtonChoose_Tex" : "ButtonNot_Tex";
+        m_kSprSelect.Sprite = Battle.m_bShowTeammatesHP ? "ButtonChoose_Tex" : "ButtonNot_Tex";
         BattleState.GetBattlefield()?.GetUIHPMgr()?.ShowTeammatesHP(Battle.m_bShowTeammatesHP);
     }
 

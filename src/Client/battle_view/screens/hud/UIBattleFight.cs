@@ -147,7 +147,7 @@ public partial class UIBattleFight : Component
         m_kFxTiredFlag.SetActive(rounds > 0);
         if (rounds > 0)
         {
-            var (cell, place) = (m_kGridMorale.cellWidth, m_kGridMorale.Transform.LocalPosition);
+            var (cell, place) = (m_kGridMorale.CellWidth, m_kGridMorale.Transform.LocalPosition);
             m_kFxTiredFlag.Transform.LocalPosition = place with { X = place.X + (((MoraleCells.QuartersOf(m_fMorale) / 4f) - 0.5f) * cell) };
             m_kFxTired.width = (int)(cell * Math.Min(m_fMoralIncreaseSpeed * rounds, MoraleCells.Max_Morale_Count - m_fMorale));
         }

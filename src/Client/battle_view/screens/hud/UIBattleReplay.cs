@@ -89,7 +89,7 @@ public class UIBattleReplay : Component
 
     private static Warrior? WarriorOf(Row row) => BattleState.GetBattlefield()?.GetWarriors()?.GetWarriorByGlobalID(row.Warrior);
 
-    private void RefreshButton() => m_kSpriteComment.spriteName = Battle.GetBattleCommentSwitch() == EBattleComment.EBC_Open ? "bt_Talk1" : "bt_Talk2";
+    private void RefreshButton() => m_kSpriteComment.Sprite = Battle.GetBattleCommentSwitch() == EBattleComment.EBC_Open ? "bt_Talk1" : "bt_Talk2";
 
     private void RefreshHead(BattleData battle)
     {

@@ -51,7 +51,7 @@ public partial class UIBattlefield
         }
 
         this.Watch(() => Battle.GetAuto(true), RefreshAutoState);
-        this.Watch(Battle.GetBattleAttrType, () => Array.ForEach(m_kSprAttrChangeList, sprite => sprite.spriteName = GetBattleAttrTypeSprite()));
+        this.Watch(Battle.GetBattleAttrType, () => Array.ForEach(m_kSprAttrChangeList, sprite => sprite.Sprite = GetBattleAttrTypeSprite()));
     }
 
     // The next battle starts at the speed that this one had.

@@ -67,9 +67,9 @@ public class UICommentItem : Component
         Owner.SetActive(true);
 
         // Others wrote it: a bracket is no colour.
-        m_kLabContent.markup = false;
+        m_kLabContent.ReadsMarkup = false;
         m_kLabContent.text = strContent;
-        var (length, edge) = (m_kLabContent.printedSize.X, SYSInfoSystem.Instance().GetCommOffset(false, false));
+        var (length, edge) = (m_kLabContent.TextSize.X, SYSInfoSystem.Instance().GetCommOffset(false, false));
         m_kSprBg.width = (int)(length + Margin);
         Transform.LocalPosition = new Vector3(edge, fPosY, 0);
         var drift = TweenMove.Begin(Owner, Chance.Range(FastestSeconds, SlowestSeconds), new Vector3(-edge - length - Margin, fPosY, 0));

@@ -14,7 +14,7 @@ public partial class UIBattleResult
 
     [Layout] public SceneObject m_kPanelStatictis;
     [Layout] public UIGridBox m_kGridWarriors;
-    [Layout] public Transform m_kGridLabels;
+    [Layout] public SceneObject m_kGridLabels;
     [Layout] public UIBattleResultStatisticsItem m_kObjWarriorPrototype;
     [Layout] public UILabel m_kLabSwitch;
 
@@ -71,7 +71,7 @@ public partial class UIBattleResult
 
         if (generals.Count > RoomyColumns)
         {
-            (m_kGridWarriors.Transform.LocalPosition, m_kGridLabels.LocalPosition) = (_crowdedColumns, _crowdedCaptions);
+            (m_kGridWarriors.Transform.LocalPosition, m_kGridLabels.Transform.LocalPosition) = (_crowdedColumns, _crowdedCaptions);
         }
 
         UIRows.Fill(m_lUIBattleResultStatisticsItems, m_kObjWarriorPrototype, m_kGridWarriors.Owner, generals.Count, (item, i) => item.SetData(generals[i], generals));

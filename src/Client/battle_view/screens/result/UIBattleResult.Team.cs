@@ -74,7 +74,7 @@ public partial class UIBattleResult
     // A captain without the orders for another fight leaves his team.
     private bool AsksToInviteAgain()
     {
-        if (!Formation.IsTeamBattleType() || !Formation.IsGeneralTeamCaptain(PlayerData.Instance().GetPlayerID()))
+        if (!Formation.IsTeamBattleType() || !Formation.IsGeneralTeamCaptain((int)PlayerData.Instance().GetPlayerID()))
         {
             return false;
         }
