@@ -185,6 +185,14 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
         }
     }
 
+    public List<int> GetLotteryCardPhotoList(int eType, List<int> kSeries, List<int> kQuality, List<int> kMiliType, List<int> kGender, List<int> kCountry)
+    {
+        Unfinished.Request();
+        return [];
+    }
+
+    public string GetLotteryCardPhotoRatioByCardID(int nCardID) => "";
+
     private static Card CardOf(OneCard card) => new(card.cardID, card.caredLevel, card.cardAdvLevel, 0, 0, 0);
 
     private static void Announce(int card) =>
