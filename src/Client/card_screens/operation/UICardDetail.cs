@@ -113,6 +113,8 @@ public partial class UICardDetail : Component
             _y += SourceHeight;
         }
 
+        _y += Gap;
+
         int Share(ECardBonusType source, ECardAbility ability) => Cards.GetAttrDetail(guid, source, ability, isHeld ? null : card, null);
     }
 

@@ -54,6 +54,7 @@ public class UICardUpgrade : Component, ICardPage
             m_kLabLevels[i].text = $"+{Levels(i)}";
             m_kSouls[i].ShowPrice(price[0]);
             m_kBlood[i].ShowPrice(price[1]);
+            m_kBlood[i].Transform.Parent!.Owner.Get<UIGridBox>()!.Reposition();
         }
 
         if (hasRisen)

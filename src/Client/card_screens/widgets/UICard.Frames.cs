@@ -90,7 +90,7 @@ public partial class UICard
         label.color = isOnLight ? Color.Black : Color.White;
         label.effectStyle = isOnLight ? UILabel.Effect.None : UILabel.Effect.Outline;
         label.effectColor = !isBeside ? Color.Black : _frame == _thirdLine ? _thirdLineEdge : _shiningStarEdge;
-        label.EffectOffset = new Vector2(isBeside ? 1.5f : 1);
+        label.EffectOffset = new Vector2(!isBig ? 2 : isBeside ? 1.5f : 1);
     }
 
     private void ArrangePassiveSkills()
