@@ -9,6 +9,9 @@ public class UIBattlefield : UIScriptBase
     public enum EncourageType { Normal, Formation }
 
     public int m_nSelectedWarrior = -1;
+    public bool bFlagFirstShowBtn;
+    public UIEquipmentTriggerInfo? m_kEquipTriggerInfo;
+    public UIEquipmentTriggerInfo? m_kSkillTriggerInfo;
 
     public Vector3 GetSkillGuideButton1() => default;
     public Vector3 GetSkillGuideButton2() => default;

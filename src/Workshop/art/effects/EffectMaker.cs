@@ -1,10 +1,11 @@
+using System.Reflection;
 using Engine;
 using SkiaSharp;
 
 namespace Workshop;
 
 /// <summary>
-/// Makes what content/art/effects.tsv lists: a path and its pieces from back to front, divided by " + ". The word "shake" among them shakes the scene's camera.
+/// Makes what content/art/effects.tsv lists: a path and its pieces from back to front, divided by " + ". The words of <see cref="EffectTraits"/> among them are about the whole.
 /// A piece with "in=A/B" lies in that child, and <c>mark in=A at=x,y,z</c> is only such a child, for the game to find.
 /// </summary>
 public sealed class EffectMaker : IAssetMaker
@@ -12,19 +13,18 @@ public sealed class EffectMaker : IAssetMaker
     const string Table = "content/art/effects.tsv",
         Chinese = "zh_CN",
         Circle = "circle",
-        Mark = "mark",
-        Shake = "shake";
+        Mark = "mark";
 
     /// <summary>Effects inside windows are drawn in units of the screen; of a weather's two, the main one is in the scene.</summary>
-    static readonly string[] OnScreen = ["Fx/UI/", "Fx/TrainingBook/", "Effect/Card/", "ForceBuildIn/", "Fx/Ghz/Fx_UI_", "Fx/Guozhan/Fx_UI_", "Battlefield/Ui", "Battlefield/UI_"];
+    static readonly string[] OnScreen = ["Fx/UI/", "Fx/Battle/", "Fx/TrainingBook/", "Effect/Card/", "ForceBuildIn/", "Fx/Ghz/Fx_UI_", "Fx/Guozhan/Fx_UI_", "Battlefield/Ui", "Battlefield/UI_"];
 
     /// <summary>What the game lays on meshes of its own.</summary>
     static readonly (string Path, string Texture)[] Materials =
-        [("Misc/fx_m_round_battle01", "circle_E8452E"), ("Misc/fx_m_round_battle02", "circle_4CC46A"), ("Misc/fx_m_round_battle03", "circle_3E93DE"), ("Misc/Arrow_Fire", "firearrow")];
+        [("Misc/fx_m_round_battle01", "circle_E8452E"), ("Misc/fx_m_round_battle02", "circle_4CC46A"), ("Misc/fx_m_round_battle03", "circle_3E93DE")];
 
     const float ScreenUnits = 70;
 
-    public IEnumerable<string> Sources => ["src/Workshop/art/effects", "src/Workshop/art/drawing", "src/Workshop/art/pictures/WordLayers.cs"];
+    public IEnumerable<MemberInfo> PicksFrom => Recipes.Book;
 
     public IEnumerable<Asset> Assets()
     {
@@ -33,6 +33,8 @@ public sealed class EffectMaker : IAssetMaker
         return
         [
             .. lines.SelectMany(Effect),
+            .. FieldPictures.All.Select(picture => new Asset(picture.Key + ".png", picture.Value)),
+            Asset.Of(FieldPictures.BurningArrows + ".mat", () => MaterialOf(FieldPictures.BurningArrows, false)),
             .. Materials.SelectMany(look => Look(look.Path, look.Texture, false)),
             .. parts.Where(part => part.Texture != "word").Distinct().SelectMany(part => Look(NameOf(part.Folder, part.Texture, part.Light), part.Texture, part.Light)),
             .. parts.Where(part => part.Texture.StartsWith(Circle, StringComparison.Ordinal)).Select(part => part.Folder).Distinct().Select(folder => Asset.Of(folder + "fx_sheet.mesh", Sheet)),
@@ -45,7 +47,7 @@ public sealed class EffectMaker : IAssetMaker
 
     static string LookOf(Words piece) => EffectPieces.All[piece.Name].Picture(piece.Option("tint"));
 
-    static IEnumerable<Words> Pieces(string recipe) => recipe.Split(" + ").Select(piece => new Words(piece)).Where(piece => piece.Name != Shake);
+    static IEnumerable<Words> Pieces(string recipe) => recipe.Split(" + ").Select(piece => new Words(piece)).Where(piece => !EffectTraits.All.ContainsKey(piece.Name));
 
     /// <summary>Words are pictures of their own in each language, and so is the effect that shows them.</summary>
     static IEnumerable<Asset> Effect((string Path, string Layers) line)
@@ -58,7 +60,8 @@ public sealed class EffectMaker : IAssetMaker
             {
                 var name = $"{line.Path}_word";
                 var layers = $"{text.Option("style", "splash")} \"{text.Option("text").Replace('_', ' ')}\" box=8,80,240,96";
-                yield return new Asset(name + ".png", () => new PictureLine(name, 256, 256, layers, Table).ToFile(language is not null)) { Recipe = layers + language, Language = language };
+                var picture = new PictureLine(name, 256, 256, layers, Table);
+                yield return new Asset(name + ".png", () => picture.ToFile(language is not null)) { Recipe = picture.Recipe + language, Language = language };
                 yield return Asset.Of(name + ".mat", () => MaterialOf(name, false)) with { Recipe = name, Language = language };
             }
         }
@@ -69,11 +72,6 @@ public sealed class EffectMaker : IAssetMaker
         var root = new TemplateNode(path[(path.LastIndexOf('/') + 1)..]);
         bool isOnScreen = OnScreen.Any(start => path.StartsWith(start, StringComparison.Ordinal)) && !path.EndsWith("Main_Prefab", StringComparison.Ordinal);
         float unit = isOnScreen ? ScreenUnits : 1;
-        if (recipe.Split(" + ").Contains(Shake))
-        {
-            root.Add(nameof(Client.FxShakeCamera));
-        }
-
         foreach (var (order, words) in Pieces(recipe).Index())
         {
             var holder = words.Option("in").Split('/', StringSplitOptions.RemoveEmptyEntries).Aggregate(root, (above, name) => above.Children.Find(child => child.Name == name) ?? above.Add(new TemplateNode(name)));
@@ -99,6 +97,11 @@ public sealed class EffectMaker : IAssetMaker
             }
 
             node.Parts[0].Set(nameof(Emitter.SharedMaterials), new[] { new AssetName(material) }).Set(nameof(Emitter.CastsShadow), false).Set(nameof(Emitter.SortOrder), order);
+        }
+
+        foreach (var words in recipe.Split(" + ").Select(piece => new Words(piece)))
+        {
+            EffectTraits.All.GetValueOrDefault(words.Name)?.Invoke(root, words);
         }
 
         return new Template(root);

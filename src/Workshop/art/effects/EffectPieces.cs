@@ -37,7 +37,8 @@ public static class EffectPieces
         public bool Painted { get; init; }
     }
 
-    const string Gold = "FFD25E";
+    const string Gold = "FFD25E",
+        Fading = "FFFFFF FFFFFF FFFFFF FFFFFF FFFFFF00";
 
     static readonly ValueCurve Swell = Curve(.35f, .75f, .9f, 1),
         Lick = Curve(.5f, 1, .7f, .1f),
@@ -55,6 +56,16 @@ public static class EffectPieces
         ["gleams"] = Rising("gleam", new(14, (.7f, 1.2f), (1, 1.9f), (.3f, .62f), "FFFFFF FFFFFF FFFFFF FFFFFF00") { Growth = Twinkle, Painted = true }, spread: 4, width: .6f, height: 1.2f) with { Painted = "6CE05A" },
         ["crystals"] = Rising("crystal", new(12, (.9f, 1.3f), (0, .1f), (.9f, 1.5f), "FFFFFF FFFFFF FFFFFF FFFFFF FFFFFF00") { Growth = Pop, Painted = true }, spread: 4, width: .5f, height: 1.5f) with { Painted = "7CDCF8" },
         ["bubbles"] = Rising("bubble", new(9, (.9f, 1.6f), (.6f, 1.2f), (.2f, .45f), "D9B0FF00 D9B0FF B080E0 8B55B8 5A219A00") { Growth = Swell, Flutter = 5 }, spread: 14, width: .45f, height: .3f),
+        ["crosses"] = Rising("cross", new(9, (.9f, 1.2f), (.7f, 1.2f), (.36f, .6f), Fading) { Growth = Pop, Painted = true }, spread: 4, width: .5f, height: 2) with { Painted = "5CE060" },
+        ["ups"] = Rising("up", new(9, (.7f, .9f), (1.3f, 1.9f), (.42f, .62f), Fading) { Growth = Pop, Painted = true }, spread: 0, width: .5f, height: 1.6f) with { Painted = Gold },
+        ["downs"] = Rising("down", new(9, (.7f, .9f), (-1.4f, -1), (.42f, .62f), Fading) { Growth = Pop, Painted = true }, spread: 0, width: .5f, height: 4.6f) with { Painted = "A060E8" },
+        ["blades"] = Rising("blade", new(8, (.7f, .9f), (.8f, 1.2f), (.9f, 1.2f), Fading) { Growth = Pop, Painted = true }, spread: 0, width: .5f, height: 2) with { Painted = "BFE4FF" },
+        ["bolts"] = Rising("bolt", new(7, (.16f, .26f), (0, 0), (3.6f, 4.4f), "FFFFFF FFFFFF FFFFFF80") { Painted = true }, spread: 0, width: .5f, height: 4.6f) with { Painted = "A890FF" },
+        ["slashes"] = Rising("slash", new(7, (.24f, .3f), (0, 0), (2, 2.8f), Fading) { Growth = Swell, Spin = 260, Painted = true }, spread: 0, width: .3f, height: 2) with { Painted = "FFB040" },
+        ["whirl"] = Rising("slash", new(14, (.5f, .7f), (1.6f, 2.6f), (2, 3), "FFFFFF00 FFFFFFE0 FFFFFFC0 FFFFFF00") { Growth = Swell, Spin = 600, Lying = true, Painted = true }, spread: 0, width: .05f, height: .3f) with { Painted = "D8F4FF" },
+        ["shafts"] = Falling("shaft", new(70, (.4f, .45f), (0, 0), (.32f, .36f), "FFFFFF00 FFFFFF FFFFFF FFFFFF") { Stretch = .06f, Painted = true }, new(4, -11, 0)) with { Painted = Gold },
+        ["thrusts"] = Falling("shaft", new(18, (.25f, .3f), (0, 0), (.6f, .75f), "FFFFFF00 FFFFFF FFFFFF FFFFFF") { Stretch = .16f, Painted = true }, new(14, -4, 0)) with { Painted = "9CD8FF" },
+        ["boulders"] = Falling("rock", new(12, (.42f, .45f), (0, 0), (.8f, 1.4f), "FFFFFF00 FFFFFF FFFFFF FFFFFF") { Spin = 160, Painted = true }, new(2, -11, 0)) with { Painted = "A8845C" },
         ["trail"] = Rising("puff", new(40, (.35f, .7f), (0, .15f), (.35f, .6f), "F4E7CBE0 B8A898A0 8A7E7A00") { Growth = Swell, Spin = 40 }, spread: 89, width: .05f, height: 0),
 
         ["glints"] = Filling("star", new(7, (.5f, 1.1f), (0, 0), (.25f, .55f), "FFFFFF FFF6D8 FFE9A0 FFC84A") { Growth = Twinkle }, new(0, .12f, 0)),
@@ -71,6 +82,9 @@ public static class EffectPieces
         ["blast"] = Once("blast", new(1, (.38f, .38f), (0, 0), (2.8f, 2.8f), "FFFFFF FFFFFF FFFFFF FFFFFF00") { Growth = Swell, Spin = 20, Painted = true }) with { Painted = "FF8A24" },
         ["flash"] = Once("glow", new(1, (.4f, .4f), (0, 0), (2.8f, 2.8f), "FFFFFF FFE9A0 FFC84A00")) with { Light = true },
         ["shock"] = Once("ring", new(1, (.5f, .5f), (0, 0), (3, 3), "FFF6D8 FFD25E FF9A2E00") { Growth = Swell, Lying = true }),
+        ["sign"] = Once("seal", new(1, (1.7f, 1.7f), (0, 0), (2.2f, 2.2f), $"{Gold}00 {Gold} {Gold} {Gold} {Gold}00") { Growth = Pop, Spin = 30, Lying = true }),
+        ["dome"] = Once("dome", new(1, (1.7f, 1.7f), (0, 0), (2.4f, 2.4f), Fading) { Growth = Pop, Painted = true }) with { Painted = "6CC4FF" },
+        ["stamp"] = Once("stamp", new(1, (1.4f, 1.4f), (0, 0), (1.4f, 1.4f), Fading) { Growth = Curve(2.4f, 1, 1, 1, 1, 1, 1, 1), Painted = true }) with { Painted = "E8452E" },
         ["word"] = Once("word", new(1, (1.1f, 1.1f), (.4f, .4f), (2.4f, 2.4f), "FFFFFF FFFFFF FFFFFF FFFFFF FFFFFF00") { Growth = Pop }),
 
         ["glow"] = Held("glow", 1.8f, spin: 0, "FFC84A", light: true),
@@ -98,6 +112,17 @@ public static class EffectPieces
             .Set(nameof(Emitter.Shape), EmitterShape.Cone)
             .Set(nameof(Emitter.ShapeSize), new Vector3(width * unit * words.Number("wide", 1)))
             .Set(nameof(Emitter.Spread), spread);
+    });
+
+    /// <summary>Comes down on a spot along one way, which a caster of the other side turns round.</summary>
+    static Piece Falling(string texture, Flow flow, Vector3 way) => new(texture, (node, words, unit) =>
+    {
+        var speed = way * unit * words.Number("size", 1);
+        node.Position = (-speed * flow.Life.Item1) + Above(.6f, words, unit);
+        Add(node, words, unit, flow)
+            .Set(nameof(Emitter.Drift), speed)
+            .Set(nameof(Emitter.Shape), EmitterShape.Box)
+            .Set(nameof(Emitter.ShapeSize), new Vector3(.5f, 0, .5f) * unit * words.Number("wide", 1));
     });
 
     /// <summary>Falls or drifts through a wide box, which is full from the first moment.</summary>
@@ -162,6 +187,7 @@ public static class EffectPieces
 
         return node.Add(nameof(Emitter))
             .Set(nameof(Emitter.Rate), rate)
+            .Set(nameof(Emitter.Delay), words.Number("after", 0))
             .Set(nameof(Emitter.Limit), (int)(rate * flow.Life.Item2) + 40)
             .Set(nameof(Emitter.Life), Range(flow.Life))
             .Set(nameof(Emitter.Speed), Range(flow.Speed) * scale)

@@ -19,7 +19,6 @@ public static class Particles
         ["glow"] = (64, (c, _) => Spot(c, 32, 32, 32, 1)),
         ["drop"] = (32, (c, _) => Cut(c, Smooth(true, 32, 1, 52, 16, 44, 44, 32, 63, 20, 44, 12, 16), White)),
         ["shard"] = (32, (c, _) => Cut(c, Polygon(32, 1, 56, 26, 32, 63, 8, 26), White)),
-        ["firearrow"] = (64, (c, _) => Cut(c, Polygon(0, 32, 48, 20, 48, 4, 64, 32, 48, 60, 48, 44), Pal.Hex(0xFFC84A))),
         ["star"] = (64, (c, _) => Star(c)),
         ["puff"] = (128, (c, _) => Puffs(c, [(32, 21, 14), (18, 32, 12), (46, 31, 13), (25, 44, 12), (40, 44, 12), (32, 33, 13)])),
         ["cloud"] = (256, (c, _) => Puffs(c, [(30, 27, 10), (41, 31, 8), (19, 32, 7.5f), (50, 35, 5.5f), (11, 36, 4.5f), (57, 38, 3), (34, 36, 6), (24, 37, 5)])),
@@ -34,6 +33,16 @@ public static class Particles
         ["flame"] = (128, (c, tint) => Layered(c, tint, new(32, 56), Flame)),
         ["gleam"] = (128, (c, tint) => Layered(c, tint, new(32, 32), () => SKPath.ParseSvgPathData("M32 1Q38 26 63 32Q38 38 32 63Q26 38 1 32Q26 26 32 1Z"))),
         ["crystal"] = (128, (c, tint) => Layered(c, tint, new(32, 58), () => Polygon(33, 1, 41, 38, 54, 22, 49, 56, 32, 63, 15, 56, 9, 28, 24, 41))),
+        ["cross"] = Shape(64, new(32, 32), "M23 3H41V23H61V41H41V61H23V41H3V23H23Z"),
+        ["up"] = Shape(64, new(32, 30), "M32 2L58 32H43V60H21V32H6Z"),
+        ["down"] = Shape(64, new(32, 34), "M32 62L58 32H43V4H21V32H6Z"),
+        ["blade"] = Shape(128, new(32, 30), "M32 1L39 10L37 43H46V48H35V62H29V48H18V43H27L25 10Z"),
+        ["shaft"] = Shape(64, new(32, 14), "M32 0L62 17L40 14L38 52L52 64H12L26 52L24 14L2 17Z"),
+        ["rock"] = Shape(128, new(26, 22), "M22 4L46 7L61 27L54 52L30 61L8 48L3 22Z"),
+        ["slash"] = Shape(256, new(33, 13), "M1 40C6 -6 58 -6 63 40C50 14 14 14 1 40Z"),
+        ["bolt"] = (256, Bolt),
+        ["dome"] = (256, Dome),
+        ["stamp"] = (128, Stamp),
         ["blast"] = (256, (c, tint) => Layered(c, tint, new(32, 32), Blast)),
     };
 
@@ -75,6 +84,41 @@ public static class Particles
             Cut(c, shape(), colour);
             c.Restore();
         }
+    }
+
+    static (int, Action<SKCanvas, SKColor>) Shape(int pixels, SKPoint heart, string outline) =>
+        (pixels, (c, tint) => Layered(c, tint, heart, () => SKPath.ParseSvgPathData(outline)));
+
+    static void Bolt(SKCanvas c, SKColor tint)
+    {
+        using var way = SKPath.ParseSvgPathData("M37 2L29 17L37 21L26 38L34 41L30 62M29 17L20 24L22 31M34 41L42 47L41 54");
+        foreach (var (width, colour) in new[] { (5, tint.Fade(.35f)), (2.8f, tint), (1.2f, White) })
+        {
+            using var light = Line(colour, width);
+            c.DrawPath(way, light);
+        }
+    }
+
+    static void Dome(SKCanvas c, SKColor tint)
+    {
+        using var shape = SKPath.ParseSvgPathData("M2 36C2 0 62 0 62 36C62 56 2 56 2 36Z");
+        using var glass = Shaded(Radial(32, 34, 30, tint.Fade(.08f), tint.Fade(.16f), tint.Fade(.3f), tint.Fade(.75f)));
+        using var rim = Line(Pal.Lighten(tint, .55f), 1.1f);
+        using var shine = Line(White.Fade(.85f), 1.6f);
+        c.DrawPath(shape, glass);
+        c.DrawPath(shape, rim);
+        c.DrawArc(Box(9, 14, 46, 42), 205, 48, false, shine);
+    }
+
+    /// <summary>A seal's print: a frame around a key pattern.</summary>
+    static void Stamp(SKCanvas c, SKColor tint)
+    {
+        c.RotateDegrees(-8, 32, 32);
+        using var ink = Fill(tint);
+        using var cut = Line(Pal.Hex(0xFFF0D8), 3);
+        using var pattern = SKPath.ParseSvgPathData("M12 12H52V52H12ZM20 44V20H44V44H28V28H36V37");
+        c.DrawRoundRect(Box(6, 6, 52, 52), 5, 5, ink);
+        c.DrawPath(pattern, cut);
     }
 
     static SKPath Flame() => SKPath.ParseSvgPathData("M35 1C34 12 44 17 44 29C47 27 48 23 48 20C58 34 55 62 32 62C10 62 8 42 15 29C16 34 18 36 21 37C17 22 24 9 35 1Z");

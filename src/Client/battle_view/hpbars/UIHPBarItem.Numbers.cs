@@ -1,0 +1,176 @@
+using System.Numerics;
+using Engine;
+using Shared;
+
+namespace Client;
+
+public partial class UIHPBarItem
+{
+    /// <summary>Turns the losses, cures and changes of a warrior into words that float up from his bar.</summary>
+    public sealed class DamageNumLogic
+    {
+        public enum AnimType { AT_DAMAGE_NORMAL, AT_DAMAGE_SPECIAL, AT_DAMAGE_SKILL, AT_CURE_SKILL, AT_RAGE_SKILL, AT_COUNT }
+
+        public const int ms_MaxDamageLabelCount = 10;
+
+        /// <summary>How much higher a further change of the same frame stands; and how much a plain blow's number may be raised.</summary>
+        private const float m_fBuffInterval = 50, MostFlattery = 1.1f;
+
+        public static readonly Color Violet = new Color32(139, 0, 255);
+
+        private static readonly Color _rise = new(1, .6f, .0039f), _fall = new(.404f, .0039f, .404f), _yellow = new Color32(255, 235, 4);
+        private static readonly (Color Top, Color Bottom) _rage = (new Color32(241, 255, 107), new Color32(255, 38, 0));
+        private static readonly (Color Top, Color Bottom) _criticalRage = (new Color32(250, 247, 254), new Color32(255, 0, 236));
+
+        private readonly UIHPBarItem _bar;
+        private readonly Warrior m_kWarrior;
+        private readonly List<SceneObject> m_kDmgLabelObjs = [];
+
+        /// <summary>The counters as they were last seen.</summary>
+        private readonly Dictionary<WarriorData.Sum, int> _seen = [];
+        private int m_nForceChangeDirtyFlag, m_nIntelligenceChangeDirtyFlag, m_nRageDamageChangeDirtyFlag, m_nJiangLiChangeDirtyFlag, m_nRageCriChangeDirtyFlag;
+        private int m_nFreeLabelIndex;
+        private int m_nBuffNum;
+
+        public DamageNumLogic(UIHPBarItem bar, Warrior warrior)
+        {
+            (_bar, m_kWarrior) = (bar, warrior);
+            bar.m_kLabelDmgNumParent.SetActive(false);
+        }
+
+        public void HideDamageLabel() => m_kDmgLabelObjs.ForEach(label => label.OrNull()?.SetActive(false));
+
+        public void Update()
+        {
+            var data = m_kWarrior.GetData();
+            for (var kind = ESkillUIEffectType.SUI_NoramlAttack; kind < ESkillUIEffectType.SUI_Count; kind++)
+            {
+                TakeDamage(data, kind);
+            }
+
+            foreach (var cure in data.m_CureData)
+            {
+                if (IsDue(cure))
+                {
+                    Show(Digits(cure.fCure), _bar.m_kAnimClipCure).SetColor(Color.Green);
+                    cure.fCure = 0;
+                }
+            }
+
+            if (Battlefield.Current?.m_bFightingIsPausing != true)
+            {
+                static string? Word(int kind) => kind is 0 or 1 ? "Intelligence" : null;
+                Change(ref m_nForceChangeDirtyFlag, data.m_nForceChangeDirtyFlag, "Force", data.m_fForceChange);
+                Change(ref m_nIntelligenceChangeDirtyFlag, data.m_nIntelligenceChangeDirtyFlag, "Intelligence", data.m_fIntelligenceChange);
+                Change(ref m_nRageDamageChangeDirtyFlag, data.m_nRageDamageChangeDirtyFlag, Word(data.m_nRageDamageChangeType), data.m_fRageDamageChange);
+                Change(ref m_nJiangLiChangeDirtyFlag, data.m_nJiangLiChangeDirtyFlag, "Intelligence", data.m_fJiangLiChange);
+                Change(ref m_nRageCriChangeDirtyFlag, data.m_nRageCriChangeDirtyFlag, Word(data.m_nRageCriChangeType), data.m_fRageCriChange);
+            }
+
+            if (data.m_bChidun)
+            {
+                data.m_bChidun = false;
+                Show(["Parry"], _bar.m_kAnimClipCure).SetColor(Color.White);
+            }
+
+            m_nBuffNum = 0;
+        }
+
+        private static List<string> Digits(float value) => [.. $"{(long)MathF.Round(value)}".Select(digit => $"Num{digit}")];
+
+        private bool IsDue(WarriorData.Sum sum)
+        {
+            if (_seen.GetValueOrDefault(sum) == sum.nDirty)
+            {
+                return false;
+            }
+
+            _seen[sum] = sum.nDirty;
+            return true;
+        }
+
+        private void TakeDamage(WarriorData data, ESkillUIEffectType kind)
+        {
+            var (damage, changed) = (0f, false);
+            foreach (var sum in data.m_DamageData[kind])
+            {
+                if (sum.fDamage > 1e-6f && IsDue(sum))
+                {
+                    (damage, changed) = (damage + sum.fDamage, sum.bCDamageChanged);
+                    (sum.fDamage, sum.bCDamageChanged) = (0, false);
+                }
+            }
+
+            if (damage == 0)
+            {
+                return;
+            }
+
+            var isBlow = kind == ESkillUIEffectType.SUI_NoramlAttack;
+            var critical = data.m_bCritDamage && (isBlow || kind == ESkillUIEffectType.SUI_RageSkill);
+            data.m_bCritDamage &= !critical;
+            var digits = Digits(damage * (isBlow && !SYSServerSystem.Instance().BeConnectLan ? Chance.Range(1, MostFlattery) : 1));
+            ShowDamage(kind, critical ? ["Crit", .. digits] : digits, critical, changed);
+        }
+
+        private void ShowDamage(ESkillUIEffectType kind, List<string> row, bool critical, bool changed)
+        {
+            var motion = kind switch
+            {
+                ESkillUIEffectType.SUI_SpecialAttack => AnimType.AT_DAMAGE_SPECIAL,
+                ESkillUIEffectType.SUI_Skill => AnimType.AT_DAMAGE_SKILL,
+                ESkillUIEffectType.SUI_Other => AnimType.AT_CURE_SKILL,
+                ESkillUIEffectType.SUI_RageSkill => AnimType.AT_RAGE_SKILL,
+                _ => AnimType.AT_DAMAGE_NORMAL,
+            };
+            var label = Show(row, _bar.m_kAnimClips[(int)motion]);
+            if (motion == AnimType.AT_RAGE_SKILL)
+            {
+                var (top, bottom) = critical ? _criticalRage : _rage;
+                label.SetColor(Color.White);
+                label.SetGradientColor(top, bottom);
+            }
+            else
+            {
+                var plain = changed ? Violet : m_kWarrior.GetSide() == ESide.SIDE_Red ? Color.Red : Color.White;
+                label.SetColor(critical || motion != AnimType.AT_DAMAGE_NORMAL ? _yellow : plain);
+            }
+        }
+
+        private void Change(ref int seen, int counter, string? word, float value)
+        {
+            if (seen == counter)
+            {
+                return;
+            }
+
+            seen = counter;
+            List<string> row = [.. word is null ? [] : new[] { word }, value >= 0 ? "Add" : "Sub", .. Digits(MathF.Abs(value))];
+            Show(row, value >= 0 ? _bar.m_kAnimClipStrengthen : _bar.m_kAnimClipWeaken).SetColor(value >= 0 ? _rise : _fall);
+            m_nBuffNum++;
+        }
+
+        /// <summary>Labels are made as they are first needed; the eleventh number takes the oldest.</summary>
+        private UIAtlasTypography Show(List<string> row, PoseClip clip)
+        {
+            if (m_nFreeLabelIndex == m_kDmgLabelObjs.Count)
+            {
+                m_kDmgLabelObjs.Add(Scenes.Copy(_bar.m_kLabelDmgNumParent, _bar.m_kLabelDmgNumParent.Transform.Parent));
+            }
+
+            var label = m_kDmgLabelObjs[m_nFreeLabelIndex];
+            m_nFreeLabelIndex = (m_nFreeLabelIndex + 1) % ms_MaxDamageLabelCount;
+            label.SetActive(false);
+            label.Transform.LocalPosition = new Vector3(0, m_nBuffNum > 0 ? m_fBuffInterval : 0, 0);
+            label.SetActive(true);
+
+            var sprites = label.GetBelow<UIAtlasTypography>()!;
+            sprites.Show(row, 0, true);
+            var player = sprites.Owner.GetOrAdd<ClipPlayer>();
+            player.Default = clip;
+            player.Stop();
+            player.Play();
+            return sprites;
+        }
+    }
+}

@@ -1,0 +1,129 @@
+using System.Numerics;
+using Engine;
+using Shared;
+using TVG;
+
+namespace Client;
+
+/// <summary>What a bar says.</summary>
+public partial class UIHPBarItem
+{
+    private const int UprightNameWidth = 20;
+
+    private static readonly string[] _armIcons = ["Battlefield/icon_qiang_Tex", "Battlefield/icon_gong_Tex", "Battlefield/icon_qi_Tex"];
+
+    /// <summary>The troop's own life, and the armour that talents lay over it; what is more is their might.</summary>
+    private float m_fOriginalHP, bingjiaPoint;
+    private int m_kChargeFxIndex = -1;
+    private int _chargeShown = -1;
+    private (string? Key, int Value) _attributeShown = ("", 0);
+
+    private void ShowWho(Warrior warrior)
+    {
+        var isRed = warrior.GetSide() == ESide.SIDE_Red;
+        var lies = Game.Instance()!.Language is ELanguage.en or ELanguage.th or ELanguage.vi;
+        m_kBackGround.Sprite = isRed ? "bg_red" : "bg_blue";
+        m_kName.Transform.LocalPosition = lies ? new Vector3(-5, 88, 0) : new Vector3(-24, 78, 0);
+        m_kName.lineWidth = lies ? 0 : UprightNameWidth;
+        m_kName.text = warrior.GetName();
+
+        if (isRed && !warrior.IsCreature() && SYSBattleSystem.Instance().IsTeamBattleType(-1))
+        {
+            m_kTexMiliType.Owner.SetActive(false);
+            ShowPlayer(warrior.GetData().m_nController);
+        }
+        else
+        {
+            var icon = _armIcons.ElementAtOrDefault((int)CSVUtility.GetModelType(warrior.GetData().m_eMiliType)) ?? "Battlefield/icon_jiguan_Tex";
+            RenderUtility.LoadUITextureColored(m_kTexMiliType, icon, false);
+        }
+    }
+
+    /// <summary>His portrait takes the place of the arm's sign.</summary>
+    private void ShowPlayer(int seat)
+    {
+        var player = SYSBuzhen.Instance().GetGeneralTeamMyTeam()?.kMembers?.FindLast(member => member.iPos == seat && member.kPlayerBase is not null);
+        if (player is not null && UIManager.Instance().GetPlayerAvatarIcon(Owner) is { } m_kHeadIcon)
+        {
+            m_kHeadIcon.Transform.Position = m_kTexMiliType.Transform.Position;
+            m_kHeadIcon.Transform.LocalScale = new Vector3(.34f, .34f, 1);
+            m_kHeadIcon.Owner.SetActive(true);
+            m_kHeadIcon.SetData(player.kPlayerBase!.avatarInfo);
+        }
+    }
+
+    private void SplitLife(Warrior warrior)
+    {
+        float Bonus(EPassiveSkill talent) => TroopOutfit.HasSoldiers(warrior.GetData().m_eMiliType)
+            ? SYSBattleSystem.Instance().GetCardPassiveItemByCSVID(warrior.GetSide(), warrior.GetCSVID(), talent)?.fTroopBuffs ?? 0
+            : 0;
+
+        bingjiaPoint = Bonus(EPassiveSkill.ES_BingJia) * (CSVDamageFormula.Instance().GetItem(0)?.fHPTroopsCoef ?? 0);
+        m_fOriginalHP = (warrior.GetHPInit() - bingjiaPoint) / (1 + Bonus(EPassiveSkill.ES_XiongShi));
+        m_kHPCellsMgr.SetTotalHP(m_fOriginalHP);
+    }
+
+    private void ShowLife(Warrior warrior)
+    {
+        var more = warrior.GetHP() - m_fOriginalHP;
+        m_kHPCellsMgr.SetXiongShiPoint(MathF.Max(0, more - bingjiaPoint));
+        m_kHPCellsMgr.SetBingjiaPoint(Math.Clamp(more, 0, bingjiaPoint));
+        m_kHPCellsMgr.SetHP(MathF.Min(warrior.GetHP(), m_fOriginalHP));
+        m_kHPCellsMgr.SetShieldPoint(warrior.GetShieldPoint());
+        m_kHPCellsMgr.RefreshCells();
+    }
+
+    /// <summary>Force or intelligence, as the player has chosen.</summary>
+    private void ShowAttribute(Warrior warrior)
+    {
+        (string? Key, int Value) shown = SYSBattleSystem.Instance().GetBattleAttrType() switch
+        {
+            EBattleAttrType.EBAT_Wu => ("UI_BattleAttr01", (int)MathF.Round(warrior.GetForce())),
+            EBattleAttrType.EBAT_Zhi => ("UI_BattleAttr02", (int)MathF.Round(warrior.GetIntel())),
+            _ => (null, 0),
+        };
+        if (shown != _attributeShown)
+        {
+            _attributeShown = shown;
+            m_kLabelWuli.text = shown.Value == 0 ? "" : ConstString.LanFormat("UI_BattleAttr03", ConstString.Lan(shown.Key), shown.Value);
+        }
+    }
+
+    private void ShowCharge(Warrior warrior)
+    {
+        var charges = warrior.ChargeStatus == EChargeStatus.ECS_CHARGING;
+        m_kChargeObj.SetActive(charges);
+        if (!charges)
+        {
+            m_kChargeFxIndex = _chargeShown = -1;
+            return;
+        }
+
+        if (_chargeShown != warrior.ChargeCount)
+        {
+            _chargeShown = warrior.ChargeCount;
+            ShowChargeCount($"{_chargeShown}");
+        }
+
+        if (CSVUnitSkillCharge.Instance().GetItem(warrior.ChargeSkillId) is not { } row)
+        {
+            DebugEx.LogError($"CSVUnitSkillCharge表没有id-------{warrior.ChargeSkillId}");
+        }
+        else if (Array.FindLastIndex(row.fCharge, least => warrior.ChargeValue >= least) is >= 0 and var stage && stage != m_kChargeFxIndex)
+        {
+            SYSBattleSystem.Instance().m_kChargeData[warrior.GetGlobalIndex()] = m_kChargeFxIndex = stage;
+            m_kChargeBb.Texture = row.strBg.Split('|').ElementAtOrDefault(stage) is { } glow and not "0" ? ResourceMgr.SyncLoadTexture(glow, false) : null;
+        }
+    }
+
+    private void ShowChargeCount(string digits)
+    {
+        foreach (var (place, picture) in m_kChargeNums.Index())
+        {
+            picture.Owner.SetActive(place < digits.Length);
+            RenderUtility.LoadUITextureColored(picture, place < digits.Length ? $"UI/_Word/icon_ChargeNumber{digits[place]}_tex" : null, false);
+        }
+
+        m_kNumGrid.Reposition();
+    }
+}

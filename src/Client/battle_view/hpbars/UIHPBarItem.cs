@@ -1,0 +1,131 @@
+using System.Numerics;
+using Engine;
+using TVG;
+using Widgets;
+
+namespace Client;
+
+/// <summary>The bar over one warrior: who he is, what is left of his troop, and what happens to it.</summary>
+public partial class UIHPBarItem : Component
+{
+    public enum COLOR { RED, GREEN }
+
+    /// <summary>Metres over the commander's feet; and from how far away it isn't shown.</summary>
+    private const float Above = 4.5f, Furthest = 150;
+
+    /// <summary>By <see cref="DamageNumLogic.AnimType"/>.</summary>
+    [Layout] public PoseClip[] m_kAnimClips = [];
+    [Layout] public PoseClip m_kAnimClipCure = null!;
+    [Layout] public PoseClip m_kAnimClipStrengthen = null!;
+    [Layout] public PoseClip m_kAnimClipWeaken = null!;
+    [Layout] public UILabel m_kName = null!;
+    [Layout] public UILabel m_kLabelWuli = null!;
+    [Layout] public UISprite m_kBackGround = null!;
+    [Layout] public UISprite m_kSkillTargetFlag = null!;
+    [Layout] public UIHPCellsMgr m_kHPCellsMgr = null!;
+    [Layout] public SceneObject m_kLabelDmgNumParent = null!;
+    [Layout] public UIPicture m_kTexMiliType = null!;
+    [Layout] public Vector3 m_kFxPos;
+    [Layout] public Vector3 m_kFxScale;
+    [Layout] public SceneObject m_kChargeObj = null!;
+    [Layout] public UIPicture m_kChargeBb = null!;
+    [Layout] public List<UIPicture> m_kChargeNums = [];
+    [Layout] public UIGridBox m_kNumGrid = null!;
+
+    private readonly Dictionary<string, SceneObject?> m_kFxs = [];
+    private DamageNumLogic? m_kDamageLogic;
+    private Warrior? m_kWarrior;
+    private bool m_bInUse = true;
+
+    /// <summary>The warrior has a unit skill.</summary>
+    public bool m_bUnitSkill { get; private set; }
+
+    public void SetGlobalIndex(int nGlobalIndex, bool unitSkill) => (m_kWarrior, m_bUnitSkill) = (Battlefield.Find(nGlobalIndex), unitSkill);
+
+    /// <summary>A bar out of use stays hidden.</summary>
+    public void SetInUse(bool bInUse) => Owner.SetActive(m_bInUse = bInUse);
+
+    public void LogicShow() => SetLogicShown(true);
+
+    public void LogicHide() => SetLogicShown(false);
+
+    public void SetLogicShown(bool shown)
+    {
+        if (m_kDamageLogic is not null && m_bInUse)
+        {
+            Owner.SetActive(shown);
+            Place();
+        }
+    }
+
+    public void ShowSkillTargetFlag(bool bShow, COLOR eClr)
+    {
+        m_kSkillTargetFlag.Owner.SetActive(bShow);
+        m_kSkillTargetFlag.Sprite = eClr == COLOR.GREEN ? "green" : "red";
+    }
+
+    /// <summary>One that is still playing isn't started again.</summary>
+    public void PlaySpecialFx(string fx)
+    {
+        if (m_kDamageLogic is null || string.IsNullOrEmpty(fx))
+        {
+            return;
+        }
+
+        if (!m_kFxs.TryGetValue(fx, out var effect) && (effect = m_kFxs[fx] = MotorTools.AddChild(Owner, ResourceMgr.SyncLoadResource(fx, true, false))) != null)
+        {
+            effect.SetLayerBelow(Owner.Layer);
+            (effect.Transform.LocalPosition, effect.Transform.LocalScale) = (m_kFxPos, m_kFxScale);
+        }
+
+        effect.OrNull()?.SetActive(true);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        m_kSkillTargetFlag.Owner.SetActive(false);
+        if (m_kWarrior is not null)
+        {
+            m_kDamageLogic = new DamageNumLogic(this, m_kWarrior);
+            ShowWho(m_kWarrior);
+            SplitLife(m_kWarrior);
+            Place();
+        }
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (m_kWarrior is null)
+        {
+            Owner.SetActive(false);
+            return;
+        }
+
+        ShowLife(m_kWarrior);
+        ShowAttribute(m_kWarrior);
+        ShowCharge(m_kWarrior);
+        Place();
+        m_kDamageLogic!.Update();
+    }
+
+    /// <summary>Words and numbers that were cut off don't begin again when it comes back.</summary>
+    protected override void OnSwitchedOff()
+    {
+        m_kDamageLogic?.HideDamageLabel();
+        foreach (var effect in m_kFxs.Values)
+        {
+            effect.OrNull()?.SetActive(false);
+        }
+    }
+
+    private void Place()
+    {
+        if (Camera.Main.OrNull() is { } camera && m_kWarrior is not null)
+        {
+            var seen = camera.WorldToScreen(m_kWarrior.GetPos() + (Vector3.UnitY * Above));
+            Transform.LocalPosition = seen.Z is > 0 and < Furthest
+                ? new Vector3(seen.X - (View.Width / 2), seen.Y - (View.Height / 2), 0)
+                : new Vector3(0, -View.Height, 0);
+        }
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Engine;
+using Shared;
+
+namespace Client;
+
+/// <summary>The bars over the warriors, by their global ids. A unit of its panels is a pixel of the screen.</summary>
+public class UIHPBarMgr : Component
+{
+    private const float DesignWidth = 1136, DesignHeight = 640;
+
+    [Layout] public SceneObject m_kItem = null!;
+    [Layout] public SceneObject m_kPanelRed = null!;
+    [Layout] public SceneObject m_kPaneRedTeammates = null!;
+    [Layout] public SceneObject m_kPanelBlue = null!;
+
+    private readonly Dictionary<int, UIHPBarItem> m_kUIItems = [];
+    private float m_fScale = 1;
+
+    public UIHPBarItem? BarOf(int gid) => m_kUIItems.GetValueOrDefault(gid).OrNull();
+
+    /// <summary>For one who joins during the fight.</summary>
+    public void AddWarrior(int gid, ESide side) => Add(gid, side, false);
+
+    public void Show(int nGID, bool bShow) => BarOf(nGID)?.SetLogicShown(bShow);
+
+    public void ShowAll() => Each(bar => bar.LogicShow());
+
+    public void HideAll() => Each(bar => bar.LogicHide());
+
+    public void SetInUse(int nIndex, bool bInUse) => BarOf(nIndex)?.SetInUse(bInUse);
+
+    public void ClearSkillTargetFlag() => ShowAllSkillTargetFlags(false, UIHPBarItem.COLOR.RED);
+
+    public void ShowAllSkillTargetFlags(bool bShow, UIHPBarItem.COLOR eClr) => Each(bar => bar.ShowSkillTargetFlag(bShow, eClr));
+
+    public void ShowSkillTagetFlag(ESide side, int nIndex, bool bShow, UIHPBarItem.COLOR eClr)
+    {
+        if (BarOf(nIndex) is { } bar)
+        {
+            bar.ShowSkillTargetFlag(bShow, eClr);
+        }
+        else
+        {
+            DebugEx.LogError($"UIHPBarMgr lost key:{nIndex}");
+        }
+    }
+
+    public void PlayFx(int gid, string fx) => BarOf(gid)?.PlaySpecialFx(fx);
+
+    public void ShowTeammatesHP(bool bShow) => m_kPaneRedTeammates.SetActive(bShow);
+
+    protected override void OnCreated()
+    {
+        var warriors = Battlefield.Current?.GetWarriors();
+        for (var side = ESide.SIDE_Red; side < ESide.SIDE_Count; side++)
+        {
+            var shown = (warriors?.GetMilitary(side)?.m_Warriors.Values.AsEnumerable() ?? [])
+                .Where(warrior => !warrior.IsNeutral() && !SYSBattleSystem.Instance().IsAreaEquipment(warrior));
+            foreach (var (i, warrior) in shown.Index())
+            {
+                Add(warrior.GetGlobalIndex(), side, side == ESide.SIDE_Red && warriors!.GetWarriorUnitSkill(side, i));
+            }
+        }
+
+        m_kItem.SetActive(false);
+        Fit();
+    }
+
+    /// <summary>A window on a desktop can change its size in a battle.</summary>
+    protected override void OnEveryFrame() => Fit();
+
+    protected override void OnDestroyed() => Scenes.Destroy(Owner);
+
+    private void Add(int gid, ESide side, bool unitSkill)
+    {
+        var isTeammates = SYSBattleSystem.Instance().IsTeamBattleType(-1)
+            && Battlefield.Find(gid)?.GetData().m_nController != SYSBuzhen.Instance().GetGeneralTeamMyPos();
+        var panel = side != ESide.SIDE_Red ? m_kPanelBlue : isTeammates ? m_kPaneRedTeammates : m_kPanelRed;
+        Scenes.Destroy(BarOf(gid)?.Owner);
+        var bar = m_kUIItems[gid] = Scenes.Copy(m_kItem, panel.Transform).Get<UIHPBarItem>()!;
+        bar.Transform.LocalScale = new Vector3(m_fScale, m_fScale, 1);
+        bar.SetGlobalIndex(gid, unitSkill);
+        bar.Owner.SetActive(true);
+    }
+
+    private void Fit()
+    {
+        var scale = MathF.Min(View.Width / DesignWidth, View.Height / DesignHeight);
+        if (scale != m_fScale && scale > 0)
+        {
+            m_fScale = scale;
+            Array.ForEach([m_kPanelRed, m_kPaneRedTeammates, m_kPanelBlue], panel => panel.Transform.LocalScale = new Vector3(1 / scale, 1 / scale, 1));
+            Each(bar => bar.Transform.LocalScale = new Vector3(scale, scale, 1));
+        }
+    }
+
+    private void Each(Action<UIHPBarItem> act)
+    {
+        foreach (var bar in m_kUIItems.Values)
+        {
+            act(bar);
+        }
+    }
+}
