@@ -23,6 +23,7 @@ internal sealed class BotArmy
     private readonly List<(OneCard Card, OneMagicWeapon? Weapon)> _generals = [];
     private readonly int _lastLevel = CSVCardLevel.Instance().m_kItems.Keys.Max();
     private readonly int _lastEnhancement = CSVMagicWeaponEnhance.Instance().m_kItems.Keys.Max();
+    private readonly int _lastStrengthening = CSVMagicWeaponStrengthen.Instance().m_kItems.Keys.Max();
 
     private BotArmy(Player bot) => _bot = bot;
 
@@ -54,6 +55,7 @@ internal sealed class BotArmy
             var general = free.Dequeue();
             var fitting = CSVMagicWeapon.Instance().m_kItems.Values.Where(row => row.nQuality == best && general.arrWeaponType.Contains(row.nType)).ToArray();
             var weapon = power >= FirstWithWeapons && fitting.Length > 0 ? Weapons.Put(_bot, random.One(fitting).id, random) : null;
+            weapon?.bJueXing = power >= FirstWithFollowers;
             (troop.commandercardguid, troop.magicweaponguid) = (Enlist(general, weapon), weapon?.guid ?? 0);
         }
 
@@ -65,7 +67,8 @@ internal sealed class BotArmy
             (troop.xianfengcardguid, troop.junshicardguid, troop.fujiangcardguid) = (Follower(), Follower(), Follower());
         }
 
-        Runes.Tech(_bot).soldires!.ForEach(soldiers => soldiers.level = Math.Min(1 + (power / PowerPerSoldierRank), SoldierTechs.Ranks));
+        var rank = Math.Min(1 + (power / PowerPerSoldierRank), SoldierTechs.Ranks);
+        Runes.Tech(_bot).soldires = Runes.Tech(_bot).soldires!.ConvertAll(untrained => power >= FirstWithWeapons ? SoldierTechs.Complete(rank) : untrained);
 
         int Follower() => free.TryDequeue(out var general) ? Enlist(general, null) : 0;
     }
@@ -112,6 +115,7 @@ internal sealed class BotArmy
             card.arrStoneStar = stones.ConvertAll(stone => stone.Remainder);
             card.juexingExp = card.juexingActive ? CSVCardJuexingLevel.Instance().GetItem(Awakening.TopLevel(card))?.nNeedExp ?? 0 : 0;
             weapon?.enhanceLev = (int)((growth * growth * _lastEnhancement) + lead);
+            weapon?.nStrengthenLevel = weapon.bJueXing ? (int)((growth * growth * _lastStrengthening) + lead) : 0;
         }
 
         return Math.Sqrt(Power.Army(_bot, Troops.Of(_bot).InUse).Total());
