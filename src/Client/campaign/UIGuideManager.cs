@@ -6,9 +6,6 @@ namespace Client;
 public class UIGuideManager : Component
 {
     public bool m_bRunning;
-    public FinishGuide? m_kFinishGuide;
-
-    public delegate void FinishGuide();
 
     public delegate void FinishGuide();
 

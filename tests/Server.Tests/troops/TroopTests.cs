@@ -86,8 +86,8 @@ public sealed class TroopTests : IDisposable
         Answer(CS_TROOPS_BUZHEN_INFO, new CSTroopsBuzhenInfo { prototype = 15, positions = [new() { fx = 0.25f, fy = 0.5f, zhanfa = Troops[0].zhanfa }] });
         Assert.Equal((0.25f, 0.5f), (Troops[0].fx, Troops[0].fy));
 
-        using var again = _host.Restart();
-        using var back = GameClient.Enter(again, "demo");
+        _host.Restart();
+        using var back = GameClient.Enter(_host, "demo");
         back.CatchUp();
         var kept = back.Last<SCDataTroops>(SC_TROOPS).troops![1];
         Assert.Equal((Troops[1].fx, Troops[1].fy), (kept.fx, kept.fy));
