@@ -22,6 +22,7 @@ public partial class UIBudui : UIScriptBase
     private static readonly Vector3 _bigCardPlace = new(-242, -10, 0);
     private static readonly Vector3 _selectionPlace = new(12, -5, 0);
     private static readonly Vector3 _detailPlace = new(250, 66.6f, 0);
+    private static readonly Vector4 _detailClip = new(-7, -131.2f, 465, 539.2f);
     private static readonly Color m_kSelect = new(0.85f, 0.41f, 0.06f, 1);
     private static readonly Color m_kUnSelect = new(0.3f, 0.23f, 0.18f, 1);
 
@@ -240,8 +241,7 @@ public partial class UIBudui : UIScriptBase
 
     private void ShowCommander(SCDataTroops.OneTroop troop)
     {
-        m_kSelectBg.Transform.SetParent(m_kBtnWarriorSelectList[m_nCurSelectIndex].Transform, keepWorld: false);
-        m_kSelectBg.Transform.LocalPosition = _selectionPlace;
+        m_kSelectBg.Transform.LocalPosition = m_kBtnWarriorSelectList[m_nCurSelectIndex].Transform.LocalPosition + _selectionPlace;
         m_kBigCard ??= UICardFactory.GetUIPlayerCard().PlaceUnder(m_kPanelTroop, _bigCardPlace, BigCardScale);
         m_kBigCard?.SetCardGuid(m_nGuid, null, EBigCardDisplayType.DT_Big);
         UIPromptManager.BindPromptForButton(m_kSuiCongBt.Owner, Army.IsSuicongEmpty(troop), false);
@@ -252,9 +252,16 @@ public partial class UIBudui : UIScriptBase
 
         if (m_kObjDetail.Active)
         {
-            m_kPanelDetail ??= Windows.ShowCardDetail().PlaceUnder(m_kObjDetail, _detailPlace);
-            m_kPanelDetail?.SetCardData(SYSCardSystem.Instance().FindOneCard(m_nGuid), m_nGuid, null, true);
+            (m_kPanelDetail ??= AddDetail())?.SetCardData(SYSCardSystem.Instance().FindOneCard(m_nGuid), m_nGuid, null, true);
         }
+    }
+
+    private UICardDetail? AddDetail()
+    {
+        var detail = Windows.ShowCardDetail().PlaceUnder(m_kObjDetail, _detailPlace);
+        detail?.SetDraggabelPanel(_detailClip);
+        detail?.SetDragRange(new Vector3(_detailClip.X, _detailClip.Y, 0), new Vector3(_detailClip.Z, _detailClip.W, 0));
+        return detail;
     }
 
     private void ShowSelectUI(int slot)
