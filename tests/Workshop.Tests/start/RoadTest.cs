@@ -34,10 +34,14 @@ public abstract class RoadTest : IDisposable
         UIManager.Release();
         Client.ConfigSystem.Release();
         WebCall.Handler = new Interceptor(this);
+        _options = _options with { Fault = Errors.Add };
         StartServer();
     }
 
     protected static Client.Game Game => Client.Game.Instance()!;
+
+    /// <summary>An error that it doesn't expect fails the test.</summary>
+    protected ErrorWatch Errors { get; } = new();
 
     protected LocalAccounts Accounts { get; } = new() { Picked = "demo" };
 
@@ -46,6 +50,7 @@ public abstract class RoadTest : IDisposable
 
     public void Dispose()
     {
+        Errors.Dispose();
         Client.Game.Instance()?.Disconnect();
         Client.Game.Instance()?.ReleaseGameSystem();
         GameLoop.Reset();
@@ -55,6 +60,7 @@ public abstract class RoadTest : IDisposable
         (Device.PersistentFolder, Device.PackageFolder) = _before;
         Directory.Delete(_saves, recursive: true);
         GC.SuppressFinalize(this);
+        Assert.True(Errors.Unexpected.Count == 0, $"Errors that the test didn't expect:\n{string.Join('\n', Errors.Unexpected)}");
     }
 
     protected static Task<HttpResponseMessage?> Answer(string text, HttpStatusCode status = HttpStatusCode.OK) =>
