@@ -34,7 +34,11 @@ public abstract class RoadTest : IDisposable
         UIManager.Release();
         Client.ConfigSystem.Release();
         WebCall.Handler = new Interceptor(this);
-        _options = _options with { Fault = Errors.Add };
+        DeveloperLog.Level = (int)DebugEx.LogType.Error;
+
+        // The content is made without pictures, and the server comes and goes.
+        Errors.Expect("SyncLoadResource failed", "server closed", "The connection to the game server is lost");
+        _options = _options with { Tables = ServerTables.Read, Fault = Errors.Add };
         StartServer();
     }
 
