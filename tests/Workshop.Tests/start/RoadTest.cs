@@ -36,8 +36,9 @@ public abstract class RoadTest : IDisposable
         WebCall.Handler = new Interceptor(this);
         DeveloperLog.Level = (int)DebugEx.LogType.Error;
 
-        // The content is made without pictures, and the server comes and goes.
-        Errors.Expect("SyncLoadResource failed", "server closed", "The connection to the game server is lost");
+        // The content is made without pictures and figures and with the fewest settings, and the server comes and goes.
+        Errors.Expect("SyncLoadResource failed", "There is no figure", "Key: Login_Days");
+        Errors.Expect("server closed", "The connection to the game server is lost");
         _options = _options with { Tables = ServerTables.Read, Fault = Errors.Add };
         StartServer();
     }
