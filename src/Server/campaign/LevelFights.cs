@@ -27,7 +27,14 @@ internal static class LevelFights
 
     private static void Settle(Turn turn, Fight fight)
     {
-        if (!fight.Won || CSVLevel.Instance().GetItem(fight.Notes[0]) is not { } level)
+        if (CSVLevel.Instance().GetItem(fight.Notes[0]) is not { } level)
+        {
+            return;
+        }
+
+        // The orders were paid, so also a lost battle brings its card.
+        BattleDraws.Grant(turn, level.nCardLotteryType);
+        if (!fight.Won)
         {
             return;
         }

@@ -28,17 +28,12 @@ internal static class Draws
 
     private static void Draw(Turn turn, CSLotteryCard request)
     {
-        var type = CSVLotteryType.Instance().GetItem(request.lotteryType);
-        var pool = CSVLotteryRateNew.Instance().GetItem(request.lotteryType);
-        var choice = type is null ? -1 : Array.IndexOf(type.strBuyCount.Split('|'), request.times.ToString(CultureInfo.InvariantCulture));
-        var prices = type?.strCost.Split(' ') ?? [];
-        if (pool is null || choice < 0 || choice >= prices.Length || !Reward.TryParse(prices[choice], out var price))
+        var pool = CSVLotteryRateNew.Instance().GetItem(request.lotteryType) ?? throw new Refusal(Refusal.NotOpen);
+        if (!BattleDraws.Use(turn, request.lotteryType, request.times))
         {
-            throw new Refusal(Refusal.NotOpen);
+            Pay(turn, request);
         }
 
-        Assets.Pay(turn, price.Kind, price.Count, price.Parameter);
-        Assets.Add(turn.Player, ERewardType.RT_GodValue, (long)type!.nGodValue * request.times);
         var won = Enumerable.Range(0, request.times).Select(_ => Pick(turn, pool)).Select(card => Cards.Add(turn, card.nCardID, card.nLevel, card.nAdvLevel)).ToList();
         turn.Did(DeedKind.Drew, request.lotteryType, request.times);
         if (won.Count > 1)
@@ -52,6 +47,20 @@ internal static class Draws
             : [won[0], .. Enumerable.Range(0, Backs).Select(_ => Pick(turn, pool)).Select(card => new OneCard { cardID = card.nCardID, caredLevel = card.nLevel, cardAdvLevel = card.nAdvLevel })];
         Assets.Send(turn);
         turn.Send(ProtocolType.SC_LOTTERY_CARD, new SCLotteryCard { prototype = (int)ProtocolType.SC_LOTTERY_CARD, realcardguid = won[0].guid, lieCard = shown });
+    }
+
+    private static void Pay(Turn turn, CSLotteryCard request)
+    {
+        var type = CSVLotteryType.Instance().GetItem(request.lotteryType);
+        var choice = type is null ? -1 : Array.IndexOf(type.strBuyCount.Split('|'), request.times.ToString(CultureInfo.InvariantCulture));
+        var prices = type?.strCost.Split(' ') ?? [];
+        if (choice < 0 || choice >= prices.Length || !Reward.TryParse(prices[choice], out var price))
+        {
+            throw new Refusal(Refusal.NotOpen);
+        }
+
+        Assets.Pay(turn, price.Kind, price.Count, price.Parameter);
+        Assets.Add(turn.Player, ERewardType.RT_GodValue, (long)type!.nGodValue * request.times);
     }
 
     private static CSVLotteryGroupNew.Item Pick(Turn turn, CSVLotteryRateNew.Item pool)

@@ -55,9 +55,8 @@ internal static class BattlePictures
         var (own, other) = (BattleStateFormation.FormationOf(ESide.SIDE_Red)!, BattleStateFormation.FormationOf(ESide.SIDE_Blue)!);
         Load(red, own.strIcon);
         Load(blue, other.strIcon);
-        if (SYSBattleSystem.Instance().GetFormationCounter(own.id, other.id) is var counter and not 0)
-        {
-            AddEffect(counter == 1 ? redFlames : blueFlames, "Fx/UI/FX_UI_fire", red.depth + blue.depth);
-        }
+        var counter = SYSBattleSystem.Instance().GetFormationCounter(own.id, other.id);
+        redFlames.SetActive(counter == 1);
+        blueFlames.SetActive(counter == 2);
     }
 }

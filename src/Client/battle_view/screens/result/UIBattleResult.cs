@@ -113,11 +113,7 @@ public partial class UIBattleResult : Component
         }
     }
 
-    protected override void OnFirstFrame()
-    {
-        LoadFx();
-        m_kBtnSwitch.SetActive(!Battle.m_bDemon);
-    }
+    protected override void OnFirstFrame() => m_kBtnSwitch.SetActive(!Battle.m_bDemon);
 
     protected override void OnEveryFrame() => m_fTick += FrameTime.Delta;
 
@@ -126,8 +122,6 @@ public partial class UIBattleResult : Component
         MessageHelper.Broadcast(MessageName.MN_BattleResultUIClose);
         Formation.m_nLevelId = -1;
     }
-
-    private void LoadFx() => BattlePictures.AddEffect(m_bWin ? m_kPanelWin : m_kPanelLose, m_bWin ? "Fx/UI/Guild/Fx_Win" : "Fx/UI/Guild/Fx_Fail", 1);
 
     private void ShowOutcome(bool shown)
     {
