@@ -10,7 +10,7 @@ public sealed class BattleSystemTests : WindowTest
 {
     private const int Caltrops = 1, PitchPot = 3, ArrowTower = 4;
 
-    private static SYSBattleSystem Battle => Instance();
+    private static SYSBattleSystem Battle => SYSBattleSystem.Instance();
 
     [Theory]
     [InlineData(Caltrops, 100, 9f, 0)]
