@@ -94,7 +94,7 @@ public abstract class FieldTest : WindowTest
         : kind == typeof(Material) ? new Material(FadeBlackCtrl.FadingShader) { Name = path }
         : kind == typeof(Texture) ? new Texture(4, 1) { Name = path }
         : kind == typeof(Mesh) ? new Mesh { Name = path }
-        : kind == typeof(PoseClip) ? AssetCodec.Read(AssetKind.Clip, new ClipMaker().Assets().First(clip => clip.Path == path + ".clip").Make(), AssetPack.FindOpen)
+        : kind == typeof(PoseClip) ? AssetCodec.Read(AssetKind.PoseClip, new ClipMaker().Assets().First(clip => clip.Path == path + ".clip").Make(), AssetPack.FindOpen)
         : null;
 
     private static BakedModel Figure(FigureMotion[] motions)

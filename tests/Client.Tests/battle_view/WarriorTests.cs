@@ -43,11 +43,11 @@ public sealed class WarriorTests : FieldTest
     [Fact]
     public void OnlyTheFirstTwoTalentsAddToATroop()
     {
-        CSVPassiveSkill.Item Talent(EPassiveSkill kind) => CSVPassiveSkill.Instance().m_kItems.Values.First(row => row.nType == (int)kind && row.fTroopBuffs > 0);
-        var (might, armour, troop) = (Talent(EPassiveSkill.ES_XiongShi), Talent(EPassiveSkill.ES_BingJia), Troop(MT_QiBing, 0));
+        static CSVPassiveSkill.Item Talent(int id, EPassiveSkill kind, float more) =>
+            CSVPassiveSkill.Instance().m_kItems[id] = new() { id = id, nType = (int)kind, fTroopBuffs = more };
+        var (might, armour, troop) = (Talent(1, EPassiveSkill.ES_XiongShi, .1f), Talent(2, EPassiveSkill.ES_BingJia, 100), Troop(MT_QiBing, 0));
         troop.passiveskills = [might.id, -1, armour.id, might.id];
-        var men = armour.fTroopBuffs + ((1 + might.fTroopBuffs) * troop.nTroops);
-        Assert.Equal(men * CSVDamageFormula.Instance().GetItem(0)!.fHPTroopsCoef, BattleWarriors.Describe([troop])!.GetGroupDefAt(0)!.m_fHP, .01f);
+        Assert.Equal(1420 * CSVDamageFormula.Instance().GetItem(0)!.fHPTroopsCoef, BattleWarriors.Describe([troop])!.GetGroupDefAt(0)!.m_fHP, .01f);
     }
 
     [Fact]
