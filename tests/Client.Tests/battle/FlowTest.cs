@@ -54,7 +54,7 @@ public abstract class FlowTest : FieldTest
     {
         for (var seconds = 0f; !holds(); seconds += step)
         {
-            Assert.True(seconds < 900, $"Still in {Stage} in round {LogicDllInterface.GetCurResolvedRound()}.");
+            Assert.True(seconds < 900, $"Still waiting in round {LogicDllInterface.GetCurResolvedRound()}.");
             Tick(1, step);
         }
     }
