@@ -63,6 +63,7 @@ public sealed class AgreementTests : WindowTest
     public void A_report_gets_no_cast_that_a_player_could_not_have_made()
     {
         var battle = RandomBattles.Draw(3);
+        battle.npc!.warriors!.ForEach(neutral => neutral.nSkillID = 1001);
         var report = new BattleInfo { bWin = true, battledata = Copy(battle) };
         SkillCastQueue Always(params int[] casters) => new()
         {

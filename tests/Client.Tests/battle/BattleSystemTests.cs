@@ -86,10 +86,9 @@ public sealed class BattleSystemTests : WindowTest
             Battle.WatchRecord(record, false, null, false);
         }
 
-        Tick(3);
         Assert.Null(Battle.GetRecordBattleData());
         Assert.False(Game.IsLoadingScene());
-        Assert.Contains("This record cannot be played", Widgets.Sight.Describe(), StringComparison.Ordinal);
+        Assert.StartsWith("This record cannot be played", SYSInfoSystem.Instance()._toasts.Single().Text, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -20,7 +20,7 @@ public sealed class HudTests : FlowTest
     public void A_general_is_chosen_and_casts_when_the_morale_is_there()
     {
         Begin(Skirmish());
-        Tick(12);
+        Until(() => GetMorale(0) > 3.3f);
         var panel = Hud.m_kPanelNormal;
         Assert.Equal(("Ji An", "Huo Lie", "3/12"), (panel.m_kLabMyName.text, panel.m_kLabEnemyName.text, panel.m_kLabMorale.text));
         Assert.Equal(["full", "full", "full", "25%", "empty"], panel.m_kGridMorale.Children.Take(5).Select(cell => cell.Owner.Get<UISprite>()!.Sprite));

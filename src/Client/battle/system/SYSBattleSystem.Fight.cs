@@ -44,7 +44,7 @@ public partial class SYSBattleSystem
         var (redSkill, blueSkill) = GetBattleFormationExPSkill(attack.battle_formation, defence.battle_formation);
         if (!AddTroop(Red, attack, redSkill) || !AddTroop(Blue, defence, blueSkill) || !AddNeutrals(battle.npc))
         {
-            Tell(ConstString.Lan("Battle_UnknownSkill"));
+            SYSInfoSystem.ToastKey("Battle_UnknownSkill");
             return;
         }
 

@@ -42,7 +42,7 @@ public partial class SYSBattleSystem
     {
         var toForce = m_eShowAttrType != EBattleAttrType.EBAT_Wu;
         m_eShowAttrType = toForce ? EBattleAttrType.EBAT_Wu : EBattleAttrType.EBAT_Zhi;
-        Tell(ConstString.LanFormat("UI_BattleInfo01", ConstString.Lan(toForce ? "Wuli" : "Zhili")));
+        SYSInfoSystem.Toast(ConstString.LanFormat("UI_BattleInfo01", ConstString.Lan(toForce ? "Wuli" : "Zhili")));
     }
 
     /// <summary>The warrior at whom a side's formation is shown.</summary>

@@ -51,7 +51,7 @@ public class UIBattleResultPlayerHeadItem : Component
 
         if (SYSFriendSystem.Instance().CheckFriend(mate.iPlayerId) is { Length: > 0 } why)
         {
-            SYSInfoSystem.Instance().AddUIMessageNotice(why, MessageBoxType.Normal);
+            SYSInfoSystem.Toast(why);
             return;
         }
 

@@ -37,7 +37,7 @@ public class UIBattlefieldLottery : Component
             return true;
         }
 
-        SYSInfoSystem.Instance().AddUIMessageNotice(refusal, MessageBoxType.Normal);
+        SYSInfoSystem.Toast(refusal);
         return false;
     }
 
@@ -78,7 +78,7 @@ public class UIBattlefieldLottery : Component
     {
         if (!MayDrawByItself)
         {
-            SYSInfoSystem.Instance().AddUIMessageNotice(SYSInfoSystem.Instance().GetSystemOpenDesc(AutoDrawFeature), MessageBoxType.Normal);
+            SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc(AutoDrawFeature));
             return;
         }
 
