@@ -7,7 +7,7 @@ namespace Client.Tests.battle;
 /// <summary>From the server's battle to its pay; the field itself is left out.</summary>
 public sealed class ReportTests : MainScreenTest
 {
-    private const int FirstLevel = 0;
+    private static int Level => CSVLevel.Instance().m_kItems.Values.First(level => level.nExtraNum > 0).id;
 
     private static SYSBattleSystem Battle => SYSBattleSystem.Instance();
 
@@ -29,7 +29,7 @@ public sealed class ReportTests : MainScreenTest
 
         for (var draws = 0; draws < 2; draws++)
         {
-            SYSLotteryCard.Instance().SetLotType(CSVLevel.Instance().GetItem(FirstLevel)!.nCardLotteryType);
+            SYSLotteryCard.Instance().SetLotType(CSVLevel.Instance().GetItem(Level)!.nCardLotteryType);
             SYSLotteryCard.Instance().SetLotTimes(1);
             Assert.Null(SYSLotteryCard.Instance().SendLotRequest());
             Tick(3);
@@ -66,8 +66,8 @@ public sealed class ReportTests : MainScreenTest
     {
         Play("demo");
         Game.m_bLoadingScene = true;
-        Command($"fight {FirstLevel}");
-        Assert.Equal((FirstLevel, FirstLevel), (Battle.GetCurLevelID(), GameGlobalData.Instance().GetSelectedLevel()));
+        Command($"fight {Level}");
+        Assert.Equal((Level, Level), (Battle.GetCurLevelID(), GameGlobalData.Instance().GetSelectedLevel()));
     }
 
     private static void Finish()
