@@ -34,7 +34,7 @@ public class BattleStateEncourage(FSMControl kControl) : BattleState(StateID.BT_
 
     public override void Enter()
     {
-        var (withFormation, morale) = (BattleStateFormation.IsShown, (int)Battle.m_fEncourageMoral);
+        var (withFormation, morale) = (Battle.CheckNeedShowFormation(), (int)Battle.m_fEncourageMoral);
         keepTime = withFormation ? FormationSeconds : PlainSeconds;
         main = Camera.Main;
         newPos = main?.Transform.Position ?? newPos;
@@ -103,7 +103,7 @@ public class BattleStateEncourage(FSMControl kControl) : BattleState(StateID.BT_
 
     private void ShowFormations()
     {
-        var (red, blue) = (BattleStateFormation.FormationOf(ESide.SIDE_Red)!, BattleStateFormation.FormationOf(ESide.SIDE_Blue)!);
+        var (red, blue) = (BattleStateFormation.FormationOf(ESide.SIDE_Red)!, BattleStateFormation.FormationOf(ESide.SIDE_Blue));
         keepTime = red.fStateTime > ShortestOwnSeconds ? red.fStateTime : keepTime;
         if (ShowEffect(ESide.SIDE_Red, red, AUDIO_TYPE.AT_BatFormationRed, 1) is { } effect && main != null)
         {
@@ -116,7 +116,7 @@ public class BattleStateEncourage(FSMControl kControl) : BattleState(StateID.BT_
             ShowArt(red);
         }
 
-        if (!blue.bFullScreenFx)
+        if (blue is { bFullScreenFx: false })
         {
             ShowEffect(ESide.SIDE_Blue, blue, AUDIO_TYPE.AT_BatFormationBlue, EnemyVolume)?.Turn(new Vector3(0, 180, 0));
         }

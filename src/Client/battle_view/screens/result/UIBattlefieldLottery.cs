@@ -90,8 +90,9 @@ public class UIBattlefieldLottery : Component
     {
         var windows = UIManager.Instance();
         windows.AddChild(m_kPanel, ResourceMgr.SyncLoadResource("Prefab/UI_LOTTERY_BASE_Prefab", true, false));
-        windows.AddTitleToPanel(m_kPanel, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)
-            ?.SetTitleText(ConstString.Lan("BattleLottery_Title"));
+        var title = windows.AddTitleToPanel(m_kPanel, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
+        title?.SetTitleText(ConstString.Lan("BattleLottery_Title"));
+        title?.m_kBtnClose.Add<UIBackKey>();
         m_kUILotteryCardItem = UICardFactory.GetUILotteryCardItem(false);
         m_kUILotteryCardItem?.AddToPanel(m_kPanel);
         m_kUILotteryCardItem?.SetClicker(OnCSLottery);
