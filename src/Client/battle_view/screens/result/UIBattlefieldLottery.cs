@@ -93,17 +93,17 @@ public class UIBattlefieldLottery : Component
         var title = windows.AddTitleToPanel(m_kPanel, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
         title?.SetTitleText(ConstString.Lan("BattleLottery_Title"));
         title?.m_kBtnClose.Add<UIBackKey>();
-        m_kUILotteryCardItem = UICardFactory.GetUILotteryCardItem(false);
-        m_kUILotteryCardItem?.AddToPanel(m_kPanel);
-        m_kUILotteryCardItem?.SetClicker(OnCSLottery);
-        m_kUILotteryCardItem?.SetFinishDealer(ActiveExitButton);
+        var cards = m_kUILotteryCardItem = UICardFactory.GetUILotteryCardItem(false);
+        cards?.AddToPanel(m_kPanel);
+        cards?.SetClicker(OnCSLottery);
+        cards?.SetFinishDealer(ActiveExitButton);
         this.Listen<Card?, Card[]>(MessageName.MN_LotteryCardRsp, OnLotteryCardFinish);
         Owner.Add<UT_CaptureCamera>();
         windows.SetGray(m_kAutoCardBt, !MayDrawByItself);
         ShowSwitches();
         if (m_kAutoSelect.Active)
         {
-            m_kUILotteryCardItem?.RandomClickIndex();
+            cards?.RandomClickIndex();
 
             // Refused, the player draws by hand once he has made room.
             m_kAutoCard = DoLottery();
