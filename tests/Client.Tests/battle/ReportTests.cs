@@ -7,7 +7,9 @@ namespace Client.Tests.battle;
 /// <summary>From the server's battle to its pay; the field itself is left out.</summary>
 public sealed class ReportTests : MainScreenTest
 {
-    private static int Level => CSVLevel.Instance().m_kItems.Values.First(level => level.nExtraNum > 0).id;
+    private const int Level = 0;
+
+    private int _payments;
 
     private static SYSBattleSystem Battle => SYSBattleSystem.Instance();
 
@@ -20,12 +22,12 @@ public sealed class ReportTests : MainScreenTest
         Finish();
         Battle.SendRealBattleInfo(false);
         Tick(3);
-        var (paid, cards) = (Battle.GetBattleReward().Count, Cards);
-        Assert.True(Battle.m_bWin && paid > 0);
+        var cards = Cards;
+        Assert.Equal((true, 1), (Battle.m_bWin, _payments));
 
         Battle.SendRealBattleInfo(false);
         Tick(3);
-        Assert.Equal(paid, Battle.GetBattleReward().Count);
+        Assert.Equal(1, _payments);
 
         for (var draws = 0; draws < 2; draws++)
         {
@@ -46,8 +48,7 @@ public sealed class ReportTests : MainScreenTest
         Finish();
         Battle.SendRealBattleInfo(false);
         Tick(3);
-        Assert.False(Battle.m_bWin);
-        Assert.Empty(Battle.GetBattleReward());
+        Assert.Equal((false, 0), (Battle.m_bWin, _payments));
     }
 
     [Fact]
@@ -59,12 +60,13 @@ public sealed class ReportTests : MainScreenTest
         Finish();
         Battle.SendRealBattleInfo(false);
         Tick(3);
-        Assert.NotEmpty(Battle.GetBattleReward());
+        Assert.Equal(1, _payments);
     }
 
     private void Begin()
     {
         Play("demo");
+        MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_MWEAPON_BATTLE_REWARD, (_, _) => _payments++);
         Game.m_bLoadingScene = true;
         Command($"fight {Level}");
         Assert.Equal((Level, Level), (Battle.GetCurLevelID(), GameGlobalData.Instance().GetSelectedLevel()));
