@@ -58,6 +58,7 @@ public class SYSActivitySystem : Singleton<SYSActivitySystem>
     public void RestoreBattle(int activityId) => Unfinished.Request();
     public void JoinActivity(int iActivityID) => Unfinished.Request();
     public float GetSmiritiDiscount() => 1;
+    public void GetSmiritiDiscountFromActivity() { }
     public List<int> GetOpenActivity() => [];
     public int GetLunaCardActivityID(int nGoodsId) => 0;
     public bool IsActivitySmritiOpen() => false;

@@ -7,6 +7,7 @@ public class SYSRedPoint : Singleton<SYSRedPoint>
     {
     }
 
+    public int GetCardAdvId() => 0;
     public bool CheckBattleArray() => false;
 
     public bool CheckCardCanAdv(out int uid)

@@ -17,5 +17,12 @@ public class SYSLotteryCard : Singleton<SYSLotteryCard>
     {
     }
 
+    public List<int> GetLotteryCardPhotoList(int eType, List<int> kSeries, List<int> kQuality, List<int> kMiliType, List<int> kGender, List<int> kCountry)
+    {
+        Unfinished.Request();
+        return [];
+    }
+
+    public string GetLotteryCardPhotoRatioByCardID(int nCardID) => "";
     public void LockCardOnGet(int guid) => Unfinished.Request();
 }

@@ -63,10 +63,18 @@ internal static class Campaign
         SendDaily(turn);
     }
 
+    public static ChallengeDataAsset Ladders(Player player) => player.Part(() => new ChallengeDataAsset
+    {
+        iChallengeCount = ChallengesADay,
+        ChallengeLevels = Ladder(1),
+        ChallengeItems = Ladder(0),
+        ChallengeMaxLevelRecords = Ladder(0),
+    });
+
     /// <summary>What is counted by the day.</summary>
     public static void SendDaily(Turn turn)
     {
-        turn.Send(ProtocolType.SC_CHALLENGE_ASSET, turn.Player.Part(() => new ChallengeDataAsset { iChallengeCount = ChallengesADay, ChallengeLevels = Ladder(1), ChallengeItems = Ladder(0), ChallengeMaxLevelRecords = Ladder(0) }));
+        turn.Send(ProtocolType.SC_CHALLENGE_ASSET, Ladders(turn.Player));
         turn.Event(EGameEvent.GE_RepeatBattle, SweepsADay, 0);
     }
 

@@ -3,43 +3,50 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>A player's generals.</summary>
+/// <summary>A player's generals: how they come, and how they go.</summary>
 internal static class Cards
 {
-    private const int HighestToAdvance = 4;
-    private const int LevelsPerAdvance = 30;
-
     // All of them travel in one frame, which holds about twice as many.
     private const int Most = 500;
 
     public static void Register(Routes routes)
     {
-        routes.On<CSCardUpgrade>(ProtocolType.CS_CARD_UPGRADE, RaiseLevel);
-        routes.On<CSCardAdvanced>(ProtocolType.CS_CARD_ADVANCED, Advance);
         routes.On<CSCardDecompose>(ProtocolType.CS_CARD_DECOMPOSE, Decompose);
         routes.On<GameEvent>(ProtocolType.CS_CARD_LOCK, Lock);
         routes.AtLogin(LoginStep.Things, SendAll);
-        routes.Gives(ERewardType.RT_Card, Rewards.OneByOne((turn, id) => Add(turn, id)), (player, _) => Most - Of(player).cards!.Count);
+        routes.Gives(ERewardType.RT_Card, Rewards.OneByOne((turn, id) => Add(turn, id)), Room);
+        routes.KeepsCards((player, guid) => player.Face.showCardID == guid, "Card_Refused_Shown");
     }
 
-    public static SCDataCards Of(Player player) => player.Part(() => new SCDataCards { prototype = (int)ProtocolType.SC_MYCARDS, cards = [], arrCollectFlag = [], arrSkinCollectFlag = [] });
+    public static SCDataCards Of(Player player) =>
+        player.Part(() => new SCDataCards { prototype = (int)ProtocolType.SC_MYCARDS, cards = [], arrCollectFlag = [], arrSkinCollectFlag = [] });
 
     public static OneCard? Find(Player player, int guid) => Of(player).cards!.Find(card => card.guid == guid);
+
+    public static OneCard Own(Turn turn, int guid) => Find(turn.Player, guid) ?? throw new Refusal(Refusal.NotOwned);
+
+    /// <summary>Generals that may be given away: each named once, not locked, and not at work.</summary>
+    public static List<OneCard> Free(Turn turn, List<int>? guids)
+    {
+        Refusal.Unless(guids is null || guids.Distinct().Count() == guids.Count, "Card_Refused_Twice");
+        return (guids ?? []).ConvertAll(guid =>
+        {
+            var card = Own(turn, guid);
+            CardsAtWork.Refuse(turn, guid);
+            return card.locked ? throw new Refusal(Refusal.Locked) : card;
+        });
+    }
 
     /// <summary>Gives a general, or one more of a card that is only counted; that one has no guid.</summary>
     public static OneCard Add(Turn turn, int cardId, int level = 1, int advanceLevel = 0)
     {
-        if (Of(turn.Player).cards!.Count >= Most)
-        {
-            throw new Refusal("CardCopiesFull");
-        }
-
+        Refusal.Unless(Room(turn.Player, cardId) > 0, "CardCopiesFull");
         var isNew = !HasCollected(turn.Player, cardId);
         var card = Put(turn.Player, cardId, level, advanceLevel);
         Tell(turn, ECardOperation.CO_Add, card);
         if (isNew)
         {
-            turn.Event(EGameEvent.GE_Card, (int)ECardOperation.CO_Collect, cardId);
+            Collect(turn, cardId);
         }
 
         return card;
@@ -50,96 +57,116 @@ internal static class Cards
     {
         var row = CSVCard.Instance().GetItem(cardId) ?? throw new InvalidDataException($"There is no card {cardId}.");
         var own = Of(player);
-        own.arrCollectFlag = Bits.With(own.arrCollectFlag, row.nIndex);
-        if (row.nType == (int)ECardType.CT_Res)
+        own.arrCollectFlag = row.nIndex == 0 ? own.arrCollectFlag : Bits.With(own.arrCollectFlag, row.nIndex);
+        if (IsCounted(cardId))
         {
-            own.res ??= [];
-            var pile = own.res.Find(pile => pile.key == cardId);
-            if (pile is null)
+            if (Pile(player, cardId) is not { } pile)
             {
-                own.res.Add(pile = new ValuePair { key = cardId });
+                (own.res ??= []).Add(pile = new ValuePair { key = cardId });
             }
 
             pile.value++;
             return new OneCard { cardID = cardId, caredLevel = level };
         }
 
-        var card = new OneCard { guid = player.NewGuid(), cardID = cardId, caredLevel = level, cardAdvLevel = advanceLevel, arrStoneLevel = [1, 1, 1, 1], arrStoneStar = [0, 0, 0, 0] };
+        var card = new OneCard { guid = player.NewGuid(), cardID = cardId, caredLevel = level, cardAdvLevel = advanceLevel };
+        Stones.Clear(card);
         own.cards!.Add(card);
         return card;
     }
 
     /// <summary>The player has or had the card.</summary>
-    public static bool HasCollected(Player player, int cardId) => CSVCard.Instance().GetItem(cardId) is { } row && Bits.Has(Of(player).arrCollectFlag, row.nIndex);
+    public static bool HasCollected(Player player, int cardId) =>
+        CSVCard.Instance().GetItem(cardId) is { } row && Bits.Has(Of(player).arrCollectFlag, row.nIndex);
+
+    /// <summary>Enters a card in the album, if it has a place there.</summary>
+    public static void Collect(Turn turn, int cardId)
+    {
+        if (CSVCard.Instance().GetItem(cardId) is { nIndex: not 0 } row)
+        {
+            Of(turn.Player).arrCollectFlag = Bits.With(Of(turn.Player).arrCollectFlag, row.nIndex);
+            turn.Event(EGameEvent.GE_Card, (int)ECardOperation.CO_Collect, cardId);
+        }
+    }
+
+    /// <summary>The general goes; the skin that he wore and the books that he read stay with the player.</summary>
+    public static void Remove(Turn turn, OneCard card)
+    {
+        Skins.TakeOff(turn.Player, card);
+        School.TakeBooksBack(turn, card.guid);
+        Of(turn.Player).cards!.Remove(card);
+        Tell(turn, ECardOperation.CO_Delete, card);
+    }
+
+    /// <summary>Takes what a star-up or an awakening needs beside its price: pieces, or a card that is only counted.</summary>
+    public static void UseUp(Turn turn, Reward? material)
+    {
+        const string Missing = "Card_Refused_NoMaterial";
+        if (material is not var (kind, id, count))
+        {
+            return;
+        }
+
+        if (kind != ERewardType.RT_Card)
+        {
+            Refusal.Unless(Assets.Held(turn.Player, kind, id) >= count, Missing);
+            Assets.Pay(turn, kind, count, id);
+        }
+        else if (IsCounted(id))
+        {
+            TakeCounted(turn, id, count, Missing);
+        }
+        else
+        {
+            var spare = Of(turn.Player).cards!.Where(card => card.cardID == id && !card.locked && CardsAtWork.Why(turn, card.guid) is null);
+            Remove(turn, spare.MinBy(static card => card.caredLevel) ?? throw new Refusal(Missing));
+        }
+    }
 
     public static void SendAll(Turn turn) => turn.Send(ProtocolType.SC_MYCARDS, Of(turn.Player));
+
+    public static void Send(Turn turn, OneCard card) => turn.Send(ProtocolType.SC_CARD_UPDATE, card);
+
+    public static void Tell(Turn turn, ECardOperation change, OneCard card, int index = 0, int value = 0) =>
+        turn.Event(EGameEvent.GE_Card, (int)change, card.guid, card.cardID, card.caredLevel, card.cardAdvLevel, index, value);
 
     /// <summary>The generals who lead the troops of the plan in use, in their order and for reading only.</summary>
     public static IEnumerable<OneCard> Commanders(Player player) => player.Look<Troops>() is { plans: not null } own
         ? own.InUse.troops!.Select(troop => player.Look<SCDataCards>().cards?.Find(card => card.guid == troop.commandercardguid)).OfType<OneCard>()
         : [];
 
-    private static void RaiseLevel(Turn turn, CSCardUpgrade request)
-    {
-        var card = Own(turn, request.cardguid);
-        var highest = Limits.Of(turn.Player).IntFlag![(int)ELimitIntIndex.LII_CardUpgrade];
-        if (request.levelnum < 1 || request.levelnum > highest - card.caredLevel || CSVCardLevel.Instance().GetItem(card.caredLevel + request.levelnum) is null)
-        {
-            throw new Refusal(Refusal.General);
-        }
+    public static int Quality(OneCard card) => card.Row()?.nQuality ?? 0;
 
-        Assets.Pay(turn, ERewardType.RT_CardSoul, CardPrices.Levels(card.caredLevel, request.levelnum, Quality(card)));
-        Assets.Pay(turn, ERewardType.RT_Blood, CardPrices.LevelsInBlood(card.caredLevel, request.levelnum));
-        card.caredLevel += request.levelnum;
-        Tell(turn, ECardOperation.CO_Upgrade, card);
-        Assets.Send(turn);
-        turn.Send(ProtocolType.CS_CARD_UPGRADE);
+    private static bool IsCounted(int cardId) => CSVCard.Instance().GetItem(cardId)?.nType == (int)ECardType.CT_Res;
+
+    private static int Room(Player player, int cardId) => IsCounted(cardId) ? int.MaxValue : Most - Of(player).cards!.Count;
+
+    private static ValuePair? Pile(Player player, int cardId) => Of(player).res?.Find(pile => pile.key == cardId);
+
+    private static void TakeCounted(Turn turn, int cardId, int count, string reason)
+    {
+        var pile = Pile(turn.Player, cardId);
+        Refusal.Unless(count >= 1, Refusal.Malformed);
+        Refusal.Unless(pile?.value >= count, reason);
+        pile.value -= count;
+        Tell(turn, ECardOperation.CO_Delete, new OneCard { cardID = cardId }, value: count);
     }
 
-    private static void Advance(Turn turn, CSCardAdvanced request)
-    {
-        var card = Own(turn, request.advcardguid);
-        var quality = Quality(card);
-        var given = (request.sacrificeCardList ?? []).Distinct().Select(guid => Free(turn, guid)).ToList();
-        if (quality > HighestToAdvance || CSVCardAdvanced.Instance().GetItem(card.cardAdvLevel + 1) is null || card.caredLevel < card.cardAdvLevel * LevelsPerAdvance
-            || given.Contains(card) || !given.TrueForAll(MayServe) || given.Sum(other => CardPrices.Weight(other.cardAdvLevel)) < 3 * CardPrices.Weight(card.cardAdvLevel))
-        {
-            throw new Refusal(Refusal.General);
-        }
-
-        Assets.Pay(turn, ERewardType.RT_CardSoul, CardPrices.Advance(card, given));
-        given.ForEach(other => Remove(turn, other));
-        card.cardAdvLevel++;
-        Tell(turn, ECardOperation.CO_Advanced, card);
-        Assets.Send(turn);
-        turn.Send(ProtocolType.SC_CARD_ADV_RESULT, new SCCardAdvSuccessResult { prototype = (int)ProtocolType.SC_CARD_ADV_RESULT, advcardguid = card.guid });
-        turn.Send(ProtocolType.CS_CARD_ADVANCED);
-
-        bool MayServe(OneCard other) => CSVCard.Instance().GetItem(other.cardID) is { nUncommon: 0 } row && row.nQuality == quality && other.cardAdvLevel <= card.cardAdvLevel;
-    }
-
+    // Pays what the browser has shown: the guild's share is taken of the sum.
     private static void Decompose(Turn turn, CSCardDecompose request)
     {
-        foreach (var card in (request.cardguid ?? []).Distinct().Select(guid => Free(turn, guid)).ToList())
-        {
-            Assets.Add(turn.Player, ERewardType.RT_CardSoul, CardPrices.Decompose(card));
-            Assets.Add(turn.Player, ERewardType.RT_Blood, CardPrices.DecomposeBlood(card));
-            Remove(turn, card);
-        }
+        Limits.Require(turn, ELimitIndex.LI_CardDecompose);
+        var generals = Free(turn, request.cardguid);
+        var piles = request.rescard ?? [];
+        Refusal.Unless(generals.Count + piles.Count > 0, Refusal.Malformed);
+        generals.ForEach(card => Remove(turn, card));
+        piles.ForEach(pile => TakeCounted(turn, pile.key, pile.value, Refusal.NotOwned));
 
-        foreach (var pile in request.rescard ?? [])
-        {
-            var held = Of(turn.Player).res?.Find(held => held.key == pile.key);
-            if (held is null || pile.value < 1 || pile.value > held.value)
-            {
-                throw new Refusal(Refusal.General);
-            }
-
-            held.value -= pile.value;
-            Assets.Add(turn.Player, ERewardType.RT_CardSoul, (long)pile.value * CardPrices.Decompose(new OneCard { cardID = pile.key, caredLevel = 1 }));
-            turn.Event(EGameEvent.GE_Card, (int)ECardOperation.CO_Delete, 0, pile.key, 0, 0, 0, pile.value);
-        }
-
+        var gone = generals.Select(static card => (Card: card, Count: 1L))
+            .Concat(piles.Select(static pile => (Card: new OneCard { cardID = pile.key, caredLevel = 1 }, Count: (long)pile.value))).ToList();
+        var souls = gone.Sum(static each => each.Count * CardPrices.Decompose(each.Card));
+        Assets.Add(turn.Player, ERewardType.RT_CardSoul, Guilds.Of(turn.World, turn.Player) is { } guild ? CardPrices.WithGuild(souls, guild.level) : souls);
+        Assets.Add(turn.Player, ERewardType.RT_Blood, gone.Sum(static each => each.Count * CardPrices.DecomposeBlood(each.Card)));
         Assets.Send(turn);
     }
 
@@ -149,24 +176,4 @@ internal static class Cards
         card.locked = !card.locked;
         turn.Send(ProtocolType.SC_CARD_LOCK, card.guid, card.locked ? 1 : 0);
     }
-
-    private static OneCard Own(Turn turn, int guid) => Find(turn.Player, guid) ?? throw new Refusal(Refusal.General);
-
-    // One that may be given away: not locked, and not at work.
-    private static OneCard Free(Turn turn, int guid)
-    {
-        var card = Own(turn, guid);
-        CardsAtWork.Refuse(turn, guid);
-        return card.locked ? throw new Refusal(Refusal.Locked) : card;
-    }
-
-    private static void Remove(Turn turn, OneCard card)
-    {
-        Of(turn.Player).cards!.Remove(card);
-        Tell(turn, ECardOperation.CO_Delete, card);
-    }
-
-    public static int Quality(OneCard card) => CSVCard.Instance().GetItem(card.cardID)?.nQuality ?? 0;
-
-    private static void Tell(Turn turn, ECardOperation change, OneCard card) => turn.Event(EGameEvent.GE_Card, (int)change, card.guid, card.cardID, card.caredLevel, card.cardAdvLevel, 0, 0);
 }

@@ -45,6 +45,20 @@ internal static class School
         turn.Send(ProtocolType.SC_TRANING_BOOK_INFO, Books(turn.Player));
     }
 
+    /// <summary>The books of a general who goes return to the bag.</summary>
+    public static void TakeBooksBack(Turn turn, int card)
+    {
+        if (turn.Player.Look<TrainingCardInfo>().kTrainingCardData?.Find(entry => entry.iGUID == card) is not { } training)
+        {
+            return;
+        }
+
+        var all = turn.Player.Part<TrainingCardInfo>();
+        all.kTrainingCardData!.RemoveAll(entry => entry.iGUID == card);
+        (training.iBookID ?? []).FindAll(static book => book != 0).ForEach(book => AddBooks(turn, book, 1));
+        turn.Send(ProtocolType.SC_TRANING_CARD_INFO, all);
+    }
+
     public static void SendAll(Turn turn)
     {
         turn.Send(ProtocolType.SC_TRANING_BOOK_INFO, Books(turn.Player));

@@ -10,7 +10,7 @@ public sealed class CreditsMaker : IAssetMaker
 {
     const string Table = "content/credits.tsv";
 
-    public IEnumerable<string> Sources => ["src/Workshop/art/CreditsMaker.cs", "src/Workshop/art-packages.targets", Table];
+    public IEnumerable<string> Sources => [Table];
 
     public IEnumerable<Asset> Assets() => [new("builtin/Credits.txt", Write)];
 

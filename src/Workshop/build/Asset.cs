@@ -5,7 +5,7 @@ namespace Workshop;
 /// The asset path that the game asks for, with the extension of its kind: "UI/Icon/icon_gold_tex.png". A path that begins with
 /// "csv.uab/", "ini.uab/" or "lua.uab/" is an entry of that text bundle, one that begins with "builtin/" a built-in resource.
 /// </param>
-/// <param name="Make">Makes the bytes: the same ones whenever recipe, inputs and the maker's sources are the same.</param>
+/// <param name="Make">Makes the bytes: the same ones whenever recipe, inputs and the maker's code and sources are the same.</param>
 public sealed record Asset(string Path, Func<byte[]> Make)
 {
     /// <summary>What sets this asset apart from the maker's others, beyond its path: its line of data.</summary>
@@ -20,11 +20,8 @@ public sealed record Asset(string Path, Func<byte[]> Make)
     /// <summary>Gives way to any other asset of the same path.</summary>
     public bool IsStandIn { get; init; }
 
-    /// <summary>The bytes are in the engine's own form, which may change with the engine.</summary>
-    public bool IsEngineForm { get; private init; }
-
     /// <summary>An asset that the engine writes itself: models, meshes, clips, materials, layouts.</summary>
-    public static Asset Of(string path, Func<Engine.Asset> make) => new Asset(path, () =>
+    public static Asset Of(string path, Func<Engine.Asset> make) => new(path, () =>
     {
         var asset = make();
         if (asset.Name.Length == 0)
@@ -33,8 +30,7 @@ public sealed record Asset(string Path, Func<byte[]> Make)
         }
 
         return Engine.AssetCodec.Write(asset).Bytes;
-    })
-    { IsEngineForm = true };
+    });
 
     /// <summary>An asset that is a file as it stands.</summary>
     public static Asset Copy(string path, string file) => new(path, () => File.ReadAllBytes(Checkout.File(file))) { Inputs = [file] };

@@ -3,6 +3,8 @@ namespace Workshop;
 /// <summary>Gathers what all makers offer.</summary>
 public static class AssetCatalogue
 {
+    private const string ArtPackageList = "src/Workshop/art-packages.targets";
+
     public static List<BuiltAsset> Gather(IEnumerable<IAssetMaker> makers, InputDigests digests, List<string> errors)
     {
         var offered = makers.AsParallel().AsOrdered().SelectMany(maker => Offered(maker, digests, errors)).ToList();
@@ -25,7 +27,12 @@ public static class AssetCatalogue
     {
         try
         {
-            var code = string.Join(' ', maker.Sources.Select(digests.Of));
+            var code = string.Join(' ', (string[])
+            [
+                CodeDigest.Of([maker.GetType(), .. maker.GetType().GetConstructors()], maker.PicksFrom),
+                .. maker.Reflects.Select(program => $"{program.ManifestModule.ModuleVersionId}"),
+                .. maker.Sources.Append(ArtPackageList).Select(digests.Of),
+            ]);
             return [.. maker.Assets().Select(asset => new BuiltAsset(asset, KeyOf(asset, code, digests)))];
         }
         catch (Exception failure)
@@ -39,9 +46,6 @@ public static class AssetCatalogue
         }
     }
 
-    private static string KeyOf(Asset asset, string code, InputDigests digests)
-    {
-        var inputs = asset.IsEngineForm ? asset.Inputs.Append(BundleWriter.EngineForm) : asset.Inputs;
-        return InputDigests.OfText(string.Join('\n', inputs.Select(digests.Of).Prepend(asset.Recipe).Prepend(asset.Path).Prepend(code)));
-    }
+    private static string KeyOf(Asset asset, string code, InputDigests digests) =>
+        InputDigests.OfText(string.Join('\n', asset.Inputs.Select(digests.Of).Prepend(asset.Recipe).Prepend(asset.Path).Prepend(code)));
 }

@@ -6,11 +6,8 @@ namespace Workshop;
 /// <summary>Packs assets into the bytes of one bundle file.</summary>
 public static class BundleWriter
 {
-    /// <summary>Where the engine says in which form it reads assets and bundles.</summary>
-    public const string EngineForm = "src/Engine/Assets";
-
     /// <summary>What shapes a bundle beside its assets.</summary>
-    public static readonly string[] Sources = [EngineForm, "src/Workshop/build", "src/Shared/resources"];
+    public static string Form => CodeDigest.Of([typeof(BundleWriter).GetMethod(nameof(Write))!]);
 
     public static byte[] Write(Bundle bundle, Func<BuiltAsset, byte[]> read, TextCipher cipher)
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using Engine;
 using Shared;
@@ -8,6 +9,10 @@ namespace Workshop;
 /// <summary>Makes the game's content: only what changed, on all processors, and the same bytes from the same sources.</summary>
 public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<string> languages)
 {
+    private const string ContentFolder = "content";
+
+    private static readonly TimeSpan _betweenReports = TimeSpan.FromSeconds(5);
+
     private readonly List<string> _errors = [];
     private readonly PathProvider _paths = new(target, null, null);
     private int _made;
@@ -15,20 +20,27 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
     /// <summary>What went wrong; everything else was made all the same.</summary>
     public IReadOnlyList<string> Errors => _errors;
 
-    public void Run(IEnumerable<IAssetMaker> makers)
+    public void Run(IReadOnlyList<IAssetMaker> makers)
     {
         var watch = Stopwatch.StartNew();
-        var digests = new InputDigests();
-        var assets = AssetCatalogue.Gather(makers, digests, _errors);
+        var begun = DateTime.UtcNow;
+        var assets = AssetCatalogue.Gather(makers, new InputDigests(), _errors);
         var resources = assets.Where(asset => asset.Path.StartsWith("builtin/", StringComparison.Ordinal)).ToList();
         var textKey = KeepTextKey();
         using var cipher = new TextCipher(textKey);
-        var form = string.Join(' ', BundleWriter.Sources.Select(digests.Of));
+        var form = BundleWriter.Form;
         var bundles = BundlePlan.Make([.. assets.Except(resources)], languages);
         var known = BundleState.Load(target);
         var stale = bundles.Where(bundle => !known.IsCurrent(bundle, bundle.Key(form, textKey), _paths.UabRootPath)).ToList();
 
-        Make([.. stale.SelectMany(bundle => bundle.Assets).Concat(resources).DistinctBy(asset => asset.Key)]);
+        cache.Keep(assets.Select(asset => asset.Key));
+        var missing = stale.SelectMany(bundle => bundle.Assets).Concat(resources).DistinctBy(asset => asset.Key).Where(asset => !cache.Has(asset.Key)).ToList();
+        Make(missing);
+        if (missing.Count > 0 && Checkout.ChangedSince(ContentFolder, begun))
+        {
+            DropOvertaken(missing, makers);
+        }
+
         Directory.CreateDirectory(_paths.UabRootPath);
         Parallel.ForEach(stale, bundle =>
         {
@@ -44,11 +56,44 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
 
         Drop(bundles);
         known.Save(bundles);
+        cache.Prune();
         new ListWriter(target, languages).Write(bundles, known);
         Console.WriteLine($"{assets.Count} assets, {_made} made; {bundles.Count} bundles, {stale.Count} written; {watch.Elapsed.TotalSeconds:0.0} s");
     }
 
-    private void Make(List<BuiltAsset> assets) => Parallel.ForEach(assets.Where(asset => !cache.Has(asset.Key)), asset =>
+    private void Make(List<BuiltAsset> assets)
+    {
+        // On a thread of its own: the pool's are all at work.
+        using var done = new ManualResetEventSlim();
+        var reporter = new Thread(() =>
+        {
+            while (!done.Wait(_betweenReports))
+            {
+                Console.WriteLine($"Making the content: {_made} of {assets.Count}");
+            }
+        });
+        reporter.Start();
+
+        // One at a time, since some take a thousand times as long as others.
+        var options = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount };
+        Parallel.ForEach(Partitioner.Create(assets, EnumerablePartitionerOptions.NoBuffering), options, Make);
+        done.Set();
+        reporter.Join();
+    }
+
+    // A file that was saved during the build may have been summed up as it was and read as it is.
+    private void DropOvertaken(List<BuiltAsset> made, IReadOnlyList<IAssetMaker> makers)
+    {
+        var current = AssetCatalogue.Gather(makers, new InputDigests(), []).Select(asset => asset.Key).ToHashSet();
+        var overtaken = made.FindAll(asset => !current.Contains(asset.Key));
+        overtaken.ForEach(asset => cache.Remove(asset.Key));
+        if (overtaken.Count > 0)
+        {
+            _errors.Add($"{overtaken[0].Source.Path}: what it is made from changed during the build; build again");
+        }
+    }
+
+    private void Make(BuiltAsset asset)
     {
         try
         {
@@ -62,7 +107,7 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
                 _errors.Add($"{asset.Source.Path}: {failure.GetBaseException().Message}");
             }
         }
-    });
+    }
 
     // A key is a secret of the deployment: given from outside, or made up once for this folder.
     private string KeepTextKey()

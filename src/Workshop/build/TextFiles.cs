@@ -7,8 +7,6 @@ public sealed class TextFiles : IAssetMaker
 {
     public const string Folder = "content/scripts";
 
-    public IEnumerable<string> Sources => [];
-
     /// <summary>A file in a folder that has a language's name is for that language.</summary>
     public IEnumerable<Asset> Assets() =>
         from file in Checkout.Files(Folder, "*.lua")

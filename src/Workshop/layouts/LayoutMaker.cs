@@ -1,3 +1,4 @@
+using System.Reflection;
 using Engine;
 using Widgets;
 
@@ -6,8 +7,10 @@ namespace Workshop;
 /// <summary>Compiles every layout into a template. One with a fault isn't made, and the build says where to mend it.</summary>
 public sealed class LayoutMaker : IAssetMaker
 {
-    // The fields that a layout fills stand in the client's classes.
-    public IEnumerable<string> Sources => [LayoutFiles.SharedFolder, "src/Workshop/layouts", "src/Widgets", "src/Client", SpriteBook.Folder, PictureBook.Folder];
+    public IEnumerable<string> Sources => [LayoutFiles.SharedFolder, SpriteBook.Folder, PictureBook.Folder];
+
+    // The fields that a layout fills stand in the components' classes.
+    public IEnumerable<Assembly> Reflects => [typeof(Client.Game).Assembly, typeof(UIWidget).Assembly, typeof(Component).Assembly];
 
     public IEnumerable<Asset> Assets()
     {

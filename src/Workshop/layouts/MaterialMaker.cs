@@ -5,8 +5,6 @@ namespace Workshop;
 /// <summary>The materials that the interface loads by name.</summary>
 public sealed class MaterialMaker : IAssetMaker
 {
-    public IEnumerable<string> Sources => ["src/Workshop/layouts/MaterialMaker.cs"];
-
     /// <summary>Portraits come with round corners already.</summary>
     public IEnumerable<Asset> Assets() => [Asset.Of("Misc/Clipping_Material_Round.mat", static () => new Material("Unlit/Transparent Colored"))];
 }

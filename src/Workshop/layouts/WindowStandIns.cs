@@ -1,3 +1,4 @@
+using System.Reflection;
 using Client;
 using Engine;
 using Widgets;
@@ -9,7 +10,9 @@ public sealed class WindowStandIns : IAssetMaker
 {
     public const string Layout = LayoutFiles.Folder + "/Prefab/UI_Coming_Prefab" + LayoutFiles.Extension;
 
-    public IEnumerable<string> Sources => [LayoutFiles.SharedFolder, Layout, "src/Workshop/layouts", "src/Widgets", "src/Client/ui/window"];
+    public IEnumerable<string> Sources => [LayoutFiles.SharedFolder, Layout, SpriteBook.Folder];
+
+    public IEnumerable<Assembly> Reflects => [typeof(Client.Game).Assembly, typeof(UIWidget).Assembly, typeof(Component).Assembly];
 
     /// <summary>The windows that the game can open, but that still have no layout.</summary>
     public static IEnumerable<KeyValuePair<FULLSCREENUI, string>> Missing

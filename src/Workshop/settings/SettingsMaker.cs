@@ -8,8 +8,6 @@ public sealed class SettingsMaker : IAssetMaker
     private const string Settings = "content/settings/config.ini";
     private const string Secrets = "content/settings/secrets.ini";
 
-    public IEnumerable<string> Sources => ["src/Workshop/settings"];
-
     public IEnumerable<Asset> Assets() =>
     [
         Asset.Copy("builtin/LocalData.json", LaunchData.Source),

@@ -10,8 +10,6 @@ public sealed class SoundMaker : IAssetMaker
     private const float MusicLoudness = -19;
     private const float EffectLoudness = -16;
 
-    public IEnumerable<string> Sources => ["src/Workshop/sound"];
-
     public IEnumerable<Asset> Assets() =>
         SoundSheet.ReadAll().Select(sheet => new Asset(sheet.Path + ".opus", () => OggOpus.Write(Render(sheet), sheet.IsMusic ? MusicBitRate : EffectBitRate)) { Recipe = sheet.Text });
 

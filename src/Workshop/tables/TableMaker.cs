@@ -1,3 +1,4 @@
+using System.Reflection;
 using Shared;
 
 namespace Workshop;
@@ -5,7 +6,7 @@ namespace Workshop;
 /// <summary>Offers the tables for their text bundle, once for each language that has texts of its own there.</summary>
 public sealed class TableMaker : IAssetMaker
 {
-    public IEnumerable<string> Sources => ["src/Workshop/tables", "src/Shared", "src/Generators"];
+    public IEnumerable<Assembly> Reflects => [typeof(TableList).Assembly];
 
     public IEnumerable<Asset> Assets() => TableSource.AllFiles().SelectMany(file => LanguagesOf(file).Select(language =>
         new Asset($"{TextBundles.Tables}/{Path.GetFileName(file)}", () => new TableSource(file).Write(language ?? Languages.Supported[0]))

@@ -22,7 +22,7 @@ public sealed class StringTables : IAssetMaker
         ["ar"] = Base,
     };
 
-    public IEnumerable<string> Sources => ["src/Workshop/texts", TextSources.Folder];
+    public IEnumerable<string> Sources => [TextSources.Folder];
 
     public IEnumerable<Asset> Assets() => Readable.Keys.Select(language => new Asset($"ForceBuildIn/Lan/Strings_{language}.txt", () => Write(language)));
 

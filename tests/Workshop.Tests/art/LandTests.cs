@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Client;
 using Engine;
 using Xunit;
@@ -12,6 +13,9 @@ public sealed class LandTests : IDisposable
 
     public LandTests()
     {
+        // A program lists its components when it is first used, and templates name them by text alone.
+        RuntimeHelpers.RunModuleConstructor(typeof(Widgets.UIPicture).Module.ModuleHandle);
+        RuntimeHelpers.RunModuleConstructor(typeof(Game).Module.ModuleHandle);
         GameLoop.Reset();
         EngineLog.Logged += Keep;
     }
@@ -95,7 +99,6 @@ public sealed class LandTests : IDisposable
     [Fact]
     public void TheSmallMapHasAPictureForTheLandOfEveryCity()
     {
-        System.Runtime.CompilerServices.RuntimeHelpers.RunModuleConstructor(typeof(Widgets.UIPicture).Module.ModuleHandle);
         var assets = new MiniMapMaker().Assets().ToList();
         var map = ((Template)AssetCodec.Read(AssetKind.Template, assets[0].Make(), (_, _) => null)).Make();
         Assert.Empty(_errors);

@@ -103,6 +103,22 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal(["a/broken.txt", "a/fine.txt"], Names("a_0.uab"));
     }
 
+    [Fact]
+    public void TheCacheLosesWhatNoBuildHasUsedForLong()
+    {
+        string cache = Path.Combine(_folder, "cache");
+        string[] Kept() => [.. Directory.GetDirectories(cache).SelectMany(Directory.GetFiles).Select(File.ReadAllText).Order(StringComparer.Ordinal)];
+        Build(new Maker([Text("a/one.txt", "used"), Text("a/two.txt", "old")]));
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(cache, "art-packages")).FullName, "font"), "package");
+        foreach (string file in Directory.GetFiles(cache, "*", SearchOption.AllDirectories))
+        {
+            File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddDays(-30));
+        }
+
+        Build(new Maker([Text("a/one.txt", "used")]));
+        Assert.Equal(["package", "used"], Kept());
+    }
+
     private static Asset Text(string path, string text) => new(path, () => Encoding.UTF8.GetBytes(text)) { Recipe = text };
 
     private ContentBuild Build(params IAssetMaker[] makers)
@@ -125,8 +141,6 @@ public sealed class ContentBuildTests : IDisposable
 
     private sealed class Maker(Asset[] assets) : IAssetMaker
     {
-        public IEnumerable<string> Sources => [];
-
         public IEnumerable<Asset> Assets() => assets;
     }
 }

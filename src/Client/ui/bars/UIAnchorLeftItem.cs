@@ -73,6 +73,12 @@ public class UIAnchorLeftItem : Component
         m_kName.text = SYSInfoSystem.Instance().SetColor(m_strName, color);
     }
 
+    public void Rename(string name)
+    {
+        m_strName = name;
+        SelectBtn(m_kTexChoice.Owner.Active);
+    }
+
     public void SetTabTex(string tex)
     {
         m_kTabTexParent.SetActive(true);

@@ -9,8 +9,6 @@ public sealed class ClipMaker : IAssetMaker
 {
     const string Table = "content/art/clips.tsv";
 
-    public IEnumerable<string> Sources => ["src/Workshop/art/effects/ClipMaker.cs"];
-
     public IEnumerable<Asset> Assets() =>
         PictureBook
             .Lines(Table)

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Engine;
 using SkiaSharp;
 
@@ -23,7 +24,7 @@ public sealed class EffectMaker : IAssetMaker
 
     const float ScreenUnits = 70;
 
-    public IEnumerable<string> Sources => ["src/Workshop/art/effects", "src/Workshop/art/drawing", "src/Workshop/art/pictures/WordLayers.cs"];
+    public IEnumerable<MemberInfo> PicksFrom => Recipes.Book;
 
     public IEnumerable<Asset> Assets()
     {
@@ -59,7 +60,8 @@ public sealed class EffectMaker : IAssetMaker
             {
                 var name = $"{line.Path}_word";
                 var layers = $"{text.Option("style", "splash")} \"{text.Option("text").Replace('_', ' ')}\" box=8,80,240,96";
-                yield return new Asset(name + ".png", () => new PictureLine(name, 256, 256, layers, Table).ToFile(language is not null)) { Recipe = layers + language, Language = language };
+                var picture = new PictureLine(name, 256, 256, layers, Table);
+                yield return new Asset(name + ".png", () => picture.ToFile(language is not null)) { Recipe = picture.Recipe + language, Language = language };
                 yield return Asset.Of(name + ".mat", () => MaterialOf(name, false)) with { Recipe = name, Language = language };
             }
         }

@@ -17,17 +17,22 @@ public static class GeneralCast
     const int YoungUntil = 20,
         OldFrom = 56;
 
+    static readonly string[] Lines = System.IO.File.ReadAllLines(Checkout.File(File));
+
     public static readonly General[] Everyone = Read();
 
     public static General[] Of(string kind) => Everyone.Where(general => general.Kind == kind).ToArray();
 
     public static General WithId(int id) => Everyone.First(general => general.Id == id);
 
+    /// <summary>The row of the person with that number under its headings; empty for any other word.</summary>
+    public static string RowOf(string id) =>
+        Array.FindIndex(Everyone, general => $"{general.Id}" == id) is >= 0 and var place ? Lines[0] + Lines.Where(line => line != "").ElementAt(place + 1) : "";
+
     static General[] Read()
     {
-        var lines = System.IO.File.ReadAllLines(Checkout.File(File));
-        var columns = lines[0].Split('\t');
-        return lines.Skip(1).Where(line => line != "").Select(line => Parse(columns.Zip(line.Split('\t')).ToDictionary(cell => cell.First, cell => cell.Second))).ToArray();
+        var columns = Lines[0].Split('\t');
+        return Lines.Skip(1).Where(line => line != "").Select(line => Parse(columns.Zip(line.Split('\t')).ToDictionary(cell => cell.First, cell => cell.Second))).ToArray();
     }
 
     static General Parse(Dictionary<string, string> row)

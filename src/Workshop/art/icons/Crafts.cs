@@ -8,9 +8,26 @@ public static partial class Crafts
 {
     public const string File = "content/art/crafts.txt";
 
-    static readonly Lazy<Dictionary<string, Craft>> All = new(() => Read(System.IO.File.ReadLines(Checkout.File(File))));
+    static readonly Lazy<string[]> Lines = new(() => System.IO.File.ReadAllLines(Checkout.File(File)));
+    static readonly Lazy<Dictionary<string, Craft>> All = new(() => Read(Lines.Value));
 
     public static Craft? Find(string name) => All.Value.GetValueOrDefault(name);
+
+    /// <summary>The lines of a thing and of those that it uses; empty for any other word.</summary>
+    public static string TextOf(string name) => Texts.Value.GetValueOrDefault(name, "");
+
+    static readonly Lazy<Dictionary<string, string>> Texts = new(() =>
+    {
+        var (texts, name) = (new Dictionary<string, string>(), "");
+        foreach (var line in Lines.Value.Where(line => line.Trim().Length > 0 && line[0] != '#'))
+        {
+            var words = new Words(line);
+            name = line[0] != ' ' ? words.Name : name;
+            texts[name] = $"{texts.GetValueOrDefault(name)}{(words.Name == "use" ? texts.GetValueOrDefault(words[0]) : line)}\n";
+        }
+
+        return texts;
+    });
 
     static Dictionary<string, Craft> Read(IEnumerable<string> lines)
     {

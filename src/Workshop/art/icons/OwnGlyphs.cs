@@ -1,3 +1,4 @@
+using System.Reflection;
 using SkiaSharp;
 
 namespace Workshop;
@@ -81,6 +82,15 @@ public static class OwnGlyphs
         // round cavalry shield with boss and studs
         ["round-shield"] = new(0, "M256 36 A220 220 0 1 0 256.1 36 Z M256 96 A160 160 0 1 1 255.9 96 Z M256 120 A136 136 0 1 0 256.1 120 Z M256 196 A60 60 0 1 0 256.1 196 Z"),
     };
+
+    /// <summary>What a picture may leave out of its digest when it has <see cref="TextOf"/> of its glyphs there.</summary>
+    public static FieldInfo[] Tables => [CodeDigest.Field(typeof(OwnGlyphs), nameof(Table)), CodeDigest.Field(typeof(OwnGlyphs), nameof(Instead))];
+
+    public static string TextOf(string name)
+    {
+        name = Instead.GetValueOrDefault(name, name);
+        return $"{name} {Table.GetValueOrDefault(name == "crossed-jian" ? "jian" : name)}";
+    }
 
     public static SKPath? Find(string name)
     {

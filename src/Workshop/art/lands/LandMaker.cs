@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using Engine;
 
 namespace Workshop;
@@ -21,7 +22,7 @@ public sealed class LandMaker : IAssetMaker
 
     public static readonly HashSet<string> Commands = ["land", "light", "camera", "object", "war", "rise", "level", "patch", "fields", "road", "river", "scatter", "post", "march", "caravan"];
 
-    public IEnumerable<string> Sources => ["src/Workshop/art/lands", "src/Workshop/art/scenes", "src/Workshop/art/world", "src/Workshop/art/drawing", "src/Workshop/art/scenery/Miniature.cs"];
+    public IEnumerable<MemberInfo> PicksFrom => Recipes.Book;
 
     public IEnumerable<Asset> Assets() => SceneText.All(Folder).SelectMany(text => text.Variants).AsParallel().AsOrdered().SelectMany(Of);
 
@@ -60,15 +61,17 @@ public sealed class LandMaker : IAssetMaker
     static IEnumerable<Asset> Of(SceneVariant scene)
     {
         var stage = Build(scene);
+        var blend = new PictureLine("blend", 4, 4, "nothing", Folder);
         Asset[] whole =
         [
             Asset.Of($"Scenes/{scene.Name}.scene", () => new Template(stage.Root)),
             Asset.Of(stage.Folder + "land.mesh", stage.Land.ToMesh),
             new(stage.Folder + "painted.webp", () => new LandPicture(stage).ToFile()),
-            new(stage.Folder + "blend.png", new PictureLine("blend", 4, 4, "nothing", Folder).ToPng),
+            new(stage.Folder + "blend.png", blend.ToPng) { Recipe = blend.Recipe },
             .. stage.Lines("march").Take(1).Select(_ => Asset.Of("Prefab/Path_Points_Prefab.model", () => GuildWarMap.PathPoints(stage))),
         ];
-        return [.. stage.Parts, .. whole.Select(asset => asset with { Inputs = [scene.Text.File, .. CountryMap.Tables] })];
+        string[] inputs = stage.Lines("war").Any() ? [scene.Text.File, .. CountryMap.Tables] : [scene.Text.File];
+        return [.. stage.Parts, .. whole.Select(asset => asset with { Inputs = inputs })];
     }
 
     /// <summary>Things that differ only in place and size share a mesh.</summary>

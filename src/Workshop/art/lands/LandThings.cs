@@ -18,7 +18,7 @@ public static class LandThings
         ["granary"] = (_, side) => Strongholds.Granary(side),
         ["watchtower"] = (_, side) => Strongholds.Watchtower(side),
         ["gatecamp"] = (_, side) => Strongholds.GateCamp(side),
-        ["pointer"] = (_, _) => Props.All["pointer"](),
+        ["pointer"] = (_, _) => Props.Pointer(),
         ["rampart"] = (words, _) => CityWall.Rampart(words.Number("length", 40), 0),
         ["citywall"] = (words, _) => CityWall.Whole((int)words.Number("harm", 0)),
         ["postern"] = (_, _) => CityWall.Postern(),

@@ -22,7 +22,7 @@ public sealed class MiniMapMaker : IAssetMaker
     const int Sharpness = 2,
         Depth = 10;
 
-    public IEnumerable<string> Sources => ["src/Workshop/art/maps", "src/Workshop/art/lands/CountryMap.cs", "src/Workshop/art/drawing/Pal.cs", CountryMap.Tables[0]];
+    public IEnumerable<string> Sources => [CountryMap.Tables[0]];
 
     public IEnumerable<Asset> Assets()
     {

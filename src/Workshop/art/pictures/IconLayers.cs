@@ -26,10 +26,10 @@ public static class IconLayers
         ["money"] = layer => Ui.Currency(layer.Canvas, layer.Box.MidX, layer.Box.MidY, layer.Size, Enum.Parse<Money>(layer.Word(0))),
         ["smiley"] = layer => Smiley.Paint(layer.Canvas, Square(layer), layer.Word(0)),
         ["dial"] = Dial,
-        ["glow"] = Glow,
-        ["rays"] = Rays,
         ["seal"] = layer => Ui.Seal(layer.Canvas, layer.Box.MidX - layer.Size * .42f, layer.Box.MidY - layer.Size * .42f, layer.Size * .84f, layer.Word(0, "大衡")),
     };
+
+    public static readonly Dictionary<string, Action<Layer>> Lights = new() { ["glow"] = Glow, ["rays"] = Rays };
 
     static SKRect Square(Layer layer) => SKRect.Create(layer.Box.MidX - layer.Size / 2, layer.Box.MidY - layer.Size / 2, layer.Size, layer.Size);
 
@@ -40,7 +40,7 @@ public static class IconLayers
             // Only on what is painted already: the rays end at the picture's frame.
             using var onPicture = new SKPaint { BlendMode = SKBlendMode.SrcATop };
             layer.Canvas.SaveLayer(onPicture);
-            Recipes.Paint(layer.Canvas, Inset(Square(layer), -layer.Size * .45f), "glow tint=FFE9A0 strength=.6 + rays strength=.8 reach=1", false);
+            Recipes.Paint(layer.Canvas, Inset(Square(layer), -layer.Size * .45f), "glow tint=FFE9A0 strength=.6 + rays strength=.8 reach=1", false, Lights);
             layer.Canvas.Restore();
         }
 

@@ -60,7 +60,7 @@ public static class PeopleLayers
             c.DrawRect(r, ground);
         }
 
-        Recipes.Paint(c, r, "rays strength=.4 count=18", false);
+        Recipes.Paint(c, r, "rays strength=.4 count=18", false, IconLayers.Lights);
         Portrait.Standing(c, r.MidX, r.Bottom + r.Height * .26f, r.Height * 1.14f, who);
         using (var foot = Draw.Shaded(Draw.Linear(new(0, r.Bottom - r.Height * .4f), new(0, r.Bottom), Pal.Darken(tint, .75f).Fade(0), Pal.Darken(tint, .8f))))
         {

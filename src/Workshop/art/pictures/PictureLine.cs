@@ -11,6 +11,9 @@ public sealed record PictureLine(string Path, int Width, int Height, string Laye
     /// <summary>Words differ by language.</summary>
     public bool HasWords => Layers.Contains('|', StringComparison.Ordinal);
 
+    /// <summary>All that the picture is made from.</summary>
+    public string Recipe => $"{Width}x{Height} {Layers} {Recipes.DigestOf(Layers)}";
+
     public SKImage Paint(float scale = 1, bool chinese = false)
     {
         using var surface = SKSurface.Create(new SKImageInfo((int)(Width * scale), (int)(Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul));

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Workshop;
 
 /// <summary>Makes every picture of content/art/pictures, and one more for Chinese where it holds words.</summary>
@@ -5,19 +7,18 @@ public sealed class PictureMaker : IAssetMaker
 {
     const string Chinese = "zh_CN";
 
-    public IEnumerable<string> Sources => Recipes.Sources;
+    public IEnumerable<MemberInfo> PicksFrom => Recipes.Book;
 
     public IEnumerable<Asset> Assets() => PictureBook.All.Values.SelectMany(Of);
 
     static IEnumerable<Asset> Of(PictureLine line)
     {
-        var inputs = Recipes.InputsOf(line.Layers);
-        var recipe = $"{line.Width}x{line.Height} {line.Layers}";
+        var recipe = line.Recipe;
         var path = line.Path + line.Extension;
-        yield return new Asset(path, () => line.ToFile(false)) { Recipe = recipe, Inputs = inputs };
+        yield return new Asset(path, () => line.ToFile(false)) { Recipe = recipe };
         if (line.HasWords)
         {
-            yield return new Asset(path, () => line.ToFile(true)) { Recipe = recipe + " zh", Inputs = inputs, Language = Chinese };
+            yield return new Asset(path, () => line.ToFile(true)) { Recipe = recipe + " zh", Language = Chinese };
         }
     }
 }

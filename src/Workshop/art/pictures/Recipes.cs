@@ -1,4 +1,6 @@
+using System.Collections.Concurrent;
 using System.Globalization;
+using System.Reflection;
 using SkiaSharp;
 
 namespace Workshop;
@@ -6,38 +8,39 @@ namespace Workshop;
 /// <summary>All layers that picture data can name, and the options that every layer takes.</summary>
 public static class Recipes
 {
-    const string Art = "src/Workshop/art/";
-
-    /// <summary>Layers with the code and tables that only they depend on.</summary>
-    static readonly (Dictionary<string, Action<Layer>> Layers, string[] Inputs)[] Groups =
-    [
-        (KitLayers.All, []),
-        (IconLayers.All, [Crafts.File]),
-        (WordLayers.All, []),
-        (EffectLayers.All, []),
-        (PeopleLayers.All, [Art + "generals", GeneralCast.File]),
-        (PlaceLayers.All, [Art + "scenery", Art + "world"]),
-        (KeyArtLayers.All, [Art + "scenery", Art + "generals", GeneralCast.File]),
-    ];
-
-    static readonly Dictionary<string, Action<Layer>> All = Groups.SelectMany(group => group.Layers).ToDictionary();
-
-    /// <summary>What every layer depends on.</summary>
-    public static IEnumerable<string> Sources => [Art + "drawing", Art + "icons", Art + "kit", Art + "pictures"];
-
-    public static string[] InputsOf(string layers)
+    static readonly Dictionary<string, Action<Layer>> All = new[]
     {
-        var names = Split(layers).Select(layer => layer[0].Text).ToHashSet();
-        return [.. Groups.Where(group => group.Layers.Keys.Any(names.Contains)).SelectMany(group => group.Inputs).Distinct()];
-    }
+        KitLayers.All, IconLayers.All, IconLayers.Lights, WordLayers.All, EffectLayers.All, PeopleLayers.All, PlaceLayers.All, KeyArtLayers.All,
+    }.SelectMany(group => group).ToDictionary();
 
-    public static void Paint(SKCanvas canvas, SKRect box, string layers, bool chinese)
+    /// <summary>For <see cref="IAssetMaker.PicksFrom"/> of a maker that puts <see cref="PictureLine.Recipe"/> into its assets.</summary>
+    public static MemberInfo[] Book => [CodeDigest.Field(typeof(Recipes), nameof(All)), typeof(Recipes).GetMethod(nameof(DigestOf))!];
+
+    static readonly ConcurrentDictionary<string, string> Code = new();
+
+    /// <summary>Sums up the code of just these layers, and the things and people that they name.</summary>
+    public static string DigestOf(string layers) => string.Join(' ', Split(layers).Where(layer => layer.Count > 0).Select(layer =>
+    {
+        var (name, words) = (layer[0].Text, layer.Skip(1).Select(token => token.Text));
+        var named = IconLayers.All.ContainsKey(name) ? words.Select(word => Crafts.TextOf(word) + OwnGlyphs.TextOf(word))
+            : PeopleLayers.All.ContainsKey(name) || KeyArtLayers.All.ContainsKey(name) ? words.Select(GeneralCast.RowOf)
+            : [];
+        return Code.GetOrAdd(name, CodeOf) + string.Concat(named);
+    }));
+
+    static string CodeOf(string name) =>
+        All.TryGetValue(name, out var paint) ? CodeDigest.Of([paint.Method], IconLayers.All.ContainsKey(name) ? OwnGlyphs.Tables : []) : "";
+
+    public static void Paint(SKCanvas canvas, SKRect box, string layers, bool chinese) => Paint(canvas, box, layers, chinese, All);
+
+    /// <summary>For a layer that uses others: with all of them at hand it would be drawn anew whenever any changes.</summary>
+    public static void Paint(SKCanvas canvas, SKRect box, string layers, bool chinese, Dictionary<string, Action<Layer>> known)
     {
         foreach (var layer in Split(layers))
         {
             var words = layer.Where(token => !token.IsOption).Select(token => token.Text).ToArray();
             var options = layer.Where(token => token.IsOption).Select(token => token.Text.Split('=', 2)).ToDictionary(pair => pair[0], pair => pair[1]);
-            if (!All.TryGetValue(words[0], out var paint))
+            if (!known.TryGetValue(words[0], out var paint))
             {
                 throw new ArgumentException($"There is no layer '{words[0]}'.");
             }

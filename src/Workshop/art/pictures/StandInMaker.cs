@@ -1,9 +1,11 @@
+using System.Reflection;
+
 namespace Workshop;
 
 /// <summary>A plain plate with its name for every picture that the game asks for and nobody has drawn.</summary>
 public sealed class StandInMaker : IAssetMaker
 {
-    public IEnumerable<string> Sources => Recipes.Sources;
+    public IEnumerable<MemberInfo> PicksFrom => Recipes.Book;
 
     public IEnumerable<Asset> Assets() =>
         WantedAssets.Read("pictures").Select(wanted => wanted.Path)
@@ -25,6 +27,6 @@ public sealed class StandInMaker : IAssetMaker
     static Asset StandIn(string path)
     {
         var line = new PictureLine(path, 128, 128, $"tile 1 + label \"{path[(path.LastIndexOf('/') + 1)..].Replace('"', ' ')}\" pad=16,44", nameof(StandInMaker));
-        return new Asset(path + line.Extension, () => line.ToFile(false)) { Recipe = line.Layers, IsStandIn = true };
+        return new Asset(path + line.Extension, () => line.ToFile(false)) { Recipe = line.Recipe, IsStandIn = true };
     }
 }

@@ -5,8 +5,6 @@ namespace Workshop;
 /// <summary>Builds the scenes of content/scenes, which show only windows: a light and some objects.</summary>
 public sealed class SceneMaker : IAssetMaker
 {
-    public IEnumerable<string> Sources => ["src/Workshop/art/scenes"];
-
     public IEnumerable<Asset> Assets() =>
         SceneText.All().SelectMany(text => text.Variants).Select(scene => Asset.Of($"Scenes/{scene.Name}.scene", () => TemplateOf(scene)) with { Inputs = [scene.Text.File] });
 

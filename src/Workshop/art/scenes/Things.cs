@@ -44,13 +44,13 @@ public static class Things
         ["crates"] = words => Street.Crates((int)words.Number("seed", 1)),
         ["catapult"] = words => Army.Catapult(0, Solid.C(words.Hex("tint", 0xC8341F))),
         ["tower"] = words => Army.Tower(Solid.C(words.Hex("tint", 0xC8341F))),
-        ["statue"] = _ => Props.All["statue"](),
-        ["statuegold"] = _ => Props.All["statuegold"](),
-        ["sandtable"] = _ => Props.All["sandtable"](),
-        ["noticeboard"] = _ => Props.All["noticeboard"](),
-        ["drum"] = _ => Props.All["drum"](),
-        ["ballista"] = _ => Props.All["ballista"](),
-        ["barricade"] = _ => Props.All["barricade"](),
+        ["statue"] = _ => Props.StoneStatue(),
+        ["statuegold"] = _ => Props.GoldStatue(),
+        ["sandtable"] = _ => Props.SandTable(),
+        ["noticeboard"] = _ => Props.NoticeBoard(),
+        ["drum"] = _ => Props.Drum(),
+        ["ballista"] = _ => Props.Ballista(),
+        ["barricade"] = _ => Props.Barricade(),
     };
 
     static Solid Hall(Words words, bool shop) =>

@@ -20,8 +20,6 @@ public sealed class TownMaker : IAssetMaker
         ["sky1"] = () => Lights.SkyLantern(0xF07C48),
     };
 
-    public IEnumerable<string> Sources => ["src/Workshop/art/towns", "src/Workshop/art/scenes", "src/Workshop/art/world", "src/Workshop/art/effects", "src/Workshop/art/drawing/Pal.cs"];
-
     public static string FolderOf(SceneText text) => $"{Common}{Path.GetFileNameWithoutExtension(text.File)}/";
 
     public static string LookOf(EffectPieces.Piece piece) => $"{Common}{piece.Texture}{(piece.Light ? "_light" : "")}";

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using Engine;
 
 namespace Workshop;
@@ -26,7 +27,7 @@ public sealed class ModelMaker : IAssetMaker
         ["prop"] = words => Figures.Engine((_, _) => Props.All[words[0]](), 0, words.Number("size", 1)),
     };
 
-    public IEnumerable<string> Sources => ["src/Workshop/art/world", "src/Workshop/art/drawing/Pal.cs", "src/Workshop/art/generals/General.cs", GeneralCast.File];
+    public IEnumerable<MemberInfo> PicksFrom => Recipes.Book;
 
     public IEnumerable<Asset> Assets()
     {
@@ -61,6 +62,7 @@ public sealed class ModelMaker : IAssetMaker
     static IEnumerable<Asset> Of(string path, string recipe)
     {
         var words = new Words(recipe);
+        recipe += words.Name == "person" ? GeneralCast.RowOf(words[0]) : "";
         yield return Asset.Of(path + ".crowd", () => Bake(words)) with { Recipe = recipe };
         yield return Asset.Of(path + ".model", () => TemplateOf(path, words)) with { Recipe = recipe };
     }
@@ -110,6 +112,6 @@ public sealed class ModelMaker : IAssetMaker
     static IEnumerable<Asset> LooksOf(string folder)
     {
         yield return Asset.Of($"{folder}{Material}.mat", () => new Material("Lit/Texture") { Name = Material, MainTexture = new Texture(1, 1) { Name = folder + Material } });
-        yield return new Asset($"{folder}{Material}.png", () => PictureBook.All[RedSide].ToFile(false)) { Recipe = PictureBook.All[RedSide].Layers };
+        yield return new Asset($"{folder}{Material}.png", () => PictureBook.All[RedSide].ToFile(false)) { Recipe = PictureBook.All[RedSide].Recipe };
     }
 }

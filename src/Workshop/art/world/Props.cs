@@ -26,8 +26,8 @@ public static class Props
         ["ballista"] = Ballista,
         ["barricade"] = Barricade,
         ["drum"] = Drum,
-        ["statue"] = () => Statue(Solid.C(0xA9A294)),
-        ["statuegold"] = () => Statue(Gold),
+        ["statue"] = StoneStatue,
+        ["statuegold"] = GoldStatue,
         ["sandtable"] = SandTable,
         ["noticeboard"] = NoticeBoard,
         ["moonlamp"] = () => Drawn(m =>
@@ -46,8 +46,10 @@ public static class Props
         }),
         ["festivalboat"] = () => Street.Boat(Red),
         ["festivallanterns"] = () => Street.LanternString(8),
-        ["pointer"] = () => Drawn(m => m.Cyl(new(0, 1, 0), new(0, 0, 0), .4f, .02f, 6, Gold)),
+        ["pointer"] = Pointer,
     };
+
+    public static Solid Pointer() => Drawn(m => m.Cyl(new(0, 1, 0), new(0, 0, 0), .4f, .02f, 6, Gold));
 
     static Solid Drawn(Action<Solid> draw)
     {
@@ -137,7 +139,7 @@ public static class Props
             m.Cyl(new(0, 3.75f, 0), new(0, 4.6f, 0), 1.25f, .05f, 4, Solid.C(0x4C5F6B));
         });
 
-    static Solid Ballista() =>
+    public static Solid Ballista() =>
         Drawn(m =>
         {
             m.Box(0, .5f, .1f, .22f, .16f, 2f, Wood);
@@ -153,7 +155,7 @@ public static class Props
             m.Cyl(new(0, .7f, 1.1f), new(0, .7f, 1.4f), .07f, 0, 5, Steel);
         });
 
-    static Solid Barricade() =>
+    public static Solid Barricade() =>
         Drawn(m =>
         {
             m.Cyl(new(-1.2f, .45f, 0), new(1.2f, .45f, 0), .09f, .09f, 6, Wood);
@@ -164,7 +166,7 @@ public static class Props
             }
         });
 
-    static Solid Drum() =>
+    public static Solid Drum() =>
         Drawn(m =>
         {
             m.Cyl(new(0, .9f, -.3f), new(0, .9f, .3f), .55f, .55f, 14, Red);
@@ -177,6 +179,10 @@ public static class Props
         });
 
     /// <summary>A champion on his plinth.</summary>
+    public static Solid StoneStatue() => Statue(Solid.C(0xA9A294));
+
+    public static Solid GoldStatue() => Statue(Gold);
+
     static Solid Statue(Vector3 stone)
     {
         var m = new Solid();
@@ -197,7 +203,7 @@ public static class Props
     }
 
     /// <summary>Where the generals plan: a relief of the land on a table.</summary>
-    static Solid SandTable() =>
+    public static Solid SandTable() =>
         Drawn(m =>
         {
             m.Box(0, .75f, 0, 2.6f, .16f, 1.8f, Wood);
@@ -216,7 +222,7 @@ public static class Props
             m.Box(.88f, 1.22f, .4f, .16f, .12f, .01f, Red);
         });
 
-    static Solid NoticeBoard() =>
+    public static Solid NoticeBoard() =>
         Drawn(m =>
         {
             foreach (int s in new[] { -1, 1 })

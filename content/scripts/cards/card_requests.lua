@@ -1,0 +1,36 @@
+-- What the script pages of a card share: the card itself, and asking the server to change it.
+local requests = {}
+
+local WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER = 0.1, 5
+local AT_UI_WIDGET = 3
+
+function requests.card(guid)
+  return cs.CreateInstance('SYSCardSystem'):FindOneCard(guid)
+end
+
+function requests.ask(id, answer, numbers)
+  cs.SendMessageByGameEvent(id, numbers)
+  cs.DisableScreenWaitForMsg(answer, WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER)
+end
+
+function requests.tell(text)
+  cs.CreateInstance('SYSInfoSystem'):AddUIMessageNotice(text, 0)
+end
+
+-- A price is { kind, parameter, count }. Tells the player of the first that he can't pay.
+function requests.can_pay(prices)
+  for _, price in ipairs(prices) do
+    local shortage = cs.CheckResource(price[3], price[1], price[2])
+    if shortage ~= '' then
+      requests.tell(shortage)
+      return false
+    end
+  end
+  return true
+end
+
+function requests.cheer()
+  cs.PlaySound(AT_UI_WIDGET, 'Audio/UIAudio/UpgradeAudio')
+end
+
+return requests

@@ -1,0 +1,105 @@
+-- The talents that a general learns against his fate. From the layout: talents, talent.
+local requests = require 'card_requests'
+
+local CS_TALENT, SC_TALENT = 10104, 10105
+local SHINING_STAR = 6
+
+local page = {}
+local rows = {}
+local shown = {}
+
+-- "1 2|3 4" becomes { { 1, 2 }, { 3, 4 } }.
+local function entries(cell)
+  local list = {}
+  for entry in cell:gmatch('[^|]+') do
+    local numbers = {}
+    for number in entry:gmatch('%S+') do
+      numbers[#numbers + 1] = tonumber(number)
+    end
+    list[#list + 1] = numbers
+  end
+  return list
+end
+
+-- A shining star keeps the talents of the form that he came from.
+local function talents_of(card)
+  local own = card.CsvCard
+  local list = {}
+  for _, talent in ipairs(cs.GetCsvList('CSVRebelFate')) do
+    if talent.nCardID == own.id or (own.nQuality == SHINING_STAR and talent.nCardID == own.nParentID) then
+      list[#list + 1] = talent
+    end
+  end
+  return list
+end
+
+local function levels_of(card)
+  local learned = card:GetRebelFateTalent()
+  local values = learned and learned.values or {}
+  local levels = {}
+  for place = 1, #values do
+    levels[values[place].key] = values[place].value
+  end
+  return levels
+end
+
+-- One of a talent's conditions is enough. Nothing when it is open.
+local function why_closed(talent, levels, names)
+  local conditions = entries(talent.strTalentLimit)
+  for _, needed in ipairs(conditions) do
+    if needed[1] == 0 or (levels[needed[1]] or 0) >= needed[2] then
+      return nil
+    end
+  end
+  local first = not levels[talent.nTalentID] and conditions[1]
+  return first and cs.LanFormat('CardFate_Needs', names[first[1]], first[2]) or nil
+end
+
+local function show(row, guid, talent, level, closed)
+  local icon, rank, title, gain, condition = cs.FindObjects(row, 'icon', 'UIPicture', 'level', 'UILabel', 'title', 'UILabel',
+    'gain', 'UILabel', 'condition', 'UILabel')
+  local is_full = level >= talent.nMaxSkillLv
+  cs.SetSceneObjectName(row, 'Fate' .. talent.nTalentID)
+  cs.LoadUITextureColored(icon, talent.strIconPath)
+  icon.Greyed = level == 0
+  cs.SetText(rank, ('%d / %d'):format(level, talent.nMaxSkillLv))
+  cs.SetText(title, talent.strName)
+  cs.SetText(gain, talent.strDesc)
+  cs.SetText(condition, closed or '')
+  cs.SetActive(condition.Owner, closed ~= nil)
+  cs.SetActive(cs.FindRecursive(row, 'offer'), not closed and not is_full)
+  cs.SetActive(cs.FindRecursive(row, 'max'), is_full)
+
+  local prices = entries(talent.strUpgradeRes)
+  for place, cost in ipairs { cs.FindObjects(row, 'cost1', 'UICost', 'cost2', 'UICost') } do
+    cost:ShowPrice(unpack(prices[place] or { 0, 0, 0 }))
+  end
+  cs.SetClick(cs.FindRecursive(row, 'raise'), function()
+    if requests.can_pay(prices) then
+      requests.ask(CS_TALENT, SC_TALENT, { guid, talent.nTalentID })
+    end
+  end)
+end
+
+function page.set_data(guid)
+  local card = requests.card(guid)
+  local talents, levels, names, total = talents_of(card), levels_of(card), {}, 0
+  for place, talent in ipairs(talents) do
+    local level = levels[talent.nTalentID] or 0
+    names[talent.nTalentID] = talent.strName
+    total = total + level
+    rows[place] = rows[place] or cs.CloneUi(page.talents, page.talent)
+    show(rows[place], guid, talent, level, why_closed(talent, levels, names))
+  end
+  for place, row in ipairs(rows) do
+    cs.SetActive(row, place <= #talents)
+  end
+  cs.RepositionNow(page.talents)
+
+  if guid == shown.guid and total > shown.total then
+    requests.cheer()
+  end
+  shown = { guid = guid, total = total }
+end
+
+return page

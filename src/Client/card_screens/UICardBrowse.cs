@@ -1,9 +1,0 @@
-using Engine;
-
-namespace Client;
-
-/// <summary>The window of all cards.</summary>
-public class UICardBrowse : UIScriptBase
-{
-    public void OnDecompose(SceneObject? go) => Unfinished.Request();
-}

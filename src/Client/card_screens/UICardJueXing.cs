@@ -1,6 +1,0 @@
-using Engine;
-
-namespace Client;
-
-/// <summary>The card screen's page for awakening.</summary>
-public class UICardJueXing : Component;

@@ -1,0 +1,147 @@
+using System.Numerics;
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>What is written on the card.</summary>
+public partial class UICard
+{
+    private const int HighestLevel = 999;
+    private const int ThirdLineIcons = 4;
+    private const int DigitWidth = 14;
+
+    private static readonly string[] QualityOutline = ["White", "Black", "Silver", "Golden", "Diamond", "StarTelecom"];
+    private static readonly string[] NameBack = ["Wei", "Shu", "Wu", "Qun"];
+
+    /// <summary>The level stands in digits on a badge, not in its label.</summary>
+    private bool isEffectLevel;
+
+    private void ShowTexts(Card card, string skill)
+    {
+        m_kLabName.text = m_kLabDisanxiName.text = m_kLabStarTelecomName.text = card.Name();
+        ShowLevel(card.GetLevel());
+        m_kLabSkillName.text = HasLongWords ? skill : ConstString.Lan("BuduiUI_SkillColon") + skill;
+
+        var country = Math.Clamp(card.Country(), 1, NameBack.Length);
+        var word = NameBack[country - 1];
+        m_kFacetionIcon.Sprite = $"icon_countryIcon{country + (_frame == _thirdLine ? ThirdLineIcons : 0)}_Tex";
+        RenderUtility.LoadUITextureColored(m_kNameBack, $"UI/_Word/NameBg_{word}_Tex", true);
+        m_kTexDisanxiCountry.Sprite = $"NameBg_{word}02_Tex";
+        m_kTexStarTelecomCountry.Sprite = $"NameBg_{word}03_Tex";
+        m_kLabDisanxiCountry.text = m_kLabStarTelecomCountry.text = ConstString.Lan($"CountryName{country}");
+    }
+
+    private void ShowLevel(int level)
+    {
+        m_kLabLevel.text = m_kLabDisanxiLevel.text = m_kLabStarTelecomLevel.text = $"{level}";
+        if (level > HighestLevel)
+        {
+            DebugEx.LogError("没有扩展到四位数的等级,待扩展");
+            return;
+        }
+
+        var badge = CSVCardEffect.Instance().m_kItems.Values.LastOrDefault(row => row.id <= level);
+        isEffectLevel = badge is not null;
+        if (badge is null)
+        {
+            return;
+        }
+
+        var isNormal = _frame == _normal;
+        (isNormal ? normalEffectBg : disanxiEffectBg).color = new Color(badge.color[0], badge.color[1], badge.color[2], badge.color[3]);
+        UISprite[] digits = isNormal
+            ? [normalEffectLevel1, normalEffectLevel2, normalEffectLevel3]
+            : [disanxiEffectLevel1, disanxiEffectLevel2, disanxiEffectLevel3];
+        var (written, zeros) = ($"{level:000}", digits.Length - $"{level}".Length);
+        for (var i = 0; i < digits.Length; i++)
+        {
+            digits[i].Sprite = $"icon_Level{written[i]}_Tex";
+            digits[i].Owner.SetActive(i >= zeros);
+            digits[i].Transform.LocalPosition = new Vector3((i - 1 - zeros / 2f) * DigitWidth, 0, 0);
+        }
+    }
+
+    private void ShowArms(Card card, CSVCard.Item row)
+    {
+        var trained = IsHeld ? SysTrainingWarrior.Instance().GetCardTrainingAdvTechType(_guid) : -1;
+        m_kMilitype.Sprite = $"icon_miliType{(trained >= 0 ? trained : row.nMiliType)}_Tex";
+        if (_frame == _normal && QualityOutline.ElementAtOrDefault(card.Quality() - 1) is { } outline)
+        {
+            RenderUtility.LoadUITextureColored(m_kOutline, $"UI/BigCard/Outline_{outline}_Tex", true);
+        }
+    }
+
+    private void ShowPassiveSkills(Card card)
+    {
+        m_kPassiveSkillList = IsHeld ? [] : Cards.GetFakeCardPassiveSkill(card, m_kWeapon);
+        if (IsHeld)
+        {
+            SYSBuduiSystem.Instance().GetCardAttrs(_guid, m_kPassiveSkillList);
+        }
+
+        for (var i = 0; i < m_kPassiveSkill.Length; i++)
+        {
+            if (i >= m_kPassiveSkillList.Count)
+            {
+                m_kPassiveSkill[i].SetActive(false);
+            }
+            else if (CSVPassiveSkill.Instance().GetItem(m_kPassiveSkillList[i]) is { } skill)
+            {
+                m_kLabPassiveSkill[i].text = Cards.GetPassiveSkillName(skill.id);
+                m_labPassiveSkill[i].text = $"{skill.nLevel}";
+                m_kTexPassiveSkillBg[i].Sprite = $"bg_Skill0{card.Quality()}_Tex{(NeedsRoom ? "SP" : "")}";
+                m_kPassiveSkill[i].SetActive(true);
+            }
+        }
+    }
+
+    private void ShowDisplayType(Card card, CSVCard.Item row)
+    {
+        var isBig = m_eDisplayType == EBigCardDisplayType.DT_Big;
+        ShowNames(true);
+        ShowDetails(isBig);
+        PlacePower(isBig, card.Quality());
+
+        var isInUse = m_eDisplayType == EBigCardDisplayType.DT_Small && IsHeld;
+        var caption = !isBig && (isInUse || !SYSCardSystem.IsNormalCard(row.nType)) ? CardLook.Usage(_guid, row) : "";
+        if (!isBig && SYSServerSystem.Instance().BeConnectLan)
+        {
+            caption += IsHeld ? _guid : row.id;
+        }
+
+        m_kLabDesc.text = caption;
+        m_kLabDesc.Owner.SetActive(caption.Length > 0);
+        m_kUsingBgr.Owner.SetActive(caption.Length > 0);
+    }
+
+    private void ShowNames(bool shown)
+    {
+        foreach (var label in (ReadOnlySpan<UILabel>)[m_kLabName, m_kLabDisanxiName, m_kLabDisanxiCountry, m_kLabStarTelecomName, m_kLabStarTelecomCountry])
+        {
+            label.Owner.SetActive(shown);
+        }
+
+        foreach (var label in (ReadOnlySpan<UILabel>)[m_kLabLevel, m_kLabDisanxiLevel, m_kLabStarTelecomLevel])
+        {
+            label.Owner.SetActive(shown && !isEffectLevel);
+        }
+
+        normalEffect.SetActive(shown && isEffectLevel && _frame == _normal);
+        disanxiEffect.SetActive(shown && isEffectLevel && _frame != _normal);
+    }
+
+    /// <summary>What is too small to read in a list.</summary>
+    private void ShowDetails(bool shown)
+    {
+        m_kObjAtt.SetActive(shown);
+        m_kLabSkillName.Owner.SetActive(shown);
+        for (var i = 0; i < m_kPassiveSkill.Length; i++)
+        {
+            m_kLabPassiveSkill[i].Owner.SetActive(shown);
+            m_labPassiveSkill[i].Owner.SetActive(shown);
+            m_kTexPassiveSkillBg[i].Owner.SetActive(shown);
+        }
+    }
+}

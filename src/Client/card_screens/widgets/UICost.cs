@@ -1,0 +1,58 @@
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>A price or a gain: the picture of the thing and how many. A price that the player can't pay is red.</summary>
+public class UICost : Component
+{
+    [Layout] public UIPicture m_kCostIcon;
+    [Layout] public UILabel m_kCostAmount;
+
+    public static int Held(Reward thing) => thing.Kind == ERewardType.RT_Card
+        ? SYSCardSystem.Instance().GetCardCountByCsvID(thing.Parameter, true)
+        : SYSInfoSystem.Instance().GetResourceNum(thing.Kind, thing.Parameter);
+
+    public static string Name(Reward thing) => SYSInfoSystem.Instance().GetResourceName(thing.Kind, thing.Parameter, 0, 0);
+
+    public static string Picture(Reward thing) =>
+        SYSInfoSystem.Instance().GetResourceTextureName(thing.Kind, SYSInfoSystem.IconTexture, thing.Parameter, 0);
+
+    /// <summary>Tells the player of the first thing that he is short of.</summary>
+    public static bool CanPay(params Reward[] prices)
+    {
+        foreach (var price in prices.Where(static price => Held(price) < price.Count))
+        {
+            SYSInfoSystem.Toast(ConstString.LanFormat("UI_ResourceNotEnough", Name(price)));
+            return false;
+        }
+
+        return true;
+    }
+
+    /// <summary>Hidden when it costs nothing.</summary>
+    public void ShowPrice(Reward price) => Show(price, CardLook.Wanted($"{price.Count:N0}", Held(price) >= price.Count));
+
+    /// <summary>For scripts.</summary>
+    public void ShowPrice(int kind, int parameter, int count) => ShowPrice(new Reward((ERewardType)kind, parameter, count));
+
+    public void ShowGain(Reward gain) => Show(gain, $"[7fe08a]+{gain.Count:N0}[-]");
+
+    /// <summary>For scripts: what the player has, over what it takes.</summary>
+    public void ShowNeed(int kind, int parameter, int count)
+    {
+        var price = new Reward((ERewardType)kind, parameter, count);
+        Show(price, CardLook.Wanted($"{Held(price):N0}", Held(price) >= count) + $"/{count:N0}");
+    }
+
+    private void Show(Reward thing, string amount)
+    {
+        Owner.SetActive(thing.Count > 0);
+        m_kCostAmount.text = amount;
+        if (thing.Count > 0)
+        {
+            RenderUtility.LoadUITextureColored(m_kCostIcon, Picture(thing), true);
+        }
+    }
+}

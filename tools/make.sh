@@ -1,0 +1,34 @@
+# Builds the programs and the content unless nothing has changed since the last time; sourced by ./play and ./test.
+
+# Name, size and time of every file below these, so that a deleted one counts too. Fails where find can't tell them.
+fingerprint() {
+  find . -maxdepth 0 -printf '' 2>/dev/null || return
+  { find "$@" -type f ! -name start.profile -printf '%p %s %T@\n' 2>/dev/null || true; } | LC_ALL=C sort | cksum
+}
+
+# unless_fresh NAME SETTINGS COMMAND: runs it unless the settings and the files in $sources and $results are as its last success left them.
+unless_fresh() {
+  local stamp=artifacts/stamps/$1 before
+  before="$2 $(fingerprint "${sources[@]}")" || before=unknown-$$
+  [ -f "$stamp" ] && [ "$(< "$stamp")" = "$before $(fingerprint "${results[@]}")" ] && return
+  rm -f "$stamp"
+  "${@:3}" || return
+  mkdir -p artifacts/stamps
+  echo "$before $(fingerprint "${results[@]}")" > "$stamp"
+}
+
+build_programs() {
+  source tools/setup.sh
+  dotnet build tools/play.slnf -m:2 -v q -clp:NoSummary
+}
+
+make_programs() {
+  local sources=(src tools Directory.* global.json) results=(artifacts/bin/Desktop artifacts/bin/Workshop)
+  unless_fresh programs "$CI $CONTENT_CACHE" build_programs
+}
+
+make_content() {
+  local folder=${PLAY_FOLDER:-artifacts/play}
+  local sources=(content artifacts/bin/Workshop) results=("$folder"/{dlcs,builtin,V.txt,uabVersion.txt} "$folder"/*.list)
+  unless_fresh content "$folder $(cksum <<< "$TEXT_KEY")" dotnet artifacts/bin/Workshop/debug/Workshop.dll build
+}
