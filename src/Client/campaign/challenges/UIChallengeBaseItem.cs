@@ -27,7 +27,7 @@ public class UIChallengeBaseItem : Component
         {
             var card = new Card(id, 1, 0, 0, 0, 0);
             kChallengeCard?.SetCard(card);
-            m_kCardName.text = $"[EE5F00]{card.GetName()}[-]";
+            m_kCardName.text = $"[EE5F00]{card.CsvName()}[-]";
         }
         else
         {

@@ -46,7 +46,7 @@ public class UIChallengeLevelItem : Component
     {
         if (m_kFXBoss is null)
         {
-            m_kFXBoss = UIManager.Instance().AddChild(m_kFXBossRoot, ResourceMgr.LoadAndInstantiate(FxPath));
+            m_kFXBoss = UIManager.Instance().AddChild(m_kFXBossRoot, ResourceMgr.SyncLoadResource(FxPath, true, false));
             m_kFXBoss?.SetActive(false);
         }
     }

@@ -50,7 +50,7 @@ public partial class UITuitu
         if (m_kSliderBox is null)
         {
             m_kSliderBox = Screens.GetNormalSliderBoxUI(m_kPanelContent);
-            Screens.SetDepth(m_kSliderBox?.Owner, Screens.GetDepth(m_kRootPanel) + 2);
+            Screens.SetDepth(m_kSliderBox?.Owner, Screens.GetDepth(Owner) + 2);
         }
 
         m_kSliderBox?.SetSliderType(0, "ProgressBarBg02", "ProgressBarFg11", false);

@@ -24,7 +24,7 @@ public partial class UITuitu
             GQ_Speed => EBattleType.EBT_MASTER_MIRROR,
             _ => EBattleType.EBT_TuiTu,
         };
-        Screens.AddDepth(m_kRootPanel, window);
+        Screens.AddDepth(Owner, window);
         window.Transform.LocalPosition = Transform.LocalPosition;
         var activity = Kind == CQ_Holiday ? SYSActivitySystem.Instance().GetActivityIDByType(EActivityType.EAT_Holiday) : 0;
         window.Get<UILevelInfo>()?.SetData([Describe(level)], battle, activity, 0);

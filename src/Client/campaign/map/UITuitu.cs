@@ -24,7 +24,6 @@ public partial class UITuitu : UIScriptBase
         [.. Enumerable.Range(0, 21).Select(static k => new Vector3(-355.69f + (108 * (k % 7)), 173.35f - (108 * (k / 7)), 0))];
 
     [Layout] public SceneObject m_kAnchor;
-    [Layout] public SceneObject m_kRootPanel;
     [Layout] public SceneObject m_kPanelContent;
     [Layout] public SceneObject m_kObjLevelMap;
     [Layout] public SceneObject m_kItemLevel;
@@ -215,8 +214,8 @@ public partial class UITuitu : UIScriptBase
 
     private UITuituMaster? LoadMasterPanel()
     {
-        var panel = Screens.AddChild(m_kPanelContent, ResourceMgr.LoadAndInstantiate("Prefab/UI_TUITU_Master_Prefab"));
-        Screens.AddDepth(m_kRootPanel, panel);
+        var panel = Screens.AddChild(m_kPanelContent, ResourceMgr.SyncLoadResource("Prefab/UI_TUITU_Master_Prefab", true, false));
+        Screens.AddDepth(Owner, panel);
         return panel?.Get<UITuituMaster>();
     }
 
@@ -287,7 +286,7 @@ public partial class UITuitu : UIScriptBase
         {
             case GQ_Normal:
                 if (CSVStory.Instance().GetItem(SYSTaskSystem.Instance().GetCurrentTaskIndex()) is { } task
-                    && CSVNPC.Instance().GetItem(task.nNextNPCID)?.iType == (int)ENPCTYPE.LEVELTYPE)
+                    && CSVNPC.Instance().GetItem(task.nNextNPCID)?.iType == (int)ENPCTYPE.ETransferPoint)
                 {
                     m_nCurSelectedLevel = m_nCurTaskLevel = task.nNextValue;
                 }

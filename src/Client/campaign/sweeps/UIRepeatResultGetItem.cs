@@ -42,7 +42,7 @@ public class UIRepeatResultGetItem : Component
             ?.SetResData(hub.SetNewResData(type, resource.m_nResourceSubType1, resource.m_nResourceSubType2, 0));
     }
 
-    public void SetData(Card card) => Show(EDataType.EDT_Card, UICardFactory.GetUIPortraitById(), IconScale, card.GetName(), 0)?.SetCard(card);
+    public void SetData(Card card) => Show(EDataType.EDT_Card, UICardFactory.GetUIPortraitById(), IconScale, card.CsvName(), 0)?.SetCard(card);
 
     public void SetData(MagicWeapon weapon)
     {
