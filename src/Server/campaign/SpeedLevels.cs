@@ -7,7 +7,7 @@ namespace Server;
 /// <summary>A chapter of the masters against the clock. Every season takes the next one, and pays those who were fastest in the last.</summary>
 internal static class SpeedLevels
 {
-    private static int Chapters => CSVMasterLevel.Instance().m_kItems.Count / CampaignLevels.PerMasterChapter;
+    private static int Chapters => Math.Max(1, CSVMasterLevel.Instance().m_kItems.Count / CampaignLevels.PerMasterChapter);
 
     public static void Register(Routes routes)
     {
