@@ -74,6 +74,8 @@ public sealed class Referee
             _battle.Step();
         }
 
+        // What is still undecided was given up.
+        _battle.SetBlueWon();
         foreach (var (side, troop) in _sides)
         {
             troop.skillQueue = new SkillCastQueue

@@ -24,7 +24,7 @@ public sealed class AgreementTests : WindowTest
         {
             var battle = RandomBattles.Draw(seed);
             Battle.Fight(battle, false, false);
-            PlayByHand(new Random(seed), seen);
+            PlayByHand(new Random(seed), seed % 8 == 0 ? seed / 4 : int.MaxValue, seen);
             var played = Outcome(Blue);
             var report = new BattleInfo { battledata = Copy(battle) };
             Battle.UpdateBattleState();
@@ -86,10 +86,10 @@ public sealed class AgreementTests : WindowTest
         return dealt;
     }
 
-    // The player asks for skills at any moment, and now and then switches between hand and automatic.
-    private static void PlayByHand(Random random, HashSet<ActionType> seen)
+    // The player asks for skills at any moment, now and then switches between hand and automatic, and may give up.
+    private static void PlayByHand(Random random, int patience, HashSet<ActionType> seen)
     {
-        while (GetBattleFinished() == 0)
+        while (GetBattleFinished() == 0 && GetCurResolvedRound() < patience)
         {
             if (random.Next(60) == 0)
             {
@@ -100,6 +100,8 @@ public sealed class AgreementTests : WindowTest
             Battle.RecieveBattleResult();
             seen.UnionWith(Battle.m_kBattleResult!.frames![0].actions!.Select(action => (ActionType)action.actionType));
         }
+
+        SetBlueSideWin();
     }
 
     private static string Replay(BattleData record, bool turned)
