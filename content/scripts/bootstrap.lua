@@ -10,6 +10,7 @@ local entry = {}
 
 function entry.init()
   require('system_spirit').listen()
+  require('system_battle_formation').listen()
 end
 
 -- The player has entered the game.

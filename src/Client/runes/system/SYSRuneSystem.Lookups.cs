@@ -108,7 +108,7 @@ public partial class SYSRuneSystem
         }
 
         tip.Transform.LocalScale = bRoot ? tip.Transform.LocalScale : Vector3.One;
-        tip.Get<UIRoot>()?.Enabled = bRoot;
+        tip.Get<UIScreenRoot>()?.Enabled = bRoot;
         return tip.Get<UIRuneTip>();
     }
 
