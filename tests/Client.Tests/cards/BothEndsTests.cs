@@ -54,7 +54,7 @@ public sealed class BothEndsTests : MainScreenTest
         [
             () => Cards.UpgradeCard(first, 5),
             () => Cards.SendStoneUpgrade(first, 2),
-            () => awakening.OnReqUpgradeCard(first, [Cards.GetAllCardGuid().FindLast(static guid => Cards.FindOneCard(guid)!.Quality() == 5)]),
+            () => awakening.OnReqUpgradeCard(first, awakening.GetAutoSelectCard(first)),
             () => Cards.SmritiCard(Commanders[4], Commanders[1], 2, ECardSmritiType.CST_NORMAL_AND_STONES),
             () => Wire.Send(Wire.Numbers(first, 801), ProtocolType.CS_CARD_SKIN_CHANGE),
             () => Wire.Send(Wire.Numbers(first, 99), ProtocolType.CS_MINGWEI_EXP),

@@ -133,7 +133,8 @@ public sealed class WeaponTests : ArmyTest
     [Fact]
     public void ABetterPieceOfEquipmentReplacesTheOneBeforeIt()
     {
-        var better = CSVEquipmentLevelInfo.Instance().m_kItems.Values.First(static slot => slot.nPreId != 0);
+        var better = CSVEquipmentLevelInfo.Instance().GetItem(20000)!;
+        better.nPreId = 10000;
         Receive(SC_Equipment_Asset, new EquipmentAsset { AssetData = [new() { EquipmentTypeID = better.nPreId }, new() { EquipmentTypeID = better.id + 1 }] });
         var equipment = SYSEquipmentSystem.Instance();
 
