@@ -24,7 +24,7 @@ internal sealed class RandomArmy(Player player, Random random)
         turn.World.Routes.Login.Run(turn, step => step is >= LoginStep.Assets and <= LoginStep.Troops);
     });
 
-    private void Make()
+    public void Make()
     {
         var rows = CSVCard.Instance().m_kItems.Values.Where(static row => row.nType == (int)ECardType.CT_Normal).ToArray();
         var cards = Cards.Of(player).cards!;
