@@ -20,14 +20,8 @@ internal static class Arena
         var day = ServerClock.Day(turn.World);
         arena.iCurSeasonID = 1 + (day / SeasonDays);
         arena.uiSeasonEndTime = (ulong)(ServerClock.Midnight(turn.World) + ((long)(SeasonDays - (day % SeasonDays)) * ServerClock.SecondsADay));
-        arena.ArenaTargets = [.. Near(turn).Select(Target)];
+        arena.ArenaTargets = [.. Bots.Near(turn.World, Power.Of(turn.Player), Opponents).Select(Target)];
         turn.Send(ProtocolType.SC_ARENA_ASSET, arena);
-    }
-
-    private static IEnumerable<Player> Near(Turn turn)
-    {
-        var own = Power.Of(turn.Player);
-        return turn.World.Players.All.Where(other => other != turn.Player && other.HasCharacter).OrderBy(other => Math.Abs(Power.Of(other) - own)).Take(Opponents);
     }
 
     private static ArenaTarget Target(Player player) => new()

@@ -8,22 +8,67 @@ namespace Server;
 internal static class Bots
 {
     private const int Characters = 6;
-    private const int HighestLevel = 100;
-    private const int LevelsPerTroop = 6;
+    private const int HomeServers = 8;
+
+    // The ladder of power: a fifth of the bots are for beginners.
+    private const double Weakest = 300;
+    private const double FirstHour = 4000;
+    private const double Strongest = 100_000;
+    private const double Beginners = 0.2;
 
     public static void Register(Routes routes) => routes.AtStart(Start, StartStep.Bots);
 
-    private static void Start(Turn turn)
+    /// <summary>So many bots of about a power, the nearest first; with a chance, drawn from twice as many.</summary>
+    public static List<Player> Near(World world, int power, int count, Random? random = null, Func<Player, bool>? fits = null)
     {
-        var bots = turn.World.Players.Bots.ToList();
-        var men = Names(turn, row => row.strManName);
-        var women = new Stack<string>(Names(turn, row => row.strFemaleName).Except(men));
-        while (bots.Count < turn.World.Options.Bots && men.Count > 0 && women.Count > 0)
+        var near = world.Players.Bots.Where(fits ?? (_ => true)).OrderBy(Distance).Take(random is null ? count : 2 * count).ToArray();
+        random?.Shuffle(near);
+        return [.. near.Take(count).OrderBy(Distance)];
+
+        double Distance(Player bot) => Math.Abs(Math.Log((Power.Of(bot) + 1.0) / (power + 1.0)));
+    }
+
+    /// <summary>The row of CSVTopTeamServerList that somebody comes from where servers meet.</summary>
+    public static int HomeServer(World world, Player player) => player.IsBot ? 1 + (player.Id % HomeServers) : world.Options.ServerId;
+
+    /// <summary>The power of each of so many bots, in an order in which any run of them has weak and strong ones alike.</summary>
+    public static int[] Ladder(int count)
+    {
+        var goldenSection = (Math.Sqrt(5) - 1) / 2;
+        var powers = new int[count];
+        foreach (var (rung, bot) in Enumerable.Range(0, count).OrderBy(bot => (bot + 1) * goldenSection % 1).Index())
         {
-            bots.Add(Make(turn, men, women));
+            var height = (rung + 1.0) / count;
+            powers[bot] = (int)(height < Beginners
+                ? Weakest * Math.Pow(FirstHour / Weakest, height / Beginners)
+                : FirstHour * Math.Pow(Strongest / FirstHour, (height - Beginners) / (1 - Beginners)));
         }
 
-        if (turn.World.Options.Bots > 0 && bots.Count > 0)
+        return powers;
+    }
+
+    private static void Start(Turn turn)
+    {
+        var (bots, wanted) = (turn.World.Players.Bots.ToList(), turn.World.Options.Bots);
+        if (bots.Count < wanted)
+        {
+            var men = Names(turn, row => row.strManName);
+            var women = new Stack<string>(Names(turn, row => row.strFemaleName).Except(men));
+            while (bots.Count < wanted && men.Count > 0 && women.Count > 0)
+            {
+                bots.Add(Make(turn, men, women));
+            }
+        }
+
+        // Also those of an older world, or of a ladder of another length.
+        foreach (var (bot, power) in bots.Zip(Ladder(bots.Count)).Where(pair => pair.First.Look<Rung>().power != pair.Second))
+        {
+            bot.Part<Rung>().power = power;
+            BotArmy.Arm(bot, power, turn.Random);
+            bot.User.avatarInfo = Portrait(bot, bot.Face.avatarmodel, turn.Random);
+        }
+
+        if (wanted > 0 && bots.Count > 0)
         {
             BotGuilds.Start(turn, bots);
             Strollers.Start(turn, bots);
@@ -45,37 +90,13 @@ internal static class Bots
 
     private static Player Make(Turn turn, Stack<string> men, Stack<string> women)
     {
-        var random = turn.Random;
         var bot = turn.World.Players.Make(account: 0);
 
         // In turn, so that neighbours on a list or a street differ.
         var character = bot.Id % Characters;
         var name = (character < Characters / 2 ? men : women).Pop();
-
-        // Many small lords, few great ones.
-        var level = 1 + (int)(Math.Pow(random.NextDouble(), 1.6) * HighestLevel);
-        Arm(bot, level, random);
-        (bot.User.playername, bot.User.avatarmodel, bot.User.avatarInfo) = (name, character, Portrait(bot, character, random));
+        (bot.User.playername, bot.User.avatarmodel) = (name, character);
         return bot;
-    }
-
-    // An army that a player of so many levels might have gathered.
-    private static void Arm(Player bot, int level, Random random)
-    {
-        var best = 3 + (level / 25);
-        var generals = CSVCard.Instance().m_kItems.Values.Where(card => card is { nOnlyAvatar: 0, nUncommon: 0 } && card.nQuality <= best && card.nQuality >= best - 2).ToArray();
-        random.Shuffle(generals);
-        foreach (var (general, troop) in generals.Take(1 + (level / LevelsPerTroop)).Zip(Troops.Of(bot).InUse.troops!))
-        {
-            troop.commandercardguid = Cards.Put(bot, general.id, Math.Max(1, level - random.Next(4)), general.nQuality < 5 ? Math.Min(3, level / 30) : 0).guid;
-        }
-
-        foreach (var soldiers in Runes.Tech(bot).soldires!)
-        {
-            soldiers.level = Math.Clamp((level + random.Next(20)) / 20, 1, 5);
-        }
-
-        Power.Record(bot);
     }
 
     // The own face, a general's or a mask, and now and then a frame that was won.
@@ -97,5 +118,10 @@ internal static class Bots
         }
 
         return portrait;
+    }
+
+    private sealed class Rung
+    {
+        public int power;
     }
 }

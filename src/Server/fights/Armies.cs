@@ -17,19 +17,19 @@ internal static class Armies
     public static BattleTroop Of(World world, Player player, EBattleType type, SCDataTroops? plan = null)
     {
         plan ??= Troops.Of(player).InUse;
-        var warriors = Commanders.Of(player, plan);
         return new BattleTroop
         {
             pid = (uint)player.Id,
             pname = player.Face.playername,
             head = player.Face.avatarmodel,
             avatarInfo = player.Face.avatarInfo,
-            serverid = world.Options.ServerId,
-            zhanli = warriors.Sum(warrior => warrior.ability),
+            serverid = Bots.HomeServer(world, player),
+            zhanli = Power.Army(player, plan).Total(),
             tech = Commanders.Restraint(player),
-            warriors = warriors,
+            warriors = Commanders.Of(player, plan),
             equipments = [.. Equipment(player)],
             battle_formation = plan.battle_formation,
+            battle_formation_level = new PlayerHoldings(player, plan).Formation(plan.battle_formation).Level,
             battle_formation_pos = [.. plan.battle_formation_pos ?? []],
         };
     }

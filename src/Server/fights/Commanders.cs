@@ -3,62 +3,123 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>A player's commanders with everything that they take into battle.</summary>
-internal static class Commanders
+/// <summary>A player's commanders with everything that they take into battle. A feature that gives them skills adds its source here.</summary>
+internal sealed class Commanders
 {
-    public static List<WarriorDesc> Of(Player player, SCDataTroops plan)
+    private readonly SCDataTroops _plan;
+    private readonly PlayerHoldings _own;
+    private readonly ArmyPower _power;
+
+    private Commanders(Player player, SCDataTroops plan)
     {
-        var power = Power.Army(player, plan);
-        var warriors = new List<WarriorDesc>();
-        foreach (var troop in plan.troops ?? [])
-        {
-            if (Cards.Find(player, troop.commandercardguid) is not { } card || CSVCard.Instance().GetItem(card.cardID) is not { } row)
-            {
-                continue;
-            }
-
-            var (values, place) = (power.Commander(troop), FormationField.ToBattle(new(troop.fx, troop.fy)));
-            warriors.Add(new WarriorDesc
-            {
-                csvid = row.id,
-                nForce = values.Force,
-                nIntelligence = values.Intelligence,
-                nTroops = values.Troops,
-                ability = power.Of(troop),
-                nLevel = card.caredLevel,
-                nAdvLevel = card.cardAdvLevel,
-                nCardSkin = card.cardSkinId,
-                nSkillID = card.cardAdvLevel switch { 1 => row.nRealSkill, 2 => row.nGhostSkill, 3 => row.nGodSkill, _ => row.nNormalSkill },
-                nSkillPriority = troop.SkillPriority,
-                nMiliType = row.nMiliType,
-                nSoldierLevel = Runes.Tech(player).soldires![row.nMiliType].level,
-                nNation = row.nCountry,
-                gender = row.nGender,
-                nSpecializationID = row.nSpecializationID,
-                nZhanfa = troop.zhanfa != 0 && CSVZhanfa.Instance().GetItem(troop.zhanfa) is not null ? troop.zhanfa : UsualTactic(row.nMiliType),
-                fStartPosX = place.X,
-                fStartPosY = place.Y,
-                passiveskills = [.. new[] { row.nPassiveSkill1, row.nPassiveSkill2, row.nPassiveSkill3 }.Where(id => id > 0)],
-            });
-        }
-
-        return warriors;
+        (_plan, _own) = (plan, new PlayerHoldings(player, plan));
+        _power = new ArmyPower(_own);
     }
 
+    public static List<WarriorDesc> Of(Player player, SCDataTroops plan) =>
+        [.. (plan.troops ?? []).Select(new Commanders(player, plan).Describe).OfType<WarriorDesc>()];
+
+    /// <summary>What the soldiers have learned against the arm that they beat.</summary>
     public static TechRestraint Restraint(Player player)
     {
         var arms = Runes.Tech(player).soldires!;
         return new TechRestraint
         {
-            fQiangToQi = 1,
-            fQiToGong = 1,
-            fGongToQiang = 1,
+            fQiangToQi = Factor(EMiliType.MT_QiangBing, EMiliType.MT_QiBing),
+            fQiToGong = Factor(EMiliType.MT_QiBing, EMiliType.MT_GongBing),
+            fGongToQiang = Factor(EMiliType.MT_GongBing, EMiliType.MT_QiangBing),
             QiangLevel = arms[(int)EMiliType.MT_QiangBing].level,
             QiLevel = arms[(int)EMiliType.MT_QiBing].level,
             GongLevel = arms[(int)EMiliType.MT_GongBing].level,
         };
+
+        float Factor(EMiliType arm, EMiliType beaten) =>
+            1 + (float)SoldierTechs.Steps((int)arm, arms[(int)arm]).Where(step => step.nResMiliType == (int)beaten).Sum(step => step.fResBonus);
     }
 
-    // Each arm has two tactics, and knows the first from the start.
-    private static int UsualTactic(int arm) => 1 + (2 * arm);
+    private WarriorDesc? Describe(SCDataTroops.OneTroop troop)
+    {
+        if (_own.Card(troop.commandercardguid) is not { } card || card.Row() is not { } row)
+        {
+            return null;
+        }
+
+        var (values, place) = (_power.Commander(troop), FormationField.ToBattle(new(troop.fx, troop.fy)));
+        var (weapon, training) = (_own.Weapon(troop.magicweaponguid)?.Record, _own.Training(card.guid));
+        var soldiers = Training.Soldiers(card, training);
+        return new WarriorDesc
+        {
+            csvid = row.id,
+            nForce = values.Force,
+            nIntelligence = values.Intelligence,
+            nTroops = values.Troops,
+            ability = _power.Of(troop),
+            nLevel = card.caredLevel,
+            nAdvLevel = card.cardAdvLevel,
+            nCardSkin = card.cardSkinId,
+            nNation = row.nCountry,
+            gender = row.nGender,
+            nSkillID = SkillOf(card, row),
+            nSkillPriority = troop.SkillPriority,
+            nMiliType = Training.MiliType(card, training),
+            nSoldierLevel = _own.Tech(row.nMiliType)?.level ?? 1,
+            nTrainingLevel = training is null ? 0 : Training.Level(training.iIndex, training),
+            nSpecializationID = row.nSpecializationID,
+            nJiangli = Destiny.Of(card).Points,
+
+            // Tactic 0 is the machines'.
+            nZhanfa = troop.zhanfa != 0 ? troop.zhanfa : soldiers?.nDefaultZhanfa ?? 0,
+            fStartPosX = place.X,
+            fStartPosY = place.Y,
+            hasMatchWeapon = weapon is not null && WeaponAbilities.Exclusive(weapon.formulaID, row.id) is not null,
+            passiveskills = Passives(card, row, weapon, soldiers),
+            is_jianghun_active = card.juexingActive,
+            jianghun_passiveskills = card.juexingActive && _plan.jianghunCard == card.guid ? [Awakening.Skill(card)] : null,
+            smeltAttrs = Values(
+                from line in weapon?.smeltAttrs?.values ?? []
+                select KeyValuePair.Create(CSVMagicWeaponSmeltAttr.Instance().GetItem(line.key)?.nPassiveSkill ?? 0, line.value)),
+            kNewPassiveSkill = Values(RuneAbilities.Passives(_power.Runes()).Concat(TeamSkills(card))),
+        };
+    }
+
+    private static int SkillOf(OneCard card, CSVCard.Item row) => RebelFate.Of(card) is { Skill: not 0 } fate
+        ? fate.Skill
+        : card.cardAdvLevel switch { 1 => row.nRealSkill, 2 => row.nGhostSkill, 3 => row.nGodSkill, _ => row.nNormalSkill };
+
+    private List<int> Passives(OneCard card, CSVCard.Item row, OneMagicWeapon? weapon, CSVSoldireTech.Item? soldiers)
+    {
+        List<int> skills = [row.nPassiveSkill1, row.nPassiveSkill2, row.nPassiveSkill3];
+        skills.RemoveAll(id => !WorksInBattle(id));
+        if (weapon is not null)
+        {
+            WeaponPassives.Join(skills, row.id, weapon, WeaponPassives.Levels(weapon));
+        }
+
+        // Of a kind that fate has given more than once, the highest level counts.
+        var fate = (RebelFate.Of(card)?.PassiveSkills ?? []).Select(CSVPassiveSkill.Instance().GetItem).OfType<CSVPassiveSkill.Item>()
+            .GroupBy(skill => skill.nType, (_, levels) => levels.MaxBy(skill => skill.nLevel)!.id);
+        var school = CSVSchoolSkillItem.Instance().GetItem(card.schoolSkillId) is { } taught ? SchoolSkills.PersonalSkill(taught, _own.SchoolLevel) : 0;
+        skills.AddRange([.. fate, .. Awakening.ChosenTalents(card), Destiny.Of(card).Skill, school, soldiers?.nPassivitySkill ?? 0, _power.SeatSkill(card.guid)]);
+        return [.. skills.Where(WorksInBattle).Distinct()];
+    }
+
+    private IEnumerable<KeyValuePair<int, int>> TeamSkills(OneCard card) =>
+        from troop in _plan.troops!
+        let commander = _own.Card(troop.commandercardguid)
+        let skill = commander is null ? null : SchoolSkills.Of(commander, _own.SchoolLevel)
+        where skill is { } given && SchoolSkills.Reaches(card, commander, given.Range)
+        select KeyValuePair.Create(skill!.Value.Skill, skill.Value.Value);
+
+    private static ValueGroup Values(IEnumerable<KeyValuePair<int, int>> skills) => new()
+    {
+        values =
+        [
+            .. skills.Where(skill => WorksInBattle(skill.Key))
+                .GroupBy(skill => skill.Key, (id, same) => new ValuePair { key = id, value = same.Sum(skill => skill.Value) }),
+        ],
+    };
+
+    // What raises abilities is in them already.
+    private static bool WorksInBattle(int passive) => CSVPassiveSkill.Instance().GetItem(passive) is { } row
+        && PassiveTypes.Plain(row.nType) is not ((>= PassiveTypes.Force and < PassiveTypes.Force + Abilities.Count) or PassiveTypes.AllThree);
 }

@@ -8,8 +8,13 @@ internal sealed record Row(string Document, string Part, byte[]? Content);
 /// <summary>The SQLite file in which everything is kept, or a store in memory that ends with the server.</summary>
 internal sealed class Database : IDisposable
 {
+    public const string FileName = "game.db";
+
     private const int Schema = 1;
-    private const int BackupsKept = 7;
+
+    // What SQLite says of a file that is broken, and of one that is none of its own.
+    private const int Corrupt = 11;
+    private const int NoDatabase = 26;
 
     private readonly DataFolder? _folder;
     private readonly SqliteConnection _connection;
@@ -20,12 +25,13 @@ internal sealed class Database : IDisposable
     public Database(DataFolder? folder)
     {
         _folder = folder;
-        _connection = Open(folder?["game.db"] ?? ":memory:");
+        Repair = folder is null ? null : Backups.Mend(folder, IsSound);
+        _connection = Open(folder?[FileName] ?? ":memory:");
         Run("PRAGMA locking_mode=EXCLUSIVE; PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL;");
         if (Run("PRAGMA user_version") is long found and > Schema)
         {
             _connection.Dispose();
-            throw new InvalidDataException($"{folder!["game.db"]} was written by a newer server (schema {found}, this one knows {Schema}).");
+            throw new InvalidDataException($"{folder![FileName]} was written by a newer server (schema {found}, this one knows {Schema}).");
         }
 
         Run($"CREATE TABLE IF NOT EXISTS part (document TEXT, name TEXT, content BLOB, PRIMARY KEY (document, name)); PRAGMA user_version={Schema};");
@@ -33,6 +39,9 @@ internal sealed class Database : IDisposable
         _save = Command("REPLACE INTO part (document, name, content) VALUES ($document, $name, $content)", "$document", "$name", "$content");
         _remove = Command("DELETE FROM part WHERE document = $document AND name = $name", "$document", "$name");
     }
+
+    /// <summary>What was done about a damaged file when this was opened, until the players have been told.</summary>
+    public Repair? Repair { get; set; }
 
     public byte[]? Read(string document, string part)
     {
@@ -94,25 +103,16 @@ internal sealed class Database : IDisposable
         transaction.Commit();
     }
 
-    /// <summary>Copies the database beside it, and removes the oldest copy when there are enough.</summary>
+    /// <summary>Copies the database beside it.</summary>
     public void Backup(DateTimeOffset now)
     {
-        if (_folder is null)
+        if (_folder is not null)
         {
-            return;
-        }
-
-        var copies = Directory.CreateDirectory(_folder["backup"]).FullName;
-        var name = Path.Combine(copies, $"{now:yyyyMMdd-HHmmss}.db");
-        using (var copy = Open(name + ".new"))
-        {
-            _connection.BackupDatabase(copy);
-        }
-
-        File.Move(name + ".new", name, overwrite: true);
-        foreach (var old in Directory.GetFiles(copies, "*.db").Order().SkipLast(BackupsKept))
-        {
-            File.Delete(old);
+            Backups.Add(_folder, now, file =>
+            {
+                using var copy = Open(file);
+                _connection.BackupDatabase(copy);
+            });
         }
     }
 
@@ -129,6 +129,22 @@ internal sealed class Database : IDisposable
         var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         opened.Open();
         return opened;
+    }
+
+    // Any other failure, such as a file that may not be read, is no reason to put a world aside.
+    private static bool IsSound(string file)
+    {
+        try
+        {
+            using var connection = Open(file);
+            using var check = connection.CreateCommand();
+            check.CommandText = "PRAGMA quick_check(1)";
+            return check.ExecuteScalar() is "ok" && new FileInfo(file).Length > 0;
+        }
+        catch (SqliteException damage) when (damage.SqliteErrorCode is Corrupt or NoDatabase)
+        {
+            return false;
+        }
     }
 
     private static void Fill(SqliteCommand command, params ReadOnlySpan<object> values)

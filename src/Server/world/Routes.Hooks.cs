@@ -34,6 +34,8 @@ internal sealed partial class Routes
 
     public List<Mode> Modes { get; } = [];
 
+    public Dictionary<string, Action<Turn, Room>> RoomKinds { get; } = [];
+
     /// <summary>Runs at every start of the world, in a turn without a player.</summary>
     public void AtStart(Action<Turn> run, StartStep step = StartStep.Features) => Start.Add(step, run);
 
@@ -54,6 +56,9 @@ internal sealed partial class Routes
 
     /// <summary>Has a mode's stages sent, its ended cycles paid, and its phases known to the command "phase".</summary>
     public void Runs(Mode mode) => Modes.Add(mode);
+
+    /// <summary>Names a kind of <see cref="Room"/>, and what tells its people when a seat is taken, left or ready.</summary>
+    public void HasRooms(string kind, Action<Turn, Room> changed) => RoomKinds.Add(kind, changed);
 
     /// <summary>Fills the demo account.</summary>
     public void ForDemo(DemoStep step, Action<Turn> fill) => Demo.Add(step, fill);

@@ -64,7 +64,9 @@ internal sealed partial class World : IDisposable
         _thread.Start();
         Ask(_ => Players.Load(_options.Log));
         Ask(turn => Routes.Start.Run(turn));
-        Ask(Backup);
+        Ask(turn => _database.Repair?.Tell(turn));
+        _database.Repair = null;
+        Ask(_ => Next(Backup));
         Ask(_ => Repeat(() => TimeSpan.FromDays(1), Backup));
         Ask(_ => _stands = true);
     }

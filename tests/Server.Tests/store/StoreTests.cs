@@ -66,30 +66,6 @@ public sealed class StoreTests : IDisposable
         TestHost.Start(options => options with { DataFolder = _folder, Bots = 0 }).Dispose();
     }
 
-    [Fact]
-    public void AWeekOfBackupsIsKeptAndOneCanBePlayedFrom()
-    {
-        var clock = new TurnedClock();
-        using (var host = TestHost.Start(options => options with { DataFolder = _folder, Bots = 0, Clock = clock }))
-        {
-            using var early = GameClient.Enter(host, "early");
-            early.Send(ProtocolType.CS_FINISH_GUIDE, new CSFinishGuide { eGuideType = 2 });
-            for (var day = 0; day < 9; day++)
-            {
-                early.CatchUp();
-                clock.Now += TimeSpan.FromDays(1);
-                early.Wait(ProtocolType.SC_CHALLENGE_ASSET);
-            }
-        }
-
-        var copies = Directory.GetFiles(System.IO.Path.Combine(_folder, "backup"));
-        Assert.Equal(7, copies.Length);
-        File.Copy(copies.Min()!, System.IO.Path.Combine(_folder, "game.db"), overwrite: true);
-        using var again = TestHost.Start(options => options with { DataFolder = _folder, Bots = 0 });
-        using var back = GameClient.Enter(again, "early");
-        Assert.Equal(1 << 2, back.Last<SCDataGuide>(ProtocolType.SC_DATA_GUIDE).nGuideData);
-    }
-
     [Theory]
     [InlineData("seed", 1 << 2)]
     [InlineData("reset", 0)]

@@ -1,0 +1,123 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>Gives a bot the army that a player of a wanted power might have gathered, by the rules that hold for players.</summary>
+internal sealed class BotArmy
+{
+    private const int PowerPerCommander = 750;
+    private const int FirstWithWeapons = 4000;
+    private const int FirstWithFollowers = 50000;
+    private const int PowerPerSoldierRank = 12000;
+    private const int LevelsPerAdvance = 30;
+    private const int StoneSteps = (CardStones.LastLevel * (CardStones.LastStar + 1)) - 1;
+
+    private const int Tries = 8;
+    private const double CloseEnough = 0.005;
+
+    // The powers from which generals and weapons are of the next quality.
+    private static readonly int[] _qualitiesFrom = [0, 400, 1500, 3000, 9000, 35000];
+
+    private readonly Player _bot;
+    private readonly List<(OneCard Card, OneMagicWeapon? Weapon)> _generals = [];
+    private readonly int _lastLevel = CSVCardLevel.Instance().m_kItems.Keys.Max();
+    private readonly int _lastEnhancement = CSVMagicWeaponEnhance.Instance().m_kItems.Keys.Max();
+    private readonly int _lastStrengthening = CSVMagicWeaponStrengthen.Instance().m_kItems.Keys.Max();
+
+    private BotArmy(Player bot) => _bot = bot;
+
+    /// <summary>Its first plan also defends, in every battle type.</summary>
+    public static void Arm(Player bot, int power, Random random)
+    {
+        bot.Remove<SCDataCards>();
+        bot.Remove<SCDataMagicWeapons>();
+        bot.Remove<Troops>();
+        bot.Remove<ReservedDataAsset>();
+        var army = new BotArmy(bot);
+        army.Recruit(power, random);
+        army.GrowTo(power);
+        Power.Record(bot);
+    }
+
+    private void Recruit(int power, Random random)
+    {
+        var best = _qualitiesFrom.Count(from => power >= from);
+        var generals = CSVCard.Instance().m_kItems.Values
+            .Where(card => card is { nOnlyAvatar: 0, nUncommon: 0 } && card.nQuality <= best && card.nQuality >= best - 1).ToArray();
+        random.Shuffle(generals);
+
+        // The two forms of one general don't stand side by side.
+        var free = new Queue<CSVCard.Item>(generals.DistinctBy(card => card.arrTroopID[0]));
+        var troops = Troops.Of(_bot).InUse.troops!;
+        foreach (var troop in troops.Take(1 + (power / PowerPerCommander)))
+        {
+            var general = free.Dequeue();
+            var fitting = CSVMagicWeapon.Instance().m_kItems.Values.Where(row => row.nQuality == best && general.arrWeaponType.Contains(row.nType)).ToArray();
+            var weapon = power >= FirstWithWeapons && fitting.Length > 0 ? Weapons.Put(_bot, random.One(fitting).id, random) : null;
+            weapon?.bJueXing = power >= FirstWithFollowers;
+            (troop.commandercardguid, troop.magicweaponguid) = (Enlist(general, weapon), weapon?.guid ?? 0);
+        }
+
+        foreach (var troop in troops.Where(_ => power >= FirstWithFollowers))
+        {
+            var commander = Cards.Find(_bot, troop.commandercardguid)!;
+            commander.juexingActive = Awakening.IsPossible(commander);
+            Troops.Of(_bot).InUse.jianghunCard = (uint)commander.guid;
+            (troop.xianfengcardguid, troop.junshicardguid, troop.fujiangcardguid) = (Follower(), Follower(), Follower());
+        }
+
+        var rank = Math.Min(1 + (power / PowerPerSoldierRank), SoldierTechs.Ranks);
+        Runes.Tech(_bot).soldires = Runes.Tech(_bot).soldires!.ConvertAll(untrained => power >= FirstWithWeapons ? SoldierTechs.Complete(rank) : untrained);
+
+        int Follower() => free.TryDequeue(out var general) ? Enlist(general, null) : 0;
+    }
+
+    private int Enlist(CSVCard.Item general, OneMagicWeapon? weapon)
+    {
+        var card = Cards.Put(_bot, general.id);
+        _generals.Add((card, weapon));
+        return card.guid;
+    }
+
+    // Power rises with growth, and its root nearly in a straight line: a few guesses between two known points find it.
+    private void GrowTo(int power)
+    {
+        var wanted = Math.Sqrt(power);
+        var (low, high) = ((Growth: 0.0, Root: RootAt(0)), (Growth: 1.0, Root: RootAt(1)));
+        for (var attempt = 0; attempt < Tries && high.Root > low.Root; attempt++)
+        {
+            var growth = double.Lerp(low.Growth, high.Growth, Math.Clamp((wanted - low.Root) / (high.Root - low.Root), 0, 1));
+            var root = RootAt(growth);
+            if (Math.Abs((root * root / power) - 1) < CloseEnough)
+            {
+                return;
+            }
+
+            (low, high) = root < wanted ? ((growth, root), high) : (low, (growth, root));
+        }
+
+        RootAt(wanted - low.Root < high.Root - wanted ? low.Growth : high.Growth);
+    }
+
+    // Everything grows a step at a time and one after the other, so that the power does too.
+    private double RootAt(double growth)
+    {
+        foreach (var (place, (card, weapon)) in _generals.Index())
+        {
+            var lead = (double)place / _generals.Count;
+            card.caredLevel = Math.Min(_lastLevel, 1 + (int)((growth * _lastLevel) + lead));
+            card.cardAdvLevel = card.Quality() < ECardQuality.CQ_Diamond ? Math.Min(CardPrices.LastAdvance, card.caredLevel / LevelsPerAdvance) : 0;
+            var stones = Enumerable.Range(0, CardStones.Types)
+                .Select(type => CardStones.AreOpen(card) ? (int)((growth * growth * StoneSteps) + ((type + lead) / CardStones.Types)) : 0)
+                .Select(steps => Math.DivRem(steps, CardStones.LastStar + 1)).ToList();
+            card.arrStoneLevel = stones.ConvertAll(stone => CardStones.FirstLevel + stone.Quotient);
+            card.arrStoneStar = stones.ConvertAll(stone => stone.Remainder);
+            card.juexingExp = card.juexingActive ? CSVCardJuexingLevel.Instance().GetItem(Awakening.TopLevel(card))?.nNeedExp ?? 0 : 0;
+            weapon?.enhanceLev = (int)((growth * growth * _lastEnhancement) + lead);
+            weapon?.nStrengthenLevel = weapon.bJueXing ? (int)((growth * growth * _lastStrengthening) + lead) : 0;
+        }
+
+        return Math.Sqrt(Power.Army(_bot, Troops.Of(_bot).InUse).Total());
+    }
+}

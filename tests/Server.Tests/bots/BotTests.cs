@@ -1,0 +1,69 @@
+using Shared;
+using Xunit;
+
+namespace Server.Tests.bots;
+
+public sealed class BotTests
+{
+    [Fact]
+    public void BotsStandOnALadderWithTheArmiesThatTheirPowerPromises()
+    {
+        using var host = TestHost.Start();
+        host.World.Ask(turn =>
+        {
+            var (world, bots) = (turn.World, turn.World.Players.Bots.ToList());
+            Assert.All(bots.Zip(Bots.Ladder(bots.Count)), pair =>
+            {
+                var (bot, rung) = pair;
+                var army = Armies.Of(world, bot, EBattleType.EBT_Arena_PVP);
+                Assert.InRange(Power.Of(bot), (rung * 0.98) - 100, (rung * 1.02) + 100);
+                Assert.Equal(Power.Of(bot), army.zhanli);
+                Assert.All(army.warriors!, warrior => Assert.NotEqual(0, warrior.nZhanfa));
+                Assert.Equal(rung >= 4000 ? Troops.Count : 0, Weapons.Of(bot).weapons!.Count);
+            });
+            Assert.All([1000, 5000, 28_000, 89_000], power => Assert.All(
+                Bots.Near(world, power, 3, turn.Random), bot => Assert.InRange(Power.Of(bot), power * 0.75, power * 1.25)));
+
+            var guilds = bots.GroupBy(bot => Guilds.Of(world, bot)?.id).Where(guild => guild.Key is not null).Select(guild => guild.Average(Power.Of)).ToList();
+            Assert.Equal(8, guilds.Count);
+            Assert.InRange(guilds.Max() / guilds.Min(), 1, 1.5);
+
+            // Power must tell in a real battle, or a ladder of it would be a lie.
+            var ranked = bots.OrderBy(Power.Of).Select(bot => Armies.Of(world, bot, EBattleType.EBT_Arena_PVP)).ToList();
+            var wins = ranked.Skip(25).Zip(ranked).Count(pair => Fights.Run(turn, Fights.Set(turn, EBattleType.EBT_Arena_PVP, pair.First, pair.Second)).Won);
+            Assert.InRange(wins, 160, 175);
+        });
+    }
+
+    [Fact]
+    public void BotsTakeFreeSeatsOneByOneAndARoomEndsWithItsLastHuman()
+    {
+        var (clock, told) = (new TurnedClock(), new List<int>());
+        using var host = TestHost.Start(options => options with
+        {
+            Bots = 6,
+            Clock = clock,
+            Feature = routes => routes.HasRooms("table", (_, room) => told.Add(room.Seated.Count())),
+        });
+        using var early = GameClient.Enter(host, "early");
+        var guest = host.World.Players.Bots.Last();
+
+        host.As(early, turn => Rooms.Invite(turn, Rooms.Open(turn, "table", 4), guest));
+        Assert.Throws<Refusal>(() => host.As(early, turn => Rooms.Open(turn, "table", 2)));
+        clock.Now += TimeSpan.FromSeconds(3);
+        host.As(early, turn => Rooms.Fill(turn, Table(turn)));
+        clock.Now += TimeSpan.FromSeconds(6);
+        host.As(early, turn =>
+        {
+            Assert.Equal([1, 2, 3, 4], told);
+            Assert.Equal((guest.Id, false), (Table(turn).seats[1], Table(turn).AllAreReady));
+            Rooms.SetReady(turn, Table(turn), turn.Player, true);
+            Assert.True(Table(turn).AllAreReady);
+        });
+
+        using var again = GameClient.Enter(host, "early");
+        host.As(again, turn => Assert.Empty(Rooms.All(turn.World, "table")));
+
+        static Room Table(Turn turn) => Rooms.Of(turn.World, "table", turn.Player)!;
+    }
+}

@@ -1,0 +1,68 @@
+using System.IO.Compression;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Shared;
+using velmorprotocol;
+using Xunit;
+using Path = System.IO.Path;
+
+namespace Server.Tests.store;
+
+/// <summary>Worlds that earlier builds saved, a row on each line: document, part and content. Add one with a release; never change one.</summary>
+public sealed class OldWorldTests
+{
+    private static readonly JsonSerializerOptions _strict = new(DocumentPart.Format) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+
+    public static TheoryData<string> Worlds => [.. Directory.GetFiles(Folder).Select(file => Path.GetFileName(file))];
+
+    private static string Folder => Path.Combine(PlayFolder.Checkout, "tests", "Server.Tests", "store", "worlds");
+
+    [Theory]
+    [MemberData(nameof(Worlds))]
+    public void EveryPartAndFieldThatWasSavedStillHasItsPlace(string world) =>
+        Assert.All(Rows(world), row => JsonSerializer.Deserialize(row.Content, ClassOf(row.Part), _strict));
+
+    [Theory]
+    [MemberData(nameof(Worlds))]
+    public void ItOpensAndItsPlayersHaveWhatTheyHad(string world)
+    {
+        var (rows, folder) = (Rows(world), Directory.CreateTempSubdirectory("old-world").FullName);
+        using (var held = new DataFolder(folder))
+        {
+            using var database = new Database(held);
+            database.Save(rows);
+        }
+
+        using (var host = TestHost.Start(options => options with { DataFolder = folder, Bots = 6, Clock = new TurnedClock() }))
+        {
+            using var demo = GameClient.Enter(host, "demo");
+            demo.CatchUp();
+            Assert.Equal(Saved<SCDataMyAssets>().money, demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).money);
+            Assert.Equal(Saved<SCDataCards>().cards!.Select(card => card.guid), demo.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!.Select(card => card.guid));
+            host.World.Ask(turn => Assert.InRange(turn.World.Players.Bots.Max(Power.Of), 95_000, 105_000));
+
+            T Saved<T>() => JsonSerializer.Deserialize<T>(rows.Single(row => row.Document == Players.Key(demo.PlayerId) && row.Part == typeof(T).Name).Content, _strict)!;
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private static Type ClassOf(string part)
+    {
+        var names = part.TrimEnd('>').Split('<', 2);
+        var found = new[] { typeof(Host), typeof(Reward) }.SelectMany(known => PartShape.Called(names[0], known.Assembly)).FirstOrDefault()
+            ?? throw new InvalidDataException($"No class is saved as {part} any more: give its heir [SavedAs].");
+        return names is [_, var inner] ? found.MakeGenericType(ClassOf(inner)) : found;
+    }
+
+    private static List<Row> Rows(string world)
+    {
+        using var reader = new StreamReader(new GZipStream(File.OpenRead(Path.Combine(Folder, world)), CompressionMode.Decompress));
+        return
+        [
+            .. reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split('\t', 3))
+                .Select(cells => new Row(cells[0], cells[1], Encoding.UTF8.GetBytes(cells[2]))),
+        ];
+    }
+}
