@@ -26,6 +26,13 @@ public partial class UICardBrowse
     private int mDiamondNum;
     private int nShineStartNum;
 
+    public void AddSelectedGoldCardNum() => mGoldNum++;
+    public void RemoveSelectedGoldCardNum() => mGoldNum--;
+    public void AddSelectedDiamondCardNum() => mDiamondNum++;
+    public void RemoveSelectedDiamondCardNum() => mDiamondNum--;
+    public void AddSelectedShineStarCardNum() => nShineStartNum++;
+    public void RemoveSelectedShineStarCardNum() => nShineStartNum--;
+
     public void OnDecompose(SceneObject? go) => setBrowseState(EBrowseState.BS_Decompose);
 
     public void OnDecCancel(SceneObject? go)
@@ -47,7 +54,8 @@ public partial class UICardBrowse
         }
 
         var warning = Warning();
-        var question = (warning.Length > 0 ? ConstString.Lan("UI_Card_YouSelect") + warning : "") + ConstString.Lan("UI_Card_DecomposeCheck");
+        var question = (warning.Length > 0 ? $"{ConstString.Lan("UI_Card_YouSelect")}{warning.TrimEnd(',', ' ')}\n" : "")
+            + ConstString.Lan("UI_Card_DecomposeCheck");
         UIManager.Instance().ShowConfirmAskUI(question, OnSendRequest, () =>
         {
             mGoldNum = mDiamondNum = nShineStartNum = 0;
@@ -93,12 +101,12 @@ public partial class UICardBrowse
         UIEventListener.Get(m_kBtnSelectAll).onClick = OnSelectAll;
         UIEventListener.Get(m_kBtnSelectCancel).onClick = OnSelectCancel;
         this.Listen(MessageName.MN_CardSelectChange, OnSelectChange);
-        this.Listen(MessageName.MN_AddSelectedGoldCardNum, () => mGoldNum++);
-        this.Listen(MessageName.MN_RemoveSelectedGoldCardNum, () => mGoldNum--);
-        this.Listen(MessageName.MN_AddSelectedDiamondCardNum, () => mDiamondNum++);
-        this.Listen(MessageName.MN_RemoveSelectedDiamondCardNum, () => mDiamondNum--);
-        this.Listen(MessageName.MN_AddSelectedShineStarCardNum, () => nShineStartNum++);
-        this.Listen(MessageName.MN_RemoveSelectedShineStarCardNum, () => nShineStartNum--);
+        this.Listen(MessageName.MN_AddSelectedGoldCardNum, AddSelectedGoldCardNum);
+        this.Listen(MessageName.MN_RemoveSelectedGoldCardNum, RemoveSelectedGoldCardNum);
+        this.Listen(MessageName.MN_AddSelectedDiamondCardNum, AddSelectedDiamondCardNum);
+        this.Listen(MessageName.MN_RemoveSelectedDiamondCardNum, RemoveSelectedDiamondCardNum);
+        this.Listen(MessageName.MN_AddSelectedShineStarCardNum, AddSelectedShineStarCardNum);
+        this.Listen(MessageName.MN_RemoveSelectedShineStarCardNum, RemoveSelectedShineStarCardNum);
         if (CSVUtility.IsKakao())
         {
             var (confirm, cancel) = (m_kDecConfirmBtn.Transform, m_kDecCancelBtn.Transform);

@@ -9,6 +9,7 @@ public class UIFiveStarItem : UIDragBaseItem
 {
     [Layout] public SceneObject m_kParentRoot;
     [Layout] public SceneObject m_kFormRoot;
+    [Layout] public UILabel m_kLabName;
     [Layout] public UILabel m_kLabState;
     [Layout] public SceneObject m_kReady;
 
@@ -24,6 +25,7 @@ public class UIFiveStarItem : UIDragBaseItem
 
         var parent = SYSCardSystem.Instance().FindOneCard(UIAdvStar.Parents(form).Run().FirstOrDefault());
         var isReady = UIAdvStar.Needs(form, parent).TrueForAll(static need => need.IsMet);
+        m_kLabName.text = form.strName;
         m_kLabState.text = ConstString.Lan(parent is null ? "CardStar_NotOwned" : isReady ? "CardStar_Ready" : "CardStar_Owned");
         m_kReady.SetActive(isReady);
     }

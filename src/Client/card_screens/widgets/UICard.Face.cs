@@ -22,7 +22,7 @@ public partial class UICard
     {
         m_kLabName.text = m_kLabDisanxiName.text = m_kLabStarTelecomName.text = card.Name();
         ShowLevel(card.GetLevel());
-        m_kLabSkillName.text = HasLongWords ? skill : ConstString.Lan("BuduiUI_SkillColon") + skill;
+        m_kLabSkillName.text = HasLongWords || skill.Length == 0 ? skill : ConstString.Lan("BuduiUI_SkillColon") + skill;
 
         var country = Math.Clamp(card.Country(), 1, NameBack.Length);
         var word = NameBack[country - 1];
@@ -103,6 +103,12 @@ public partial class UICard
         ShowNames(true);
         ShowDetails(isBig);
         PlacePower(isBig, card.Quality());
+        if (!SYSCardSystem.IsNormalCard(row.nType))
+        {
+            // A material has no values to tell.
+            m_kLabZhanli.Owner.SetActive(false);
+            ShowDetails(false);
+        }
 
         var isInUse = m_eDisplayType == EBigCardDisplayType.DT_Small && IsHeld;
         var caption = !isBig && (isInUse || !SYSCardSystem.IsNormalCard(row.nType)) ? CardLook.Usage(_guid, row) : "";

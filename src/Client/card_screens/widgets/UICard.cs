@@ -139,12 +139,13 @@ public partial class UICard : Component
         }
 
         ShowFrame(card);
-        if (card.CsvCard is not { } row || CardLook.Skill(card) is not { } skill)
+        var skill = CardLook.Skill(card)?.strName;
+        if (card.CsvCard is not { } row || (skill is null && SYSCardSystem.IsNormalCard(row.nType)))
         {
             return;
         }
 
-        ShowTexts(card, skill.strName);
+        ShowTexts(card, skill ?? "");
         ShowArt(card, row);
         ShowArms(card, row);
         ShowPassiveSkills(card);
