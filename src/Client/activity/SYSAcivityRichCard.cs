@@ -4,6 +4,7 @@ namespace Client;
 public class SYSAcivityRichCard : SYSAcivityBase
 {
     public void OnBattleRestartUpdate(velmorprotocol.GameEvent? e) => Unfinished.Request();
+    public void ClearBattleData() => Unfinished.Request();
     public void OnReqDeductOrder() => Unfinished.Request();
     public void OnReqRepeatRichCard(int nTimes) => Unfinished.Request();
 }

@@ -7,7 +7,16 @@ public class UIGuideManager : Component
 {
     public bool m_bRunning;
 
-    public void Show(int eGuideType, SceneObject? kParent) => Unfinished.Request();
+    public delegate void FinishGuide();
+
+    public event FinishGuide? m_kFinishGuide;
+
+    public void Show(int eGuideType, SceneObject? kParent)
+    {
+        Unfinished.Request();
+        m_kFinishGuide?.Invoke();
+    }
+
     public int GetUIGuildType() => -1;
 
     public void Close()

@@ -1,20 +1,188 @@
+using Shared;
+using velmorprotocol;
+using static Client.ECardLotteryType;
+
 namespace Client;
 
-/// <summary>Card draws.</summary>
-public class SYSLotteryCard : Singleton<SYSLotteryCard>
+/// <summary>Card draws: checks and sends the one that a screen has chosen, and tells the screens what was drawn.</summary>
+public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
 {
-    public static bool m_CardIsAutoLock = true;
+    private const int PointsPerDraw = 100;
+    private const int CardsOfUnfinishedDraw = 5;
+    private const float WaitEndsAfter = 5;
+
+    private readonly List<CardStatus> m_ShowCards = [];
+    private readonly Dictionary<int, int> m_kCardCsvidToNguid = [];
+    private readonly List<int> m_kAutoLockCards = [];
+    private int m_nLotType = -1;
+    private int m_nTimes = -1;
+    private int m_nDirty = -1;
+
+    /// <summary>A card of a draw of several that the player hasn't seen yet.</summary>
+    public record CardStatus(int cardId, int cardLevel, int cardAdv, bool newCard);
+
+    public static bool m_CardIsAutoLock
+    {
+        get => ConfigSystem.Instance().GetBool(ConfigSystem.ConfigType.LotteryCardIsAutoLock, true);
+        set => ConfigSystem.Instance().SetBool(ConfigSystem.ConfigType.LotteryCardIsAutoLock, value);
+    }
 
     public void Init()
     {
-    }
-
-    public void Update()
-    {
+        var dispatcher = MessageDispatcher.Instance();
+        MessageHelper.AddListener<int>(MessageName.MN_LotteryTypeChange, SetLotType);
+        MessageHelper.AddListener<int>(MessageName.MN_LotteryTimesChange, SetLotTimes);
+        dispatcher.m_SendLotteryRequest += SendLotRequest;
+        dispatcher.RegeditMsgFunc((int)ProtocolType.SC_LOTTERY_CARD, OnRecieve_SCLotteryCard);
+        dispatcher.RegeditEventFunc((int)EGameEvent.GE_LOTTERY_PROMPT, OnLotteryUnfinish);
     }
 
     public void Exit()
     {
+        var dispatcher = MessageDispatcher.Instance();
+        MessageHelper.RemoveListener<int>(MessageName.MN_LotteryTypeChange, SetLotType);
+        MessageHelper.RemoveListener<int>(MessageName.MN_LotteryTimesChange, SetLotTimes);
+        dispatcher.m_SendLotteryRequest -= SendLotRequest;
+        dispatcher.UnRegeditMsgFunc((int)ProtocolType.SC_LOTTERY_CARD, OnRecieve_SCLotteryCard);
+        dispatcher.UnRegeditEventFunc((int)EGameEvent.GE_LOTTERY_PROMPT, OnLotteryUnfinish);
+    }
+
+    /// <summary>Cards that were drawn but not looked at are announced once the player is back in the city.</summary>
+    public void Update()
+    {
+        var windows = UIManager.Instance();
+        if (m_ShowCards.Count > 0 && windows.IsUIOpen(FULLSCREENUI.UI_MAIN, true) && !windows.IsUIOpen(FULLSCREENUI.UI_Dialog, true)
+            && Game.Instance()?.IsLoadingScene() != true)
+        {
+            m_ShowCards.ForEach(static card => Announce(card.cardId));
+            ShowCardsComplete();
+        }
+    }
+
+    public void SetLotType(int nType) => m_nLotType = nType;
+
+    public void SetLotTimes(int times) => m_nTimes = times;
+
+    public int GetLotType() => m_nLotType;
+
+    public int GetLotTimes() => m_nTimes;
+
+    public int GetDirty() => m_nDirty;
+
+    public List<CardStatus> GetShowCards() => m_ShowCards;
+
+    public int GetLotteryNguidByCsvid(int csvid) => m_kCardCsvidToNguid.GetValueOrDefault(csvid, SYSCardSystem.INVALID_GUID);
+
+    /// <summary>Why the chosen draw can't be sent; none when it can.</summary>
+    public string? CheckLotteryValue()
+    {
+        var (info, type) = (SYSInfoSystem.Instance(), (ECardLotteryType)m_nLotType);
+        if (SYSCardSystem.Instance().GetAllCardGuid().Count > SYSCardSystem.MAX_CARD_COUNT - m_nTimes)
+        {
+            return ConstString.Lan("CardCopiesFull");
+        }
+
+        if (CSVLotteryType.Instance().GetItem(m_nLotType) is null && type is not (CLT_Mixer or CLT_Sheet))
+        {
+            return "CSV Error";
+        }
+
+        string? Lack(int held, int each, ERewardType what) =>
+            held < m_nTimes * each ? ConstString.LanFormat("UI_ResourceNotEnough", info.GetResourceName(what, -1, 0, 0)) : null;
+        return info.bBuyWithoutCheckOfClient ? null : type switch
+        {
+            CLT_Normal => info.GetFreeLotteryCount() < m_nTimes ? ConstString.Lan("FreeTimesOut") : null,
+            CLT_RMB => Lack(info.GetSilverCoin(), 1, ERewardType.RT_SilverCoin),
+            CLT_GOD => Lack(info.GetGodLotteryValue(), PointsPerDraw, ERewardType.RT_GodValue),
+            CLT_Wei or CLT_Shu or CLT_Wu or CLT_Qun => Lack(info.GetGoldCoin(), 1, ERewardType.RT_GoldCoin),
+            CLT_GodTicket => Lack(info.GetGodTicketValue(), PointsPerDraw, ERewardType.RT_GodTicket),
+            _ => null,
+        };
+    }
+
+    /// <summary>None when the request went out, else why not.</summary>
+    public string? SendLotRequest()
+    {
+        if (CheckLotteryValue() is { } why)
+        {
+            return why;
+        }
+
+        if ((ECardLotteryType)m_nLotType is CLT_Mixer or CLT_Sheet)
+        {
+            Unfinished.Request();
+            return "";
+        }
+
+        SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.SC_LOTTERY_CARD, 0, WaitEndsAfter);
+        var request = new CSLotteryCard { prototype = (int)ProtocolType.CS_LOTTERY_CARD, lotteryType = m_nLotType, times = m_nTimes };
+        Send(request, ProtocolType.CS_LOTTERY_CARD);
+        return null;
+    }
+
+    /// <summary>A first card with a guid was won and the rest are for show; without one it is the other way round.</summary>
+    public void OnRecieve_SCLotteryCard(int iMsgType, Stream kStream)
+    {
+        if (NetReciever.DeserializeResetPosition<SCLotteryCard>(kStream, true)?.lieCard is not [var first, .. var others] cards)
+        {
+            return;
+        }
+
+        m_kCardCsvidToNguid.Clear();
+        cards.ForEach(card => m_kCardCsvidToNguid.TryAdd(card.cardID, card.guid));
+        m_ShowCards.Clear();
+        if (first.guid == 0)
+        {
+            m_ShowCards.AddRange(others.Select(static card =>
+                new CardStatus(card.cardID, card.caredLevel, card.cardAdvLevel, SYSCardSystem.Instance().Collected(card.cardID))));
+        }
+
+        MessageHelper.Broadcast<Card?, Card[]>(MessageName.MN_LotteryCardRsp, CardOf(first), [.. others.Select(CardOf)]);
+        m_nDirty++;
+        if (m_CardIsAutoLock)
+        {
+            SetAutoLockCard(cards);
+        }
+    }
+
+    public void SetAutoLockCard(List<OneCard> cards)
+    {
+        var store = SYSCardSystem.Instance();
+        foreach (var card in cards is [{ guid: 0 }, ..] ? cards.Skip(1) : cards.Take(1))
+        {
+            if (CSVCard.Instance().GetItem(card.cardID)?.nRare == 1 && !SYSCardSystem.IsResCard(card.cardID))
+            {
+                m_kAutoLockCards.Add(card.guid);
+
+                // The card itself may have come before the reply.
+                if (store.FindOneCard(card.guid) is not null)
+                {
+                    LockCardOnGet(card.guid);
+                }
+            }
+        }
+    }
+
+    public void LockCardOnGet(int guid)
+    {
+        if (m_kAutoLockCards.Remove(guid))
+        {
+            SYSCardSystem.Instance().OnReqLockCard(guid);
+        }
+    }
+
+    public void ShowCardsComplete()
+    {
+        m_ShowCards.Clear();
+        Send("", ProtocolType.CS_LOTTERY_COMPLETE);
+    }
+
+    public void OnLotteryUnfinish()
+    {
+        if (PlayerData.Instance().GetGameEvent()?.intparam is { Count: CardsOfUnfinishedDraw } cards)
+        {
+            cards.ForEach(Announce);
+        }
     }
 
     public List<int> GetLotteryCardPhotoList(int eType, List<int> kSeries, List<int> kQuality, List<int> kMiliType, List<int> kGender, List<int> kCountry)
@@ -24,5 +192,9 @@ public class SYSLotteryCard : Singleton<SYSLotteryCard>
     }
 
     public string GetLotteryCardPhotoRatioByCardID(int nCardID) => "";
-    public void LockCardOnGet(int guid) => Unfinished.Request();
+
+    private static Card CardOf(OneCard card) => new(card.cardID, card.caredLevel, card.cardAdvLevel, 0, 0, 0);
+
+    private static void Announce(int card) =>
+        SYSInfoSystem.Instance().AddNotice((int)ERewardType.RT_Card, 1, (int)ERewardSourceType.RST_Lottery_Card, card);
 }

@@ -5,6 +5,7 @@ public class SYSGuildAndGlobleInterface : Singleton<SYSGuildAndGlobleInterface>
 {
     public bool m_bFighting;
     public bool m_bInGuildBattle;
+    public string m_sDefeatEnemy = "";
 
     public void ReEntryWar() => Unfinished.Request();
 }

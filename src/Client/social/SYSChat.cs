@@ -144,6 +144,10 @@ public partial class SYSChat : Singleton<SYSChat>
     public string CheckCondition(int channel) => "";
     public void SendBattleRecord(EChatMsgType eType, int nRecordID, string strRecordName) => Unfinished.Request();
 
+    public void SendMsg(
+        int type, string targetName, int targetID, string text, int nTargetServerId, List<ChatItem>? items, string strItemName,
+        List<int>? parameters, int nRecordID, SelfAvatar? avatar) => Unfinished.Request();
+
     private static void Touch(DataTypeIndex slot) => PlayerData.Instance().SetDataDirtyFlag(slot, PlayerData.Instance().GetDataDirtyFlag(slot) + 1);
 
     private static void Announce(EChatMsgType type) => MessageHelper.Broadcast(MessageName.MN_GetNewChatMsg, (int)type);

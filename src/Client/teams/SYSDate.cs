@@ -7,5 +7,6 @@ public class SYSDate : Singleton<SYSDate>
     {
     }
 
+    public void OnReqRoom(Shared.EDateOP op, int roomId, int enterType) => Unfinished.Request();
     public int GetMyRoomId() => 0;
 }

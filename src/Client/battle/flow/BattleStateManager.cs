@@ -1,8 +1,36 @@
 namespace Client;
 
-/// <summary>Leads a battle from its opening dialog to its exit.</summary>
+/// <summary>The stages of one battle, from the opening talk to the way back.</summary>
 public class BattleStateManager : FSMControl
 {
-    public void Update(float fDelta) => Unfinished.Request();
-    public void Release() => Unfinished.Request();
+    private readonly BattleState[] _states;
+
+    public BattleStateManager()
+    {
+        _states =
+        [
+            new BattleStateStartConversation(this), new BattleStateFormation(this), new BattleStateEncourage(this),
+            new BattleStateFighting(this), new BattleStateEndConversation(this), new BattleStateResult(this),
+            new BattleStateLottery(this), new BattleStateActivity(this), new BattleStateExit(this),
+        ];
+        Array.ForEach(_states, m_kMachine.AddState);
+        m_kMachine.SetDefaultState(_states[0]);
+    }
+
+    public void Update(float fDelta) => m_kMachine.UpdateMachine(fDelta);
+
+    /// <summary>The scene may be left in any stage; whatever still listens stops.</summary>
+    public void Release() => Array.ForEach(_states, static state => state.Release());
+}
+
+/// <summary>A stage of a battle.</summary>
+public abstract class BattleState(StateID eID, FSMControl kControl) : FSMState(eID, kControl)
+{
+    protected static SYSBattleSystem Battle => SYSBattleSystem.Instance();
+
+    public static Battlefield? GetBattlefield() => Game.Instance()?.GetBattlefield();
+
+    public virtual void Release()
+    {
+    }
 }

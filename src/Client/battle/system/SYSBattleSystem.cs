@@ -112,7 +112,7 @@ public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
 
     public BATTLE_CONVERSATION GetCurBattleDialogState() => m_eCurBattleConversation;
 
-    private static uint PlayerId => (uint)PlayerData.Instance().GetPlayerID();
+    private static uint PlayerId => PlayerData.Instance().GetPlayerID();
 
     private static int ParameterOf(BattleInfo? info, int at) => info?.iparam is { } values && at < values.Count ? values[at] : -1;
 

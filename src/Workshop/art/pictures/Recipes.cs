@@ -11,6 +11,7 @@ public static class Recipes
     static readonly Dictionary<string, Action<Layer>> All = new[]
     {
         KitLayers.All, IconLayers.All, IconLayers.Lights, WordLayers.All, EffectLayers.All, PeopleLayers.All, PlaceLayers.All, KeyArtLayers.All,
+        BattleLayers.All,
     }.SelectMany(group => group).ToDictionary();
 
     /// <summary>For <see cref="IAssetMaker.PicksFrom"/> of a maker that puts <see cref="PictureLine.Recipe"/> into its assets.</summary>

@@ -1,0 +1,49 @@
+using System.Globalization;
+using Shared;
+
+namespace Client;
+
+/// <summary>Names the two formations that meet.</summary>
+public class BattleStateFormation(FSMControl kControl) : BattleState(StateID.BT_SID_FORMATION, kControl)
+{
+    /// <summary>The row "FormationSeconds" of the settings table.</summary>
+    private const int SecondsRow = -1494902766;
+    private const float UsualSeconds = 3;
+
+    private readonly float timer = CSVMiscConfig.Instance().GetItem(SecondsRow) is not { } row ? UsualSeconds
+        : float.TryParse(row.strConfig, CultureInfo.InvariantCulture, out var seconds) ? seconds : 0;
+
+    private float m_fTick;
+    private bool m_bGoToNextState;
+
+    /// <summary>A battle in which a side has no formation has none to show.</summary>
+    internal static bool IsShown => Battle.CheckNeedShowFormation() && FormationOf(ESide.SIDE_Red) is not null && FormationOf(ESide.SIDE_Blue) is not null;
+
+    internal static CSVBattleFormation.Item? FormationOf(ESide side) =>
+        (side == ESide.SIDE_Red ? Battle.GetCleanBattleData()?.attack : Battle.GetCleanBattleData()?.defence) is { } troop
+            ? CSVBattleFormation.Instance().GetItem(troop.battle_formation)
+            : null;
+
+    public override void Enter()
+    {
+        m_bGoToNextState = !IsShown;
+        if (!m_bGoToNextState)
+        {
+            UIManager.Instance().OpenFormationFight(FormationOf(ESide.SIDE_Red)!.id, FormationOf(ESide.SIDE_Blue)!.id);
+        }
+    }
+
+    public override void Update(float fDelta) => m_bGoToNextState |= timer < (m_fTick += fDelta);
+
+    public override StateID CheckTransitions() => m_bGoToNextState ? StateID.BT_SID_ENCOURAGE : m_eID;
+
+    public override void Exit() => CloseIfOpen(FULLSCREENUI.UI_Battle_Formation_Fight);
+
+    internal static void CloseIfOpen(FULLSCREENUI window)
+    {
+        if (UIManager.Instance().IsUIOpen(window, false))
+        {
+            UIManager.Instance().CloseUI(window);
+        }
+    }
+}

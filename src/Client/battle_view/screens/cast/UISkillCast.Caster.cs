@@ -1,0 +1,149 @@
+using System.Collections;
+using System.Numerics;
+using Engine;
+using Shared;
+using TVG;
+using Widgets;
+
+namespace Client;
+
+// How the caster appears: as his picture, as his big card, or for the finest generals briefly as a figure of light.
+public partial class UISkillCast
+{
+    private const int DiamondQuality = 5;
+    private const int ShiningStarQuality = 6;
+    private const int RebelSubQuality = 3;
+    private const int EdgeDepth = 20;
+
+    [Layout] public SceneObject m_kSkillRoot;
+    [Layout] public UIPicture m_kCard;
+    [Layout] public SceneObject m_kOBJCardPos;
+    [Layout] public SceneObject m_kDisanxiCardRoot;
+    [Layout] public SceneObject m_kShiningStarRoot;
+    [Layout] public UIPicture m_kTexShiningStar;
+
+    private UIRemoteCard? m_kBigCard;
+    private SceneObject? m_kFXMain;
+    private string m_strFXMain = "";
+    private SceneObject? m_kRageFx;
+
+    private readonly record struct Cast(int Skill, int Caster, float Seconds, SkillType Type, bool IsOwnSkill, bool IsFirst);
+
+    private void ShowCaster(Card card, string picture, Cast cast)
+    {
+        var row = CSVCard.Instance().GetItem(card.GetCsvId());
+        var isBigCard = row is { nQuality: DiamondQuality, nSubQuality: RebelSubQuality };
+        var shines = row is { nQuality: ShiningStarQuality } && (cast.IsOwnSkill || cast.Type == SkillType.RageSkill);
+        m_kDisanxiCardRoot.SetActive(isBigCard);
+        m_kShiningStarRoot.SetActive(shines);
+        m_kSkillRoot.SetActive(!isBigCard && !shines);
+        if (isBigCard)
+        {
+            ShowBigCard(card, cast);
+        }
+        else if (shines)
+        {
+            ShowShiningStar(row!.strPortrait, cast);
+        }
+        else
+        {
+            ShowPicture(card, picture, cast.Skill);
+        }
+    }
+
+    private void ShowPicture(Card card, string picture, int skill)
+    {
+        var cards = SYSCardSystem.Instance();
+        var isRebel = cards.IsRebelFateCard(card.GetCsvId());
+        if (isRebel)
+        {
+            card.SetRebelFateSkill(skill);
+        }
+
+        var effect = isRebel || card.GetSkinId() != 0 ? cards.GetCardSpecialEffect0Path(card) : CSVCardSpecial.Instance().GetItem(card.GetCsvId())?.strFX ?? "";
+        if (effect != m_strFXMain)
+        {
+            Scenes.Destroy(m_kFXMain);
+            m_kFXMain = effect.Length == 0 ? null : BattlePictures.AddEffect(m_kOBJCardPos, effect, m_kCard.depth);
+            m_strFXMain = effect;
+        }
+
+        m_kCard.Enabled = m_kFXMain == null;
+        RenderUtility.LoadUITextureColoredORDefult(m_kCard, cards.GetCardRealIconBySkinID(picture, false, card.GetSkinId()), "Character/Card/who", false);
+    }
+
+    private void ShowBigCard(Card card, Cast cast)
+    {
+        if (m_kBigCard == null)
+        {
+            m_kBigCard = UICardFactory.GetUIRemoteCard();
+            MotorTools.AddChild(m_kDisanxiCardRoot, m_kBigCard?.Owner)?.SetLayerBelow(m_kDisanxiCardRoot.Layer);
+        }
+
+        card.SetRebelFateSkill(cast.Skill);
+        m_kBigCard?.Owner.SetActive(true);
+        m_kBigCard?.SetReomoteCard(card, null, null, EBigCardDisplayType.DT_Big);
+        m_kBigCard?.Owner.GetBelow<UICard>()?.SkillCastHide();
+        if (CSVSkill.Instance().GetItem(cast.Skill)?.strCastFx.Split('|') is [var edge, var effect])
+        {
+            DebugEx.Log($"Skill ID is {cast.Skill}");
+            Scenes.Destroy(BattlePictures.AddEffect(m_kDisanxiCardRoot, edge, EdgeDepth), cast.Seconds);
+            LoadSkillCastFx(effect, cast.Seconds);
+        }
+    }
+
+    private void ShowShiningStar(string portrait, Cast cast)
+    {
+        BattlePictures.Load(m_kTexShiningStar, portrait);
+        if (cast.Type == SkillType.NormalSkill && CSVSkill.Instance().GetItem(cast.Skill) is { strShiningStarCastFx.Length: > 0 } skill)
+        {
+            Dress(LoadSkillCastFx(skill.strShiningStarCastFx, cast.Seconds), "JueSeCard", m_kTexShiningStar.Texture);
+        }
+        else if (cast is { Type: SkillType.RageSkill, IsFirst: true } && CSVRageSet.Instance().GetItem(cast.Skill) is { strCastFx.Length: > 0 } rage)
+        {
+            LoadRagerSkillCastFx(rage.strCastFx, cast);
+        }
+    }
+
+    // It takes the whole screen, so the windows' camera rests meanwhile.
+    private static SceneObject? LoadSkillCastFx(string path, float seconds)
+    {
+        var effect = ResourceMgr.SyncLoadResource(path, true, false);
+        if (effect != null && Game.Instance() is { } game)
+        {
+            game.RunRoutine(_DestroySkillCastFx(effect, game.UiCamera.OrNull()?.Get<Camera>(), seconds));
+        }
+
+        return effect;
+    }
+
+    private static IEnumerator _DestroySkillCastFx(SceneObject effect, Camera? windows, float waitTime)
+    {
+        windows?.Enabled = false;
+        yield return new WaitSeconds(waitTime);
+        windows.OrNull()?.Enabled = true;
+        Scenes.Destroy(effect);
+    }
+
+    private void LoadRagerSkillCastFx(string path, Cast cast)
+    {
+        Scenes.Destroy(m_kRageFx);
+        var bar = BattleState.GetBattlefield()?.GetUIHPMgr()?.BarOf(cast.Caster)?.Owner;
+        m_kRageFx = BattlePictures.AddEffect(bar ?? Owner, path, EdgeDepth);
+        m_kRageFx?.Transform.LocalPosition = new Vector3(0, 33, 0);
+        Dress(m_kRageFx, "NuQiBaoZi", m_kTexSkillType.Texture);
+        Dress(m_kRageFx, "NuQiCardtouxiang1", m_kTexShiningStar.Texture);
+        Scenes.Destroy(m_kRageFx, cast.Seconds);
+    }
+
+    private static void Dress(SceneObject? effect, string name, Texture? picture)
+    {
+        foreach (var part in effect?.GetAllBelow<Drawable>(true) ?? [])
+        {
+            if (part.Owner.Name == name && picture != null)
+            {
+                part.Material?.MainTexture = picture;
+            }
+        }
+    }
+}

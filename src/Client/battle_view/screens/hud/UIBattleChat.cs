@@ -1,0 +1,29 @@
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>A word to the others who watch a duel or a battle of the global arena.</summary>
+public class UIBattleChat : Component
+{
+    [Layout] public UITextInput m_kInput;
+
+    public void OnSend(SceneObject? go)
+    {
+        if (SYSBuduiSystem.Instance().IsGlobalArena((EBattleType)SYSBattleSystem.Instance().GetBattleType()))
+        {
+            SYSSingleArenaSystem.Instance().OnSendChatMsg(m_kInput.value);
+        }
+        else
+        {
+            const int Channel = (int)EChatMsgType.CMT_Date;
+            SYSChat.Instance().SendMsg(Channel, "", Channel, m_kInput.value, SYSServerSystem.Instance().GetRealServerID(), null, "", null, 0, null);
+        }
+
+        m_kInput.value = "";
+    }
+
+    /// <summary>A quick phrase goes into the input.</summary>
+    public void OnSetContent(SceneObject? go) => m_kInput.value = go?.GetBelow<UILabel>()?.text ?? m_kInput.value;
+}

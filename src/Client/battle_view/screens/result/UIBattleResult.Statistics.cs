@@ -1,0 +1,89 @@
+using System.Numerics;
+using Engine;
+using Widgets;
+
+namespace Client;
+
+// The other side of the screen: what each general did.
+public partial class UIBattleResult
+{
+    private const int RoomyColumns = 5;
+
+    private static readonly Vector3 _crowdedColumns = new(-339, 0, 0);
+    private static readonly Vector3 _crowdedCaptions = new(-508, 10, 0);
+
+    [Layout] public SceneObject m_kPanelStatictis;
+    [Layout] public UIGridBox m_kGridWarriors;
+    [Layout] public SceneObject m_kGridLabels;
+    [Layout] public UIBattleResultStatisticsItem m_kObjWarriorPrototype;
+    [Layout] public UILabel m_kLabSwitch;
+
+    public readonly List<UIBattleResultStatisticsItem> m_lUIBattleResultStatisticsItems = [];
+
+    private bool _isShowStatictis;
+
+    /// <summary>The seat whose generals are shown.</summary>
+    private int m_nController;
+
+    public void OnSwicthUI(SceneObject? go)
+    {
+        if (!TakesTaps)
+        {
+            return;
+        }
+
+        _isShowStatictis = !_isShowStatictis;
+        disableAnimations();
+        var showsTeam = _isShowStatictis && Battle.IsTeamBattleType(-1);
+        ShowOutcome(!_isShowStatictis);
+        m_kObjWinLose.SetActive(!showsTeam);
+        m_kLabSwitch.text = ConstString.Lan(_isShowStatictis ? "BattleResult_Outcome" : "BattleResult_Statistics");
+        m_kLabBattleTime.text = showsTeam && m_bWin ? ConstString.LanFormat("UI_GeneralTeam_Tip29", Battle.GetTeamFinishRoundTime()) : "";
+        if (showsTeam)
+        {
+            ShowPlayerHead();
+        }
+
+        ShowStatisticsUI(_isShowStatictis);
+    }
+
+    public void ShowStatisticsUI(bool bActive)
+    {
+        m_kPanelStatictis.SetActive(bActive);
+        if (bActive)
+        {
+            AddWarriorItems();
+        }
+    }
+
+    public void AddWarriorItems()
+    {
+        var generals = BattleStatistics.Read(m_nController);
+        foreach (var general in generals.Where(static general => general.Dealt < 0))
+        {
+            DebugEx.LogError($"伤害值异常   {general.Dealt}");
+        }
+
+        if (BattleStatistics.HasNeutralGuest && BattleStatistics.ExtraWarrior() is null)
+        {
+            DebugEx.LogError("没有找到额外单位");
+        }
+
+        if (generals.Count > RoomyColumns)
+        {
+            (m_kGridWarriors.Transform.LocalPosition, m_kGridLabels.Transform.LocalPosition) = (_crowdedColumns, _crowdedCaptions);
+        }
+
+        UIRows.Fill(m_lUIBattleResultStatisticsItems, m_kObjWarriorPrototype, m_kGridWarriors.Owner, generals.Count, (item, i) => item.SetData(generals[i], generals));
+        m_kGridWarriors.Reposition();
+    }
+
+    /// <summary>The victor and his stars have come once; when they are shown again they just stand there.</summary>
+    public void disableAnimations()
+    {
+        foreach (var player in m_kObjWin.GetAllBelow<ClipPlayer>().Concat(m_kObjStar.GetAllBelow<ClipPlayer>()))
+        {
+            player.AutoPlay = false;
+        }
+    }
+}

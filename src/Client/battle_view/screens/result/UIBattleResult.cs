@@ -1,0 +1,152 @@
+using System.Numerics;
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>How the battle ended: victory or defeat, its stars or its damage, and what it earned.</summary>
+public partial class UIBattleResult : Component
+{
+    /// <summary>Seconds in which a finger that is still casting skills can't close the screen.</summary>
+    private const float GuardSeconds = 3;
+    private const float LoweredStars = -27;
+    private const float LoserStarsX = -125;
+
+    private static readonly Color[] _gradeColours =
+        [new(0.129f, 0.584f, 0.129f), new(0.117f, 0.466f, 0.921f), new(0.705f, 0.043f, 0.949f), new(0.698f, 0.027f, 0.023f), new(0.84f, 0.89f, 0.05f)];
+
+    [Layout] public SceneObject m_kObjWinLose;
+    [Layout] public SceneObject m_kPanelWin;
+    [Layout] public SceneObject m_kPanelLose;
+
+    /// <summary>Victory, two for the troops, two for the generals, and the extra star of master levels.</summary>
+    [Layout] public SceneObject[] m_kWinStars = [];
+    [Layout] public SceneObject[] m_kLoseStars = [];
+    [Layout] public SceneObject m_kObjStar;
+    [Layout] public SceneObject m_kPanelStar;
+    [Layout] public UILabel m_kOtherGoalLabel;
+    [Layout] public SceneObject m_kObjWin;
+    [Layout] public UILabel m_kLabName;
+    [Layout] public UIPicture m_kTexRoleBig;
+    [Layout] public UIPicture m_kTexRoleSmall;
+    [Layout] public SceneObject m_kObjBattleLevel;
+    [Layout] public UILabel m_kBattleKillNum;
+    [Layout] public UIPicture m_kBattleLevelBg;
+    [Layout] public UILabel m_kBattleLevelTex;
+    [Layout] public UILabel m_kLabDamage;
+    [Layout] public SceneObject m_kBtnOKWin;
+    [Layout] public SceneObject m_kBtnSwitch;
+
+    private bool m_bWin;
+    private bool _isBoss;
+    private bool _isMaster;
+    private float m_fTick;
+
+    private static SYSBattleSystem Battle => SYSBattleSystem.Instance();
+
+    private static SYSBuzhen Formation => SYSBuzhen.Instance();
+
+    private bool TakesTaps => m_fTick > GuardSeconds;
+
+    /// <summary>Against the world boss the stars are a grade of damage.</summary>
+    public void ShowResult(bool bWin, int nStars, int nTroopScore, int nMiliScore, int extraStar, long damage)
+    {
+        var goal = MasterGoal.OfLevel();
+        (m_bWin, _isMaster, _isBoss) = (bWin, goal is not null, Formation.IsGlobalBosslevel());
+        m_kPanelWin.SetActive(bWin);
+        m_kPanelLose.SetActive(!bWin);
+        m_kOtherGoalLabel.Owner.SetActive(_isMaster);
+        m_kOtherGoalLabel.text = goal?.Plain() ?? "";
+        bool[] earned = [true, nTroopScore >= 2, nTroopScore >= 1, nMiliScore >= 1, nMiliScore >= 2, extraStar > 0];
+        for (var i = 0; i < earned.Length; i++)
+        {
+            var counts = _isMaster || i < earned.Length - 1;
+            m_kWinStars[i].SetActive(counts && bWin && earned[i]);
+            m_kLoseStars[i].SetActive(counts && !m_kWinStars[i].Active);
+        }
+
+        if (_isBoss)
+        {
+            ShowGrade(nStars, damage);
+        }
+
+        m_kLabDamage.Owner.SetActive(Battle.m_iBattleType == (int)EBattleType.EBT_ANNIVER_Bandit);
+        m_kLabDamage.text = StringHelper.NumberShorthand(damage);
+        if (bWin)
+        {
+            BattleState.GetBattlefield()?.GetAudioLogic()?.PlayVictory();
+        }
+
+        if (Battle.GetBattleType() == (int)EBattleType.EBT_Date)
+        {
+            SYSDate.Instance().OnReqRoom(EDateOP.ED_BATTLE_OVER, 0, -1);
+        }
+
+        ShowOutcome(true);
+        ShowReplayBtn();
+    }
+
+    public void ShowRoleUI()
+    {
+        m_kObjStar.Transform.LocalPosition = new Vector3(m_bWin ? 0 : LoserStarsX, _isMaster ? 0 : LoweredStars, 0);
+        m_kObjWin.SetActive(m_bWin);
+        if (!m_bWin)
+        {
+            return;
+        }
+
+        var (player, attacker) = (PlayerData.Instance(), Battle.GetRecordBattleData()?.attack);
+        var (name, avatar) = Battle.GetBattleType() == (int)EBattleType.EBT_Bandit
+            ? (player.GetPlayerName(), player.GetCharAvatarID())
+            : (attacker?.pname, attacker?.head ?? -1);
+        m_kLabName.text = string.IsNullOrEmpty(name) ? ConstString.Lan("UI_SystemNotice05") : name;
+        BattlePictures.Load(m_kTexRoleBig, SYSInfoSystem.Instance().GetCharBigHeadTexName(avatar));
+        BattlePictures.Load(m_kTexRoleSmall, SYSInfoSystem.Instance().GetCharBigTexName(avatar));
+    }
+
+    public void OnBtnClick(SceneObject? go)
+    {
+        if (TakesTaps && !AsksToInviteAgain())
+        {
+            Close();
+        }
+    }
+
+    protected override void OnFirstFrame()
+    {
+        LoadFx();
+        m_kBtnSwitch.SetActive(!Battle.m_bDemon);
+    }
+
+    protected override void OnEveryFrame() => m_fTick += FrameTime.Delta;
+
+    private static void Close()
+    {
+        MessageHelper.Broadcast(MessageName.MN_BattleResultUIClose);
+        Formation.m_nLevelId = -1;
+    }
+
+    private void LoadFx() => BattlePictures.AddEffect(m_bWin ? m_kPanelWin : m_kPanelLose, m_bWin ? "Fx/UI/Guild/Fx_Win" : "Fx/UI/Guild/Fx_Fail", 1);
+
+    private void ShowOutcome(bool shown)
+    {
+        ShowRoleUI();
+        m_kObjWin.SetActive(shown && m_bWin);
+        m_kObjStar.SetActive(shown && !_isBoss);
+        m_kObjBattleLevel.SetActive(shown && _isBoss);
+        m_kPanelStar.SetActive(shown);
+    }
+
+    private void ShowGrade(int grade, long damage)
+    {
+        m_kBattleKillNum.text = StringHelper.NumberShorthand(damage);
+        m_kBattleLevelTex.text = $"{ConstString.Lan("UI_GlobalBoss_Level")}{Battle.GetDamageLevelIndex(damage)}";
+        m_kBattleLevelBg.Enabled = grade >= 1 && grade <= _gradeColours.Length;
+        if (m_kBattleLevelBg.Enabled)
+        {
+            BattlePictures.Load(m_kBattleLevelBg, $"UI/Bg/battleresult{grade}");
+            m_kBattleLevelTex.color = _gradeColours[grade - 1];
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using System.Globalization;
+using Engine;
+using Widgets;
+
+namespace Client;
+
+/// <summary>One general's figures. The best of each kind is gold.</summary>
+public class UIBattleResultStatisticsItem : Component
+{
+    /// <summary>The first so many figures add up over a side, and so have a share.</summary>
+    private const int Percent_Statistic_Count = 3;
+    private const float PortraitScale = 0.8f;
+
+    [Layout] public SceneObject m_kHead;
+    [Layout] public UILabel[] m_kLableList = [];
+
+    private UIPortraitById? m_kUIPortrait;
+
+    public static string Figure(GeneralStatistics general, List<GeneralStatistics> side, int column)
+    {
+        var value = (long)general.Values[column];
+        var addsUp = column < Percent_Statistic_Count;
+        var figure = addsUp ? StringHelper.NumberShorthand(value) : $"{value}";
+        var sum = side.Sum(other => (long)other.Values[column]);
+        var share = addsUp && sum > 0 ? $"({((double)value / sum).ToString("0.%", CultureInfo.InvariantCulture)})" : "";
+        var isBest = general.Values[column] > 0 && ReferenceEquals(side.MaxBy(other => other.Values[column]), general);
+        return isBest ? $"[fedc6f]{figure}{share}[-]" : $"[adf9d4]{figure}[-]{share}";
+    }
+
+    public void SetData(GeneralStatistics general, List<GeneralStatistics> side)
+    {
+        Scenes.Destroy(m_kUIPortrait.OrNull()?.Owner);
+        m_kUIPortrait = BattlePictures.AddPortrait(m_kHead, PortraitScale, general.Card, general.Skill, general.Skin);
+        for (var column = 0; column < m_kLableList.Length; column++)
+        {
+            m_kLableList[column].text = Figure(general, side, column);
+        }
+    }
+}
