@@ -24,6 +24,7 @@ var benchmarks = new Dictionary<string, Action>
     ["scripts"] = Scripts.Run,
     ["windows"] = Windows.Run,
     ["ui"] = OpeningWindows.Run,
+    ["browser"] = CardBrowser.Run,
 };
 
 // It takes minutes, so it runs only when asked for.

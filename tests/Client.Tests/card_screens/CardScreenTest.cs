@@ -29,7 +29,9 @@ public abstract class CardScreenTest : MainScreenTest
 
     protected static T Shown<T>() where T : Component => Scenes.All<T>().Single(static part => part.Owner.ActiveInScene);
 
-    protected static string Question() => Shown<UIMessageBoxConfirm>().m_message.text;
+    protected static string Question() => Plain(Shown<UIMessageBoxConfirm>().m_message.text);
+
+    protected static string Plain(string text) => System.Text.RegularExpressions.Regex.Replace(text, @"\[.*?\]", "");
 
     protected static void TapAndSettle(params string[] names)
     {

@@ -69,6 +69,8 @@ public sealed class OperationTests : CardScreenTest
 
         var limit = PlayerData.Instance().GetIndexLimitValue((int)ELimitIntIndex.LII_CardUpgrade);
         Command($"give {(int)ERewardType.RT_CardSoul} 0 50000000");
+        Settle();
+        TapAndSettle("UIRewardBox.m_kBtnClose");
         Cards.UpgradeCard(guid, limit - 2 - Held(guid).GetLevel());
         Settle();
         Assert.Equal("+2", page.m_kLabLevels[1].text);
@@ -202,5 +204,5 @@ public sealed class OperationTests : CardScreenTest
     }
 
     private static int Number(string text) =>
-        int.Parse("0" + string.Concat(System.Text.RegularExpressions.Regex.Replace(text, @"\[.*?\]", "").Where(char.IsAsciiDigit)), CultureInfo.InvariantCulture);
+        int.Parse("0" + string.Concat(Plain(text).Where(char.IsAsciiDigit)), CultureInfo.InvariantCulture);
 }
