@@ -1,3 +1,4 @@
 using System.Runtime.CompilerServices;
 
 [assembly: InternalsVisibleTo("Server.Tests")]
+[assembly: InternalsVisibleTo("Benchmarks")]

@@ -18,8 +18,9 @@ internal static class ServerLoad
     {
         var folder = Directory.CreateTempSubdirectory("server-load").FullName;
         var options = new ServerOptions { GamePort = 0, WebPort = 0, DataFolder = folder, Log = _ => { }, Limits = new SessionLimits { SessionsPerAddress = Players, FramesPerSecond = 2 * PerSecond } };
-        foreach (var start in new[] { "first start, with 200 bots to make", "start" })
+        foreach (var start in new[] { "first start, with 200 bots to make", "start", "start after a year" })
         {
+            options = start == "start after a year" ? options with { Clock = new LaterClock(TimeSpan.FromDays(365)) } : options;
             var watch = Stopwatch.StartNew();
             using var host = new Host(options);
             Console.WriteLine($"  {start,-40} {watch.Elapsed.TotalMilliseconds,10:N0} ms (limit 1000)");
@@ -33,6 +34,7 @@ internal static class ServerLoad
         }
 
         Directory.Delete(folder, recursive: true);
+        ServerModes.Run();
     }
 
     // Sends at a steady pace, whether or not the answers come.
@@ -99,5 +101,10 @@ internal static class ServerLoad
                 filled += await stream.ReadAsync(input.AsMemory(filled)) is > 0 and var read ? read : throw new EndOfStreamException();
             }
         }
+    }
+
+    private sealed class LaterClock(TimeSpan later) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + later;
     }
 }

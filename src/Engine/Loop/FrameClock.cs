@@ -4,10 +4,12 @@ namespace Engine;
 /// <param name="start">What it shows before the first frame.</param>
 public sealed class FrameClock(DateTimeOffset start) : TimeProvider
 {
+    public const int Minute = 46;
+
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
-    /// <summary>A Tuesday without a festival, at an hour of a zone.</summary>
-    public static FrameClock At(int hour, int zoneHours) => new(new DateTimeOffset(2030, 3, 12, hour, 0, 0, TimeSpan.FromHours(zoneHours)));
+    /// <summary>A Tuesday without a festival, at an hour of a zone, and at the minute in which the maps of all wars are open.</summary>
+    public static FrameClock At(int hour, int zoneHours) => new(new DateTimeOffset(2030, 3, 12, hour, Minute, 0, TimeSpan.FromHours(zoneHours)));
 
     public override DateTimeOffset GetUtcNow() => start.ToUniversalTime().AddTicks(GetTimestamp());
 

@@ -79,6 +79,8 @@ internal sealed class Route(ProtocolType id)
 
     public Func<object, int> Operation { get; set; } = record => (record as GameEvent)?.eventtype ?? 0;
 
+    public bool HasAnswers => _others is not null || _operations.Count > 0;
+
     public Answer? Find(int operation) => _operations.GetValueOrDefault(operation) ?? _others;
 
     public void Add(int? operation, Answer answer)

@@ -1,0 +1,66 @@
+using System.Diagnostics;
+using Server;
+using Shared;
+
+namespace Benchmarks;
+
+/// <summary>What the server's own fights cost, and making up for the time in which nobody looked at a mode.</summary>
+internal static class ServerModes
+{
+    private const int Battles = 100;
+
+    public static void Run()
+    {
+        using var host = new Host(new ServerOptions { GamePort = 0, WebPort = 0, Seed = 1, Log = _ => { } });
+        var war = new Skirmish();
+        host.World.Ask(turn => turn.World.Clock.Skip(war.CalendarOf(turn.World).Next(0, turn.Now)!.Value - turn.Now));
+        host.World.Ask(turn => war.Act(turn.For(turn.World.Players.All.Last())));
+
+        // The worst case: nearly all of the old cycle and of the new one.
+        host.World.Ask(turn => turn.World.Clock.Skip((366L * ServerClock.SecondsADay) - 10));
+        var watch = Stopwatch.StartNew();
+        host.World.Ask(turn => war.Advance(turn));
+        Console.WriteLine($"  {$"a year of a mode, {war.Decisions} decisions",-40} {watch.Elapsed.TotalMilliseconds,10:N0} ms (limit 200)");
+
+        var times = new List<double>();
+        for (var battle = 0; battle <= Battles; battle++)
+        {
+            watch.Restart();
+            host.World.Ask(turn =>
+            {
+                var armies = Bots.Near(turn.World, 1000 * (battle + 1), 2).ConvertAll(bot => Armies.Of(turn.World, bot, EBattleType.EBT_Arena_PVP));
+                Fights.Run(turn, Fights.Set(turn, EBattleType.EBT_Arena_PVP, armies[0], armies[1]));
+            });
+            times.Add(watch.Elapsed.TotalMilliseconds);
+        }
+
+        Console.WriteLine($"  {"the first fight, with loading the rules",-40} {times[0],10:N1} ms");
+        Console.WriteLine($"  {"armies, fight and record, on average",-40} {times.Skip(1).Average(),10:N1} ms");
+    }
+
+    private sealed class Scores
+    {
+        public Dictionary<int, int> wins = [];
+    }
+
+    /// <summary>As busy as a war's map: forty bots, each of which decides something every five to ten seconds.</summary>
+    private sealed class Skirmish() : Mode<Scores>("skirmish", "war")
+    {
+        private const int Fighters = 40;
+
+        public int Decisions { get; private set; }
+
+        public override Calendar CalendarOf(World world) => Calendar.Every(ServerClock.SecondsAnHour);
+
+        protected override void Begin(Turn turn, Cycle<Scores> cycle, Scores? last) =>
+            Bots.Near(turn.World, 20_000, Fighters).ForEach(bot => cycle.Later(turn, 5, "decide", bot.Id, Power.Of(bot)));
+
+        protected override void OnTimer(Turn turn, Cycle<Scores> cycle, Due due)
+        {
+            var (chance, bot) = (cycle.Chance(), due.Numbers[0]);
+            cycle.state.wins[bot] = cycle.state.wins.GetValueOrDefault(bot) + (Fights.Odds(chance, due.Numbers[1], 20_000) ? 1 : 0);
+            cycle.Later(turn, chance.Next(5, 11), due.Name, due.Numbers);
+            Decisions++;
+        }
+    }
+}
