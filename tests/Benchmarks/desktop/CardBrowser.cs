@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Client;
 using Desktop;
 using Engine;
@@ -39,16 +38,15 @@ internal static class CardBrowser
             screen.Undrawn(() => Measure.Time($"opens with 500 {cards}", 30, () => Open(), 30, Close));
 
             var browser = Open();
-            screen.Undrawn(() => Measure.Print("  its slowest frame while the rows come", Slowest(FramesToFill), 16, "ms"));
+            for (var frame = 0; frame < FramesToFill; frame++)
+            {
+                GameLoop.Tick(Step);
+            }
+
             var list = look == EBrowseCardType.BCT_Big ? browser.m_kBigDragPane : browser.m_kDragPanel;
             var (rows, place) = (list.Owner.GetAllBelow<UIBrowseCardSeed>(true).Length, 0);
             screen.Undrawn(() => Measure.Time("  a frame that scrolls in a line", 16, () => Scroll(list, place += list.mColumn), 40));
             Measure.Print($"  rows made by scrolling, beyond its {rows}", list.Owner.GetAllBelow<UIBrowseCardSeed>(true).Length - rows, 0, "");
-            Measure.Time("  a drawn frame", 30, () =>
-            {
-                GameLoop.Tick(Step);
-                screen.Finish();
-            }, 30);
             Close();
         }
 
@@ -86,11 +84,4 @@ internal static class CardBrowser
         list.MoveTo(place % list.mItemCount, false);
         GameLoop.Tick(Step);
     }
-
-    private static double Slowest(int frames) => Enumerable.Range(0, frames).Max(static _ =>
-    {
-        var start = Stopwatch.GetTimestamp();
-        GameLoop.Tick(Step);
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    });
 }

@@ -81,7 +81,16 @@ public sealed class BrowserTests : CardScreenTest
     [Fact]
     public void DecomposingPaysWhatItShowed()
     {
-        OpenBrowser(EBrowseState.BS_Decompose);
+        Play("early");
+        Command("level 10");
+        Command($"give {(int)ERewardType.RT_Card} 116 8");
+        Settle();
+        while (Widgets.UIFinger.Tap("UIRewardBox.m_kBtnClose") is null)
+        {
+            Settle();
+        }
+
+        ShowBrowser(EBrowseState.BS_Decompose, EBrowseCardType.BCT_Big);
         Assert.Equal(Spare(static _ => true).Order(), Listed.Order());
         TapAndSettle(nameof(Browser.m_kDecConfirmBtn));
         Assert.Contains("Please choose a general first.", Texts());
@@ -177,6 +186,11 @@ public sealed class BrowserTests : CardScreenTest
     private void OpenBrowser(EBrowseState state = EBrowseState.BS_Default, EBrowseCardType look = EBrowseCardType.BCT_Big)
     {
         Play("demo");
+        ShowBrowser(state, look);
+    }
+
+    private static void ShowBrowser(EBrowseState state, EBrowseCardType look)
+    {
         SYSCardSystem.MBrowseCardType = look;
         Manager.ShowUI(FULLSCREENUI.UI_CARD_BROWSE, (int)state, 0);
         Settle();
