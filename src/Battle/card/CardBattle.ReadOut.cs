@@ -8,7 +8,7 @@ public readonly record struct TargetPreview(int Side, int Mask, int Centre, bool
 
 public sealed partial class CardBattle
 {
-    private const int BitsOfMask = 30;
+    private const int BitsOfMask = 31;
 
     public float Hp(int warrior) => Read(warrior, static found => found.Hp);
 
@@ -60,7 +60,7 @@ public sealed partial class CardBattle
         foreach (var target in _picked[part])
         {
             side = target.Setup.Side;
-            var place = (target.Id % BlueIds) - 1;
+            var place = target.Id % BlueIds;
             mask |= place is >= 0 and < BitsOfMask ? 1 << place : 0;
         }
 

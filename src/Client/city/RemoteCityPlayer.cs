@@ -180,7 +180,9 @@ public class RemoteCityPlayer : CityWalker
 
         ShowName();
         m_nCurMap = CityHelper.CurrentMap();
-        if (GetRandomPosItem() is { } row)
+
+        // Who arrives while the player is leaving finds the game on a map without places to stroll to.
+        if (!SYSSceneHelp.Instance().IsInBattleScene(Game.Instance()?.GetCurScene() ?? default) && GetRandomPosItem() is { } row)
         {
             Vector3 spot = SpotOf(row);
             SetPosition(spot);

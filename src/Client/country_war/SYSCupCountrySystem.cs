@@ -8,6 +8,7 @@ namespace Client;
 public class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
 {
     public bool m_bEnterPvP;
+    public bool m_kReEnter;
 
     public void Init()
     {

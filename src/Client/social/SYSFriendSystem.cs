@@ -71,5 +71,8 @@ public class SYSFriendSystem : Singleton<SYSFriendSystem>
 
     public void SetLastBattleFriendCardID(int iCardID) => m_iLastBattleFriendCardID = iCardID;
     public int GettLastBattleFriendCardID() => m_iLastBattleFriendCardID;
+    public List<FriendData>? GetStrangerList() =>
+        PlayerData.Instance().GetDataObject<FriendReqList>(DataTypeIndex.DTI_StrangerSkill)?.kFriendReqList is [_, ..] lenders ? lenders : null;
+
     public void OnReqStrangerList() => Unfinished.Request();
 }

@@ -9,6 +9,8 @@ public class SYSKungfuSystem : Singleton<SYSKungfuSystem>
 
     public bool HasNotice() => false;
     public void ShowBuduiUI(int nParam1) => Unfinished.Request();
+    public bool GetEnemyFinishBuZhen() => false;
+    public void SendBuZhenFinishRequest() => Unfinished.Request();
     public bool GetOpenFlag() => false;
     public int GeCurTheme() => 0;
     public bool GetCanChallFlag() => false;

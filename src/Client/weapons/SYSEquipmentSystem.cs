@@ -27,6 +27,13 @@ public class SYSEquipmentSystem : Singleton<SYSEquipmentSystem>
         return army.GetEquipmentAsset()?.AssetData?.Find(piece => army.GetBaseTypeById(piece.EquipmentTypeID) == army.GetBaseTypeById(nCSVId));
     }
 
-    public List<velmorprotocol.EquipmentAssetData>? GetEquipmentByType(int type) => null;
+    /// <summary>The owned pieces of a type, but for those that a better one has replaced.</summary>
+    public List<velmorprotocol.EquipmentAssetData>? GetEquipmentByType(int nType)
+    {
+        static Shared.CSVEquipmentLevelInfo.Item? Family(velmorprotocol.EquipmentAssetData piece) => Shared.CSVEquipment.Instance().GetItem(piece.EquipmentTypeID)?.Family;
+        var owned = SYSBuduiSystem.Instance().GetEquipmentAsset()?.AssetData?.FindAll(piece => Family(piece)?.nType == nType);
+        return owned?.FindAll(piece => !owned.Exists(other => Family(other)!.nPreId == Family(piece)!.id));
+    }
+
     public int GetEquipActivityCount(int nActivityID) => 0;
 }

@@ -47,9 +47,20 @@ public class SYSMagicWeapon : Singleton<SYSMagicWeapon>
     public void UpDataWeaponSpiritAttr(int weaponId) => Unfinished.Request();
     public UIMagicWeapon? GetUIWeaponIcon() => null;
     public velmorprotocol.OneMagicWeapon? FillWeaponProto(MagicWeapon? weapon) => null;
-    public int GetCardEquipedWeapon(int cardGuid) => 0;
-    public bool EquipWeapon(int iTroopPos, int iWeaponID) => false;
-    public bool DequipWeapon(int iTroopPos) => false;
+    public int GetCardEquipedWeapon(int cardGuid) => SYSBuduiSystem.Instance().GetOneTroop(cardGuid)?.magicweaponguid ?? 0;
+
+    public bool EquipWeapon(int iTroopPos, int iWeaponID)
+    {
+        SYSBuduiSystem.SendNumbers(Shared.ProtocolType.CS_TROOPS_MWEAPON_EUIP, iTroopPos, iWeaponID);
+        return true;
+    }
+
+    public bool DequipWeapon(int iTroopPos)
+    {
+        SYSBuduiSystem.SendNumbers(Shared.ProtocolType.CS_TROOPS_MWEAPON_EUIP, iTroopPos);
+        return true;
+    }
+
     public float GetWeaponZhanLiFromMap(int guid) => 0;
     public void ClearWeaponZhanLiMap() => Unfinished.Request();
     public List<(int Id, int Count)> GetSortedMaterialId2Count() => [];

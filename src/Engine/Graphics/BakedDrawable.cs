@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>
@@ -52,6 +54,16 @@ public sealed class BakedDrawable : Drawable, IMover
         _unit.Clip = i;
         _unit.Time = 0;
         return true;
+    }
+
+    /// <summary>Where a vertex of the model is in the pose that it shows, to hang things on it.</summary>
+    public Vector3 PlaceOf(Index vertex)
+    {
+        CrowdInstance shown = default;
+        CrowdPlacing.Pose(Model!, _unit, ref shown);
+        var count = Model!.Mesh.Points.Length;
+        var at = vertex.GetOffset(count);
+        return Vector4.Lerp(Model.Poses[((int)shown.Pose0 * count) + at], Model.Poses[((int)shown.Pose1 * count) + at], shown.Blend).AsVector3();
     }
 
     /// <summary>A player shows one of the clips, while it leaves the one shown before.</summary>

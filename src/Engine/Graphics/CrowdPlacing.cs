@@ -33,14 +33,19 @@ public static class CrowdPlacing
             to.Colour = unit.Colour;
             to.CastsShadow = castsShadow;
             to.Lamps = lamps ? Lamp.LightAt(unit.Position + Vector3.UnitY * unit.Scale, view) : default;
-            Pose(model.Clips[unit.Clip], unit.Time * model.PosesPerSecond, ref to);
-            if (unit.Fade > 0)
-            {
-                // There is room for two poses: the nearest one of each clip.
-                to.Pose1 = to.Blend < 0.5f ? to.Pose0 : to.Pose1;
-                to.Pose0 = NearestPose(model.Clips[unit.FadeClip], unit.FadeTime * model.PosesPerSecond);
-                to.Blend = 1 - unit.Fade;
-            }
+            Pose(model, unit, ref to);
+        }
+    }
+
+    internal static void Pose(BakedModel model, in CrowdUnit unit, ref CrowdInstance to)
+    {
+        Pose(model.Clips[unit.Clip], unit.Time * model.PosesPerSecond, ref to);
+        if (unit.Fade > 0)
+        {
+            // There is room for two poses: the nearest one of each clip.
+            to.Pose1 = to.Blend < 0.5f ? to.Pose0 : to.Pose1;
+            to.Pose0 = NearestPose(model.Clips[unit.FadeClip], unit.FadeTime * model.PosesPerSecond);
+            to.Blend = 1 - unit.Fade;
         }
     }
 

@@ -9,7 +9,7 @@ internal static class ShaderTable
         new() { Name = "Unlit/Transparent", Blend = BlendMode.Alpha, DepthWrite = false, Queue = 3000 },
         Flat("Unlit/Transparent Colored"),
         Flat("Unlit/Text"),
-        Flat("MRVM/UI-Unlit"),
+        new() { Name = "MRVM/UI-Unlit", Blend = BlendMode.Alpha, TwoSided = true, DepthWrite = false, Queue = 3000 },
         Flat("MRVM/UICavern"),
         new() { Name = "MRVM/Fake Shadow", Blend = BlendMode.Alpha, DepthWrite = false, Queue = 2450 },
         new() { Name = "MRVM/TV/Normal Wave", Blend = BlendMode.Alpha, DepthWrite = false, Queue = 3000, Detail = 300 },

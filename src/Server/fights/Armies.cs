@@ -16,7 +16,7 @@ internal static class Armies
     /// <summary>The army of a player or a bot: of a plan, else of the one that he has chosen for the battle type.</summary>
     public static BattleTroop Of(World world, Player player, EBattleType type, SCDataTroops? plan = null)
     {
-        plan ??= Troops.Of(player).InUse;
+        plan ??= Troops.Of(player).For(type);
         return new BattleTroop
         {
             pid = (uint)player.Id,
@@ -27,7 +27,7 @@ internal static class Armies
             zhanli = Power.Army(player, plan).Total(),
             tech = Commanders.Restraint(player),
             warriors = Commanders.Of(player, plan),
-            equipments = [.. Equipment(player)],
+            equipments = [.. Equipment(player, plan)],
             battle_formation = plan.battle_formation,
             battle_formation_level = new PlayerHoldings(player, plan).Formation(plan.battle_formation).Level,
             battle_formation_pos = [.. plan.battle_formation_pos ?? []],
@@ -131,8 +131,8 @@ internal static class Armies
     };
 
     // A piece that isn't placed has no number for its position.
-    private static IEnumerable<EquipDesc> Equipment(Player player) =>
-        from placed in player.Look<EquipmentDeployAsset>().DeployData ?? []
+    private static IEnumerable<EquipDesc> Equipment(Player player, SCDataTroops plan) =>
+        from placed in Troops.Of(player).PlacementOf(plan).DeployData ?? []
         let owned = player.Look<EquipmentAsset>().AssetData?.Find(piece => piece.EquipmentTypeID == placed.EquipmentTypeID)
         let row = CSVEquipment.Instance().GetItem(placed.EquipmentTypeID)
         where owned is not null && row is not null && float.IsFinite(placed.fPosx + placed.fPosy)

@@ -17,7 +17,12 @@ internal static class PlayerName
     public static bool IsAllowed(string name) =>
         name.Length >= Shortest
         && name.Length <= (name.Any(letter => letter >= '\u2E80') ? LongestOfCharacters : Longest)
-        && !name.Any(letter => char.IsWhiteSpace(letter) || char.IsControl(letter) || char.IsSurrogate(letter))
+        && !name.Any(char.IsWhiteSpace)
+        && IsDecent(name);
+
+    /// <summary>Nothing that a label would misread, and no forbidden word.</summary>
+    public static bool IsDecent(string name) =>
+        !name.Any(letter => char.IsControl(letter) || char.IsSurrogate(letter))
         && !name.AsSpan().ContainsAny(_forbidden)
         && !CSVSensitiveWord.Instance().m_kItems.Values.Any(word => word.strTitle.Length > 0 && name.Contains(word.strTitle, StringComparison.OrdinalIgnoreCase));
 }

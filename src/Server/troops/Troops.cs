@@ -3,188 +3,45 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>The plans by which a player's generals are put into five troops.</summary>
+/// <summary>The plans by which a player's generals are put into five troops, and which of them are in use and defend.</summary>
 internal sealed class Troops
 {
     public const int Count = 5;
-    private const int Runes = 6;
-    private const float Columns = 11;
+    public const int Runes = 6;
 
-    // A commander of a higher quality takes followers at any level.
-    private const int OpensAll = 4;
+    // Five plans open with the power level; the others are bought.
+    private const int PlansByPower = 5;
+    private const int MostPlans = 10;
+    private const int ExtraPlansRow = 1;
+    private const int LongestName = 10;
 
-    private delegate ref int Role(SCDataTroops.OneTroop troop);
-
-    // Where each role's general stands, and the level that the commander must have passed.
-    private static readonly Dictionary<ETroopRoles, (Role Field, int Level)> _roles = new()
-    {
-        [ETroopRoles.TR_Chief] = (troop => ref troop.commandercardguid, 0),
-        [ETroopRoles.TR_Forward] = (troop => ref troop.xianfengcardguid, 14),
-        [ETroopRoles.TR_Counsellor] = (troop => ref troop.junshicardguid, 24),
-        [ETroopRoles.TR_Maid] = (troop => ref troop.shinvcardguid, 44),
-        [ETroopRoles.TR_Assistant] = (troop => ref troop.fujiangcardguid, 34),
-    };
-
-    // Arena, plunder and the like each remember which plan defends.
-    private static readonly EBattleType[] _battlesWithOwnPlan = [EBattleType.EBT_Arena_PVP, EBattleType.EBT_TopArena, EBattleType.EBT_MERCENARY, EBattleType.EBT_GLOBAL_ARENA, EBattleType.EBT_GLOBAL_ARENA_2, EBattleType.EBT_GLOBAL_ARENA_3];
+    private static readonly EBattleType[] _globalArenas = [EBattleType.EBT_GLOBAL_ARENA, EBattleType.EBT_GLOBAL_ARENA_2, EBattleType.EBT_GLOBAL_ARENA_3];
+    private static readonly EBattleType[] _defended = [EBattleType.EBT_Arena_PVP, EBattleType.EBT_TopArena, EBattleType.EBT_MERCENARY, .. _globalArenas];
 
     public List<SCDataTroops>? plans;
 
     public int inUse;
+
+    /// <summary>By plan: where its war equipment stands.</summary>
+    public List<EquipmentDeployAsset>? placements;
+
+    /// <summary>The plan that defends a battle type, by that type; the first where none was chosen.</summary>
+    public List<ValuePair>? defenders;
 
     public SCDataTroops InUse => plans![inUse];
 
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_PLAN_TROOPS, Use, Send);
-        routes.On<CSTroopsRoleChanged>(ProtocolType.CS_TROOPS_ROLE_CHANGED, ChangeRole, Send);
-
-        // The formation screen saves under the same id, with a body that lacks the first field.
-        routes.On<CSTroopsBuzhenInfo, CSSetBattleTroop>(ProtocolType.CS_TROOPS_BUZHEN_INFO, body => new ProtoReader(body).NextField() == 1, Place, PlaceWarriors, Send);
-        routes.On<GameEvent>(ProtocolType.CS_SKILL_CONFIG, OrderSkills, Send);
-        routes.On<CSTroopsSetSkillPriority>(ProtocolType.CS_REQ_SET_SKILL_PRIORITY, OrderSkill, Send);
+        routes.On(ProtocolType.CS_UNLOCK_TROOP_PLAN, Unlock);
         routes.On<GameEvent>(ProtocolType.CS_PLAN_NAME_CONFIG, Rename);
+        routes.On<GameEvent>(ProtocolType.CS_COPY_TROOPS, Copy);
+        routes.On<GameEvent>(ProtocolType.CS_SET_SYSTEM_USING_PLAN, ChooseDefenders, SendDefenders);
         routes.AtLogin(LoginStep.Troops, SendAll);
         routes.KeepsCards(Uses);
     }
 
-    /// <summary>The general stands in a troop of any plan.</summary>
-    public static bool Uses(Player player, int card) => Of(player).plans!.Exists(plan => plan.troops!.Exists(troop => RolesOf(troop).Contains(card)));
-
     public static Troops Of(Player player) => player.Part(() => new Troops { plans = [NewPlan(0)] });
-
-    /// <summary>Sends the plan in use.</summary>
-    public static void Send(Turn turn) => turn.Send(ProtocolType.SC_TROOPS, Of(turn.Player).InUse);
-
-    /// <summary>Adds the plans that the player's rank allows.</summary>
-    public static void OpenPlans(Turn turn)
-    {
-        var own = Of(turn.Player);
-        while (own.plans!.Count < Power.Rank(turn.Player)?.nTroopLimit)
-        {
-            var plan = NewPlan(own.plans.Count);
-            plan.usingplan = own.inUse;
-            own.plans.Add(plan);
-            turn.Send(ProtocolType.SC_PLAN_TROOPS, plan);
-        }
-    }
-
-    public static void SendAll(Turn turn)
-    {
-        foreach (var plan in Of(turn.Player).plans!)
-        {
-            turn.Send(ProtocolType.SC_PLAN_TROOPS, plan);
-        }
-
-        OpenPlans(turn);
-        Send(turn);
-        turn.Send(ProtocolType.SC_SYSTEM_USING_PLAN, [.. _battlesWithOwnPlan.SelectMany(type => new[] { (int)type, 0 })]);
-        turn.Send(ProtocolType.SC_BATTLE_FORMATION_DATA, []);
-    }
-
-    private static void Use(Turn turn, GameEvent request)
-    {
-        var own = Of(turn.Player);
-        var index = request.Number(0);
-        if (index < 0 || index >= own.plans!.Count)
-        {
-            throw new Refusal(Refusal.General);
-        }
-
-        own.inUse = index;
-        foreach (var plan in own.plans)
-        {
-            plan.usingplan = index;
-        }
-
-        turn.Send(ProtocolType.SC_PLAN_TROOPS, own.InUse);
-    }
-
-    private static void ChangeRole(Turn turn, CSTroopsRoleChanged request)
-    {
-        var plan = Of(turn.Player).InUse;
-        if (request.troopindex < 0 || request.troopindex >= Limits.Of(turn.Player).IntFlag![(int)ELimitIntIndex.LII_TroopCount]
-            || (request.newroleindex != 0 && (Cards.Find(turn.Player, request.newroleindex) is null || plan.troops!.Exists(troop => RolesOf(troop).Contains(request.newroleindex))))
-            || !_roles.TryGetValue((ETroopRoles)request.roletype, out var role))
-        {
-            throw new Refusal(Refusal.General);
-        }
-
-        var troop = plan.troops![request.troopindex];
-
-        // A follower may always leave, also when the commander who took him has gone.
-        if (request.newroleindex != 0 && role.Level > 0 && !(Cards.Find(turn.Player, troop.commandercardguid) is { } commander && (commander.caredLevel > role.Level || Cards.Quality(commander) > OpensAll)))
-        {
-            throw new Refusal(Refusal.General);
-        }
-
-        role.Field(troop) = request.newroleindex;
-        turn.Send(ProtocolType.SC_PLAN_TROOPS, plan);
-    }
-
-    private static void Place(Turn turn, CSTroopsBuzhenInfo request)
-    {
-        foreach (var (troop, position) in Of(turn.Player).InUse.troops!.Zip(request.positions ?? []))
-        {
-            Put(troop, position.fx, position.fy, position.zhanfa);
-        }
-    }
-
-    private static void PlaceWarriors(Turn turn, CSSetBattleTroop request)
-    {
-        foreach (var (troop, warrior) in Of(turn.Player).InUse.troops!.Zip(request.troopWarrior ?? []))
-        {
-            // A troop that is not on the field comes as an entry without a card, and keeps its place.
-            if (warrior.nCsvId != 0)
-            {
-                Put(troop, warrior.fStartPosX, warrior.fStartPosY, warrior.nZhanfa);
-            }
-        }
-    }
-
-    private static void Put(SCDataTroops.OneTroop troop, float across, float depth, int tactic)
-    {
-        if (!float.IsFinite(across) || !float.IsFinite(depth))
-        {
-            throw new Refusal(Refusal.General);
-        }
-
-        (troop.fx, troop.fy, troop.zhanfa) = (Math.Clamp(across, 0, 1), Math.Clamp(depth, 0, 1), tactic);
-    }
-
-    private static void OrderSkills(Turn turn, GameEvent request)
-    {
-        foreach (var (troop, priority) in Of(turn.Player).InUse.troops!.Zip(request.intparam ?? []))
-        {
-            troop.SkillPriority = priority;
-        }
-
-        Of(turn.Player).InUse.jianghunCard = request.uintparam?.FirstOrDefault() is > 0 and var card && Cards.Find(turn.Player, (int)card) is not null ? card : 0;
-    }
-
-    private static void OrderSkill(Turn turn, CSTroopsSetSkillPriority request)
-    {
-        if (request is not { troopindex: >= 0 and < Count, Priority: >= 1 and <= Count })
-        {
-            throw new Refusal(Refusal.General);
-        }
-
-        Of(turn.Player).InUse.troops![request.troopindex].SkillPriority = request.Priority;
-    }
-
-    private static void Rename(Turn turn, GameEvent request)
-    {
-        var name = request.Text(0).Trim();
-        if (!PlayerName.IsAllowed(name))
-        {
-            throw new Refusal("InvalidName");
-        }
-
-        Of(turn.Player).InUse.planname = name;
-        turn.Send(ProtocolType.SC_PLAN_TROOPS, Of(turn.Player).InUse);
-    }
-
-    private static IEnumerable<int> RolesOf(SCDataTroops.OneTroop troop) => _roles.Values.Select(role => role.Field(troop));
 
     public static SCDataTroops NewPlan(int index) => new()
     {
@@ -192,6 +49,139 @@ internal sealed class Troops
         planindex = index,
         planname = "",
         rune = [.. new int[Runes]],
-        troops = [.. Enumerable.Range(0, Count).Select(troop => new SCDataTroops.OneTroop { fx = ((2 * troop) + 1.5f) / Columns, fy = 0.5f })],
+        troops = [.. Enumerable.Range(0, Count).Select(Placing.NewTroop)],
     };
+
+    /// <summary>The general stands in a troop of any plan.</summary>
+    public static bool Uses(Player player, int card) => Of(player).plans!.Exists(plan => Employs(plan, card));
+
+    public static bool Employs(SCDataTroops plan, int card) => plan.troops!.Exists(troop => TroopRoles.All.Any(role => troop.CardIn(role) == card));
+
+    /// <summary>Sends the plan in use.</summary>
+    public static void Send(Turn turn)
+    {
+        Placing.Tidy(turn.Player, Of(turn.Player).InUse);
+        turn.Send(ProtocolType.SC_TROOPS, Of(turn.Player).InUse);
+    }
+
+    public static void SendPlan(Turn turn, SCDataTroops plan)
+    {
+        Placing.Tidy(turn.Player, plan);
+        turn.Send(ProtocolType.SC_PLAN_TROOPS, plan);
+    }
+
+    /// <summary>Adds the plans that the player's rank allows.</summary>
+    public static void OpenPlans(Turn turn)
+    {
+        while (Of(turn.Player).plans!.Count < Power.Rank(turn.Player)?.nTroopLimit)
+        {
+            AddPlan(turn);
+        }
+    }
+
+    /// <summary>The plan that a request names.</summary>
+    public SCDataTroops Unlocked(int index) => plans!.ElementAtOrDefault(index) ?? throw new Refusal("UI_Budui_Plan_Tip006");
+
+    /// <summary>The plan that defends a battle type; for any other type the one in use.</summary>
+    public SCDataTroops For(EBattleType type) => _defended.Contains(type) ? plans![defenders?.Find(pair => pair.key == (int)type)?.value ?? 0] : InUse;
+
+    public EquipmentDeployAsset PlacementOf(SCDataTroops plan) => placements?.ElementAtOrDefault(plan.planindex) ?? new();
+
+    public void Place(SCDataTroops plan, IEnumerable<EquipmentDeployData> pieces)
+    {
+        placements = [.. plans!.Select(PlacementOf)];
+        placements[plan.planindex] = new EquipmentDeployAsset
+        {
+            DeployData = [.. pieces.Select(piece => new EquipmentDeployData { EquipmentTypeID = piece.EquipmentTypeID, fPosx = piece.fPosx, fPosy = piece.fPosy })],
+        };
+    }
+
+    private static bool HasCommander(SCDataTroops plan) => plan.troops!.Exists(troop => troop.commandercardguid != 0);
+
+    private static void SendAll(Turn turn)
+    {
+        Of(turn.Player).plans!.ForEach(plan => SendPlan(turn, plan));
+        OpenPlans(turn);
+        Send(turn);
+        SendDefenders(turn);
+        BattleFormations.Send(turn);
+    }
+
+    private static void SendDefenders(Turn turn) =>
+        turn.Send(ProtocolType.SC_SYSTEM_USING_PLAN, [.. _defended.SelectMany(type => new[] { (int)type, Of(turn.Player).For(type).planindex })]);
+
+    private static void AddPlan(Turn turn)
+    {
+        var own = Of(turn.Player);
+        var plan = NewPlan(own.plans!.Count);
+        plan.usingplan = own.inUse;
+        own.plans.Add(plan);
+        SendPlan(turn, plan);
+    }
+
+    private static void Use(Turn turn, GameEvent request)
+    {
+        var own = Of(turn.Player);
+        own.inUse = own.Unlocked(request.Number(0)).planindex;
+        own.plans!.ForEach(plan => plan.usingplan = own.inUse);
+        SendPlan(turn, own.InUse);
+
+        // Before the troops, on whose arrival the formation field is built anew.
+        Placing.SendEquipment(turn);
+    }
+
+    private static void Unlock(Turn turn)
+    {
+        var (next, terms) = (Of(turn.Player).plans!.Count, CSVMercenaryConf.Instance().GetItem(ExtraPlansRow));
+        Refusal.Unless(next < MostPlans, Refusal.AtHighest);
+        Refusal.Unless(next >= PlansByPower, "UI_Budui_Plan_Tip005");
+        Refusal.Unless(terms is not null && Power.Of(turn.Player) >= terms.nUnlockZhanliLimit, Refusal.NotOpen);
+        Assets.Pay(turn, ERewardType.RT_Money, terms.arrUnlockDimond[next - PlansByPower]);
+        Assets.Send(turn);
+        AddPlan(turn);
+    }
+
+    private static void Rename(Turn turn, GameEvent request)
+    {
+        var name = request.Text(0).Trim();
+        Refusal.Unless(name.Length is > 0 and <= LongestName && PlayerName.IsDecent(name), "InvalidName");
+        Of(turn.Player).InUse.planname = name;
+        SendPlan(turn, Of(turn.Player).InUse);
+        Send(turn);
+    }
+
+    // The copy keeps its own name.
+    private static void Copy(Turn turn, GameEvent request)
+    {
+        var own = Of(turn.Player);
+        var (from, to) = (own.Unlocked(request.Number(0)), own.Unlocked(request.Number(1)));
+        Refusal.Unless(from != to, Refusal.Malformed);
+        Refusal.Unless(HasCommander(from), "Troops_PlanEmpty");
+        var serializer = new velmorSerializer();
+        var copy = (SCDataTroops)serializer.Deserialize(new MemoryStream([.. serializer.Serialize(from)]), null, typeof(SCDataTroops))!;
+        (copy.planindex, copy.planname) = (to.planindex, to.planname);
+        own.plans![to.planindex] = copy;
+        own.Place(copy, own.PlacementOf(from).DeployData ?? []);
+        SendPlan(turn, copy);
+        if (copy == own.InUse)
+        {
+            Placing.SendEquipment(turn);
+            Send(turn);
+        }
+    }
+
+    // One plan for one battle type, or three for the three global arenas.
+    private static void ChooseDefenders(Turn turn, GameEvent request)
+    {
+        var own = Of(turn.Player);
+        var (first, chosen) = ((EBattleType)request.Number(0), request.intparam?.Skip(1).Select(own.Unlocked).ToList() ?? []);
+        EBattleType[] types = chosen.Count == 1 || !_globalArenas.Contains(first) ? [first] : _globalArenas;
+        Refusal.Unless(_defended.Contains(first) && chosen.Count == types.Length, Refusal.Malformed);
+        Refusal.Unless(chosen.TrueForAll(HasCommander), "Troops_PlanEmpty");
+        own.defenders =
+        [
+            .. own.defenders?.Where(pair => !types.Contains((EBattleType)pair.key)) ?? [],
+            .. types.Zip(chosen, (type, plan) => new ValuePair { key = (int)type, value = plan.planindex }),
+        ];
+    }
 }

@@ -72,7 +72,7 @@ internal static class Weapons
         }
 
         turn.Send(ProtocolType.SC_Equipment_Asset, turn.Player.Part<EquipmentAsset>());
-        turn.Send(ProtocolType.SC_Equipment_Deploy_Info, turn.Player.Part<EquipmentDeployAsset>());
+        Placing.SendEquipment(turn);
         SendMaterials(turn);
         turn.Send(ProtocolType.SC_Equipment_Activity_Asset, turn.Player.Part<EquipmentActivityAsset>());
     }

@@ -4,6 +4,8 @@ namespace Shared;
 [Table]
 public sealed partial class CSVBattleFormationLevel
 {
+    public Item? Find(int formation, int level) => m_kItems.Values.LastOrDefault(row => row.nFormationID == formation && row.nLevel == level);
+
     public sealed partial class Item
     {
         public int id;

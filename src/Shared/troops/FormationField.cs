@@ -20,6 +20,9 @@ public static class FormationField
     private const int EquipmentRows = 6;
     private const int TrapRows = 12;
 
+    // The types of passive skill that name a row of CSVExBuzhenPos.
+    private static readonly int[] _wideningSkills = [1024, 1026];
+
     public static CSVBattlefield.Item? Box => CSVBattlefield.Instance().GetItem(0);
 
     public static Vector2 ToBattle(Vector2 relative) =>
@@ -37,6 +40,14 @@ public static class FormationField
         var cells = Cells(TroopsStartX, Rows + forward + back, Columns + left + right);
         return cells with { Start = cells.Start - (cells.Step * new Vector2(Math.Max(0, back), Math.Max(0, right))) };
     }
+
+    public static FormationCells Troops(CSVExBuzhenPos.Item? area) =>
+        area is null ? Troops() : Troops(area.nGridLeft, area.nGridRight, area.nGridForward, area.nGridBack);
+
+    /// <summary>The area that the last of these passive skills to give one gives.</summary>
+    public static CSVExBuzhenPos.Item? AreaOf(IEnumerable<int> passives) => passives.Select(CSVPassiveSkill.Instance().GetItem)
+        .Where(skill => skill is not null && _wideningSkills.Contains(skill.nType))
+        .Select(skill => CSVExBuzhenPos.Instance().GetItem(CellNumbers.First(skill!.strParams))).LastOrDefault(area => area is not null);
 
     public static FormationCells Machines() => Cells(EquipmentStartX, EquipmentRows, Columns);
 

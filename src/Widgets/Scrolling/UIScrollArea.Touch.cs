@@ -5,6 +5,8 @@ namespace Widgets;
 
 public sealed partial class UIScrollArea
 {
+    public bool IsPressed => _held;
+
     /// <summary>The finger has lifted, whether it dragged or only stopped the content.</summary>
     internal event Action? Released;
 

@@ -1,11 +1,12 @@
 using System.Numerics;
+using Client.Tests.ui;
 using Engine;
 using Shared;
 using Xunit;
 
 namespace Client.Tests.battle_view;
 
-public sealed class RanksTests : ClientTest
+public sealed class RanksTests : WindowTest
 {
     private static readonly Vector3[] _slots = [default, new(-4, 0, 0), new(3, 0, 0)];
 

@@ -66,33 +66,6 @@ public sealed class CardTests : IDisposable
     }
 
     [Fact]
-    public void AFollowerLeavesATroopWithoutCommander()
-    {
-        SCDataTroops.OneTroop Change(ETroopRoles role, int card)
-        {
-            _demo.Send(ProtocolType.CS_TROOPS_ROLE_CHANGED, new CSTroopsRoleChanged { roletype = (int)role, troopindex = 1, newroleindex = card });
-            return _demo.Wait<SCDataTroops>(ProtocolType.SC_TROOPS).troops![1];
-        }
-
-        Assert.Equal(cards[^1].guid, Change(ETroopRoles.TR_Forward, cards[^1].guid).xianfengcardguid);
-        Assert.Equal(0, Change(ETroopRoles.TR_Chief, 0).commandercardguid);
-        Assert.Equal(0, Change(ETroopRoles.TR_Forward, 0).xianfengcardguid);
-        Assert.Equal(0, Change(ETroopRoles.TR_Forward, cards[^1].guid).xianfengcardguid);
-    }
-
-    [Fact]
-    public void PositionsAreSavedFromEitherBody()
-    {
-        _demo.Send(ProtocolType.CS_TROOPS_BUZHEN_INFO, new CSTroopsBuzhenInfo { prototype = 15, positions = [new() { fx = 0.25f, fy = 7, zhanfa = 1 }] });
-        _demo.Wait(ProtocolType.SC_TROOPS);
-
-        _demo.Send(ProtocolType.CS_TROOPS_BUZHEN_INFO, new CSSetBattleTroop { troopWarrior = [new(), new() { nCsvId = cards[1].cardID, fStartPosX = 0.75f, fStartPosY = 0.125f, nZhanfa = 2 }] });
-
-        var troops = _demo.Wait<SCDataTroops>(ProtocolType.SC_TROOPS).troops!;
-        Assert.Equal([(0.25f, 1f, 1), (0.75f, 0.125f, 2)], troops.Take(2).Select(troop => (troop.fx, troop.fy, troop.zhanfa)));
-    }
-
-    [Fact]
     public void AFullBagTakesNoMoreGenerals()
     {
         using var fresh = TestHost.Start(options => options with { Bots = 0 });

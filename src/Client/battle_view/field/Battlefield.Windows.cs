@@ -13,6 +13,7 @@ public partial class Battlefield
 
     public void ShowUIEffectKaizhan()
     {
+        m_kPathArrowScript.OrNull()?.Dim();
         if (m_kEffectBattleStart.OrNull() is not { } effect)
         {
             return;

@@ -10,6 +10,7 @@ public partial class UIHPBarItem
 {
     private const int UprightNameWidth = 20;
 
+    private static readonly Color _redName = new Color32(255, 226, 190), _blueName = new Color32(176, 222, 255);
     private static readonly string[] _armIcons = ["Battlefield/icon_qiang_Tex", "Battlefield/icon_gong_Tex", "Battlefield/icon_qi_Tex"];
 
     /// <summary>The troop's own life, and the armour that talents lay over it; what is more is their might.</summary>
@@ -25,7 +26,11 @@ public partial class UIHPBarItem
         m_kBackGround.Sprite = isRed ? "bg_red" : "bg_blue";
         m_kName.Transform.LocalPosition = lies ? new Vector3(-5, 88, 0) : new Vector3(-24, 78, 0);
         m_kName.lineWidth = lies ? 0 : UprightNameWidth;
-        m_kName.text = warrior.GetName();
+        (m_kName.text, m_kName.color) = (warrior.GetName(), isRed ? _redName : _blueName);
+        if (!lies)
+        {
+            m_kName.Transform.Parent!.LocalPosition = m_kUprightNameAt;
+        }
 
         if (isRed && !warrior.IsCreature() && SYSBattleSystem.Instance().IsTeamBattleType(-1))
         {
@@ -43,7 +48,7 @@ public partial class UIHPBarItem
     private void ShowPlayer(int seat)
     {
         var player = SYSBuzhen.Instance().GetGeneralTeamMyTeam()?.kMembers?.FindLast(member => member.iPos == seat && member.kPlayerBase is not null);
-        if (player is not null && UIManager.Instance().GetPlayerAvatarIcon(Owner) is { } m_kHeadIcon)
+        if (player is not null && UIManager.Instance().GetPlayerAvatarIcon(m_kBody) is { } m_kHeadIcon)
         {
             m_kHeadIcon.Transform.Position = m_kTexMiliType.Transform.Position;
             m_kHeadIcon.Transform.LocalScale = new Vector3(.34f, .34f, 1);

@@ -13,11 +13,19 @@ public partial class UIHPBarItem : Component
     /// <summary>Metres over the commander's feet; and from how far away it isn't shown.</summary>
     private const float Above = 4.5f, Furthest = 150;
 
+    /// <summary>Metres to the top of a general's hat; the units that the body keeps over that; and how often a second it makes way.</summary>
+    private const float HatHeight = 8.2f, OverTheHat = 12, Yielding = 8;
+
+    /// <summary>Words over the bar are drawn after all bars.</summary>
+    private const int WordsQueue = 3900;
+
     /// <summary>By <see cref="DamageNumLogic.AnimType"/>.</summary>
     [Layout] public PoseClip[] m_kAnimClips = [];
     [Layout] public PoseClip m_kAnimClipCure = null!;
     [Layout] public PoseClip m_kAnimClipStrengthen = null!;
     [Layout] public PoseClip m_kAnimClipWeaken = null!;
+    [Layout] public SceneObject m_kBody;
+    [Layout] public Vector3 m_kUprightNameAt;
     [Layout] public UILabel m_kName = null!;
     [Layout] public UILabel m_kLabelWuli = null!;
     [Layout] public UISprite m_kBackGround = null!;
@@ -36,9 +44,21 @@ public partial class UIHPBarItem : Component
     private DamageNumLogic? m_kDamageLogic;
     private Warrior? m_kWarrior;
     private bool m_bInUse = true;
+    private float _overHat;
+    private float _lift;
 
     /// <summary>The warrior has a unit skill.</summary>
     public bool m_bUnitSkill { get; private set; }
+
+    /// <summary>Where the body would stand if no other were in its way, in the units of its layout.</summary>
+    public Vector2 WantedPlace => (Transform.LocalPosition.AsVector2() / Transform.LocalScale.X) + new Vector2(0, _overHat);
+
+    /// <summary>Lets the body glide so much higher, out of the way of other bars.</summary>
+    public void MakeWay(float lift)
+    {
+        _lift = float.Lerp(_lift, lift, MathF.Min(1, Yielding * FrameTime.Delta));
+        m_kBody.Transform.LocalPosition = new Vector3(0, _overHat + _lift, 0);
+    }
 
     public void SetGlobalIndex(int nGlobalIndex, bool unitSkill) => (m_kWarrior, m_bUnitSkill) = (Battlefield.Find(nGlobalIndex), unitSkill);
 
@@ -72,9 +92,10 @@ public partial class UIHPBarItem : Component
             return;
         }
 
-        if (!m_kFxs.TryGetValue(fx, out var effect) && (effect = m_kFxs[fx] = MotorTools.AddChild(Owner, ResourceMgr.SyncLoadResource(fx, true, false))) != null)
+        if (!m_kFxs.TryGetValue(fx, out var effect) && (effect = m_kFxs[fx] = MotorTools.AddChild(m_kBody, ResourceMgr.SyncLoadResource(fx, true, false))) != null)
         {
             effect.SetLayerBelow(Owner.Layer);
+            Array.ForEach(effect.GetAllBelow<Drawable>(), piece => piece.Material?.Queue = WordsQueue);
             (effect.Transform.LocalPosition, effect.Transform.LocalScale) = (m_kFxPos, m_kFxScale);
         }
 
@@ -123,6 +144,8 @@ public partial class UIHPBarItem : Component
         if (Camera.Main.OrNull() is { } camera && m_kWarrior is not null)
         {
             var seen = camera.WorldToScreen(m_kWarrior.GetPos() + (Vector3.UnitY * Above));
+            var hat = camera.WorldToScreen(m_kWarrior.GetPos() + (Vector3.UnitY * HatHeight));
+            _overHat = Math.Clamp((hat.Y - seen.Y) / Transform.LocalScale.X, 0, Furthest) + OverTheHat;
             Transform.LocalPosition = seen.Z is > 0 and < Furthest
                 ? new Vector3(seen.X - (View.Width / 2), seen.Y - (View.Height / 2), 0)
                 : new Vector3(0, -View.Height, 0);

@@ -9,12 +9,17 @@ public class UIHPBarMgr : Component
 {
     private const float DesignWidth = 1136, DesignHeight = 640;
 
+    /// <summary>What the body of a bar takes up.</summary>
+    private static readonly Vector2 _room = new(98, 41);
+
     [Layout] public SceneObject m_kItem = null!;
     [Layout] public SceneObject m_kPanelRed = null!;
     [Layout] public SceneObject m_kPaneRedTeammates = null!;
     [Layout] public SceneObject m_kPanelBlue = null!;
 
     private readonly Dictionary<int, UIHPBarItem> m_kUIItems = [];
+    private readonly List<UIHPBarItem> _shown = [];
+    private readonly List<Vector2> _taken = [];
     private float m_fScale = 1;
 
     public UIHPBarItem? BarOf(int gid) => m_kUIItems.GetValueOrDefault(gid).OrNull();
@@ -69,6 +74,26 @@ public class UIHPBarMgr : Component
 
     /// <summary>A window on a desktop can change its size in a battle.</summary>
     protected override void OnEveryFrame() => Fit();
+
+    /// <summary>In a melee the bars would lie on each other. From the bottom of the screen up, each one goes over those in its way.</summary>
+    protected override void OnAfterFrame()
+    {
+        _shown.Clear();
+        _shown.AddRange(m_kUIItems.Values.Where(bar => bar.Owner.ActiveInScene));
+        _shown.Sort(static (one, other) => one.WantedPlace.Y.CompareTo(other.WantedPlace.Y));
+        _taken.Clear();
+        foreach (var bar in _shown)
+        {
+            var place = bar.WantedPlace;
+            foreach (var other in _taken)
+            {
+                place.Y = Vector2.LessThanAll(Vector2.Abs(place - other), _room) ? other.Y + _room.Y : place.Y;
+            }
+
+            _taken.Add(place);
+            bar.MakeWay(place.Y - bar.WantedPlace.Y);
+        }
+    }
 
     protected override void OnDestroyed() => Scenes.Destroy(Owner);
 

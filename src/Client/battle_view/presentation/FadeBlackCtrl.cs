@@ -7,6 +7,8 @@ public class FadeBlackCtrl : Component
 {
     public enum FadeOP { FS_NORMAL_TO_DARK, FS_DARK_TO_NORMAL, FS_LIGHTNING, FS_FIRE, FS_STRENGTHEN, FS_WEAKEN, FS_CURE, FS_BRIGHT, FS_HAOLING, FS_NONE }
 
+    public const string FadingShader = "MRVM/TV/Texture Fade Black";
+
     private const float SecondsToFade = .25f, SecondsOfFlicker = 5;
 
     private static readonly Color m_kDarkColor = new(.35f, .35f, .35f), _gold = new(2, 2, 0), _flash = new(5.35f, 5.35f, 6.8f), _white = Color.White;
@@ -26,7 +28,7 @@ public class FadeBlackCtrl : Component
         Fade.Between(_gold, new(1, 1, 0)),
     ];
 
-    private static readonly string[] _shaders = ["MRVM/TV/Texture Fade Black", "TV/TV terrain"];
+    private static readonly string[] _shaders = [FadingShader, "TV/TV terrain"];
 
     private readonly List<Material> m_kMats = [];
     private float m_fFadeTick;

@@ -90,7 +90,7 @@ public partial class Warrior
             m_kFormation = new Formation(type, GetPos(), ahead, nSoldires, false);
             UpdateFormationPosition();
             m_lsUnits.ForEach(unit => unit.GetTransform().Position = unit.GetTargetPos());
-            Ranks.Muster(m_lsUnits.ConvertAll(unit => unit.GetSceneObject()), m_kFormation.Slots, m_eMySide);
+            Ranks.Muster(m_lsUnits.ConvertAll(unit => unit.GetSceneObject()), m_kFormation.Slots, m_eMySide, m_kData.m_strBigIcon);
         }
     }
 

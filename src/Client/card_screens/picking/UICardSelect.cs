@@ -238,7 +238,7 @@ public class UICardSelect : Component
         public EBattleType eBattleType;
         public int nTroopGroup;
         public BuduiFilterType nFilterType;
-        public int nFilterValue;
+        public float nFilterValue;
     }
 
     internal sealed record Entry(UICardSelect Picker, int Id, WarriorDesc? Warrior)

@@ -60,6 +60,8 @@ public static partial class GameLogicExport2Lua
 
     public static void SetTopTeamChampionData(in LuaArguments a) => SYSBuzhen.Instance().SetChampionData(a.Int(1), a.Int(2), a.Int(3), a.Int(4));
 
+    public static void SetBattleFormationData(in LuaArguments a) => SYSBuduiSystem.Instance().OnRecBattleFormationLevelData(a.Get<GameEvent>(1).intparam);
+
     public static void SetGeneralTeamInfo(in LuaArguments a) => SYSBuzhen.Instance().SetGeneralTeamInfo(a.Int(1), a.Any(2) as OneTeam);
 
     public static void SetGeneralTeamMyPos(in LuaArguments a) => SYSBuzhen.Instance().SetGeneralTeamMyPos(a.Int(1));

@@ -8,7 +8,8 @@ namespace Client;
 /// <summary>The three sides of the coming battle.</summary>
 public partial class SYSBuzhen
 {
-    private const int KungfuSoldierLevel = 5;
+    public const int KungfuSoldierLevel = 5;
+
     private const int NoSeat = -1;
 
     // An equipment's id carries its effect above the fourth digit.

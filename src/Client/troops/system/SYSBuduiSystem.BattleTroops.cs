@@ -124,6 +124,16 @@ public partial class SYSBuduiSystem
         }
     }
 
+    /// <summary>Takes over what stands on the formation field, with pieces that were added or removed there.</summary>
+    public void SetTroopEquipment(EBattleType eBattleType, int iTroopIndex, List<EquipmentManager.Equip> pieces)
+    {
+        // A drill saves twice; by then its troop may be in the server's form.
+        if (Cached(eBattleType, iTroopIndex)?.battleTroop is { } troop && !IsInServersForm(troop))
+        {
+            troop.equipments = pieces.ConvertAll(piece => new EquipDesc { csvid = piece.GetEquipCSVID(), posx = piece.GetPos().X, posy = piece.GetPos().Z });
+        }
+    }
+
     public void SetTroopWarriorSkillPriorityData(EBattleType eBattleType, int iTroopIndex, List<int> lSkillPriority)
     {
         foreach (var (warrior, priority) in GetTroopWarriorList(eBattleType, iTroopIndex).Zip(lSkillPriority))
@@ -140,11 +150,13 @@ public partial class SYSBuduiSystem
     public void AdjustEquipmentDataBack(EBattleType eBattleType, int nPlanIndex)
     {
         var troop = Cached(eBattleType, nPlanIndex)?.battleTroop;
-        if (troop?.warriors?.Exists(warrior => warrior.fStartPosX > 0) != true)
+        if (!IsInServersForm(troop))
         {
             TurnAround(troop, GetEffectIDByEquipmentId);
         }
     }
+
+    private static bool IsInServersForm(BattleTroop? troop) => troop?.warriors?.Exists(warrior => warrior.fStartPosX > 0) == true;
 
     private static void TurnAround(BattleTroop? troop, Func<int, int> otherId)
     {

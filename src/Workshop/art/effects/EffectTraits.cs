@@ -11,7 +11,7 @@ public static class EffectTraits
     {
         ["shake"] = (root, words) => root.Add(nameof(FxShakeCamera)).Set(nameof(FxShake.Delay), words.Number("after", 0)),
         ["sound"] = (root, words) => root.Add(nameof(SoundSource)).Set(nameof(SoundSource.Clip), new AssetName(words[0])),
-        ["ends"] = (root, words) => root.Add(nameof(DestroySelfAfterTime)).Set(nameof(DestroySelfAfterTime._timeToHide), words.Value(0)),
+        ["ends"] = (root, words) => root.Add(nameof(DestroySelfAfterTime)).Set("timeToHide", words.Value(0)),
         ["lasts"] = Lasts,
         ["range"] = Range,
         ["lobbed"] = Lobbed,

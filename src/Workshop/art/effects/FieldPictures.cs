@@ -30,9 +30,9 @@ public static class FieldPictures
     /// <summary>Red over blue on the left, and on the right the arrows of a general who has his own weapon.</summary>
     static void Quiver(SKCanvas c)
     {
-        Flight(c, new(0, 0), new(1, 1), Pal.Hex(0xFFA030), 0);
+        Flight(c, new(0, 0), new(1, 1), Pal.Hex(0xFFC030), 0);
         Flight(c, new(0, Wide), new(1, 1), Pal.Hex(0x9CD8FF), 0);
-        Flight(c, new(Long, 0), new(1, 2), Pal.Hex(0xFFE85A), 0);
+        Flight(c, new(Long, 0), new(1, 2), Pal.Hex(0xFFF470), 0);
     }
 
     static void Flipbook(SKCanvas c)
@@ -51,10 +51,10 @@ public static class FieldPictures
         c.Scale(scale.X, scale.Y);
         foreach (var (tip, y) in new[] { (206f, 12f), (252, 32), (178, 52) })
         {
-            float half = 6 + flame, tail = tip - 174;
+            float half = 8 + flame, tail = tip - 174;
             using var streak = Polygon(tail, y, tip - 24, y - half, tip, y, tip - 24, y + half);
-            using var glow = Shaded(Linear(new(tail, 0), new(tip, 0), light.Fade(0), light.Fade(.75f), light));
-            using var head = Polygon(tip - 26, y - 9, tip, y, tip - 26, y + 9, tip - 20, y + 2, tip - 96, y, tip - 20, y - 2);
+            using var glow = Shaded(Linear(new(tail, 0), new(tip, 0), light.Fade(0), light.Fade(.9f), light, light));
+            using var head = Polygon(tip - 36, y - 11, tip, y, tip - 36, y + 11, tip - 30, y + 4.5f, tip - 140, y, tip - 30, y - 4.5f);
             using var white = Fill(Pal.Lighten(light, .85f));
             c.DrawPath(streak, glow);
             c.DrawPath(head, white);

@@ -55,6 +55,12 @@ public sealed class LandMaker : IAssetMaker
             Scatter(stage, scatter, taken);
         }
 
+        if (stage.Fades)
+        {
+            stage.Group("Terrain").Add(nameof(Client.FadeBlackCtrl));
+            stage.Group("Things").Add(nameof(Client.FadeBlackCtrl));
+        }
+
         return stage;
     }
 

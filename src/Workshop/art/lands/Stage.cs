@@ -19,7 +19,8 @@ public sealed class Stage
         _scene = scene;
         Land = new Landscape(scene.Text.Lines);
         Root = new TemplateNode(scene.Name);
-        Plain = Add("solid.mat", "", () => new Material("Lit/Texture"));
+        var shader = Fades ? Client.FadeBlackCtrl.FadingShader : "Lit/Texture";
+        Plain = Add("solid.mat", shader, () => new Material(shader));
     }
 
     public TemplateNode Root { get; }
@@ -28,6 +29,9 @@ public sealed class Stage
 
     /// <summary>The material of all that has its colours in its mesh.</summary>
     public AssetName Plain { get; }
+
+    /// <summary><c>land fades=yes</c>: all of it goes dark while a skill is shown.</summary>
+    public bool Fades => Line("land").Option("fades") == "yes";
 
     /// <summary>Trodden earth around buildings.</summary>
     public List<(Vector2 Middle, float Reach)> Yards { get; } = [];

@@ -20,19 +20,13 @@ public static class EffectLayers
     {
         var (c, r) = (layer.Canvas, layer.Box);
         var tint = Colours.Named(layer.Word(0));
-        using (var ground = Fill(tint.Fade(.3f)))
+        using (var ground = Fill(tint.Fade(layer.Number("ground", .3f))))
         {
-            c.DrawRect(r, ground);
+            c.DrawRect(Inset(r, 3), ground);
         }
 
-        using var stripe = Line(tint.Fade(.25f), r.Width / 8);
-        for (int i = -1; i < 3; i++)
-        {
-            c.DrawLine(r.Left + i * r.Width / 2, r.Bottom + 2, r.Left + (i + 1) * r.Width / 2 + 1, r.Top - r.Height * 0 - 2, stripe);
-        }
-
-        using var edge = Line(Pal.Lighten(tint, .4f).Fade(.9f), 3);
-        c.DrawRect(Inset(r, 1.5f), edge);
+        using var edge = Line((layer.Option("edge") is { Length: > 0 } rim ? Colours.Named(rim) : Pal.Lighten(tint, .4f)).Fade(.8f), 2);
+        c.DrawRect(Inset(r, 3), edge);
     }
 
     /// <summary>Slanted band behind a general who casts a skill.</summary>

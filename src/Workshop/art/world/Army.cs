@@ -29,6 +29,7 @@ public enum Motion
     Attack,
     Shoot,
     Climb,
+    Cheer,
     Die,
 }
 
@@ -134,6 +135,13 @@ public static partial class Army
         K((Joint.Pitch, 12), (Joint.HP, -28), (Joint.RA, -150), (Joint.RE, -18), (Joint.LA, -62), (Joint.LE, -70), (Joint.LH, -88), (Joint.LK, 100), (Joint.RH, -14), (Joint.RK, 16), (Joint.Roll, 5)),
     ];
 
+    /// <summary>The weapon goes up, and the man with it.</summary>
+    static readonly float[][] _cheer =
+    [
+        K((Joint.Hip, .56f), (Joint.LK, 34), (Joint.RK, 34), (Joint.LH, -20), (Joint.RH, -14), (Joint.RA, -110), (Joint.RE, -60), (Joint.LA, -70), (Joint.WP, 10)),
+        K((Joint.Hip, .8f), (Joint.Pitch, -8), (Joint.HP, -16), (Joint.RA, -172), (Joint.RE, -6), (Joint.RO, 22), (Joint.LA, -150), (Joint.LE, -12), (Joint.LO, 30)),
+    ];
+
     static readonly float[][] _die =
     {
         K((Joint.Pitch, -18), (Joint.HP, -20), (Joint.LO, 50), (Joint.RO, 55), (Joint.LA, -30), (Joint.Hip, .58f), (Joint.LK, 25), (Joint.RK, 25)),
@@ -149,10 +157,11 @@ public static partial class Army
             Motion.Attack => u is Soldier.Spear or Soldier.Horse ? _thrust : _slash,
             Motion.Shoot => _shoot,
             Motion.Climb => _climb,
+            Motion.Cheer => _cheer,
             Motion.Die => _die,
             _ => _idle,
         };
-        bool loop = a is Motion.Idle or Motion.Run or Motion.Attack or Motion.Climb;
+        bool loop = a is Motion.Idle or Motion.Run or Motion.Attack or Motion.Climb or Motion.Cheer;
         float f = loop ? t * k.Length : t * (k.Length - 1);
         int i = (int)f;
         f -= i;
@@ -271,13 +280,19 @@ public static partial class Army
         m.Tr(0, .54f, 0);
         m.RY(G(Joint.HY));
         m.RX(G(Joint.HP));
-        Face(m, near);
-        if (u == Soldier.Archer && !leads)
+        var neck = m.M;
+        if (corps == Corps.Command)
         {
+            m.Cyl(new(0, -.04f, 0), new(0, .06f, 0), .09f, .08f, 6, skin);
+        }
+        else if (u == Soldier.Archer && !leads)
+        {
+            Face(m, near);
             Hat(m, team, metal);
         }
         else
         {
+            Face(m, near);
             Helmet(m, team, metal, leads ? .46f : .28f, an == Motion.Run ? -62 : -25);
         }
 
@@ -330,7 +345,7 @@ public static partial class Army
         }
         if (u is Soldier.Spear or Soldier.Horse)
         {
-            At(rh, ride ? (an == Motion.Idle ? 8 : 78) : an == Motion.Run ? G(Joint.WP) - 40 : G(Joint.WP), 0);
+            At(rh, ride ? (an is Motion.Idle or Motion.Cheer ? 8 : 78) : an == Motion.Run ? G(Joint.WP) - 40 : G(Joint.WP), 0);
             float L = ride ? 1.25f : 1.15f;
             m.Cyl(new(0, -.75f, 0), new(0, L, 0), .022f * bold, .022f * bold, near ? 5 : 3, _wood);
             m.Mat = 3;
@@ -388,8 +403,21 @@ public static partial class Army
             m.Box(0, .3f, 0, .08f, .16f, .08f, _bone, 1.6f, 1.6f);
             m.Pop();
         }
+        if (corps == Corps.Command)
+        {
+            MarkNeck(m, neck);
+        }
+
         m.Pop();
         return m;
+    }
+
+    /// <summary>Each general has a head of his own. The game puts it on by the model's last three vertices: the neck, before it, and over it.</summary>
+    static void MarkNeck(Solid m, Matrix4x4 neck)
+    {
+        const float Small = .03f;
+        Vector3 At(float up, float ahead) => Vector3.Transform(new Vector3(0, up, ahead), neck);
+        m.T.Add(new Tri { A = At(0, 0), B = At(Small, 0), C = At(0, Small), CA = skin, CB = skin, CC = skin });
     }
 
     /// <summary>A trace of the side's colour marks it for the baker, which gives it the metal of the troop's rank.</summary>
@@ -464,7 +492,7 @@ public static partial class Army
         m.Tr(0, .25f * fall, 0);
         m.RZ(82 * fall);
         m.Tr(0, .98f + bob - .1f * fall, 0);
-        m.RX((run ? MathF.Cos(ph) * 6 : 0) - (an == Motion.Climb ? 34 : 0));
+        m.RX((run ? MathF.Cos(ph) * 6 : 0) - (an == Motion.Climb ? 34 : 0) - (an == Motion.Cheer ? 7 - MathF.Cos(ph) * 7 : 0));
         m.Cyl(new(0, .0f, -.5f), new(0, .02f, .42f), .24f, .27f, 8, c, 0, .95f);
         m.Ball(0, .03f, -.5f, .27f, .27f, .24f, c);
         m.Ball(0, .02f, .44f, .26f, .28f, .22f, c);

@@ -9,6 +9,7 @@ public static class Figures
     const int CrowdDetail = 1;
 
     const float Breath = 1.5f,
+        Hurrah = .75f,
         Fall = 1.1f;
 
     public static FigureMotion[] Foot(Soldier kind, float size, Corps corps = Corps.Line, bool atSiege = false) =>
@@ -20,6 +21,14 @@ public static class Figures
     /// <summary>A general rides a white horse, whatever his arm.</summary>
     public static FigureMotion[] Commander(Soldier arm) =>
         Named(arm, false, motion => (t, side) => Made(CrowdDetail, 1, () => Army.Rider(motion, t, side, arm, 0xF6F2EA, Corps.Command)));
+
+    /// <summary>Larger than life, to be known from the battle's camera.</summary>
+    public static Solid Head(General who) => Made(0, 1.35f, () =>
+    {
+        var head = new Solid();
+        GeneralHead.Build(head, who, Solid.C(who.Skin));
+        return head;
+    });
 
     public static FigureMotion[] Standard(Soldier arm) =>
         [new("idle", 1, true, (t, side) => Army.Standard(arm, t, 0, side)), new("die", Fall, false, (t, side) => Army.Standard(arm, 0, t, side))];
@@ -38,6 +47,7 @@ public static class Figures
         // A blow bends the figure as if it fell, and lets it up again.
         Solid Hit(float t, Vector3 side) => die(.22f * MathF.Sin(MathF.PI * t), side);
         FigureMotion[] climbing = atSiege && !shoots ? [new("climbup", ClipLengths.Climb, true, of(Motion.Climb))] : [];
+        FigureMotion[] cheering = atSiege ? [] : [new("cheer", Hurrah, true, of(Motion.Cheer))];
         return
         [
             new("idle", Breath, true, idle),
@@ -46,6 +56,7 @@ public static class Figures
             new("idle2", lengths.Idle, true, Repeated(idle, lengths.Idle / Breath)),
             new("run", lengths.Run, true, of(Motion.Run)),
             .. climbing,
+            .. cheering,
 
             // In a battle a blow is asked for once and stands for seconds of fighting.
             new("attack", lengths.Attack1, !atSiege, attack),

@@ -32,7 +32,7 @@ public sealed class ModelMaker : IAssetMaker
     public IEnumerable<Asset> Assets()
     {
         var lines = Lines().ToList();
-        return lines.SelectMany(line => Of(line.Path, line.Layers)).Concat(lines.Select(line => FolderOf(line.Path)).Distinct().SelectMany(LooksOf));
+        return lines.SelectMany(line => Of(line.Path, line.Layers)).Concat(lines.Select(line => FolderOf(line.Path)).Distinct().SelectMany(LooksOf)).Concat(Heads());
     }
 
     /// <summary>One model by its path.</summary>
@@ -41,6 +41,14 @@ public sealed class ModelMaker : IAssetMaker
 
     /// <summary>The motions of every model by its path; none is baked for it.</summary>
     public static Dictionary<string, FigureMotion[]> Motions() => Lines().Select(line => (line.Path, Words: new Words(line.Layers))).ToDictionary(line => line.Path, line => Kinds[line.Words.Name](line.Words));
+
+    /// <summary>For everybody who can lead a troop, under the number of his card's picture.</summary>
+    static IEnumerable<Asset> Heads() => GeneralCast.Everyone.Select(who => Asset.Of($"{Client.Rider.Heads}{who.Id}.mesh", () =>
+    {
+        var head = FaceMesh.Of(Figures.Head(who));
+        head.PartStarts = [0];
+        return head;
+    }));
 
     static bool IsAtSiege(Words words) => words.Option("clips") == "siege";
 
@@ -111,7 +119,9 @@ public sealed class ModelMaker : IAssetMaker
     /// <summary>The colours of a side come from the texture; the game lays another one in for the other side.</summary>
     static IEnumerable<Asset> LooksOf(string folder)
     {
-        yield return Asset.Of($"{folder}{Material}.mat", () => new Material("Lit/Texture") { Name = Material, MainTexture = new Texture(1, 1) { Name = folder + Material } });
+        // What fights goes dark while a skill is shown.
+        var shader = folder is "Soldier/" or "Equipment/" ? Client.FadeBlackCtrl.FadingShader : "Lit/Texture";
+        yield return Asset.Of($"{folder}{Material}.mat", () => new Material(shader) { Name = Material, MainTexture = new Texture(1, 1) { Name = folder + Material } });
         yield return new Asset($"{folder}{Material}.png", () => PictureBook.All[RedSide].ToFile(false)) { Recipe = PictureBook.All[RedSide].Recipe };
     }
 }

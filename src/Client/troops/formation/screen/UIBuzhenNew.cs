@@ -1,20 +1,318 @@
 using System.Numerics;
 using Engine;
+using Shared;
+using Widgets;
 
 namespace Client;
 
-/// <summary>The formation screen.</summary>
-public class UIBuzhenNew : UIScriptBase
+/// <summary>The formation screen, over the formation scene. This file sets it up and has its buttons.</summary>
+public partial class UIBuzhenNew : UIScriptBase
 {
-    public void ClearUI() => Unfinished.Request();
-    public void RefreshTroopPlan() => Unfinished.Request();
-    public void Fight() => Unfinished.Request();
-    public void OnFactoryClick() => Unfinished.Request();
-    public void SavePosition() => Unfinished.Request();
-    public Camera? GetMainCamera() => null;
-    public void ClearTweenScriptOnCamera() => Unfinished.Request();
+    private const string Music = "Audio/UIBuzhen/buzhenMusic";
+    private const int FirstGuide = 2;
+    private const int ManyTroopsGuide = 8;
+    private const int TroopsBeforeThatGuide = 2;
+    private const int StoryOfFirstGuide = 64;
+    private const int ChatDepth = 5;
 
-    public void updateChat() => Unfinished.Request();
-    public void ChangeGridType(EGridType type) => Unfinished.Request();
-    public Vector3 GetValidGridPos(EGridType eType) => default;
+    private static readonly float[] fBtnPosYArr = [-85, 15, 115];
+    private static readonly Vector3 _factoryPlace = new(465, 0, 0);
+    private static readonly Vector3 _teamChatPlace = new(-250, 222, 0);
+
+    [Layout] public SceneObject m_kAnchor;
+    [Layout] public SceneObject m_kPanelAchorButtom;
+    [Layout] public SceneObject m_kAutoBtn;
+    [Layout] public SceneObject m_kFightBtn;
+    [Layout] public SceneObject m_kFormationBtn;
+    [Layout] public SceneObject m_kBuduiBtn;
+    [Layout] public SceneObject m_kFactoryBtn;
+    [Layout] public SceneObject m_kBtnRune;
+    [Layout] public SceneObject m_kBtnSkill;
+    [Layout] public SceneObject m_kBtnClose;
+    [Layout] public SceneObject m_kBtnSave;
+    [Layout] public SceneObject m_kSkillNotConfigFxGO;
+    [Layout] public UILabel m_kLabAutoType;
+    [Layout] public TweenTurn m_kAniRotation1;
+    [Layout] public UISkillConfig m_kPanelConfig;
+
+    private UIChangePlan? m_kPanelPlan;
+    private UIWarFactory? m_kPanelFactory;
+    private UIMainChatPanel? m_kPanelChat;
+    private UIGeneralTeamChatMiniPanel? m_kScriptGeneralTeamChatMiniPanel;
+    private int m_nLevelId;
+    private EBattleType m_eBattleType;
+    private bool m_bAutoFight;
+    private bool m_bEditorMode;
+    private int m_nPlanIndex;
+    private AUDIO_TYPE m_eLastAudioType = AUDIO_TYPE.AT_AUDIO_COUNT;
+    private bool bHasShowShowGuide2;
+
+    private static SYSBuzhen Formation => SYSBuzhen.Instance();
+
+    private static SYSBuduiSystem Army => SYSBuduiSystem.Instance();
+
+    private static UIManager Windows => UIManager.Instance();
+
+    private static bool NeedsManyTroopsGuide =>
+        Army.GetWarriorCountInTroop() > TroopsBeforeThatGuide && !PlayerData.Instance().IsGuideFinish(ManyTroopsGuide);
+
+    private bool IsSpecial => Army.IsSpecialBattle(m_eBattleType);
+
+    private bool IsFactoryShown => m_kPanelFactory != null && m_kPanelFactory.Owner.Active;
+
+    /// <summary>Shows everything anew, as the formation system has it.</summary>
+    public void RefreshTroopPlan()
+    {
+        RefreshHead();
+        BuildGrid();
+        m_kPanelPlan ??= Adopt(Windows.GetChangePlanUI());
+        m_kPanelPlan?.SetData(this);
+        m_kPanelPlan?.Owner.SetActive(!IsSpecial);
+        m_kPanelFactory ??= Windows.GetWarFactoryUI().PlaceUnder(m_kPanelAchorButtom, _factoryPlace);
+        m_kPanelFactory?.Owner.SetActive(false);
+        ClickNone();
+        ChangeGridType(EGridType.EGT_Warrior);
+        ShowRuneNotice();
+    }
+
+    public void ClearUI()
+    {
+        m_kUIBuzhenGrid.OrNull()?.ClearGrid();
+        Scenes.Destroy(Owner);
+    }
+
+    /// <summary>Nothing can be changed any more.</summary>
+    public void FinishBuZhen()
+    {
+        Freeze();
+        SceneObject?[] controls =
+        [
+            m_kPanelFactory?.Owner, m_kPanelPlan?.Owner, m_kPanelConfig.Owner, m_kBtnSave,
+            m_kFightBtn, m_kBtnSkill, m_kFactoryBtn, m_kBuduiBtn, m_kBtnRune, m_kFormationBtn,
+        ];
+        Array.ForEach(controls, control => control?.SetActive(false));
+    }
+
+    public void ShowCardBrowse() => Windows.ShowUI(FULLSCREENUI.UI_CARD_BROWSE, 1, 0);
+
+    public void OnFactoryClick()
+    {
+        var show = !IsFactoryShown;
+        ClickNone();
+        m_kPanelFactory?.SetData(m_eBattleType, m_nPlanIndex, Owner);
+        m_kPanelFactory?.Owner.SetActive(show);
+        SYSBattleSystem.Instance().m_bIsShowChat = false;
+    }
+
+    public void updateChat()
+    {
+        if (m_kPanelChat != null)
+        {
+            SYSBattleSystem.Instance().m_bIsShowChat &= !IsFactoryShown;
+            m_kPanelChat.Owner.SetActive(SYSBattleSystem.Instance().m_bIsShowChat);
+        }
+    }
+
+    protected void OnTroopsClick() => Windows.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0);
+
+    protected void OnFormationClick() => Windows.ShowUI(FULLSCREENUI.UI_Battle_Formation, 0, 0);
+
+    protected void OnRuneClick() => Windows.ShowUI(FULLSCREENUI.UI_Rune_System, 0, 0);
+
+    protected void OnSkillClick()
+    {
+        m_kPanelConfig.Init(m_eBattleType, m_nPlanIndex);
+        m_kPanelConfig.Owner.SetActive(true);
+        m_kSkillNotConfigFxGO.SetActive(false);
+    }
+
+    protected void OnAutoClick()
+    {
+        SYSBattleSystem.Instance().SwitchAuto(false);
+        ShowAuto();
+    }
+
+    protected override void OnCreated()
+    {
+        (m_nLevelId, m_eBattleType, m_nPlanIndex) = (Formation.GetBuzhenID(), Formation.GetBuzhenBattleType(), Formation.GetPlanIndex());
+        (m_bAutoFight, m_bEditorMode) = (Formation.GetBuzhenAutoMode(), Formation.GetBuzhenEditorMode());
+        SetUpField();
+        if (NeedsManyTroopsGuide)
+        {
+            SYSTaskSystem.Instance().SetCheckDialog(false);
+        }
+
+        LayOutButtons();
+        SetUpDrill();
+        SetUpFriends();
+        ShowMasterGoal();
+        this.Listen<int>(MessageName.MN_StoryIDChanged, OnStoryChanged);
+        this.Listen(MessageName.MN_NewBuzhen_SetEquipment, RefreshAllLayers);
+        this.Listen(MessageName.MN_BuZhen_Close, close);
+        this.Listen(MessageName.MN_BuZhen_Fight, Fight);
+        this.Listen(MessageName.MN_BuZhen_Finish, FinishBuZhen);
+        RefreshTroopPlan();
+        if (Formation.IsArrangingTopArenaDefence)
+        {
+            SYSTopArenaSystem.Instance().SetLastBuduiPlan(Army.GetUsingPlan());
+            Army.OnReqChangePlan(SYSTopArenaSystem.Instance().GetUsingDefendPlanIndex());
+        }
+
+        if (Formation.IsTeamBattleType())
+        {
+            SetUpTeam();
+        }
+    }
+
+    protected override void OnSwitchedOn()
+    {
+        Silence(AUDIO_TYPE.AT_SCENE_BGM, AudioPlayer.Stop);
+        Silence(AUDIO_TYPE.AT_Kungfu_Fight, AudioPlayer.Pause);
+        Silence(AUDIO_TYPE.AT_Guild, AudioPlayer.Stop);
+        AudioPlayer.Play(AUDIO_TYPE.AT_UI_BGM, Music, true, 1, null);
+        ShowAuto();
+        ShowRuneNotice();
+    }
+
+    protected override void OnSwitchedOff()
+    {
+        if (m_eLastAudioType != AUDIO_TYPE.AT_AUDIO_COUNT)
+        {
+            AudioPlayer.Resume(m_eLastAudioType);
+        }
+
+        AudioPlayer.Release(Music);
+    }
+
+    protected override void OnEveryFrame()
+    {
+        OfferGuide();
+        UpdateDrill();
+        OnDragTarget();
+        UIPromptManager.BindPromptForButton(m_kBtnSkill, LacksSoulGeneral(), false);
+        updateChat();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Formation.IsArrangingTopArenaDefence)
+        {
+            Army.OnReqChangePlan(SYSTopArenaSystem.Instance().GetLastBuduiPlan());
+            Formation.SetBuzhenBattleType(EBattleType.EBT_None);
+            SYSTopArenaSystem.Instance().SetBuzhenMode(ETopArenaBuzhenMode.EM_Battle);
+        }
+
+        m_kUIBuzhenGrid.OrNull()?.ClearGrid();
+        Scenes.Destroy(m_kUIBuzhenGrid.OrNull()?.Owner);
+        SYSTaskSystem.Instance().SetCheckDialog(true);
+    }
+
+    private static bool IsOpen(ELimitIndex system) => SYSInfoSystem.Instance().IsOpened((int)system, false);
+
+    private static void OnGuideFinished()
+    {
+        SYSTaskSystem.Instance().SetCheckDialog(true);
+        Game.Instance()!.GetGuide().m_kFinishGuide -= OnGuideFinished;
+    }
+
+    private T? Adopt<T>(T? panel) where T : Component => panel.PlaceUnder(m_kAnchor);
+
+    private void LayOutButtons()
+    {
+        m_kFightBtn.SetActive(!m_bEditorMode && !Formation.IsTeamBattleType());
+        m_kBtnClose.SetActive(!Formation.IsTeamBattleType());
+        m_kBtnSave.SetActive(m_bEditorMode);
+        m_kAutoBtn.SetActive(!m_bAutoFight);
+        m_kBtnSkill.SetActive(IsOpen(ELimitIndex.LI_Troop));
+        m_kBuduiBtn.SetActive(IsOpen(ELimitIndex.LI_Troop) && !IsSpecial);
+        m_kBtnRune.SetActive(IsOpen(ELimitIndex.LI_Rune_System) && !IsSpecial);
+        m_kFormationBtn.SetActive(IsOpen(ELimitIndex.LI_BattleFormation) && !IsSpecial);
+        m_kFactoryBtn.SetActive(IsOpen(ELimitIndex.LI_Equipment) && (!IsSpecial || Army.IsGlobalArena(m_eBattleType)));
+        foreach (var (button, height) in new[] { m_kBuduiBtn, m_kFactoryBtn, m_kBtnSkill }.Where(button => button.Active).Zip(fBtnPosYArr))
+        {
+            button.Transform.LocalPosition = new Vector3(button.Transform.LocalPosition.X, height, 0);
+        }
+
+        m_kSkillNotConfigFxGO.SetActive(m_kBtnSkill.Active && !Formation.IsAnySkillConfiged());
+    }
+
+    private void SetUpTeam()
+    {
+        Windows.AddChild(m_kAnchor, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_GeneralTeam_BuZhen_Prefab", true, false));
+        m_kPanelChat = Windows.GetChatMiniPanel(m_kAnchor)?.Get<UIMainChatPanel>();
+        m_kPanelChat?.SetDefaultChannel(EChatMsgType.CMT_TeamFight);
+        Windows.SetDepth(m_kPanelChat?.Owner, ChatDepth);
+        this.Listen<int>(MessageName.MN_GetNewChatMsg, OnChatMessage);
+    }
+
+    private void OnChatMessage(int channel)
+    {
+        if (channel != (int)EChatMsgType.CMT_TeamFight)
+        {
+            return;
+        }
+
+        if (m_kScriptGeneralTeamChatMiniPanel != null)
+        {
+            m_kScriptGeneralTeamChatMiniPanel.SetTime(SYSBuzhen.MaxMiniChatPanelTime);
+            return;
+        }
+
+        m_kScriptGeneralTeamChatMiniPanel =
+            (Windows.GetGeneralTeamChatMiniPanel(m_kAnchor)?.Get<UIGeneralTeamChatMiniPanel>()).PlaceUnder(m_kAnchor, _teamChatPlace);
+    }
+
+    private void ShowAuto()
+    {
+        var auto = SYSBattleSystem.Instance().GetAuto(false);
+        m_kLabAutoType.text = ConstString.Lan(auto ? "UI_BattleInfo03" : "UI_BattleInfo02");
+        m_kAniRotation1.Enabled = auto;
+    }
+
+    private void ShowRuneNotice()
+    {
+        if (m_kBtnRune.Active)
+        {
+            UIPromptManager.BindPromptForButton(m_kBtnRune, SYSRuneSystem.Instance().HasNotice(), false);
+        }
+    }
+
+    private bool LacksSoulGeneral() => m_eBattleType != EBattleType.EBT_Kungfu && Army.IsTroopCardJiangHun() && IsOpen(ELimitIndex.LI_JueXing)
+        && ChosenSoul(EBattleType.EBT_None, 0) == SYSCardSystem.INVALID_GUID;
+
+    // The skill panel has no choice of its own until it has been opened.
+    private int ChosenSoul(EBattleType type, int plan) =>
+        m_kPanelConfig.GetJianghunCard() is not UISkillConfig.NotRead and var chosen ? chosen : Army.GetJianghunCard(type, plan);
+
+    private void Silence(AUDIO_TYPE channel, Action<AUDIO_TYPE> how)
+    {
+        if (AudioPlayer.IsPlaying(channel))
+        {
+            m_eLastAudioType = channel;
+            how(channel);
+        }
+    }
+
+    private void OfferGuide()
+    {
+        if (bHasShowShowGuide2 || Game.Instance() is not { } game || game.IsLoadingScene())
+        {
+            return;
+        }
+
+        bHasShowShowGuide2 = true;
+        if (!m_bEditorMode && NeedsManyTroopsGuide)
+        {
+            game.GetGuide().m_kFinishGuide += OnGuideFinished;
+            game.GetGuide().Show(ManyTroopsGuide, Owner);
+        }
+    }
+
+    private void OnStoryChanged(int story)
+    {
+        if (story == UT_IniConfigSystem.Instance().GetIntValue("Task", "story_buzhen", StoryOfFirstGuide) && !PlayerData.Instance().IsGuideFinish(FirstGuide))
+        {
+            Game.Instance()?.GetGuide().Show(FirstGuide, Owner);
+        }
+    }
 }

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Engine;
+using Shared;
+using velmorprotocol;
+using Widgets;
+
+namespace Client;
+
+/// <summary>The friend who lends a skill for the battle: chosen ahead, at the start, or by himself.</summary>
+public partial class UIBuzhenNew
+{
+    private const int FriendPanelAbove = 3;
+    private const int NoFriend = 0;
+
+    private static readonly Vector3 _withoutFriendPlace = new(280, -240, 0);
+
+    [Layout] public SceneObject m_kFriendAuto;
+    [Layout] public UIPicture m_kFriendIcon;
+
+    private UIFriendSelectPanel? m_kPanelFriend;
+
+    // Null until a choice was made ahead.
+    private int? m_kAutoSetFriendId;
+
+    private static bool TakesAnyFriend => ConfigSystem.Instance().GetBoolDynamic(ConfigSystem.AutoFriend + PlayerData.Instance().GetPlayerID(), false);
+
+    public bool CanShowFriend() =>
+        m_eBattleType is EBattleType.EBT_PVE or EBattleType.EBT_Challenge or EBattleType.EBT_PlunderPVEBattle or EBattleType.EBT_GLOBALBOSS_PVE
+        || (m_eBattleType == EBattleType.EBT_Activity && SYSBuzhen.ActivityType is not (null or YellowScarvesActivity));
+
+    protected void OnFightClick()
+    {
+        if (!Formation.IsCanAutoFriendLevel() || Formation.IsGlobalBosslevel() || SYSFriendSystem.Instance().GetStrangerList() is not [var first, ..])
+        {
+            Fight();
+        }
+        else if ((m_kAutoSetFriendId ?? (TakesAnyFriend ? first.iPlayerID : null)) is { } friend)
+        {
+            FightWith(friend);
+        }
+        else if (OpenFriendPanel(FightWith) is { } panel)
+        {
+            panel.SetSelectFriendAutoFunc(() => FightWith(first.iPlayerID));
+        }
+        else
+        {
+            FightWith(NoFriend);
+        }
+    }
+
+    protected void OnFriendClick()
+    {
+        if (!IsOpen(ELimitIndex.LI_AutoFriend))
+        {
+            SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc((int)ELimitIndex.LI_AutoFriend));
+            return;
+        }
+
+        m_kAutoSetFriendId = null;
+        OpenFriendPanel(friend =>
+        {
+            m_kPanelFriend?.Owner.SetActive(false);
+            m_kAutoSetFriendId = friend;
+        })?.SetChangedAutoFunc(ShowFriendIcon);
+    }
+
+    private void SetUpFriends()
+    {
+        m_kFriendAuto.SetActive(Formation.IsCanAutoFriendLevel());
+        Windows.SetGray(m_kFriendAuto, !IsOpen(ELimitIndex.LI_AutoFriend));
+        ShowFriendIcon(TakesAnyFriend);
+        SYSFriendSystem.Instance().OnReqStrangerList();
+    }
+
+    private void ShowFriendIcon(bool auto) =>
+        RenderUtility.LoadUITextureColored(m_kFriendIcon, auto || !IsOpen(ELimitIndex.LI_AutoFriend) ? "UI/_Word/icon_zidongyuanjun" : "UI/_Word/icon_yuanjun", true);
+
+    private UIFriendSelectPanel? OpenFriendPanel(Action<int> chosen)
+    {
+        if ((m_kPanelFriend ??= Adopt(Windows.GetFriendSelectUI())) is not { } panel)
+        {
+            return null;
+        }
+
+        Windows.SetDepth(panel.Owner, Windows.GetDepth(Owner) + FriendPanelAbove);
+        panel.SetSelectFriendFunc(chosen);
+        panel.SetSelectFriendBaseFunc(() => chosen(NoFriend), _withoutFriendPlace.X, _withoutFriendPlace.Y, _withoutFriendPlace.Z);
+        m_kPanelFactory?.Owner.SetActive(false);
+        panel.Owner.SetActive(true);
+        return panel;
+    }
+
+    private void FightWith(int friend)
+    {
+        if (friend != NoFriend)
+        {
+            Wire.Send(new GameEvent { eventtype = (int)ProtocolType.CS_FRIEND_REQ_SKILL, intparam = [friend] }, ProtocolType.CS_FRIEND_REQ_SKILL);
+        }
+
+        SYSFriendSystem.Instance().SetLastBattleFriendID(friend);
+        m_kPanelFriend?.Owner.SetActive(false);
+        Fight();
+    }
+}

@@ -1,0 +1,114 @@
+using System.Globalization;
+using Engine;
+using Shared;
+using Widgets;
+using Desc = velmorprotocol.WarriorDesc;
+
+namespace Client;
+
+/// <summary>What the screen tells of the two sides: powers, heads, and a name over every troop.</summary>
+public partial class UIBuzhenNew
+{
+    private const int FirstGoalWithShare = 3;
+    private const int CampOfTheBoss = 5;
+
+    [Layout] public SceneObject m_kObjHP;
+    [Layout] public UIBuzhenBarItem m_kHPItem;
+    [Layout] public UILabel m_kLabExtraType;
+    [Layout] public UILabel m_kLabExtraValue;
+    [Layout] public UILabel m_kLevelTime;
+
+    /// <summary>Where or against whom the battle is fought.</summary>
+    [Layout] public UILabel m_kLabEnemy;
+
+    private readonly List<UIBuzhenBarItem> m_kListHPItemRed = [];
+    private readonly List<UIBuzhenBarItem> m_kListHPItemBlue = [];
+    private UICommonVS? m_kPanelVS;
+    private UIUnitSkill? m_kPanelUnitSkill;
+    private UIScript? _bossHealth;
+
+    public void RefreshHead()
+    {
+        var unitSkills = Formation.GetBuzhenWarriorSkillDatas(ESide.SIDE_Red);
+        ShowNames(m_kListHPItemRed, ESide.SIDE_Red, ExWarriorType.CAMP_Friend, unitSkills);
+        ShowNames(m_kListHPItemBlue, ESide.SIDE_Blue, ExWarriorType.CAMP_Neutral, []);
+        m_kLabEnemy.text = m_bEditorMode ? ConstString.Lan("Formation_Title") : Formation.GetEnemyName();
+        m_kLevelTime.Owner.SetActive(Formation.IsGlobalBosslevel());
+        if (Formation.IsGlobalBosslevel())
+        {
+            ShowBossCity();
+        }
+        else if (!Formation.IsTeamBattleType())
+        {
+            m_kPanelVS ??= Adopt(Windows.GetCommonVSUI());
+            m_kPanelVS?.SetData(OwnHeads(), EnemyHeads(), Formation.GetArenaBuffInfo());
+            m_kPanelUnitSkill ??= Adopt(Windows.GetUnitSkillUI());
+            m_kPanelUnitSkill?.SetData(unitSkills);
+        }
+    }
+
+    private static CommonHeadInfo OwnHeads()
+    {
+        var heads = new CommonHeadInfo { nZhanli = Formation.GetBuzhenWarriorZhanliBySide(ESide.SIDE_Red) };
+        foreach (var warrior in Formation.GetBuzhenWarriors(ESide.SIDE_Red).Take(SYSBuduiSystem.ms_troopcount).Where(warrior => warrior.csvid != 0))
+        {
+            heads.Add(warrior.csvid, warrior.nSkillID, warrior.nCardSkin);
+        }
+
+        return heads;
+    }
+
+    private static CommonHeadInfo EnemyHeads()
+    {
+        var heads = new CommonHeadInfo { nZhanli = Formation.GetBuzhenWarriorZhanliBySide(ESide.SIDE_Blue) };
+        var skills = Formation.GetEnemySkill();
+        foreach (var (index, card) in Formation.GetEnemyHead().Index().Where(head => head.Item != 0))
+        {
+            heads.Add(card, index < skills?.Count ? skills[index] : Formation.GetEnemySkillIdByCsvId(card), Formation.GetEnemySkin().ElementAtOrDefault(index));
+        }
+
+        return heads;
+    }
+
+    // The extra warriors of a master level are named with the side that they count for.
+    private void ShowNames(List<UIBuzhenBarItem> rows, ESide side, ExWarriorType extras, List<UnitSkillData?> unitSkills)
+    {
+        List<Desc> warriors = [.. Formation.GetBuzhenWarriors(side)];
+        if (Formation.IsMasterlevel() && Formation.GetExWarriorType() == (int)extras)
+        {
+            warriors.AddRange(Formation.GetBuzhenWarriors(ESide.SIDE_Neutral));
+        }
+
+        UIRows.Fill(rows, m_kHPItem, m_kObjHP, warriors.Count, (row, i) => row.SetData(warriors[i], side, unitSkills.ElementAtOrDefault(i)));
+    }
+
+    private void ShowBossCity()
+    {
+        if (CSVGlobalBossCity.Instance().GetItem(Formation.GetGlobalBossCityId()) is not { } city)
+        {
+            return;
+        }
+
+        m_kLevelTime.text = ConstString.LanFormat("UI_GlobalBossLimitTime", city.nLimitTime);
+        _bossHealth ??= Windows.GetGlobalBossBlood(m_kAnchor);
+        _bossHealth?.CallMethod("SetName", city.strCityName);
+        _bossHealth?.CallMethod("SetBuff", city.nCamp == CampOfTheBoss);
+        _bossHealth?.CallMethod("SetBloodData", SYSGlobalBossSystem.Instance().GetCityInfoById(city.id)?.dnowhp ?? city.dCityHP, city.dCityHP);
+    }
+
+    private void ShowMasterGoal()
+    {
+        var level = Formation.IsMasterlevel() ? CSVMasterLevel.Instance().GetItem(m_nLevelId) : null;
+        m_kLabExtraType.Owner.SetActive(level is not null);
+        m_kLabExtraValue.Owner.SetActive(level is not null);
+        if (level is null)
+        {
+            return;
+        }
+
+        var (name, goal) = (CSVLevelWarriors.Instance().GetItem(level.arrExWarriors[0])?.strName, level.arrStarType[0]);
+        var share = goal < FirstGoalWithShare ? "" : string.Create(CultureInfo.InvariantCulture, $"[edb031]{level.arrStarValue[0] * 100:0.##}%[-]");
+        m_kLabExtraType.text = ConstString.Lan($"UI_MasterLevelWarriorsType{level.arrExWarriorsType[0]}") + name;
+        m_kLabExtraValue.text = ConstString.LanFormat($"UI_MasterLevelWinType{goal}", name, share);
+    }
+}

@@ -1,0 +1,133 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>Who serves in the troops of the plan in use, what they carry, and in which order they cast their skills.</summary>
+internal static class Appointments
+{
+    private const int Male = 1;
+
+    public static void Register(Routes routes)
+    {
+        routes.On<CSTroopsRoleChanged>(ProtocolType.CS_TROOPS_ROLE_CHANGED, Appoint, Troops.Send);
+        routes.On<GameEvent>(ProtocolType.CS_TROOPS_MWEAPON_EUIP, Arm, Troops.Send);
+        routes.On<GameEvent>(ProtocolType.CS_PLAN_RUNE_CONFIG, ToggleRune, Troops.Send);
+        routes.On<GameEvent>(ProtocolType.CS_SKILL_CONFIG, OrderSkills, Troops.Send);
+        routes.On<CSTroopsSetSkillPriority>(ProtocolType.CS_REQ_SET_SKILL_PRIORITY, OrderSkill, Troops.Send);
+    }
+
+    private static SCDataTroops Plan(Turn turn) => Troops.Of(turn.Player).InUse;
+
+    private static SCDataTroops.OneTroop OpenTroop(Turn turn, int index)
+    {
+        Refusal.Unless(index >= 0 && index < Limits.Of(turn.Player).IntFlag![(int)ELimitIntIndex.LII_TroopCount], "Troops_TroopLocked");
+        return Plan(turn).troops![index];
+    }
+
+    private static CSVCard.Item? RowOf(Turn turn, int guid) => Cards.Find(turn.Player, guid) is { } card ? CSVCard.Instance().GetItem(card.cardID) : null;
+
+    // The cards of one person, at whatever stars, share a troop id.
+    private static bool SamePerson(CSVCard.Item one, CSVCard.Item? other) =>
+        other is not null && (one.id == other.id || one.arrTroopID.Intersect(other.arrTroopID).Any(id => id > 0));
+
+    private static bool Bears(Turn turn, SCDataTroops.OneTroop troop, int weapon) =>
+        Weapons.Of(turn.Player).weapons!.Find(held => held.guid == weapon) is { } found && CSVMagicWeapon.Instance().GetItem(found.csvID) is { } kind
+        && RowOf(turn, troop.commandercardguid)?.arrWeaponType.Contains(kind.nType) == true;
+
+    private static void Appoint(Turn turn, CSTroopsRoleChanged request)
+    {
+        var (plan, troop, role, guid) = (Plan(turn), OpenTroop(turn, request.troopindex), (ETroopRoles)request.roletype, request.newroleindex);
+        Refusal.Unless(TroopRoles.All.Contains(role), Refusal.Malformed);
+        var wasEmpty = troop.commandercardguid == 0;
+        troop.Appoint(role, 0);
+        if (guid != 0)
+        {
+            CheckFit(turn, troop, role, guid);
+            troop.Appoint(role, guid);
+        }
+
+        if (role == ETroopRoles.TR_Chief)
+        {
+            DropWhatNoLongerFits(turn, troop);
+            Placing.Tidy(turn.Player, plan, wasEmpty ? troop : null);
+        }
+
+        Troops.SendPlan(turn, plan);
+    }
+
+    private static void CheckFit(Turn turn, SCDataTroops.OneTroop troop, ETroopRoles role, int guid)
+    {
+        var row = RowOf(turn, guid) ?? throw new Refusal(Refusal.NotOwned);
+        Refusal.Unless(!Troops.Employs(Plan(turn), guid), "Troops_ServesAlready");
+        var beside = role == ETroopRoles.TR_Chief ? Plan(turn).troops!.Select(other => other.commandercardguid) : TroopRoles.All.Select(troop.CardIn);
+        Refusal.Unless(!beside.Any(other => SamePerson(row, RowOf(turn, other))), "Troops_SamePerson");
+        if (role != ETroopRoles.TR_Chief)
+        {
+            Refusal.Unless(IsOpen(turn, troop, role), "Troops_RoleLocked");
+            Refusal.Unless(row.nUncommon == 0 && (role != ETroopRoles.TR_Maid || row.nGender != Male), "Troops_Unfit");
+        }
+    }
+
+    private static bool IsOpen(Turn turn, SCDataTroops.OneTroop troop, ETroopRoles role) =>
+        Cards.Find(turn.Player, troop.commandercardguid) is { } commander && TroopRoles.IsOpen(role, (int)commander.Quality(), commander.caredLevel);
+
+    // No screen shows what a troop has beyond its commander's reach, so it would be lost to the others.
+    private static void DropWhatNoLongerFits(Turn turn, SCDataTroops.OneTroop troop)
+    {
+        var commander = RowOf(turn, troop.commandercardguid);
+        foreach (var role in TroopRoles.Followers.Where(role => !IsOpen(turn, troop, role) || SamePerson(commander!, RowOf(turn, troop.CardIn(role)))))
+        {
+            troop.Appoint(role, 0);
+        }
+
+        troop.magicweaponguid = Bears(turn, troop, troop.magicweaponguid) ? troop.magicweaponguid : 0;
+        troop.SkillPriority = commander is null ? 0 : troop.SkillPriority;
+        if (!Plan(turn).troops!.Exists(other => other.commandercardguid == Plan(turn).jianghunCard))
+        {
+            Plan(turn).jianghunCard = 0;
+        }
+    }
+
+    private static void Arm(Turn turn, GameEvent request)
+    {
+        var (troop, weapon) = (OpenTroop(turn, request.Number(0)), request.Number(1));
+        if (weapon != 0)
+        {
+            Refusal.Unless(Weapons.Of(turn.Player).weapons!.Exists(held => held.guid == weapon), Refusal.NotOwned);
+            Refusal.Unless(!Plan(turn).troops!.Exists(other => other != troop && other.magicweaponguid == weapon), "UI_Weapon_IsEquip");
+            Refusal.Unless(Bears(turn, troop, weapon), "Troops_WeaponUnfit");
+        }
+
+        troop.magicweaponguid = weapon;
+        Troops.SendPlan(turn, Plan(turn));
+    }
+
+    private static void ToggleRune(Turn turn, GameEvent request)
+    {
+        var rune = Runes.Bag(turn.Player).kBags![0].kItems!.Find(item => item.iGuid == request.Number(0)) ?? throw new Refusal(Refusal.NotOwned);
+        var (worn, place) = (Plan(turn).rune!, CSVRune.Instance().GetItem(rune.iCsvId)!.nPos - 1);
+        worn[place] = worn[place] == rune.iGuid ? 0 : rune.iGuid;
+        Troops.SendPlan(turn, Plan(turn));
+    }
+
+    private static void OrderSkills(Turn turn, GameEvent request)
+    {
+        var plan = Plan(turn);
+        foreach (var (index, troop) in plan.troops!.Index())
+        {
+            troop.SkillPriority = troop.commandercardguid == 0 ? 0 : request.Number(index);
+        }
+
+        Refusal.Unless(SkillOrder.IsSound(plan.troops!.Select(troop => troop.SkillPriority)), "Troops_SkillSlotTwice");
+        plan.jianghunCard = request.uintparam?.FirstOrDefault() ?? 0;
+        Refusal.Unless(
+            plan.jianghunCard == 0 || Cards.Commanders(turn.Player).Any(card => card.guid == plan.jianghunCard && card.juexingActive), "Troops_NoSoul");
+    }
+
+    private static void OrderSkill(Turn turn, CSTroopsSetSkillPriority request)
+    {
+        Refusal.Unless(request is { troopindex: >= 0 and < Troops.Count, Priority: >= 1 and <= Troops.Count }, Refusal.Malformed);
+        Plan(turn).troops![request.troopindex].SkillPriority = request.Priority;
+    }
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+using Engine;
+using Shared;
+using Xunit;
+
+namespace Client.Tests.battle_view;
+
+public sealed class BarTests : FieldTest
+{
+    private UIHPBarItem Bar => Field.GetUIHPMgr()!.BarOf(Blue)!;
+
+    private IEnumerable<string> Cells => Bar.m_kHPCellsMgr.Owner.GetAllBelow<Widgets.UISprite>().OrderBy(cell => cell.Transform.LocalPosition.Y).Select(cell => cell.Sprite);
+
+    private IEnumerable<string> Numbers => Bar.Owner.GetAllBelow<UIAtlasTypography>()
+        .Select(row => string.Concat(row.m_kSpriteList.Where(sprite => sprite.Owner.Active).Select(sprite => sprite.Sprite.Replace("Num", ""))));
+
+    [Theory]
+    [InlineData(1136, 640)]
+    [InlineData(2272, 1136)]
+    public void ABarNamesItsGeneralAndStandsOverHim(int width, int height)
+    {
+        Open();
+        View.SetSize(width, height);
+        Run(.1f);
+        var over = Eye.WorldToScreen(At(Blue).GetPos() + new Vector3(0, 4.5f, 0));
+        var shown = Camera.All.First(camera => camera != Eye).WorldToScreen(Bar.Transform.Position);
+        Assert.Equal(("Huo Lie", "bg_blue"), (Bar.m_kName.text, Bar.m_kBackGround.Sprite));
+        Assert.InRange(Vector2.Distance(over.AsVector2(), shown.AsVector2()), 0, 1);
+    }
+
+    [Fact]
+    public void CellsShowLifeAndShieldAndAFallenGeneralsBarStaysAway()
+    {
+        Open();
+        var tenth = At(Blue).GetHP() / 10;
+        Assert.Equal(Enumerable.Repeat("blood_1", 10), Cells);
+
+        At(Blue).HpChangeDecrese(-tenth * 6.5f, EDamageType.DT_Skill, true, false);
+        At(Blue).ChangeTotalSheildPoint(tenth * 1.5f);
+        Run(Step);
+        Assert.Equal([.. Enumerable.Repeat("blood_1", 4), "purple_1", "purple_1"], Cells);
+
+        At(Blue).SetAllDeath();
+        Field.GetUIHPMgr()!.ShowAll();
+        Assert.False(Bar.Owner.Active);
+    }
+
+    [Fact]
+    public void BlowsOfASecondAreOneNumberAndSkillsHaveTheirOwn()
+    {
+        SYSServerSystem.Instance().BeConnectLan = true;
+        Open();
+        Round(1);
+        At(Blue).HpChangeDecrese(-30, EDamageType.DT_Hand2Hand, false, false);
+        At(Blue).HpChangeDecrese(-77.4f, EDamageType.DT_Fire, true, false);
+        At(Blue).HpChangeIncrease(9, true);
+        Round(2);
+        At(Blue).HpChangeDecrese(-12, EDamageType.DT_Hand2Hand, false, false);
+        Run(Step);
+        Assert.Equal(["77", "9"], Numbers);
+
+        At(Blue).GetData().m_bCritDamage = true;
+        Round(1 + SYSBattleSystem.Instance().m_nFramesPerSecond);
+        Run(Step);
+        Assert.Equal(["77", "9", "Crit42"], Numbers);
+    }
+
+    [Fact]
+    public void ChangesWaitForThePauseToEnd()
+    {
+        Open();
+        var data = At(Blue).GetData();
+        (data.m_fForceChange, data.m_nForceChangeDirtyFlag, Field.m_bFightingIsPausing) = (-25, 1, true);
+        Run(.1f);
+        Assert.Empty(Numbers);
+        Field.m_bFightingIsPausing = false;
+        Run(.1f);
+        Assert.Equal(["ForceSub25"], Numbers);
+    }
+
+    [Fact]
+    public void AChargeShowsItsCountAndTellsTheBattleItsStage()
+    {
+        Open();
+        At(Blue).SetChargeStatus((int)EChargeStatus.ECS_CHARGING, 150, 300, 2170, Blue);
+        Run(Step);
+        Assert.Equal(["UI/_Word/icon_ChargeNumber9_tex", "UI/_Word/icon_ChargeNumber9_tex"], Bar.m_kChargeNums.Select(digit => digit.Texture!.Name));
+        Assert.Equal(1, SYSBattleSystem.Instance().m_kChargeData[Blue]);
+
+        At(Blue).SetChargeStatus((int)EChargeStatus.ECS_ACTED, 0, 0, 2170, Blue);
+        Run(Step);
+        Assert.False(Bar.m_kChargeObj.Active);
+    }
+
+    [Fact]
+    public void TriggersThatFindNoRowWaitTheirTurn()
+    {
+        Open();
+        var list = Field.GetEquipmentTriggerInfo()!;
+        var icons = CSVEquipmentEffect.Instance().m_kItems.Values.Select(row => row.strIcon).ToList();
+        icons.ForEach(icon => list.AddInfo(Card, icon, true, false, 0, 0));
+        Assert.True(icons.Count > list.m_kItem.Count);
+
+        List<string> told = [];
+        Run(20, () => told.AddRange(list.m_kItem.Where(row => row.Owner.ActiveInScene).Select(row => row.m_kEquipIcon!.Texture!.Name)));
+        Assert.Equal(icons.Order(), told.Distinct().Order());
+        Assert.DoesNotContain(list.m_kItem, row => row.Owner.Active);
+    }
+}

@@ -1,0 +1,176 @@
+using System.Numerics;
+using Engine;
+using Shared;
+using Xunit;
+using static Client.BattleEffectStateId;
+using Target = velmorprotocol.SCBattleResult.Action.TargetDetail;
+
+namespace Client.Tests.battle_view;
+
+public sealed class PresentationTests : FieldTest
+{
+    private const int FireRaid = 1002;
+
+    private BattleEffectController Director => Field.BattleEffectCtlr!;
+
+    [Fact]
+    public void CastsAndFallsAreShownInTurnWhileTheFightWaits()
+    {
+        Open();
+        Director.ActivateNormal();
+        List<bool> pauses = [];
+        MessageHelper.AddListener<bool>(MessageName.MN_BattlePause, pauses.Add);
+        Cast(Red, Blue);
+        Director.ActivateDeath(0, Blue, "", default, At(Blue).GetCardTexture());
+        Cast(Red, Blue);
+
+        List<BattleEffectStateId?> seen = [Director.State];
+        var notices = 0;
+        Run(10, () =>
+        {
+            seen.AddRange(Director.State == seen[^1] ? [] : [Director.State]);
+            notices = Math.Max(notices, Scenes.All<UIDeathItem>().Length);
+        });
+        Assert.Equal([SKILL_CAST, SKILL_DESCRIPTION, DEATH, SKILL_CAST, SKILL_DESCRIPTION], seen.Where(state => state != NORMAL));
+        Assert.Equal([true, false, false, true, false], pauses);
+        Assert.Equal((1, 0), (notices, Scenes.All<UIDeathItem>().Length));
+    }
+
+    [Fact]
+    public void TheCasterShinesInTheDarkAndThenHisSkillStrikes()
+    {
+        Open();
+        Director.ActivateNormal();
+        Cast(Red, Blue);
+        Run(2);
+        Assert.Equal((2, .35f), (Tint(Red).R, Tint(Blue).R));
+        Assert.Equal((true, false), (HasBar(Red), HasBar(Blue)));
+        Assert.Equal(BfCameraController.FOV_MIN, Eye.FieldOfView, .1f);
+        Assert.Empty(Scenes.All<HideSelfAfterTime>());
+
+        Run(1.8f);
+        Assert.Equal((false, true), (HasBar(Red), HasBar(Blue)));
+        Assert.Equal(At(Blue).GetPos() + EffectStock.Lift, Assert.Single(Scenes.All<HideSelfAfterTime>()).Transform.Position);
+
+        Run(4);
+        Assert.Equal((Color.White, Color.White, true), (Tint(Red), Tint(Blue), HasBar(Red)));
+        Assert.Empty(Scenes.All<HideSelfAfterTime>());
+    }
+
+    [Fact]
+    public void TheCameraFollowsTheLivingButObeysADragForTenSeconds()
+    {
+        Open([Troop(EMiliType.MT_QiBing, 20, 10)], [Troop(EMiliType.MT_QiBing, 24, 10)]);
+        Director.ActivateNormal();
+        Run(3);
+        var middle = new Vector3(22, 0, 10);
+        Assert.InRange(Vector3.Distance(Eye.Transform.Position, middle + new Vector3(-24.75f, 24, -24.75f)), 0, 1);
+
+        GameLoop.Input.Press(new Vector2(500, 400));
+        Run(Step);
+        GameLoop.Input.Move(new Vector2(500, 391));
+        Run(Step);
+        Assert.InRange(Vector3.Distance(Director.CameraCtlr.Aim, middle), 0, .5f);
+        GameLoop.Input.Move(new Vector2(500, 0));
+        Run(Step);
+        GameLoop.Input.Release(new Vector2(500, 0));
+        Run(9);
+        Assert.Equal(new Vector3(80, 0, 50), Director.CameraCtlr.Aim);
+        Run(2);
+        Assert.InRange(Vector3.Distance(Director.CameraCtlr.Aim, middle), 0, .5f);
+    }
+
+    [Fact]
+    public void AnEffectLivesItsRoundsOrEndsByItselfAndItsObjectServesAgain()
+    {
+        Open();
+        var (pool, lasting, brief) = (Field.GetFxPool()!, "Fx/Passive/fx_swift_prefab", "Fx/Passive/fx_thorns_prefab");
+        pool.AddWarriorFx(Red, lasting, false, true, 2);
+        pool.AddWarriorFx(Blue, brief, false, true, 0);
+        pool.AddWarriorFx(Blue + 1, lasting, false, true, 0);
+        pool.ShowFx();
+        var effect = Scenes.TopLevel.First(top => top.Name == "FxRoot").Transform.Child(0).Owner;
+        At(Red).CommanderGoto(new Vector3(9, 0, 9), .2f);
+        Round(1);
+        Run(2);
+        Assert.Equal((true, new Vector3(9, .5f, 9)), (effect.Active, effect.Transform.Position));
+        Assert.Empty(Scenes.All<HideSelfAfterTime>());
+
+        Round(2);
+        Assert.False(effect.Active);
+        pool.AddSceneFx(new Vector3(1, 0, 2), lasting, false, false, 1);
+        pool.ShowFx();
+        Assert.Equal((true, new Vector3(1, 0, 2)), (effect.Active, effect.Transform.Position));
+    }
+
+    [Fact]
+    public void TheLastBuffThatRunsIsShownAndAShieldEndsWithItsPoints()
+    {
+        Open();
+        var buffs = Field.GetSkillBuffFxManager()!;
+        buffs.AddWarriorSkillBuff(Red, 3, SKILLTEXT.ST_QIANGHUA, 1004, 0);
+        buffs.AddWarriorSkillBuff(Red, 1, SKILLTEXT.ST_HUOJI, FireRaid, 0);
+        buffs.AddWarriorSkillBuff(Blue, 9, SKILLTEXT.ST_SHIELDPOINT, 1007, 0);
+        Assert.Equal("[FF0000]Buffs:[-][Raise Shields | 0 [00FF00]9[-]] ", Field.GetWarrirorsBuffStateDebug(Blue));
+
+        List<string> shown = [];
+        for (var round = 1; round <= 4; round++)
+        {
+            Round(round);
+            shown.Add($"{buffs.ShownOn(Red)} {buffs.ShownOn(Blue)}");
+        }
+
+        Assert.Equal(["SBF_FIRE SPF_SHIELDPOINT", "SBF_STRENGTHEN SBF_NONE", "SBF_STRENGTHEN SBF_NONE", "SBF_NONE SBF_NONE"], shown);
+    }
+
+    [Fact]
+    public void TheSelectedGeneralsTargetsStayMarkedOverAPauseAndAFall()
+    {
+        Open([Troop(EMiliType.MT_QiBing, -4, skill: FireRaid)]);
+        var targets = Field.m_kSkillTargetsUpdater!;
+        bool Marked() => Field.GetUIHPMgr()!.BarOf(Blue)!.m_kSkillTargetFlag.Owner.Active && Scenes.All<SkillTargetCircle>().Length == 1;
+        targets.SetMornitorWarriorID(Red);
+        targets.Update();
+        Assert.True(Marked());
+
+        targets.Pause();
+        Assert.False(Marked());
+        targets.Resume();
+        targets.Resume();
+        targets.Update();
+        Assert.True(Marked());
+    }
+
+    [Fact]
+    public void EveryEffectThatASkillOrTrapNamesEndsByItself()
+    {
+        var named = CSVSkill.Instance().m_kItems.Values.SelectMany(row => new[] { row.strMainFX, row.strSubFX })
+            .Concat(CSVRageSkill.Instance().m_kItems.Values.Select(row => row.strMainFX))
+            .Concat(CSVEquipmentEffect.Instance().m_kItems.Values.SelectMany(row => new[] { row.strTriggerFx, row.strTroopTriggerFx }))
+            .Concat(CSVSkillCastQuietly.Instance().m_kItems.Values.Select(row => row.strTopIcon));
+        var effects = named.Where(path => path.Length > 0).Distinct().Select(Battlefield.Load).ToList();
+        Tick(50);
+        Assert.Empty(effects.Where(effect => effect.Active).Select(effect => effect.Name));
+    }
+
+    [Fact]
+    public void APathArrowStartsAtItsTroopAndIsDrawnAnewInItsSlot()
+    {
+        var arrows = Battlefield.Load(Battlefield.PathArrowTemplate).Get<PathArrow>()!;
+        arrows.ShowArrow(2, new Vector3(5, 0, 5), 2);
+        arrows.ShowArrow(2, new Vector3(-60, 2, 10), 1);
+        arrows.ShowArrow(PathArrow.MAX_ARROW_COUNT, default, 1);
+        var drawn = arrows.Owner.Get<MeshDrawable>()!.Mesh!.Points.Where(point => point != default).ToArray();
+        Assert.Equal((12, new Vector3(-60, .1f, 8.5f), new Vector3(-12, .1f, 11.5f)), (drawn.Length, drawn[0], drawn[^1]));
+    }
+
+    private static Color Tint(int gid) => At(gid).GetUnitAt(5)!.GetSceneObject().GetBelow<BakedDrawable>()!.SharedMaterial!.GetColor("_FadeColor");
+
+    private bool HasBar(int gid) => Field.GetUIHPMgr()!.BarOf(gid)!.Owner.Active;
+
+    private void Cast(int caster, int target)
+    {
+        Field.GetSkillFxPoll()!.AddSkillTarget(FireRaid, 0, target, caster, SkillType.NormalSkill);
+        Director.ActivateSkillCast(FireRaid, caster, "", At(caster).GetPos(), At(caster).GetCardTexture(), [new Target { targetID = target }], SkillType.NormalSkill);
+    }
+}

@@ -1,0 +1,274 @@
+using System.Numerics;
+using Shared;
+using velmorprotocol;
+using Xunit;
+using static Shared.ETroopRoles;
+using static Shared.ProtocolType;
+
+namespace Server.Tests.troops;
+
+public sealed class TroopTests : IDisposable
+{
+    private readonly Host _host = TestHost.Start(options => options with { Bots = 0 });
+    private readonly GameClient _demo;
+    private readonly List<OneCard> _cards;
+    private SCDataTroops _plan;
+
+    public TroopTests()
+    {
+        _demo = GameClient.Enter(_host, "demo");
+        _demo.CatchUp();
+        (_cards, _plan) = (_demo.Last<SCDataCards>(SC_MYCARDS).cards!, _demo.Last<SCDataTroops>(SC_TROOPS));
+    }
+
+    private List<SCDataTroops.OneTroop> Troops => _plan.troops!;
+
+    private IEnumerable<OneCard> Idle => _cards.Skip(40).Where(card => Ask(() => CSVCard.Instance().GetItem(card.cardID)!.nUncommon == 0));
+
+    public void Dispose()
+    {
+        _demo.Dispose();
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void WrongAppointmentsAreRefusedWithTheirReasonAndTheKeptTroops()
+    {
+        var man = Idle.First(card => Ask(() => CSVCard.Instance().GetItem(card.cardID)!.nGender == 1)).guid;
+        var twin = Ask(turn => Cards.Put(turn.Player, _cards[0].cardID).guid);
+        (int Troop, ETroopRoles Role, int Card, string Reason)[] cases =
+        [
+            (1, TR_Chief, Troops[0].commandercardguid, "Troops_ServesAlready"),
+            (1, TR_Forward, Troops[2].junshicardguid, "Troops_ServesAlready"),
+            (1, TR_Chief, twin, "Troops_SamePerson"),
+            (0, TR_Forward, twin, "Troops_SamePerson"),
+            (0, TR_Maid, man, "Troops_Unfit"),
+            (0, TR_Chief, 987654, Refusal.NotOwned),
+            (5, TR_Chief, man, "Troops_TroopLocked"),
+            (0, TR_MagicWeapon, man, Refusal.Malformed),
+        ];
+        var before = Everyone();
+        foreach (var (troop, role, card, reason) in cases)
+        {
+            Appoint(troop, role, card, reason);
+            Assert.Equal(before, Everyone());
+        }
+    }
+
+    [Fact]
+    public void AWeakerCommanderLosesTheFollowersHeCantTakeAndNoOneIsLeftWithoutOne()
+    {
+        var novice = Ask(turn => Cards.Put(turn.Player, CSVCard.Instance().m_kItems.Values.Last(row => row is { nQuality: 2, nUncommon: 0 }).id, 24).guid);
+        var forward = Troops[1].xianfengcardguid;
+
+        Appoint(1, TR_Chief, novice);
+        Assert.Equal([novice, forward, 0, 0, 0], TroopRoles.All.Select(Troops[1].CardIn));
+        Appoint(1, TR_Counsellor, Idle.First().guid, "Troops_RoleLocked");
+
+        Appoint(1, TR_Chief, 0);
+        Assert.Equal((0, 0), (Troops[1].xianfengcardguid, Troops[1].magicweaponguid));
+    }
+
+    [Fact]
+    public void PlacesAreCheckedAgainstTheGridAndOutliveARestart()
+    {
+        // The rearmost corner cell lies beyond the edge of the box that relative positions count in.
+        var corner = new Vector2(-81.5f, -36);
+        Place(corner, Troops[1].zhanfa);
+        Assert.True(Troops[1].fy > 1);
+
+        Place(new(-30, 0), Troops[1].zhanfa, "Troops_OffTheField");
+        Place(new(float.NaN, 0), Troops[1].zhanfa, "Troops_OffTheField");
+        Place(PlaceOf(Troops[0]) + new Vector2(1, 1), Troops[1].zhanfa, "Troops_CellTaken");
+        Place(new(-60, 40), 0, "Troops_TacticUnknown");
+
+        // The other body under the same id.
+        Answer(CS_TROOPS_BUZHEN_INFO, new CSTroopsBuzhenInfo { prototype = 15, positions = [new() { fx = 0.25f, fy = 0.5f, zhanfa = Troops[0].zhanfa }] });
+        Assert.Equal((0.25f, 0.5f), (Troops[0].fx, Troops[0].fy));
+
+        _host.Restart();
+        using var back = GameClient.Enter(_host, "demo");
+        back.CatchUp();
+        var kept = back.Last<SCDataTroops>(SC_TROOPS).troops![1];
+        Assert.Equal((Troops[1].fx, Troops[1].fy), (kept.fx, kept.fy));
+    }
+
+    [Fact]
+    public void ANewCommanderYieldsHisCellAndKnowsATactic()
+    {
+        var (commander, cell) = (Troops[0].commandercardguid, PlaceOf(Troops[0]));
+        Appoint(0, TR_Chief, 0);
+        Place(cell, Troops[1].zhanfa);
+
+        Appoint(0, TR_Chief, commander);
+
+        Assert.Equal(0, Vector2.Distance(cell, PlaceOf(Troops[1])), 0.01);
+        Assert.InRange(Vector2.Distance(cell, PlaceOf(Troops[0])), 4.9, 8.1);
+        Assert.DoesNotContain(Troops, troop => troop.zhanfa == 0);
+    }
+
+    [Fact]
+    public void EachPlanHasItsOwnEquipmentAndACopyTakesItAlong()
+    {
+        _demo.Send(CS_PLAN_TROOPS, 1);
+        Assert.Equal(2, _demo.Wait<EquipmentDeployAsset>(SC_Equipment_Deploy_Info).DeployData!.Count);
+        var bridge = _demo.Wait<SCDataTroops>(SC_TROOPS);
+
+        _demo.Send(CS_COPY_TROOPS, 1, 3);
+        var copy = _demo.Wait<SCDataTroops>(SC_PLAN_TROOPS);
+        Assert.Equal((3, 1, ""), (copy.planindex, copy.usingplan, copy.planname ?? ""));
+        Assert.Equal(bridge.troops!.Select(troop => troop.commandercardguid), copy.troops!.Select(troop => troop.commandercardguid));
+
+        _demo.Send(CS_Save_Equipment_Info, new EquipmentDeployAsset());
+        Assert.Null(_demo.Wait<EquipmentDeployAsset>(SC_Equipment_Deploy_Info).DeployData);
+        _demo.Send(CS_PLAN_TROOPS, 3);
+        Assert.Equal(2, _demo.Wait<EquipmentDeployAsset>(SC_Equipment_Deploy_Info).DeployData!.Count);
+    }
+
+    [Theory]
+    [InlineData(10001, 20, 1, null)]
+    [InlineData(10001, 30, 1, "Troops_OffTheField")]
+    [InlineData(40001, 20, 1, "Troops_OffTheField")] // where only traps may lie
+    [InlineData(10003, -30, 1, Refusal.NotOwned)]
+    [InlineData(10001, -30, 3, "UI_Buzhen_Notice04")]
+    public void EquipmentStandsOnlyWhereAndAsOftenAsItMay(int id, float x, int count, string? reason)
+    {
+        var places = Ask(() => Enumerable.Range(0, count).Select(i => FormationField.ToRelative(new(x, i * 8))).ToList());
+
+        _demo.Send(CS_Save_Equipment_Info, new EquipmentDeployAsset { DeployData = places.ConvertAll(at => new EquipmentDeployData { EquipmentTypeID = id, fPosx = at.X, fPosy = at.Y }) });
+
+        Assert.Equal(reason, reason is null ? null : _demo.Refusal());
+        Assert.Equal(reason is null ? 1 : null, _demo.Wait<EquipmentDeployAsset>(SC_Equipment_Deploy_Info).DeployData?.Count);
+    }
+
+    [Fact]
+    public void ALockedPlanServesForNothingUntilItIsBought()
+    {
+        foreach (var (id, numbers) in new (ProtocolType, int[])[] { (CS_PLAN_TROOPS, [5]), (CS_COPY_TROOPS, [0, 5]), (CS_SET_SYSTEM_USING_PLAN, [4, 5]) })
+        {
+            _demo.Send(id, numbers);
+            Assert.Equal("UI_Budui_Plan_Tip006", _demo.Refusal());
+        }
+
+        var diamonds = _demo.Last<SCDataMyAssets>(SC_DATA_MYASSETS).money;
+        _demo.Send(CS_UNLOCK_TROOP_PLAN);
+        Assert.Equal(diamonds - 100, _demo.Wait<SCDataMyAssets>(SC_DATA_MYASSETS).money);
+        Assert.Equal(5, _demo.Wait<SCDataTroops>(SC_PLAN_TROOPS).planindex);
+
+        _demo.Send(CS_SET_SYSTEM_USING_PLAN, 4, 5);
+        Assert.Equal("Troops_PlanEmpty", _demo.Refusal());
+        _demo.Wait(SC_SYSTEM_USING_PLAN);
+        _demo.Send(CS_SET_SYSTEM_USING_PLAN, 27, 2, 0, 1);
+        Assert.Equal([4, 0, 24, 1, 26, 2, 27, 2, 28, 0, 29, 1], _demo.Wait<GameEvent>(SC_SYSTEM_USING_PLAN).intparam);
+    }
+
+    [Theory]
+    [InlineData(33, 8, 0, null)]
+    [InlineData(3, 2, 0, "Troops_SkillSlotTwice")]
+    [InlineData(1 << 15, 0, 0, "Troops_SkillSlotTwice")]
+    [InlineData(-1, 0, 0, "Troops_SkillSlotTwice")]
+    [InlineData(1, 2, 987654, "Troops_NoSoul")]
+    public void TheSkillOrderHasFifteenSlots(int first, int second, uint soul, string? reason)
+    {
+        Answer(CS_SKILL_CONFIG, new GameEvent { intparam = [first, second, 0, 0, 0], uintparam = [soul] }, reason);
+
+        Assert.Equal(reason is null ? (first, second) : default, (Troops[0].SkillPriority, Troops[1].SkillPriority));
+    }
+
+    [Fact]
+    public void WeaponsRunesAndFormationsBelongToThePlan()
+    {
+        var weapon = Troops[0].magicweaponguid;
+        Answer(CS_TROOPS_MWEAPON_EUIP, Numbers(1, weapon), "UI_Weapon_IsEquip");
+        Answer(CS_TROOPS_MWEAPON_EUIP, Numbers(0));
+        Assert.Equal(0, Troops[0].magicweaponguid);
+        Answer(CS_TROOPS_MWEAPON_EUIP, Numbers(0, weapon));
+        Assert.Equal(weapon, Troops[0].magicweaponguid);
+
+        var rune = _demo.Last<SCItemAssets>(SC_ITEM_ASSET).kBags![0].kItems!.Last(item => !_plan.rune!.Contains(item.iGuid));
+        Answer(CS_PLAN_RUNE_CONFIG, Numbers(rune.iGuid));
+        Assert.Equal(Ask(() => CSVRune.Instance().GetItem(rune.iCsvId)!.nPos), _plan.rune!.IndexOf(rune.iGuid) + 1);
+        Answer(CS_PLAN_RUNE_CONFIG, Numbers(rune.iGuid));
+        Assert.DoesNotContain(rune.iGuid, _plan.rune!);
+
+        Answer(CS_SET_BATTLE_FORMATION, Numbers(0, 6, 1, 2, 3, 4, 5), "Troops_FormationUnknown");
+        Answer(CS_SET_BATTLE_FORMATION, Numbers(0, 2, 1, 1, 3, 4, 5), Refusal.Malformed);
+        Answer(CS_SET_BATTLE_FORMATION, Numbers(0, 2, 5, 0, 3, 2, 1));
+        Assert.Equal([2, 5, 0, 3, 2, 1], _plan.battle_formation_pos!.Prepend(_plan.battle_formation));
+    }
+
+    [Fact]
+    public void ABattleTroopStandsOnTheBlueSideAndIsKeptApartFromItsPlan()
+    {
+        const int Arena = (int)EBattleType.EBT_GLOBAL_ARENA;
+        TroopData Load()
+        {
+            _demo.Send(CS_BATTLE_TROOPS_LOAD, new CSLoadBattleTroop { iBattleType = Arena, iTroopIndex = [1] });
+            return _demo.Wait<SCLoadBattleTroop>(SC_BATTLE_TROOPS_LOAD).troopData!.Single();
+        }
+
+        var warriors = Load().battleTroop!.warriors!
+            .ConvertAll(warrior => new TroopWarrior { nCsvId = warrior.csvid, nZhanfa = warrior.nZhanfa, fStartPosX = warrior.fStartPosX, fStartPosY = warrior.fStartPosY });
+        var request = new CSSetBattleTroop { battleType = Arena, troopIndex = 1, jianghunIndex = -1, troopWarrior = warriors };
+        (warriors[0].fStartPosX, warriors[0].fStartPosY) = (-81.5f, 36);
+        _demo.Send(CS_BATTLE_TROOPS_SET, request);
+        Assert.Equal("Troops_OffTheField", _demo.Refusal());
+
+        warriors[0].fStartPosX = 81.5f;
+        _demo.Send(CS_BATTLE_TROOPS_SET, request);
+        _demo.Wait(SC_BATTLE_TROOPS_SET);
+        Assert.Equal(81.5f, Load().battleTroop!.warriors![0].fStartPosX);
+
+        warriors.Reverse();
+        _demo.Send(CS_BATTLE_TROOPS_SET, request);
+        Assert.Equal("Troops_OtherGenerals", _demo.Refusal());
+    }
+
+    [Fact]
+    public void TheTopTeamIsCopiedFromPlansAndReordered()
+    {
+        const int Top = (int)EBattleType.EBT_TopTeam;
+        _demo.Send(CS_BATTLE_TROOPS_COPY, new CSCopyBattleTroop { dstBattleType = Top, troopIndex = [2, 1, 0] });
+        Assert.Equal([_cards[10].cardID, _cards[5].cardID, _cards[0].cardID],
+            _demo.Wait<SCCopyBattleTroop>(SC_BATTLE_TROOPS_COPY).troopData!.Select(troop => troop.abstractTroop!.csvid![0]));
+
+        _demo.Send(CS_BATTLE_TROOPS_CHANGE_ORDER, new CSChangeBattleTroopOrder { iBattleType = Top, iOrder = [1, 1, 0] });
+        Assert.Equal(Refusal.Malformed, _demo.Refusal());
+        _demo.Send(CS_BATTLE_TROOPS_CHANGE_ORDER, new CSChangeBattleTroopOrder { iBattleType = Top, iOrder = [1, 2, 0] });
+        Assert.Equal([1, 2, 0], _demo.Wait<SCChangeBattleTroopOrder>(SC_BATTLE_TROOPS_CHANGE_ORDER).troopData!.Select(troop => troop.iTroopIndex));
+    }
+
+    private static GameEvent Numbers(params int[] numbers) => new() { intparam = [.. numbers] };
+
+    private List<int> Everyone() => [.. Troops.SelectMany(troop => TroopRoles.All.Select(troop.CardIn))];
+
+    // The tables are the server's.
+    private T Ask<T>(Func<T> read) => Ask(_ => read());
+
+    private T Ask<T>(Func<Turn, T> read)
+    {
+        T answer = default!;
+        _host.As(_demo, turn => answer = read(turn));
+        return answer;
+    }
+
+    private Vector2 PlaceOf(SCDataTroops.OneTroop troop) => Ask(() => FormationField.ToBattle(new(troop.fx, troop.fy)));
+
+    private void Answer(ProtocolType id, object request, string? refusal = null)
+    {
+        _demo.Send(id, request);
+        Assert.Equal(refusal, refusal is null ? null : _demo.Refusal());
+        _plan = _demo.Wait<SCDataTroops>(SC_TROOPS);
+    }
+
+    private void Appoint(int troop, ETroopRoles role, int card, string? refusal = null) =>
+        Answer(CS_TROOPS_ROLE_CHANGED, new CSTroopsRoleChanged { roletype = (int)role, troopindex = troop, newroleindex = card }, refusal);
+
+    // The second troop, as the formation screen saves it.
+    private void Place(Vector2 place, int tactic, string? refusal = null)
+    {
+        var at = Ask(() => FormationField.ToRelative(place));
+        TroopWarrior second = new() { nCsvId = _cards[1].cardID, fStartPosX = at.X, fStartPosY = at.Y, nZhanfa = tactic };
+        Answer(CS_TROOPS_BUZHEN_INFO, new CSSetBattleTroop { troopWarrior = [new(), second] }, refusal);
+    }
+}
