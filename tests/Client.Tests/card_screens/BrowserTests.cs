@@ -13,7 +13,8 @@ public sealed class BrowserTests : CardScreenTest
     private static List<int> Listed => [.. List.mDataList!.Cast<CardBrowseData>().Select(static row => row.guidOrcsvid)];
 
     private static List<int> Ticked => [.. List.Owner.GetAllBelow<UIBrowseCardSeed>()
-        .Where(static row => row.Owner.GetBelow<UICard>()!.m_kCheckSpr.Sprite == UICard.strChecked).Select(static row => row.RealIndex).Order()];
+        .Where(static row => row.Owner.GetBelow<UICard>()!.m_kCheckSpr.Sprite == UICard.strChecked)
+        .Select(static row => row.RealIndex).Order()];
 
     [Fact]
     public void GeneralsAtWorkComeFirstAndTheirWindowLeadsThroughTheList()
@@ -23,10 +24,12 @@ public sealed class BrowserTests : CardScreenTest
         var states = Cards.GenerateCardUsingStateCache(false);
         Assert.Equal(
             Cards.GetAllCardGuid().OrderBy(guid => states.GetValueOrDefault(guid, ECardUsingState.CUS_Free))
-                .ThenByDescending(static guid => Held(guid).Quality()).ThenByDescending(Power).ThenBy(static guid => Held(guid).GetCsvId()),
+                .ThenByDescending(static guid => Held(guid).Quality()).ThenByDescending(Power)
+                .ThenBy(static guid => Held(guid).GetCsvId()),
             Listed);
         var (listed, first) = (Listed, CardAt(0));
-        Assert.Equal((Held(listed[0]).Name(), "In battle", $"Power: {Power(listed[0])}"), (first.m_kLabName.text, first.m_kLabDesc.text, first.m_kLabZhanli.text));
+        Assert.Equal((Held(listed[0]).Name(), "In battle", $"Power: {Power(listed[0])}"),
+            (first.m_kLabName.text, first.m_kLabDesc.text, first.m_kLabZhanli.text));
 
         TapAndSettle("Card1");
         var window = Window<UICardOperation>(FULLSCREENUI.UI_Card_Operation);
@@ -173,8 +176,10 @@ public sealed class BrowserTests : CardScreenTest
         Assert.True(Scenes.Find($"Photo{Emperor}")!.GetBelow<UIPortrait>()!.m_kTexHead.Greyed);
 
         TapAndSettle($"Photo{Emperor}");
-        Assert.Equal(("Emperor Xu", $"Level {Cards.GetCSVMaxCardLevel()}"), (Shown<UICard>().m_kLabName.text, Shown<UICardDetail>().m_kLabLevel.text));
-        Assert.Equal(Shown<UICard>().m_kLabWuli.text, Shown<UICardDetail>().m_kLabValues[0].text.Replace(",", "", StringComparison.Ordinal));
+        Assert.Equal(("Emperor Xu", $"Level {Cards.GetCSVMaxCardLevel()}"),
+            (Shown<UICard>().m_kLabName.text, Shown<UICardDetail>().m_kLabLevel.text));
+        Assert.Equal(Shown<UICard>().m_kLabWuli.text,
+            Shown<UICardDetail>().m_kLabValues[0].text.Replace(",", "", StringComparison.Ordinal));
 
         var own = Held(Cards.GetAllCardGuid()[0]);
         TapAndSettle("TipClose", nameof(album.m_kBtnFilter), $"Quality{own.Quality()}", $"Country{own.Country()}", "FilterConfirm");

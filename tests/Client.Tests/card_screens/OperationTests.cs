@@ -45,13 +45,15 @@ public sealed class OperationTests : CardScreenTest
         var guid = Cards.GetCardByCSVID(Emperor);
         OpenCard(guid, EBT_Detail);
         var page = Shown<UICardDetail>();
-        var rows = page.m_kColumn.GetAllBelow<UILabel>().Where(static label => label.Transform.Parent!.Owner.Name.StartsWith("m_kSourceRow", StringComparison.Ordinal))
+        var rows = page.m_kColumn.GetAllBelow<UILabel>().Where(static label =>
+            label.Transform.Parent!.Owner.Name.StartsWith("m_kSourceRow", StringComparison.Ordinal))
             .Select(static label => label.text).Chunk(4).ToList();
         Assert.Equal("Base attributes", rows[0][0]);
         Assert.Contains(rows, static row => row[0] == "Stones");
         Assert.Equal(CardValues.Of(guid).Force, rows.Sum(static row => Number(row[1])));
         Assert.Equal(Power(guid), Number(page.m_kLabValues[3].text));
-        Assert.Equal(["War Drums", "The Kiln Opens"], page.Owner.GetAllBelow<UICardEntry>().Take(2).Select(static entry => entry.m_kEntryTitle.text));
+        Assert.Equal(["War Drums", "The Kiln Opens"],
+            page.Owner.GetAllBelow<UICardEntry>().Take(2).Select(static entry => entry.m_kEntryTitle.text));
     }
 
     [Fact]
@@ -61,7 +63,8 @@ public sealed class OperationTests : CardScreenTest
         var guid = Cards.GetCardByCSVID(Emperor);
         var window = OpenCard(guid, EBT_Upgrade);
         var page = Shown<UICardUpgrade>();
-        var (level, souls, power, price) = (Held(guid).GetLevel(), Owned(ERewardType.RT_CardSoul), Power(guid), Number(page.m_kSouls[1].m_kCostAmount.text));
+        var (level, souls, power, price) =
+            (Held(guid).GetLevel(), Owned(ERewardType.RT_CardSoul), Power(guid), Number(page.m_kSouls[1].m_kCostAmount.text));
 
         TapAndSettle("Levels5");
         Assert.Equal(($"Level {level + 5}", souls - price), (page.m_kLabLevel.text, Owned(ERewardType.RT_CardSoul)));
@@ -75,7 +78,8 @@ public sealed class OperationTests : CardScreenTest
         Settle();
         Assert.Equal("+2", page.m_kLabLevels[1].text);
         TapAndSettle("Levels5");
-        Assert.Equal((limit, false, UTF8String.GetUpgradeLimitDesc(limit)), (Held(guid).GetLevel(), page.m_kOffers.Active, page.m_kLabAtLimit.text));
+        Assert.Equal((limit, false, UTF8String.GetUpgradeLimitDesc(limit)),
+            (Held(guid).GetLevel(), page.m_kOffers.Active, page.m_kLabAtLimit.text));
     }
 
     [Fact]
@@ -93,7 +97,8 @@ public sealed class OperationTests : CardScreenTest
         Assert.Contains("Offer more generals to advance.", Texts());
         TapAndSettle("m_kAddCardBtn[0]", nameof(page.m_kAutoSelectBtn));
         var offered = page.m_kSelectPanel.GetSelectCards();
-        Assert.Equal([others[0], .. others.Skip(1).Select(Power).Order().Take(2)], offered.Take(1).Concat(offered.Skip(1).Select(Power)));
+        Assert.Equal([others[0], .. others.Skip(1).Select(Power).Order().Take(2)],
+            offered.Take(1).Concat(offered.Skip(1).Select(Power)));
         TapAndSettle($"Offering{others.Except(offered).First()}");
         Assert.Contains("The offered generals are already enough.", Texts());
 
@@ -155,7 +160,8 @@ public sealed class OperationTests : CardScreenTest
         Assert.Contains($"+{ahead}", Shown<UICardJueXingUpgrade>().m_kLabExp.text, StringComparison.Ordinal);
         TapAndSettle("Feed");
         Assert.InRange(Held(guid).GetJueXingExp() - exp, ahead, 2 * ahead);
-        Assert.Contains(Texts(), text => text.StartsWith($"Awakening exp +{Held(guid).GetJueXingExp() - exp}", StringComparison.Ordinal));
+        Assert.Contains(Texts(),
+            text => text.StartsWith($"Awakening exp +{Held(guid).GetJueXingExp() - exp}", StringComparison.Ordinal));
 
         TapAndSettle("TalentTab", "Talent12");
         Agree();
@@ -172,7 +178,8 @@ public sealed class OperationTests : CardScreenTest
         Play("demo");
         var guid = Cards.GetCardByCSVID(Rebel);
         OpenCard(guid, EBT_RebelFate);
-        Assert.Equal(["5 / 5", "1 / 5", "0 / 3", "0 / 3"], Enumerable.Range(1, 4).Select(static talent => Part(talent, "level").Get<UILabel>()!.text));
+        Assert.Equal(["5 / 5", "1 / 5", "0 / 3", "0 / 3"],
+            Enumerable.Range(1, 4).Select(static talent => Part(talent, "level").Get<UILabel>()!.text));
         Assert.Equal(("Needs Unlisted Host at level 5", false), (Part(4, "condition").Get<UILabel>()!.text, Part(4, "offer").Active));
 
         var power = Power(guid);

@@ -13,7 +13,8 @@ public sealed class PickerTests : CardScreenTest
     {
         var picker = OpenPicker();
         var all = Cards.GetAllCardGuid();
-        picker.SetParams(new CardListGenerator(), ESelectMode.SM_Multi, ESelectSortType.SST_None, 2, "Two at most.", [all[1]], false, false);
+        picker.SetParams(new CardListGenerator(), ESelectMode.SM_Multi, ESelectSortType.SST_None, 2, "Two at most.",
+            [all[1]], false, false);
         Settle();
         Assert.Equal(all, picker.GetCardList());
 
@@ -60,7 +61,8 @@ public sealed class PickerTests : CardScreenTest
         var picker = OpenPicker();
         var (commander, partner) = (Cards.GetCardByCSVID(Emperor), Cards.GetCardByCSVID(216));
         picker.SetCommonderId(new UICardSelect.UICardData { commonderid = commander, eType = ECardAbility.CA_Wuli });
-        picker.SetParams(CardChoices.Where((guid, _) => guid == partner), ESelectMode.SM_Single, ESelectSortType.SST_None, false, null, false);
+        picker.SetParams(CardChoices.Where((guid, _) => guid == partner), ESelectMode.SM_Single, ESelectSortType.SST_None,
+            false, null, false);
         Settle();
         Cards.GetCardAbility(partner, null, ECardAbility.CA_Wuli, out var added, null, commander);
         Assert.Equal($"[7fe08a]Force +{added}[-]  The Ember Court", Shown<UICardSelectItem>().m_kLabNote.text);
@@ -76,7 +78,8 @@ public sealed class PickerTests : CardScreenTest
         Assert.Null(Manager.ShowSimpleSelectCardUI(null));
 
         var row = Scenes.Find($"Choice{HuoLie}")!.Get<UISimpleCardSelectItem>()!;
-        row.Show(new YanwuCardInfo { CsvId = HuoLie, ForceValue = 100, IntelligenceValue = 80, TroopsValue = 120 }, ESimpleCardSelectTargetType.Zhujiang);
+        row.Show(new YanwuCardInfo { CsvId = HuoLie, ForceValue = 100, IntelligenceValue = 80, TroopsValue = 120 },
+            ESimpleCardSelectTargetType.Zhujiang);
         Assert.Equal("Power +[ffd700]600[-]", row.m_kZhanli.text);
 
         TapAndSettle(nameof(picker.m_kBtnOk), $"Choice{Emperor}", $"Choice{HuoLie}");

@@ -38,7 +38,8 @@ public sealed class StarUpAndSmritiTests : CardScreenTest
         Settle();
         Assert.Equal(["Oath of Huo Lie"], Met().Where(static need => !need.Value).Select(static need => need.Key));
         TapAndSettle("StarUp");
-        Assert.StartsWith("It takes 1 × Oath of Huo Lie, and you have 0.", Shown<UIAdvStarNotice>().m_kLabNotice.text, StringComparison.Ordinal);
+        Assert.StartsWith("It takes 1 × Oath of Huo Lie, and you have 0.", Shown<UIAdvStarNotice>().m_kLabNotice.text,
+            StringComparison.Ordinal);
     }
 
     [Theory]
@@ -51,7 +52,8 @@ public sealed class StarUpAndSmritiTests : CardScreenTest
         OpenSmriti(tab);
         var panel = Shown<UICardSmriti>();
         var giver = Cards.GetCardByCSVID(Emperor);
-        var receiver = Cards.GetAllCardGuid().Last(static guid => Held(guid).Quality() == CardLook.ShiningStar && !Held(guid).GetJueXingActive());
+        var receiver = Cards.GetAllCardGuid().Last(static guid => Held(guid).Quality() == CardLook.ShiningStar
+            && !Held(guid).GetJueXingActive());
         var (level, light, reels) = (Held(giver).GetLevel(), Cards.CurrentLight(Held(giver)), Owned(ERewardType.RT_SmritiReel));
         Choose(panel.m_kGiver);
         Assert.Contains("Choose the receiver first, on the right.", Texts());
@@ -66,7 +68,8 @@ public sealed class StarUpAndSmritiTests : CardScreenTest
         TapAndSettle("Pass");
         Agree();
         var card = Held(receiver);
-        Assert.Equal((passesLevel, passesStones, tab == 2), (card.GetLevel() == level, Cards.CurrentLight(card) == light, card.GetJueXingActive()));
+        Assert.Equal((passesLevel, passesStones, tab == 2),
+            (card.GetLevel() == level, Cards.CurrentLight(card) == light, card.GetJueXingActive()));
         Assert.Contains($"{Power(receiver):N0}", power, StringComparison.Ordinal);
         Assert.Equal((price, 0), ($"{reels - Owned(ERewardType.RT_SmritiReel)}", panel.m_kGiver.Guid));
     }
@@ -83,7 +86,8 @@ public sealed class StarUpAndSmritiTests : CardScreenTest
 
         TapAndSettle("Reset");
         Agree();
-        Assert.Equal(listed, ($"[7fe08a]+{Owned(ERewardType.RT_DragonStone) - stones:N0}[-]", $"[7fe08a]+{Owned(ERewardType.RT_CardSoul) - souls:N0}[-]"));
+        Assert.Equal(listed, ($"[7fe08a]+{Owned(ERewardType.RT_DragonStone) - stones:N0}[-]",
+            $"[7fe08a]+{Owned(ERewardType.RT_CardSoul) - souls:N0}[-]"));
         Assert.Equal((0, 0), (Cards.CurrentLight(Held(guid)), panel.m_kSlot.Guid));
     }
 

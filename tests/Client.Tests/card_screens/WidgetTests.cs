@@ -43,10 +43,12 @@ public sealed class WidgetTests : CardScreenTest
         var (guid, card) = (Cards.GetCardByCSVID(Emperor), UICardFactory.GetUIPlayerCard()!);
         card.SetCardGuid(guid, null, EBigCardDisplayType.DT_Small);
         Assert.Equal(($"{CardValues.Of(guid).Force}", "In battle"), (card.View.m_kLabWuli.text, card.View.m_kLabDesc.text));
-        Assert.Equal(2 + SYSJueXing.Instance().OnGetJueXingGrade(Held(guid)), card.View.m_kListJueXingStar.Count(static star => star.Active));
+        Assert.Equal(2 + SYSJueXing.Instance().OnGetJueXingGrade(Held(guid)),
+            card.View.m_kListJueXingStar.Count(static star => star.Active));
 
         card.SetCardGuid(guid, [ECardBonusType.CBT_Retinue], EBigCardDisplayType.DT_Simple);
-        Assert.Equal(($"{Cards.GetSingleCardAbility(guid, ECardAbility.CA_Wuli)}", ""), (card.View.m_kLabWuli.text, card.View.m_kLabDesc.text));
+        Assert.Equal(($"{Cards.GetSingleCardAbility(guid, ECardAbility.CA_Wuli)}", ""),
+            (card.View.m_kLabWuli.text, card.View.m_kLabDesc.text));
 
         var portrait = UICardFactory.GetUIPortraitByGuid()!;
         portrait.SetGuid(guid);
@@ -63,6 +65,7 @@ public sealed class WidgetTests : CardScreenTest
     }
 
     private static string Digits(UICard card) => string.Concat(
-        new[] { card.normalEffectLevel1, card.normalEffectLevel2, card.normalEffectLevel3, card.disanxiEffectLevel1, card.disanxiEffectLevel2, card.disanxiEffectLevel3 }
+        new[] { card.normalEffectLevel1, card.normalEffectLevel2, card.normalEffectLevel3, card.disanxiEffectLevel1,
+            card.disanxiEffectLevel2, card.disanxiEffectLevel3 }
             .Where(static digit => digit.Owner.ActiveInScene).Select(static digit => digit.Sprite["icon_Level".Length]));
 }

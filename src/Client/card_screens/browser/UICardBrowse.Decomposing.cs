@@ -41,7 +41,8 @@ public partial class UICardBrowse
         setBrowseState(EBrowseState.BS_Default);
     }
 
-    public void OnSelectAll(SceneObject? go) => UISelectCard.OnSelectAll([.. m_CurCardList], [.. Enumerable.Range(0, m_CurCardList.Count)], mBigType);
+    public void OnSelectAll(SceneObject? go) =>
+        UISelectCard.OnSelectAll([.. m_CurCardList], [.. Enumerable.Range(0, m_CurCardList.Count)], mBigType);
 
     public void OnSelectCancel(SceneObject? go) => UISelectCard.OnSelectAll([], [], mBigType);
 
@@ -66,7 +67,8 @@ public partial class UICardBrowse
     public void OnSelectChange()
     {
         var chosen = UISelectCard.GetSelectedList();
-        var cards = chosen.Select(id => mBigType == ECardType.CT_Normal ? Cards.FindOneCard(id) : Cards.FindeOneResCard(id)).OfType<Card>().ToList();
+        var cards = chosen.Select(id => mBigType == ECardType.CT_Normal ? Cards.FindOneCard(id) : Cards.FindeOneResCard(id))
+            .OfType<Card>().ToList();
         var souls = cards.Sum(static card => (long)Cards.DecomposeCardSoul(card));
         m_kDecomposeDesc.text = ConstString.LanFormat("DecomposeDescFormat", chosen.Count);
         if (SYSGuild.Instance().OnGetGuildBaseInfo()?.guild_info is { id: not 0 } guild)
@@ -119,7 +121,7 @@ public partial class UICardBrowse
     {
         var comma = CardLook.Language == ELanguage.ja ? "" : ", ";
         var special = string.Concat(UISelectCard.GetSpecialTip().Where(static card => card.Value > 0)
-            .Select(static card => ConstString.LanFormat("Card_Decompose_Tip02", CSVCard.Instance().GetItem(card.Key)?.strName) + ", "));
+            .Select(static card => ConstString.LanFormat("Card_Decompose_Tip02", Cards.GetCardNameByCSVId(card.Key)) + ", "));
         return Counted("UI_Card_SelectGold", mGoldNum, comma) + Counted("UI_Card_SelectDiamond", mDiamondNum, comma)
             + Counted("UI_ShineCard_Select", nShineStartNum, "")
             + (special.Length > 0 ? ConstString.LanFormat("Card_Decompose_Tip01", special) : "");

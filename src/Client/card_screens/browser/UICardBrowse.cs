@@ -43,7 +43,8 @@ public partial class UICardBrowse : UIScriptBase
 
     public void OnBuduiClick(SceneObject? go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0);
 
-    public void OnShowCardPhoto(SceneObject? go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_CardPhoto, (int)ECardPhotoType.CPT_AllCard, 0);
+    public void OnShowCardPhoto(SceneObject? go) =>
+        UIManager.Instance().ShowUI(FULLSCREENUI.UI_CardPhoto, (int)ECardPhotoType.CPT_AllCard, 0);
 
     public void OnShowFilter(SceneObject? go) => (mBigType == ECardType.CT_Normal ? m_kFilterPanel : m_kResFilterPanel).Open();
 
@@ -54,7 +55,8 @@ public partial class UICardBrowse : UIScriptBase
     }
 
     /// <summary>The arrows of the card's window then lead through the list as it stands.</summary>
-    public void OpenCard(int index) => UIManager.Instance().OpenCardOperationUI([.. m_CurCardList[index..], .. m_CurCardList[..index]], 0);
+    public void OpenCard(int index) =>
+        UIManager.Instance().OpenCardOperationUI([.. m_CurCardList[index..], .. m_CurCardList[..index]], 0);
 
     public void OnTitleReturn()
     {

@@ -7,7 +7,8 @@ public class UISelectItemCard : UISelectCard
 {
     private UISmallCard? m_kUISmallCard;
 
-    protected override int CardId => m_kUISmallCard is not { } card ? 0 : card.cardType == ECardType.CT_Normal ? card.GetGuid() : card.GetCsvId();
+    protected override int CardId =>
+        m_kUISmallCard is not { } card ? 0 : card.cardType == ECardType.CT_Normal ? card.GetGuid() : card.GetCsvId();
 
     protected override Card? Card => m_kUISmallCard?.GetCard();
 

@@ -5,7 +5,9 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>One stone of a general. A tap raises it by a star, and only the first one asks; holding the button goes on raising.</summary>
+/// <summary>
+/// One stone of a general. A tap raises it by a star, and only the first one asks; holding the button goes on raising.
+/// </summary>
 public class UISiShengShiItem : Component
 {
     private const int FramesBetweenSteps = 15;
@@ -164,7 +166,8 @@ public class UISiShengShiItem : Component
     }
 
     private static bool HasSouls(CSVStone.Item row) =>
-        Suffices(SYSInfoSystem.Instance().GetCardSoul() >= row.nNeedCardSoul, ERewardType.RT_CardSoul, ConstString.Lan("CardSoulNotEnough"));
+        Suffices(SYSInfoSystem.Instance().GetCardSoul() >= row.nNeedCardSoul, ERewardType.RT_CardSoul,
+            ConstString.Lan("CardSoulNotEnough"));
 
     private bool HasStones(CSVStone.Item row)
     {

@@ -67,7 +67,8 @@ public class UICardSelect : Component
         CardListGenerator? kCardListGenerator, ESelectMode eSelectMode, ESelectSortType eDefSortType,
         int nMaxCount, string? strFullMsg, List<int>? kSelected, bool bContainEmpty, bool bContainToolCard)
     {
-        (_generator, _fullText, _offersNobody, _offersTools) = (kCardListGenerator, strFullMsg ?? "", bContainEmpty, bContainToolCard);
+        (_generator, _fullText, _offersNobody, _offersTools) =
+            (kCardListGenerator, strFullMsg ?? "", bContainEmpty, bContainToolCard);
         _most = eSelectMode == ESelectMode.SM_Single ? 1 : nMaxCount;
         _marked.Clear();
         _marked.AddRange((kSelected ?? []).Distinct().Take(_most));
@@ -82,7 +83,8 @@ public class UICardSelect : Component
     }
 
     /// <summary>The cards on offer, without the empty entry.</summary>
-    public List<int> GetCardList() => [.. _entries.Select(static entry => entry.Id).Where(static id => id != SYSCardSystem.INVALID_GUID)];
+    public List<int> GetCardList() =>
+        [.. _entries.Select(static entry => entry.Id).Where(static id => id != SYSCardSystem.INVALID_GUID)];
 
     public bool IsMarked(int id) => _marked.Contains(id);
 
@@ -180,7 +182,8 @@ public class UICardSelect : Component
         .. Enumerable.Range(0, TroopsOfGroup)
             .Select(troop => SYSBuduiSystem.Instance()
                 .GetTroopWarrior(troop, Purpose.eBattleType, Purpose.nTroopGroup, Purpose.nFilterType, Purpose.nFilterValue))
-            .OfType<WarriorDesc>().Where(static warrior => warrior.csvid != 0).Select(warrior => new Entry(this, warrior.csvid, warrior)),
+            .OfType<WarriorDesc>().Where(static warrior => warrior.csvid != 0)
+            .Select(warrior => new Entry(this, warrior.csvid, warrior)),
     ];
 
     private void Toggle(int id)

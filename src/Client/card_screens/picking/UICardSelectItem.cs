@@ -63,7 +63,8 @@ public class UICardSelectItem : UIDragBaseItem
             ECardAbility.CA_Wuli => Follower("Wuli", Added()),
             ECardAbility.CA_Zhili => Follower("Zhili", Added()),
             ECardAbility.CA_Bingli => Follower("Bingli", Added()),
-            ECardAbility.CA_Morale => Follower("Morale", $"{card.BattleMoraleBonus() * (1 + Cards.CoopBonusPercent(commander, guid)):0.##}"),
+            ECardAbility.CA_Morale =>
+                Follower("Morale", $"{card.BattleMoraleBonus() * (1 + Cards.CoopBonusPercent(commander, guid)):0.##}"),
             ECardAbility.CA_School => SchoolSkill(card),
             _ => null,
         };

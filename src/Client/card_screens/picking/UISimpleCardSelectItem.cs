@@ -68,7 +68,8 @@ public class UISimpleCardSelectItem : UIDragBaseItem
             ? UIYanwuBudui.Instance?.GetSuicongInfoByCsvId(card.CsvId)?.BonusDescInCardList ?? ""
             : InGold("UI_Weapon_Zhanli", values.Power);
 
-        m_kName.text = CSVCard.Instance().GetItem(card.CsvId)?.strName + (SYSServerSystem.Instance().BeConnectLan ? $"{card.CsvId}" : "");
+        m_kName.text = CSVCard.Instance().GetItem(card.CsvId)?.strName
+            + (SYSServerSystem.Instance().BeConnectLan ? $"{card.CsvId}" : "");
         m_kName.fontSize = CardLook.Language is ELanguage.zh_CN or ELanguage.zh_TW or ELanguage.ja ? 24 : 20;
         m_kLevel.text = $"Lv. {card.Level}";
         Load(m_kMiliTypeIcon, $"UI/BigCard/icon_miliType{card.MiliType}_Tex");
@@ -77,5 +78,6 @@ public class UISimpleCardSelectItem : UIDragBaseItem
 
     private static string InGold(string key, int value) => $"{ConstString.Lan(key)}[ffd700]{value}[-]";
 
-    private static void Load(UIPicture icon, string path) => RenderUtility.LoadUITextureColoredORDefult(icon, path, "UI/Bg/Transparent", true);
+    private static void Load(UIPicture icon, string path) =>
+        RenderUtility.LoadUITextureColoredORDefult(icon, path, "UI/Bg/Transparent", true);
 }

@@ -20,8 +20,10 @@ public class UIFiveStarItem : UIDragBaseItem
     {
         var form = (CSVCard.Item)Data!;
         Owner.Name = $"Form{form.id}";
-        (_parent ??= Picture(m_kParentRoot)).SetReomoteCard(SYSCardSystem.ReSourceCard(form.nParentID), null, null, EBigCardDisplayType.DT_Simple);
-        (_form ??= Picture(m_kFormRoot)).SetReomoteCard(SYSCardSystem.ReSourceCard(form.id), null, null, EBigCardDisplayType.DT_Simple);
+        (_parent ??= Picture(m_kParentRoot))
+            .SetReomoteCard(SYSCardSystem.ReSourceCard(form.nParentID), null, null, EBigCardDisplayType.DT_Simple);
+        (_form ??= Picture(m_kFormRoot))
+            .SetReomoteCard(SYSCardSystem.ReSourceCard(form.id), null, null, EBigCardDisplayType.DT_Simple);
 
         var parent = SYSCardSystem.Instance().FindOneCard(UIAdvStar.Parents(form).Run().FirstOrDefault());
         var isReady = UIAdvStar.Needs(form, parent).TrueForAll(static need => need.IsMet);

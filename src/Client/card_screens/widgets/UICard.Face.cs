@@ -50,7 +50,8 @@ public partial class UICard
         }
 
         var isNormal = _frame == _normal;
-        (isNormal ? normalEffectBg : disanxiEffectBg).color = new Color(badge.color[0], badge.color[1], badge.color[2], badge.color[3]);
+        var ground = isNormal ? normalEffectBg : disanxiEffectBg;
+        ground.color = new Color(badge.color[0], badge.color[1], badge.color[2], badge.color[3]);
         UISprite[] digits = isNormal
             ? [normalEffectLevel1, normalEffectLevel2, normalEffectLevel3]
             : [disanxiEffectLevel1, disanxiEffectLevel2, disanxiEffectLevel3];
@@ -124,7 +125,8 @@ public partial class UICard
 
     private void ShowNames(bool shown)
     {
-        foreach (var label in (ReadOnlySpan<UILabel>)[m_kLabName, m_kLabDisanxiName, m_kLabDisanxiCountry, m_kLabStarTelecomName, m_kLabStarTelecomCountry])
+        foreach (var label in (ReadOnlySpan<UILabel>)[m_kLabName, m_kLabDisanxiName, m_kLabDisanxiCountry, m_kLabStarTelecomName,
+            m_kLabStarTelecomCountry])
         {
             label.Owner.SetActive(shown);
         }
