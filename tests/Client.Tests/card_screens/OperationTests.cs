@@ -83,6 +83,18 @@ public sealed class OperationTests : CardScreenTest
     }
 
     [Fact]
+    public void TheTitleShowsThePowerThatACommandersLevelAdds()
+    {
+        Play("early");
+        var commander = Cards.GetAllCardGuid().First(static guid => Cards.CardUsingState(guid, false) == ECardUsingState.CUS_Commander);
+        OpenCard(commander, EBT_Upgrade);
+        var (total, own) = (Number(Shown<UITitle>().m_lblTotalForce.text), Power(commander));
+        TapAndSettle("Levels1");
+        Assert.Equal(total + Power(commander) - own, Number(Shown<UITitle>().m_lblTotalForce.text));
+        Assert.True(Power(commander) > own);
+    }
+
+    [Fact]
     public void ThreeEqualsAdvanceAGeneralAndTheNextRankWantsLevels()
     {
         Play("demo");
