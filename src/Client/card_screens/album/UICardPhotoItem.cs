@@ -17,7 +17,7 @@ public class UICardPhotoItem : UIDragBaseItem
         var photo = (Photo)Data!;
         var row = CSVCard.Instance().GetItem(photo.Id)!;
         Owner.Name = $"Photo{photo.Id}";
-        _portrait ??= UICardFactory.PortraitIn(m_kPortraitRoot);
+        _portrait = _portrait.OrNull() ?? UICardFactory.PortraitIn(m_kPortraitRoot);
         _portrait.SetId(photo.Id, 0, null, 0);
         _portrait.SetGray(!photo.IsCollected);
         m_kLabName.text =

@@ -1,3 +1,5 @@
+using Engine;
+
 using Shared;
 
 namespace Client;
@@ -76,7 +78,7 @@ public partial class UICardBrowse
             _delivered.Clear();
             ClearSelection();
             mSmallType = WholeTab;
-            m_kAnchorLeftTab?.SelectItemType2((int)mBigType, WholeTab);
+            m_kAnchorLeftTab.OrNull()?.SelectItemType2((int)mBigType, WholeTab);
             refBrowseUI();
         }
     }
@@ -99,7 +101,7 @@ public partial class UICardBrowse
         }
 
         m_kAnchorLeftTab = manager.AddAnchorLeftToPanel(m_kAnchor);
-        m_kAnchorLeftTab?.SetLeftTabData(groups, SelectTabs, (int)mBigType, WholeTab);
+        m_kAnchorLeftTab.OrNull()?.SetLeftTabData(groups, SelectTabs, (int)mBigType, WholeTab);
     }
 
     private List<int> ListedCards()

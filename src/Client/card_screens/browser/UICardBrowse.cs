@@ -87,7 +87,7 @@ public partial class UICardBrowse : UIScriptBase
 
         var manager = UIManager.Instance();
         kTitle = manager.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Blood, ERewardType.RT_CardSoul, false);
-        kTitle?.SetTitleName("UI/_Word/icon_Title_KaCe_Tex");
+        kTitle.OrNull()?.SetTitleName("UI/_Word/icon_Title_KaCe_Tex");
         MakeTabs();
         manager.AddAnchorButtomToPanel(m_kAnchor, UIHelp.HelpItem.HI_None);
         ShowState();
@@ -107,7 +107,7 @@ public partial class UICardBrowse : UIScriptBase
         m_eBrowseState = state;
 
         // The defeat guide switches a window that hasn't had its first frame.
-        if (kTitle is not null)
+        if (kTitle != null)
         {
             ShowState();
             refBrowseUI();

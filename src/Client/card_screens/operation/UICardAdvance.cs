@@ -102,7 +102,7 @@ public class UICardAdvance : Component, ICardPage
 
     public void OnConfirm(SceneObject? go)
     {
-        if (m_FXObj is { Active: true } || m_kCard is not { } card)
+        if (m_FXObj.OrNull() is { Active: true } || m_kCard is not { } card)
         {
             return;
         }
@@ -239,7 +239,8 @@ public class UICardAdvance : Component, ICardPage
     private void AdvanceDelay()
     {
         _confirmed = (_guid, m_kSelectCardList);
-        m_FXObj ??= UIEffects.Add(Owner, "Fx/UI/Operation/UI_card_UP_Layer_FX", EffectDepth) ?? UITree.Add(Owner, "Effect");
+        m_FXObj = m_FXObj.OrNull()
+            ?? UIEffects.Add(Owner, "Fx/UI/Operation/UI_card_UP_Layer_FX", EffectDepth) ?? UITree.Add(Owner, "Effect");
         m_FXObj.Transform.LocalPosition = new Vector3(30, -15, 0);
         CardLook.Replay(m_FXObj);
         CardLook.Play("Audio/CardAudio/CardAdvanced");

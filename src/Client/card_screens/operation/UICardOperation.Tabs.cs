@@ -78,9 +78,9 @@ public partial class UICardOperation
 
         var isNew = index != m_nParam1 || !_pages.ContainsKey(Tab);
         m_nParam1 = index;
-        if (!_pages.ContainsKey(Tab))
+        if (!_pages.TryGetValue(Tab, out var shown))
         {
-            _pages[Tab] = LoadPage();
+            _pages[Tab] = shown = LoadPage();
         }
 
         foreach (var (tab, page) in _pages)
@@ -88,13 +88,13 @@ public partial class UICardOperation
             page?.Owner.SetActive(tab == Tab);
         }
 
-        var needsAllRoom = Tab == EBtnType.EBT_Warrior && _pages[Tab] is not null;
+        var needsAllRoom = Tab == EBtnType.EBT_Warrior && shown != null;
         m_kStage.SetActive(!needsAllRoom);
         m_kPageFrame.SetActive(!needsAllRoom);
         Cards.SetIsShowCard(!needsAllRoom, index);
         FillPage();
         MarkTabs();
-        if (isNew && _pages[Tab] is { } shown)
+        if (isNew && shown != null)
         {
             UIMotion.TurnPage(shown.Owner);
         }

@@ -72,8 +72,8 @@ public class UISiShengShiItem : Component
             return;
         }
 
-        m_kStonePortrait ??= CostIcon(m_kStone, CardStones.Kind(nStoneType));
-        m_kCardSoulPortrait ??= CostIcon(m_kCardSoul, ERewardType.RT_CardSoul);
+        m_kStonePortrait = m_kStonePortrait.OrNull() ?? CostIcon(m_kStone, CardStones.Kind(nStoneType));
+        m_kCardSoulPortrait = m_kCardSoulPortrait.OrNull() ?? CostIcon(m_kCardSoul, ERewardType.RT_CardSoul);
         m_kNeedStone.text = CardLook.Wanted($"x{row.nUseStone}", StonesHeld >= row.nUseStone);
         m_kNeedCardSoul.text = CardLook.Wanted($"x{row.nNeedCardSoul}", SYSInfoSystem.Instance().GetCardSoul() >= row.nNeedCardSoul);
         m_kTexMax.SetActive(IsAtTop);

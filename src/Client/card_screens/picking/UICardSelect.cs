@@ -151,7 +151,7 @@ public class UICardSelect : Component
             _entries.Insert(0, new Entry(this, SYSCardSystem.INVALID_GUID, null));
         }
 
-        _row ??= UICardFactory.Make<UICardSelectItem>("Prefab/UICardItem_Prefab", m_kList.Owner)!.Owner;
+        _row = _row.OrNull() ?? UICardFactory.Make<UICardSelectItem>("Prefab/UICardItem_Prefab", m_kList.Owner)!.Owner;
         CardLook.Fill(m_kList, _row, _entries, (_, index) => Toggle(_entries[index].Id));
         ShowMarks();
     }
@@ -222,7 +222,7 @@ public class UICardSelect : Component
         m_kCardRoot.SetActive(card is not null);
         if (card is not null)
         {
-            _card ??= UICardFactory.RemoteCardIn(m_kCardRoot);
+            _card = _card.OrNull() ?? UICardFactory.RemoteCardIn(m_kCardRoot);
             _card.View.SetData(entry.Warrior is null ? last : 0, card, null, null, EBigCardDisplayType.DT_Big);
             UIMotion.TurnPage(m_kCardRoot);
         }

@@ -36,7 +36,7 @@ public class UICardSelectItem : UIDragBaseItem
             return;
         }
 
-        (_portrait ??= UICardFactory.PortraitIn(m_kPortraitRoot)).SetCard(card);
+        (_portrait = _portrait.OrNull() ?? UICardFactory.PortraitIn(m_kPortraitRoot)).SetCard(card);
         var isHeld = entry.Warrior is null;
         var values = isHeld ? CardValues.Of(entry.Id) : CardValues.OfStranger(card, null);
         for (var i = 0; i < m_kLabValues.Length; i++)

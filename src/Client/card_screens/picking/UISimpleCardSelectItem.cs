@@ -38,7 +38,7 @@ public class UISimpleCardSelectItem : UIDragBaseItem
         Owner.Name = $"Choice{info.GUID}";
         m_kEmptyDisplay.SetActive(isEmpty);
         m_kWarriorDisplay.SetActive(!isEmpty);
-        m_kUIPortraitByGuid?.Owner.SetActive(!isEmpty);
+        m_kUIPortraitByGuid.OrNull()?.Owner.SetActive(!isEmpty);
         if (isEmpty)
         {
             return;
@@ -56,7 +56,7 @@ public class UISimpleCardSelectItem : UIDragBaseItem
 
     internal void Show(YanwuCardInfo card, ESimpleCardSelectTargetType target)
     {
-        m_kUIPortraitByGuid ??= UICardFactory.OwnPortraitIn(Owner);
+        m_kUIPortraitByGuid = m_kUIPortraitByGuid.OrNull() ?? UICardFactory.OwnPortraitIn(Owner);
         m_kUIPortraitByGuid.Transform.LocalPosition = new Vector3(-157, 0, 0);
         m_kUIPortraitByGuid.SetCard(card.CsvId, 0, 0);
 
@@ -65,7 +65,7 @@ public class UISimpleCardSelectItem : UIDragBaseItem
         m_kZhili.text = InGold("IntelligenceWithColon", values.Intelligence);
         m_kBingli.text = InGold("StrengthWithColon", values.Troops);
         m_kZhanli.text = target == ESimpleCardSelectTargetType.Suicong
-            ? UIYanwuBudui.Instance?.GetSuicongInfoByCsvId(card.CsvId)?.BonusDescInCardList ?? ""
+            ? UIYanwuBudui.Instance.OrNull()?.GetSuicongInfoByCsvId(card.CsvId)?.BonusDescInCardList ?? ""
             : InGold("UI_Weapon_Zhanli", values.Power);
 
         m_kName.text = CSVCard.Instance().GetItem(card.CsvId)?.strName

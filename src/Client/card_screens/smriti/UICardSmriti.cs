@@ -25,9 +25,9 @@ public class UICardSmriti : Component
 
     private bool PassesAwakening => m_kTickGrowth == null;
 
-    private bool PassesGrowth => m_kTickGrowth is { value: true };
+    private bool PassesGrowth => m_kTickGrowth.OrNull() is { value: true };
 
-    private bool PassesStones => m_kTickStones is { value: true };
+    private bool PassesStones => m_kTickStones.OrNull() is { value: true };
 
     private ECardSmritiType Type => PassesAwakening ? ECardSmritiType.CST_JUEXING_CHANGE
         : !PassesStones ? ECardSmritiType.CST_NORMAL

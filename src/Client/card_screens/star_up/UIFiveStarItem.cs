@@ -20,9 +20,9 @@ public class UIFiveStarItem : UIDragBaseItem
     {
         var form = (CSVCard.Item)Data!;
         Owner.Name = $"Form{form.id}";
-        (_parent ??= Picture(m_kParentRoot))
+        (_parent = _parent.OrNull() ?? Picture(m_kParentRoot))
             .SetReomoteCard(SYSCardSystem.ReSourceCard(form.nParentID), null, null, EBigCardDisplayType.DT_Simple);
-        (_form ??= Picture(m_kFormRoot))
+        (_form = _form.OrNull() ?? Picture(m_kFormRoot))
             .SetReomoteCard(SYSCardSystem.ReSourceCard(form.id), null, null, EBigCardDisplayType.DT_Simple);
 
         var parent = SYSCardSystem.Instance().FindOneCard(UIAdvStar.Parents(form).Run().FirstOrDefault());

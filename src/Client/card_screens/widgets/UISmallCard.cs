@@ -51,7 +51,7 @@ public class UISmallCard : Component
             return;
         }
 
-        (_portrait ??= UICardFactory.PortraitIn(m_kPortraitRoot)).SetCard(card);
+        (_portrait = _portrait.OrNull() ?? UICardFactory.PortraitIn(m_kPortraitRoot)).SetCard(card);
         m_kLabName.text = CardLook.Name(card);
         m_kLabLevel.text = material is null ? $"{card.GetLevel()}" : "";
         m_kLabPower.text = $"{CardValues.Of(guid).Power}";
