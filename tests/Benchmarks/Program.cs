@@ -24,8 +24,10 @@ var benchmarks = new Dictionary<string, Action>
     ["loops"] = Loops.Run,
     ["network"] = Network.Run,
     ["scripts"] = Scripts.Run,
+    ["power"] = CardPower.Run,
     ["windows"] = Windows.Run,
     ["ui"] = OpeningWindows.Run,
+    ["browser"] = CardBrowser.Run,
 };
 
 // It takes minutes, so it runs only when asked for.

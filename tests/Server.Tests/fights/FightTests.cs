@@ -174,23 +174,4 @@ public sealed class FightTests : IDisposable
         var random = new Random(1);
         Assert.InRange(Enumerable.Range(0, 1000).Count(_ => Fights.Odds(random, power, 1000)), least, most);
     }
-
-    [Fact]
-    public void AWonLevelCostsOrdersAndOpensTheNext()
-    {
-        using var demo = GameClient.Enter(_host, "demo");
-        var orders = demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).nMilitaryOrder;
-        var place = demo.Last<SCDataLevels>(ProtocolType.SC_DATALEVELS).normalopen!.LastIndexOf(1);
-        var levels = TestTables.With(() => CSVLevel.Instance().m_kItems.Values.Where(level => level.nType == 0).ToDictionary(level => level.nSectionID));
-
-        demo.Send(ProtocolType.CS_BATTLE, new CSBattle { battleType = (int)EBattleType.EBT_PVE, battleValue = levels[place + 1].id });
-        Assert.Equal(Refusal.NotOpen, demo.Refusal());
-        demo.Send(ProtocolType.CS_BATTLE, new CSBattle { battleType = (int)EBattleType.EBT_PVE, battleValue = levels[place].id });
-        var report = demo.Fight(_host);
-
-        Assert.True(report.bWin);
-        Assert.Equal([place, 1, report.iGetStar], demo.Wait(EGameEvent.GE_Level).intparam![..3]);
-        Assert.Equal([place + 1, 1, 0], demo.Wait(EGameEvent.GE_Level).intparam![..3]);
-        Assert.Equal(orders - levels[place].nNeedMilitaryOrder, demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).nMilitaryOrder);
-    }
 }

@@ -36,7 +36,7 @@ public class UICardSelectItem : UIDragBaseItem
             return;
         }
 
-        (_portrait ??= UICardFactory.PortraitIn(m_kPortraitRoot)).SetCard(card);
+        (_portrait = _portrait.OrNull() ?? UICardFactory.PortraitIn(m_kPortraitRoot)).SetCard(card);
         var isHeld = entry.Warrior is null;
         var values = isHeld ? CardValues.Of(entry.Id) : CardValues.OfStranger(card, null);
         for (var i = 0; i < m_kLabValues.Length; i++)
@@ -63,7 +63,8 @@ public class UICardSelectItem : UIDragBaseItem
             ECardAbility.CA_Wuli => Follower("Wuli", Added()),
             ECardAbility.CA_Zhili => Follower("Zhili", Added()),
             ECardAbility.CA_Bingli => Follower("Bingli", Added()),
-            ECardAbility.CA_Morale => Follower("Morale", $"{card.BattleMoraleBonus() * (1 + Cards.CoopBonusPercent(commander, guid)):0.##}"),
+            ECardAbility.CA_Morale =>
+                Follower("Morale", $"{card.BattleMoraleBonus() * (1 + Cards.CoopBonusPercent(commander, guid)):0.##}"),
             ECardAbility.CA_School => SchoolSkill(card),
             _ => null,
         };
@@ -77,6 +78,10 @@ public class UICardSelectItem : UIDragBaseItem
         var (school, skill) = (SYSSchool.Instance(), card.GetSchoolSkill());
         return skill == 0
             ? ConstString.Lan("CardSelect_NoSchoolSkill")
-            : CardLook.InQuality(school.GetSchoolSkillName(skill), school.GetSchoolSkillQuailty(skill));
+            : $"{Half(ESchoolSkillType.ESST_Team)}  {Half(ESchoolSkillType.ESST_Self)}";
+
+        // The school's four qualities take the inks from black on.
+        string Half(ESchoolSkillType half) =>
+            CardLook.InQuality(school.GetSchoolSkillName(0, skill, half, card), school.GetSchoolSkillQuailty(skill, half) + 1);
     }
 }
