@@ -16,7 +16,8 @@ public sealed partial class CSVEquipment
 
         public (int Type, string Values)[] Attributes => [(nAttrType1, strAttrParam1), (nAttrType2, strAttrParam2), (nAttrType3, strAttrParam3)];
 
-        public int PowerOfAttributes(List<int>? levels) => Attributes.Zip(levels ?? [], (attribute, level) => attribute.Type == 0 ? 0 : level * nAttrZhanli).Sum();
+        public int PowerOfAttributes(List<int>? levels) =>
+            Attributes.Zip(levels ?? [], (attribute, level) => attribute.Type == 0 ? 0 : level * nAttrZhanli).Sum();
 
         /// <summary>The effect's id, then four digits; the last is free for the star.</summary>
         public int id;
