@@ -20,7 +20,7 @@ public class UIAllyItem : Component
     public void SetData(FriendData lender, Action chosen)
     {
         var skill = CSVSkill.Instance().GetItem(lender.iSkill);
-        (_general ??= UICardFactory.PortraitIn(m_kHeadRoot)).SetId(lender.iCardID, 0, null, 0);
+        (_general = _general.OrNull() ?? UICardFactory.PortraitIn(m_kHeadRoot)).SetId(lender.iCardID, 0, null, 0);
         m_kLabName.text = lender.strName ?? "";
         m_kLabZhanli.text = SYSInfoSystem.Instance().GetZhanliTitle(lender.iZhanli);
         m_kLabCardName.text = ConstString.LanFormat("UI_Store_Notice05", ConstString.Lan("UI_Title_Friend06"), SYSCardSystem.Instance().GetCardNameByCSVId(lender.iCardID));

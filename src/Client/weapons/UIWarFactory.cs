@@ -117,5 +117,5 @@ public class UIWarFactory : Component
 
     protected override void OnCreated() => this.Listen(MessageName.MN_NewBuzhen_SetEquipment, RefreshUI);
 
-    private void ShowLayer() => m_kBuzhen?.ChangeGridType(m_nType == EEquipmentType.EET_XJ ? EGridType.EGT_Trap : EGridType.EGT_Equipment);
+    private void ShowLayer() => m_kBuzhen.OrNull()?.ChangeGridType(m_nType == EEquipmentType.EET_XJ ? EGridType.EGT_Trap : EGridType.EGT_Equipment);
 }

@@ -94,8 +94,8 @@ public partial class UIBudui
         }
 
         m_kUIWeaponOperation = m_kUIWeaponOperation.OrNull() ?? Windows.GetUIWeaponOperation(m_kAnchor);
-        m_kUIWeaponOperation?.SetWeapon(weapon);
-        m_kUIWeaponOperation?.Owner.SetActive(true);
+        m_kUIWeaponOperation.OrNull()?.SetWeapon(weapon);
+        m_kUIWeaponOperation.OrNull()?.Owner.SetActive(true);
     }
 
     private void ShowWeapon(SCDataTroops.OneTroop troop)

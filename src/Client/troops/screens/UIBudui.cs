@@ -242,8 +242,8 @@ public partial class UIBudui : UIScriptBase
     private void ShowCommander(SCDataTroops.OneTroop troop)
     {
         m_kSelectBg.Transform.LocalPosition = m_kBtnWarriorSelectList[m_nCurSelectIndex].Transform.LocalPosition + _selectionPlace;
-        m_kBigCard ??= UICardFactory.GetUIPlayerCard().PlaceUnder(m_kPanelTroop, _bigCardPlace, BigCardScale);
-        m_kBigCard?.SetCardGuid(m_nGuid, null, EBigCardDisplayType.DT_Big);
+        m_kBigCard = m_kBigCard.OrNull() ?? UICardFactory.GetUIPlayerCard().PlaceUnder(m_kPanelTroop, _bigCardPlace, BigCardScale);
+        m_kBigCard.OrNull()?.SetCardGuid(m_nGuid, null, EBigCardDisplayType.DT_Big);
         UIPromptManager.BindPromptForButton(m_kSuiCongBt.Owner, Army.IsSuicongEmpty(troop), false);
         if (m_kPanelSuiCong.Owner.Active)
         {
@@ -252,7 +252,7 @@ public partial class UIBudui : UIScriptBase
 
         if (m_kObjDetail.Active)
         {
-            (m_kPanelDetail ??= AddDetail())?.SetCardData(SYSCardSystem.Instance().FindOneCard(m_nGuid), m_nGuid, null, true);
+            (m_kPanelDetail = m_kPanelDetail.OrNull() ?? AddDetail())?.SetCardData(SYSCardSystem.Instance().FindOneCard(m_nGuid), m_nGuid, null, true);
         }
     }
 

@@ -84,7 +84,7 @@ public class UIWeaponList : Component
 
         m_kNoWeapon.SetActive(false);
         m_kCurWeaponData = weapon;
-        if ((m_kCurWeapon ??= SYSMagicWeapon.Instance().GetUIWeapon().PlaceUnder(m_kCurrentWeapon)) is { } row)
+        if ((m_kCurWeapon = m_kCurWeapon.OrNull() ?? SYSMagicWeapon.Instance().GetUIWeapon().PlaceUnder(m_kCurrentWeapon)) is { } row)
         {
             row.SetWeapon(weapon, 0);
             row.SetCurState();
@@ -135,7 +135,7 @@ public class UIWeaponList : Component
 
     private void ShowCaption(bool takesOff)
     {
-        m_kCurWeapon?.SetSelected(takesOff);
+        m_kCurWeapon.OrNull()?.SetSelected(takesOff);
         m_OkLabel.SetActive(!takesOff);
         m_DequipLabel.SetActive(takesOff);
     }

@@ -51,9 +51,9 @@ public class UIWeaponSelectDetail : Component
             return;
         }
 
-        kWeaponIcon ??= Weapons.GetUIWeaponIcon().PlaceUnder(m_kWeaponBg);
-        kWeaponIcon?.SetWeapon(weapon, 0);
-        kWeaponIcon?.ShowMark(isFormula, isResonance);
+        kWeaponIcon = kWeaponIcon.OrNull() ?? Weapons.GetUIWeaponIcon().PlaceUnder(m_kWeaponBg);
+        kWeaponIcon.OrNull()?.SetWeapon(weapon, 0);
+        kWeaponIcon.OrNull()?.ShowMark(isFormula, isResonance);
         m_kName.text = weapon.GetName() + ConstString.LanFormat("UI_Weapon_Title_Upgrade", weapon.GetEnhanceLev());
         m_kType.text = $"{ConstString.Lan("UI_Weapon_Type")} {Weapons.GetWeaponTypeName(weapon.GetWeaponType())}";
         m_kQuality.text = $"{ConstString.Lan("Qualtiy")}: {Weapons.GetWeaponQualityName(weapon.GetQuality())}";

@@ -222,7 +222,7 @@ public class WarriorInBuzhen : MiliBase
         if (m_bUnitSkill)
         {
             unitFx = unitFx.OrNull() ?? UnderHolder("Fx/UI/Battle/Fx_UI_UnitSkill_Reach");
-            unitFx?.SetActive(true);
+            unitFx.OrNull()?.SetActive(true);
         }
     }
 

@@ -33,7 +33,7 @@ public class UIBuzhenBarItem : Component
             _ => "Battlefield/icon_jiguan_Tex",
         };
         RenderUtility.LoadUITextureColored(m_kTexMiliType, arm, true);
-        (m_kWarrior, _uiCamera) = (warrior, Game.Instance()?.UiCamera?.Get<UISingleCamera>()?.m_kCam);
+        (m_kWarrior, _uiCamera) = (warrior, Game.Instance()?.UiCamera.OrNull()?.Get<UISingleCamera>()?.m_kCam);
     }
 
     protected override void OnAfterFrame()

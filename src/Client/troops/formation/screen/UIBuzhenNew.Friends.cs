@@ -53,7 +53,7 @@ public partial class UIBuzhenNew
         m_kAutoSetFriendId = null;
         OpenFriendPanel(friend =>
         {
-            m_kPanelFriend?.Owner.SetActive(false);
+            m_kPanelFriend.OrNull()?.Owner.SetActive(false);
             m_kAutoSetFriendId = friend;
         }, null);
     }
@@ -71,7 +71,7 @@ public partial class UIBuzhenNew
 
     private void OpenFriendPanel(Action<int> chosen, Action? anyChosen)
     {
-        if ((m_kPanelFriend ??= Adopt(Windows.GetFriendSelectUI())) is not { } panel)
+        if ((m_kPanelFriend = m_kPanelFriend.OrNull() ?? Adopt(Windows.GetFriendSelectUI())) is not { } panel)
         {
             return;
         }
@@ -81,7 +81,7 @@ public partial class UIBuzhenNew
         panel.SetSelectFriendBaseFunc(() => chosen(NoFriend), _withoutFriendPlace);
         panel.SetSelectFriendAutoFunc(anyChosen);
         panel.SetChangedAutoFunc(ShowFriendIcon);
-        m_kPanelFactory?.Owner.SetActive(false);
+        m_kPanelFactory.OrNull()?.Owner.SetActive(false);
         panel.Owner.SetActive(true);
     }
 
@@ -93,7 +93,7 @@ public partial class UIBuzhenNew
         }
 
         SYSFriendSystem.Instance().SetLastBattleFriendID(friend);
-        m_kPanelFriend?.Owner.SetActive(false);
+        m_kPanelFriend.OrNull()?.Owner.SetActive(false);
         Fight();
     }
 }

@@ -40,10 +40,10 @@ public partial class UIBuzhenNew
         }
         else if (!Formation.IsTeamBattleType())
         {
-            m_kPanelVS ??= Adopt(Windows.GetCommonVSUI());
-            m_kPanelVS?.SetData(OwnHeads(), EnemyHeads(), Formation.GetArenaBuffInfo());
-            m_kPanelUnitSkill ??= Adopt(Windows.GetUnitSkillUI());
-            m_kPanelUnitSkill?.SetData(unitSkills);
+            m_kPanelVS = m_kPanelVS.OrNull() ?? Adopt(Windows.GetCommonVSUI());
+            m_kPanelVS.OrNull()?.SetData(OwnHeads(), EnemyHeads(), Formation.GetArenaBuffInfo());
+            m_kPanelUnitSkill = m_kPanelUnitSkill.OrNull() ?? Adopt(Windows.GetUnitSkillUI());
+            m_kPanelUnitSkill.OrNull()?.SetData(unitSkills);
         }
     }
 
@@ -90,10 +90,10 @@ public partial class UIBuzhenNew
         }
 
         m_kLevelTime.text = ConstString.LanFormat("UI_GlobalBossLimitTime", city.nLimitTime);
-        _bossHealth ??= Windows.GetGlobalBossBlood(m_kAnchor);
-        _bossHealth?.CallMethod("SetName", city.strCityName);
-        _bossHealth?.CallMethod("SetBuff", city.nCamp == CampOfTheBoss);
-        _bossHealth?.CallMethod("SetBloodData", SYSGlobalBossSystem.Instance().GetCityInfoById(city.id)?.dnowhp ?? city.dCityHP, city.dCityHP);
+        _bossHealth = _bossHealth.OrNull() ?? Windows.GetGlobalBossBlood(m_kAnchor);
+        _bossHealth.OrNull()?.CallMethod("SetName", city.strCityName);
+        _bossHealth.OrNull()?.CallMethod("SetBuff", city.nCamp == CampOfTheBoss);
+        _bossHealth.OrNull()?.CallMethod("SetBloodData", SYSGlobalBossSystem.Instance().GetCityInfoById(city.id)?.dnowhp ?? city.dCityHP, city.dCityHP);
     }
 
     private void ShowMasterGoal()

@@ -58,7 +58,7 @@ public partial class UIBuzhenNew
     public void SavePosition()
     {
         Army.ExSaveAndSend_TroopsBuzhenInfo(Formation.GetBuzhenWarriors(ESide.SIDE_Red));
-        m_kPanelFactory?.SaveEquipmentData();
+        m_kPanelFactory.OrNull()?.SaveEquipmentData();
     }
 
     /// <summary>Leaves without a battle, and takes back what entering had begun.</summary>

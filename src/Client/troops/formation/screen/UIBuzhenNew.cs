@@ -65,11 +65,11 @@ public partial class UIBuzhenNew : UIScriptBase
     {
         RefreshHead();
         BuildGrid();
-        m_kPanelPlan ??= Adopt(Windows.GetChangePlanUI());
-        m_kPanelPlan?.SetData(this);
-        m_kPanelPlan?.Owner.SetActive(!IsSpecial);
-        m_kPanelFactory ??= Windows.GetWarFactoryUI().PlaceUnder(m_kPanelAchorButtom, _factoryPlace);
-        m_kPanelFactory?.Owner.SetActive(false);
+        m_kPanelPlan = m_kPanelPlan.OrNull() ?? Adopt(Windows.GetChangePlanUI());
+        m_kPanelPlan.OrNull()?.SetData(this);
+        m_kPanelPlan.OrNull()?.Owner.SetActive(!IsSpecial);
+        m_kPanelFactory = m_kPanelFactory.OrNull() ?? Windows.GetWarFactoryUI().PlaceUnder(m_kPanelAchorButtom, _factoryPlace);
+        m_kPanelFactory.OrNull()?.Owner.SetActive(false);
         ClickNone();
         ChangeGridType(EGridType.EGT_Warrior);
         ShowRuneNotice();
@@ -87,7 +87,7 @@ public partial class UIBuzhenNew : UIScriptBase
         Freeze();
         SceneObject?[] controls =
         [
-            m_kPanelFactory?.Owner, m_kPanelPlan?.Owner, m_kPanelConfig.Owner, m_kBtnSave,
+            m_kPanelFactory.OrNull()?.Owner, m_kPanelPlan.OrNull()?.Owner, m_kPanelConfig.Owner, m_kBtnSave,
             m_kFightBtn, m_kBtnSkill, m_kFactoryBtn, m_kBuduiBtn, m_kBtnRune, m_kFormationBtn,
         ];
         Array.ForEach(controls, control => control?.SetActive(false));
@@ -99,8 +99,8 @@ public partial class UIBuzhenNew : UIScriptBase
     {
         var show = !IsFactoryShown;
         ClickNone();
-        m_kPanelFactory?.SetData(m_eBattleType, m_nPlanIndex, Owner);
-        m_kPanelFactory?.Owner.SetActive(show);
+        m_kPanelFactory.OrNull()?.SetData(m_eBattleType, m_nPlanIndex, Owner);
+        m_kPanelFactory.OrNull()?.Owner.SetActive(show);
         SYSBattleSystem.Instance().m_bIsShowChat = false;
     }
 
@@ -240,8 +240,8 @@ public partial class UIBuzhenNew : UIScriptBase
     {
         Windows.AddChild(m_kAnchor, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_GeneralTeam_BuZhen_Prefab", true, false));
         m_kPanelChat = Windows.GetChatMiniPanel(m_kAnchor)?.Get<UIMainChatPanel>();
-        m_kPanelChat?.SetDefaultChannel(EChatMsgType.CMT_TeamFight);
-        Windows.SetDepth(m_kPanelChat?.Owner, ChatDepth);
+        m_kPanelChat.OrNull()?.SetDefaultChannel(EChatMsgType.CMT_TeamFight);
+        Windows.SetDepth(m_kPanelChat.OrNull()?.Owner, ChatDepth);
         this.Listen<int>(MessageName.MN_GetNewChatMsg, OnChatMessage);
     }
 
