@@ -117,7 +117,7 @@ public sealed class CampaignMapTests : CampaignTest
 
         Tap(nameof(UITuituMaster.m_kAddChancelistener));
         Settle();
-        Assert.Contains("Spend 50 diamonds for 5 more attempts?", Texts());
+        Assert.Contains("[FFDB00]Spend 50 diamonds for 5 more attempts?[-]", Texts());
         Tap("m_confirmBtn");
         Settle();
         SYSLevelSystem.Instance().Update();

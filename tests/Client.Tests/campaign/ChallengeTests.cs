@@ -19,7 +19,7 @@ public sealed class ChallengeTests : CampaignTest
         Assert.Equal([601, 621], Challenge.m_kJueXingList.Concat(Challenge.m_kDuoTianList).Select(static entry => entry.m_kCardID));
         Press(Challenge.m_kDuoTianList[0].Owner);
         Assert.Equal("Items needed for Oath of Qu Baichuan", Ladders.m_labCardName.text);
-        Assert.Equal($"Skybreaker Wisdom: {Challenges.GetChallengeItems(6)}/20", Ladders.m_kItemsNum[1].text);
+        Assert.Equal("Skybreaker Wisdom: 60/20", Ladders.m_kItemsNum[1].text);
 
         var wisdom = Ladders.m_kLevelItems[1];
         Press(wisdom.Owner);
@@ -44,7 +44,7 @@ public sealed class ChallengeTests : CampaignTest
         var held = Challenges.GetChallengeItems(0);
 
         Press(Ladders.m_kCompoundBtn);
-        Assert.Contains("Create Oath of Huo Lie from the five items?", Texts());
+        Assert.Contains("[FFDB00]Create Oath of Huo Lie from the five items?[-]", Texts());
         Tap("m_confirmBtn");
         Settle();
         Assert.Equal(held - 30, Challenges.GetChallengeItems(0));

@@ -145,7 +145,8 @@ public sealed class LevelTests : IDisposable
         Assert.Equal((9, 7, 6), State());
 
         demo.Command("time 24");
-        demo.CatchUp();
+        demo.Wait(EGameEvent.GE_ServerTime);
+        demo.Wait(ProtocolType.SC_CHALLENGE_ASSET);
         Assert.Equal((15, 1, 6), State());
 
         (int Left, int Next, int Best) State()
@@ -168,7 +169,7 @@ public sealed class LevelTests : IDisposable
         var masters = demo.Last<MasterLevelInfo>(ProtocolType.SC_MASTER_LEVEL_INFO);
         Assert.Equal(6, report.battledata!.attack!.warriors!.Count);
         Assert.Equal((6, 1, 9), (masters.nLevelStars![0], masters.nOpenLevel, masters.nChance));
-        _host.As(demo, turn => Assert.Single(Mails.Of(turn.Player), mail => mail.Id == 901));
+        _host.As(demo, turn => Assert.Single(Mails.Of(turn.Player), mail => mail.iFormIndex == 901));
     }
 
     [Fact]
@@ -187,10 +188,9 @@ public sealed class LevelTests : IDisposable
         Assert.Equal(seconds, demo.Wait<SCTopList>(ProtocolType.SC_TOPLIST_REP).topItems!.Single().score);
 
         demo.Command("time 168");
-        demo.CatchUp();
-        var masters = demo.Last<MasterLevelInfo>(ProtocolType.SC_MASTER_LEVEL_INFO);
+        var masters = demo.Wait<MasterLevelInfo>(ProtocolType.SC_MASTER_LEVEL_INFO);
         Assert.Equal((1 - chapter, 0), (masters.nMirror, masters.nMirrorStars!.Sum()));
-        _host.As(demo, turn => Assert.Equal(MasterLevels.Settings.nChampionMail, Mails.Of(turn.Player)[^1].Id));
+        _host.As(demo, turn => Assert.Equal(MasterLevels.Settings.nChampionMail, Mails.Of(turn.Player)[^1].iFormIndex));
     }
 
     private static void Begin(GameClient client, int level, EBattleType type = EBattleType.EBT_PVE) =>
