@@ -40,7 +40,8 @@ public class UIMagicWeapon : UIDragBaseItem
 
     /// <summary>The row of CSVMagicWeaponSpirit of a spirit that the player holds.</summary>
     public static CSVMagicWeaponSpirit.Item? SpiritRow(int spirit) => CSVMagicWeaponSpirit.Instance().GetItem(
-        Convert.ToInt32(ScriptMgr.Instance().CallScript("GetSpiritDataCsvId", spirit)?.FirstOrDefault(), CultureInfo.InvariantCulture));
+        Convert.ToInt32(
+            ScriptMgr.Instance().CallScript("GetSpiritDataCsvId", spirit)?.FirstOrDefault(), CultureInfo.InvariantCulture));
 
     public void SetWeapon(MagicWeapon? weapon, int index)
     {
@@ -111,7 +112,8 @@ public class UIMagicWeapon : UIDragBaseItem
         if (path != _glow.Path)
         {
             Scenes.Destroy(_glow.Effect);
-            _glow = (path, path is null ? null : UIManager.Instance().AddChild(m_kFxRoot, TVG.ResourceMgr.SyncLoadResource(path, true, false)));
+            _glow = (path,
+                path is null ? null : UIManager.Instance().AddChild(m_kFxRoot, TVG.ResourceMgr.SyncLoadResource(path, true, false)));
         }
     }
 
@@ -127,7 +129,8 @@ public class UIMagicWeapon : UIDragBaseItem
         {
             var spirit = weapon.arrWeaponSpirit.ElementAtOrDefault(index);
             slot.Owner.SetActive(weapon.isAwake);
-            RenderUtility.LoadUITextureColored(slot, (spirit == 0 ? null : SpiritRow(spirit)?.strColorIcon) ?? "UI/Icon/icon_spirit_color5", true);
+            RenderUtility.LoadUITextureColored(
+                slot, (spirit == 0 ? null : SpiritRow(spirit)?.strColorIcon) ?? "UI/Icon/icon_spirit_color5", true);
         }
     }
 
@@ -157,7 +160,8 @@ public class UIMagicWeapon : UIDragBaseItem
 
         m_nZhanli = Weapons.GetWeaponZhanli(troop, weapon);
         var forged = weapon.isAwake ? CSVMagicWeaponStrengthen.Instance().GetItem(weapon.nStrengthenLevel)?.strLevelName : null;
-        m_kZhanli.OrNull()?.text = string.Create(CultureInfo.InvariantCulture, $"{ConstString.Lan("UI_Weapon_Zhanli")}[ffd700]{m_nZhanli}[-]")
+        m_kZhanli.OrNull()?.text =
+            string.Create(CultureInfo.InvariantCulture, $"{ConstString.Lan("UI_Weapon_Zhanli")}[ffd700]{m_nZhanli}[-]")
             + (forged is null ? "" : $"\n{forged}");
     }
 

@@ -142,5 +142,6 @@ public class UIWeaponList : Component
 
     private void UpdatePrompt() => m_kSelectPrompt.text = strDefaultNotice != "" || !m_bSelectMulity
         ? strDefaultNotice
-        : ConstString.LanFormat("FilterDescFormat2", m_kSelectedList.Count, m_nMaxSelectCount == 0 ? m_kWeaponList.Count : m_nMaxSelectCount);
+        : ConstString.LanFormat(
+            "FilterDescFormat2", m_kSelectedList.Count, m_nMaxSelectCount == 0 ? m_kWeaponList.Count : m_nMaxSelectCount);
 }

@@ -23,7 +23,8 @@ public class UIBuzhenBarItem : Component
     public void SetData(velmorprotocol.WarriorDesc warrior, ESide side, UnitSkillData? unitSkill)
     {
         var red = side == ESide.SIDE_Red;
-        m_kLabName.text = (red ? CSVCard.Instance().GetItem(warrior.csvid)?.strName : null) ?? CSVLevelWarriors.Instance().GetItem(warrior.csvid)?.strName ?? "";
+        m_kLabName.text = (red ? CSVCard.Instance().GetItem(warrior.csvid)?.strName : null)
+            ?? CSVLevelWarriors.Instance().GetItem(warrior.csvid)?.strName ?? "";
         m_kSpriteBg.Sprite = !red ? "bg_name_blue_tex" : unitSkill is { enableSkill: true } ? "bg_name_unit_tex" : "bg_name_red_tex";
         var arm = CSVUtility.GetModelType((EMiliType)warrior.nMiliType) switch
         {

@@ -68,7 +68,8 @@ public partial class UIBuzhenNew
     public void OnDragTarget()
     {
         if (m_bCanDragCamera || m_kSelectObj is not { } held || m_kUIBuzhenGrid.OrNull() is not { } grid
-            || Array.Exists(BuzhenGridTest.Layers, grid.IsGridOccupiedByType) || grid.GetCurClickIndex(m_eGridType) is not (>= 0 and var cell))
+            || Array.Exists(BuzhenGridTest.Layers, grid.IsGridOccupiedByType)
+            || grid.GetCurClickIndex(m_eGridType) is not (>= 0 and var cell))
         {
             return;
         }
@@ -129,7 +130,8 @@ public partial class UIBuzhenNew
 
     private void BuildGrid()
     {
-        m_kUIBuzhenGrid = m_kUIBuzhenGrid.OrNull() ?? TVG.ResourceMgr.SyncLoadResource("Prefab/BuzhenGrid_Prefab", true, false)?.Get<BuzhenGridTest>();
+        m_kUIBuzhenGrid = m_kUIBuzhenGrid.OrNull()
+            ?? TVG.ResourceMgr.SyncLoadResource("Prefab/BuzhenGrid_Prefab", true, false)?.Get<BuzhenGridTest>();
         var area = CSVExBuzhenPos.Instance().GetItem(Formation.GetAreaId());
         m_kUIBuzhenGrid.OrNull()?.InitGrid(area?.nGridLeft ?? 0, area?.nGridRight ?? 0, area?.nGridForward ?? 0, area?.nGridBack ?? 0);
         RefreshAllLayers();
@@ -155,7 +157,8 @@ public partial class UIBuzhenNew
         }
 
         var standing = layer == EGridType.EGT_Warrior
-            ? MovableTroops.Select(warrior => (Cell: CellOf(warrior), Six: CSVCard.Instance().GetItem(warrior.csvid)?.nQuality == SixStars))
+            ? MovableTroops.Select(
+                warrior => (Cell: CellOf(warrior), Six: CSVCard.Instance().GetItem(warrior.csvid)?.nQuality == SixStars))
             : EquipmentOn(layer).Select(piece => (Cell: CellOf(piece, layer), Six: false));
         grid.RemoveOccupied(layer);
         foreach (var (id, (cell, six)) in standing.Index())
@@ -172,7 +175,8 @@ public partial class UIBuzhenNew
     private int CellOf(velmorprotocol.WarriorDesc warrior) =>
         m_kUIBuzhenGrid.OrNull()?.GetGridByVec3(EGridType.EGT_Warrior, warrior.fStartPosX, warrior.fStartPosY) ?? -1;
 
-    private int CellOf(EquipmentManager.Equip piece, EGridType layer) => m_kUIBuzhenGrid.OrNull()?.GetGridByVec3(layer, piece.GetPos().X, piece.GetPos().Z) ?? -1;
+    private int CellOf(EquipmentManager.Equip piece, EGridType layer) =>
+        m_kUIBuzhenGrid.OrNull()?.GetGridByVec3(layer, piece.GetPos().X, piece.GetPos().Z) ?? -1;
 
     private void OnFieldPressed(bool pressed)
     {
@@ -206,7 +210,8 @@ public partial class UIBuzhenNew
             {
                 SelectTroop(selection);
             }
-            else if ((selection.m_kSelectEquipment = EquipmentOn(layer).FirstOrDefault(piece => CellOf(piece, layer) == cell)) is { } piece)
+            else if ((selection.m_kSelectEquipment =
+                EquipmentOn(layer).FirstOrDefault(piece => CellOf(piece, layer) == cell)) is { } piece)
             {
                 showEquipInfo(piece);
             }
@@ -220,7 +225,8 @@ public partial class UIBuzhenNew
 
     private void SelectTroop(BuzhenObj selection)
     {
-        if ((selection.m_kSelectWarriorDesc = MovableTroops.FirstOrDefault(warrior => CellOf(warrior) == selection.m_nSelectGridIndex)) is not { } warrior)
+        if ((selection.m_kSelectWarriorDesc =
+            MovableTroops.FirstOrDefault(warrior => CellOf(warrior) == selection.m_nSelectGridIndex)) is not { } warrior)
         {
             return;
         }
@@ -279,7 +285,8 @@ public partial class UIBuzhenNew
     private void OnTacticClick(int index)
     {
         AudioPlayer.Play(AUDIO_TYPE.AT_UI_WIDGET, "Audio/battlefield/soldire/spare_move", false, 1, null);
-        if (m_kSelectObj is { m_kSelectWarrior: { } troop } selection && TechSystem.GetZhanfaID(m_nCurTroopMiliTechId, index) is >= 0 and var tactic)
+        if (m_kSelectObj is { m_kSelectWarrior: { } troop } selection
+            && TechSystem.GetZhanfaID(m_nCurTroopMiliTechId, index) is >= 0 and var tactic)
         {
             Army.SaveZhanfa(selection.m_nSelectTroopIndex, tactic, m_eBattleType, m_nPlanIndex);
             troop.SetZhanfaId(tactic, Formation.GetWarriorBuzhenIndexByCSVID(troop.GetCSVID()) + 1);

@@ -28,7 +28,8 @@ public partial class UIBuzhenNew
 
     protected void OnFightClick()
     {
-        if (!Formation.IsCanAutoFriendLevel() || Formation.IsGlobalBosslevel() || SYSFriendSystem.Instance().GetStrangerList() is not [var first, ..])
+        if (!Formation.IsCanAutoFriendLevel() || Formation.IsGlobalBosslevel()
+            || SYSFriendSystem.Instance().GetStrangerList() is not [var first, ..])
         {
             Fight();
         }
@@ -67,7 +68,8 @@ public partial class UIBuzhenNew
     }
 
     private void ShowFriendIcon(bool auto) =>
-        RenderUtility.LoadUITextureColored(m_kFriendIcon, auto || !IsOpen(ELimitIndex.LI_AutoFriend) ? "UI/_Word/icon_zidongyuanjun" : "UI/_Word/icon_yuanjun", true);
+        RenderUtility.LoadUITextureColored(
+            m_kFriendIcon, auto || !IsOpen(ELimitIndex.LI_AutoFriend) ? "UI/_Word/icon_zidongyuanjun" : "UI/_Word/icon_yuanjun", true);
 
     private void OpenFriendPanel(Action<int> chosen, Action? anyChosen)
     {
@@ -89,7 +91,8 @@ public partial class UIBuzhenNew
     {
         if (friend != NoFriend)
         {
-            Wire.Send(new GameEvent { eventtype = (int)ProtocolType.CS_FRIEND_REQ_SKILL, intparam = [friend] }, ProtocolType.CS_FRIEND_REQ_SKILL);
+            Wire.Send(new GameEvent { eventtype = (int)ProtocolType.CS_FRIEND_REQ_SKILL, intparam = [friend] },
+                ProtocolType.CS_FRIEND_REQ_SKILL);
         }
 
         SYSFriendSystem.Instance().SetLastBattleFriendID(friend);

@@ -50,7 +50,8 @@ public partial class UIBuzhenNew
     private static CommonHeadInfo OwnHeads()
     {
         var heads = new CommonHeadInfo { nZhanli = Formation.GetBuzhenWarriorZhanliBySide(ESide.SIDE_Red) };
-        foreach (var warrior in Formation.GetBuzhenWarriors(ESide.SIDE_Red).Take(SYSBuduiSystem.ms_troopcount).Where(warrior => warrior.csvid != 0))
+        foreach (var warrior in Formation.GetBuzhenWarriors(ESide.SIDE_Red).Take(SYSBuduiSystem.ms_troopcount)
+            .Where(warrior => warrior.csvid != 0))
         {
             heads.Add(warrior.csvid, warrior.nSkillID, warrior.nCardSkin);
         }
@@ -64,7 +65,8 @@ public partial class UIBuzhenNew
         var skills = Formation.GetEnemySkill();
         foreach (var (index, card) in Formation.GetEnemyHead().Index().Where(head => head.Item != 0))
         {
-            heads.Add(card, index < skills?.Count ? skills[index] : Formation.GetEnemySkillIdByCsvId(card), Formation.GetEnemySkin().ElementAtOrDefault(index));
+            heads.Add(card, index < skills?.Count ? skills[index] : Formation.GetEnemySkillIdByCsvId(card),
+                Formation.GetEnemySkin().ElementAtOrDefault(index));
         }
 
         return heads;
@@ -79,7 +81,8 @@ public partial class UIBuzhenNew
             warriors.AddRange(Formation.GetBuzhenWarriors(ESide.SIDE_Neutral));
         }
 
-        UIRows.Fill(rows, m_kHPItem, m_kObjHP, warriors.Count, (row, i) => row.SetData(warriors[i], side, unitSkills.ElementAtOrDefault(i)));
+        UIRows.Fill(rows, m_kHPItem, m_kObjHP, warriors.Count,
+            (row, i) => row.SetData(warriors[i], side, unitSkills.ElementAtOrDefault(i)));
     }
 
     private void ShowBossCity()
@@ -93,7 +96,8 @@ public partial class UIBuzhenNew
         _bossHealth = _bossHealth.OrNull() ?? Windows.GetGlobalBossBlood(m_kAnchor);
         _bossHealth.OrNull()?.CallMethod("SetName", city.strCityName);
         _bossHealth.OrNull()?.CallMethod("SetBuff", city.nCamp == CampOfTheBoss);
-        _bossHealth.OrNull()?.CallMethod("SetBloodData", SYSGlobalBossSystem.Instance().GetCityInfoById(city.id)?.dnowhp ?? city.dCityHP, city.dCityHP);
+        _bossHealth.OrNull()?.CallMethod(
+            "SetBloodData", SYSGlobalBossSystem.Instance().GetCityInfoById(city.id)?.dnowhp ?? city.dCityHP, city.dCityHP);
     }
 
     private void ShowMasterGoal()
@@ -107,7 +111,9 @@ public partial class UIBuzhenNew
         }
 
         var (name, goal) = (CSVLevelWarriors.Instance().GetItem(level.arrExWarriors[0])?.strName, level.arrStarType[0]);
-        var share = goal < FirstGoalWithShare ? "" : string.Create(CultureInfo.InvariantCulture, $"[edb031]{level.arrStarValue[0] * 100:0.##}%[-]");
+        var share = goal < FirstGoalWithShare
+            ? ""
+            : string.Create(CultureInfo.InvariantCulture, $"[edb031]{level.arrStarValue[0] * 100:0.##}%[-]");
         m_kLabExtraType.text = ConstString.Lan($"UI_MasterLevelWarriorsType{level.arrExWarriorsType[0]}") + name;
         m_kLabExtraValue.text = ConstString.LanFormat($"UI_MasterLevelWinType{goal}", name, share);
     }

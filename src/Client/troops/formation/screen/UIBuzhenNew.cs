@@ -134,7 +134,8 @@ public partial class UIBuzhenNew : UIScriptBase
 
     protected override void OnCreated()
     {
-        (m_nLevelId, m_eBattleType, m_nPlanIndex) = (Formation.GetBuzhenID(), Formation.GetBuzhenBattleType(), Formation.GetPlanIndex());
+        (m_nLevelId, m_eBattleType, m_nPlanIndex) =
+            (Formation.GetBuzhenID(), Formation.GetBuzhenBattleType(), Formation.GetPlanIndex());
         (m_bAutoFight, m_bEditorMode) = (Formation.GetBuzhenAutoMode(), Formation.GetBuzhenEditorMode());
         SetUpField();
         if (NeedsManyTroopsGuide)
@@ -228,7 +229,8 @@ public partial class UIBuzhenNew : UIScriptBase
         m_kBtnRune.SetActive(IsOpen(ELimitIndex.LI_Rune_System) && !IsSpecial);
         m_kFormationBtn.SetActive(IsOpen(ELimitIndex.LI_BattleFormation) && !IsSpecial);
         m_kFactoryBtn.SetActive(IsOpen(ELimitIndex.LI_Equipment) && (!IsSpecial || Army.IsGlobalArena(m_eBattleType)));
-        foreach (var (button, height) in new[] { m_kBuduiBtn, m_kFactoryBtn, m_kBtnSkill }.Where(button => button.Active).Zip(fBtnPosYArr))
+        foreach (var (button, height) in new[] { m_kBuduiBtn, m_kFactoryBtn, m_kBtnSkill }
+            .Where(button => button.Active).Zip(fBtnPosYArr))
         {
             button.Transform.LocalPosition = new Vector3(button.Transform.LocalPosition.X, height, 0);
         }
@@ -277,7 +279,8 @@ public partial class UIBuzhenNew : UIScriptBase
         }
     }
 
-    private bool LacksSoulGeneral() => m_eBattleType != EBattleType.EBT_Kungfu && Army.IsTroopCardJiangHun() && IsOpen(ELimitIndex.LI_JueXing)
+    private bool LacksSoulGeneral() =>
+        m_eBattleType != EBattleType.EBT_Kungfu && Army.IsTroopCardJiangHun() && IsOpen(ELimitIndex.LI_JueXing)
         && ChosenSoul(EBattleType.EBT_None, 0) == SYSCardSystem.INVALID_GUID;
 
     // The skill panel has no choice of its own until it has been opened.
@@ -310,7 +313,8 @@ public partial class UIBuzhenNew : UIScriptBase
 
     private void OnStoryChanged(int story)
     {
-        if (story == UT_IniConfigSystem.Instance().GetIntValue("Task", "story_buzhen", StoryOfFirstGuide) && !PlayerData.Instance().IsGuideFinish(FirstGuide))
+        if (story == UT_IniConfigSystem.Instance().GetIntValue("Task", "story_buzhen", StoryOfFirstGuide)
+            && !PlayerData.Instance().IsGuideFinish(FirstGuide))
         {
             Game.Instance()?.GetGuide().Show(FirstGuide, Owner);
         }

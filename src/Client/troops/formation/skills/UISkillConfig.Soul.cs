@@ -37,9 +37,11 @@ public partial class UISkillConfig
     private void RefreshJiangHun(int card)
     {
         m_nJianghunCard = card;
-        m_kObjJiangHunConfig.SetActive(m_eBattleType != EBattleType.EBT_Kungfu && SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_JueXing, false));
+        m_kObjJiangHunConfig.SetActive(
+            m_eBattleType != EBattleType.EBT_Kungfu && SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_JueXing, false));
         m_kJianghunCard = m_kJianghunCard.OrNull() ?? UICardFactory.OwnPortraitIn(m_kBtnJianghun);
-        m_kIconJianghun = m_kIconJianghun.OrNull() ?? SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kSoulSkill, _soulIconPlace, SoulIconScale);
+        m_kIconJianghun =
+            m_kIconJianghun.OrNull() ?? SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kSoulSkill, _soulIconPlace, SoulIconScale);
         m_kJianghunCard.Owner.SetActive(card != 0);
         m_kIconJianghun.OrNull()?.Owner.SetActive(card != 0);
         if (card == 0)
@@ -49,7 +51,8 @@ public partial class UISkillConfig
         else if (CSVPassiveSkill.Instance().GetItem(ShowSoulGeneral(m_kJianghunCard)) is { } skill)
         {
             m_kIconJianghun.OrNull()?.SetResData(
-                SYSInfoSystem.Instance().SetNewResIconData("UI/Common/Button/icon_border01_tex", skill.strIconName, "", "", ERewardType.RT_None));
+                SYSInfoSystem.Instance().SetNewResIconData(
+                    "UI/Common/Button/icon_border01_tex", skill.strIconName, "", "", ERewardType.RT_None));
             m_kIconJianghun.OrNull()?.Owner.GetBelow<BoxCollider>(true)?.Enabled = false;
             DescribeSoul(skill.strDesc, x: 63, fontSize: 20, width: 222);
         }

@@ -42,7 +42,8 @@ public class UISkillConfigHead : Component
         var chief = army.GetChiefGUID(nTroop, m_eBattleType, m_nPlanIndex);
         if (army.IsSpecialBattle(m_eBattleType))
         {
-            m_kPortraitGuid.OrNull()?.SetCard(chief, army.GetChiefFateSkillId(nTroop, m_eBattleType, m_nPlanIndex), army.GetChiefSkinID(nTroop, m_eBattleType, m_nPlanIndex));
+            m_kPortraitGuid.OrNull()?.SetCard(chief, army.GetChiefFateSkillId(nTroop, m_eBattleType, m_nPlanIndex),
+                army.GetChiefSkinID(nTroop, m_eBattleType, m_nPlanIndex));
         }
         else
         {
