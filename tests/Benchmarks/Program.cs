@@ -16,6 +16,7 @@ var benchmarks = new Dictionary<string, Action>
     ["soldiers"] = Battlefield.Run,
     ["quality"] = Battlefield.Levels,
     ["city"] = CityStreets.Run,
+    ["formation"] = FormingUp.Run,
     ["sounds"] = Sounds.Run,
     ["quads"] = Quads.Run,
     ["opening"] = Opening.Run,
@@ -23,8 +24,10 @@ var benchmarks = new Dictionary<string, Action>
     ["loops"] = Loops.Run,
     ["network"] = Network.Run,
     ["scripts"] = Scripts.Run,
+    ["power"] = CardPower.Run,
     ["windows"] = Windows.Run,
     ["ui"] = OpeningWindows.Run,
+    ["browser"] = CardBrowser.Run,
 };
 
 // It takes minutes, so it runs only when asked for.
