@@ -26,7 +26,7 @@ public partial class SYSActivitySystem
 
     public void Init()
     {
-        m_strCachPath = Path.Combine(Device.PersistentFolder, Md5Sum.Calc("ActivityCache"));
+        m_strCachPath = System.IO.Path.Combine(Device.PersistentFolder, Md5Sum.Calc("ActivityCache"));
         MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_Activity, OnEventActivity);
         Listen<RichCardRepeate5Data>(ProtocolType.SC_RICH_CARD_REPEAT5, OnRichCardMulti);
         Listen<GameEvent>(ProtocolType.SC_FLEXIBLE_LOTTERY, OnFaLotteryHandle);
@@ -217,7 +217,7 @@ public partial class SYSActivitySystem
     {
         foreach (var folder in Directory.Exists(m_strCachPath) ? Directory.GetDirectories(m_strCachPath) : [])
         {
-            if (!int.TryParse(Path.GetFileName(folder), CultureInfo.InvariantCulture, out var id) || !kept.Contains(id))
+            if (!int.TryParse(System.IO.Path.GetFileName(folder), CultureInfo.InvariantCulture, out var id) || !kept.Contains(id))
             {
                 Directory.Delete(folder, true);
             }

@@ -149,6 +149,10 @@ public class UIFiveCardsBack : UICardDrawWindow
         {
             m_kCardBackFire[place].SetPercent(1);
             m_kCardBackShow[place].Owner.SetActive(false);
+            if (QualityAt(place) >= Gold)
+            {
+                m_kLights[place].Show(QualityAt(place));
+            }
         }
 
         showFx_CardQuality();

@@ -2,7 +2,6 @@ using System.Collections;
 using Engine;
 using Shared;
 using TVG;
-using Widgets;
 using static Client.ECardLotteryType;
 
 namespace Client;

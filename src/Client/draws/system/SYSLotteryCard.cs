@@ -208,7 +208,7 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
     public void ShowCardsComplete()
     {
         m_ShowCards.Clear();
-        Send("", ProtocolType.CS_LOTTERY_COMPLETE);
+        Send(new CSLotteryComplete { text = "" }, ProtocolType.CS_LOTTERY_COMPLETE);
     }
 
     public void OnLotteryUnfinish()
