@@ -13,6 +13,9 @@ public sealed partial class Emitter : Drawable, IMover
     /// <summary>Particles a second.</summary>
     [Layout(Optional = true)] public float Rate { get; set; } = 20;
 
+    /// <summary>And so many for each metre that it moves: the dust of a march.</summary>
+    [Layout(Optional = true)] public float PerMetre { get; set; }
+
     /// <summary>Thrown at once at each start.</summary>
     [Layout(Optional = true)] public int Burst { get; set; }
 

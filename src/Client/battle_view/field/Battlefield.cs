@@ -1,5 +1,7 @@
 using System.Collections;
+using System.Numerics;
 using Engine;
+using Shared;
 using TVG;
 using Widgets;
 
@@ -136,6 +138,7 @@ public partial class Battlefield : Component
         m_kEffectBattleStart = Load("Battlefield/UI_BEGIN_FIGHT_FX_Prefab");
         m_kEffectBattleStart.SetActive(false);
         m_kEffectBattleStart.Add<UIScreenRoot>();
+        m_kEffectBattleStart.SetLayerBelow(Layers.NewUI);
         game.GetShadowPool()?.m_eMtlType = ShadowPool.ShadowMaterial.SM_ATLAS;
         m_kEquipment = Owner.Add<EquipmentManager>();
         yield return null;
@@ -153,6 +156,8 @@ public partial class Battlefield : Component
         m_kBattleWeatherManager = Owner.Add<BattleWeatherManager>();
         m_kPassiveSkillFxManager = Owner.Add<PassiveSkillFxPool>();
         BattleEffectCtlr = new BattleEffectController();
+        var own = SYSBattleSystem.Instance().GetInitBattleWarrior(ESide.SIDE_Red, null) ?? [];
+        BattleEffectCtlr.CameraCtlr.WaitBehind(Bounds.Around([.. own.Select(troop => new Vector3(troop.fStartPosX, 0, troop.fStartPosY))]).Centre);
         m_kStateMgr = new BattleStateManager();
         m_kSkillTargetsUpdater = new SkillTargetsUpdater();
         m_kAudioLogic = Owner.Add<BattlefieldAudioLogic>();

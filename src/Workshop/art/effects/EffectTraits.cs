@@ -13,6 +13,8 @@ public static class EffectTraits
         ["sound"] = (root, words) => root.Add(nameof(SoundSource)).Set(nameof(SoundSource.Clip), new AssetName(words[0])),
         ["ends"] = (root, words) => root.Add(nameof(DestroySelfAfterTime)).Set("timeToHide", words.Value(0)),
         ["lasts"] = Lasts,
+        ["marching"] = (root, words) => Emitters(root).First()
+            .Set(nameof(Emitter.Rate), 0f).Set(nameof(Emitter.Burst), 0).Set(nameof(Emitter.PerMetre), words.Value(0)),
         ["range"] = Range,
         ["lobbed"] = Lobbed,
         ["flies"] = Flies,
