@@ -129,7 +129,8 @@ public sealed class GameRun : IDisposable
         return picture;
     }
 
-    private static void Tell(string place) => Console.WriteLine($"Reached {place} at {SinceStart():f0} ms with {Environment.WorkingSet >> 20} MB");
+    private static void Tell(string place) => Console.WriteLine(
+        $"Reached {place} at {SinceStart():f0} ms with {Environment.WorkingSet >> 20} MB after {Environment.CpuUsage.TotalTime.TotalMilliseconds:f0} ms of processor time");
 
     /// <summary>Milliseconds since the program was started.</summary>
     private static double SinceStart() => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;

@@ -10,8 +10,10 @@ public static class ServerTables
     private const int HeadingLine = 3;
 
     private static readonly ConcurrentDictionary<string, Func<string, byte[]?>> _readers = [];
+    private static readonly ConcurrentDictionary<string, byte[]?> _sources = [];
 
-    public static byte[]? Read(string file) => In("en")(file);
+    /// <summary>For tests: from the sources, since the content that the checkout has made may be older than they are.</summary>
+    public static byte[]? Read(string file) => _sources.GetOrAdd(file, ReadSource);
 
     // A checkout whose content was never made has only the sources.
     public static Func<string, byte[]?> In(string language) => _readers.GetOrAdd(language, static language =>

@@ -21,6 +21,7 @@ var benchmarks = new Dictionary<string, Action>
     ["quads"] = Quads.Run,
     ["opening"] = Opening.Run,
     ["road"] = Road.Run,
+    ["loops"] = Loops.Run,
     ["network"] = Network.Run,
     ["scripts"] = Scripts.Run,
     ["windows"] = Windows.Run,

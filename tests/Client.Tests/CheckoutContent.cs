@@ -8,8 +8,7 @@ namespace Client.Tests;
 /// <summary>Serves layouts, tables, texts, settings and scripts from their sources. Pictures, models and sounds are only known by name.</summary>
 internal static class CheckoutContent
 {
-    private const string LoadFailed = "SyncLoadResource failed: ";
-
+    private static readonly string[] _loadFailures = ["SyncLoadResource failed: ", " Load Failed ! "];
     private static readonly Dictionary<string, Template?> _layouts = [];
     private static readonly Lazy<LayoutShared> _shared = new(LayoutFiles.ReadShared);
     private static readonly LayoutSources _sources = new();
@@ -33,7 +32,7 @@ internal static class CheckoutContent
 
     /// <summary>Whether the error only says that something which the game has isn't drawn for tests.</summary>
     public static bool Excuses(string error) =>
-        error.StartsWith(LoadFailed, StringComparison.Ordinal) ? Offers(error[LoadFailed.Length..])
+        Array.Find(_loadFailures, words => error.StartsWith(words, StringComparison.Ordinal)) is { } failure ? Offers(error[failure.Length..])
         : error.Split('"') is ["There is no scene ", var scene, "."] && Offers($"Scenes/{scene}");
 
     private static byte[]? Read(string path)

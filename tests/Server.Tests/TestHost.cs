@@ -3,7 +3,17 @@ namespace Server.Tests;
 /// <summary>Starts servers for tests: any free port, nothing on the disk unless asked for, the same chance each time.</summary>
 internal static class TestHost
 {
-    public static ServerOptions Options => new() { GamePort = 0, WebPort = 0, Seed = 1, ZoneHours = 8, Log = _ => { }, Fault = NoFaultsAttribute.Note, Limits = new SessionLimits { SessionsPerAddress = 64 } };
+    public static ServerOptions Options => new()
+    {
+        GamePort = 0,
+        WebPort = 0,
+        Seed = 1,
+        ZoneHours = 8,
+        Tables = ServerTables.Read,
+        Log = _ => { },
+        Fault = NoFaultsAttribute.Note,
+        Limits = new SessionLimits { SessionsPerAddress = 64 },
+    };
 
     public static Host Start(Func<ServerOptions, ServerOptions>? change = null) => new(change?.Invoke(Options) ?? Options);
 

@@ -17,6 +17,38 @@ public class SYSTaskSystem : Singleton<SYSTaskSystem>
         m_nCurrentTaskIndex = -1;
         m_nTaskEnd = CSVStory.Instance().m_kItems.Keys.DefaultIfEmpty(0).Max();
         openShop = UT_IniConfigSystem.Instance().GetIntValue("Task", "story_shop", UsualShopTask);
+        MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_Level, OnLevelDataUpdate);
+    }
+
+    /// <summary>A level of the campaigns was won or opened.</summary>
+    public void OnLevelDataUpdate()
+    {
+        var data = PlayerData.Instance();
+        if (data.GetDataObject<SCDataLevels>(DataTypeIndex.DTI_Level) is not { } levels
+            || data.GetGameEvent() is not { eventtype: (int)EGameEvent.GE_Level, intparam: [var place, var open, var stars, var hellStars, .. var more] }
+            || place < 0 || !(place < levels.normalopen?.Count))
+        {
+            DebugEx.LogError("LevelDataParam is Out of boundary.");
+            return;
+        }
+
+        (levels.normalopen[place], levels.normalstars![place], levels.hellstars![place]) = (open, stars, hellStars);
+        if (more is [var holidayStars, ..])
+        {
+            levels.holidaystars![place] = holidayStars;
+        }
+
+        if (more is [_, var attempts, ..] && SYSHoliday.Instance().GetHolidayChallengeCount() > 0)
+        {
+            SYSHoliday.Instance().SetHolidayChallengeCount(attempts);
+        }
+
+        if (more is [_, _, var banditStars, ..])
+        {
+            levels.banditstars![place] = banditStars;
+        }
+
+        data.IncreaseDirtyFlag(DataTypeIndex.DTI_Level);
     }
 
     public void Update()

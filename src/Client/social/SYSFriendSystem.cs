@@ -20,7 +20,9 @@ public class SYSFriendSystem : Singleton<SYSFriendSystem>
     {
     }
 
-    public void SetLastBattleFriendID(int iPlayerID) => m_iLastBattleFriendID = iPlayerID;
+    public void SetLastBattleFriendID(int iPlayerID) =>
+        (m_iLastBattleFriendID, m_iLastBattleFriendCardID) = (iPlayerID, GetStrangerList()?.FindLast(lender => lender.iPlayerID == iPlayerID)?.iCardID ?? -1);
+
     public FriendData? GetFriend(int iPlayerID) => Friends?.kFriendAesst?.Find(friend => friend.iPlayerID == iPlayerID);
     public List<FriendData>? GetMyFriendList(bool bContainsOffline) => null;
     public bool IsFriend(int iPlayerID) => GetFriend(iPlayerID) is not null;
@@ -74,5 +76,5 @@ public class SYSFriendSystem : Singleton<SYSFriendSystem>
     public List<FriendData>? GetStrangerList() =>
         PlayerData.Instance().GetDataObject<FriendReqList>(DataTypeIndex.DTI_StrangerSkill)?.kFriendReqList is [_, ..] lenders ? lenders : null;
 
-    public void OnReqStrangerList() => Unfinished.Request();
+    public void OnReqStrangerList() => Send(new GameEvent { eventtype = (int)Shared.ProtocolType.CS_STRANGER_SKILL }, Shared.ProtocolType.CS_STRANGER_SKILL);
 }

@@ -53,7 +53,8 @@ internal sealed class BotArmy
         foreach (var troop in troops.Take(1 + (power / PowerPerCommander)))
         {
             var general = free.Dequeue();
-            var fitting = CSVMagicWeapon.Instance().m_kItems.Values.Where(row => row.nQuality == best && general.arrWeaponType.Contains(row.nType)).ToArray();
+            var fitting = CSVMagicWeapon.Instance().m_kItems.Values
+                .Where(row => row.nQuality == best && general.arrWeaponType.Contains(row.nType)).ToArray();
             var weapon = power >= FirstWithWeapons && fitting.Length > 0 ? Weapons.Put(_bot, random.One(fitting).id, random) : null;
             weapon?.bJueXing = power >= FirstWithFollowers;
             (troop.commandercardguid, troop.magicweaponguid) = (Enlist(general, weapon), weapon?.guid ?? 0);
@@ -68,7 +69,8 @@ internal sealed class BotArmy
         }
 
         var rank = Math.Min(1 + (power / PowerPerSoldierRank), SoldierTechs.Ranks);
-        Runes.Tech(_bot).soldires = Runes.Tech(_bot).soldires!.ConvertAll(untrained => power >= FirstWithWeapons ? SoldierTechs.Complete(rank) : untrained);
+        Runes.Tech(_bot).soldires = Runes.Tech(_bot).soldires!
+            .ConvertAll(untrained => power >= FirstWithWeapons ? SoldierTechs.Complete(rank) : untrained);
 
         int Follower() => free.TryDequeue(out var general) ? Enlist(general, null) : 0;
     }
@@ -107,7 +109,9 @@ internal sealed class BotArmy
         {
             var lead = (double)place / _generals.Count;
             card.caredLevel = Math.Min(_lastLevel, 1 + (int)((growth * _lastLevel) + lead));
-            card.cardAdvLevel = card.Quality() < ECardQuality.CQ_Diamond ? Math.Min(CardPrices.LastAdvance, card.caredLevel / LevelsPerAdvance) : 0;
+            card.cardAdvLevel = card.Quality() < ECardQuality.CQ_Diamond
+                ? Math.Min(CardPrices.LastAdvance, card.caredLevel / LevelsPerAdvance)
+                : 0;
             var stones = Enumerable.Range(0, CardStones.Types)
                 .Select(type => CardStones.AreOpen(card) ? (int)((growth * growth * StoneSteps) + ((type + lead) / CardStones.Types)) : 0)
                 .Select(steps => Math.DivRem(steps, CardStones.LastStar + 1)).ToList();

@@ -34,13 +34,15 @@ internal static class Rooms
     public static void Register(Routes routes)
     {
         routes.AtStart(turn => Standing(turn.World).Clear());
-        routes.AtLeaving(turn => Standing(turn.World).FindAll(room => room.seats.Contains(turn.Player.Id)).ForEach(room => Leave(turn, room, turn.Player)));
+        routes.AtLeaving(turn => Standing(turn.World).FindAll(room => room.seats.Contains(turn.Player.Id))
+            .ForEach(room => Leave(turn, room, turn.Player)));
         routes.OnTimer(BotComes, (turn, numbers) => SeatBot(turn, numbers[0], numbers[1]));
     }
 
     public static IEnumerable<Room> All(World world, string kind) => Standing(world).Where(room => room.kind == kind);
 
-    public static Room? Of(World world, string kind, Player player) => All(world, kind).FirstOrDefault(room => room.seats.Contains(player.Id));
+    public static Room? Of(World world, string kind, Player player) =>
+        All(world, kind).FirstOrDefault(room => room.seats.Contains(player.Id));
 
     /// <summary>Opens a room with the turn's player in its first seat.</summary>
     public static Room Open(Turn turn, string kind, int seats, params int[] notes)
@@ -96,7 +98,8 @@ internal static class Rooms
     /// <summary>The bot comes, if there is still a seat then.</summary>
     public static void Invite(Turn turn, Room room, Player bot) => CallBot(turn, room, bot.Id);
 
-    public static IEnumerable<Player> Humans(World world, Room room) => room.Seated.Select(world.Players.Find).OfType<Player>().Where(player => !player.IsBot);
+    public static IEnumerable<Player> Humans(World world, Room room) =>
+        room.Seated.Select(world.Players.Find).OfType<Player>().Where(player => !player.IsBot);
 
     private static void CallBot(Turn turn, Room room, int bot) => turn.Later(turn.Random.Next(1, 4), BotComes, room.id, bot);
 
@@ -110,7 +113,7 @@ internal static class Rooms
 
         room.fills &= invited != 0;
         var power = Humans(world, room).Select(Power.Of).FirstOrDefault();
-        if (!room.IsFull && Bots.Near(world, power, 1, turn.Random, bot => (invited == 0 || bot.Id == invited) && Of(world, room.kind, bot) is null) is [var comer])
+        if (!room.IsFull && Bots.Near(world, power, 1, turn.Random, MayCome) is [var comer])
         {
             Sit(turn, room, comer);
             if (invited == 0 && !room.IsFull)
@@ -118,6 +121,8 @@ internal static class Rooms
                 Fill(turn, room);
             }
         }
+
+        bool MayCome(Player bot) => (invited == 0 || bot.Id == invited) && Of(world, room.kind, bot) is null;
     }
 
     private static void Tell(Turn turn, Room room) => turn.World.Routes.RoomKinds[room.kind](turn, room);

@@ -1,115 +1,102 @@
 using Shared;
 using velmorprotocol;
+using static Shared.EGuanQiaType;
 
 namespace Server;
 
-/// <summary>How far a player has come on the campaign map and in its side ways.</summary>
+/// <summary>How far a player has come in the normal, the hell and the holiday campaign.</summary>
 internal static class Campaign
 {
-    private const int Challenges = 10;
-    private const int ChallengesADay = 3;
-    private const int SweepsADay = 10;
-    private const int AllStars = 3;
-
-    // The kind of chest that stands on a chapter's map.
-    private const int ChapterChest = 1;
-    private const int RewardSource = 5;
+    private const int ChapterNews = 4001;
 
     public static void Register(Routes routes)
     {
-        routes.On<GameEvent>(ProtocolType.CS_TUITU_REWARD_REQUEST, OpenChest);
-        routes.AtLogin(LoginStep.Progress, SendAll);
-        routes.EachDay(SendDaily);
+        routes.AtLogin(LoginStep.Progress, Send);
         routes.Command("level WON", (turn, words) =>
         {
-            WinFirst(turn.Player, words.Number(0), _ => AllStars);
+            WinFirst(turn.Player, words.Number(0), _ => CampaignLevels.AllStars);
             Story.CatchUp(turn.Player);
-            SendAll(turn);
+            Send(turn);
             Story.SendAll(turn);
             Limits.OpenDue(turn);
         });
     }
 
-    // The lists must be as long as the levels: later events only change what is there.
-    public static SCDataLevels Of(Player player) => player.Part(() => new SCDataLevels
+    /// <summary>All lists are as long as the longest campaign: the news of a level name its place in each of them.</summary>
+    public static SCDataLevels Of(Player player)
     {
-        prototype = (int)ProtocolType.SC_DATALEVELS,
-        normalopen = [1, .. new int[Length(EGuanQiaType.GQ_Normal)]],
-        normalstars = [.. new int[Length(EGuanQiaType.GQ_Normal)]],
-        hellstars = [.. new int[Length(EGuanQiaType.GQ_Hell)]],
-        holidaystars = [.. new int[Length(EGuanQiaType.CQ_Holiday)]],
-        banditstars = [.. new int[Length(EGuanQiaType.GQ_Bandit)]],
-    });
+        var levels = player.Part(() => new SCDataLevels { prototype = (int)ProtocolType.SC_DATALEVELS, normalopen = [1] });
+        var length = CSVLevel.Instance().m_kItems.Values.Count(level => level.nType == (int)GQ_Normal) + 1;
+        List<int>[] lists = [levels.normalopen!, levels.normalstars ??= [], levels.hellstars ??= [], levels.holidaystars ??= [], levels.banditstars ??= []];
+        Array.ForEach(lists, list => list.Lengthen(length));
+        return levels;
+    }
 
-    public static bool IsOpen(Player player, int level) => level == 0 || (Of(player).normalopen is { } open && level < open.Count && open[level] != 0);
+    /// <summary>A list that was saved when the game had fewer levels grows with it.</summary>
+    public static List<T> Lengthen<T>(this List<T> list, int length)
+        where T : struct
+    {
+        list.AddRange(new T[Math.Max(0, length - list.Count)]);
+        return list;
+    }
+
+    /// <summary>Each kind of campaign has its bit in the list of open levels.</summary>
+    public static bool IsOpen(Player player, int level, EGuanQiaType kind = GQ_Normal) =>
+        level == 0 || ((player.Look<SCDataLevels>().normalopen?.ElementAtOrDefault(level) >> (int)kind) & 1) == 1;
+
+    public static List<int> Stars(Player player, EGuanQiaType kind) => kind switch
+    {
+        GQ_Normal => Of(player).normalstars!,
+        GQ_Hell => Of(player).hellstars!,
+        CQ_Holiday => Of(player).holidaystars!,
+        GQ_Master => MasterLevels.Of(player).nLevelStars!,
+        _ => throw new ArgumentOutOfRangeException(nameof(kind), kind, "These levels keep no stars here."),
+    };
+
+    public static int Stars(Player player, CSVLevel.Item level) => Stars(player, (EGuanQiaType)level.nType)[level.nSectionID];
 
     /// <summary>Counts the first so many levels as won, without a word.</summary>
-    public static void WinFirst(Player player, int count, Func<int, int> stars)
+    public static void WinFirst(Player player, int count, Func<int, int> stars, EGuanQiaType kind = GQ_Normal)
     {
-        var levels = Of(player);
-        for (var level = 0; level < Math.Min(count, levels.normalstars!.Count); level++)
+        var all = CSVLevel.Instance().m_kItems.Values.Count(level => level.nType == (int)kind);
+        for (var place = 0; place < Math.Min(count, all); place++)
         {
-            levels.normalstars[level] = Math.Max(levels.normalstars[level], stars(level));
-            levels.normalopen![level + 1] = 1;
+            Note(player, kind, place, stars(place));
         }
     }
 
-    public static void SendAll(Turn turn)
+    /// <summary>Keeps the best stars, opens the next level, and tells the player. Everybody hears of a finished chapter.</summary>
+    public static void Win(Turn turn, CSVLevel.Item level, int stars)
     {
-        var player = turn.Player;
-        turn.Send(ProtocolType.SC_DATALEVELS, Of(player));
-        turn.Send(ProtocolType.SC_MASTER_LEVEL_INFO, player.Part<MasterLevelInfo>());
-        turn.Send(ProtocolType.SC_TUITU_REWARD_ASSET, Chests(player));
-        SendDaily(turn);
-    }
-
-    public static ChallengeDataAsset Ladders(Player player) => player.Part(() => new ChallengeDataAsset
-    {
-        iChallengeCount = ChallengesADay,
-        ChallengeLevels = Ladder(1),
-        ChallengeItems = Ladder(0),
-        ChallengeMaxLevelRecords = Ladder(0),
-    });
-
-    /// <summary>What is counted by the day.</summary>
-    public static void SendDaily(Turn turn)
-    {
-        turn.Send(ProtocolType.SC_CHALLENGE_ASSET, Ladders(turn.Player));
-        turn.Event(EGameEvent.GE_RepeatBattle, SweepsADay, 0);
-    }
-
-    private static SCTuituRewardAsset Chests(Player player) => player.Part(() => new SCTuituRewardAsset { prototype = (int)ProtocolType.SC_TUITU_REWARD_ASSET, status = [] });
-
-    // A chest opens when its chapter has brought enough stars.
-    private static void OpenChest(Turn turn, GameEvent request)
-    {
-        var opened = Chests(turn.Player).status!;
-        if (CSVPhaseReward.Instance().GetItem(request.Number(0)) is not { nType: ChapterChest } chest)
+        var (kind, place) = ((EGuanQiaType)level.nType, level.nSectionID);
+        if (Stars(turn.Player, level) == 0 && kind != CQ_Holiday && (place + 1) % CampaignLevels.PerChapter == 0)
         {
-            throw new Refusal(Refusal.Malformed);
+            Announce(turn, ChapterNews, level.nMap);
         }
 
-        Refusal.Unless(!opened.Contains(chest.nIndex), Refusal.AlreadyDone);
-        Refusal.Unless(Stars(turn.Player, chest.nRelatingValue) >= chest.nLimit, Refusal.NotEarned);
-        opened.Add(chest.nIndex);
-        Rewards.Grant(turn, Rewards.Read(chest.sReward1, chest.sReward2, chest.sReward3, chest.sReward4), RewardSource);
-        turn.Send(ProtocolType.SC_TUITU_REWARD_ASSET, Chests(turn.Player));
-        turn.Event(EGameEvent.GE_TuituReward, chest.id);
+        Note(turn.Player, kind, place, stars);
+        Tell(turn, place);
+        Tell(turn, place + 1);
+        Limits.OpenDue(turn);
     }
 
-    private static int Stars(Player player, int map)
+    public static void Tell(Turn turn, int place)
     {
-        var levels = Of(player);
-        return CSVLevel.Instance().m_kItems.Values.Where(level => level.nMap == map).Sum(level => (EGuanQiaType)level.nType switch
-        {
-            EGuanQiaType.GQ_Normal => levels.normalstars![level.nSectionID],
-            EGuanQiaType.GQ_Hell => levels.hellstars![level.nSectionID],
-            _ => 0,
-        });
+        var levels = Of(turn.Player);
+        turn.Event(
+            EGameEvent.GE_Level, place, levels.normalopen![place], levels.normalstars![place], levels.hellstars![place], levels.holidaystars![place],
+            HolidayLevels.Left(turn));
     }
 
-    /// <summary>The highest place that a type of level takes, plus one.</summary>
-    private static int Length(EGuanQiaType type) => CSVLevel.Instance().m_kItems.Values.Where(level => level.nType == (int)type).Select(level => level.nSectionID + 1).DefaultIfEmpty(1).Max();
+    public static void Announce(Turn turn, int news, int about) =>
+        ServerClock.ToAll(turn, listener => listener.Event(EGameEvent.GE_Broadcast, [news, about], [turn.Player.Face.playername ?? ""]));
 
-    private static List<ChallengeDataNode> Ladder(int value) => [.. Enumerable.Range(0, Challenges).Select(index => new ChallengeDataNode { iIndex = index, iValue = value })];
+    private static void Send(Turn turn) => turn.Send(ProtocolType.SC_DATALEVELS, Of(turn.Player));
+
+    private static void Note(Player player, EGuanQiaType kind, int place, int stars)
+    {
+        var best = Stars(player, kind);
+        best[place] = Math.Max(best[place], stars);
+        Of(player).normalopen![place + 1] |= 1 << (int)kind;
+    }
 }

@@ -9,9 +9,9 @@ internal static class ChallengeTokens
     public static void Register(Routes routes) => routes.Gives(ERewardType.RT_ChallengeItems, Give);
 
     public static ChallengeDataNode Of(Player player, int kind) =>
-        Campaign.Ladders(player).ChallengeItems!.Find(node => node.iIndex == kind) ?? throw new InvalidDataException($"There is no ladder {kind}.");
+        Challenges.Of(player).ChallengeItems!.Find(node => node.iIndex == kind) ?? throw new InvalidDataException($"There is no ladder {kind}.");
 
-    public static void Send(Turn turn) => turn.Send(ProtocolType.SC_CHALLENGE_ASSET, Campaign.Ladders(turn.Player));
+    public static void Send(Turn turn) => Challenges.Send(turn);
 
     private static void Give(Turn turn, Reward reward)
     {

@@ -1,49 +1,102 @@
 using Shared;
 using velmorprotocol;
+using static Shared.EGuanQiaType;
 
 namespace Server;
 
-/// <summary>Battles for the ordinary levels of the campaign.</summary>
+/// <summary>Battles for the levels of the normal, the hell and the holiday campaign.</summary>
 internal static class LevelFights
 {
+    /// <summary>The bit of a run mode that shows the clock.</summary>
+    private const int TimeLimit = 1;
+
+    /// <summary>The first two notes of a battle are the client's.</summary>
+    private const int DecomposeNote = 2;
+
+    private const string WinsToday = "campaign wins";
+
     public static void Register(Routes routes)
     {
         routes.On<CSBattle>(ProtocolType.CS_BATTLE, (int)EBattleType.EBT_PVE, Begin);
+        routes.On<CSBattle>(ProtocolType.CS_BATTLE, (int)EBattleType.EBT_TuiTu, Begin);
         routes.Settles(EBattleType.EBT_PVE, Settle);
+    }
+
+    /// <summary>Takes the price of so many battles, or says why the player can't have them.</summary>
+    public static CSVLevel.Item Enter(Turn turn, int id, int runs)
+    {
+        var level = CSVLevel.Instance().GetItem(id);
+        Refusal.Unless(level is { nType: (int)GQ_Normal or (int)GQ_Hell or (int)CQ_Holiday }, Refusal.Malformed);
+        Refusal.Unless(Campaign.IsOpen(turn.Player, level.nSectionID, (EGuanQiaType)level.nType), "Level_Refused_OutOfTurn");
+        if (level.nType == (int)GQ_Hell)
+        {
+            Limits.Require(turn, ELimitIndex.LI_Hero);
+        }
+        else if (level.nType == (int)CQ_Holiday)
+        {
+            HolidayLevels.Use(turn, runs);
+            Campaign.Tell(turn, level.nSectionID);
+        }
+
+        Pay(turn, level, runs);
+        return level;
+    }
+
+    public static void Pay(Turn turn, CSVLevel.Item level, int runs)
+    {
+        Refusal.Unless(level.nDropMaxCount == 0 || Bags.RoomForWeapons(turn.Player) >= runs * level.nDropMaxCount, "WeaponFull");
+        Assets.Pay(turn, ERewardType.RT_Junling, level.nNeedMilitaryOrder * runs);
+        Assets.Send(turn);
+    }
+
+    /// <summary>The player against a level, on its ground: with its war equipment, its weather and its time limit.</summary>
+    public static BattleData Set(Turn turn, EBattleType type, CSVLevel.Item level)
+    {
+        Refusal.Unless(Power.Of(turn.Player) >= level.nNeedZhanli, "UI_EquipmentNotice09");
+        var battle = Fights.Set(turn, type, Armies.Of(turn.World, turn.Player, type), Armies.Of(level));
+        battle.attack!.weather_pool = battle.defence!.weather_pool = CSVChapter.Instance().GetItem(level.nMap)?.nWeatherPool ?? 0;
+        battle.defence.equipments =
+        [
+            .. CSVLevelEquipmentInfo.Instance().m_kItems.Values.Where(piece => piece.nLevelID == level.id)
+                .Select(piece => new EquipDesc { csvid = piece.nEquipmentEffectID, posx = piece.fPosX, posy = piece.fPosY }),
+        ];
+        battle.limitround = level.nVictoryCondition;
+        battle.runmode = Fights.Manual | (level.nVictoryCondition > 0 ? TimeLimit : 0);
+        return battle;
     }
 
     private static void Begin(Turn turn, CSBattle request)
     {
-        var level = CSVLevel.Instance().GetItem(request.battleValue);
-        Refusal.Unless(level is { nType: (int)EGuanQiaType.GQ_Normal } && Campaign.IsOpen(turn.Player, level.nSectionID), Refusal.NotOpen);
-        Refusal.Unless(Power.Of(turn.Player) >= level.nNeedZhanli, Refusal.NotEarned);
-        Assets.Pay(turn, ERewardType.RT_Junling, level.nNeedMilitaryOrder);
-        Assets.Send(turn);
-
-        var battle = Fights.Set(turn, EBattleType.EBT_PVE, Armies.Of(turn.World, turn.Player, EBattleType.EBT_PVE), Armies.Of(level));
-        battle.runmode = Fights.Manual;
-        Fights.Begin(turn, battle, level.id);
+        var level = Enter(turn, request.battleValue, 1);
+        Fights.Begin(turn, Set(turn, EBattleType.EBT_PVE, level), level.id, 0, request.autoDecomposeMWeapon ? 1 : 0);
     }
 
     private static void Settle(Turn turn, Fight fight)
     {
-        if (!fight.Won || CSVLevel.Instance().GetItem(fight.Notes[0]) is not { } level)
+        if (CSVLevel.Instance().GetItem(fight.Notes[0]) is not { } level)
         {
             return;
         }
 
-        var (levels, place) = (Campaign.Of(turn.Player), level.nSectionID);
-        levels.normalstars![place] = Math.Max(levels.normalstars[place], fight.Stars);
-        levels.normalopen![place + 1] |= 1;
-
-        List<Reward> rewards = level is { nExtraType: > 0, nExtraNum: > 0 } ? [new((ERewardType)level.nExtraType, 0, level.nExtraNum)] : [];
-        Rewards.Give(turn, rewards);
-        turn.Send(ProtocolType.SC_MWEAPON_BATTLE_REWARD, new RepeatBattleResult { resources = Rewards.AsGoods(rewards) });
-        foreach (var changed in new[] { place, place + 1 }.Where(changed => changed < levels.normalstars.Count))
+        Draws.Owe(turn, level.nCardLotteryType);
+        if (!fight.Won)
         {
-            turn.Event(EGameEvent.GE_Level, changed, levels.normalopen[changed], levels.normalstars[changed], levels.hellstars.At(changed));
+            return;
         }
 
-        Limits.OpenDue(turn);
+        var spoils = Spoils.Roll(turn, level.nDropBagID, level.nDropMaxCount);
+        if (Daily.Count(turn, WinsToday) == 0)
+        {
+            spoils = spoils.ConvertAll(reward => reward.Kind == ERewardType.RT_CardSoul ? reward with { Count = 2 * reward.Count } : reward);
+        }
+
+        if (Campaign.Stars(turn.Player, level) == 0)
+        {
+            spoils.AddRange(Spoils.Extra(level));
+        }
+
+        Daily.Add(turn, WinsToday);
+        Spoils.OfBattle(turn, spoils, fight.Notes.ElementAtOrDefault(DecomposeNote) != 0);
+        Campaign.Win(turn, level, fight.Stars);
     }
 }

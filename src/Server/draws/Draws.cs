@@ -26,19 +26,20 @@ internal static class Draws
         }
     }
 
+    /// <summary>A battle leaves one free draw, which the next battle replaces; 0 leaves none.</summary>
+    public static void Owe(Turn turn, int type) => turn.Player.Part<OwedDraw>().type = type;
+
+    /// <summary>The draw after a battle that was swept. Gives the id of the general, or 0 for a level without a draw.</summary>
+    public static int Unwatched(Turn turn, int type) =>
+        CSVLotteryRateNew.Instance().GetItem(type) is { } pool && Pick(turn, pool) is var card ? Cards.Add(turn, card.nCardID, card.nLevel, card.nAdvLevel).cardID : 0;
+
     private static void Draw(Turn turn, CSLotteryCard request)
     {
         var type = CSVLotteryType.Instance().GetItem(request.lotteryType);
         var pool = CSVLotteryRateNew.Instance().GetItem(request.lotteryType);
-        var choice = type is null ? -1 : Array.IndexOf(type.strBuyCount.Split('|'), request.times.ToString(CultureInfo.InvariantCulture));
-        var prices = type?.strCost.Split(' ') ?? [];
-        if (pool is null || choice < 0 || choice >= prices.Length || !Reward.TryParse(prices[choice], out var price))
-        {
-            throw new Refusal(Refusal.NotOpen);
-        }
-
-        Assets.Pay(turn, price.Kind, price.Count, price.Parameter);
-        Assets.Add(turn.Player, ERewardType.RT_GodValue, (long)type!.nGodValue * request.times);
+        Refusal.Unless(type is not null && pool is not null, Refusal.NotOpen);
+        Pay(turn, type, request.times);
+        Assets.Add(turn.Player, ERewardType.RT_GodValue, (long)type.nGodValue * request.times);
         var won = Enumerable.Range(0, request.times).Select(_ => Pick(turn, pool)).Select(card => Cards.Add(turn, card.nCardID, card.nLevel, card.nAdvLevel)).ToList();
         turn.Did(DeedKind.Drew, request.lotteryType, request.times);
         if (won.Count > 1)
@@ -52,6 +53,23 @@ internal static class Draws
             : [won[0], .. Enumerable.Range(0, Backs).Select(_ => Pick(turn, pool)).Select(card => new OneCard { cardID = card.nCardID, caredLevel = card.nLevel, cardAdvLevel = card.nAdvLevel })];
         Assets.Send(turn);
         turn.Send(ProtocolType.SC_LOTTERY_CARD, new SCLotteryCard { prototype = (int)ProtocolType.SC_LOTTERY_CARD, realcardguid = won[0].guid, lieCard = shown });
+    }
+
+    private static void Pay(Turn turn, CSVLotteryType.Item type, int times)
+    {
+        if (times == 1 && turn.Player.Look<OwedDraw>().type == type.id)
+        {
+            Owe(turn, 0);
+            return;
+        }
+
+        var choice = Array.IndexOf(type.strBuyCount.Split('|'), times.ToString(CultureInfo.InvariantCulture));
+        if (!Reward.TryParse(type.strCost.Split(' ').ElementAtOrDefault(choice) ?? "", out var price))
+        {
+            throw new Refusal(Refusal.NotOpen);
+        }
+
+        Assets.Pay(turn, price.Kind, price.Count, price.Parameter);
     }
 
     private static CSVLotteryGroupNew.Item Pick(Turn turn, CSVLotteryRateNew.Item pool)
@@ -69,6 +87,11 @@ internal static class Draws
     ];
 
     private sealed record Group(int Id, int Rate);
+
+    private sealed class OwedDraw
+    {
+        public int type;
+    }
 
     private sealed class Unseen
     {

@@ -38,7 +38,8 @@ internal static class Armies
     public static BattleTroop Of(CSVLevel.Item level)
     {
         var warriors = LineUp([level.nWarrior0, level.nWarrior1, level.nWarrior2, level.nWarrior3, level.nWarrior4], level.nStrategy);
-        int[] priorities = [level.nSkillPriority1, level.nSkillPriority2, level.nSkillPriority3, level.nSkillPriority4, level.nSkillPriority5];
+        int[] priorities =
+            [level.nSkillPriority1, level.nSkillPriority2, level.nSkillPriority3, level.nSkillPriority4, level.nSkillPriority5];
         foreach (var (warrior, priority) in warriors.Zip(priorities))
         {
             (warrior.nSkillPriority, warrior.nJoinRound) = (priority, level.nJoinRound);
@@ -124,9 +125,9 @@ internal static class Armies
         posy = place.Y,
         growth =
         [
-            .. new (int Type, string Values)[] { (row.nAttrType1, row.strAttrParam1), (row.nAttrType2, row.strAttrParam2), (row.nAttrType3, row.strAttrParam3) }
-                .Zip(levels, (grown, level) => new EquipGrowth { type = grown.Type, value = CellNumbers.All(grown.Values).At(level) / Thousandths })
-                .Where(growth => growth.type != 0),
+            .. Enumerable.Zip([row.nAttrType1, row.nAttrType2, row.nAttrType3], [row.strAttrParam1, row.strAttrParam2, row.strAttrParam3], levels)
+                .Where(grown => grown.First != 0)
+                .Select(grown => new EquipGrowth { type = grown.First, value = CellNumbers.All(grown.Second).At(grown.Third) / Thousandths }),
         ],
     };
 

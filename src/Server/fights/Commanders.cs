@@ -34,7 +34,8 @@ internal sealed class Commanders
         };
 
         float Factor(EMiliType arm, EMiliType beaten) =>
-            1 + (float)SoldierTechs.Steps((int)arm, arms[(int)arm]).Where(step => step.nResMiliType == (int)beaten).Sum(step => step.fResBonus);
+            1 + (float)SoldierTechs.Steps((int)arm, arms[(int)arm])
+                .Where(step => step.nResMiliType == (int)beaten).Sum(step => step.fResBonus);
     }
 
     private WarriorDesc? Describe(SCDataTroops.OneTroop troop)
@@ -98,8 +99,11 @@ internal sealed class Commanders
         // Of a kind that fate has given more than once, the highest level counts.
         var fate = (RebelFate.Of(card)?.PassiveSkills ?? []).Select(CSVPassiveSkill.Instance().GetItem).OfType<CSVPassiveSkill.Item>()
             .GroupBy(skill => skill.nType, (_, levels) => levels.MaxBy(skill => skill.nLevel)!.id);
-        var school = CSVSchoolSkillItem.Instance().GetItem(card.schoolSkillId) is { } taught ? SchoolSkills.PersonalSkill(taught, _own.SchoolLevel) : 0;
-        skills.AddRange([.. fate, .. Awakening.ChosenTalents(card), Destiny.Of(card).Skill, school, soldiers?.nPassivitySkill ?? 0, _power.SeatSkill(card.guid)]);
+        var school = CSVSchoolSkillItem.Instance().GetItem(card.schoolSkillId) is { } taught
+            ? SchoolSkills.PersonalSkill(taught, _own.SchoolLevel)
+            : 0;
+        skills.AddRange([.. fate, .. Awakening.ChosenTalents(card), Destiny.Of(card).Skill]);
+        skills.AddRange([school, soldiers?.nPassivitySkill ?? 0, _power.SeatSkill(card.guid)]);
         return [.. skills.Where(WorksInBattle).Distinct()];
     }
 

@@ -62,6 +62,7 @@ internal static class Fights
             throw new InvalidOperationException($"Nobody settles battles of type {(EBattleType)data.type}.");
         }
 
+        data.npc ??= Allies.Take(turn, (EBattleType)data.type);
         Drop(turn);
         var info = Describe(turn, data, notes);
         if ((EBattleType)data.type is EBattleType.EBT_TopArena or EBattleType.EBT_Bandit or EBattleType.EBT_ANNIVER_Bandit)

@@ -11,7 +11,8 @@ internal static class Records
 
     private static readonly velmorSerializer _serializer = new();
 
-    public static string NewId(World world) => string.Create(CultureInfo.InvariantCulture, $"{++world.Shared.Part<RecordIds>().last}:{world.Now}");
+    public static string NewId(World world) =>
+        string.Create(CultureInfo.InvariantCulture, $"{++world.Shared.Part<RecordIds>().last}:{world.Now}");
 
     /// <summary>Adds the battle's summary and keeps it.</summary>
     public static void Keep(World world, BattleInfo info)

@@ -24,7 +24,8 @@ internal static class Rewards
     public static bool IsThing(World world, ERewardType kind) => world.Routes.Givers.ContainsKey(kind) || _ungiven.Contains(kind);
 
     /// <summary>The rewards among the cells of a table's row.</summary>
-    public static List<Reward> Read(params string[] cells) => [.. cells.Select(cell => Reward.TryParse(cell, out var reward) ? reward : default).Where(reward => reward.Count > 0)];
+    public static List<Reward> Read(params string[] cells) =>
+        [.. cells.Select(cell => Reward.TryParse(cell, out var reward) ? reward : default).Where(reward => reward.Count > 0)];
 
     public static List<stGoods> AsGoods(IEnumerable<Reward> rewards) =>
         [.. rewards.Select(reward => new stGoods { goodType = (int)reward.Kind, count = reward.Count, param = [reward.Parameter, 0] })];
@@ -79,7 +80,8 @@ internal static class Rewards
     {
         foreach (var reward in rewards)
         {
-            var wanted = rewards.Where(other => other.Kind == reward.Kind && Room(turn, other) == Room(turn, reward)).Sum(other => (long)other.Count);
+            var wanted = rewards.Where(other => other.Kind == reward.Kind && Room(turn, other) == Room(turn, reward))
+                .Sum(other => (long)other.Count);
             Refusal.Unless(wanted <= Room(turn, reward), Refusal.NoRoom);
         }
     }

@@ -3,7 +3,7 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>A player's friends, who asks to become one, and strangers who lend a general.</summary>
+/// <summary>A player's friends, and who asks to become one.</summary>
 internal static class Friends
 {
     private const int MostFriends = 50;
@@ -11,7 +11,6 @@ internal static class Friends
     private const int MostSent = 6;
     private const int MostReceived = 3;
     private const int PointsPerGift = 10;
-    private const int Lenders = 5;
     private const string BotAccepts = "friend.accept";
 
     // What came of asking for friendship.
@@ -40,7 +39,6 @@ internal static class Friends
         routes.On<GameEvent>(ProtocolType.CS_FRIEND_REMOVE, Remove);
         routes.On<GameEvent>(ProtocolType.CS_FRIEND_ADD_JUNLIN, Give);
         routes.On(ProtocolType.CS_FRIEND_REQ_INFO, SendFriends);
-        routes.On(ProtocolType.CS_STRANGER_SKILL, SendLenders);
         routes.AtLogin(LoginStep.Company, SendAll);
         routes.Shows(ERewardType.RT_FriendValue, SendFriends);
         routes.OnTimer(BotAccepts, (turn, asker) => Accept(turn, asker[0]));
@@ -50,7 +48,7 @@ internal static class Friends
     {
         SendFriends(turn);
         SendAsking(turn);
-        SendLenders(turn);
+        Allies.Offer(turn);
         turn.Send(ProtocolType.SC_INVITE_ASSET_INFO, new InviteAesst { iInviteState = [.. CSVInviteConfig.Instance().m_kItems.Select(_ => 0)] });
     }
 
@@ -174,14 +172,7 @@ internal static class Friends
 
     private static void SendAsking(Turn turn) => turn.Send(ProtocolType.SC_FRIEND_REQ_LIST, new FriendReqList { kFriendReqList = [.. Describe(turn, Of(turn.Player).asking!)] });
 
-    private static void SendLenders(Turn turn)
-    {
-        var strangers = turn.World.Players.Bots.Select(player => player.Id).ToArray();
-        turn.Random.Shuffle(strangers);
-        turn.Send(ProtocolType.SC_STRANGER_SKILL, new FriendReqList { kFriendReqList = [.. Describe(turn, strangers.Take(Lenders))] });
-    }
-
-    private static IEnumerable<FriendData> Describe(Turn turn, IEnumerable<int> ids) => ids.Select(turn.World.Players.Find).OfType<Player>().Select(player => Describe(turn, player));
+    public static IEnumerable<FriendData> Describe(Turn turn, IEnumerable<int> ids) => ids.Select(turn.World.Players.Find).OfType<Player>().Select(player => Describe(turn, player));
 
     private static FriendData Describe(Turn turn, Player player)
     {

@@ -69,7 +69,8 @@ internal static class Mails
             iFormIndex = letter,
             iType = CSVMail.Instance().GetItem(letter)?.nType ?? 0,
             strUltraParams = words.Length > 0 ? [.. words] : null,
-            attachments = [.. attachments.Select(reward => new OneAttachment { iType = (int)reward.Kind, iParam = [reward.Parameter], iCount = reward.Count })],
+            attachments = [.. attachments.Select(reward =>
+                new OneAttachment { iType = (int)reward.Kind, iParam = [reward.Parameter], iCount = reward.Count })],
         };
     }
 

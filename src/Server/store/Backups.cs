@@ -11,8 +11,9 @@ internal sealed record Repair(string PutAside, DateTimeOffset? Restored)
 
     public void Tell(Turn turn)
     {
-        var time = Restored?.ToOffset(TimeSpan.FromHours(ServerClock.Zone(turn.World))).ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
-        turn.World.Options.Log($"The database was damaged and is now {PutAside}; " + (time is null ? "a new world begins." : $"the copy of {time} is played."));
+        var time = Restored?.ToOffset(TimeSpan.FromHours(ServerClock.Zone(turn.World)))
+            .ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
+        turn.World.Options.Log($"The database was damaged and is now {PutAside}. The newest good copy: {time ?? "none"}.");
         if (time is null)
         {
             // There is nobody yet to write to.

@@ -36,7 +36,9 @@ internal static class PartShape
     {
         var own = type.IsGenericType ? type.GetGenericTypeDefinition() : type;
         var classes = Called(OwnName(own), own.Assembly).Concat(Called(OwnName(own), typeof(PartShape).Assembly));
-        return classes.FirstOrDefault(other => other != own) is { } namesake ? $"{namesake} has the same name, so rename the newer one" : null;
+        return classes.FirstOrDefault(other => other != own) is { } namesake
+            ? $"{namesake} has the same name, so rename the newer one"
+            : null;
     }
 
     private static string? Flaw(Type type, HashSet<Type> seen)
@@ -46,7 +48,8 @@ internal static class PartShape
             return null;
         }
 
-        if (type == typeof(object) || type.IsAbstract || type.IsSubclassOf(typeof(Delegate)) || type.Name.StartsWith("Stack`", StringComparison.Ordinal))
+        if (type == typeof(object) || type.IsAbstract || type.IsSubclassOf(typeof(Delegate))
+            || type.Name.StartsWith("Stack`", StringComparison.Ordinal))
         {
             return $"a {type.Name} doesn't come back as it was";
         }
@@ -58,7 +61,8 @@ internal static class PartShape
         }
 
         var fresh = type.GetConstructor([])?.Invoke(null);
-        return type.GetFields(Members).Select(field => Flaw(field, fresh) ?? Flaw(field.FieldType, seen)).FirstOrDefault(flaw => flaw is not null);
+        return type.GetFields(Members).Select(field => Flaw(field, fresh) ?? Flaw(field.FieldType, seen))
+            .FirstOrDefault(flaw => flaw is not null);
     }
 
     private static string? Flaw(FieldInfo field, object? fresh)

@@ -2,7 +2,7 @@ using Shared;
 
 namespace Server;
 
-/// <summary>Something that runs by a calendar; a feature makes one of <see cref="Mode{TState}"/> and gives it to <see cref="Routes.Runs"/>.</summary>
+/// <summary>Something that runs by a calendar, as the world sees it; features derive from <see cref="Mode{TState}"/>.</summary>
 internal abstract class Mode(string name, params string[] phases)
 {
     /// <summary>For the store and for developers' commands.</summary>

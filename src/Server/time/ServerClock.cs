@@ -25,9 +25,13 @@ internal static class ServerClock
     public static void Register(Routes routes)
     {
         routes.AtStart(Start, StartStep.Clock);
-        routes.AtLogin(LoginStep.InCity, turn => routes.Modes.ForEach(mode => mode.SendStage(turn, mode.CalendarOf(turn.World).At(turn.Now))));
-        routes.Command("time HOURS [MINUTES]", (turn, words) => Jump(
-            turn, (words.Number(0, MostHours) * TimeSpan.SecondsPerHour) + (words.Count > 1 ? words.Number(1, MostHours) * TimeSpan.SecondsPerMinute : 0)));
+        routes.AtLogin(LoginStep.InCity, turn =>
+            routes.Modes.ForEach(mode => mode.SendStage(turn, mode.CalendarOf(turn.World).At(turn.Now))));
+        routes.Command("time HOURS [MINUTES]", (turn, words) =>
+        {
+            var minutes = words.Count > 1 ? words.Number(1, MostHours) : 0;
+            Jump(turn, (long)new TimeSpan(words.Number(0, MostHours), minutes, 0).TotalSeconds);
+        });
         routes.Command("phase MODE PHASE", (turn, words) =>
         {
             var mode = routes.Modes.Find(mode => mode.Name == words[0]);

@@ -26,8 +26,6 @@ internal sealed class Refusal(params string[] texts) : Exception(string.Concat(t
     public const string NoRoom = "Refused_NoRoom";
     public const string TooDear = "Refused_TooDear";
 
-    public const string General = Malformed;
-
     public string[] Texts => texts;
 
     public static void Unless([DoesNotReturnIf(false)] bool holds, string reason)

@@ -20,6 +20,7 @@ public static class LocalLogin
         WebPort = 0,
         Seed = 1,
         Bots = bots,
+        Tables = ServerTables.Read,
         Clock = Device.Clock,
         ZoneHours = ZoneHours,
         Limits = SessionLimits.InStep,

@@ -12,9 +12,9 @@ public sealed class CampaignTests
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using var demo = GameClient.Enter(host, "demo");
 
-        demo.Send(ProtocolType.CS_TUITU_REWARD_REQUEST, 1);
+        demo.Send(ProtocolType.CS_TUITU_REWARD_REQUEST, 2);
         Assert.Equal(3, demo.Wait<SCNormalRewardInfo>(ProtocolType.SC_NORMAL_REWARD_INFO).goods!.Count);
-        Assert.Equal([0], demo.Wait<SCTuituRewardAsset>(ProtocolType.SC_TUITU_REWARD_ASSET).status!);
+        Assert.Contains(1, demo.Wait<SCTuituRewardAsset>(ProtocolType.SC_TUITU_REWARD_ASSET).status!);
         demo.Wait(EGameEvent.GE_TuituReward);
 
         foreach (var refused in new[] { 1, 3, 999 })

@@ -140,21 +140,38 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
-    public void AWonLevelCostsOrdersAndOpensTheNext()
+    public void ACommanderTakesTheSkillsOfHisWeaponAndHisSoulAlong()
     {
         using var demo = GameClient.Enter(_host, "demo");
-        var orders = demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).nMilitaryOrder;
-        var place = demo.Last<SCDataLevels>(ProtocolType.SC_DATALEVELS).normalopen!.LastIndexOf(1);
-        var levels = TestTables.With(() => CSVLevel.Instance().m_kItems.Values.Where(level => level.nType == 0).ToDictionary(level => level.nSectionID));
+        _host.As(demo, turn =>
+        {
+            var plan = Troops.Of(turn.Player).InUse;
+            var (troop, soul) = (plan.troops![0], Cards.Find(turn.Player, plan.troops[0].commandercardguid)!);
+            var weapon = Weapons.Of(turn.Player).weapons!.Single(weapon => weapon.guid == troop.magicweaponguid);
+            (plan.jianghunCard, soul.juexingActive, weapon.ultraAttrs) = (0, false, [.. Enumerable.Repeat(WeaponAbilities.NoPassive, 3)]);
+            var bare = First();
+            var skill = CSVPassiveSkillBag.Instance().m_kItems.Values.Select(entry => CSVPassiveSkill.Instance().Find(entry.nItemID, 1))
+                .First(skill => skill?.nPassive == 1 && !KindsOf(bare).Contains(skill.nType))!;
 
-        demo.Send(ProtocolType.CS_BATTLE, new CSBattle { battleType = (int)EBattleType.EBT_PVE, battleValue = levels[place + 1].id });
-        Assert.Equal(Refusal.NotOpen, demo.Refusal());
-        demo.Send(ProtocolType.CS_BATTLE, new CSBattle { battleType = (int)EBattleType.EBT_PVE, battleValue = levels[place].id });
-        var report = demo.Fight(_host);
+            (plan.jianghunCard, soul.juexingActive, weapon.ultraAttrs[0], weapon.ultraExps![0]) = ((uint)soul.guid, true, skill.nType, 1_000_000);
 
-        Assert.True(report.bWin);
-        Assert.Equal([place, 1, report.iGetStar], demo.Wait(EGameEvent.GE_Level).intparam![..3]);
-        Assert.Equal([place + 1, 1, 0], demo.Wait(EGameEvent.GE_Level).intparam![..3]);
-        Assert.Equal(orders - levels[place].nNeedMilitaryOrder, demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).nMilitaryOrder);
+            Assert.Contains(skill.nType, KindsOf(First()));
+            Assert.Null(bare.jianghun_passiveskills);
+            Assert.NotNull(CSVPassiveSkill.Instance().GetItem(First().jianghun_passiveskills!.Single()));
+
+            WarriorDesc First() => Armies.Of(turn.World, turn.Player, Reported).warriors![0];
+        });
+
+        static IEnumerable<int> KindsOf(WarriorDesc warrior) => warrior.passiveskills!.Select(id => CSVPassiveSkill.Instance().GetItem(id)!.nType);
+    }
+
+    [Theory]
+    [InlineData(1000, 470, 530)]
+    [InlineData(1100, 630, 690)]
+    [InlineData(500, 0, 25)]
+    public void OddsFollowPower(int power, int least, int most)
+    {
+        var random = new Random(1);
+        Assert.InRange(Enumerable.Range(0, 1000).Count(_ => Fights.Odds(random, power, 1000)), least, most);
     }
 }

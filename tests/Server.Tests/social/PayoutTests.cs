@@ -92,6 +92,32 @@ public sealed class PayoutTests : IDisposable
             .Sum(message => early.Read<SCItemAssets>(message.Body).kBags![0].kItems!.Count));
     }
 
+    // The game takes all cards in one message, so only the size of the bag keeps that list in its frame.
+    [Fact]
+    public void AFullBagOfFullyGrownGeneralsFitsItsFrame()
+    {
+        using var before = GameClient.Enter(_host, "new");
+        _host.As(before, turn =>
+        {
+            var general = CSVRebelFate.Instance().m_kItems.Values.CountBy(talent => talent.nCardID).MaxBy(talents => talents.Value).Key;
+            Rewards.Give(turn, [new Reward(ERewardType.RT_Card, general, 600)]);
+            foreach (var card in Cards.Of(turn.Player).cards!)
+            {
+                (card.guid, card.caredLevel, card.locked, card.cardSkinId, card.schoolSkillId) = (card.guid + 20_000, 120, true, 801, 1000);
+                (card.arrStoneLevel, card.arrStoneStar, card.mingmenLvl, card.mingweiExp) = ([9, 9, 9, 9], [3, 3, 3, 3], 16, 20_000);
+                (card.juexingActive, card.juexingExp, card.juexingTalent) = (true, 3_000_000, [2, 2, 2, 2]);
+                card.rebelFateTalent = new ValueGroup
+                {
+                    values = [.. RebelFate.Talents(card).Select(talent => new ValuePair { key = talent.nTalentID, value = talent.nMaxSkillLv })],
+                };
+            }
+        });
+
+        using var collector = GameClient.Enter(_host, "new");
+
+        Assert.Equal(500, collector.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!.Count);
+    }
+
     private static int FirstOf(ERewardType kind) => kind switch
     {
         ERewardType.RT_Card => CSVFirstCard.Instance().m_kItems.Values.First().nCardID,

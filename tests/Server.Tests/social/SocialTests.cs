@@ -91,7 +91,8 @@ public sealed class SocialTests
         var clock = new TurnedClock();
         using var host = TestHost.Start(options => options with { Clock = clock });
         using var early = GameClient.Enter(host, "early");
-        var stranger = early.Last<FriendReqList>(ProtocolType.SC_STRANGER_SKILL).kFriendReqList![0];
+        using var demo = GameClient.Enter(host, "demo");
+        var stranger = demo.Last<FriendReqList>(ProtocolType.SC_STRANGER_SKILL).kFriendReqList![0];
 
         early.Send(ProtocolType.CS_FRIEND_REQ_PLAYERID, stranger.iPlayerID, 1);
         Assert.Equal([0], early.Wait(EGameEvent.GE_FRIEND_REQ_WITH_RESP).intparam!);

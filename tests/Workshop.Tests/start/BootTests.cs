@@ -11,6 +11,10 @@ namespace Workshop.Tests.start;
 /// <summary>The boot against a web side that is slow, wrong or gone.</summary>
 public sealed class BootTests : RoadTest
 {
+    // What the boot says of a spoilt web side.
+    public BootTests() => Errors.Expect(
+        "game initialize failed", "http request fail", "/entrance?", "Second Try Entrance Failed", "The server information can't be read", "JsonReaderException");
+
     [Theory]
     [InlineData(0, "")]
     [InlineData(503, "busy")]

@@ -34,10 +34,19 @@ public abstract class RoadTest : IDisposable
         UIManager.Release();
         Client.ConfigSystem.Release();
         WebCall.Handler = new Interceptor(this);
+        DeveloperLog.Level = (int)DebugEx.LogType.Error;
+
+        // The content is made without pictures and figures and with the fewest settings, and the server comes and goes.
+        Errors.Expect("SyncLoadResource failed", "There is no figure", "Key: Login_Days");
+        Errors.Expect("server closed", "The connection to the game server is lost");
+        _options = _options with { Tables = ServerTables.Read, Fault = Errors.Add };
         StartServer();
     }
 
     protected static Client.Game Game => Client.Game.Instance()!;
+
+    /// <summary>An error that it doesn't expect fails the test.</summary>
+    protected ErrorWatch Errors { get; } = new();
 
     protected LocalAccounts Accounts { get; } = new() { Picked = "demo" };
 
@@ -46,6 +55,7 @@ public abstract class RoadTest : IDisposable
 
     public void Dispose()
     {
+        Errors.Dispose();
         Client.Game.Instance()?.Disconnect();
         Client.Game.Instance()?.ReleaseGameSystem();
         GameLoop.Reset();
@@ -55,6 +65,7 @@ public abstract class RoadTest : IDisposable
         (Device.PersistentFolder, Device.PackageFolder) = _before;
         Directory.Delete(_saves, recursive: true);
         GC.SuppressFinalize(this);
+        Assert.True(Errors.Unexpected.Count == 0, $"Errors that the test didn't expect:\n{string.Join('\n', Errors.Unexpected)}");
     }
 
     protected static Task<HttpResponseMessage?> Answer(string text, HttpStatusCode status = HttpStatusCode.OK) =>

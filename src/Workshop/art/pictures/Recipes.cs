@@ -11,7 +11,7 @@ public static class Recipes
     static readonly Dictionary<string, Action<Layer>> All = new[]
     {
         KitLayers.All, IconLayers.All, IconLayers.Lights, WordLayers.All, EffectLayers.All, PeopleLayers.All, PlaceLayers.All, KeyArtLayers.All,
-        BattleLayers.All,
+        BattleLayers.All, ChartLayers.All,
     }.SelectMany(group => group).ToDictionary();
 
     /// <summary>For <see cref="IAssetMaker.PicksFrom"/> of a maker that puts <see cref="PictureLine.Recipe"/> into its assets.</summary>
@@ -25,6 +25,7 @@ public static class Recipes
         var (name, words) = (layer[0].Text, layer.Skip(1).Select(token => token.Text));
         var named = IconLayers.All.ContainsKey(name) ? words.Select(word => Crafts.TextOf(word) + OwnGlyphs.TextOf(word))
             : PeopleLayers.All.ContainsKey(name) || KeyArtLayers.All.ContainsKey(name) ? words.Select(GeneralCast.RowOf)
+            : ChartLayers.All.ContainsKey(name) ? words.Select(ChartBook.TextOf)
             : [];
         return Code.GetOrAdd(name, CodeOf) + string.Concat(named);
     }));

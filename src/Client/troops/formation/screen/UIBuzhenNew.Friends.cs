@@ -22,8 +22,6 @@ public partial class UIBuzhenNew
     // Null until a choice was made ahead.
     private int? m_kAutoSetFriendId;
 
-    private static bool TakesAnyFriend => ConfigSystem.Instance().GetBoolDynamic(ConfigSystem.AutoFriend + PlayerData.Instance().GetPlayerID(), false);
-
     public bool CanShowFriend() =>
         m_eBattleType is EBattleType.EBT_PVE or EBattleType.EBT_Challenge or EBattleType.EBT_PlunderPVEBattle or EBattleType.EBT_GLOBALBOSS_PVE
         || (m_eBattleType == EBattleType.EBT_Activity && SYSBuzhen.ActivityType is not (null or YellowScarvesActivity));
@@ -34,17 +32,13 @@ public partial class UIBuzhenNew
         {
             Fight();
         }
-        else if ((m_kAutoSetFriendId ?? (TakesAnyFriend ? first.iPlayerID : null)) is { } friend)
+        else if ((m_kAutoSetFriendId ?? (UIFriendSelectPanel.TakesAny ? first.iPlayerID : null)) is { } friend)
         {
             FightWith(friend);
         }
-        else if (OpenFriendPanel(FightWith) is { } panel)
-        {
-            panel.SetSelectFriendAutoFunc(() => FightWith(first.iPlayerID));
-        }
         else
         {
-            FightWith(NoFriend);
+            OpenFriendPanel(FightWith, () => FightWith(first.iPlayerID));
         }
     }
 
@@ -61,33 +55,34 @@ public partial class UIBuzhenNew
         {
             m_kPanelFriend?.Owner.SetActive(false);
             m_kAutoSetFriendId = friend;
-        })?.SetChangedAutoFunc(ShowFriendIcon);
+        }, null);
     }
 
     private void SetUpFriends()
     {
         m_kFriendAuto.SetActive(Formation.IsCanAutoFriendLevel());
         Windows.SetGray(m_kFriendAuto, !IsOpen(ELimitIndex.LI_AutoFriend));
-        ShowFriendIcon(TakesAnyFriend);
+        ShowFriendIcon(UIFriendSelectPanel.TakesAny);
         SYSFriendSystem.Instance().OnReqStrangerList();
     }
 
     private void ShowFriendIcon(bool auto) =>
         RenderUtility.LoadUITextureColored(m_kFriendIcon, auto || !IsOpen(ELimitIndex.LI_AutoFriend) ? "UI/_Word/icon_zidongyuanjun" : "UI/_Word/icon_yuanjun", true);
 
-    private UIFriendSelectPanel? OpenFriendPanel(Action<int> chosen)
+    private void OpenFriendPanel(Action<int> chosen, Action? anyChosen)
     {
         if ((m_kPanelFriend ??= Adopt(Windows.GetFriendSelectUI())) is not { } panel)
         {
-            return null;
+            return;
         }
 
         Windows.SetDepth(panel.Owner, Windows.GetDepth(Owner) + FriendPanelAbove);
         panel.SetSelectFriendFunc(chosen);
-        panel.SetSelectFriendBaseFunc(() => chosen(NoFriend), _withoutFriendPlace.X, _withoutFriendPlace.Y, _withoutFriendPlace.Z);
+        panel.SetSelectFriendBaseFunc(() => chosen(NoFriend), _withoutFriendPlace);
+        panel.SetSelectFriendAutoFunc(anyChosen);
+        panel.SetChangedAutoFunc(ShowFriendIcon);
         m_kPanelFactory?.Owner.SetActive(false);
         panel.Owner.SetActive(true);
-        return panel;
     }
 
     private void FightWith(int friend)

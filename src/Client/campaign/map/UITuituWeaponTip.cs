@@ -1,0 +1,15 @@
+using Engine;
+
+namespace Client;
+
+/// <summary>Holds the detail tip of a weapon.</summary>
+public class UITuituWeaponTip : Component
+{
+    public UIWeaponSelectDetail? m_kWeapon;
+
+    public void SetData(MagicWeapon rData)
+    {
+        m_kWeapon ??= UIManager.Instance().AddChild(Owner, UIManager.Instance().ShowWeaponTip())?.Get<UIWeaponSelectDetail>();
+        m_kWeapon?.SetData(rData, true, false, false);
+    }
+}

@@ -1,0 +1,106 @@
+using Battle;
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>A chapter of the masters against the clock. Every season takes the next one, and pays those who were fastest in the last.</summary>
+internal static class SpeedLevels
+{
+    private static int Chapters => Math.Max(1, CSVMasterLevel.Instance().m_kItems.Count / CampaignLevels.PerMasterChapter);
+
+    public static void Register(Routes routes)
+    {
+        routes.On<CSBattle>(ProtocolType.CS_BATTLE, (int)EBattleType.EBT_MASTER_MIRROR, Begin);
+        routes.Settles(EBattleType.EBT_MASTER_MIRROR, Settle);
+        routes.Ranks(
+            ERankType.ERT_SpeedLevel,
+            turn => from result in Standings(turn.World, Season(turn.World))
+                    let player = turn.World.Players.Find(result.player)
+                    where player is not null
+                    select Ranking.Row(turn, player, result.seconds),
+            turn => turn.Player.Id);
+    }
+
+    /// <summary>Brings the player into the present season.</summary>
+    public static void Turn(Turn turn)
+    {
+        var (entered, season, masters) = (turn.Player.Part<SpeedSeason>(), Season(turn.World), MasterLevels.Of(turn.Player));
+        if (entered.number < season)
+        {
+            var (settings, place) = (MasterLevels.Settings, Standings(turn.World, entered.number).FindIndex(result => result.player == turn.Player.Id));
+            if (place >= 0 && place < settings.nRewardCount)
+            {
+                Mails.Send(turn, place == 0 ? settings.nChampionMail : settings.nRewardMail);
+            }
+
+            (entered.number, masters.nMirrorStars, masters.nMirrorTime, masters.bMirrorRewards) = (season, null, null, null);
+        }
+
+        masters.nMirror = entered.number % Chapters;
+    }
+
+    /// <summary>Enters a total time in this season's ranking, in place of a slower one.</summary>
+    public static void Enter(World world, Player player, int seconds)
+    {
+        var (results, season) = (world.Shared.Part<SpeedResults>().all, Season(world));
+        results.RemoveAll(result => result.season == season && result.player == player.Id && result.seconds > seconds);
+        if (!results.Exists(result => result.season == season && result.player == player.Id))
+        {
+            results.Add(new SpeedResult { season = season, player = player.Id, seconds = seconds });
+        }
+    }
+
+    private static int Season(World world) => ServerClock.Day(world) / MasterLevels.Settings.nCycleDays;
+
+    /// <summary>Of equal times the earlier one is ahead.</summary>
+    private static List<SpeedResult> Standings(World world, int season) =>
+        [.. world.Shared.Look<SpeedResults>().all.Where(result => result.season == season).OrderBy(result => result.seconds)];
+
+    private static bool IsOfTheSeason(Player player, CSVLevel.Item level) =>
+        level.nType == (int)EGuanQiaType.GQ_Master && level.nSectionID / CampaignLevels.PerMasterChapter == MasterLevels.Of(player).nMirror;
+
+    private static void Begin(Turn turn, CSBattle request)
+    {
+        Limits.Require(turn, ELimitIndex.LI_GQSpeed);
+        var level = CSVLevel.Instance().GetItem(request.battleValue);
+        Refusal.Unless(level is not null && IsOfTheSeason(turn.Player, level), Refusal.NotOpen);
+        MasterLevels.Begin(turn, EBattleType.EBT_MASTER_MIRROR, level);
+    }
+
+    private static void Settle(Turn turn, Fight fight)
+    {
+        if (!fight.Won || CSVLevel.Instance().GetItem(fight.Notes[0]) is not { } level || !IsOfTheSeason(turn.Player, level))
+        {
+            return;
+        }
+
+        var (masters, place) = (MasterLevels.Of(turn.Player), level.nSectionID % CampaignLevels.PerMasterChapter);
+        var (times, seconds) = (masters.nMirrorTime!, (uint)Math.Max(1, fight.Info.iround / new CardBattle(turn.World.BattleRules).RoundsPerSecond));
+        masters.nMirrorStars![place] = Math.Max(masters.nMirrorStars[place], fight.Stars);
+        times[place] = times[place] == 0 ? seconds : Math.Min(times[place], seconds);
+        if (!times.Contains(0))
+        {
+            Enter(turn.World, turn.Player, times.Sum(time => (int)time));
+        }
+
+        MasterLevels.Send(turn);
+    }
+
+    private sealed class SpeedSeason
+    {
+        public int number;
+    }
+
+    private sealed class SpeedResults
+    {
+        public List<SpeedResult> all = [];
+    }
+
+    private sealed class SpeedResult
+    {
+        public int season;
+        public int player;
+        public int seconds;
+    }
+}

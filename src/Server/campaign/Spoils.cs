@@ -1,0 +1,66 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>What a won level leaves behind.</summary>
+internal static class Spoils
+{
+    /// <summary>Better weapons are never taken apart unseen.</summary>
+    private const int BestDecomposed = 3;
+
+    private const int SmithySettings = 1;
+
+    /// <summary>Each line of a level's bag falls by itself, as often as its chance says in percent.</summary>
+    public static List<Reward> Roll(Turn turn, int bag, int mostWeapons)
+    {
+        var fallen = (
+            from line in CSVMagicWeaponBag.Instance().m_kItems.Values
+            where line.nEntry == bag && turn.Random.NextDouble() * 100 < line.fChance
+            let item = CSVResourceItem.Instance().GetItem(line.nItemID)!
+            select new Reward((ERewardType)item.nItemClass, CellNumbers.All(item.nItemType).At(0), item.nItemCount))
+            .ToLookup(reward => reward.Kind == ERewardType.RT_Weapon);
+        return [.. fallen[false], .. fallen[true].TakeLast(mostWeapons)];
+    }
+
+    public static List<Reward> Extra(CSVLevel.Item level) =>
+        level is { nExtraType: > 0, nExtraNum: > 0 } ? [new((ERewardType)level.nExtraType, 0, level.nExtraNum)] : [];
+
+    /// <summary>Gives the spoils, and lists them for the result screen.</summary>
+    public static void OfBattle(Turn turn, IEnumerable<Reward> spoils, bool decompose = false) =>
+        turn.Send(ProtocolType.SC_MWEAPON_BATTLE_REWARD, Give(turn, spoils, decompose));
+
+    /// <param name="decompose">Common weapons are turned into experience at once.</param>
+    public static RepeatBattleResult Give(Turn turn, IEnumerable<Reward> spoils, bool decompose)
+    {
+        var (weapons, goods) = (new List<OneMagicWeapon>(), new List<Reward>());
+        foreach (var reward in spoils)
+        {
+            var weapon = reward.Kind == ERewardType.RT_Weapon ? CSVMagicWeapon.Instance().GetItem(reward.Parameter) : null;
+            if (decompose && weapon?.nQuality <= BestDecomposed)
+            {
+                goods.AddRange(TakeApart(turn, weapon));
+            }
+            else if (weapon is not null && Bags.RoomForWeapons(turn.Player) > 0)
+            {
+                weapons.Add(Weapons.Add(turn, weapon.id));
+                turn.Did(DeedKind.Got, (int)ERewardType.RT_Weapon);
+            }
+            else
+            {
+                goods.Add(reward);
+            }
+        }
+
+        Rewards.Give(turn, goods);
+        return new RepeatBattleResult { Weapon = weapons, resources = Rewards.AsGoods(goods) };
+    }
+
+    private static List<Reward> TakeApart(Turn turn, CSVMagicWeapon.Item weapon)
+    {
+        var bag = CSVMagicWeaponAttr.Instance().GetItem(weapon.nAttrLootID)?.nUltraAttrBag;
+        var skill = turn.Random.Pick(CSVPassiveSkillBag.Instance().m_kItems.Values.Where(line => line.nEntry == bag), line => line.fChance);
+        var experience = CSVMagicWeaponConf.Instance().GetItem(SmithySettings)!.nQualityExp[weapon.nQuality - 1];
+        return skill is null || experience == 0 ? [] : [new Reward(ERewardType.RG_PSKILL_EXP, skill.nItemID, experience)];
+    }
+}

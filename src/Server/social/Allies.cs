@@ -1,0 +1,65 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>Strangers lend a general, who casts one skill in a level's battle from off the field.</summary>
+internal sealed class Allies
+{
+    private const int Offered = 5;
+    private const int MostADay = 10;
+    private const string Borrowed = "allies";
+
+    public List<int>? offered;
+
+    /// <summary>The lender for the next battle; 0 for none.</summary>
+    public int chosen;
+
+    public static void Register(Routes routes)
+    {
+        routes.On(ProtocolType.CS_STRANGER_SKILL, Offer);
+        routes.On<GameEvent>(ProtocolType.CS_FRIEND_REQ_SKILL, Choose);
+    }
+
+    /// <summary>Nobody lends before the player has friends, or after the day's loans.</summary>
+    public static void Offer(Turn turn)
+    {
+        var lends = Bits.Has(Limits.Of(turn.Player).bitFlag, (int)ELimitIndex.LI_Friend) && Daily.Count(turn, Borrowed) < MostADay;
+        int[] strangers = lends ? [.. turn.World.Players.Bots.Select(bot => bot.Id)] : [];
+        turn.Random.Shuffle(strangers);
+        var own = turn.Player.Part<Allies>();
+        (own.offered, own.chosen) = ([.. strangers.Take(Offered)], 0);
+        turn.Send(ProtocolType.SC_STRANGER_SKILL, new FriendReqList { kFriendReqList = [.. Friends.Describe(turn, own.offered)] });
+    }
+
+    /// <summary>The neutral side of a battle for which a lender was chosen; else null.</summary>
+    public static BattleTroop? Take(Turn turn, EBattleType type)
+    {
+        if (type is not (EBattleType.EBT_PVE or EBattleType.EBT_Challenge or EBattleType.EBT_Activity)
+            || turn.World.Players.Find(turn.Player.Look<Allies>().chosen) is not { } lender)
+        {
+            return null;
+        }
+
+        turn.Player.Part<Allies>().chosen = 0;
+        var army = Armies.Of(turn.World, lender, type);
+        if (army.warriors?.FirstOrDefault() is not { } general || CSVCard.Instance().GetItem(general.csvid) is not { nFriendNormalSkill: not 0 } row)
+        {
+            return null;
+        }
+
+        // Level 0 tells the battle that he only lends a skill.
+        Daily.Add(turn, Borrowed);
+        (general.nLevel, general.nSkillID, general.nSkillPriority) = (0, row.nFriendNormalSkill, 0);
+        (general.passiveskills, general.jianghun_passiveskills) = (null, null);
+        return new BattleTroop { pid = army.pid, pname = army.pname, tech = army.tech, warriors = [general] };
+    }
+
+    private static void Choose(Turn turn, GameEvent request)
+    {
+        var own = turn.Player.Part<Allies>();
+        Refusal.Unless(own.offered?.Contains(request.Number(0)) == true, Refusal.Gone);
+        Refusal.Unless(Daily.Count(turn, Borrowed) < MostADay, Refusal.NoneLeftToday);
+        own.chosen = request.Number(0);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Shared;
+
+/// <summary>How the levels of the campaigns are numbered, and what both ends read from their rows.</summary>
+public static class CampaignLevels
+{
+    public const int PerChapter = 12;
+    public const int PerMasterChapter = 5;
+    public const int AllStars = 5;
+    public const int AllMasterStars = 6;
+
+    /// <summary>The battles that one sweep of a campaign or master level stands for.</summary>
+    public const int RunsOfASweep = 5;
+
+    public const int FirstMasterId = 9000;
+
+    public static bool IsMaster(int type) => (EGuanQiaType)type is EGuanQiaType.GQ_Master or EGuanQiaType.GQ_Speed;
+
+    public static int[] Warriors(this CSVLevel.Item level) =>
+        [.. new[] { level.nWarrior0, level.nWarrior1, level.nWarrior2, level.nWarrior3, level.nWarrior4 }.Where(static id => id > 0)];
+
+    public static int Power(this CSVLevelWarriors.Item warrior) => 2 * (int)(warrior.fForce + warrior.fIntelligence + warrior.fTroops);
+
+    /// <summary>The level ids of a challenge, from the first rung up.</summary>
+    public static int[] Levels(this CSVChallenge.Item ladder) =>
+    [
+        ladder.nLevelIndex1, ladder.nLevelIndex2, ladder.nLevelIndex3, ladder.nLevelIndex4, ladder.nLevelIndex5,
+        ladder.nLevelIndex6, ladder.nLevelIndex7, ladder.nLevelIndex8, ladder.nLevelIndex9, ladder.nLevelIndex10,
+        ladder.nLevelIndex11, ladder.nLevelIndex12, ladder.nLevelIndex13, ladder.nLevelIndex14, ladder.nLevelIndex15,
+    ];
+}
