@@ -10,6 +10,7 @@ public sealed partial class Emitter
     private float _age;
     private float _owed;
     private bool _begun;
+    private int _round;
     private Vector3 _lastPlace;
 
     private struct Particle
@@ -80,9 +81,9 @@ public sealed partial class Emitter
         _owed -= (int)_owed;
         if (Duration > 0 && _age >= Duration)
         {
-            Emitting = Loop;
+            Emitting = Loop && _round++ != Rounds;
             _age = 0;
-            Throw(Loop ? Burst : 0, 0);
+            Throw(Emitting ? Burst : 0, 0);
         }
     }
 

@@ -31,6 +31,9 @@ public sealed partial class Emitter : Drawable, IMover
     /// <summary>Starts again after <see cref="Duration"/>.</summary>
     [Layout(Optional = true)] public bool Loop { get; set; } = true;
 
+    /// <summary>How often a looping one starts; 0 for ever.</summary>
+    [Layout(Optional = true)] public int Rounds { get; set; }
+
     [Layout(Optional = true)] public int Limit { get; set; } = 500;
 
     /// <summary>Plays at each switching on.</summary>
@@ -97,7 +100,7 @@ public sealed partial class Emitter : Drawable, IMover
     public void Play()
     {
         Emitting = true;
-        (_age, _owed, _begun) = (-Delay, 0, false);
+        (_age, _owed, _begun, _round) = (-Delay, 0, false, 1);
     }
 
     /// <summary>Living particles finish.</summary>
