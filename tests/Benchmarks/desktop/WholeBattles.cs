@@ -42,9 +42,9 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
 
     private void MeasureAll()
     {
-        Play("enter; wait 1; lua cs.EnterBuzhenScene(2, 20); see m_kFightBtn; wait 1");
+        Play("enter; wait 4; lua cs.EnterBuzhenScene(2, 20); tap m_kFightBtn; see NoAlly; wait 1");
         var pressed = Stopwatch.StartNew();
-        Widgets.UIFinger.Tap("m_kFightBtn");
+        Widgets.UIFinger.Tap("NoAlly");
         while (Field?.IsInitialized != true)
         {
             game.CatchUp();

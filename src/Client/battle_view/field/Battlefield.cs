@@ -47,7 +47,7 @@ public partial class Battlefield : Component
     public bool m_bFightingIsPausing { get; set; }
 
     /// <summary>The warrior of that global id on the field in use.</summary>
-    public static Warrior? Find(int gid) => Current?.m_kWarriors?.GetWarriorByGlobalID(gid);
+    public static Warrior? Find(int gid) => Current.OrNull()?.m_kWarriors?.GetWarriorByGlobalID(gid);
 
     /// <summary>A new object of a template that the game can't do without.</summary>
     public static SceneObject Load(string template) =>
@@ -69,7 +69,7 @@ public partial class Battlefield : Component
     public EBattleResult GetBattleResult() => m_eBattleResult;
     public void SetBattleResult(EBattleResult eR) => m_eBattleResult = eR;
     public bool IsEffectFinished() => BattleEffectCtlr?.IsIdleState() ?? true;
-    public string GetWarrirorsBuffStateDebug(int nId) => m_kBuffFxManager?.GetWarrirorsBuffStateDebug(nId) ?? "";
+    public string GetWarrirorsBuffStateDebug(int nId) => m_kBuffFxManager.OrNull()?.GetWarrirorsBuffStateDebug(nId) ?? "";
 
     protected override void OnFirstFrame() => RunRoutine(Initialize());
 

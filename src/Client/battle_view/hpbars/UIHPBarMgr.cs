@@ -58,7 +58,7 @@ public class UIHPBarMgr : Component
 
     protected override void OnCreated()
     {
-        var warriors = Battlefield.Current?.GetWarriors();
+        var warriors = Battlefield.Current.OrNull()?.GetWarriors();
         for (var side = ESide.SIDE_Red; side < ESide.SIDE_Count; side++)
         {
             var shown = (warriors?.GetMilitary(side)?.m_Warriors.Values.AsEnumerable() ?? [])

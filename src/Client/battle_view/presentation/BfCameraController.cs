@@ -142,7 +142,7 @@ public class BfCameraController
     /// <summary>When nobody lives it stays where it is.</summary>
     private Vector3 MiddleOfTheLiving(Camera camera)
     {
-        if (Battlefield.Current?.GetWarriors()?.GetLiveWarriorPositions() is not { Count: > 0 } living)
+        if (Battlefield.Current.OrNull()?.GetWarriors()?.GetLiveWarriorPositions() is not { Count: > 0 } living)
         {
             return Aim;
         }
