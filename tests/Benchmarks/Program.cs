@@ -24,6 +24,7 @@ var benchmarks = new Dictionary<string, Action>
     ["loops"] = Loops.Run,
     ["network"] = Network.Run,
     ["scripts"] = Scripts.Run,
+    ["power"] = CardPower.Run,
     ["windows"] = Windows.Run,
     ["ui"] = OpeningWindows.Run,
 };

@@ -36,6 +36,7 @@ public sealed class TestGame : Game
         ScriptMgr.Instance().ReleaseLuaState();
         Array.ForEach(_everyRelease, static release => release());
         Array.ForEach(GameSystemInitializer.Releases, static release => release());
+        SYSInfoSystem.Instance().Exit();
         PlayerData.s_kInstance = null;
         TimerManager.RemoveAllTimer();
         MessageDispatcher.Exit();

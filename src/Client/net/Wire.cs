@@ -16,10 +16,10 @@ public static class Wire
     public static void Send(object? record, ProtocolType id) => Game.Instance()?.GetNetMsgSender()?.Send(record, id);
 
     /// <summary>Sends, and keeps the player from pressing again until the answer has come.</summary>
-    public static void Ask(object? record, ProtocolType id, ProtocolType answer)
+    public static void Ask(object? record, ProtocolType id, ProtocolType answer, float showsAfter = WaitShowsAfter)
     {
         Send(record, id);
-        SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)answer, WaitShowsAfter, WaitEndsAfter);
+        SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)answer, showsAfter, WaitEndsAfter);
     }
 
     /// <summary>The body of a request that is a list of numbers.</summary>

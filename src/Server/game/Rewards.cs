@@ -16,7 +16,7 @@ internal static class Rewards
     private const int MostInAnAttachment = 20;
 
     // Kinds that are more than a number, and whose feature is still to come: they wait in the mail.
-    private static readonly HashSet<ERewardType> _ungiven = [ERewardType.RG_Spirit, ERewardType.RT_JiFen];
+    private static readonly HashSet<ERewardType> _ungiven = [ERewardType.RT_JiFen];
 
     public static void Register(Routes routes) => routes.Command("give TYPE PARAMETER COUNT", GiveByCommand);
 

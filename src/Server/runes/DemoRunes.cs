@@ -5,7 +5,23 @@ namespace Server;
 /// <summary>The demo account has the best runes, and soldiers of a middle level.</summary>
 internal static class DemoRunes
 {
-    public static void Register(Routes routes) => routes.ForDemo(DemoStep.Things, Fill);
+    public static void Register(Routes routes)
+    {
+        routes.ForDemo(DemoStep.Things, Fill);
+        routes.ForDemo(DemoStep.Progress, Wear);
+    }
+
+    // Four of one set and one of another; the last position is left for the player.
+    private static void Wear(Turn turn)
+    {
+        var sets = Runes.Bag(turn.Player).kBags![0].kItems!.Select(rune => (rune.iGuid, Row: CSVRune.Instance().GetItem(rune.iCsvId)!))
+            .GroupBy(rune => rune.Row.nSet).ToList();
+        var worn = Troops.Of(turn.Player).InUse.rune!;
+        for (var slot = 0; slot < worn.Count - 1; slot++)
+        {
+            worn[slot] = sets[slot < RuneAbilities.LargeSet ? 0 : 1].First(rune => rune.Row.nPos == slot + 1).iGuid;
+        }
+    }
 
     private static void Fill(Turn turn)
     {

@@ -6,7 +6,28 @@ namespace Server;
 /// <summary>The demo account has weapons of every kind, some equipment, and materials.</summary>
 internal static class DemoWeapons
 {
-    public static void Register(Routes routes) => routes.ForDemo(DemoStep.Things, Fill);
+    public static void Register(Routes routes)
+    {
+        routes.ForDemo(DemoStep.Things, Fill);
+        routes.ForDemo(DemoStep.Progress, Awaken);
+    }
+
+    // The second commander's weapon has gone the whole way and holds a suit of spirits; one of every other spirit is free.
+    private static void Awaken(Turn turn)
+    {
+        var player = turn.Player;
+        var weapon = Weapons.Of(player).weapons!.Find(held => held.guid == Troops.Of(player).InUse.troops![1].magicweaponguid)!;
+        var formula = CSVMagicWeaponFormula.Instance().m_kItems.Values.Last(row => row.nType == WeaponAbilities.Type(weapon));
+        (weapon.formulaID, weapon.csvID, weapon.bJueXing, weapon.nStrengthenLevel) = (formula.id, formula.nTarCsvID, true, 2);
+        weapon.smeltAttrs = new()
+        {
+            values = [.. CSVMagicWeaponSmeltAttr.Instance().m_kItems.Values.DistinctBy(row => row.nType).Select(row => new ValuePair { key = row.id, value = row.nQcblMax })],
+        };
+
+        var bound = CSVMagicWeaponSpirit.Instance().m_kItems.Keys.Select(id => Spirits.Put(player, id)).ToList()[..WeaponAbilities.Slots];
+        bound.ForEach(spirit => (spirit.bindWeaponID, spirit.level) = (weapon.guid, 2));
+        weapon.nSpiritID = bound.ConvertAll(spirit => spirit.guid);
+    }
 
     private static void Fill(Turn turn)
     {

@@ -5,6 +5,9 @@ namespace Shared;
 /// <summary>The passive skills of a weapon, which grow with their experience.</summary>
 public static class WeaponPassives
 {
+    /// <summary>Experience of the types that have no stock of their own is counted under this one.</summary>
+    public const int OtherStock = 1000;
+
     private const int LastLevel = 99;
 
     // It casts a skill of its own, so that no level of another can take its place.
@@ -41,6 +44,36 @@ public static class WeaponPassives
 
     public static int Power(OneMagicWeapon weapon, int[]? levels) =>
         (levels ?? []).Select((level, slot) => CSVPassiveSkill.Instance().Find(weapon.ultraAttrs.At(slot), level)?.nAddZhanli ?? 0).Sum();
+
+    public static int StockOf(int type) => CSVMagicWeaponPassiveSkillClient.Instance().GetItem(type) is null ? OtherStock : type;
+
+    /// <summary>What every slot gives on top of its own when the weapon is decomposed.</summary>
+    public static int ExperienceOfQuality(int quality) =>
+        quality < 1 ? 0 : CSVMagicWeaponConf.Instance().GetItem(WeaponAbilities.SettingsRow)?.nQualityExp.At(quality) ?? 0;
+
+    /// <summary>The experience that decomposing gives, by type; none for a weapon that the table doesn't know.</summary>
+    public static Dictionary<int, int>? Returned(OneMagicWeapon weapon)
+    {
+        if (CSVMagicWeapon.Instance().GetItem(weapon.csvID) is not { } row)
+        {
+            return null;
+        }
+
+        var byType = new Dictionary<int, int>();
+        foreach (var (slot, type) in (weapon.ultraAttrs ?? []).TakeWhile(static type => type != WeaponAbilities.NoPassive).Index())
+        {
+            var isOther = StockOf(type) == OtherStock;
+            if (CSVMagicWeaponLevel.Instance().GetItem(isOther ? row.nAttrMaxLev : row.nPassiveMaxLev) is not { } top)
+            {
+                break;
+            }
+
+            var own = Math.Min(weapon.ultraExps.At(slot), isOther ? top.nAttrExp : top.nPassiveSkillExp);
+            byType[type] = byType.GetValueOrDefault(type) + own + ExperienceOfQuality(row.nQuality);
+        }
+
+        return byType;
+    }
 
     /// <summary>Joins a weapon's passive skills to its bearer's: of a kind that both have, the higher level counts.</summary>
     public static void Join(List<int> skills, int cardId, OneMagicWeapon weapon, int[]? weaponLevels)

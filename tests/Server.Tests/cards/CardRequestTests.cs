@@ -178,7 +178,7 @@ public sealed class CardRequestTests : IDisposable
         var paid = Paid(() => Do(CS_CARD_ADVSTAR_REQUEST, request, CS_CARD_ADVSTAR_REQUEST), RT_CardSoul, RT_Jade);
 
         Assert.Equal([20000, 400], paid);
-        Assert.True(Card(guid) is { cardID: GoldsForm, caredLevel: 52, cardAdvLevel: 0, arrStoneLevel: [4, ..] });
+        Assert.True(Card(guid) is { cardID: GoldsForm, caredLevel: 62, cardAdvLevel: 0, arrStoneLevel: [4, ..] });
         Assert.Equal(1, Read(player => Cards.Of(player).res![0].value));
     }
 

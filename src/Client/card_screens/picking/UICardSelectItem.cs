@@ -77,6 +77,10 @@ public class UICardSelectItem : UIDragBaseItem
         var (school, skill) = (SYSSchool.Instance(), card.GetSchoolSkill());
         return skill == 0
             ? ConstString.Lan("CardSelect_NoSchoolSkill")
-            : CardLook.InQuality(school.GetSchoolSkillName(skill), school.GetSchoolSkillQuailty(skill));
+            : $"{Half(ESchoolSkillType.ESST_Team)}  {Half(ESchoolSkillType.ESST_Self)}";
+
+        // The school's four qualities take the inks from black on.
+        string Half(ESchoolSkillType half) =>
+            CardLook.InQuality(school.GetSchoolSkillName(0, skill, half, card), school.GetSchoolSkillQuailty(skill, half) + 1);
     }
 }

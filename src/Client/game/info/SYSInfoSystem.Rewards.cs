@@ -36,7 +36,7 @@ public partial class SYSInfoSystem
         kParam = [kWeapon.CsvID, kWeapon.FormulaID, kWeapon.GetWeaponType()],
         nCount = 1,
         m_bDecompose = kWeapon.Guid == 0,
-        resIconData = new ResIconData { strName = kWeapon.GetName(), strDesc = GetWeaponDescForAttr(kWeapon) },
+        resIconData = new ResIconData { strName = kWeapon.GetName() ?? "", strDesc = GetWeaponDescForAttr(kWeapon) },
     };
 
     public ResData SetNewResData(ERewardType eType, int nID, int nParam, int nCount) => SetResDataByAllParam(eType, nID, nParam, nCount, "", "", "", "");

@@ -182,8 +182,8 @@ public class UITipWeapon : Component
     {
         var type = weapon.GetWeaponType();
         var bonus = Weapons.GetEnhanceSingleAttr(type, ability, weapon.GetEnhanceLev()) + Weapons.GetAddAttrsByPassiveSkill(weapon.Guid, ability) + weapon.GetSpiritAttr(ability - 1);
-        bonus += weapon.isAwake ? (int)Weapons.WeaponAwakeAttr(type).ElementAtOrDefault(ability - 1) : 0;
-        return bonus + (weapon.nStrengthenLevel > 0 ? (int)Weapons.WeaponStrengthenAttr(weapon.nStrengthenLevel, type).ElementAtOrDefault(ability - 1) : 0);
+        bonus += weapon.isAwake ? Weapons.WeaponAwakeAttr((EEquipType)type).At(ability - 1) : 0;
+        return bonus + (weapon.nStrengthenLevel > 0 ? Weapons.WeaponStrengthenAttr(weapon.nStrengthenLevel, (EEquipType)type).At(ability - 1) : 0);
     }
 
     private bool ShowSkills(MagicWeapon weapon, CSVMagicWeapon.Item row, int[] levels)
