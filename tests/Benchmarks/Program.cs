@@ -27,6 +27,7 @@ var benchmarks = new Dictionary<string, Action>
     ["power"] = CardPower.Run,
     ["windows"] = Windows.Run,
     ["ui"] = OpeningWindows.Run,
+    ["browser"] = CardBrowser.Run,
 };
 
 // It takes minutes, so it runs only when asked for.

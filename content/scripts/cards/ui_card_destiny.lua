@@ -1,5 +1,5 @@
 -- The destiny of a shining star: exp fills the five steps of a level, and a price opens it.
--- From the layout: level, points, steps, step_points, bar, exp, skill_heading, skill, filling, stone_cost, add, opening, open_cost, open, fulfilled.
+-- From the layout: level, points, steps, step_points, bar, exp, skills, filling, stone_cost, add, opening, open_cost, open, fulfilled.
 local requests = require 'card_requests'
 local destiny = require 'system_destiny'
 
@@ -12,12 +12,18 @@ local function level_row(card, level)
   return id and id ~= 0 and cs.FindCsvItem('CSVMingMen', id) or nil
 end
 
-local function show_skill(guid, row, is_reached)
-  local skill = row and cs.FindCsvItem('CSVPassiveSkill', row.nSoldierA)
-  cs.SetText(page.skill_heading, cs.Lan(is_reached and 'CardDestiny_Skill' or 'CardDestiny_NextSkill'))
-  cs.SetActive(page.skill.Owner, skill ~= nil)
-  if skill then
-    page.skill:Show(row.sIcon, skill.strName, cs.LanFormat('Card_Level', skill.nLevel), cs.GetPassiveSkillDesc(guid, skill.id))
+-- The skill of the level reached, and below it that of the coming one.
+local function show_skills(guid, reached, coming)
+  local rows = { reached or coming, reached and coming }
+  for place, entry in ipairs(page.skills) do
+    local row = rows[place]
+    local skill = row and cs.FindCsvItem('CSVPassiveSkill', row.nSoldierA)
+    cs.SetActive(entry.Owner, skill ~= nil)
+    if skill then
+      local note = cs.Lan(row == reached and 'CardDetail_BondMet' or 'CardDestiny_NextSkill')
+      entry:Show(row.sIcon, row.sDesc, note, skill.strName .. ': ' .. cs.GetPassiveSkillDesc(guid, skill.id))
+      entry.m_kMedal.m_kTexIcon.Greyed = row ~= reached
+    end
   end
 end
 
@@ -63,7 +69,7 @@ function page.set_data(guid)
   cs.SetText(page.level, cs.LanFormat('CardDestiny_Level', level))
   cs.SetText(page.points, cs.LanFormat('CardDestiny_Points', points, card.TianMingZhanli))
   show_steps(row, exp, full)
-  show_skill(guid, reached or coming, reached ~= nil)
+  show_skills(guid, reached, coming)
   cs.SetActive(page.filling, exp < full)
   cs.SetActive(page.opening, coming ~= nil and exp >= full)
   cs.SetActive(page.fulfilled, coming == nil)

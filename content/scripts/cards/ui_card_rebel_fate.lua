@@ -55,6 +55,16 @@ local function why_closed(talent, levels, names)
   return first and cs.LanFormat('CardFate_Needs', names[first[1]], first[2]) or nil
 end
 
+local function gain_of(talent)
+  local gains = {}
+  for _, gain in ipairs { { 'Wuli', talent.nIncreaseWu }, { 'Zhili', talent.nIncreaseZhi }, { 'Bingli', talent.nIncreaseBing } } do
+    if gain[2] > 0 then
+      gains[#gains + 1] = ('%s +%d'):format(cs.Lan(gain[1]), gain[2])
+    end
+  end
+  return #gains > 0 and '\n' .. cs.LanFormat('CardFate_Gain', table.concat(gains, '  ')) or ''
+end
+
 local function show(row, guid, talent, level, closed)
   local icon, rank, title, gain, condition = cs.FindObjects(row, 'icon', 'UIPicture', 'level', 'UILabel', 'title', 'UILabel',
     'gain', 'UILabel', 'condition', 'UILabel')
@@ -64,7 +74,7 @@ local function show(row, guid, talent, level, closed)
   icon.Greyed = level == 0
   cs.SetText(rank, ('%d / %d'):format(level, talent.nMaxSkillLv))
   cs.SetText(title, talent.strName)
-  cs.SetText(gain, talent.strDesc)
+  cs.SetText(gain, talent.strDesc .. gain_of(talent))
   cs.SetText(condition, closed or '')
   cs.SetActive(condition.Owner, closed ~= nil)
   cs.SetActive(cs.FindRecursive(row, 'offer'), not closed and not is_full)

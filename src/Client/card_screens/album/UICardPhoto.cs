@@ -25,7 +25,8 @@ public class UICardPhoto : UIScriptBase
     {
         UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Blood, ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan(IsPool ? "CardPhoto_Pool" : "CardPhoto_Title"));
-        UIManager.Instance().AddAnchorButtomToPanel(m_kAnchor, UIHelp.HelpItem.HI_None)?.SetContent(ConstString.Lan("CardPhoto_Hint"));
+        UIManager.Instance().AddAnchorButtomToPanel(m_kAnchor, UIHelp.HelpItem.HI_None)
+            ?.SetContent(ConstString.Lan("CardPhoto_Hint"));
         UIEventListener.Get(m_kBtnFilter).onClick = _ => m_kFilter.Open();
         m_kFilter.Confirmed += List;
         CardLook.FitColumns(m_kList);
@@ -44,7 +45,9 @@ public class UICardPhoto : UIScriptBase
             : new UICardPhotoItem.Photo(id, Cards.Collected(id), ""));
         CardLook.Fill(m_kList, m_kItem, rows, (_, index) => Cards.ShowCardTip(ids[index], false, false, false, 0));
         m_kNoCards.SetActive(ids.Count == 0);
-        m_kLabCount.text = IsPool ? ConstString.Lan("UI_CardBrowse_02") + ids.Count : ConstString.LanFormat("CardPhoto_Count", Cards.GetCardCollectCount());
+        m_kLabCount.text = IsPool
+            ? ConstString.Lan("UI_CardBrowse_02") + ids.Count
+            : ConstString.LanFormat("CardPhoto_Count", Cards.GetCardCollectCount());
 
         List<int> Chosen(ECardFilterRow row) => m_kFilter.Chosen(row);
     }

@@ -17,10 +17,11 @@ public class UICardPhotoItem : UIDragBaseItem
         var photo = (Photo)Data!;
         var row = CSVCard.Instance().GetItem(photo.Id)!;
         Owner.Name = $"Photo{photo.Id}";
-        _portrait ??= UICardFactory.PortraitIn(m_kPortraitRoot);
+        _portrait = _portrait.OrNull() ?? UICardFactory.PortraitIn(m_kPortraitRoot);
         _portrait.SetId(photo.Id, 0, null, 0);
         _portrait.SetGray(!photo.IsCollected);
-        m_kLabName.text = (photo.IsCollected ? CardLook.InQuality(row.strName, row.nQuality) : $"[9a8c74]{row.strName}[-]") + photo.Rate;
+        m_kLabName.text =
+            (photo.IsCollected ? CardLook.InQuality(row.strName, row.nQuality) : $"[9a8c74]{row.strName}[-]") + photo.Rate;
     }
 
     /// <param name="Rate">A second line with the chance to draw him; mostly empty.</param>

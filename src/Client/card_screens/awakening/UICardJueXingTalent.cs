@@ -72,8 +72,10 @@ public class UICardJueXingTalent : Component
             var hub = SYSInfoSystem.Instance();
             if (isOffered)
             {
-                var question = ConstString.LanFormat("CardAwake_AskTalent", skill.strName, hub.ResolveParameterOfPassiveSkillDesc(skill, card));
-                UIManager.Instance().ShowConfirmAskUI(question, () => Awaker.OnReqJueXingTalent(_guid, point.nJuexingLevel, choice), null);
+                var question =
+                    ConstString.LanFormat("CardAwake_AskTalent", skill.strName, hub.ResolveParameterOfPassiveSkillDesc(skill, card));
+                UIManager.Instance().ShowConfirmAskUI(question,
+                    () => Awaker.OnReqJueXingTalent(_guid, point.nJuexingLevel, choice), null);
             }
             else
             {

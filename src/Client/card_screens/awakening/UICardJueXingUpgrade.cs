@@ -41,7 +41,8 @@ public class UICardJueXingUpgrade : Component
         _guid = guid;
         ShowSkill(m_kSkill, card);
         var (level, bonus) = (card.GetJueXingLevel(), Awaker.GetCardTalentItem(card, 0));
-        m_kLabAwakeLevel.text = ConstString.LanFormat("CardAwake_Level", level, Awakening.LevelByQuality((ECardQuality)card.Quality()));
+        m_kLabAwakeLevel.text =
+            ConstString.LanFormat("CardAwake_Level", level, Awakening.LevelByQuality((ECardQuality)card.Quality()));
         m_kLabBonus.text = ConstString.LanFormat("CardAwake_Bonus", bonus?.addWu, bonus?.addZhi, bonus?.addBing, bonus?.addRetinue);
 
         var start = CSVCardJuexingLevel.Instance().GetItem(level)?.nNeedExp ?? 0;
@@ -132,7 +133,8 @@ public class UICardJueXingUpgrade : Component
     {
         var cards = gains.Chunk(2).ToList();
         var lucky = cards.Count(static gain => gain is [_, not 0]);
-        SYSInfoSystem.Toast(ConstString.LanFormat(lucky > 0 ? "CardAwake_FedLucky" : "CardAwake_Fed", cards.Sum(static gain => gain[0]), lucky));
+        SYSInfoSystem.Toast(
+            ConstString.LanFormat(lucky > 0 ? "CardAwake_FedLucky" : "CardAwake_Fed", cards.Sum(static gain => gain[0]), lucky));
         CardLook.Play(ResourcePaths.AudioPath.UI_UPGRADE);
     }
 

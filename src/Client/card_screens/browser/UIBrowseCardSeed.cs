@@ -19,20 +19,20 @@ public class UIBrowseCardSeed : UIDragBaseItem
     public override void RefreshData()
     {
         var row = (CardBrowseData)Data!;
-        _mark ??= MakeCard();
+        _mark = _mark.OrNull() ?? MakeCard();
         _mark.Owner.Name = $"Card{row.index}";
         if (row.cardType == ECardType.CT_Normal)
         {
-            _small?.SetGuid(row.guidOrcsvid);
-            _big?.SetCardGuid(row.guidOrcsvid, null, EBigCardDisplayType.DT_Small);
+            _small.OrNull()?.SetGuid(row.guidOrcsvid);
+            _big.OrNull()?.SetCardGuid(row.guidOrcsvid, null, EBigCardDisplayType.DT_Small);
         }
         else
         {
-            _small?.SetResCard(row.guidOrcsvid);
-            _big?.SetResCard(row.guidOrcsvid, EBigCardDisplayType.DT_Small);
+            _small.OrNull()?.SetResCard(row.guidOrcsvid);
+            _big.OrNull()?.SetResCard(row.guidOrcsvid, EBigCardDisplayType.DT_Small);
         }
 
-        _small?.IsChoosing = row.isCheck;
+        _small.OrNull()?.IsChoosing = row.isCheck;
         _mark.SetIndex(row.index);
         _mark.Enabled = row.isCheck;
         _mark.SetSelectActive(row.isCheck);

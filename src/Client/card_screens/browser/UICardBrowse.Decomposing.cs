@@ -26,6 +26,13 @@ public partial class UICardBrowse
     private int mDiamondNum;
     private int nShineStartNum;
 
+    public void AddSelectedGoldCardNum() => mGoldNum++;
+    public void RemoveSelectedGoldCardNum() => mGoldNum--;
+    public void AddSelectedDiamondCardNum() => mDiamondNum++;
+    public void RemoveSelectedDiamondCardNum() => mDiamondNum--;
+    public void AddSelectedShineStarCardNum() => nShineStartNum++;
+    public void RemoveSelectedShineStarCardNum() => nShineStartNum--;
+
     public void OnDecompose(SceneObject? go) => setBrowseState(EBrowseState.BS_Decompose);
 
     public void OnDecCancel(SceneObject? go)
@@ -34,7 +41,8 @@ public partial class UICardBrowse
         setBrowseState(EBrowseState.BS_Default);
     }
 
-    public void OnSelectAll(SceneObject? go) => UISelectCard.OnSelectAll([.. m_CurCardList], [.. Enumerable.Range(0, m_CurCardList.Count)], mBigType);
+    public void OnSelectAll(SceneObject? go) =>
+        UISelectCard.OnSelectAll([.. m_CurCardList], [.. Enumerable.Range(0, m_CurCardList.Count)], mBigType);
 
     public void OnSelectCancel(SceneObject? go) => UISelectCard.OnSelectAll([], [], mBigType);
 
@@ -47,7 +55,8 @@ public partial class UICardBrowse
         }
 
         var warning = Warning();
-        var question = (warning.Length > 0 ? ConstString.Lan("UI_Card_YouSelect") + warning : "") + ConstString.Lan("UI_Card_DecomposeCheck");
+        var question = (warning.Length > 0 ? $"{ConstString.Lan("UI_Card_YouSelect")}{warning.TrimEnd(',', ' ')}\n" : "")
+            + ConstString.Lan("UI_Card_DecomposeCheck");
         UIManager.Instance().ShowConfirmAskUI(question, OnSendRequest, () =>
         {
             mGoldNum = mDiamondNum = nShineStartNum = 0;
@@ -58,7 +67,8 @@ public partial class UICardBrowse
     public void OnSelectChange()
     {
         var chosen = UISelectCard.GetSelectedList();
-        var cards = chosen.Select(id => mBigType == ECardType.CT_Normal ? Cards.FindOneCard(id) : Cards.FindeOneResCard(id)).OfType<Card>().ToList();
+        var cards = chosen.Select(id => mBigType == ECardType.CT_Normal ? Cards.FindOneCard(id) : Cards.FindeOneResCard(id))
+            .OfType<Card>().ToList();
         var souls = cards.Sum(static card => (long)Cards.DecomposeCardSoul(card));
         m_kDecomposeDesc.text = ConstString.LanFormat("DecomposeDescFormat", chosen.Count);
         if (SYSGuild.Instance().OnGetGuildBaseInfo()?.guild_info is { id: not 0 } guild)
@@ -93,12 +103,12 @@ public partial class UICardBrowse
         UIEventListener.Get(m_kBtnSelectAll).onClick = OnSelectAll;
         UIEventListener.Get(m_kBtnSelectCancel).onClick = OnSelectCancel;
         this.Listen(MessageName.MN_CardSelectChange, OnSelectChange);
-        this.Listen(MessageName.MN_AddSelectedGoldCardNum, () => mGoldNum++);
-        this.Listen(MessageName.MN_RemoveSelectedGoldCardNum, () => mGoldNum--);
-        this.Listen(MessageName.MN_AddSelectedDiamondCardNum, () => mDiamondNum++);
-        this.Listen(MessageName.MN_RemoveSelectedDiamondCardNum, () => mDiamondNum--);
-        this.Listen(MessageName.MN_AddSelectedShineStarCardNum, () => nShineStartNum++);
-        this.Listen(MessageName.MN_RemoveSelectedShineStarCardNum, () => nShineStartNum--);
+        this.Listen(MessageName.MN_AddSelectedGoldCardNum, AddSelectedGoldCardNum);
+        this.Listen(MessageName.MN_RemoveSelectedGoldCardNum, RemoveSelectedGoldCardNum);
+        this.Listen(MessageName.MN_AddSelectedDiamondCardNum, AddSelectedDiamondCardNum);
+        this.Listen(MessageName.MN_RemoveSelectedDiamondCardNum, RemoveSelectedDiamondCardNum);
+        this.Listen(MessageName.MN_AddSelectedShineStarCardNum, AddSelectedShineStarCardNum);
+        this.Listen(MessageName.MN_RemoveSelectedShineStarCardNum, RemoveSelectedShineStarCardNum);
         if (CSVUtility.IsKakao())
         {
             var (confirm, cancel) = (m_kDecConfirmBtn.Transform, m_kDecCancelBtn.Transform);
@@ -111,7 +121,7 @@ public partial class UICardBrowse
     {
         var comma = CardLook.Language == ELanguage.ja ? "" : ", ";
         var special = string.Concat(UISelectCard.GetSpecialTip().Where(static card => card.Value > 0)
-            .Select(static card => ConstString.LanFormat("Card_Decompose_Tip02", CSVCard.Instance().GetItem(card.Key)?.strName) + ", "));
+            .Select(static card => ConstString.LanFormat("Card_Decompose_Tip02", Cards.GetCardNameByCSVId(card.Key)) + ", "));
         return Counted("UI_Card_SelectGold", mGoldNum, comma) + Counted("UI_Card_SelectDiamond", mDiamondNum, comma)
             + Counted("UI_ShineCard_Select", nShineStartNum, "")
             + (special.Length > 0 ? ConstString.LanFormat("Card_Decompose_Tip01", special) : "");

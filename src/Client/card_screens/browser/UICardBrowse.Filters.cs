@@ -1,3 +1,5 @@
+using Engine;
+
 using Shared;
 
 namespace Client;
@@ -60,7 +62,8 @@ public partial class UICardBrowse
                 _filters[ECardFilterRow.Quality] = [.. Enumerable.Range(1, CardLook.Gold)];
                 break;
             default:
-                _filters[ECardFilterRow.Quality] = [mSmallType == (int)EDiamondSubQuality.DSQ_ChaoFan ? CardLook.ShiningStar : CardLook.Diamond];
+                _filters[ECardFilterRow.Quality] =
+                    [mSmallType == (int)EDiamondSubQuality.DSQ_ChaoFan ? CardLook.ShiningStar : CardLook.Diamond];
                 _filters[ECardFilterRow.Series] = [mSmallType];
                 break;
         }
@@ -75,7 +78,7 @@ public partial class UICardBrowse
             _delivered.Clear();
             ClearSelection();
             mSmallType = WholeTab;
-            m_kAnchorLeftTab?.SelectItemType2((int)mBigType, WholeTab);
+            m_kAnchorLeftTab.OrNull()?.SelectItemType2((int)mBigType, WholeTab);
             refBrowseUI();
         }
     }
@@ -88,15 +91,17 @@ public partial class UICardBrowse
 
     private void MakeTabs()
     {
-        var groups = _tabs.Select(static tab => UIManager.Instance().GetNewTabData(ConstString.Lan(tab.Key), false, true, (int)tab.Big, tab.Small, null))
-            .GroupBy(static tab => tab.m_nBigIndex).ToDictionary(static group => group.First(), static group => group.Skip(1).ToList());
+        var manager = UIManager.Instance();
+        var groups = _tabs.Select(tab => manager.GetNewTabData(ConstString.Lan(tab.Key), false, true, (int)tab.Big, tab.Small, null))
+            .GroupBy(static tab => tab.m_nBigIndex)
+            .ToDictionary(static group => group.First(), static group => group.Skip(1).ToList());
         foreach (var head in groups.Keys)
         {
             head.m_nIsBig = true;
         }
 
-        m_kAnchorLeftTab = UIManager.Instance().AddAnchorLeftToPanel(m_kAnchor);
-        m_kAnchorLeftTab?.SetLeftTabData(groups, SelectTabs, (int)mBigType, WholeTab);
+        m_kAnchorLeftTab = manager.AddAnchorLeftToPanel(m_kAnchor);
+        m_kAnchorLeftTab.OrNull()?.SetLeftTabData(groups, SelectTabs, (int)mBigType, WholeTab);
     }
 
     private List<int> ListedCards()

@@ -43,7 +43,8 @@ public partial class UICardBrowse : UIScriptBase
 
     public void OnBuduiClick(SceneObject? go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0);
 
-    public void OnShowCardPhoto(SceneObject? go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_CardPhoto, (int)ECardPhotoType.CPT_AllCard, 0);
+    public void OnShowCardPhoto(SceneObject? go) =>
+        UIManager.Instance().ShowUI(FULLSCREENUI.UI_CardPhoto, (int)ECardPhotoType.CPT_AllCard, 0);
 
     public void OnShowFilter(SceneObject? go) => (mBigType == ECardType.CT_Normal ? m_kFilterPanel : m_kResFilterPanel).Open();
 
@@ -54,7 +55,8 @@ public partial class UICardBrowse : UIScriptBase
     }
 
     /// <summary>The arrows of the card's window then lead through the list as it stands.</summary>
-    public void OpenCard(int index) => UIManager.Instance().OpenCardOperationUI([.. m_CurCardList[index..], .. m_CurCardList[..index]], 0);
+    public void OpenCard(int index) =>
+        UIManager.Instance().OpenCardOperationUI([.. m_CurCardList[index..], .. m_CurCardList[..index]], 0);
 
     public void OnTitleReturn()
     {
@@ -85,7 +87,7 @@ public partial class UICardBrowse : UIScriptBase
 
         var manager = UIManager.Instance();
         kTitle = manager.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Blood, ERewardType.RT_CardSoul, false);
-        kTitle?.SetTitleName("UI/_Word/icon_Title_KaCe_Tex");
+        kTitle.OrNull()?.SetTitleName("UI/_Word/icon_Title_KaCe_Tex");
         MakeTabs();
         manager.AddAnchorButtomToPanel(m_kAnchor, UIHelp.HelpItem.HI_None);
         ShowState();
@@ -105,7 +107,7 @@ public partial class UICardBrowse : UIScriptBase
         m_eBrowseState = state;
 
         // The defeat guide switches a window that hasn't had its first frame.
-        if (kTitle is not null)
+        if (kTitle != null)
         {
             ShowState();
             refBrowseUI();

@@ -1,3 +1,5 @@
+using Engine;
+
 using Shared;
 
 namespace Client;
@@ -8,23 +10,23 @@ public class UISelectBigItemCard : UISelectCard
     private UIPlayerCard? kUIBigCardByGuid;
 
     protected override int CardId =>
-        kUIBigCardByGuid is not { } card ? 0 : card.GetCardType() == ECardType.CT_Normal ? card.GetGuid() : card.GetCsvId();
+        kUIBigCardByGuid.OrNull() is not { } card ? 0 : card.GetCardType() == ECardType.CT_Normal ? card.GetGuid() : card.GetCsvId();
 
-    protected override Card? Card => kUIBigCardByGuid?.GetCard();
+    protected override Card? Card => kUIBigCardByGuid.OrNull()?.GetCard();
 
-    private UICard? m_kUICard => kUIBigCardByGuid is { Enabled: true } ? Owner.Get<UICard>() : null;
+    private UICard? m_kUICard => kUIBigCardByGuid.OrNull() is { Enabled: true } ? Owner.Get<UICard>() : null;
 
     public void SetUIBigCard(UIPlayerCard? card) => kUIBigCardByGuid = card;
 
     public override void SetSelectActive(bool isActive)
     {
-        m_kUICard?.m_kCheckBox.SetActive(isActive);
+        m_kUICard.OrNull()?.m_kCheckBox.SetActive(isActive);
         Redraw();
     }
 
     protected override void Redraw()
     {
-        if (m_kUICard is { } view)
+        if (m_kUICard.OrNull() is { } view)
         {
             view.m_kCheckSpr.Sprite = IsSelected ? UICard.strChecked : UICard.strUncheck;
         }
@@ -32,7 +34,7 @@ public class UISelectBigItemCard : UISelectCard
 
     protected override void OnFirstFrame()
     {
-        Enabled = m_kUICard is not null;
+        Enabled = m_kUICard != null;
         SetSelectActive(true);
     }
 }

@@ -221,5 +221,6 @@ public abstract class UISelectCard : Component
         }
     }
 
-    private static void Book(Dictionary<int, int> book, int place, int id) => _ = id == None ? book.Remove(place) : book.TryAdd(place, id);
+    private static void Book(Dictionary<int, int> book, int place, int id) =>
+        _ = id == None ? book.Remove(place) : book.TryAdd(place, id);
 }

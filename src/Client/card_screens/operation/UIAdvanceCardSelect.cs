@@ -42,7 +42,8 @@ public class UIAdvanceCardSelect : Component
 
         List<int> strongestFirst = [.. _candidates];
         CardChoices.Sorter(CardChoices.StrongestFirst()).Sort(strongestFirst, EFilterType.CFT_Normal);
-        if (Owner.Get<UIScript>()!.CallMethod("AutoSelect", _weight, _needed, GetSelectCards(), strongestFirst) is [List<int> chosen, double weight])
+        var answer = Owner.Get<UIScript>()!.CallMethod("AutoSelect", _weight, _needed, GetSelectCards(), strongestFirst);
+        if (answer is [List<int> chosen, double weight])
         {
             (_chosen, _weight) = (chosen, (int)weight);
             ShowChoice();

@@ -13,7 +13,7 @@ public class UIAdvanceCardSelectItem : UIDragBaseItem
     public override void RefreshData()
     {
         var guid = (int)Data!;
-        _card ??= UICardFactory.SmallCardIn(Owner);
+        _card = _card.OrNull() ?? UICardFactory.SmallCardIn(Owner);
         _card.Owner.Name = $"Offering{guid}";
         _card.SetGuid(guid);
         _card.SetSelectState(m_kPicker.IsChosen(guid));

@@ -59,14 +59,19 @@ public class UICardAdvance : Component, ICardPage
     public void SetCardData(int nGuid)
     {
         var card = Cards.FindOneCard(nGuid);
-        if ((card is null ? "Error Guid" : card.CsvCard is null ? "Error CSVID" : SkillAt(card, card.GetAdvancedLevel()) is null ? "error skill id" : null) is { } fault)
+        var fault = card is null ? "Error Guid"
+            : card.CsvCard is null ? "Error CSVID"
+            : SkillAt(card, card.GetAdvancedLevel()) is null ? "error skill id"
+            : null;
+        if (fault is not null)
         {
             SYSInfoSystem.Toast(fault);
             return;
         }
 
         _guid = nGuid;
-        if (card!.Quality() == CardLook.Diamond || Enumerable.Range(0, CardPrices.LastAdvance + 1).All(advance => SkillAt(card, advance) is not null))
+        if (card!.Quality() == CardLook.Diamond
+            || Enumerable.Range(0, CardPrices.LastAdvance + 1).All(advance => SkillAt(card, advance) is not null))
         {
             HideSelectView();
             Owner.SetActive(true);
@@ -78,7 +83,8 @@ public class UICardAdvance : Component, ICardPage
     {
         var own = m_kCard!;
         var candidates = CardChoices.Where((guid, card) =>
-            guid != _guid && card.Quality() == own.Quality() && card.GetAdvancedLevel() <= own.GetAdvancedLevel() && card.GetUncommon() == 0);
+            guid != _guid && card.Quality() == own.Quality() && card.GetAdvancedLevel() <= own.GetAdvancedLevel()
+                && card.GetUncommon() == 0);
         ShowSelectView(true);
         m_kSelectPanel.SetData(candidates.KeepSpare().Run(), m_kSelectCardList, m_kCurCardNeedWeight, m_kSelectCardWeight);
     }
@@ -96,7 +102,7 @@ public class UICardAdvance : Component, ICardPage
 
     public void OnConfirm(SceneObject? go)
     {
-        if (m_FXObj is { Active: true } || m_kCard is not { } card)
+        if (m_FXObj.OrNull() is { Active: true } || m_kCard is not { } card)
         {
             return;
         }
@@ -159,7 +165,8 @@ public class UICardAdvance : Component, ICardPage
         SYSBattleSystem.Instance().GetCSVSkill(AtAdvance(card, advance).SkillId(), SkillType.NormalSkill)?.strName;
 
     private int Price(Card card) =>
-        CardPrices.Advance(card.Record, [.. m_kSelectCardList.Select(Cards.FindOneCard).OfType<Card>().Select(static offered => offered.Record)]);
+        CardPrices.Advance(card.Record,
+            [.. m_kSelectCardList.Select(Cards.FindOneCard).OfType<Card>().Select(static offered => offered.Record)]);
 
     private void ShowSelectView(bool isOpen)
     {
@@ -198,7 +205,8 @@ public class UICardAdvance : Component, ICardPage
             var after = AtAdvance(card, advance + 1);
             var next = CardValues.Of(_guid, after);
             m_kNextName.text = Gain + after.Name();
-            (m_kNextWuli.text, m_kNextZhili.text, m_kNextBingli.text) = (Gain + next.Force, Gain + next.Intelligence, Gain + next.Troops);
+            (m_kNextWuli.text, m_kNextZhili.text, m_kNextBingli.text) =
+                (Gain + next.Force, Gain + next.Intelligence, Gain + next.Troops);
             m_kNextSkill.text = $"{ConstString.Lan("BuduiUI_SkillColon")}{Gain}{SkillAt(card, advance + 1)}[-]";
             ShowOffering(card);
         }
@@ -208,8 +216,9 @@ public class UICardAdvance : Component, ICardPage
     {
         var (hasChoice, level) = (m_kSelectCardList.Count > 0, ADVLEVEL_CARDLEVEL * card.GetAdvancedLevel());
         m_kNeedCardSoul.text = card.GetAdvancedLevel() > 0 && !hasChoice ? "?" : $"{Price(card)}";
+        var levelRule = CardLook.Wanted(ConstString.LanFormat("CardAdvance_Level", level), card.GetLevel() >= level);
         m_kLabRule.text = ConstString.LanFormat("CardAdvance_Weight", m_kSelectCardWeight, m_kCurCardNeedWeight)
-            + (level > 0 ? "    " + CardLook.Wanted(ConstString.LanFormat("CardAdvance_Level", level), card.GetLevel() >= level) : "");
+            + (level > 0 ? $"    {levelRule}" : "");
         m_kLabConfirm.text = ConstString.Lan(hasChoice ? "BuduiUI_Advcanced" : "UI_Weapon_Add");
         m_kAddBtn.SetActive(!hasChoice);
 
@@ -230,7 +239,8 @@ public class UICardAdvance : Component, ICardPage
     private void AdvanceDelay()
     {
         _confirmed = (_guid, m_kSelectCardList);
-        m_FXObj ??= UIEffects.Add(Owner, "Fx/UI/Operation/UI_card_UP_Layer_FX", EffectDepth) ?? UITree.Add(Owner, "Effect");
+        m_FXObj = m_FXObj.OrNull()
+            ?? UIEffects.Add(Owner, "Fx/UI/Operation/UI_card_UP_Layer_FX", EffectDepth) ?? UITree.Add(Owner, "Effect");
         m_FXObj.Transform.LocalPosition = new Vector3(30, -15, 0);
         CardLook.Replay(m_FXObj);
         CardLook.Play("Audio/CardAudio/CardAdvanced");

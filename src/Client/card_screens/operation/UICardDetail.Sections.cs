@@ -29,7 +29,8 @@ public partial class UICardDetail
         {
             Heading("CardDetail_Skill");
             var text = isHeld ? Cards.GetCardSkillDesc(guid) : Cards.GetFakeCardSkillDesc(card);
-            Entry(entry => entry.Show("UI/BigCard/icon_Skill_Tex", skill.strName, $"{ConstString.Lan("Morale")} {skill.fNeedMorale:0.#}", text),
+            Entry(entry =>
+                entry.Show("UI/BigCard/icon_Skill_Tex", skill.strName, $"{ConstString.Lan("Morale")} {skill.fNeedMorale:0.#}", text),
                 hasTips ? () => hub.GetCardSkillDesc(card) : null);
         }
 
@@ -68,7 +69,8 @@ public partial class UICardDetail
     {
         var table = CSVCard.Instance();
         var advised = CSVCardRecommend.Instance().m_kItems.Values.Where(row => row.nCardId == card.GetCsvId())
-            .SelectMany(static row => new[] { row.nRecommendId1, row.nRecommendId2, row.nRecommendId3 }).Select(table.GetItem).OfType<CSVCard.Item>();
+            .SelectMany(static row => new[] { row.nRecommendId1, row.nRecommendId2, row.nRecommendId3 }).Select(table.GetItem)
+            .OfType<CSVCard.Item>();
         foreach (var (line, three) in advised.Chunk(3).Index())
         {
             if (line == 0)
@@ -98,7 +100,8 @@ public partial class UICardDetail
             var partner = table.GetItem(SYSCardSystem.GetCsvIDListByTroopID(bond.nCoopID).DefaultIfEmpty().Min());
             var isMet = Cards.IsCoopFinish(guid, place);
             var text = UTF8String.GetCoopDesc(partner?.strName ?? "", bond.fCoopBonus, isMet);
-            Entry(entry => entry.Show(partner?.strSprite, bond.strCoopName, isMet ? ConstString.Lan("CardDetail_BondMet") : "", text), null);
+            Entry(entry =>
+                entry.Show(partner?.strSprite, bond.strCoopName, isMet ? ConstString.Lan("CardDetail_BondMet") : "", text), null);
         }
     }
 

@@ -6,7 +6,9 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>All about a general in one column that scrolls: his values and where they come from, skills, companions and story.</summary>
+/// <summary>
+/// All about a general in one column that scrolls: his values and where they come from, skills, companions and story.
+/// </summary>
 public partial class UICardDetail : Component
 {
     private const int SourceHeight = 24;
@@ -81,7 +83,8 @@ public partial class UICardDetail : Component
         RenderUtility.LoadUITextureColored(m_kTexArms, $"UI/BigCard/icon_miliType{arms}_Tex", true);
         m_kLabLevel.text = ConstString.LanFormat("CardDetail_Level", card.GetLevel());
         m_kLabKind.text = $"{Cards.GetCardMiliName((EMiliType)arms)}  ·  {ConstString.Lan($"CountryName{row.nCountry}")}";
-        m_kLabStyle.text = $"{ConstString.Lan("BuduiUI_WarriorType")}[FFCC33]{CSVCardStyleBonus.Instance().GetItem(row.nStyle)?.strStyleName}[-]";
+        m_kLabStyle.text =
+            $"{ConstString.Lan("BuduiUI_WarriorType")}[FFCC33]{CSVCardStyleBonus.Instance().GetItem(row.nStyle)?.strStyleName}[-]";
         m_kLabWeapons.text = string.Join("  ·  ", row.arrWeaponType.Where(static type => type is >= 1 and <= 5)
             .Select(static type => ConstString.Lan($"WeaponType_{type}")));
     }
@@ -107,7 +110,9 @@ public partial class UICardDetail : Component
             for (var i = 1; i < labels.Length; i++)
             {
                 var value = share[i - 1];
-                labels[i].text = source == ECardBonusType.CBT_Group_Base ? $"{value:N0}" : value == 0 ? "–" : $"[7fe08a]+{value:N0}[-]";
+                labels[i].text = source == ECardBonusType.CBT_Group_Base
+                    ? $"{value:N0}"
+                    : value == 0 ? "–" : $"[7fe08a]+{value:N0}[-]";
             }
 
             _y += SourceHeight;
@@ -115,7 +120,8 @@ public partial class UICardDetail : Component
 
         _y += Gap;
 
-        int Share(ECardBonusType source, ECardAbility ability) => Cards.GetAttrDetail(guid, source, ability, isHeld ? null : card, null);
+        int Share(ECardBonusType source, ECardAbility ability) =>
+            Cards.GetAttrDetail(guid, source, ability, isHeld ? null : card, null);
     }
 
     /// <summary>A copy of the template at the end of the column. Copies are kept for the next card.</summary>

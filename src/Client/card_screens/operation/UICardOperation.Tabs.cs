@@ -13,17 +13,21 @@ public partial class UICardOperation
     private static readonly Dictionary<EBtnType, TabRule> _tabs = new()
     {
         [EBtnType.EBT_Detail] = new("CardOperation_Detail", null, static _ => true, static ui => ui.ShowCardDetail()),
-        [EBtnType.EBT_Upgrade] = new("CardOperation_Upgrade", ELimitIndex.LI_CardUpgrade, static _ => true, static ui => ui.ShowCardUpgrade(), LevelDot),
+        [EBtnType.EBT_Upgrade] =
+            new("CardOperation_Upgrade", ELimitIndex.LI_CardUpgrade, static _ => true, static ui => ui.ShowCardUpgrade(), LevelDot),
         [EBtnType.EBT_Advance] = new("BuduiUI_Advcanced", ELimitIndex.LI_Advance,
             static card => card.Quality() <= CardLook.Gold, static ui => ui.ShowCardAdvance()),
-        [EBtnType.EBT_Stone] = new("UI_CardOpreation_Title04", ELimitIndex.LI_Stone, static _ => true, static ui => ui.ShowCardStone(), GrowthDot),
+        [EBtnType.EBT_Stone] =
+            new("UI_CardOpreation_Title04", ELimitIndex.LI_Stone, static _ => true, static ui => ui.ShowCardStone(), GrowthDot),
         [EBtnType.EBT_Warrior] = new("UI_CardOpreation_Title05", ELimitIndex.LI_Training,
-            static card => CSVTrainingWarriorInfo.Instance().GetItem(card.GetCsvId()) is not null, static ui => ui.ShowCardTraining(), GrowthDot),
+            static card => CSVTrainingWarriorInfo.Instance().GetItem(card.GetCsvId()) is not null,
+            static ui => ui.ShowCardTraining(), GrowthDot),
         [EBtnType.EBT_JueXing] = new("UI_CardOpreation_Title07", ELimitIndex.LI_JueXing,
             static card => Awakening.IsPossible(card.Record), static ui => ui.ShowCardJueXing()),
         [EBtnType.EBT_RebelFate] = new("UI_Rebel_Fate_01", ELimitIndex.LI_RebelFate,
             static card => RebelFate.Talents(card.Record).Count > 0, static ui => ui.ShowRebelFate()),
-        [EBtnType.EBT_Destiny] = new("UI_CardOpreation_Destiny", null, static card => Destiny.IsPossible(card.Record), static ui => ui.ShowDestiny()),
+        [EBtnType.EBT_Destiny] =
+            new("UI_CardOpreation_Destiny", null, static card => Destiny.IsPossible(card.Record), static ui => ui.ShowDestiny()),
     };
 
     private readonly Dictionary<EBtnType, Component?> _pages = [];
@@ -58,7 +62,8 @@ public partial class UICardOperation
         }
 
         _offered = offered;
-        var bar = offered.ToDictionary(static tab => (int)tab, static tab => UIManager.Instance().GetTabData("", false, true, (int)tab, null));
+        var bar = offered.ToDictionary(static tab => (int)tab,
+            static tab => UIManager.Instance().GetTabData("", false, true, (int)tab, null));
         _tabBar!.SetLeftTabData(bar, SelectTab, (int)first);
     }
 
@@ -73,9 +78,9 @@ public partial class UICardOperation
 
         var isNew = index != m_nParam1 || !_pages.ContainsKey(Tab);
         m_nParam1 = index;
-        if (!_pages.ContainsKey(Tab))
+        if (!_pages.TryGetValue(Tab, out var shown))
         {
-            _pages[Tab] = LoadPage();
+            _pages[Tab] = shown = LoadPage();
         }
 
         foreach (var (tab, page) in _pages)
@@ -83,13 +88,13 @@ public partial class UICardOperation
             page?.Owner.SetActive(tab == Tab);
         }
 
-        var needsAllRoom = Tab == EBtnType.EBT_Warrior && _pages[Tab] is not null;
+        var needsAllRoom = Tab == EBtnType.EBT_Warrior && shown != null;
         m_kStage.SetActive(!needsAllRoom);
         m_kPageFrame.SetActive(!needsAllRoom);
         Cards.SetIsShowCard(!needsAllRoom, index);
         FillPage();
         MarkTabs();
-        if (isNew && _pages[Tab] is { } shown)
+        if (isNew && shown != null)
         {
             UIMotion.TurnPage(shown.Owner);
         }
@@ -127,7 +132,8 @@ public partial class UICardOperation
     }
 
     private string? WhyClosed(EBtnType tab) =>
-        _tabs[tab].Limit is { } limit && !SYSInfoSystem.Instance().IsOpened((int)limit, false) ? SYSInfoSystem.Instance().GetSystemOpenDesc((int)limit)
+        _tabs[tab].Limit is { } limit && !SYSInfoSystem.Instance().IsOpened((int)limit, false)
+            ? SYSInfoSystem.Instance().GetSystemOpenDesc((int)limit)
         : tab == EBtnType.EBT_Stone && !CardStones.AreOpen(Cards.FindOneCard(Guid)!.Record) ? ConstString.Lan("UI_CARD_STONELIMIT")
         : null;
 
@@ -147,5 +153,6 @@ public partial class UICardOperation
 
     /// <param name="Limit">The system that must be open.</param>
     /// <param name="Fits">Whether a card can ever use the tab.</param>
-    private sealed record TabRule(string Key, ELimitIndex? Limit, Func<Card, bool> Fits, Func<UIManager, Component?> Load, int RedDot = 0);
+    private sealed record TabRule(string Key, ELimitIndex? Limit, Func<Card, bool> Fits, Func<UIManager, Component?> Load,
+        int RedDot = 0);
 }

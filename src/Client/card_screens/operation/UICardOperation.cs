@@ -57,7 +57,8 @@ public partial class UICardOperation : UIScriptBase
             return;
         }
 
-        UIManager.Instance().ShowUI(FULLSCREENUI.UI_Card_Skin_Detail_Panel, 0, 0)?.Get<UIScript>()?.CallMethod("set_open_id", skin, Guid);
+        UIManager.Instance().ShowUI(FULLSCREENUI.UI_Card_Skin_Detail_Panel, 0, 0)
+            ?.Get<UIScript>()?.CallMethod("set_open_id", skin, Guid);
     }
 
     public void OnTitleReturn() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_Card_Operation);

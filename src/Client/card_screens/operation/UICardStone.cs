@@ -36,7 +36,8 @@ public class UICardStone : Component, ICardPage
 
     protected override void OnFirstFrame()
     {
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_StoneUpgradeSuccess), () => SetCardData(_guid));
+        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_StoneUpgradeSuccess),
+            () => SetCardData(_guid));
         this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_SmritiCard),
             () => Array.ForEach(m_kStones, static stone => stone.ResetNoticeFlag()));
     }

@@ -76,8 +76,10 @@ public class UICardUpgrade : Component, ICardPage
     private int Levels(int step) => Math.Min(_steps[step], Limit - _level);
 
     private Reward[] Price(Card card, int levels) => card.Quality() >= CardLook.Diamond
-        ? [new(ERewardType.RT_CardSoul, 0, Cards.FiveStarUpgradeNeedSoul(_guid, levels)), new(ERewardType.RT_Blood, 0, Cards.UpgradeNeedBlood(_guid, levels))]
-        : [new(ERewardType.RT_CardSoul, 0, Cards.UpgradeNeedSoul(_guid, levels)), new(ERewardType.RT_Blood, 0, 0)];
+        ? Price(Cards.FiveStarUpgradeNeedSoul(_guid, levels), Cards.UpgradeNeedBlood(_guid, levels))
+        : Price(Cards.UpgradeNeedSoul(_guid, levels), 0);
+
+    private static Reward[] Price(int souls, int blood) => [new(ERewardType.RT_CardSoul, 0, souls), new(ERewardType.RT_Blood, 0, blood)];
 
     private void Buy(int levels)
     {

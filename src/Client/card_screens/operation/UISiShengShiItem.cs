@@ -5,7 +5,9 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>One stone of a general. A tap raises it by a star, and only the first one asks; holding the button goes on raising.</summary>
+/// <summary>
+/// One stone of a general. A tap raises it by a star, and only the first one asks; holding the button goes on raising.
+/// </summary>
 public class UISiShengShiItem : Component
 {
     private const int FramesBetweenSteps = 15;
@@ -70,8 +72,8 @@ public class UISiShengShiItem : Component
             return;
         }
 
-        m_kStonePortrait ??= CostIcon(m_kStone, CardStones.Kind(nStoneType));
-        m_kCardSoulPortrait ??= CostIcon(m_kCardSoul, ERewardType.RT_CardSoul);
+        m_kStonePortrait = m_kStonePortrait.OrNull() ?? CostIcon(m_kStone, CardStones.Kind(nStoneType));
+        m_kCardSoulPortrait = m_kCardSoulPortrait.OrNull() ?? CostIcon(m_kCardSoul, ERewardType.RT_CardSoul);
         m_kNeedStone.text = CardLook.Wanted($"x{row.nUseStone}", StonesHeld >= row.nUseStone);
         m_kNeedCardSoul.text = CardLook.Wanted($"x{row.nNeedCardSoul}", SYSInfoSystem.Instance().GetCardSoul() >= row.nNeedCardSoul);
         m_kTexMax.SetActive(IsAtTop);
@@ -164,7 +166,8 @@ public class UISiShengShiItem : Component
     }
 
     private static bool HasSouls(CSVStone.Item row) =>
-        Suffices(SYSInfoSystem.Instance().GetCardSoul() >= row.nNeedCardSoul, ERewardType.RT_CardSoul, ConstString.Lan("CardSoulNotEnough"));
+        Suffices(SYSInfoSystem.Instance().GetCardSoul() >= row.nNeedCardSoul, ERewardType.RT_CardSoul,
+            ConstString.Lan("CardSoulNotEnough"));
 
     private bool HasStones(CSVStone.Item row)
     {

@@ -43,6 +43,7 @@ public static class CardChoices
 
     private sealed class Fitting(Func<int, Card, bool> fits) : ICardFilter
     {
-        public void RunFilter(List<int> list) => list.RemoveAll(guid => SYSCardSystem.Instance().FindOneCard(guid) is not { } card || !fits(guid, card));
+        public void RunFilter(List<int> list) =>
+            list.RemoveAll(guid => SYSCardSystem.Instance().FindOneCard(guid) is not { } card || !fits(guid, card));
     }
 }

@@ -11,17 +11,21 @@ namespace Client;
 public class UICardFilter : Component
 {
     private const int RowHeight = 56;
-    private const int BoxWidth = 122;
+    private const int BoxWidth = 126;
 
     private static readonly Dictionary<ECardFilterRow, Question> _questions = new()
     {
         [ECardFilterRow.Series] = new("SetDiamondSubQualityFilterList", 1,
-            ["FilterDiamondSubQualityJueXin", "FilterDiamondSubQualityDuotian", "FilterDiamondSubQualityDisanxi", "FilterSubQualitChaoFan"]),
+            ["FilterDiamondSubQualityJueXin", "FilterDiamondSubQualityDuotian", "FilterDiamondSubQualityDisanxi",
+                "FilterSubQualitChaoFan"]),
         [ECardFilterRow.Quality] = new("SetQualityFilterList", 1,
-            ["FilterQualityWhite", "FilterQualityBlack", "FilterQualitySliver", "FilterQualityGold", "FilterQualityDiamond", "FilterQualityStarTelecom"]),
+            ["FilterQualityWhite", "FilterQualityBlack", "FilterQualitySliver", "FilterQualityGold", "FilterQualityDiamond",
+                "FilterQualityStarTelecom"]),
         [ECardFilterRow.Arms] = new("SetMiliTypeFilterList", 0, ["CardBrowse_Qiang", "CardBrowse_Gong", "CardBrowse_Qi"]),
-        [ECardFilterRow.Advance] = new("SetAdvLevelFilterList", 0, ["CardBrowse_Pu", "CardBrowse_Zhen", "CardBrowse_Gui", "CardBrowse_Shen"]),
-        [ECardFilterRow.Kind] = new("SetCommonFilterList", 2, ["UI_CardSheetShop_Tip11", "UI_CardSheetShop_Tip12", "UI_CardSheetShop_Tip13"]),
+        [ECardFilterRow.Advance] =
+            new("SetAdvLevelFilterList", 0, ["CardBrowse_Pu", "CardBrowse_Zhen", "CardBrowse_Gui", "CardBrowse_Shen"]),
+        [ECardFilterRow.Kind] =
+            new("SetCommonFilterList", 2, ["UI_CardSheetShop_Tip11", "UI_CardSheetShop_Tip12", "UI_CardSheetShop_Tip13"]),
         [ECardFilterRow.Country] = new("SetCountryFilterList", 1, ["CountryName1", "CountryName2", "CountryName3", "CountryName4"]),
         [ECardFilterRow.Gender] = new("SetGenderFilterList", 1, ["CardFilter_Men", "CardFilter_Women"]),
     };

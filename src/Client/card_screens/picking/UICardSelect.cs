@@ -67,7 +67,8 @@ public class UICardSelect : Component
         CardListGenerator? kCardListGenerator, ESelectMode eSelectMode, ESelectSortType eDefSortType,
         int nMaxCount, string? strFullMsg, List<int>? kSelected, bool bContainEmpty, bool bContainToolCard)
     {
-        (_generator, _fullText, _offersNobody, _offersTools) = (kCardListGenerator, strFullMsg ?? "", bContainEmpty, bContainToolCard);
+        (_generator, _fullText, _offersNobody, _offersTools) =
+            (kCardListGenerator, strFullMsg ?? "", bContainEmpty, bContainToolCard);
         _most = eSelectMode == ESelectMode.SM_Single ? 1 : nMaxCount;
         _marked.Clear();
         _marked.AddRange((kSelected ?? []).Distinct().Take(_most));
@@ -82,7 +83,8 @@ public class UICardSelect : Component
     }
 
     /// <summary>The cards on offer, without the empty entry.</summary>
-    public List<int> GetCardList() => [.. _entries.Select(static entry => entry.Id).Where(static id => id != SYSCardSystem.INVALID_GUID)];
+    public List<int> GetCardList() =>
+        [.. _entries.Select(static entry => entry.Id).Where(static id => id != SYSCardSystem.INVALID_GUID)];
 
     public bool IsMarked(int id) => _marked.Contains(id);
 
@@ -149,7 +151,7 @@ public class UICardSelect : Component
             _entries.Insert(0, new Entry(this, SYSCardSystem.INVALID_GUID, null));
         }
 
-        _row ??= UICardFactory.Make<UICardSelectItem>("Prefab/UICardItem_Prefab", m_kList.Owner)!.Owner;
+        _row = _row.OrNull() ?? UICardFactory.Make<UICardSelectItem>("Prefab/UICardItem_Prefab", m_kList.Owner)!.Owner;
         CardLook.Fill(m_kList, _row, _entries, (_, index) => Toggle(_entries[index].Id));
         ShowMarks();
     }
@@ -180,7 +182,8 @@ public class UICardSelect : Component
         .. Enumerable.Range(0, TroopsOfGroup)
             .Select(troop => SYSBuduiSystem.Instance()
                 .GetTroopWarrior(troop, Purpose.eBattleType, Purpose.nTroopGroup, Purpose.nFilterType, Purpose.nFilterValue))
-            .OfType<WarriorDesc>().Where(static warrior => warrior.csvid != 0).Select(warrior => new Entry(this, warrior.csvid, warrior)),
+            .OfType<WarriorDesc>().Where(static warrior => warrior.csvid != 0)
+            .Select(warrior => new Entry(this, warrior.csvid, warrior)),
     ];
 
     private void Toggle(int id)
@@ -219,7 +222,7 @@ public class UICardSelect : Component
         m_kCardRoot.SetActive(card is not null);
         if (card is not null)
         {
-            _card ??= UICardFactory.RemoteCardIn(m_kCardRoot);
+            _card = _card.OrNull() ?? UICardFactory.RemoteCardIn(m_kCardRoot);
             _card.View.SetData(entry.Warrior is null ? last : 0, card, null, null, EBigCardDisplayType.DT_Big);
             UIMotion.TurnPage(m_kCardRoot);
         }

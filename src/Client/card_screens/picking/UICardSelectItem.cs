@@ -36,7 +36,7 @@ public class UICardSelectItem : UIDragBaseItem
             return;
         }
 
-        (_portrait ??= UICardFactory.PortraitIn(m_kPortraitRoot)).SetCard(card);
+        (_portrait = _portrait.OrNull() ?? UICardFactory.PortraitIn(m_kPortraitRoot)).SetCard(card);
         var isHeld = entry.Warrior is null;
         var values = isHeld ? CardValues.Of(entry.Id) : CardValues.OfStranger(card, null);
         for (var i = 0; i < m_kLabValues.Length; i++)
@@ -63,7 +63,8 @@ public class UICardSelectItem : UIDragBaseItem
             ECardAbility.CA_Wuli => Follower("Wuli", Added()),
             ECardAbility.CA_Zhili => Follower("Zhili", Added()),
             ECardAbility.CA_Bingli => Follower("Bingli", Added()),
-            ECardAbility.CA_Morale => Follower("Morale", $"{card.BattleMoraleBonus() * (1 + Cards.CoopBonusPercent(commander, guid)):0.##}"),
+            ECardAbility.CA_Morale =>
+                Follower("Morale", $"{card.BattleMoraleBonus() * (1 + Cards.CoopBonusPercent(commander, guid)):0.##}"),
             ECardAbility.CA_School => SchoolSkill(card),
             _ => null,
         };

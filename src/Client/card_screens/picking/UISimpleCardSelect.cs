@@ -43,7 +43,8 @@ public class UISimpleCardSelect : Component
         List<int> kCardIds, ESelectMode eSelectMode, ESimpleCardSelectTargetType eTargetType,
         bool bContainEmpty, string? defaultPrompt, bool bContainToolCard)
     {
-        (m_lCardGuids, m_eTargetType, m_bContainEmpty, m_defaultPrompt, m_bDirty) = (kCardIds, eTargetType, bContainEmpty, defaultPrompt, true);
+        (m_lCardGuids, m_eTargetType, m_bContainEmpty, m_defaultPrompt, m_bDirty) =
+            (kCardIds, eTargetType, bContainEmpty, defaultPrompt, true);
         m_kUIScrollView.SetSelectMode(eSelectMode == ESelectMode.SM_Single ? 1 : GetMaxCount(), null);
         m_kSelectPrompt.Owner.SetActive(defaultPrompt is not null);
         UpdateUI();
@@ -130,7 +131,9 @@ public class UISimpleCardSelect : Component
 
     private void UpdateInfo()
     {
-        m_kSelectSortTypeLbl.text = m_eSortType == ESelectSortType.SST_None ? ConstString.Lan("SelectSortMethod") : m_kSortLabel[(int)m_eSortType].text;
+        m_kSelectSortTypeLbl.text = m_eSortType == ESelectSortType.SST_None
+            ? ConstString.Lan("SelectSortMethod")
+            : m_kSortLabel[(int)m_eSortType].text;
         m_kSelectPrompt.text = m_defaultPrompt ?? ConstString.LanFormat("FilterDescFormat2", Chosen.Count, GetMaxCount());
     }
 

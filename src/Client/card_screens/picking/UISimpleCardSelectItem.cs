@@ -38,7 +38,7 @@ public class UISimpleCardSelectItem : UIDragBaseItem
         Owner.Name = $"Choice{info.GUID}";
         m_kEmptyDisplay.SetActive(isEmpty);
         m_kWarriorDisplay.SetActive(!isEmpty);
-        m_kUIPortraitByGuid?.Owner.SetActive(!isEmpty);
+        m_kUIPortraitByGuid.OrNull()?.Owner.SetActive(!isEmpty);
         if (isEmpty)
         {
             return;
@@ -56,7 +56,7 @@ public class UISimpleCardSelectItem : UIDragBaseItem
 
     internal void Show(YanwuCardInfo card, ESimpleCardSelectTargetType target)
     {
-        m_kUIPortraitByGuid ??= UICardFactory.OwnPortraitIn(Owner);
+        m_kUIPortraitByGuid = m_kUIPortraitByGuid.OrNull() ?? UICardFactory.OwnPortraitIn(Owner);
         m_kUIPortraitByGuid.Transform.LocalPosition = new Vector3(-157, 0, 0);
         m_kUIPortraitByGuid.SetCard(card.CsvId, 0, 0);
 
@@ -65,10 +65,11 @@ public class UISimpleCardSelectItem : UIDragBaseItem
         m_kZhili.text = InGold("IntelligenceWithColon", values.Intelligence);
         m_kBingli.text = InGold("StrengthWithColon", values.Troops);
         m_kZhanli.text = target == ESimpleCardSelectTargetType.Suicong
-            ? UIYanwuBudui.Instance?.GetSuicongInfoByCsvId(card.CsvId)?.BonusDescInCardList ?? ""
+            ? UIYanwuBudui.Instance.OrNull()?.GetSuicongInfoByCsvId(card.CsvId)?.BonusDescInCardList ?? ""
             : InGold("UI_Weapon_Zhanli", values.Power);
 
-        m_kName.text = CSVCard.Instance().GetItem(card.CsvId)?.strName + (SYSServerSystem.Instance().BeConnectLan ? $"{card.CsvId}" : "");
+        m_kName.text = CSVCard.Instance().GetItem(card.CsvId)?.strName
+            + (SYSServerSystem.Instance().BeConnectLan ? $"{card.CsvId}" : "");
         m_kName.fontSize = CardLook.Language is ELanguage.zh_CN or ELanguage.zh_TW or ELanguage.ja ? 24 : 20;
         m_kLevel.text = $"Lv. {card.Level}";
         Load(m_kMiliTypeIcon, $"UI/BigCard/icon_miliType{card.MiliType}_Tex");
@@ -77,5 +78,6 @@ public class UISimpleCardSelectItem : UIDragBaseItem
 
     private static string InGold(string key, int value) => $"{ConstString.Lan(key)}[ffd700]{value}[-]";
 
-    private static void Load(UIPicture icon, string path) => RenderUtility.LoadUITextureColoredORDefult(icon, path, "UI/Bg/Transparent", true);
+    private static void Load(UIPicture icon, string path) =>
+        RenderUtility.LoadUITextureColoredORDefult(icon, path, "UI/Bg/Transparent", true);
 }

@@ -4,7 +4,9 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>Two generals of one quality, and what would pass from the left one to the right one: growth and stones, or an awakening.</summary>
+/// <summary>
+/// Two generals of one quality, and what would pass from the left one to the right one: growth and stones, or an awakening.
+/// </summary>
 public class UICardSmriti : Component
 {
     [Layout] public UICardSlot m_kGiver;
@@ -23,9 +25,9 @@ public class UICardSmriti : Component
 
     private bool PassesAwakening => m_kTickGrowth == null;
 
-    private bool PassesGrowth => m_kTickGrowth is { value: true };
+    private bool PassesGrowth => m_kTickGrowth.OrNull() is { value: true };
 
-    private bool PassesStones => m_kTickStones is { value: true };
+    private bool PassesStones => m_kTickStones.OrNull() is { value: true };
 
     private ECardSmritiType Type => PassesAwakening ? ECardSmritiType.CST_JUEXING_CHANGE
         : !PassesStones ? ECardSmritiType.CST_NORMAL
@@ -74,7 +76,8 @@ public class UICardSmriti : Component
 
     private void PickReceiver()
     {
-        var cards = CardChoices.Where((_, card) => !PassesAwakening || (Awakening.IsPossible(card.Record) && !card.GetJueXingActive()));
+        var cards = CardChoices.Where((_, card) => !PassesAwakening
+            || (Awakening.IsPossible(card.Record) && !card.GetJueXingActive()));
         UICardSelect.PickOne(cards.SortedBy(CardChoices.BestQualityFirst(), CardChoices.StrongestFirst()),
             ConstString.Lan("CardSmriti_PickReceiver"), guid => Show(guid, 0));
     }
@@ -89,7 +92,8 @@ public class UICardSmriti : Component
 
         var cards = CardChoices.Where((guid, card) =>
             guid != m_kReceiver.Guid && card.Quality() == receiver.Quality() && (!PassesAwakening || card.GetJueXingActive()));
-        UICardSelect.PickOne(cards.SortedBy(CardChoices.StrongestFirst()), ConstString.Lan("CardSmriti_PickGiver"), guid => Show(m_kReceiver.Guid, guid));
+        UICardSelect.PickOne(cards.SortedBy(CardChoices.StrongestFirst()), ConstString.Lan("CardSmriti_PickGiver"),
+            guid => Show(m_kReceiver.Guid, guid));
     }
 
     private void Show(int receiverGuid, int giverGuid)

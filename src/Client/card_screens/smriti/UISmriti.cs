@@ -39,8 +39,9 @@ public class UISmriti : UIScriptBase
         manager.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_SmritiReel, ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan("CardSmriti_Title"));
         _foot = manager.AddAnchorButtomToPanel(m_kAnchor, UIHelp.HelpItem.HI_CardSmriti);
-        manager.AddAnchorLeftToPanel(m_kAnchor)
-            ?.SetLeftTabDataForLua([.. _tabs.Select(static tab => ConstString.Lan(tab.Key))], SelectTab, Math.Clamp(m_nParam1, 0, _tabs.Length - 1), "");
+        List<string> names = [.. _tabs.Select(static tab => ConstString.Lan(tab.Key))];
+        manager.AddAnchorLeftToPanel(m_kAnchor)?.SetLeftTabDataForLua(names, SelectTab,
+            Math.Clamp(m_nParam1, 0, names.Count - 1), "");
     }
 
     private void SelectTab(int tab)
@@ -52,8 +53,8 @@ public class UISmriti : UIScriptBase
             m_kPanels[i].SetActive(i == tab);
         }
 
-        _foot?.SetData(_tabs[tab].Help);
-        _foot?.SetContent(ConstString.Lan(_tabs[tab].Key + "Hint"));
+        _foot.OrNull()?.SetData(_tabs[tab].Help);
+        _foot.OrNull()?.SetContent(ConstString.Lan(_tabs[tab].Key + "Hint"));
         UIMotion.TurnPage(m_kPanels[tab]);
     }
 }

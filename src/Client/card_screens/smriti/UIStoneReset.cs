@@ -25,7 +25,8 @@ public class UIStoneReset : UIScriptBase
             return;
         }
 
-        m_kPrice.Ask("CardSmriti_AskReset", () => _hasSent = Cards.SmritiCard(m_kSlot.Guid, 0, Smriti.Level, ECardSmritiType.CST_STONE_RETURN));
+        m_kPrice.Ask("CardSmriti_AskReset",
+            () => _hasSent = Cards.SmritiCard(m_kSlot.Guid, 0, Smriti.Level, ECardSmritiType.CST_STONE_RETURN));
     }
 
     protected override void OnFirstFrame()
@@ -52,14 +53,16 @@ public class UIStoneReset : UIScriptBase
         var bare = card?.Clone();
         for (var type = 0; type < CardStones.Types; type++)
         {
-            m_kStonesBack[type].ShowGain(new Reward(CardStones.Kind(type), 0, card is null ? 0 : CardStones.Spent(card.Record, type)));
+            m_kStonesBack[type].ShowGain(
+                new Reward(CardStones.Kind(type), 0, card is null ? 0 : CardStones.Spent(card.Record, type)));
             bare?.SetStoneLevel(type, CardStones.FirstLevel);
             bare?.SetStoneStar(type, 0);
         }
 
         m_kSoulsBack.ShowGain(new Reward(ERewardType.RT_CardSoul, 0, Cards.GetStoneCostCardSoul(m_kSlot.Guid)));
         m_kNothingBack.SetActive(card is null);
-        m_kValues.Show(card is null ? null : [light, .. CardValues.Of(guid).ToArray()], card is null ? null : [0, .. CardValues.Of(guid, bare).ToArray()]);
+        m_kValues.Show(card is null ? null : [light, .. CardValues.Of(guid).ToArray()],
+            card is null ? null : [0, .. CardValues.Of(guid, bare).ToArray()]);
         m_kPrice.Show(card is null ? 0 : SYSCardSystem.GetStoneResetCost(light));
     }
 }

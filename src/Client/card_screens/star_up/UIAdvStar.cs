@@ -46,7 +46,8 @@ public class UIAdvStar : UIScriptBase
         }
         else if (UICost.CanPay(Price(step)))
         {
-            var question = ConstString.LanFormat("CardStar_Ask", parent.Name(), _form.strName, StarUp.LevelAfter(parent.Record, step));
+            var question =
+                ConstString.LanFormat("CardStar_Ask", parent.Name(), _form.strName, StarUp.LevelAfter(parent.Record, step));
             UIManager.Instance().ShowConfirmAskUI(question, Send, null);
         }
     }
@@ -65,10 +66,12 @@ public class UIAdvStar : UIScriptBase
         else
         {
             var level = parent?.GetLevel() ?? 0;
-            needs.Add(new("UI/Main/ShengJi", ConstString.Lan("Card_LevelWord"), $"{level} / {form.nParentLimLevel}", level >= Math.Max(1, form.nParentLimLevel)));
+            needs.Add(new("UI/Main/ShengJi", ConstString.Lan("Card_LevelWord"), $"{level} / {form.nParentLimLevel}",
+                level >= Math.Max(1, form.nParentLimLevel)));
             if (CSVCardAdvanced.Instance().GetItem(form.nParentLimStage) is { } advance)
             {
-                needs.Add(new("UI/Main/JinJie", ConstString.Lan("BuduiUI_Advcanced"), advance.strPrefix, parent?.GetAdvancedLevel() >= advance.id));
+                needs.Add(new("UI/Main/JinJie", ConstString.Lan("BuduiUI_Advcanced"), advance.strPrefix,
+                    parent?.GetAdvancedLevel() >= advance.id));
             }
         }
 
@@ -96,7 +99,8 @@ public class UIAdvStar : UIScriptBase
         _form = form;
         UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Jade, ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan("CardStar_Title"));
-        UIManager.Instance().AddAnchorButtomToPanel(m_kAnchor, UIHelp.HelpItem.HI_AdvanceStarSelect)?.SetContent(ConstString.Lan("CardStar_Keeps"));
+        UIManager.Instance().AddAnchorButtomToPanel(m_kAnchor, UIHelp.HelpItem.HI_AdvanceStarSelect)
+            ?.SetContent(ConstString.Lan("CardStar_Keeps"));
         _formCard = UICardFactory.RemoteCardIn(m_kFormRoot);
         _formCard.View.SetClickEvent(_ => Cards.ShowCardTip(form.id, false, false, false, 0));
         m_kLabParent.text = Cards.GetCardNameByCSVId(form.nParentID);
@@ -106,11 +110,15 @@ public class UIAdvStar : UIScriptBase
             Show(m_kParentSlot.Card?.GetCsvId() == form.nParentID ? m_kParentSlot.Guid : Parents(form).Run().FirstOrDefault()));
     }
 
-    private static Reward[] Price(CSVCardAdvanceLevel.Item step) => [new(ERewardType.RT_Jade, 0, step.nJade), new(ERewardType.RT_CardSoul, 0, step.nCardSoul)];
+    private static Reward[] Price(CSVCardAdvanceLevel.Item step) =>
+        [new(ERewardType.RT_Jade, 0, step.nJade), new(ERewardType.RT_CardSoul, 0, step.nCardSoul)];
 
-    /// <summary>The parent as he will be once he meets the conditions, so that a price and a result can be told before that.</summary>
+    /// <summary>
+    /// The parent as he will be once he meets the conditions, so that a price and a result can be told before that.
+    /// </summary>
     private static Card AtTheLeast(CSVCard.Item form, Card? parent) => new(form.nParentID,
-        Math.Max(form.nParentLimLevel, parent?.GetLevel() ?? 1), Math.Max(form.nParentLimStage, parent?.GetAdvancedLevel() ?? 0), 0, 0, 0);
+        Math.Max(form.nParentLimLevel, parent?.GetLevel() ?? 1),
+        Math.Max(form.nParentLimStage, parent?.GetAdvancedLevel() ?? 0), 0, 0, 0);
 
     private void Show(int guid)
     {

@@ -21,9 +21,11 @@ public class UIAdvStarNotice : Component
 
     public void SetNotic(Reward missing)
     {
-        var isWon = missing.Kind == ERewardType.RT_Card && SYSChallengeSystem.Instance().GetAllMeterialCardList().Contains(missing.Parameter);
+        var isWon = missing.Kind == ERewardType.RT_Card
+            && SYSChallengeSystem.Instance().GetAllMeterialCardList().Contains(missing.Parameter);
         var text = ConstString.LanFormat("CardNotice_Missing", UICost.Name(missing), missing.Count, UICost.Held(missing));
-        Show(isWon ? $"{text}\n{ConstString.Lan("UI_PlayerResource_AskChallenge")}" : text, isWon ? "CardNotice_Challenge" : null, _ =>
+        text += isWon ? "\n" + ConstString.Lan("UI_PlayerResource_AskChallenge") : "";
+        Show(text, isWon ? "CardNotice_Challenge" : null, _ =>
         {
             OnClose();
             var challenge = UIManager.Instance().ShowUI(FULLSCREENUI.UI_BOSS_CHALLENGE, 0, 0)?.Get<UIChallenge>();

@@ -9,6 +9,7 @@ public class UIFiveStarItem : UIDragBaseItem
 {
     [Layout] public SceneObject m_kParentRoot;
     [Layout] public SceneObject m_kFormRoot;
+    [Layout] public UILabel m_kLabName;
     [Layout] public UILabel m_kLabState;
     [Layout] public SceneObject m_kReady;
 
@@ -19,11 +20,14 @@ public class UIFiveStarItem : UIDragBaseItem
     {
         var form = (CSVCard.Item)Data!;
         Owner.Name = $"Form{form.id}";
-        (_parent ??= Picture(m_kParentRoot)).SetReomoteCard(SYSCardSystem.ReSourceCard(form.nParentID), null, null, EBigCardDisplayType.DT_Simple);
-        (_form ??= Picture(m_kFormRoot)).SetReomoteCard(SYSCardSystem.ReSourceCard(form.id), null, null, EBigCardDisplayType.DT_Simple);
+        (_parent = _parent.OrNull() ?? Picture(m_kParentRoot))
+            .SetReomoteCard(SYSCardSystem.ReSourceCard(form.nParentID), null, null, EBigCardDisplayType.DT_Simple);
+        (_form = _form.OrNull() ?? Picture(m_kFormRoot))
+            .SetReomoteCard(SYSCardSystem.ReSourceCard(form.id), null, null, EBigCardDisplayType.DT_Simple);
 
         var parent = SYSCardSystem.Instance().FindOneCard(UIAdvStar.Parents(form).Run().FirstOrDefault());
         var isReady = UIAdvStar.Needs(form, parent).TrueForAll(static need => need.IsMet);
+        m_kLabName.text = form.strName;
         m_kLabState.text = ConstString.Lan(parent is null ? "CardStar_NotOwned" : isReady ? "CardStar_Ready" : "CardStar_Owned");
         m_kReady.SetActive(isReady);
     }

@@ -36,7 +36,8 @@ public class UIFiveStarView : UIScriptBase
         _series.RemoveAll(static series => series.Forms.Count == 0);
         var advised = SYSRedPoint.Instance().GetCardAdvId();
         var first = Math.Max(0, _series.FindIndex(series => series.Forms.Contains(advised)));
-        manager.AddAnchorLeftToPanel(m_kAnchor)?.SetLeftTabDataForLua(_series.ConvertAll(static series => ConstString.Lan(series.Key)), tab =>
+        var names = _series.ConvertAll(static series => ConstString.Lan(series.Key));
+        manager.AddAnchorLeftToPanel(m_kAnchor)?.SetLeftTabDataForLua(names, tab =>
         {
             _tab = tab;
             List();
@@ -48,7 +49,9 @@ public class UIFiveStarView : UIScriptBase
     {
         var advised = SYSRedPoint.Instance().GetCardAdvId();
         var forms = (_series.ElementAtOrDefault(_tab).Forms ?? []).Select(CSVCard.Instance().GetItem).OfType<CSVCard.Item>()
-            .OrderByDescending(form => form.id == advised).ThenByDescending(static form => UIAdvStar.Parents(form).Run().Count > 0).ToList();
-        CardLook.Fill(m_kList, m_kItem, forms, (_, index) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_AdvStar, forms[index].id, 0));
+            .OrderByDescending(form => form.id == advised)
+            .ThenByDescending(static form => UIAdvStar.Parents(form).Run().Count > 0).ToList();
+        CardLook.Fill(m_kList, m_kItem, forms,
+            (_, index) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_AdvStar, forms[index].id, 0));
     }
 }

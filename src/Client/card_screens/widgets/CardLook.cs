@@ -32,7 +32,8 @@ public static class CardLook
 
     /// <summary>The skill that the general casts: the one won by defying fate before his own.</summary>
     public static SYSBattleSystem.CSVSkillItem? Skill(Card card) =>
-        SYSBattleSystem.Instance().GetCSVSkill(card.GetRebelFateSkill() != 0 ? card.GetRebelFateSkill() : card.SkillId(), SkillType.NormalSkill);
+        SYSBattleSystem.Instance().GetCSVSkill(card.GetRebelFateSkill() != 0 ? card.GetRebelFateSkill() : card.SkillId(),
+            SkillType.NormalSkill);
 
     /// <summary>Where a held card is at work; empty when it is free. What isn't a general tells its kind.</summary>
     public static string Usage(int guid, CSVCard.Item row)
@@ -109,7 +110,8 @@ public static class CardLook
     }
 
     /// <summary>Fills a list from its top. All rows are drawn together: one after the other they would flicker.</summary>
-    public static void Fill(UT_UIScrollView list, SceneObject row, System.Collections.IList data, UT_UIScrollView.OnClickItem? tap = null)
+    public static void Fill(UT_UIScrollView list, SceneObject row, System.Collections.IList data,
+        UT_UIScrollView.OnClickItem? tap = null)
     {
         list.mInitPerFrame = int.MaxValue;
         list.SetCloneItemData(row, data, tap);

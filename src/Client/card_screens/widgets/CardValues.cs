@@ -29,7 +29,8 @@ public readonly record struct CardValues(int Force, int Intelligence, int Troops
             return From(ability =>
             {
                 Dictionary<ECardBonusType, int>? shares = null;
-                SYSCardSystem.Instance().GetKungfuCardAbility(card, ability, out var value, SYSCardSystem.FullAbilityBonusType, ref shares);
+                SYSCardSystem.Instance().GetKungfuCardAbility(card, ability, out var value,
+                    SYSCardSystem.FullAbilityBonusType, ref shares);
                 return value;
             });
         }

@@ -50,7 +50,8 @@ public partial class UICard
         return Cards.GetCardRealEffectBySkinID(path, card.GetSkinId());
 
         CSVRebelFate.Item? Talent(int id) =>
-            CSVRebelFate.Instance().m_kItems.Values.LastOrDefault(row => row.nCardID == id && row.strFX.Length > 0 && row.nTalentID <= reached);
+            CSVRebelFate.Instance().m_kItems.Values.LastOrDefault(row => row.nCardID == id && row.strFX.Length > 0
+                && row.nTalentID <= reached);
     }
 
     private void AddOnce(SceneObject holder, string effect)
@@ -78,7 +79,8 @@ public partial class UICard
         }
 
         var material = m_kMain.material;
-        RenderUtility.LoadUITextureColoredORDefult(m_kMain, Cards.GetCardRealIconBySkinID(row.strCard, false, card.GetSkinId()), DefaultArt, true);
+        RenderUtility.LoadUITextureColoredORDefult(m_kMain, Cards.GetCardRealIconBySkinID(row.strCard, false, card.GetSkinId()),
+            DefaultArt, true);
         if (wave is not null)
         {
             material = material?.Shader.Name == wave.Shader ? material : new Material(wave.Shader);

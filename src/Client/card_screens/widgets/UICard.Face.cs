@@ -22,7 +22,7 @@ public partial class UICard
     {
         m_kLabName.text = m_kLabDisanxiName.text = m_kLabStarTelecomName.text = card.Name();
         ShowLevel(card.GetLevel());
-        m_kLabSkillName.text = HasLongWords ? skill : ConstString.Lan("BuduiUI_SkillColon") + skill;
+        m_kLabSkillName.text = HasLongWords || skill.Length == 0 ? skill : ConstString.Lan("BuduiUI_SkillColon") + skill;
 
         var country = Math.Clamp(card.Country(), 1, NameBack.Length);
         var word = NameBack[country - 1];
@@ -50,7 +50,8 @@ public partial class UICard
         }
 
         var isNormal = _frame == _normal;
-        (isNormal ? normalEffectBg : disanxiEffectBg).color = new Color(badge.color[0], badge.color[1], badge.color[2], badge.color[3]);
+        var ground = isNormal ? normalEffectBg : disanxiEffectBg;
+        ground.color = new Color(badge.color[0], badge.color[1], badge.color[2], badge.color[3]);
         UISprite[] digits = isNormal
             ? [normalEffectLevel1, normalEffectLevel2, normalEffectLevel3]
             : [disanxiEffectLevel1, disanxiEffectLevel2, disanxiEffectLevel3];
@@ -103,6 +104,12 @@ public partial class UICard
         ShowNames(true);
         ShowDetails(isBig);
         PlacePower(isBig, card.Quality());
+        if (!SYSCardSystem.IsNormalCard(row.nType))
+        {
+            // A material has no values to tell.
+            m_kLabZhanli.Owner.SetActive(false);
+            ShowDetails(false);
+        }
 
         var isInUse = m_eDisplayType == EBigCardDisplayType.DT_Small && IsHeld;
         var caption = !isBig && (isInUse || !SYSCardSystem.IsNormalCard(row.nType)) ? CardLook.Usage(_guid, row) : "";
@@ -118,7 +125,8 @@ public partial class UICard
 
     private void ShowNames(bool shown)
     {
-        foreach (var label in (ReadOnlySpan<UILabel>)[m_kLabName, m_kLabDisanxiName, m_kLabDisanxiCountry, m_kLabStarTelecomName, m_kLabStarTelecomCountry])
+        foreach (var label in (ReadOnlySpan<UILabel>)[m_kLabName, m_kLabDisanxiName, m_kLabDisanxiCountry, m_kLabStarTelecomName,
+            m_kLabStarTelecomCountry])
         {
             label.Owner.SetActive(shown);
         }

@@ -12,7 +12,8 @@ public partial class UICard
     private const int HighestGrade = 4;
 
     private static readonly Frame _normal = new(
-        Art: new(22.5f, -1.56158f), ArtSize: new(274, 458), Country: new(-139.5562f, -208.4154f), Arms: new(-137.5037f, -210.2302f), ArmsSize: 95,
+        Art: new(22.5f, -1.56158f), ArtSize: new(274, 458), Country: new(-139.5562f, -208.4154f),
+        Arms: new(-137.5037f, -210.2302f), ArmsSize: 95,
         Lock: new(144.9821f, -208.2614f), Stars: new(142, 211), StarStep: 26, Power: new(28.5f, -226));
 
     private static readonly Frame _thirdLine = new(
@@ -33,7 +34,8 @@ public partial class UICard
 
     private static bool NeedsRoom => HasLongWords || CardLook.Language == ELanguage.ja;
 
-    private SceneObject FrameObject => _frame == _thirdLine ? m_kDisanxiCard : _frame == _shiningStar ? m_kStarTelecomCard : m_kNormalCard;
+    private SceneObject FrameObject =>
+        _frame == _thirdLine ? m_kDisanxiCard : _frame == _shiningStar ? m_kStarTelecomCard : m_kNormalCard;
 
     private static void Put(Component part, Vector2 place) => part.Transform.LocalPosition = new Vector3(place, 0);
 
@@ -83,10 +85,13 @@ public partial class UICard
         label.pivot = isBeside ? UIWidget.Pivot.Left : UIWidget.Pivot.Center;
         label.fontSize = !isBig ? 30 : isBeside ? 20 : 18;
         label.SetSize(isBeside ? 100 : 200, isBig ? 26 : 40);
-        Put(label, !isBig ? new Vector2(NeedsRoom ? 24 : 28.5f, -190) : !isBeside && NeedsRoom ? new Vector2(24, -229) : _frame.Power);
+        Put(label, !isBig
+            ? new Vector2(NeedsRoom ? 24 : 28.5f, -190)
+            : !isBeside && NeedsRoom ? new Vector2(24, -229) : _frame.Power);
 
         // On the big card it stands on the foot of the frame, which is light for three qualities.
-        var isOnLight = isBig && _frame == _normal && quality is (int)ECardQuality.CQ_White or (int)ECardQuality.CQ_Silver or CardLook.Diamond;
+        var isOnLight = isBig && _frame == _normal
+            && quality is (int)ECardQuality.CQ_White or (int)ECardQuality.CQ_Silver or CardLook.Diamond;
         label.color = isOnLight ? Color.Black : Color.White;
         label.effectStyle = isOnLight ? UILabel.Effect.None : UILabel.Effect.Outline;
         label.effectColor = !isBeside ? Color.Black : _frame == _thirdLine ? _thirdLineEdge : _shiningStarEdge;
@@ -134,5 +139,6 @@ public partial class UICard
     }
 
     private sealed record Frame(
-        Vector2 Art, Vector2 ArtSize, Vector2 Country, Vector2 Arms, int ArmsSize, Vector2 Lock, Vector2 Stars, int StarStep, Vector2 Power);
+        Vector2 Art, Vector2 ArtSize, Vector2 Country, Vector2 Arms, int ArmsSize, Vector2 Lock, Vector2 Stars, int StarStep,
+            Vector2 Power);
 }

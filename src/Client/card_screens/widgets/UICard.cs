@@ -4,7 +4,9 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A general card at full size, 344 x 492. With a guid it follows the held card; with 0 it draws the object it is given.</summary>
+/// <summary>
+/// A general card at full size, 344 x 492. With a guid it follows the held card; with 0 it draws the object it is given.
+/// </summary>
 public partial class UICard : Component
 {
     public const string strChecked = "check_on";
@@ -116,7 +118,8 @@ public partial class UICard : Component
         PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Troops),
         PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_TrainingCardUpdate));
 
-    private static bool LookAlike(Card a, Card b) => a.GetCsvId() == b.GetCsvId() && a.GetIsFinishRebelFate() == b.GetIsFinishRebelFate();
+    private static bool LookAlike(Card a, Card b) =>
+        a.GetCsvId() == b.GetCsvId() && a.GetIsFinishRebelFate() == b.GetIsFinishRebelFate();
 
     private void Draw()
     {
@@ -139,12 +142,13 @@ public partial class UICard : Component
         }
 
         ShowFrame(card);
-        if (card.CsvCard is not { } row || CardLook.Skill(card) is not { } skill)
+        var skill = CardLook.Skill(card)?.strName;
+        if (card.CsvCard is not { } row || (skill is null && SYSCardSystem.IsNormalCard(row.nType)))
         {
             return;
         }
 
-        ShowTexts(card, skill.strName);
+        ShowTexts(card, skill ?? "");
         ShowArt(card, row);
         ShowArms(card, row);
         ShowPassiveSkills(card);
@@ -155,9 +159,11 @@ public partial class UICard : Component
 
     private void ShowValues()
     {
-        var alone = m_kRemoveBonusList.Contains(ECardBonusType.CBT_Retinue);
+        var sources = m_kRemoveBonusList.Contains(ECardBonusType.CBT_Retinue)
+            ? SYSCardSystem.ExceptTroopAbilityBonusType
+            : SYSCardSystem.FullAbilityBonusType;
         var values = m_kCard is null ? default
-            : IsHeld ? CardValues.Of(_guid, null, alone ? SYSCardSystem.ExceptTroopAbilityBonusType : SYSCardSystem.FullAbilityBonusType)
+            : IsHeld ? CardValues.Of(_guid, null, sources)
             : CardValues.OfStranger(m_kCard, m_kWeapon);
         (m_kLabWuli.text, m_kLabZhili.text, m_kLabBingli.text) = ($"{values.Force}", $"{values.Intelligence}", $"{values.Troops}");
         m_kLabZhanli.text = ConstString.Lan("BuduiUI_ZhanliColon") + values.Power;

@@ -24,5 +24,6 @@ public class UICardEntry : Component
 
     /// <summary>With its numbers worked out for the card.</summary>
     public void ShowPassive(Shared.CSVPassiveSkill.Item skill, Card card) => Show(
-        skill.strIconName, skill.strName, CardLook.Level(skill.nLevel), SYSInfoSystem.Instance().ResolveParameterOfPassiveSkillDesc(skill, card));
+        skill.strIconName, skill.strName, CardLook.Level(skill.nLevel),
+            SYSInfoSystem.Instance().ResolveParameterOfPassiveSkillDesc(skill, card));
 }

@@ -50,7 +50,17 @@ public class UICardReveal : Component
     /// <summary>Where the channel has friends of its own, the card can be shown off to them.</summary>
     public void OfferFlaunt() => m_kBtnFlaunt.SetActive(CSVUtility.IsKakao());
 
-    public void OnFlaunt() => RunRoutine(Flaunt());
+    public void OnFlaunt()
+    {
+        if (Device.Reachability == Reachability.ReachableViaCarrierDataNetwork)
+        {
+            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_KAKAO_FLAUNT_QUERY"), () => RunRoutine(Flaunt()), null);
+        }
+        else
+        {
+            RunRoutine(Flaunt());
+        }
+    }
 
     public void OnReturn() => Scenes.Destroy(Owner);
 

@@ -28,7 +28,7 @@ public class UICardSlot : Component
             return;
         }
 
-        _card ??= UICardFactory.PlayerCardIn(m_kSlotCard);
+        _card = _card.OrNull() ?? UICardFactory.PlayerCardIn(m_kSlotCard);
         _card.SetCardGuid(guid, null, Transform.LocalScale.X < 0.7f ? EBigCardDisplayType.DT_Small : EBigCardDisplayType.DT_Big);
         _card.View.SetClickEvent(_ => Tapped?.Invoke());
         UIMotion.DropSlot(m_kSlotCard, 1, 0, 1);

@@ -25,9 +25,11 @@ public class UICardTip : Component
             shown.SetSkinId(kCard?.GetSkinId() ?? 0);
         }
 
-        _card ??= UICardFactory.RemoteCardIn(m_kCardRoot);
-        _card.View.SetData(kSingleCard is null ? guid : 0, shown, UICardDetail.WeaponOf(kSingleCard), null, EBigCardDisplayType.DT_Big);
-        _detail ??= UIManager.Instance().AddChild(m_kDetailRoot, UIManager.Instance().ShowCardDetail()!.Owner)!.Get<UICardDetail>()!;
+        _card = _card.OrNull() ?? UICardFactory.RemoteCardIn(m_kCardRoot);
+        _card.View.SetData(kSingleCard is null ? guid : 0, shown, UICardDetail.WeaponOf(kSingleCard), null,
+            EBigCardDisplayType.DT_Big);
+        _detail = _detail.OrNull()
+            ?? UIManager.Instance().AddChild(m_kDetailRoot, UIManager.Instance().ShowCardDetail()!.Owner)!.Get<UICardDetail>()!;
         _detail.SetCardData(shown, guid, kSingleCard, true);
         m_kStamp.SetActive(bGet);
     }

@@ -11,7 +11,8 @@ public class UIPlayerCard : Component
 
     public UICard View => Owner.Get<UICard>()!;
 
-    public void SetCardGuid(int nGuid, List<ECardBonusType>? kRemoveList, EBigCardDisplayType eType) => Show(nGuid, null, kRemoveList, eType);
+    public void SetCardGuid(int nGuid, List<ECardBonusType>? kRemoveList, EBigCardDisplayType eType) =>
+        Show(nGuid, null, kRemoveList, eType);
 
     public void SetResCard(int nCsvId, EBigCardDisplayType eType) => Show(0, SYSCardSystem.ReSourceCard(nCsvId), null, eType);
 

@@ -58,7 +58,9 @@ public class UIPortrait : Component
     {
         var outline = Outline(row?.nQuality ?? 0, row?.nSubQuality ?? 0, fateSkill);
         Cards.GetCardRealBorderBySkinID(ref outline, false, skin);
-        var badge = row is not null && Cards.IsSpecialCard(row.id) ? "UI/BigCard/Icon_CardSpeical_Tex" : Cards.GetFateSpIcon(fateSkill);
+        var badge = row is not null && Cards.IsSpecialCard(row.id)
+            ? "UI/BigCard/Icon_CardSpeical_Tex"
+            : Cards.GetFateSpIcon(fateSkill);
         Draw(row is null ? null : Cards.GetCardRealIconBySkinID(row.strSprite, true, skin), outline, badge, light);
     }
 

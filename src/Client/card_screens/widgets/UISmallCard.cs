@@ -51,10 +51,11 @@ public class UISmallCard : Component
             return;
         }
 
-        (_portrait ??= UICardFactory.PortraitIn(m_kPortraitRoot)).SetCard(card);
+        (_portrait = _portrait.OrNull() ?? UICardFactory.PortraitIn(m_kPortraitRoot)).SetCard(card);
         m_kLabName.text = CardLook.Name(card);
         m_kLabLevel.text = material is null ? $"{card.GetLevel()}" : "";
-        m_kLabPower.text = $"{(material is null ? CardValues.Of(guid) : CardValues.OfStranger(material, null)).Power}";
+        m_kLabPower.text = $"{CardValues.Of(guid).Power}";
+        m_kLabPower.Owner.SetActive(material is null);
         m_kLabUsing.text = CardLook.Usage(guid, row);
         m_kUsing.SetActive(m_kLabUsing.text.Length > 0);
         m_kLock.SetActive(card.GetLock());

@@ -51,7 +51,9 @@ public class UIValueChange : Component
         var share = Easing.OutCubic(Math.Min(1, _counted / CountingTime));
         for (var i = 0; i < m_kNow.Length; i++)
         {
-            m_kNow[i].text = i >= _now.Length ? "–" : $"{(_counted < CountingTime ? (int)float.Lerp(_from[i], _now[i], share) : _now[i]):N0}";
+            m_kNow[i].text = i >= _now.Length
+                ? "–"
+                : $"{(_counted < CountingTime ? (int)float.Lerp(_from[i], _now[i], share) : _now[i]):N0}";
         }
     }
 }

@@ -5,7 +5,8 @@ namespace Script;
 
 public static partial class GameLogicExport2Lua
 {
-    public static int GetCardWeightByNguid(in LuaArguments a) => a.Return(SYSCardSystem.Instance().FindOneCard(a.Int(1))?.GetWeightByAdvLevel() ?? 0);
+    public static int GetCardWeightByNguid(in LuaArguments a) =>
+        a.Return(SYSCardSystem.Instance().FindOneCard(a.Int(1))?.GetWeightByAdvLevel() ?? 0);
 
     public static int GetPassiveSkillDesc(in LuaArguments a) => a.Return(Info.GetPassiveSkillDesc(a.Int(1), a.Int(2)));
 
