@@ -6,6 +6,9 @@ namespace Server;
 /// <summary>Short ways onto the battlefield, for those who work on it: against a level, or evenly against one's own army.</summary>
 internal static class FightCommands
 {
+    /// <summary>The battle against one's own army is paid as this one.</summary>
+    private const int FirstLevel = 1;
+
     public static void Register(Routes routes)
     {
         routes.Command("fight LEVEL", (turn, words) =>
@@ -13,7 +16,7 @@ internal static class FightCommands
             var level = CSVLevel.Instance().GetItem(words.Number(0)) ?? throw new Refusal(Refusal.NotOpen);
             Begin(turn, Armies.Of(level), level.id, 0);
         });
-        routes.Command("mirror [WEATHER_POOL]", (turn, words) => Begin(turn, Own(turn), 0, words.Count > 0 ? words.Number(0) : 0));
+        routes.Command("mirror [WEATHER_POOL]", (turn, words) => Begin(turn, Own(turn), FirstLevel, words.Count > 0 ? words.Number(0) : 0));
     }
 
     private static BattleTroop Own(Turn turn) => Armies.Of(turn.World, turn.Player, EBattleType.EBT_PVE);
