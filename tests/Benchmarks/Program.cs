@@ -17,6 +17,7 @@ var benchmarks = new Dictionary<string, Action>
     ["quality"] = Battlefield.Levels,
     ["field"] = WholeBattles.Run,
     ["city"] = CityStreets.Run,
+    ["formation"] = FormingUp.Run,
     ["sounds"] = Sounds.Run,
     ["quads"] = Quads.Run,
     ["opening"] = Opening.Run,
