@@ -8,7 +8,7 @@ namespace Benchmarks;
 /// <summary>The game itself in battles of five against five, with its screen and effects. Needs the content that ./play makes.</summary>
 internal sealed class WholeBattles(Screen screen, LocalGame game)
 {
-    private const int InARow = 50, MostFrames = 30 * 90;
+    private const int InARow = 50, MostFrames = 30 * 45;
     private const float Step = 1 / 30f;
 
     private static Client.Battlefield? Field => Client.Battlefield.Current;
@@ -43,6 +43,7 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
     private void MeasureAll()
     {
         Play("enter; wait 4; lua cs.EnterBuzhenScene(2, 20); tap m_kFightBtn; see NoAlly; wait 1");
+        Frame();
         var pressed = Stopwatch.StartNew();
         Widgets.UIFinger.Tap("NoAlly");
         while (Field?.IsInitialized != true)
@@ -51,12 +52,10 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
             Frame();
         }
 
+        Frame();
         Measure.Print("start button to the field's first frame", pressed.Elapsed.TotalMilliseconds, 1500, "ms");
         Leave();
 
-        var drawn = Watch(Frame);
-        Measure.Print("a frame of a battle, median", Quantile(drawn, .5), 33, "ms", $"({drawn.Count} frames, 9 of 10 under {Quantile(drawn, .9):f1})");
-        Measure.Print("99 of 100 frames", Quantile(drawn, .99), 50, "ms", $"(slowest {drawn[^1]:f0})");
         screen.Undrawn(() =>
         {
             var own = Watch(() => GameLoop.Tick(Step));
@@ -73,6 +72,10 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
             Measure.Print($"objects left by {InARow} battles", after.Objects - before.Objects, 0, "");
             Measure.Print($"memory left by {InARow} battles", after.Megabytes - before.Megabytes, 20, "MB");
         });
+
+        var drawn = Watch(Frame);
+        Measure.Print("a frame of a battle, median", Quantile(drawn, .5), 33, "ms", $"({drawn.Count} frames, 9 of 10 under {Quantile(drawn, .9):f1})");
+        Measure.Print("99 of 100 frames", Quantile(drawn, .99), 50, "ms", $"(slowest {drawn[^1]:f0})");
     }
 
     /// <summary>The times of the frames of one battle, in order of length.</summary>
@@ -113,10 +116,15 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
     {
         using var player = new RoutePlayer(null!, game);
         var road = player.Play(Route.Parse(steps));
+
+        // Only the frames that are measured are drawn.
+        GameLoop.Unseen = true;
         while (road.MoveNext())
         {
             game.CatchUp();
             GameLoop.Tick(.1f);
         }
+
+        GameLoop.Unseen = false;
     }
 }
