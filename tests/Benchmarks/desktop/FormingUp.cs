@@ -51,14 +51,17 @@ internal static class FormingUp
         GameLoop.Input.Press(spots[0]);
         Frame();
         HashSet<float> visited = [];
-        Measure.Time("a frame in which a dragged troop changes its cell", 33, () =>
+        Measure.Time("a frame in which a dragged troop changes its cell", 33, Drag, 60);
+        Console.WriteLine($"  it stood on {visited.Count} cells; {screen.Graphics.DrawCalls} draw calls");
+        screen.Undrawn(() => Measure.Time("the game's own part of such a frame", 4, Drag, 60));
+        Game.Instance()!.ReleaseGameSystem();
+
+        void Drag()
         {
             GameLoop.Input.Move(spots[++frames % 2]);
             Frame();
             visited.Add(troop.fStartPosX);
-        }, 60);
-        Console.WriteLine($"  it stood on {visited.Count} cells; {screen.Graphics.DrawCalls} draw calls");
-        Game.Instance()!.ReleaseGameSystem();
+        }
 
         void Frame()
         {

@@ -45,6 +45,26 @@ public sealed class TroopWindowTests : MainScreenTest
     }
 
     [Fact]
+    public void AWeaponIsTakenOffAndChosenAgain()
+    {
+        OpenTroops("demo");
+        TapAndWait(nameof(UIBudui.m_kEquipBt));
+        var (detail, weapon) = (Troops.m_kPanelWeaponDetail, SYSMagicWeapon.Instance().GetMagicWeapon(Army.Troops[0].magicweaponguid)!);
+        Assert.StartsWith(weapon.GetName(), detail.m_kName.text);
+        Assert.EndsWith($"]{weapon.GetBaseAttr(1)}[-]", detail.m_kLabAttrs[2].text);
+
+        TapAndWait("ChangeWeapon");
+        Assert.True(Scenes.All<UIWeaponList>().Single().m_DequipLabel.Active);
+        TapAndWait("ConfirmWeapon");
+        Assert.Equal((0, true), (Army.Troops[0].magicweaponguid, Troops.m_kBtnDefaultWeaponObj.Active));
+
+        TapAndWait("ChangeWeapon");
+        Scenes.All<UIMagicWeapon>().First(row => row.Data is not null && row.GetWeapon()?.Guid == weapon.Guid).Owner.Name = "Wanted";
+        Array.ForEach(["Wanted", "ConfirmWeapon"], TapAndWait);
+        Assert.Equal((weapon.Guid, true), (Army.Troops[0].magicweaponguid, detail.Owner.Active));
+    }
+
+    [Fact]
     public void AnEmptyPlanIsTakenIntoUseAndGetsItsFirstCommander()
     {
         OpenTroops("demo");

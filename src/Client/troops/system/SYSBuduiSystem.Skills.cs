@@ -21,7 +21,7 @@ public partial class SYSBuduiSystem
         foreach (var troop in TroopsOfPlanCopy)
         {
             if (Commander(troop) is { } card && ResonantWeapon(troop) is { } weapon
-                && (weapon.arrWeaponSpirit ?? []).Select(SpiritRow).ToList() is var spirits
+                && (weapon.arrWeaponSpirit ?? []).Select(UIMagicWeapon.SpiritRow).ToList() is var spirits
                 && UnitSkills.Of(troop.commandercardguid, card.GetCsvId(), weapon.Record, spirits, IsConditionEnable) is { } data)
             {
                 m_kUnitSkillData[troop.commandercardguid] = data;
@@ -96,7 +96,4 @@ public partial class SYSBuduiSystem
     private static MagicWeapon? ResonantWeapon(SCDataTroops.OneTroop troop) =>
         SYSMagicWeapon.Instance().GetMagicWeapon(troop.magicweaponguid) is { } weapon
         && CSVCardMask.Instance().Resonates(weapon.nResonateCardId, Commander(troop)?.GetCsvId() ?? -1) ? weapon : null;
-
-    private static CSVMagicWeaponSpirit.Item? SpiritRow(int spirit) => CSVMagicWeaponSpirit.Instance().GetItem(
-        Convert.ToInt32(ScriptMgr.Instance().CallLua("GetSpiritDataCsvId", spirit)?.FirstOrDefault(), CultureInfo.InvariantCulture));
 }
