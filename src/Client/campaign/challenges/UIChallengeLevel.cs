@@ -31,14 +31,14 @@ public class UIChallengeLevel : Component
     public void ShowCard(int nCardID)
     {
         m_nCardID = nCardID;
-        if (nRemotecard is null)
+        if (nRemotecard == null)
         {
             nRemotecard = UICardFactory.GetUIRemoteCard();
-            UIManager.Instance().AddChild(m_kPanel, nRemotecard?.Owner)?.Transform.LocalPosition = new Vector3(-295, -35, 0);
+            UIManager.Instance().AddChild(m_kPanel, nRemotecard.OrNull()?.Owner)?.Transform.LocalPosition = new Vector3(-295, -35, 0);
         }
 
-        nRemotecard?.SetReomoteCard(new Card(nCardID, 1, 0, 0, 0, 0), null, null, EBigCardDisplayType.DT_Big);
-        nRemotecard?.Owner.SetActive(true);
+        nRemotecard.OrNull()?.SetReomoteCard(new Card(nCardID, 1, 0, 0, 0, 0), null, null, EBigCardDisplayType.DT_Big);
+        nRemotecard.OrNull()?.Owner.SetActive(true);
         if (CSVCard.Instance().GetItem(nCardID) is not { } card || CSVCard.Instance().GetItem(card.nMaterialID) is not { } target)
         {
             return;
@@ -66,7 +66,7 @@ public class UIChallengeLevel : Component
         }
     }
 
-    public void DeleteRemoteCard() => nRemotecard?.Owner.SetActive(false);
+    public void DeleteRemoteCard() => nRemotecard.OrNull()?.Owner.SetActive(false);
 
     // The record also changes without a sweep: at midnight, or when tokens come by mail.
     protected override void OnFirstFrame() => this.Watch(
