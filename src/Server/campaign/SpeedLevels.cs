@@ -33,7 +33,8 @@ internal static class SpeedLevels
         var (entered, season, masters) = (turn.Player.Part<SpeedSeason>(), Season(turn.World), MasterLevels.Of(turn.Player));
         if (entered.number < season)
         {
-            var (settings, place) = (MasterLevels.Settings, Standings(turn.World, entered.number).FindIndex(result => result.player == turn.Player.Id));
+            var settings = MasterLevels.Settings;
+            var place = Standings(turn.World, entered.number).FindIndex(result => result.player == turn.Player.Id);
             if (place >= 0 && place < settings.nRewardCount)
             {
                 Mails.Send(turn, place == 0 ? settings.nChampionMail : settings.nRewardMail);
@@ -60,7 +61,8 @@ internal static class SpeedLevels
 
     /// <summary>Of equal times the earlier one is ahead.</summary>
     private static List<SpeedResult> Standings(World world, int season) =>
-        [.. world.Shared.Look<SpeedResults>().all.Where(result => result.season == season).Concat(OfBots(world, season)).OrderBy(result => result.seconds)];
+        [.. world.Shared.Look<SpeedResults>().all.Where(result => result.season == season)
+            .Concat(OfBots(world, season)).OrderBy(result => result.seconds)];
 
     private static IEnumerable<SpeedResult> OfBots(World world, int season) =>
         from bot in world.Players.Bots

@@ -111,7 +111,8 @@ public class UIChallenge : UIScriptBase
         m_kBasePanel.SetActive(!isLadders);
         m_kLevelPanel.Owner.SetActive(isLadders);
         m_kAnchorPanelLeft.OrNull()?.Owner.SetActive(!isLadders);
-        m_kAnchorPanelTitle.OrNull()?.SetTitleType(ERewardType.RT_ChallengeCount, ERewardType.RT_Junling, ERewardType.RT_Jade, 0, !isLadders, true, 0, 0, 0, false);
+        m_kAnchorPanelTitle.OrNull()?.SetTitleType(
+            ERewardType.RT_ChallengeCount, ERewardType.RT_Junling, ERewardType.RT_Jade, 0, !isLadders, true, 0, 0, 0, false);
         m_kAnchorPanelButtom.OrNull()?.SetData(isLadders ? UIHelp.HelpItem.HI_Challenge : UIHelp.HelpItem.HI_None);
         m_kAnchorPanelButtom.OrNull()?.SetContent(isLadders ? ConstString.Lan("UI_Title_Challenge02") : "");
     }

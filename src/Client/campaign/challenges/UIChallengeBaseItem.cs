@@ -31,7 +31,8 @@ public class UIChallengeBaseItem : Component
         }
         else
         {
-            kChallengeCard.OrNull()?.SetDefaultCard((int)(SYSCardSystem.Instance().GetDiamondCard().Count > 0 ? ECardQuality.CQ_Diamond : ECardQuality.CQ_Gold));
+            var quality = SYSCardSystem.Instance().GetDiamondCard().Count > 0 ? ECardQuality.CQ_Diamond : ECardQuality.CQ_Gold;
+            kChallengeCard.OrNull()?.SetDefaultCard((int)quality);
             m_kCardName.text = ConstString.Lan("UI_Challenge_SecretCard");
         }
 

@@ -61,7 +61,7 @@ public class UIChallengeLevel : Component
         {
             var ladder = eCardType == EDiamondSubQuality.DSQ_DuoTian ? kind + MAXItemNum : kind;
             var held = m_nItemsNum[kind] = SYSChallengeSystem.Instance().GetChallengeItems(ladder);
-            m_kItemsNum[kind].text = held < needed ? $"{m_strItemsName[kind]}: [FF0000]{held}[-]/{needed}" : $"{m_strItemsName[kind]}: {held}/{needed}";
+            m_kItemsNum[kind].text = m_strItemsName[kind] + (held < needed ? $": [FF0000]{held}[-]/{needed}" : $": {held}/{needed}");
             m_kLevelItems[kind].SetLevelItem(ladder, m_strItemsName[kind], kind);
         }
     }
@@ -70,7 +70,8 @@ public class UIChallengeLevel : Component
 
     // The record also changes without a sweep: at midnight, or when tokens come by mail.
     protected override void OnFirstFrame() => this.Watch(
-        static () => (PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ChallengeRepeat), PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Challenge)),
+        static () => (PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ChallengeRepeat),
+            PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Challenge)),
         RefreshLevelUI);
 
     protected void OnConfirm()
@@ -81,7 +82,8 @@ public class UIChallengeLevel : Component
             return;
         }
 
-        UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_Challenge_Compound", strTargetCardName), Compound, UIManager.Instance().OnCloseConfirmAskUI);
+        var question = ConstString.LanFormat("UI_Challenge_Compound", strTargetCardName);
+        UIManager.Instance().ShowConfirmAskUI(question, Compound, UIManager.Instance().OnCloseConfirmAskUI);
     }
 
     private void Compound()

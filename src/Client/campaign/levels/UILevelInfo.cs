@@ -282,11 +282,13 @@ public partial class UILevelInfo : Component
 
             var (name, face, text) = action == EFightType.EFT_Fight
                 ? (nameof(m_kBtnFight), EButtonBgType.EBBT_NormalGreen, ConstString.Lan("UI_Tuitu_Fight"))
-                : (place == 1 ? nameof(m_kBtnRepeat) : nameof(m_kBtnRepeatMulti), EButtonBgType.EBBT_RedAndGrey, ConstString.LanFormat("UI_RepeatBtn_Times", runs));
+                : (place == 1 ? nameof(m_kBtnRepeat) : nameof(m_kBtnRepeatMulti), EButtonBgType.EBBT_RedAndGrey,
+                    ConstString.LanFormat("UI_RepeatBtn_Times", runs));
             button.Owner.Name = name;
             button.SetStaticData(face, tap, text, "", text, false, false);
             button.SetButtonState(level.nNeedMilitaryOrder * runs, ERewardType.RT_Junling, 0);
-            button.SetActivityRewardType(CheckCondition(action, 1).Length > 0 ? EActivityrRewardState.EABT_Disable : EActivityrRewardState.EABT_Enable);
+            var isRefused = CheckCondition(action, 1).Length > 0;
+            button.SetActivityRewardType(isRefused ? EActivityrRewardState.EABT_Disable : EActivityrRewardState.EABT_Enable);
         }
     }
 

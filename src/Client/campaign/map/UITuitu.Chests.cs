@@ -97,7 +97,8 @@ public partial class UITuitu
             return;
         }
 
-        var question = ConstString.LanFormat("UI_Holiday17", settings.nPrice, settings.nGetCount, bought, settings.nChallengeBuyCount, settings.nChallengeCount);
+        var question = ConstString.LanFormat(
+            "UI_Holiday17", settings.nPrice, settings.nGetCount, bought, settings.nChallengeBuyCount, settings.nChallengeCount);
         Screens.ShowConfirmAskUI(question, OnConfirmBuyCount, OnCloseAskUI);
     }
 

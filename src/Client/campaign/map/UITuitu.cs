@@ -276,7 +276,8 @@ public partial class UITuitu : UIScriptBase
             where level is not null && master is not null
             select (Level: level, Master: master, Stars: Data.GetLevelStar(Kind == GQ_Speed ? i : level.nSectionID, m_nType))).ToList();
         m_kUIMaster.OrNull()?.SetMasterItemData(
-            cards.ConvertAll(static card => card.Level), cards.ConvertAll(static card => card.Master), cards.ConvertAll(static card => card.Stars), Kind == GQ_Speed);
+            cards.ConvertAll(static card => card.Level), cards.ConvertAll(static card => card.Master),
+            cards.ConvertAll(static card => card.Stars), Kind == GQ_Speed);
         return cards.Sum(static card => card.Stars);
     }
 
