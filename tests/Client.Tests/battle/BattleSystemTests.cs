@@ -124,7 +124,7 @@ public sealed class BattleSystemTests : WindowTest
     }
 
     [Fact]
-    public void Bytes_that_are_no_record_give_none() => Assert.Null(ReadRecord("<html>502 Bad Gateway</html>"u8.ToArray()));
+    public void Half_a_record_is_none() => Assert.Null(ReadRecord(NetReciever.Serializer.Serialize(RandomBattles.Draw(1)).ToArray()[..100]));
 
     [Fact]
     public void The_eleventh_saved_battle_drops_the_first()

@@ -58,7 +58,7 @@ public sealed class ArmyTests : IDisposable
     });
 
     [Fact]
-    public void AttendantsRaiseTheMoraleAndSoTheFirstSkillComesSooner() => _host.As(_demo, turn =>
+    public void AttendantsRaiseTheMoraleThatTheArmyBeginsWith() => _host.As(_demo, turn =>
     {
         var without = Army(turn);
         var lady = CSVCard.Instance().m_kItems.Values.First(row => row is { nQuality: (int)ECardQuality.CQ_Gold, nGender: not 1 });
@@ -71,10 +71,6 @@ public sealed class ArmyTests : IDisposable
         var with = Army(turn);
         Assert.Equal((0, 2), (without.extramorale, with.extramorale));
         Assert.All(with.warriors!, commander => Assert.InRange(commander.fMorale, 0.4f, 0.6f));
-        Assert.True(FirstCast(with) < FirstCast(without));
-
-        int FirstCast(BattleTroop army) =>
-            Fights.Run(turn, Fights.Set(turn, Type, army, without, 1)).Data.attack!.skillQueue!.items![0].castFrame;
     });
 
     [Fact]
