@@ -71,7 +71,18 @@ public sealed partial class CardBattle
     {
         if (Fixed.Times(target.MaxHp, target.Traits.Value(kind)) is > 0 and var amount)
         {
+            ShowPassive(target, target.Traits.Row(kind));
             AddBuff(target, Buff.For(0, 0, int.MaxValue, target), amount);
+        }
+    }
+
+    /// <summary>A talent that acts only once lights up at that moment, so that the player sees where the deed came from.</summary>
+    private void ShowPassive(Warrior owner, int row)
+    {
+        if (row != 0)
+        {
+            Actions.Add(owner.Id, ActionType.EffectOnly);
+            Actions.AddTarget(owner.Id, 0, row);
         }
     }
 

@@ -1,7 +1,8 @@
 namespace Battle;
 
 /// <summary>A cast that costs nothing and follows from something else.</summary>
-internal readonly record struct FreeCast(Warrior Caster, int Skill, int Depth, long Power);
+/// <param name="Passive">The row of the talent that casts it; 0 when none does.</param>
+internal readonly record struct FreeCast(Warrior Caster, int Skill, int Depth, long Power, int Passive = 0);
 
 public sealed partial class CardBattle
 {
@@ -240,6 +241,7 @@ public sealed partial class CardBattle
             var cast = _freeCasts[at];
             if (cast.Depth <= Tuning.Nesting && _rules.Skills.ContainsKey(cast.Skill))
             {
+                ShowPassive(cast.Caster, cast.Passive);
                 Cast(cast);
             }
         }

@@ -4,13 +4,18 @@ public sealed partial class CardBattle
 {
     private int _extraStar = -1;
 
+    /// <summary>The red side gives up. That goes on the record as a cast of nobody, so that a replay ends there too.</summary>
     public void SetBlueWon()
     {
         if (_started && !IsFinished)
         {
+            _casts[0].Add(new SkillCast(Round, 0));
             End(_blue);
         }
     }
+
+    /// <summary>How many skills a side has cast of its own will.</summary>
+    public int DrumHits(int side) => Casts(side).Count(static cast => !IsGivingUp(cast));
 
     /// <summary>The red side's stars, and the two scores they are made of.</summary>
     public (int Stars, int Troops, int Generals) Stars()
@@ -60,6 +65,20 @@ public sealed partial class CardBattle
             4 => Fixed.Share(warrior.Taken, warrior.Army.Warriors.Sum(friend => friend.Taken)) > value,
             _ => false,
         };
+    }
+
+    // In a record that was turned round, nobody has the first id of the blue side.
+    private static bool IsGivingUp(SkillCast cast) => cast.Caster % BlueIds == 0;
+
+    private void GiveUpAsRecorded()
+    {
+        for (var side = 0; side < 2 && IsReplay && !IsFinished; side++)
+        {
+            if (_queued[side] is [.., var last] && last.Round <= Round && IsGivingUp(last))
+            {
+                (IsFinished, RedWon) = (true, side == 1);
+            }
+        }
     }
 
     private void TestEnd()

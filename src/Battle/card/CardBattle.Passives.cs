@@ -220,7 +220,7 @@ public sealed partial class CardBattle
         if ((warrior.SpentCasts & bit) == 0 && (bit != 0 || _random.Chance(values.Chance)))
         {
             warrior.SpentCasts |= bit;
-            _freeCasts.Add(new FreeCast(warrior, (int)(values.Value / Fixed.One), 1, Fixed.One));
+            _freeCasts.Add(new FreeCast(warrior, (int)(values.Value / Fixed.One), 1, Fixed.One, warrior.Traits.Row(kind)));
         }
     }
 

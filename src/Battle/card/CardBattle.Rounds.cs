@@ -13,6 +13,7 @@ public sealed partial class CardBattle
         }
 
         Actions.Clear();
+        GiveUpAsRecorded();
         if (IsFinished)
         {
             ShowWinners();

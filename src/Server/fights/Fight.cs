@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>How a battle went, by the server's own reckoning and as the red side sees it.</summary>
 /// <param name="Info">The battle with its outcome and all casts, as the records keep it.</param>
 /// <param name="Dealt">The damage of each red warrior; machines don't count.</param>
-internal sealed record Fight(BattleInfo Info, IReadOnlyList<(WarriorDesc Warrior, long Damage)> Dealt)
+public sealed record Fight(BattleInfo Info, IReadOnlyList<(WarriorDesc Warrior, long Damage)> Dealt)
 {
     public BattleData Data => Info.battledata!;
 

@@ -8,7 +8,7 @@ namespace Server;
 /// Fights a battle from its inputs. It must hand them to the rules exactly as the client does, in the same order,
 /// or an honest player's win would not be found again.
 /// </summary>
-internal sealed class Referee
+public sealed class Referee
 {
     private const int Red = (int)ESide.SIDE_Red;
     private const int Blue = (int)ESide.SIDE_Blue;
@@ -74,6 +74,8 @@ internal sealed class Referee
             _battle.Step();
         }
 
+        // What is still undecided was given up.
+        _battle.SetBlueWon();
         foreach (var (side, troop) in _sides)
         {
             troop.skillQueue = new SkillCastQueue

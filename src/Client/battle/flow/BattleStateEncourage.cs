@@ -30,14 +30,14 @@ public class BattleStateEncourage(FSMControl kControl) : BattleState(StateID.BT_
     private int curMask;
     private int mainMask;
 
-    private static UIBattlefield? Hud => GetBattlefield()?.m_kUIBattlefield;
+    private static UIBattlefield? Hud() => GetBattlefield()?.m_kUIBattlefield.OrNull();
 
     public override void Enter()
     {
-        var (withFormation, morale) = (BattleStateFormation.IsShown, (int)Battle.m_fEncourageMoral);
+        var (withFormation, morale) = (Battle.CheckNeedShowFormation(), (int)Battle.m_fEncourageMoral);
         keepTime = withFormation ? FormationSeconds : PlainSeconds;
         main = Camera.Main;
-        newPos = main?.Transform.Position ?? newPos;
+        newPos = main.OrNull()?.Transform.Position ?? newPos;
         if (withFormation)
         {
             ShowFormations();
@@ -45,13 +45,13 @@ public class BattleStateEncourage(FSMControl kControl) : BattleState(StateID.BT_
 
         if (morale > 0)
         {
-            Hud?.ShowEncourageRoot(true, morale, false, withFormation ? EncourageType.Formation : EncourageType.Normal);
+            Hud()?.ShowEncourageRoot(true, morale, false, withFormation ? EncourageType.Formation : EncourageType.Normal);
         }
 
-        Hud?.ShowSkillCastBtnRoot(false);
-        Hud?.ShowWarriorsBtnRoot(false);
+        Hud()?.ShowSkillCastBtnRoot(false);
+        Hud()?.ShowWarriorsBtnRoot(false);
         GetBattlefield()?.GetWarriors()?.SetMorale(ESide.SIDE_Red, LogicDllInterface.GetMorale((int)ESide.SIDE_Red));
-        Hud?.ShowMoraleBar(true);
+        Hud()?.ShowMoraleBar(true);
         m_bGoToNextState = !withFormation && morale <= 0;
         GetBattlefield()?.GetAudioLogic()?.Play();
     }
@@ -73,7 +73,7 @@ public class BattleStateEncourage(FSMControl kControl) : BattleState(StateID.BT_
 
     public override void Exit()
     {
-        if (Hud is { } hud)
+        if (Hud() is { } hud)
         {
             hud.ShowEncourageRoot(false, 0, true, EncourageType.Normal);
             hud.ShowSkillCastBtnRoot(true);
@@ -103,7 +103,7 @@ public class BattleStateEncourage(FSMControl kControl) : BattleState(StateID.BT_
 
     private void ShowFormations()
     {
-        var (red, blue) = (BattleStateFormation.FormationOf(ESide.SIDE_Red)!, BattleStateFormation.FormationOf(ESide.SIDE_Blue)!);
+        var (red, blue) = (BattleStateFormation.FormationOf(ESide.SIDE_Red)!, BattleStateFormation.FormationOf(ESide.SIDE_Blue));
         keepTime = red.fStateTime > ShortestOwnSeconds ? red.fStateTime : keepTime;
         if (ShowEffect(ESide.SIDE_Red, red, AUDIO_TYPE.AT_BatFormationRed, 1) is { } effect && main != null)
         {
@@ -116,7 +116,7 @@ public class BattleStateEncourage(FSMControl kControl) : BattleState(StateID.BT_
             ShowArt(red);
         }
 
-        if (!blue.bFullScreenFx)
+        if (blue is { bFullScreenFx: false })
         {
             ShowEffect(ESide.SIDE_Blue, blue, AUDIO_TYPE.AT_BatFormationBlue, EnemyVolume)?.Turn(new Vector3(0, 180, 0));
         }
@@ -140,10 +140,10 @@ public class BattleStateEncourage(FSMControl kControl) : BattleState(StateID.BT_
 
     private void ShowArt(CSVBattleFormation.Item formation)
     {
-        uiCamera = Game.Instance()?.UiCamera?.Get<Camera>();
-        (curMask, mainMask) = (uiCamera?.LayerMask ?? 0, main?.LayerMask ?? 0);
-        uiCamera?.LayerMask = 1 << Layers.NewUI1;
-        main?.LayerMask = 0;
+        uiCamera = Game.Instance()?.UiCamera.OrNull()?.Get<Camera>();
+        (curMask, mainMask) = (uiCamera.OrNull()?.LayerMask ?? 0, main.OrNull()?.LayerMask ?? 0);
+        uiCamera.OrNull()?.LayerMask = 1 << Layers.NewUI1;
+        main.OrNull()?.LayerMask = 0;
         var artTitle = UIManager.Instance().ShowUI(FULLSCREENUI.UI_Battle_Formation_Art_Panel, 0, 0);
         artTitle?.SetLayerBelow(Layers.NewUI1);
         MotorTools.FindChild(artTitle, "UIRoot/Label_Title")?.Get<UILabel>()?.text = formation.strArtName;

@@ -16,9 +16,6 @@ public class BattleStateFormation(FSMControl kControl) : BattleState(StateID.BT_
     private float m_fTick;
     private bool m_bGoToNextState;
 
-    /// <summary>A battle in which a side has no formation has none to show.</summary>
-    internal static bool IsShown => Battle.CheckNeedShowFormation() && FormationOf(ESide.SIDE_Red) is not null && FormationOf(ESide.SIDE_Blue) is not null;
-
     internal static CSVBattleFormation.Item? FormationOf(ESide side) =>
         (side == ESide.SIDE_Red ? Battle.GetCleanBattleData()?.attack : Battle.GetCleanBattleData()?.defence) is { } troop
             ? CSVBattleFormation.Instance().GetItem(troop.battle_formation)
@@ -26,10 +23,13 @@ public class BattleStateFormation(FSMControl kControl) : BattleState(StateID.BT_
 
     public override void Enter()
     {
-        m_bGoToNextState = !IsShown;
-        if (!m_bGoToNextState)
+        if (Battle.CheckNeedShowFormation() && FormationOf(ESide.SIDE_Red) is { } red && FormationOf(ESide.SIDE_Blue) is { } blue)
         {
-            UIManager.Instance().OpenFormationFight(FormationOf(ESide.SIDE_Red)!.id, FormationOf(ESide.SIDE_Blue)!.id);
+            UIManager.Instance().OpenFormationFight(red.id, blue.id);
+        }
+        else
+        {
+            m_bGoToNextState = true;
         }
     }
 

@@ -67,7 +67,7 @@ public static partial class LogicDllInterface
 
     public static int GetExtraStar(bool clear) => Library.Battle.ExtraStar(clear);
 
-    public static int GetDrumHits(int nSide) => Library.Battle.Casts(nSide).Count;
+    public static int GetDrumHits(int nSide) => Library.Battle.DrumHits(nSide);
 
     public static void GetWarriorBattleResultStatistics(int nIndex, out float fOutputDamage, out float fInputDamage, out float fTotalCure, out float fMaxForce, out float fMaxIntelligence) =>
         (fOutputDamage, fInputDamage, fTotalCure, fMaxForce, fMaxIntelligence) = Library.Battle.Statistics(nIndex);

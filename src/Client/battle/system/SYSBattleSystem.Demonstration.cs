@@ -56,7 +56,7 @@ public partial class SYSBattleSystem
 
         LogicDllInterface.SetRunMode((int)EDllRunMode.RM_AUTO);
         LogicDllInterface.Fight(m_iRandNum, false);
-        Game.Instance()?.LoadBattleScene();
+        LoadField();
     }
 
     private static BattleTroop EvenTroop() => new() { warriors = [], tech = new TechRestraint { fQiangToQi = 1, fQiToGong = 1, fGongToQiang = 1 } };

@@ -65,10 +65,10 @@ public partial class SYSBattleSystem
             return;
         }
 
-        Tell($"{ConstString.Lan("BattleExecption")}{code}");
+        SYSInfoSystem.Toast($"{ConstString.Lan("BattleExecption")}{code}");
         if (code == WrongVersion)
         {
-            Tell(ConstString.Lan("VesionError"));
+            SYSInfoSystem.ToastKey("VesionError");
         }
 
         if (VerifyDump.Read() is var (id, win, data) && Game.Instance() is { Data.DispatchUrl: { Length: > 0 } url } game)
@@ -81,7 +81,7 @@ public partial class SYSBattleSystem
     {
         if (Heard(EGameEvent.GE_ArenaInBattle) is { } heard)
         {
-            Tell(ConstString.LanFormat("ArenaInBattle", heard.strparam?.FirstOrDefault() ?? ""));
+            SYSInfoSystem.Toast(ConstString.LanFormat("ArenaInBattle", heard.strparam?.FirstOrDefault() ?? ""));
         }
     }
 
@@ -89,7 +89,7 @@ public partial class SYSBattleSystem
     {
         if (Heard(EGameEvent.GE_ArenaInBattleOverTime) is not null)
         {
-            Tell(ConstString.Lan("ArenaInBattleOverTime"));
+            SYSInfoSystem.ToastKey("ArenaInBattleOverTime");
         }
     }
 

@@ -44,7 +44,7 @@ public partial class SYSBattleSystem
         var (redSkill, blueSkill) = GetBattleFormationExPSkill(attack.battle_formation, defence.battle_formation);
         if (!AddTroop(Red, attack, redSkill) || !AddTroop(Blue, defence, blueSkill) || !AddNeutrals(battle.npc))
         {
-            Tell(ConstString.Lan("Battle_UnknownSkill"));
+            SYSInfoSystem.ToastKey("Battle_UnknownSkill");
             return;
         }
 
@@ -254,12 +254,22 @@ public partial class SYSBattleSystem
         LogicDllInterface.SetController(GetController(attack, PlayerId));
     }
 
-    private static void EnterBattle()
+    // A replay or a resumed battle doesn't pass the formation screen, which would still tell of the battle before.
+    private void LoadField()
     {
-        var game = Game.Instance()!;
-        if (!SYSSceneHelp.Instance().IsInBattleScene(game.GetCurScene()))
+        var (formation, type) = (SYSBuzhen.Instance(), (EBattleType)m_iBattleType);
+        formation.ClearBuzhenData();
+        formation.SetBuzhenBattleType(type);
+        formation.m_nLevelId = type is EBattleType.EBT_MASTER_LEVEL or EBattleType.EBT_MASTER_MIRROR ? GetCurLevelID() : -1;
+        Game.Instance()?.LoadBattleScene();
+    }
+
+    private void EnterBattle()
+    {
+        // A field that has had its battle can't show another.
+        if (Game.Instance() is not { } game || !SYSSceneHelp.Instance().IsInBattleScene(game.GetCurScene()) || game.GetBattlefield() is not null)
         {
-            game.LoadBattleScene();
+            LoadField();
             return;
         }
 

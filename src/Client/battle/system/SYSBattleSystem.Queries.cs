@@ -42,7 +42,7 @@ public partial class SYSBattleSystem
     {
         var toForce = m_eShowAttrType != EBattleAttrType.EBAT_Wu;
         m_eShowAttrType = toForce ? EBattleAttrType.EBAT_Wu : EBattleAttrType.EBAT_Zhi;
-        Tell(ConstString.LanFormat("UI_BattleInfo01", ConstString.Lan(toForce ? "Wuli" : "Zhili")));
+        SYSInfoSystem.Toast(ConstString.LanFormat("UI_BattleInfo01", ConstString.Lan(toForce ? "Wuli" : "Zhili")));
     }
 
     /// <summary>The warrior at whom a side's formation is shown.</summary>
@@ -60,8 +60,9 @@ public partial class SYSBattleSystem
         return warriors.Find(warrior => isTeam && warrior.nController == 1) ?? warriors.FirstOrDefault();
     }
 
+    /// <summary>Not when the red side has none: its battle opens with the plain call to arms.</summary>
     public bool CheckNeedShowFormation() =>
-        m_kRecordData is not null && !m_bDemon
+        m_kRecordData is not null && !m_bDemon && BattleStateFormation.FormationOf(ESide.SIDE_Red) is not null
         && SYSBuzhen.Instance().GetBuzhenBattleType() is not (EBattleType.EBT_Cupcountry_PVP or EBattleType.EBT_Kungfu)
         && (m_kRecordData.attack?.pid != PlayerId || SYSInfoSystem.Instance().IsOpened(FormationFeature, false));
 

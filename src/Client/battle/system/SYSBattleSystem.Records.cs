@@ -23,7 +23,7 @@ public partial class SYSBattleSystem
         if (NetReciever.Serializer.DeepClone(battledata) is not { } record || !IsPlayable(record.attack) || !IsPlayable(record.defence))
         {
             DebugEx.LogError("battledata error.");
-            Tell(ConstString.Lan("Battle_RecordDamaged"));
+            SYSInfoSystem.ToastKey("Battle_RecordDamaged");
             return;
         }
 
@@ -70,7 +70,7 @@ public partial class SYSBattleSystem
         BattleDataRemoveItem(Max_TmpBattleRecord_Count - 1);
         data.battledata = NetReciever.Serializer.DeepClone(m_kRecordData);
         m_kListRecentlyBattleData.Insert(0, data);
-        Tell(ConstString.Lan("SaveSuccess"));
+        SYSInfoSystem.ToastKey("SaveSuccess");
     }
 
     public List<BattleInfo> GetSavedBattleData() => m_kListRecentlyBattleData;

@@ -115,6 +115,4 @@ public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
     private static uint PlayerId => PlayerData.Instance().GetPlayerID();
 
     private static int ParameterOf(BattleInfo? info, int at) => info?.iparam is { } values && at < values.Count ? values[at] : -1;
-
-    private static void Tell(string text) => SYSInfoSystem.Instance().AddUIMessageNotice(text, MessageBoxType.Normal);
 }

@@ -8,7 +8,10 @@ namespace Client;
 /// <summary>Pictures, portraits and effects as the battle's screens put them up.</summary>
 internal static class BattlePictures
 {
-    public static bool Load(UIPicture picture, string? path) => RenderUtility.LoadUITextureColoredORDefult(picture, path, "UI/Bg/Transparent", true);
+    private const string Nothing = "UI/Bg/Transparent";
+
+    public static bool Load(UIPicture picture, string? path) =>
+        RenderUtility.LoadUITextureColoredORDefult(picture, string.IsNullOrEmpty(path) ? Nothing : path, Nothing, true);
 
     /// <summary>A general's small head; the picture stays as it is when he has none.</summary>
     public static void LoadHead(UIPicture picture, int card)
@@ -27,7 +30,15 @@ internal static class BattlePictures
             return null;
         }
 
-        portrait.SetId(card, skill, null, skin);
+        if (CSVLevelWarriors.Instance().GetItem(card) is { } warrior)
+        {
+            portrait.SetFakeCard(warrior.nQuality, warrior.strSprite, 0);
+        }
+        else
+        {
+            portrait.SetId(card, skill, null, skin);
+        }
+
         MotorTools.AddChild(parent, portrait.Owner);
         portrait.Owner.SetActive(true);
         portrait.Transform.LocalScale = new(scale, scale, 1);
@@ -47,17 +58,16 @@ internal static class BattlePictures
     /// <summary>Both sides' formations, with flames on the one that counters the other.</summary>
     public static void ShowFormations(UIPicture red, UIPicture blue, SceneObject redFlames, SceneObject blueFlames)
     {
-        if (!BattleStateFormation.IsShown)
+        if (!SYSBattleSystem.Instance().CheckNeedShowFormation())
         {
             return;
         }
 
-        var (own, other) = (BattleStateFormation.FormationOf(ESide.SIDE_Red)!, BattleStateFormation.FormationOf(ESide.SIDE_Blue)!);
-        Load(red, own.strIcon);
-        Load(blue, other.strIcon);
-        if (SYSBattleSystem.Instance().GetFormationCounter(own.id, other.id) is var counter and not 0)
-        {
-            AddEffect(counter == 1 ? redFlames : blueFlames, "Fx/UI/FX_UI_fire", red.depth + blue.depth);
-        }
+        var (own, other) = (BattleStateFormation.FormationOf(ESide.SIDE_Red), BattleStateFormation.FormationOf(ESide.SIDE_Blue));
+        Load(red, own?.strIcon);
+        Load(blue, other?.strIcon);
+        var counter = SYSBattleSystem.Instance().GetFormationCounter(own?.id ?? 0, other?.id ?? 0);
+        redFlames.SetActive(counter == 1);
+        blueFlames.SetActive(counter == 2);
     }
 }

@@ -74,16 +74,10 @@ public partial class UISkillCast
 
     private void ShowBigCard(Card card, Cast cast)
     {
-        if (m_kBigCard == null)
-        {
-            m_kBigCard = UICardFactory.GetUIRemoteCard();
-            MotorTools.AddChild(m_kDisanxiCardRoot, m_kBigCard?.Owner)?.SetLayerBelow(m_kDisanxiCardRoot.Layer);
-        }
-
+        var face = m_kBigCard = m_kBigCard.OrNull() ?? UICardFactory.RemoteCardIn(m_kDisanxiCardRoot);
         card.SetRebelFateSkill(cast.Skill);
-        m_kBigCard?.Owner.SetActive(true);
-        m_kBigCard?.SetReomoteCard(card, null, null, EBigCardDisplayType.DT_Big);
-        m_kBigCard?.Owner.GetBelow<UICard>()?.SkillCastHide();
+        face?.SetReomoteCard(card, null, null, EBigCardDisplayType.DT_Big);
+        face?.Owner.GetBelow<UICard>()?.SkillCastHide();
         if (CSVSkill.Instance().GetItem(cast.Skill)?.strCastFx.Split('|') is [var edge, var effect])
         {
             DebugEx.Log($"Skill ID is {cast.Skill}");
@@ -130,7 +124,7 @@ public partial class UISkillCast
         Scenes.Destroy(m_kRageFx);
         var bar = BattleState.GetBattlefield()?.GetUIHPMgr()?.BarOf(cast.Caster)?.Owner;
         m_kRageFx = BattlePictures.AddEffect(bar ?? Owner, path, EdgeDepth);
-        m_kRageFx?.Transform.LocalPosition = new Vector3(0, 33, 0);
+        m_kRageFx.OrNull()?.Transform.LocalPosition = new Vector3(0, 33, 0);
         Dress(m_kRageFx, "NuQiBaoZi", m_kTexSkillType.Texture);
         Dress(m_kRageFx, "NuQiCardtouxiang1", m_kTexShiningStar.Texture);
         Scenes.Destroy(m_kRageFx, cast.Seconds);
@@ -142,7 +136,7 @@ public partial class UISkillCast
         {
             if (part.Owner.Name == name && picture != null)
             {
-                part.Material?.MainTexture = picture;
+                part.Material.OrNull()?.MainTexture = picture;
             }
         }
     }

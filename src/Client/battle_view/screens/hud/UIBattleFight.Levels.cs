@@ -63,11 +63,11 @@ public partial class UIBattleFight
     {
         m_nLevelLimitTime = (ulong)Math.Max(0, city.nLimitTime);
         m_nGlobalBoss = UIManager.Instance().GetGlobalBossBlood(Owner);
-        m_nGlobalBoss?.CallMethod("SetName", city.strCityName);
-        m_nGlobalBoss?.CallMethod("SetBuff", city.nCamp == BuffedCamp);
+        m_nGlobalBoss.OrNull()?.CallMethod("SetName", city.strCityName);
+        m_nGlobalBoss.OrNull()?.CallMethod("SetBuff", city.nCamp == BuffedCamp);
         if (SYSGlobalBossSystem.Instance().GetCityInfoById(city.id) is { } state)
         {
-            m_nGlobalBoss?.CallMethod("SetBloodData", state.dnowhp, city.dCityHP);
+            m_nGlobalBoss.OrNull()?.CallMethod("SetBloodData", state.dnowhp, city.dCityHP);
         }
         else
         {

@@ -101,7 +101,7 @@ public partial class UIBattleFight : Component
             : SoulCard == VelmorDef.INVALID_CARD_GUID ? ConstString.Lan("UT_GeneralSoul31") : "";
         if (why.Length > 0)
         {
-            info.AddUIMessageNotice(why, MessageBoxType.Normal);
+            SYSInfoSystem.Toast(why);
         }
     }
 

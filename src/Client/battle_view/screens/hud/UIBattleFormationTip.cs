@@ -11,13 +11,8 @@ public class UIBattleFormationTip : UIScriptBase
     [Layout] public UILabel m_kRedName;
     [Layout] public UIPicture m_kBluePic;
     [Layout] public UILabel m_kBlueName;
-    [Layout] public SceneObject m_kFxParent;
 
-    protected override void OnFirstFrame()
-    {
-        this.Watch(() => (m_nParam1, m_nParam2), Draw);
-        BattlePictures.AddEffect(m_kFxParent, "Fx/UI/Fx_UI_VS_001", m_kRedName.depth + m_kBlueName.depth);
-    }
+    protected override void OnFirstFrame() => this.Watch(() => (m_nParam1, m_nParam2), Draw);
 
     private static void Show(int id, UIPicture picture, UILabel name)
     {

@@ -115,5 +115,5 @@ public class UIBattleReplay : Component
         grid.Reposition();
     }
 
-    private void OnMSGBattleFrameChanged(int round) => _rows.ForEach(static row => row.Portrait?.SetDead(WarriorOf(row)?.m_bWarriorDead == true));
+    private void OnMSGBattleFrameChanged(int round) => _rows.ForEach(static row => row.Portrait.OrNull()?.SetDead(WarriorOf(row)?.m_bWarriorDead == true));
 }

@@ -87,7 +87,7 @@ public partial class UIBattlefield : UIScriptBase
     {
         this.Listen<int>(MessageName.MN_BattleFrameChanged, OnRound);
         m_kEncourageRoot = AddPiece(Owner, "Prefab/UI_BattlefieldEncourage_Prefab")?.Get<UIBattlefieldEncourage>();
-        m_kEncourageRoot?.Owner.SetActive(false);
+        m_kEncourageRoot.OrNull()?.Owner.SetActive(false);
         m_kLogBtn.SetActive(SYSServerSystem.Instance().BeConnectLan);
         m_kBtnChat.SetActive(SYSBuzhen.Instance().IsTeamBattleType());
         if (m_kBtnChat.Active)
@@ -195,7 +195,7 @@ public partial class UIBattlefield : UIScriptBase
         if (channel == (int)EChatMsgType.CMT_TeamFight && m_kObjGeneralTeamChat == null)
         {
             m_kObjGeneralTeamChat = UIManager.Instance().GetGeneralTeamChatMiniPanel(m_kPanelNormal.Owner);
-            m_kObjGeneralTeamChat?.Transform.LocalPosition = _teamChatPlace;
+            m_kObjGeneralTeamChat.OrNull()?.Transform.LocalPosition = _teamChatPlace;
             UIManager.Instance().SetDepth(m_kObjGeneralTeamChat, OverlayDepth);
         }
     }

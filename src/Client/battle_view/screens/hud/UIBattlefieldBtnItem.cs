@@ -89,7 +89,7 @@ public class UIBattlefieldBtnItem : Component
         }
 
         m_bCanCastSkill = castable;
-        m_kCardUI?.SetOutlineEffect(castable);
+        m_kCardUI.OrNull()?.SetOutlineEffect(castable);
         m_kObjReady.SetActive(castable);
         if (IsSelected)
         {
@@ -99,7 +99,7 @@ public class UIBattlefieldBtnItem : Component
 
     private void ShowFallen()
     {
-        m_kCardUI?.SetDead(true);
+        m_kCardUI.OrNull()?.SetDead(true);
         Owner.Get<BoxCollider>()?.Enabled = false;
         if (IsSelected)
         {

@@ -46,7 +46,7 @@ public partial class UIBattleResult
         var windows = UIManager.Instance();
         if (m_bSaved)
         {
-            SYSInfoSystem.Instance().AddUIMessageNotice(ConstString.Lan("UI_SystemNotice06"), MessageBoxType.Normal);
+            SYSInfoSystem.Toast(ConstString.Lan("UI_SystemNotice06"));
         }
         else if (Battle.GetSavedBattleData().Count < SYSBattleSystem.Max_TmpBattleRecord_Count)
         {

@@ -89,7 +89,7 @@ public partial class UIBattleResult
         if (lack.Length > 0 && !bLeave)
         {
             bLeave = true;
-            SYSInfoSystem.Instance().AddUIMessageNotice(lack, MessageBoxType.Normal);
+            SYSInfoSystem.Toast(lack);
             Formation.SendLeaveTeam(Formation.GetGeneralTeamMyTeamType());
         }
 

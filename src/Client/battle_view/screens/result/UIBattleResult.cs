@@ -24,8 +24,11 @@ public partial class UIBattleResult : Component
     [Layout] public SceneObject[] m_kWinStars = [];
     [Layout] public SceneObject[] m_kLoseStars = [];
     [Layout] public SceneObject m_kObjStar;
-    [Layout] public SceneObject m_kPanelStar;
+    [Layout] public UIBattleResultReward m_kPanelStar;
     [Layout] public UILabel m_kOtherGoalLabel;
+
+    /// <summary>Stands where a loser's rewards would, while he has none.</summary>
+    [Layout] public SceneObject m_kObjAdvice;
     [Layout] public SceneObject m_kObjWin;
     [Layout] public UILabel m_kLabName;
     [Layout] public UIPicture m_kTexRoleBig;
@@ -113,13 +116,13 @@ public partial class UIBattleResult : Component
         }
     }
 
-    protected override void OnFirstFrame()
-    {
-        LoadFx();
-        m_kBtnSwitch.SetActive(!Battle.m_bDemon);
-    }
+    protected override void OnFirstFrame() => m_kBtnSwitch.SetActive(!Battle.m_bDemon);
 
-    protected override void OnEveryFrame() => m_fTick += FrameTime.Delta;
+    protected override void OnEveryFrame()
+    {
+        m_fTick += FrameTime.Delta;
+        m_kObjAdvice.SetActive(!m_bWin && m_kPanelStar.m_kListIcon is [] && !Battle.GetModeRunning(EDllRunMode.RM_REPLAY));
+    }
 
     private static void Close()
     {
@@ -127,15 +130,13 @@ public partial class UIBattleResult : Component
         Formation.m_nLevelId = -1;
     }
 
-    private void LoadFx() => BattlePictures.AddEffect(m_bWin ? m_kPanelWin : m_kPanelLose, m_bWin ? "Fx/UI/Guild/Fx_Win" : "Fx/UI/Guild/Fx_Fail", 1);
-
     private void ShowOutcome(bool shown)
     {
         ShowRoleUI();
         m_kObjWin.SetActive(shown && m_bWin);
         m_kObjStar.SetActive(shown && !_isBoss);
         m_kObjBattleLevel.SetActive(shown && _isBoss);
-        m_kPanelStar.SetActive(shown);
+        m_kPanelStar.Owner.SetActive(shown);
     }
 
     private void ShowGrade(int grade, long damage)

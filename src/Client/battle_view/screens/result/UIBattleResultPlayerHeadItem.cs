@@ -32,8 +32,8 @@ public class UIBattleResultPlayerHeadItem : Component
 
     public void ShowPlayerAvatarIcon(SelfAvatar? avatar)
     {
-        m_kHeadIcon ??= UIManager.Instance().GetPlayerAvatarIcon(Owner);
-        if (m_kHeadIcon is { } icon)
+        m_kHeadIcon = m_kHeadIcon.OrNull() ?? UIManager.Instance().GetPlayerAvatarIcon(Owner);
+        if (m_kHeadIcon.OrNull() is { } icon)
         {
             icon.Transform.LocalScale = new Vector3(AvatarScale, AvatarScale, 1);
             icon.Owner.SetActive(true);
@@ -51,7 +51,7 @@ public class UIBattleResultPlayerHeadItem : Component
 
         if (SYSFriendSystem.Instance().CheckFriend(mate.iPlayerId) is { Length: > 0 } why)
         {
-            SYSInfoSystem.Instance().AddUIMessageNotice(why, MessageBoxType.Normal);
+            SYSInfoSystem.Toast(why);
             return;
         }
 

@@ -37,7 +37,7 @@ public class UIBattlefieldLottery : Component
             return true;
         }
 
-        SYSInfoSystem.Instance().AddUIMessageNotice(refusal, MessageBoxType.Normal);
+        SYSInfoSystem.Toast(refusal);
         return false;
     }
 
@@ -78,7 +78,7 @@ public class UIBattlefieldLottery : Component
     {
         if (!MayDrawByItself)
         {
-            SYSInfoSystem.Instance().AddUIMessageNotice(SYSInfoSystem.Instance().GetSystemOpenDesc(AutoDrawFeature), MessageBoxType.Normal);
+            SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc(AutoDrawFeature));
             return;
         }
 
@@ -90,19 +90,20 @@ public class UIBattlefieldLottery : Component
     {
         var windows = UIManager.Instance();
         windows.AddChild(m_kPanel, ResourceMgr.SyncLoadResource("Prefab/UI_LOTTERY_BASE_Prefab", true, false));
-        windows.AddTitleToPanel(m_kPanel, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)
-            ?.SetTitleText(ConstString.Lan("BattleLottery_Title"));
-        m_kUILotteryCardItem = UICardFactory.GetUILotteryCardItem(false);
-        m_kUILotteryCardItem?.AddToPanel(m_kPanel);
-        m_kUILotteryCardItem?.SetClicker(OnCSLottery);
-        m_kUILotteryCardItem?.SetFinishDealer(ActiveExitButton);
+        var title = windows.AddTitleToPanel(m_kPanel, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
+        title?.SetTitleText(ConstString.Lan("BattleLottery_Title"));
+        title?.m_kBtnClose.Add<UIBackKey>();
+        var cards = m_kUILotteryCardItem = UICardFactory.GetUILotteryCardItem(false);
+        cards?.AddToPanel(m_kPanel);
+        cards?.SetClicker(OnCSLottery);
+        cards?.SetFinishDealer(ActiveExitButton);
         this.Listen<Card?, Card[]>(MessageName.MN_LotteryCardRsp, OnLotteryCardFinish);
         Owner.Add<UT_CaptureCamera>();
         windows.SetGray(m_kAutoCardBt, !MayDrawByItself);
         ShowSwitches();
         if (m_kAutoSelect.Active)
         {
-            m_kUILotteryCardItem?.RandomClickIndex();
+            cards?.RandomClickIndex();
 
             // Refused, the player draws by hand once he has made room.
             m_kAutoCard = DoLottery();

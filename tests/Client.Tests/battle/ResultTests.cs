@@ -1,0 +1,106 @@
+using Engine;
+using Shared;
+using velmorprotocol;
+using Widgets;
+using Xunit;
+
+namespace Client.Tests.battle;
+
+public sealed class ResultTests : FlowTest
+{
+    [Theory]
+    [InlineData(true, 1, 1, "10110")]
+    [InlineData(true, 2, 0, "11100")]
+    [InlineData(true, 0, 2, "10011")]
+    [InlineData(false, 2, 2, "00000")]
+    public void The_stars_say_what_was_kept(bool won, int troops, int generals, string stars)
+    {
+        Begin(Skirmish());
+        Running.ShowBattleResultUI(won, 0, troops, generals, 0, 0);
+        Running.Enabled = false;
+        Tick(15);
+        Assert.Equal(stars, string.Concat(Result.m_kWinStars.Zip(Result.m_kLoseStars, (on, off) => on.Active ? "1" : off.Active ? "0" : "")));
+    }
+
+    [Fact]
+    public void A_victory_shows_the_victor_his_rewards_and_what_each_general_did()
+    {
+        Begin(Skirmish());
+        Until(() => Stage == StateID.BT_SID_RESULT);
+        Receive(ProtocolType.SC_MWEAPON_BATTLE_REWARD, Goods(ERewardType.RT_CardSoul, 120));
+        Tick(15);
+        Result.OnBtnClick(null);
+        Tick(30);
+        Assert.Equal((StateID.BT_SID_RESULT, "Ji An"), (Stage, Result.m_kLabName.text));
+
+        Receive(ProtocolType.SC_MWEAPON_BATTLE_REWARD, Goods(ERewardType.RT_Money, 20));
+        Tick(2);
+        var icons = Scenes.All<UIBattleResultReward>().Single().m_kListIcon;
+        Assert.Equal([(ERewardType.RT_CardSoul, 120), (ERewardType.RT_Money, 20)], icons.Select(icon => (icon.m_kData!.eType, icon.m_kData.nCount)));
+
+        Tap(nameof(Result.m_kBtnSwitch));
+        var columns = Result.m_lUIBattleResultStatisticsItems;
+        LogicDllInterface.GetWarriorBattleResultStatistics(Red + 1, out var dealt, out _, out _, out _, out _);
+        Assert.Equal((2, false), (columns.Count, Result.m_kObjStar.Active));
+        Assert.Contains($"]{(int)dealt}", columns[1].m_kLableList[0].text, StringComparison.Ordinal);
+        Tap(nameof(Result.m_kBtnSwitch));
+        Assert.Equal((false, true), (Result.m_kPanelStatictis.Active, Result.m_kObjWin.Active));
+    }
+
+    [Fact]
+    public void The_best_figure_is_gold_and_the_first_three_have_shares()
+    {
+        List<GeneralStatistics> side = [new(1, 0, 0, [300, 5, 0, 80, 9]), new(2, 0, 0, [100, 5, 0, 90.9f, 9]), new(3, 0, 0, [0, 0, 0, 0, 9])];
+        string[] Row(int column) => [.. side.Select(general => UIBattleResultStatisticsItem.Figure(general, side, column))];
+        Assert.Equal(["[fedc6f]300(75%)[-]", "[adf9d4]100[-](25%)", "[adf9d4]0[-](0%)"], Row(0));
+        Assert.Equal(["[fedc6f]5(50%)[-]", "[adf9d4]5[-](50%)", "[adf9d4]0[-](0%)"], Row(1));
+        Assert.Equal(["[adf9d4]0[-]", "[adf9d4]0[-]", "[adf9d4]0[-]"], Row(2));
+        Assert.Equal(["[adf9d4]80[-]", "[fedc6f]90[-]", "[adf9d4]0[-]"], Row(3));
+    }
+
+    [Fact]
+    public void After_a_team_battle_each_head_shows_its_players_generals()
+    {
+        var battle = Skirmish(EBattleType.EBT_Bandit, EDllRunMode.RM_AUTO);
+        battle.attack!.warriors![1].nController = 1;
+        TeamMember Member(int seat, int player) => new() { iPos = seat, kPlayerBase = new() { iPlayerId = player, strName = "Bai Lu", avatarInfo = new() } };
+        SYSBuzhen.Instance().SetBuzhenBattleType(EBattleType.EBT_Bandit);
+        SYSBuzhen.Instance().SetGeneralTeamInfo(0, new OneTeam { kMembers = [Member(1, (int)PlayerData.Instance().GetPlayerID()), Member(0, 9)] });
+        Begin(battle);
+        Tick(30);
+        Assert.Equal((false, true), (Hud.m_kObjWarrior.Active, Hud.m_kBtnChat.Active));
+        Assert.NotEmpty(Hud.m_kPanelNormal.m_kLabRoundTime.text);
+        UntilResult();
+
+        Tap(nameof(Result.m_kBtnSwitch));
+        var heads = Result.m_kTeamMemberGrid.Owner.GetAllBelow<UIBattleResultPlayerHeadItem>();
+        Assert.Equal([("Left wing", true, 1), ("Centre", false, 1.2f)], heads.Select(head => (head.m_kLable.text, head.m_kTexAdd.Active, head.Transform.LocalScale.X)));
+        var own = Result.m_lUIBattleResultStatisticsItems.Single().m_kLableList[0].text;
+        Assert.Null(UIFinger.Tap(heads[0].Owner));
+        Tick(2);
+        Assert.NotEqual(own, Result.m_lUIBattleResultStatisticsItems.Single().m_kLableList[0].text);
+    }
+
+    [Fact]
+    public void A_quick_fight_waits_ten_seconds_for_its_outcome()
+    {
+        var (led, quick) = (0, 0);
+        var window = Manager.ShowAutoFightResultUI("Arena", () => led++, () => quick++)!.Get<UIAutoFightResult>()!;
+        Tick(5);
+        Tap("m_kBtnAuto");
+        MessageHelper.Broadcast(MessageName.MN_AutoFightStart);
+        Assert.Equal(("Arena", 1, true), (window.m_kLabResultTitle.text, quick, SYSInfoSystem.Instance().GetAutoFightAnimationPlaying()));
+        Tick(105);
+        Assert.True(window.m_kSelectPanel.Active);
+
+        MessageHelper.Broadcast(MessageName.MN_AutoFightStart);
+        Receive(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_ARENA_AUTO_BATTLE_RESULT, intparam = [0] });
+        Tick(120);
+        Assert.Equal((true, "Defeat. Auto battle has stopped."), (window.m_kResultPanel.Active, window.m_kLabResultTip.text));
+        Assert.Null(UIFinger.Tap(window.m_kActions[0]));
+        Tick(5);
+        Assert.Equal((1, false), (led, Manager.IsUIOpen(FULLSCREENUI.UI_Auto_Fight_Result, true)));
+    }
+
+    private static RepeatBattleResult Goods(ERewardType type, int count) => new() { resources = [new() { goodType = (int)type, count = count, param = [0] }] };
+}
