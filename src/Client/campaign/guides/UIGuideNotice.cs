@@ -49,9 +49,9 @@ public class UIGuideNotice : Component
     {
         yield return new WaitSeconds(StayTime);
         MotorTools.ReplayAnimatioinBackwards(m_kMainUI, 1, false);
-        yield return new WaitSeconds(SlideTime);
-        m_kTexHead.Owner.Get<TweenFade>()?.PlayForward();
-        yield return new WaitSeconds(FadeTime);
+
+        // The head fades by the layout's own tween.
+        yield return new WaitSeconds(SlideTime + FadeTime);
         CloseUI();
     }
 }

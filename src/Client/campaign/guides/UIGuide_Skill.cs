@@ -29,7 +29,7 @@ public class UIGuide_Skill : UIGuideBase
         RenderUtility.LoadUITextureColored(m_kTexSkill, "UI/_Word/BattleSkillButton0", true);
         _hud = Find<UIBattlefield>();
 
-        var general = BattleState.GetBattlefield()?.GetWarriors()?.GetWarriors(ESide.SIDE_Red).FirstOrDefault();
+        var general = BattleState.GetBattlefield()?.GetWarriors()?.GetMilitary(ESide.SIDE_Red)?.GetWarriorAt(0);
         Card card = new(general?.GetCSVID() ?? SYSCardSystem.INVALID_GUID, 1, 0, 0, 0, 0);
         card.SetRebelFateSkill(general?.GetSkillID() ?? 0);
         UICardFactory.PortraitIn(m_kHead).SetCard(card);

@@ -31,10 +31,9 @@ public partial class SYSTaskSystem
         {
             Talk(line, m_kDicExStoryIndex[line]);
         }
-        else if (IsDialogOpen)
+        else
         {
-            Windows.CloseUI(FULLSCREENUI.UI_Dialog, m_bShowFrontUI);
-            MessageHelper.Broadcast(MessageName.MN_CameraMove, false);
+            CloseDialog();
         }
     }
 
@@ -119,6 +118,15 @@ public partial class SYSTaskSystem
         else
         {
             ExTaskFinished(line, id);
+        }
+    }
+
+    private void CloseDialog()
+    {
+        if (IsDialogOpen)
+        {
+            Windows.CloseUI(FULLSCREENUI.UI_Dialog, m_bShowFrontUI);
+            MessageHelper.Broadcast(MessageName.MN_CameraMove, false);
         }
     }
 

@@ -134,6 +134,8 @@ public partial class SYSTaskSystem : Singleton<SYSTaskSystem>
     {
         if (Row(id) is { nRewardType: (int)ERewardType.RT_OpenUI } opening)
         {
+            // The window is to hide the screen below the talk, not the talk.
+            CloseDialog();
             UIManager.Instance().ShowUI((FULLSCREENUI)opening.nRewardValue, 0, 0);
         }
         else if (Row(id) is { nRewardType: (int)ERewardType.RT_ShowBattle } showing)
