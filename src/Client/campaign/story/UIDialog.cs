@@ -108,9 +108,9 @@ public class UIDialog : UIScriptBase
         RenderUtility.LoadUITextureColored(m_kCloseIcon, "UI/_Word/word_tiaoguo", true);
     }
 
-    protected override void OnEnabled() => MessageHelper.Broadcast(MessageName.MN_StoryTypeChanged, true);
+    protected override void OnSwitchedOn() => MessageHelper.Broadcast(MessageName.MN_StoryTypeChanged, true);
 
-    protected override void OnDisabled() => MessageHelper.Broadcast(MessageName.MN_StoryTypeChanged, false);
+    protected override void OnSwitchedOff() => MessageHelper.Broadcast(MessageName.MN_StoryTypeChanged, false);
 
     // A guide's talk that a change of scene cuts short would hold the story back for ever.
     protected override void OnDestroyed()

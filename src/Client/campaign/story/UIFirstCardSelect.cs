@@ -46,9 +46,9 @@ public class UIFirstCardSelect : UIScriptBase
 
     protected void OnReturn() => OnCancel();
 
-    protected override void OnEnabled() => UIMain.FireSetMainUIActive(false);
+    protected override void OnSwitchedOn() => UIMain.FireSetMainUIActive(false);
 
-    protected override void OnDisabled() => UIMain.FireSetMainUIActive(true);
+    protected override void OnSwitchedOff() => UIMain.FireSetMainUIActive(true);
 
     protected override void OnFirstFrame()
     {
