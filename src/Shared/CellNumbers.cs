@@ -16,5 +16,6 @@ public static class CellNumbers
         Array.ConvertAll(cell.Split(between, StringSplitOptions.RemoveEmptyEntries), static part => Read(part));
 
     /// <summary>The entry of a list; 0 outside it.</summary>
-    public static int At(this IReadOnlyList<int>? list, int index) => list is not null && index >= 0 && index < list.Count ? list[index] : 0;
+    public static int At(this IReadOnlyList<int>? list, int index) =>
+        list is not null && index >= 0 && index < list.Count ? list[index] : 0;
 }

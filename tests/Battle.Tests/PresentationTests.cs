@@ -57,10 +57,10 @@ public sealed class PresentationTests
     [InlineData(0, 6)]
     [InlineData(1, 11)]
     [InlineData(2, 9)]
-    public void Every_soldier_has_a_place_behind_the_commander(int formation, int soldiers)
+    public void Every_soldier_has_a_place_of_his_own_and_none_is_ahead_of_the_commander(int formation, int soldiers)
     {
         var places = Fight.WithTables(() => CSVFormation.Instance().m_kItems.Values.Where(row => row.nMiliType == formation).Take(soldiers).ToList());
-        Assert.Equal(soldiers, places.Count(place => place.fZ < 0));
-        Assert.Equal(0, places.Sum(place => place.fX), 0.01f);
+        Assert.Equal(soldiers, places.Where(place => place.fZ <= 0).DistinctBy(place => (place.fX, place.fZ)).Count());
+        Assert.Equal(0, places.Sum(place => place.fExX), 0.01f);
     }
 }

@@ -16,6 +16,7 @@ var benchmarks = new Dictionary<string, Action>
     ["soldiers"] = Battlefield.Run,
     ["quality"] = Battlefield.Levels,
     ["city"] = CityStreets.Run,
+    ["formation"] = FormingUp.Run,
     ["sounds"] = Sounds.Run,
     ["quads"] = Quads.Run,
     ["opening"] = Opening.Run,

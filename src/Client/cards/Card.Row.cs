@@ -11,7 +11,8 @@ public partial class Card
     private static readonly double[] _moraleOfSilver = [0.1, 0.2, 0.3, 0.4];
     private static readonly double[] _moraleOfGold = [0.2, 0.4, 0.6, 0.8];
 
-    public string PrefixName() => CSVCardAdvanced.Instance().GetItem(GetAdvancedLevel()) is { } row ? row.strPrefix + ConstString.Lan("CardNameDot", true) : "";
+    public string PrefixName() =>
+        CSVCardAdvanced.Instance().GetItem(GetAdvancedLevel()) is { } row ? row.strPrefix + ConstString.Lan("CardNameDot", true) : "";
     public string CsvName() => CsvCard?.strName ?? "";
     public string Name() => PrefixName() + CsvName();
     public string Desc() => CsvCard?.strDesc ?? "";
@@ -94,5 +95,6 @@ public partial class Card
         ? CardAbilities.AdvanceFactor(quality, GetAdvancedLevel()) ?? 0
         : 0;
 
-    private int ByAdvance(params ReadOnlySpan<int> skills) => skills[GetAdvancedLevel() is >= 1 and <= CardPrices.LastAdvance and var advance ? advance : 0];
+    private int ByAdvance(params ReadOnlySpan<int> skills) =>
+        skills[GetAdvancedLevel() is >= 1 and <= CardPrices.LastAdvance and var advance ? advance : 0];
 }

@@ -51,7 +51,8 @@ public partial class Card
     }
 
     /// <summary>The card in the form that the rules of both ends read. Its guid isn't kept.</summary>
-    public OneCard Record { get; } = new() { caredLevel = 1, arrStoneLevel = [1, 1, 1, 1], arrStoneStar = [0, 0, 0, 0], juexingTalent = [] };
+    public OneCard Record { get; } =
+        new() { caredLevel = 1, arrStoneLevel = [1, 1, 1, 1], arrStoneStar = [0, 0, 0, 0], juexingTalent = [] };
 
     public CSVCard.Item? CsvCard
     {
@@ -130,7 +131,8 @@ public partial class Card
         (Record.rebelFateTalent, m_bIsFinishRebelFate) = (kRebelFateTalent, false);
         if (RebelFate.Of(Record) is { } fate)
         {
-            (m_nRebelFateSkill, m_kListRebelFatePassiveSkill, m_bIsFinishRebelFate) = (fate.Skill, fate.PassiveSkills, fate.IsFinished);
+            (m_nRebelFateSkill, m_kListRebelFatePassiveSkill, m_bIsFinishRebelFate) =
+                (fate.Skill, fate.PassiveSkills, fate.IsFinished);
             m_arrRebelFateWuZhiBing = [fate.Bonus.Force, fate.Bonus.Intelligence, fate.Bonus.Troops];
         }
     }

@@ -14,7 +14,8 @@ internal sealed class OwnHoldings(bool isKungfu) : IHoldings
     public int SchoolLevel => SYSSchool.Instance().GetSchoolLevel();
 
     public (int Experience, int Rank) BattleArray =>
-        (SYSBattleArraySystem.Instance().GetBattleArrayExp(), SYSBattleArraySystem.Instance().GetSCBattleArrayInfo()?.battleArrayRank ?? 0);
+        (SYSBattleArraySystem.Instance().GetBattleArrayExp(),
+            SYSBattleArraySystem.Instance().GetSCBattleArrayInfo()?.battleArrayRank ?? 0);
 
     private static SYSBuduiSystem Troops => SYSBuduiSystem.Instance();
 

@@ -14,11 +14,14 @@ public partial class SYSBuduiSystem
     public bool GetCardRetinueBonus(int guid, Card? kTempCard, ECardAbility eCardAbility, int nCurrentAbility, out int nRealBonus) =>
         SYSCardSystem.Instance().BonusOf(ECardBonusType.CBT_Retinue, guid, kTempCard, eCardAbility, out nRealBonus);
 
-    public bool GetCardRetinueCoopBonus(int guid, Card? kTempCard, ECardAbility eCardAbility, int nCurrentAbility, out int nRealBonus) =>
+    public bool GetCardRetinueCoopBonus(int guid, Card? kTempCard, ECardAbility eCardAbility,
+        int nCurrentAbility, out int nRealBonus) =>
         SYSCardSystem.Instance().BonusOf(ECardBonusType.CBT_Coop, guid, kTempCard, eCardAbility, out nRealBonus);
 
-    public bool GetCardRetinueWeaponBonus(int guid, Card? kTempCard, ECardAbility eCardAbility, int nCurrentAbility, out int nRealBonus) =>
-        SYSCardSystem.Instance().BonusOf(ECardBonusType.CBT_MagicWeapon, guid, kTempCard, eCardAbility, out nRealBonus) && eCardAbility.IsAbilityOrPower();
+    public bool GetCardRetinueWeaponBonus(int guid, Card? kTempCard, ECardAbility eCardAbility,
+        int nCurrentAbility, out int nRealBonus) =>
+        SYSCardSystem.Instance().BonusOf(ECardBonusType.CBT_MagicWeapon, guid, kTempCard, eCardAbility, out nRealBonus)
+        && eCardAbility.IsAbilityOrPower();
 
     public int RetinueBonus(int guid, ECardAbility eAbility) => FromTroop(ECardBonusType.CBT_Retinue, guid, eAbility);
 
@@ -33,15 +36,20 @@ public partial class SYSBuduiSystem
     public float GetAdditionPercent(int guid) =>
         SYSCardSystem.Instance().FindOneCard(guid) is { } card ? GetAdditionWithAdvLevel(card.Quality(), card.GetAdvancedLevel()) : 0;
 
-    public float GetShinvMoralAddition(int guid) => _moraleOfMaids.At((SYSCardSystem.Instance().FindOneCard(guid)?.Quality() ?? 0) - 1);
+    public float GetShinvMoralAddition(int guid) =>
+        _moraleOfMaids.At((SYSCardSystem.Instance().FindOneCard(guid)?.Quality() ?? 0) - 1);
 
-    public float GetShinvAddition(int guid) => ((SYSCardSystem.Instance().FindOneCard(guid)?.GetLevel() ?? 0) / LevelsPerMorale) + GetShinvMoralAddition(guid);
+    public float GetShinvAddition(int guid) =>
+        ((SYSCardSystem.Instance().FindOneCard(guid)?.GetLevel() ?? 0) / LevelsPerMorale) + GetShinvMoralAddition(guid);
 
-    public float GetXianfengAddition(int guid) => GetAdditionPercent(guid) * SYSCardSystem.Instance().Ability(guid, null, ECardAbility.CA_Wuli);
+    public float GetXianfengAddition(int guid) =>
+        GetAdditionPercent(guid) * SYSCardSystem.Instance().Ability(guid, null, ECardAbility.CA_Wuli);
 
-    public float GetJunshiAddition(int guid) => GetAdditionPercent(guid) * SYSCardSystem.Instance().Ability(guid, null, ECardAbility.CA_Zhili);
+    public float GetJunshiAddition(int guid) =>
+        GetAdditionPercent(guid) * SYSCardSystem.Instance().Ability(guid, null, ECardAbility.CA_Zhili);
 
-    public float GetFujiangAddition(int guid) => GetAdditionPercent(guid) * SYSCardSystem.Instance().Ability(guid, null, ECardAbility.CA_Bingli);
+    public float GetFujiangAddition(int guid) =>
+        GetAdditionPercent(guid) * SYSCardSystem.Instance().Ability(guid, null, ECardAbility.CA_Bingli);
 
     public bool GetWarriorTotalInBudui(int nCommander, int nXianfeng, int nFujiang, int nJunshi, int nShinv,
         out float fForceToral, out float fIntelligenceTotal, out float fTroopsTotal)
@@ -71,5 +79,7 @@ public partial class SYSBuduiSystem
     }
 
     private static int FromTroop(ECardBonusType source, int guid, ECardAbility ability) =>
-        SYSCardSystem.Instance().FindOneCard(guid) is { } card ? SYSCardSystem.Army.Bonus(source, guid, card.Record)?.OrPower(ability) ?? 0 : 0;
+        SYSCardSystem.Instance().FindOneCard(guid) is { } card
+            ? SYSCardSystem.Army.Bonus(source, guid, card.Record)?.OrPower(ability) ?? 0
+            : 0;
 }

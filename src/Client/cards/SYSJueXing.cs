@@ -39,7 +39,8 @@ public class SYSJueXing : Singleton<SYSJueXing>
 
     public int GetMaxJueXingBattlePoint() => MostBattlePoints;
 
-    public CSVCardJuexingTalent.Item? GetCardJueXingTalentCSV(int nStyle, int nJuexingLevel) => CSVCardJuexingTalent.Instance().Find(nStyle, nJuexingLevel);
+    public CSVCardJuexingTalent.Item? GetCardJueXingTalentCSV(int nStyle, int nJuexingLevel) =>
+        CSVCardJuexingTalent.Instance().Find(nStyle, nJuexingLevel);
 
     /// <param name="nLevel">0 for the level that he has.</param>
     public CSVCardJuexingTalent.Item? GetCardTalentItem(Card? kCard, int nLevel) =>
@@ -61,7 +62,8 @@ public class SYSJueXing : Singleton<SYSJueXing>
     public int OnGetJueXingGrade(Card? kCard) => kCard is null ? 0 : Awakening.PointsReached(kCard.Record);
 
     /// <summary>How many of those are still open.</summary>
-    public int GetJueXingPoint(Card? kCard) => OnGetJueXingGrade(kCard) - (kCard?.GetJueXingMask().Count(static choice => choice != 0) ?? 0);
+    public int GetJueXingPoint(Card? kCard) =>
+        OnGetJueXingGrade(kCard) - (kCard?.GetJueXingMask().Count(static choice => choice != 0) ?? 0);
 
     public int OnGetJueXingSkillId(Card? kCard) => kCard is null ? 0 : Awakening.Skill(kCard.Record);
 
@@ -69,7 +71,8 @@ public class SYSJueXing : Singleton<SYSJueXing>
 
     public List<int> GetCardJueXingPassiveSkill(Card? kCard) => kCard is null ? [] : Awakening.ChosenTalents(kCard.Record);
 
-    public int GetOneCardExp(int guid) => SYSCardSystem.Instance().FindOneCard(guid) is { } card ? Awakening.Experience(card.Record) : 0;
+    public int GetOneCardExp(int guid) =>
+        SYSCardSystem.Instance().FindOneCard(guid) is { } card ? Awakening.Experience(card.Record) : 0;
 
     public int GetExpOfCard(List<int> kList) => kList.Sum(GetOneCardExp);
 
@@ -111,5 +114,6 @@ public class SYSJueXing : Singleton<SYSJueXing>
     }
 
     // Two numbers for each card: the exp that it gave, and whether that was a lucky gain.
-    private static void OnCardsFed(int id, Stream body) => MessageHelper.Broadcast(MessageName.MN_JueXing_EatCard, Wire.Read<GameEvent>(body)?.intparam ?? []);
+    private static void OnCardsFed(int id, Stream body) =>
+        MessageHelper.Broadcast(MessageName.MN_JueXing_EatCard, Wire.Read<GameEvent>(body)?.intparam ?? []);
 }

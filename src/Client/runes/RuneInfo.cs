@@ -49,7 +49,8 @@ public class RuneInfo(int guid, int set, int pos, int quality, bool locked)
 
     /// <summary>The rune in the form that the rules of both ends read.</summary>
     public WornRune Worn() => new(Set,
-        [.. new[] { MainAttr, SecondAttr, EnchantAttr }.SelectMany(static group => group.m_arr_value_list).Select(static pair => (pair.m_key, pair.m_value))]);
+        [.. new[] { MainAttr, SecondAttr, EnchantAttr }.SelectMany(static group => group.m_arr_value_list)
+            .Select(static pair => (pair.m_key, pair.m_value))]);
 
     /// <summary>The copy is in no plan.</summary>
     public RuneInfo Clone() => new(Guid, Set, Pos, Quality, Locked)

@@ -36,7 +36,8 @@ public static class TechSystem
             OSSLog.Tech.UpgradePercent(Done(EMiliType.MT_QiangBing), Done(EMiliType.MT_GongBing), Done(EMiliType.MT_QiBing));
         }
 
-        static int Done(EMiliType type) => GetPlayerTechUpgradePath(type).Count * Percent / Math.Max(1, GetFullTechUpgradePath(type).Count);
+        static int Done(EMiliType type) =>
+            GetPlayerTechUpgradePath(type).Count * Percent / Math.Max(1, GetFullTechUpgradePath(type).Count);
     }
 
     /// <summary>The rank that the soldiers of the kungfu mode have, with all its techs.</summary>
@@ -47,9 +48,11 @@ public static class TechSystem
         ? SoldierTechs.Complete(m_nKungfuTechLevel)
         : PlayerData.Instance().GetDataObject<SCDataSoldiresTech>(DataTypeIndex.DTI_Tech)?.soldires?.ElementAtOrDefault((int)type);
 
-    public static CSVSoldier.Item? GetSoldierItem(EMiliType eType, int nSoldierLevel) => SoldierTechs.Soldier((int)eType, nSoldierLevel);
+    public static CSVSoldier.Item? GetSoldierItem(EMiliType eType, int nSoldierLevel) =>
+        SoldierTechs.Soldier((int)eType, nSoldierLevel);
 
-    public static CSVTech.Item? GetTechItem(EMiliType eType, int nSoldierLevel, int nTechIndex) => SoldierTechs.Tech(GetSoldierItem(eType, nSoldierLevel), nTechIndex);
+    public static CSVTech.Item? GetTechItem(EMiliType eType, int nSoldierLevel, int nTechIndex) =>
+        SoldierTechs.Tech(GetSoldierItem(eType, nSoldierLevel), nTechIndex);
 
     public static CSVTechLevel.Item? GetTechLevelItem(EMiliType eType, int nSoldierLevel, int nTechIndex, int nTechLevel) =>
         SoldierTechs.Level(GetTechItem(eType, nSoldierLevel, nTechIndex), nTechLevel);
@@ -66,32 +69,39 @@ public static class TechSystem
     public static CSVTechLevel.Item? GetNextTechLevelItem(EMiliType eType, int nTechIndex) =>
         GetTechLevelItem(eType, Rank(eType), nTechIndex, Level(eType, nTechIndex) + 1);
 
-    public static List<CSVSoldier.Item> GetPlayerSoldierUpgradePath(EMiliType eType) => [.. SoldierTechs.Soldiers((int)eType, Rank(eType))];
+    public static List<CSVSoldier.Item> GetPlayerSoldierUpgradePath(EMiliType eType) =>
+        [.. SoldierTechs.Soldiers((int)eType, Rank(eType))];
 
-    public static List<CSVSoldier.Item> GetFullSoldierUpgradePath(EMiliType eType) => [.. SoldierTechs.Soldiers((int)eType, SoldierTechs.Ranks)];
+    public static List<CSVSoldier.Item> GetFullSoldierUpgradePath(EMiliType eType) =>
+        [.. SoldierTechs.Soldiers((int)eType, SoldierTechs.Ranks)];
 
-    public static List<CSVSoldier.Item> GetKungfuPlayerSoldierUpgradePath(EMiliType eType) => [.. SoldierTechs.Soldiers((int)eType, m_nKungfuTechLevel)];
+    public static List<CSVSoldier.Item> GetKungfuPlayerSoldierUpgradePath(EMiliType eType) =>
+        [.. SoldierTechs.Soldiers((int)eType, m_nKungfuTechLevel)];
 
     public static List<CSVTechLevel.Item> GetPlayerTechUpgradePath(EMiliType eType) => Steps(eType, Learned(eType));
 
-    public static List<CSVTechLevel.Item> GetFullTechUpgradePath(EMiliType eType) => Steps(eType, SoldierTechs.Complete(SoldierTechs.Ranks));
+    public static List<CSVTechLevel.Item> GetFullTechUpgradePath(EMiliType eType) =>
+        Steps(eType, SoldierTechs.Complete(SoldierTechs.Ranks));
 
     public static List<CSVTechLevel.Item> GetKungfuPlayerTechUpgradePath(EMiliType eType) => Steps(eType, Learned(eType, true));
 
     /// <summary>The ranks that are left behind.</summary>
-    public static List<CSVTechLevel.Item> GetPlayerBeforeTechPath(EMiliType eType) => Steps(eType, SoldierTechs.Complete(Rank(eType) - 1));
+    public static List<CSVTechLevel.Item> GetPlayerBeforeTechPath(EMiliType eType) =>
+        Steps(eType, SoldierTechs.Complete(Rank(eType) - 1));
 
     /// <summary>Within the present rank.</summary>
     public static List<CSVTechLevel.Item> GetPlayerCurrentTechPath(EMiliType eType) => Steps(eType, Learned(eType), Rank(eType));
 
     public static List<CSVTechLevel.Item> GetPlayerCurrentTechPath(EMiliType eType, int nTechIndex) =>
-        [.. Enumerable.Range(1, Level(eType, nTechIndex)).Select(level => GetTechLevelItem(eType, Rank(eType), nTechIndex, level)).OfType<CSVTechLevel.Item>()];
+        [.. Enumerable.Range(1, Level(eType, nTechIndex))
+            .Select(level => GetTechLevelItem(eType, Rank(eType), nTechIndex, level)).OfType<CSVTechLevel.Item>()];
 
     /// <summary>Nothing is learned that a reset would take back.</summary>
     public static bool IsTechEmpty() => Enumerable.Range(0, SoldierTechs.Arms)
         .All(static arm => Rank((EMiliType)arm) <= 1 && (Learned((EMiliType)arm)?.itemsLevel ?? []).TrueForAll(static level => level == 0));
 
-    public static int GetZhanfaID(int nSoldireID, int nIndex) => CSVSoldireTech.Instance().GetItem(nSoldireID)?.Tactics.At(nIndex) ?? 0;
+    public static int GetZhanfaID(int nSoldireID, int nIndex) =>
+        CSVSoldireTech.Instance().GetItem(nSoldireID)?.Tactics.At(nIndex) ?? 0;
 
     /// <summary>The soldiers of a row may use this tactic.</summary>
     /// <param name="nTechLevel">-1 for the level of the player's own soldiers.</param>
@@ -126,7 +136,8 @@ public static class TechSystem
     {
         var card = kTempCard ?? SYSCardSystem.Instance().FindOneCard(guid);
         nRealBonus = card is null ? 0
-            : SoldierTechs.Bonus(card.Militype(), Learned((EMiliType)card.Militype(), card.GetKungfu()), Abilities.Each(nCurrentAbility)).Of(eCardAbility);
+            : SoldierTechs.Bonus(card.Militype(), Learned((EMiliType)card.Militype(), card.GetKungfu()), Abilities.Each(nCurrentAbility))
+                .Of(eCardAbility);
         return card is not null;
     }
 
@@ -148,5 +159,6 @@ public static class TechSystem
     private static CSSoldireTechUpgrade Upgrade(EMiliType type, int index) =>
         new() { prototype = (int)ProtocolType.CS_SOLDIRETECH_UPGRADE, militype = (int)type, itemindex = index };
 
-    private static void Clean(ECleanTechType paidWith) => Wire.Ask(new CSTechClean { nType = (int)paidWith }, ProtocolType.CS_TECH_CLEAN, ProtocolType.SC_SOLDIRES);
+    private static void Clean(ECleanTechType paidWith) =>
+        Wire.Ask(new CSTechClean { nType = (int)paidWith }, ProtocolType.CS_TECH_CLEAN, ProtocolType.SC_SOLDIRES);
 }

@@ -33,11 +33,13 @@ public partial class SYSSchool
         (kCard ?? SYSCardSystem.Instance().FindOneCard(guid)) is not { } card ? 0 : eType switch
         {
             ESST_Self => Passive(GetPersonalSchoolSkill(kItem))?.id ?? 0,
-            ESST_Team when GetSchoolItemRealType(kItem) != (int)ESchoolTeamSkillType.ESST_None => SchoolSkills.TeamSkillOf(card.Record, kItem!),
+            ESST_Team when GetSchoolItemRealType(kItem) != (int)ESchoolTeamSkillType.ESST_None =>
+                SchoolSkills.TeamSkillOf(card.Record, kItem!),
             _ => 0,
         };
 
-    public int GetPersonalSchoolSkill(CSVSchoolSkillItem.Item? kItem) => kItem is null ? 0 : SchoolSkills.PersonalSkill(kItem, GetSchoolLevel());
+    public int GetPersonalSchoolSkill(CSVSchoolSkillItem.Item? kItem) =>
+        kItem is null ? 0 : SchoolSkills.PersonalSkill(kItem, GetSchoolLevel());
 
     /// <summary>An ESchoolTeamSkillType.</summary>
     public int GetSchoolItemRealType(CSVSchoolSkillItem.Item? kItem)
@@ -45,7 +47,8 @@ public partial class SYSSchool
         var range = kItem is null ? ESchoolTeamSkillType.ESST_None : SchoolSkills.Range(kItem);
         if (range == ESchoolTeamSkillType.ESST_None)
         {
-            SYSInfoSystem.Instance().ShowDebugInfo(kItem is null ? "CSVSchoolSkillItem item null" : $"CSVSchoolSkillItem item params error , id = {kItem.id}");
+            SYSInfoSystem.Instance().ShowDebugInfo(
+                kItem is null ? "CSVSchoolSkillItem item null" : $"CSVSchoolSkillItem item params error , id = {kItem.id}");
         }
 
         return (int)range;
@@ -57,21 +60,25 @@ public partial class SYSSchool
     public int GetSchoolSkillId(int guid, int nSkillId) => SkillRow(nSkillId) is { } row ? TeamPassive(guid, row, null)?.id ?? 0 : 0;
 
     /// <summary>Of the team skill, at the school's level.</summary>
-    public int GetSchoolSkillValue(CSVSchoolSkillItem.Item? kItem) => kItem is null ? 0 : SchoolSkills.TeamValue(kItem, GetSchoolLevel());
+    public int GetSchoolSkillValue(CSVSchoolSkillItem.Item? kItem) =>
+        kItem is null ? 0 : SchoolSkills.TeamValue(kItem, GetSchoolLevel());
 
     public string FormatAttrValue(int nType, int nValue) => PassiveTypes.IsShare(nType)
         ? string.Create(CultureInfo.InvariantCulture, $"{nValue * Percent / PassiveTypes.Whole:#0.0}%")
         : nValue.ToString(CultureInfo.InvariantCulture);
 
-    public string GetSchoolAttrValue(int nPassiveId, int nValue) => Passive(nPassiveId) is { } skill ? FormatAttrValue(skill.nType, Math.Abs(nValue)) : "";
+    public string GetSchoolAttrValue(int nPassiveId, int nValue) =>
+        Passive(nPassiveId) is { } skill ? FormatAttrValue(skill.nType, Math.Abs(nValue)) : "";
 
     /// <summary>What the team skills of the commanders in use add to a general.</summary>
     public bool GetCardSchoolBonus(int guid, Card? kTempCard, ECardAbility eCardAbility, out int nRealBonus) =>
-        SYSCardSystem.Instance().BonusOf(ECardBonusType.CBT_School, guid, kTempCard, eCardAbility, out nRealBonus) && eCardAbility.IsAbilityOrPower();
+        SYSCardSystem.Instance().BonusOf(ECardBonusType.CBT_School, guid, kTempCard, eCardAbility, out nRealBonus)
+        && eCardAbility.IsAbilityOrPower();
 
     /// <param name="kTeamSkills">By commander: his passive skill, its value and its range.</param>
     public int[,] GetSuitAttrs(int nTargetGuid, Dictionary<int, int[]> kTeamSkills) => SchoolSkills.Sums(General(nTargetGuid),
-        kTeamSkills.Select(static entry => new TeamSkill(General(entry.Key), entry.Value[0], entry.Value[1], (ESchoolTeamSkillType)entry.Value[2])));
+        kTeamSkills.Select(static entry =>
+            new TeamSkill(General(entry.Key), entry.Value[0], entry.Value[1], (ESchoolTeamSkillType)entry.Value[2])));
 
     public bool IsInSkillRange(int nTargetGuid, int nCommanderGuid, int nRange) =>
         SchoolSkills.Reaches(General(nTargetGuid), General(nCommanderGuid), (ESchoolTeamSkillType)nRange);

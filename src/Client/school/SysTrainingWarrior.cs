@@ -41,20 +41,25 @@ public class SysTrainingWarrior : Singleton<SysTrainingWarrior>
         [.. Books.Where(book => kColors.Contains(book.nColor) && GetBookCount(book.id) > 0).Select(static book => book.id)];
 
     /// <summary>How many could be made from the copies of the level below.</summary>
-    public int GetCanGetBookCount(int nBookId) => CSVTrainingBookInfo.Instance().GetItem(nBookId) is { nLevel: not 1, nNeedCount: not 0 } book
-        ? GetBookCount(GetBookCSVIndex(book.nType, book.nLevel - 1)) / book.nNeedCount
-        : 0;
+    public int GetCanGetBookCount(int nBookId) =>
+        CSVTrainingBookInfo.Instance().GetItem(nBookId) is { nLevel: not 1, nNeedCount: not 0 } book
+            ? GetBookCount(GetBookCSVIndex(book.nType, book.nLevel - 1)) / book.nNeedCount
+            : 0;
 
-    public int GetCanGetBookCountByLevel(int nLevel) => Books.Where(book => book.nLevel == nLevel).Sum(book => GetCanGetBookCount(book.id));
+    public int GetCanGetBookCountByLevel(int nLevel) =>
+        Books.Where(book => book.nLevel == nLevel).Sum(book => GetCanGetBookCount(book.id));
 
-    public int GetBookCSVIndex(int nType, int nLevel) => Books.FirstOrDefault(book => book.nType == nType && book.nLevel == nLevel)?.id ?? -1;
+    public int GetBookCSVIndex(int nType, int nLevel) =>
+        Books.FirstOrDefault(book => book.nType == nType && book.nLevel == nLevel)?.id ?? -1;
 
     /// <summary>The book that this one is made from.</summary>
-    public Book? GetMeterialBookCSVItem(Book? kBook) => Books.LastOrDefault(book => book.nType == kBook?.nType && book.nLevel == kBook.nLevel - 1);
+    public Book? GetMeterialBookCSVItem(Book? kBook) =>
+        Books.LastOrDefault(book => book.nType == kBook?.nType && book.nLevel == kBook.nLevel - 1);
 
     public TrainingCardInfo? GetTrainingCardInfo() => m_kTrainingCardInfo;
 
-    public TrainingCardData? GetTrainingCardData(int guid) => m_kTrainingCardInfo?.kTrainingCardData?.FindLast(entry => entry.iGUID == guid);
+    public TrainingCardData? GetTrainingCardData(int guid) =>
+        m_kTrainingCardInfo?.kTrainingCardData?.FindLast(entry => entry.iGUID == guid);
 
     public bool CheckTrainingBookEquipCountMax() => m_kTrainingCardInfo?.kTrainingCardData?.Count >= maxTrainingBookEquipCount;
 
@@ -62,17 +67,20 @@ public class SysTrainingWarrior : Singleton<SysTrainingWarrior>
     public List<int> GetWarriorTypeList(int nCsvId) => Training.Techniques(nCsvId);
 
     /// <summary>The technique in use, else the general's own arm; -1 for one whom the player doesn't have.</summary>
-    public int GetCardTrainingAdvTechType(int nGuid) => General(nGuid) is { } card ? Training.MiliType(card, GetTrainingCardData(nGuid)) : -1;
+    public int GetCardTrainingAdvTechType(int nGuid) =>
+        General(nGuid) is { } card ? Training.MiliType(card, GetTrainingCardData(nGuid)) : -1;
 
     public int GetCardTotalBookAttrInfo(TrainingCardData? kData, ECardAbility eAbility) => Training.OfBooks(kData).Of(eAbility);
 
     /// <param name="nPosition">The first technique or the second.</param>
-    public int GetCardWarriorAdvLevel(int guid, int nPosition) => General(guid) is { } card && Training.Techniques(card.cardID) is [var first, var second]
-        ? Training.Level(nPosition == 1 ? first : second, GetTrainingCardData(guid))
-        : 0;
+    public int GetCardWarriorAdvLevel(int guid, int nPosition) =>
+        General(guid) is { } card && Training.Techniques(card.cardID) is [var first, var second]
+            ? Training.Level(nPosition == 1 ? first : second, GetTrainingCardData(guid))
+            : 0;
 
     /// <summary>The row of CSVSoldireTech for the soldiers that the general leads; 0 for none.</summary>
-    public int GetCurTrainingAdvTechId(int guid) => General(guid) is { } card ? Training.Soldiers(card, GetTrainingCardData(guid))?.id ?? 0 : 0;
+    public int GetCurTrainingAdvTechId(int guid) =>
+        General(guid) is { } card ? Training.Soldiers(card, GetTrainingCardData(guid))?.id ?? 0 : 0;
 
     public CardAttr GetTrainingAttr(int guid)
     {
@@ -95,12 +103,15 @@ public class SysTrainingWarrior : Singleton<SysTrainingWarrior>
     /// <param name="kBook">The book to be made.</param>
     public void OnReqUpgradeBook(Book? kBook) => AskWith(kBook, CS_TRANING_BOOK_LEVEL_UP, SC_TRANING_BOOK_INFO, id => [id]);
 
-    public void OnReqDescomposeBook(Book? kBook, int nCount) => AskWith(kBook, CS_TRANING_BOOK_DECOMPOSE, SC_TRANING_BOOK_INFO, id => [id, nCount]);
+    public void OnReqDescomposeBook(Book? kBook, int nCount) =>
+        AskWith(kBook, CS_TRANING_BOOK_DECOMPOSE, SC_TRANING_BOOK_INFO, id => [id, nCount]);
 
     /// <param name="nPosition">The slot, from 0 on.</param>
-    public void OnReqUseTrainingBook(int guid, int nPosition, Book? kBook) => AskWith(kBook, CS_TRANING_BOOK_USE, SC_TRANING_CARD_INFO, id => [guid, nPosition, id]);
+    public void OnReqUseTrainingBook(int guid, int nPosition, Book? kBook) =>
+        AskWith(kBook, CS_TRANING_BOOK_USE, SC_TRANING_CARD_INFO, id => [guid, nPosition, id]);
 
-    public void OnReqUnUseTrainingBook(int guid, int nPosition) => Ask(Wire.Numbers(guid, nPosition), CS_TRANING_BOOK_UNUSE, SC_TRANING_CARD_INFO);
+    public void OnReqUnUseTrainingBook(int guid, int nPosition) =>
+        Ask(Wire.Numbers(guid, nPosition), CS_TRANING_BOOK_UNUSE, SC_TRANING_CARD_INFO);
 
     public void OnReqUseTrainingWarriors(int guid, int nTechType)
     {

@@ -117,7 +117,8 @@ public class MagicWeapon
     public int GetWeaponType() => m_bKungfu ? KungfuRow?.iType ?? 0 : WeaponAbilities.Type(_record);
 
     /// <summary>Only a weapon that was recast into one better than gold can be awakened.</summary>
-    public bool checkUnlockAwake() => FormulaID > 0 && Formula is { nTarCsvID: > 0 } formula && RowOf(formula.nTarCsvID)?.nQuality > GoldQuality;
+    public bool checkUnlockAwake() =>
+        FormulaID > 0 && Formula is { nTarCsvID: > 0 } formula && RowOf(formula.nTarCsvID)?.nQuality > GoldQuality;
 
     public int GetPassiveSkillCount() => _record.ultraAttrs!.TakeWhile(static type => type != MW_INVALID_ATTR_TYPE).Count();
 
@@ -151,7 +152,8 @@ public class MagicWeapon
     /// <summary>For previews, which set the enhance level that they want to show: the copy has none.</summary>
     public MagicWeapon DeepCopy()
     {
-        var copy = new MagicWeapon(Guid, CsvID, FormulaID, GetLockState(), m_bDecomposed, m_bKungfu, nStrengthenLevel, nResonateLevel, nResonateCardId, isAwake, null);
+        var copy = new MagicWeapon(Guid, CsvID, FormulaID, GetLockState(), m_bDecomposed, m_bKungfu, nStrengthenLevel, nResonateLevel,
+            nResonateCardId, isAwake, null);
         copy.TakeValues(Record, 0);
         return copy;
     }
@@ -169,11 +171,13 @@ public class MagicWeapon
 
     private static CSVMagicWeapon.Item? RowOf(int id) => CSVMagicWeapon.Instance().GetItem(id);
 
-    private static object? AskScript(string function, int spirit) => ScriptMgr.Instance().CallScript(function, spirit)?.FirstOrDefault();
+    private static object? AskScript(string function, int spirit) =>
+        ScriptMgr.Instance().CallScript(function, spirit)?.FirstOrDefault();
 
-    private CSVPassiveSkill.Item? SkillOf(int slot) => validAttrIndex(slot) && SYSMagicWeapon.Instance().CalcWeaponAttrLev(this, out var levels)
-        ? SYSMagicWeapon.Instance().GetSkill(GetUltraAttr(slot), levels[slot])
-        : null;
+    private CSVPassiveSkill.Item? SkillOf(int slot) =>
+        validAttrIndex(slot) && SYSMagicWeapon.Instance().CalcWeaponAttrLev(this, out var levels)
+            ? SYSMagicWeapon.Instance().GetSkill(GetUltraAttr(slot), levels[slot])
+            : null;
 
     private void Fill(List<int> slots, List<int>? values)
     {

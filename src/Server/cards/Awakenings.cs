@@ -60,7 +60,8 @@ internal static class Awakenings
         var gains = new List<int>();
         foreach (var other in fed)
         {
-            var isLucky = turn.Random.NextDouble() * Percent < CSVCardJuexingQuality.Instance().GetItem(Cards.Quality(other))?.nDoubleRate;
+            var isLucky =
+                turn.Random.NextDouble() * Percent < CSVCardJuexingQuality.Instance().GetItem(Cards.Quality(other))?.nDoubleRate;
             var gain = Math.Min(Awakening.Experience(other) * (isLucky ? 2 : 1), top - card.juexingExp);
             card.juexingExp += gain;
             gains.AddRange(gain, isLucky ? 1 : 0);

@@ -22,7 +22,8 @@ internal static class CardLevels
         Refusal.Unless(CSVCardLevel.Instance().GetItem(card.caredLevel + more) is not null, Refusal.AtHighest);
 
         Assets.Pay(turn, ERewardType.RT_CardSoul, CardPrices.Levels(card.caredLevel, more, Cards.Quality(card)));
-        Assets.Pay(turn, ERewardType.RT_Blood, card.Quality() >= ECardQuality.CQ_Diamond ? CardPrices.LevelsInBlood(card.caredLevel, more) : 0);
+        Assets.Pay(turn, ERewardType.RT_Blood,
+            card.Quality() >= ECardQuality.CQ_Diamond ? CardPrices.LevelsInBlood(card.caredLevel, more) : 0);
         card.caredLevel += more;
         Cards.Tell(turn, ECardOperation.CO_Upgrade, card);
         Assets.Send(turn);
@@ -34,11 +35,13 @@ internal static class CardLevels
     {
         Limits.Require(turn, ELimitIndex.LI_Advance);
         var card = Cards.Own(turn, request.advcardguid);
-        Refusal.Unless(card.Quality() <= ECardQuality.CQ_Gold && CSVCardAdvanced.Instance().GetItem(card.cardAdvLevel + 1) is not null, Refusal.AtHighest);
+        Refusal.Unless(
+            card.Quality() <= ECardQuality.CQ_Gold && CSVCardAdvanced.Instance().GetItem(card.cardAdvLevel + 1) is not null, Refusal.AtHighest);
         Refusal.Unless(card.caredLevel >= card.cardAdvLevel * CardPrices.LevelsPerAdvance, "Card_Refused_TooGreen");
 
         var given = Cards.Free(turn, request.sacrificeCardList);
-        var spare = given.Sum(static other => CardPrices.Weight(other.cardAdvLevel)) - (CardPrices.EqualsNeeded * CardPrices.Weight(card.cardAdvLevel));
+        var spare = given.Sum(static other => CardPrices.Weight(other.cardAdvLevel))
+            - (CardPrices.EqualsNeeded * CardPrices.Weight(card.cardAdvLevel));
         Refusal.Unless(given.TrueForAll(MayServe), "Card_Refused_Unfit");
         Refusal.Unless(spare >= 0, "OfferingCardIsInSufficient");
         Refusal.Unless(spare == 0, "Card_Refused_TooMany");
@@ -48,10 +51,12 @@ internal static class CardLevels
         card.cardAdvLevel++;
         Cards.Tell(turn, ECardOperation.CO_Advanced, card);
         Assets.Send(turn);
-        turn.Send(ProtocolType.SC_CARD_ADV_RESULT, new SCCardAdvSuccessResult { prototype = (int)ProtocolType.SC_CARD_ADV_RESULT, advcardguid = card.guid });
+        turn.Send(ProtocolType.SC_CARD_ADV_RESULT,
+            new SCCardAdvSuccessResult { prototype = (int)ProtocolType.SC_CARD_ADV_RESULT, advcardguid = card.guid });
         turn.Send(ProtocolType.CS_CARD_ADVANCED);
 
         bool MayServe(OneCard other) =>
-            other != card && other.Row() is { nUncommon: 0 } && other.Quality() == card.Quality() && other.cardAdvLevel <= card.cardAdvLevel;
+            other != card && other.Row() is { nUncommon: 0 } && other.Quality() == card.Quality()
+            && other.cardAdvLevel <= card.cardAdvLevel;
     }
 }

@@ -118,7 +118,8 @@ internal static class Cards
         }
         else
         {
-            var spare = Of(turn.Player).cards!.Where(card => card.cardID == id && !card.locked && CardsAtWork.Why(turn, card.guid) is null);
+            var spare =
+                Of(turn.Player).cards!.Where(card => card.cardID == id && !card.locked && CardsAtWork.Why(turn, card.guid) is null);
             Remove(turn, spare.MinBy(static card => card.caredLevel) ?? throw new Refusal(Missing));
         }
     }
@@ -165,7 +166,8 @@ internal static class Cards
         var gone = generals.Select(static card => (Card: card, Count: 1L))
             .Concat(piles.Select(static pile => (Card: new OneCard { cardID = pile.key, caredLevel = 1 }, Count: (long)pile.value))).ToList();
         var souls = gone.Sum(static each => each.Count * CardPrices.Decompose(each.Card));
-        Assets.Add(turn.Player, ERewardType.RT_CardSoul, Guilds.Of(turn.World, turn.Player) is { } guild ? CardPrices.WithGuild(souls, guild.level) : souls);
+        Assets.Add(turn.Player, ERewardType.RT_CardSoul,
+            Guilds.Of(turn.World, turn.Player) is { } guild ? CardPrices.WithGuild(souls, guild.level) : souls);
         Assets.Add(turn.Player, ERewardType.RT_Blood, gone.Sum(static each => each.Count * CardPrices.DecomposeBlood(each.Card)));
         Assets.Send(turn);
     }

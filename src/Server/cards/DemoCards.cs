@@ -22,14 +22,16 @@ internal static class DemoCards
         var rows = CSVCard.Instance().m_kItems.Values.OrderBy(row => row.nUncommon).ThenByDescending(row => row.nQuality).ToList();
         foreach (var (index, row) in rows.Index())
         {
-            var card = Cards.Put(player, row.id, Math.Max(1, Level - (index / 2)), row.nQuality < (int)ECardQuality.CQ_Diamond ? index % 3 : 0);
+            var card = Cards.Put(player, row.id, Math.Max(1, Level - (index / 2)),
+                row.nQuality < (int)ECardQuality.CQ_Diamond ? index % 3 : 0);
             card.locked = index % 10 == 0;
         }
 
         var cards = Cards.Of(player).cards!;
         SetStones(cards);
         Awaken(cards);
-        rows.FindAll(static row => row.nParentID != 0).ForEach(form => PrepareStarUp(player, cards.Find(card => card.cardID == form.nParentID)!, form));
+        rows.FindAll(static row => row.nParentID != 0)
+            .ForEach(form => PrepareStarUp(player, cards.Find(card => card.cardID == form.nParentID)!, form));
         DefyFate(cards);
         Dress(player, cards);
         for (var kind = 0; kind < KindsOfToken; kind++)
@@ -38,7 +40,8 @@ internal static class DemoCards
         }
 
         // Untouched generals to advance and feed with.
-        foreach (var equals in rows.Where(static row => row is { nUncommon: 0, nQuality: <= (int)ECardQuality.CQ_Gold }).GroupBy(static row => row.nQuality))
+        foreach (var equals in rows.Where(static row => row is { nUncommon: 0, nQuality: <= (int)ECardQuality.CQ_Gold })
+            .GroupBy(static row => row.nQuality))
         {
             equals.TakeLast(SparesOfAQuality).ToList().ForEach(row => Cards.Put(player, row.id));
         }
@@ -51,7 +54,8 @@ internal static class DemoCards
         {
             for (var type = 0; type < CardStones.Types; type++)
             {
-                (card.arrStoneLevel![type], card.arrStoneStar![type]) = (Math.Max(2, 8 - index - (type % 2)), (index + type) % (CardStones.LastStar + 1));
+                (card.arrStoneLevel![type], card.arrStoneStar![type]) =
+                    (Math.Max(2, 8 - index - (type % 2)), (index + type) % (CardStones.LastStar + 1));
             }
         }
     }
@@ -61,7 +65,8 @@ internal static class DemoCards
     {
         foreach (var (index, card) in cards.Take(3).Index())
         {
-            (card.juexingActive, card.juexingExp) = (true, CSVCardJuexingLevel.Instance().GetItem(Awakening.TopLevel(card) - 2)!.nNeedExp + 50);
+            (card.juexingActive, card.juexingExp) =
+                (true, CSVCardJuexingLevel.Instance().GetItem(Awakening.TopLevel(card) - 2)!.nNeedExp + 50);
             card.juexingTalent = [1 + (index % 2)];
             Awakenings.FitTalents(card);
             card.mingmenLvl = 2 - index;
@@ -71,7 +76,8 @@ internal static class DemoCards
 
     private static void PrepareStarUp(Player player, OneCard parent, CSVCard.Item form)
     {
-        (parent.caredLevel, parent.cardAdvLevel) = (Math.Max(parent.caredLevel, Math.Min(Level, form.nParentLimLevel)), form.nParentLimStage);
+        (parent.caredLevel, parent.cardAdvLevel) =
+            (Math.Max(parent.caredLevel, Math.Min(Level, form.nParentLimLevel)), form.nParentLimStage);
 
         // Half of the greatest forms still wait for their parent's awakening.
         parent.juexingActive |= form.nQuality == (int)ECardQuality.CQ_ShiningStar && form.id % 2 != 0;

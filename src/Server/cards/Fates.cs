@@ -16,14 +16,16 @@ internal static class Fates
     /// <summary>The talents stay in the order of their chain: the game takes the last one for the furthest.</summary>
     public static void SetTalent(OneCard card, int talent, int level) => card.rebelFateTalent = new ValueGroup
     {
-        values = [.. (card.rebelFateTalent?.values ?? []).Where(pair => pair.key != talent).Append(new() { key = talent, value = level }).OrderBy(pair => pair.key)],
+        values = [.. (card.rebelFateTalent?.values ?? []).Where(pair => pair.key != talent)
+            .Append(new() { key = talent, value = level }).OrderBy(pair => pair.key)],
     };
 
     private static void RaiseTalent(Turn turn, GameEvent request)
     {
         Limits.Require(turn, ELimitIndex.LI_RebelFate);
         var card = Cards.Own(turn, request.Number(0));
-        var talent = RebelFate.Talents(card).FirstOrDefault(row => row.nTalentID == request.Number(1)) ?? throw new Refusal(Refusal.Malformed);
+        var talent = RebelFate.Talents(card).FirstOrDefault(row => row.nTalentID == request.Number(1))
+            ?? throw new Refusal(Refusal.Malformed);
         var level = (RebelFate.Learned(card, talent.nTalentID) ?? 0) + 1;
         Refusal.Unless(RebelFate.IsOpen(card, talent), Refusal.NotEarned);
         Refusal.Unless(level <= talent.nMaxSkillLv, Refusal.AtHighest);

@@ -75,7 +75,9 @@ internal static class Inheritance
 
     private static void Pay(Turn turn, int? price)
     {
-        var (reels, gems) = Smriti.Split(price ?? throw new Refusal(Refusal.NotAllowed), FullPrice, Assets.Held(turn.Player, ERewardType.RT_SmritiReel));
+        var (reels, gems) =
+            Smriti.Split(price ?? throw new Refusal(Refusal.NotAllowed), FullPrice,
+                Assets.Held(turn.Player, ERewardType.RT_SmritiReel));
         Assets.Pay(turn, ERewardType.RT_SmritiReel, reels);
         Assets.Pay(turn, ERewardType.RT_Money, gems);
     }

@@ -9,7 +9,8 @@ internal static class Stones
     public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_CARDSTONE_UPGRADE, Raise);
 
     public static void Clear(OneCard card) =>
-        (card.arrStoneLevel, card.arrStoneStar) = ([.. Enumerable.Repeat(CardStones.FirstLevel, CardStones.Types)], [.. new int[CardStones.Types]]);
+        (card.arrStoneLevel, card.arrStoneStar) =
+            ([.. Enumerable.Repeat(CardStones.FirstLevel, CardStones.Types)], [.. new int[CardStones.Types]]);
 
     private static void Raise(Turn turn, GameEvent request)
     {

@@ -34,12 +34,15 @@ internal sealed class RandomArmy(Player player, Random random)
         }
 
         cards.ForEach(Grow);
-        player.Part<TrainingCardInfo>().kTrainingCardData = [.. cards.Where(static card => Training.Techniques(card.cardID).Count > 0).Take(Trained).Select(Train)];
+        player.Part<TrainingCardInfo>().kTrainingCardData =
+            [.. cards.Where(static card => Training.Techniques(card.cardID).Count > 0).Take(Trained).Select(Train)];
         Runes.Tech(player).soldires!.ForEach(arm =>
-            (arm.level, arm.itemsLevel) = (UpTo(SoldierTechs.Ranks, 1), Some(SoldierTechs.TechsOfARank, () => UpTo(SoldierTechs.LevelsOfATech))));
+            (arm.level, arm.itemsLevel) =
+                (UpTo(SoldierTechs.Ranks, 1), Some(SoldierTechs.TechsOfARank, () => UpTo(SoldierTechs.LevelsOfATech))));
         School.Of(player).iLevel = (uint)Any(CSVSchoolUpgrade.Instance().m_kItems).nLevel;
 
-        var lore = Any(CSVBattleArrayLevel.Instance().m_kItems).nNeedBattleGroove - Assets.Held(player, ERewardType.RG_NORMAL, ArmyShares.BattleArrayExperience);
+        var lore = Any(CSVBattleArrayLevel.Instance().m_kItems).nNeedBattleGroove - Assets.Held(player, ERewardType.RG_NORMAL,
+            ArmyShares.BattleArrayExperience);
         Assets.Add(player, ERewardType.RG_NORMAL, lore, ArmyShares.BattleArrayExperience);
         player.Part<SCBattleArrayInfo>().battleArrayRank = Maybe(Any(CSVBattleArrayTopList.Instance().m_kItems).id);
         FillPlan(Troops.Of(player).InUse, [.. cards.OrderBy(_ => random.Next())]);
@@ -55,7 +58,8 @@ internal sealed class RandomArmy(Player player, Random random)
         card.juexingActive = card.juexingExp > 0;
         Awakenings.FitTalents(card);
         card.schoolSkillId = Maybe(Any(CSVSchoolSkillItem.Instance().m_kItems).id);
-        card.cardSkinId = Maybe(CSVCardSkin.Instance().m_kItems.Values.FirstOrDefault(skin => CardAbilities.Fits(skin, card))?.id ?? 0);
+        card.cardSkinId =
+            Maybe(CSVCardSkin.Instance().m_kItems.Values.FirstOrDefault(skin => CardAbilities.Fits(skin, card))?.id ?? 0);
         foreach (var talent in RebelFate.Talents(card))
         {
             Fates.SetTalent(card, talent.nTalentID, UpTo(talent.nMaxSkillLv, 1));
@@ -78,7 +82,8 @@ internal sealed class RandomArmy(Player player, Random random)
     private void FillPlan(SCDataTroops plan, List<OneCard> cards)
     {
         // The rarer sources belong to the better generals, and cooperations are rare between strangers.
-        var commanders = cards.Where(Awakening.IsPossible).DistinctBy(static card => card.Row()!.arrTroopID[0]).Take(Troops.Count).ToList();
+        var commanders = cards.Where(Awakening.IsPossible).DistinctBy(static card => card.Row()!.arrTroopID[0]).Take(Troops.Count)
+            .ToList();
         cards.RemoveAll(commanders.Contains);
         foreach (var (troop, commander) in plan.troops!.Zip(commanders))
         {
@@ -93,7 +98,8 @@ internal sealed class RandomArmy(Player player, Random random)
         var formations = CSVBattleFormation.Instance().m_kItems;
         player.Part<FormationLevels>().learned = [.. CSVBattleFormationLevel.Instance().m_kItems.Values.GroupBy(static row => row.nFormationID)
             .Select(levels => new FormationLevels.Learned { id = levels.Key, level = random.One([.. levels]).nLevel, bound = Any(formations).id })];
-        (plan.battle_formation, plan.battle_formation_pos) = (Maybe(Any(formations).id, 3), [.. Enumerable.Range(1, Troops.Count).OrderBy(_ => random.Next())]);
+        (plan.battle_formation, plan.battle_formation_pos) =
+            (Maybe(Any(formations).id, 3), [.. Enumerable.Range(1, Troops.Count).OrderBy(_ => random.Next())]);
         Placing.Tidy(player, plan);
 
         int Follower(OneCard commander, bool isPartner)
@@ -110,7 +116,8 @@ internal sealed class RandomArmy(Player player, Random random)
         weapon.enhanceLev = Any(CSVMagicWeaponEnhance.Instance().m_kItems).id;
         weapon.formulaID = Maybe(Any(CSVMagicWeaponFormula.Instance().m_kItems).id);
         weapon.ultraExps = Some(WeaponAbilities.Slots, () => Any(CSVMagicWeaponLevel.Instance().m_kItems).nAttrExp);
-        weapon.smeltAttrs = new() { values = [new() { key = Any(CSVMagicWeaponSmeltAttr.Instance().m_kItems).id, value = UpTo(100) }] };
+        weapon.smeltAttrs =
+            new() { values = [new() { key = Any(CSVMagicWeaponSmeltAttr.Instance().m_kItems).id, value = UpTo(100) }] };
         weapon.nStrengthenLevel = Maybe(Any(CSVMagicWeaponStrengthen.Instance().m_kItems).id, 2);
         weapon.bJueXing = weapon.nStrengthenLevel > 0;
         var kind = Any(CSVMagicWeaponSpirit.Instance().m_kItems);
@@ -124,7 +131,8 @@ internal sealed class RandomArmy(Player player, Random random)
     }
 
     private int Rune(int set, int position) =>
-        Runes.Put(player, random.One([.. CSVRune.Instance().m_kItems.Values.Where(row => row.nSet == set && row.nPos == position)]).id, random).iGuid;
+        Runes.Put(player,
+            random.One([.. CSVRune.Instance().m_kItems.Values.Where(row => row.nSet == set && row.nPos == position)]).id, random).iGuid;
 
     private int UpTo(int last, int first = 0) => random.Next(first, last + 1);
 

@@ -16,7 +16,8 @@ internal sealed class PlayerHoldings(Player player, SCDataTroops plan) : IHoldin
     public int SchoolLevel { get; } = (int)School.Of(player).iLevel;
 
     public (int Experience, int Rank) BattleArray =>
-        (Assets.Held(player, ERewardType.RG_NORMAL, ArmyShares.BattleArrayExperience), player.Look<SCBattleArrayInfo>().battleArrayRank);
+        (Assets.Held(player, ERewardType.RG_NORMAL, ArmyShares.BattleArrayExperience),
+            player.Look<SCBattleArrayInfo>().battleArrayRank);
 
     public OneCard? Card(int guid) => _cards.GetValueOrDefault(guid);
 
@@ -32,12 +33,16 @@ internal sealed class PlayerHoldings(Player player, SCDataTroops plan) : IHoldin
         return (held, SpiritBonus.Of(WeaponAbilities.Own(held, WeaponAbilities.Type(held)), bound));
     }
 
-    public WornRune? Rune(int guid) => player.Look<SCItemAssets>().kBags?[0].kItems?.Find(rune => rune.iGuid == guid) is { } rune ? WornRune.Of(rune) : null;
+    public WornRune? Rune(int guid) =>
+        player.Look<SCItemAssets>().kBags?[0].kItems?.Find(rune => rune.iGuid == guid) is { } rune ? WornRune.Of(rune) : null;
 
-    public TrainingCardData? Training(int guid) => player.Look<TrainingCardInfo>().kTrainingCardData?.FindLast(entry => entry.iGUID == guid);
+    public TrainingCardData? Training(int guid) =>
+        player.Look<TrainingCardInfo>().kTrainingCardData?.FindLast(entry => entry.iGUID == guid);
 
     public SCDataSoldiresTech.OneSoldireTech? Tech(int arm) => _tech.soldires?.ElementAtOrDefault(arm);
 
     public (int Level, int Bound) Formation(int id) =>
-        player.Look<FormationLevels>().learned?.Find(formation => formation.id == id) is { } found ? (found.level, found.bound) : default;
+        player.Look<FormationLevels>().learned?.Find(formation => formation.id == id) is { } found
+            ? (found.level, found.bound)
+            : default;
 }

@@ -43,7 +43,8 @@ internal static class DemoSchool
     {
         var player = turn.Player;
         School.Of(player).iLevel = 3;
-        School.Books(player).kTrainingBookInfo = [.. CSVTrainingBookInfo.Instance().m_kItems.Values.Select(row => new TrainingBookData { iBookID = row.id, iCount = 1 + (row.id % 3) })];
+        School.Books(player).kTrainingBookInfo =
+            [.. CSVTrainingBookInfo.Instance().m_kItems.Values.Select(row => new TrainingBookData { iBookID = row.id, iCount = 1 + (row.id % 3) })];
         foreach (var (index, unit) in School.Estates(player).arrUnit!.Index())
         {
             unit.iLevel = Math.Max(0, 5 - index);

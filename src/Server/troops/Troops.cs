@@ -28,6 +28,9 @@ internal sealed class Troops
     /// <summary>The plan that defends a battle type, by that type; the first where none was chosen.</summary>
     public List<ValuePair>? defenders;
 
+    /// <summary>The battle type for which a formation was last saved without a battle.</summary>
+    public int savedFor;
+
     public SCDataTroops InUse => plans![inUse];
 
     public static void Register(Routes routes)
@@ -37,6 +40,7 @@ internal sealed class Troops
         routes.On<GameEvent>(ProtocolType.CS_PLAN_NAME_CONFIG, Rename);
         routes.On<GameEvent>(ProtocolType.CS_COPY_TROOPS, Copy);
         routes.On<GameEvent>(ProtocolType.CS_SET_SYSTEM_USING_PLAN, ChooseDefenders, SendDefenders);
+        routes.On<GameEvent>(ProtocolType.CS_BUZHEN_TYPE, NoteSave);
         routes.AtLogin(LoginStep.Troops, SendAll);
         routes.KeepsCards(Uses);
     }
@@ -128,6 +132,12 @@ internal sealed class Troops
 
         // Before the troops, on whose arrival the formation field is built anew.
         Placing.SendEquipment(turn);
+    }
+
+    private static void NoteSave(Turn turn, GameEvent request)
+    {
+        Refusal.Unless(request.uintparam is [var type] && Enum.IsDefined((EBattleType)type), Refusal.Malformed);
+        Of(turn.Player).savedFor = (int)request.uintparam[0];
     }
 
     private static void Unlock(Turn turn)

@@ -21,10 +21,12 @@ internal static class DemoWeapons
         (weapon.formulaID, weapon.csvID, weapon.bJueXing, weapon.nStrengthenLevel) = (formula.id, formula.nTarCsvID, true, 2);
         weapon.smeltAttrs = new()
         {
-            values = [.. CSVMagicWeaponSmeltAttr.Instance().m_kItems.Values.DistinctBy(row => row.nType).Select(row => new ValuePair { key = row.id, value = row.nQcblMax })],
+            values = [.. CSVMagicWeaponSmeltAttr.Instance().m_kItems.Values.DistinctBy(row => row.nType)
+                .Select(row => new ValuePair { key = row.id, value = row.nQcblMax })],
         };
 
-        var bound = CSVMagicWeaponSpirit.Instance().m_kItems.Keys.Select(id => Spirits.Put(player, id)).ToList()[..WeaponAbilities.Slots];
+        var bound = CSVMagicWeaponSpirit.Instance().m_kItems.Keys.Select(id => Spirits.Put(player, id))
+            .ToList()[..WeaponAbilities.Slots];
         bound.ForEach(spirit => (spirit.bindWeaponID, spirit.level) = (weapon.guid, 2));
         weapon.nSpiritID = bound.ConvertAll(spirit => spirit.guid);
     }
@@ -38,7 +40,9 @@ internal static class DemoWeapons
             (weapon.locked, weapon.enhanceLev) = (index % 7 == 0, index % 5);
         }
 
-        player.Part<EquipmentAsset>().AssetData = [.. CSVEquipment.Instance().m_kItems.Values.Where(row => row.nStar == 1).Take(8).Select(row => new EquipmentAssetData { EquipmentTypeID = row.id, AttributeLevel = [1, 1, 1, 0] })];
+        player.Part<EquipmentAsset>().AssetData =
+            [.. CSVEquipment.Instance().m_kItems.Values.Where(row => row.nStar == 1).Take(8)
+            .Select(row => new EquipmentAssetData { EquipmentTypeID = row.id, AttributeLevel = [1, 1, 1, 0] })];
         var materials = Weapons.Materials(player);
         (materials.Ticket, materials.Stone, materials.StoneMid, materials.StoneSuper) = (40, 2400, 900, 300);
         (materials.Wood, materials.WoodMid, materials.WoodSuper) = (2200, 850, 260);

@@ -22,7 +22,8 @@ internal static class Spirits
     public static SpiritItem Put(Player player, int id)
     {
         var row = CSVMagicWeaponSpirit.Instance().GetItem(id) ?? throw new InvalidDataException($"There is no spirit {id}.");
-        var spirit = new SpiritItem { guid = player.NewGuid(), csvID = id, level = 1, baseAttrID = [.. row.nAttrLootID], talentAttrID = row.nTalentAttrLootID };
+        var spirit =
+            new SpiritItem { guid = player.NewGuid(), csvID = id, level = 1, baseAttrID = [.. row.nAttrLootID], talentAttrID = row.nTalentAttrLootID };
         Of(player).Add(spirit);
         return spirit;
     }

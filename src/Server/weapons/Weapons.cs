@@ -13,17 +13,25 @@ internal static class Weapons
 
     private delegate ref int Pile(EquipmentResourceAsset held);
 
+    private static readonly Dictionary<ERewardType, Pile> _piles = new()
+    {
+        [ERewardType.RT_Equip_Ticket] = held => ref held.Ticket,
+        [ERewardType.RT_Equip_Stone] = held => ref held.Stone,
+        [ERewardType.RT_Equip_Stone_Mid] = held => ref held.StoneMid,
+        [ERewardType.RT_Equip_Stone_Super] = held => ref held.StoneSuper,
+        [ERewardType.RT_Equip_Wood] = held => ref held.Wood,
+        [ERewardType.RT_Equip_Wood_Mid] = held => ref held.WoodMid,
+        [ERewardType.RT_Equip_Wood_Super] = held => ref held.WoodSuper,
+    };
+
     public static void Register(Routes routes)
     {
         routes.AtLogin(LoginStep.Things, SendAll);
         routes.Gives(ERewardType.RT_Weapon, Rewards.OneByOne((turn, id) => Add(turn, id)), (player, _) => Bags.RoomForWeapons(player));
-        routes.Gives(ERewardType.RT_Equip_Ticket, Material(held => ref held.Ticket));
-        routes.Gives(ERewardType.RT_Equip_Stone, Material(held => ref held.Stone));
-        routes.Gives(ERewardType.RT_Equip_Stone_Mid, Material(held => ref held.StoneMid));
-        routes.Gives(ERewardType.RT_Equip_Stone_Super, Material(held => ref held.StoneSuper));
-        routes.Gives(ERewardType.RT_Equip_Wood, Material(held => ref held.Wood));
-        routes.Gives(ERewardType.RT_Equip_Wood_Mid, Material(held => ref held.WoodMid));
-        routes.Gives(ERewardType.RT_Equip_Wood_Super, Material(held => ref held.WoodSuper));
+        foreach (var (kind, pile) in _piles)
+        {
+            routes.Gives(kind, Material(pile));
+        }
     }
 
     public static SCDataMagicWeapons Of(Player player) => player.Part(() => new SCDataMagicWeapons { weapons = [] });
@@ -78,6 +86,20 @@ internal static class Weapons
     }
 
     public static void SendMaterials(Turn turn) => turn.Send(ProtocolType.SC_Equipment_Resource, Materials(turn.Player));
+
+    /// <summary>Takes a price in an equipment material, or in anything else that is counted.</summary>
+    public static void Pay(Turn turn, ERewardType kind, int count)
+    {
+        if (_piles.TryGetValue(kind, out var pile))
+        {
+            Refusal.Unless(pile(Materials(turn.Player)) >= count, Refusal.TooDear);
+            pile(Materials(turn.Player)) -= count;
+        }
+        else
+        {
+            Assets.Pay(turn, kind, count);
+        }
+    }
 
     private static Action<Turn, Reward> Material(Pile pile) => (turn, reward) =>
     {

@@ -39,4 +39,5 @@ public enum EBattleType
     EBT_ANNIVER_Bandit = 33,
     EBT_FierceBattle_Level = 34,
     EBT_Kyushue_Level = 35,
+    EBT_Count = 36,
 }

@@ -12,7 +12,9 @@ public sealed partial class CSVSoldireTech
 
     public sealed partial class Item
     {
-        public int[] Tactics => [.. strZhanFa.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(id => int.Parse(id, System.Globalization.CultureInfo.InvariantCulture))];
+        public int[] Tactics =>
+            [.. strZhanFa.Split('|', StringSplitOptions.RemoveEmptyEntries)
+            .Select(id => int.Parse(id, System.Globalization.CultureInfo.InvariantCulture))];
 
         public int id;
         /// <summary>The levels of one troop share it.</summary>

@@ -11,7 +11,8 @@ public sealed record WornRune(int Set, IReadOnlyList<(int Attribute, int Value)>
         : null;
 
     private static IEnumerable<(int, int)> ValuesOf(Item rune, ITEM_ATTR_GROUP group) =>
-        rune.kAttr?.FindLast(entry => entry.groupID == (int)group)?.valueGroup?.values?.Select(static pair => (pair.key, pair.value)) ?? [];
+        rune.kAttr?.FindLast(entry => entry.groupID == (int)group)?.valueGroup?.values?.Select(static pair => (pair.key, pair.value))
+            ?? [];
 }
 
 /// <summary>What the runes of a troop plan give each of its commanders.</summary>
@@ -85,7 +86,8 @@ public static class RuneAbilities
         foreach (var (id, value) in passives)
         {
             if (CSVPassiveSkill.Instance().GetItem(id) is { } skill && Reaches(card, (EAttrSkillRange)skill.nRange)
-                && skill.nType % PassiveTypes.Whole is var plain && (plain == PassiveTypes.Force + index || plain == PassiveTypes.AllThree))
+                && skill.nType % PassiveTypes.Whole is var plain
+                && (plain == PassiveTypes.Force + index || plain == PassiveTypes.AllThree))
             {
                 sum += PassiveTypes.IsShare(skill.nType) ? (double)basis * value / PassiveTypes.Whole : value;
             }

@@ -12,7 +12,8 @@ public static class RunePrices
 
     /// <summary>For all levels up to this one together; nothing where a list isn't whole.</summary>
     public static (int Souls, int Stones) UpTo(int level, int quality) =>
-        Level(level) is { } row && CellNumbers.All(row.strCardSoul) is { Length: Qualities } souls && CellNumbers.All(row.strStone) is { Length: Qualities } stones
+        Level(level) is { } row && CellNumbers.All(row.strCardSoul) is { Length: Qualities } souls
+            && CellNumbers.All(row.strStone) is { Length: Qualities } stones
             ? (souls.At(quality - 1), stones.At(quality - 1))
             : default;
 

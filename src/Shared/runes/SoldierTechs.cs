@@ -11,7 +11,8 @@ public static class SoldierTechs
     public const int LevelsOfATech = 4;
 
     /// <summary>An arm that has learned everything up to the end of a rank.</summary>
-    public static SCDataSoldiresTech.OneSoldireTech Complete(int rank) => new() { level = rank, itemsLevel = [.. Enumerable.Repeat(LevelsOfATech, TechsOfARank)] };
+    public static SCDataSoldiresTech.OneSoldireTech Complete(int rank) =>
+        new() { level = rank, itemsLevel = [.. Enumerable.Repeat(LevelsOfATech, TechsOfARank)] };
 
     public static CSVSoldier.Item? Soldier(int arm, int rank) => CSVTechConfig.Instance().GetItem(arm) is { } row
         && Pick(rank - 1, row.SldLevel1, row.SldLevel2, row.SldLevel3, row.SldLevel4, row.SldLevel5) is { } id

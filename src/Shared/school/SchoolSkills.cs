@@ -15,12 +15,13 @@ public static class SchoolSkills
     private const int OfAllThree = 3;
 
     /// <summary>The row lists one skill for each arm, or one for each country.</summary>
-    public static ESchoolTeamSkillType Range(CSVSchoolSkillItem.Item row) => (row.nTeamSkillIds.Length - row.nTeamSkillIds.AsSpan().Count(0)) switch
-    {
-        SoldierTechs.Arms => ESchoolTeamSkillType.ESST_MiliType,
-        Countries => ESchoolTeamSkillType.ESST_Country,
-        _ => ESchoolTeamSkillType.ESST_None,
-    };
+    public static ESchoolTeamSkillType Range(CSVSchoolSkillItem.Item row) =>
+        (row.nTeamSkillIds.Length - row.nTeamSkillIds.AsSpan().Count(0)) switch
+        {
+            SoldierTechs.Arms => ESchoolTeamSkillType.ESST_MiliType,
+            Countries => ESchoolTeamSkillType.ESST_Country,
+            _ => ESchoolTeamSkillType.ESST_None,
+        };
 
     public static int TeamSkillOf(OneCard card, CSVSchoolSkillItem.Item row) => card.Row() is not { } general ? 0 : Range(row) switch
     {
@@ -33,9 +34,10 @@ public static class SchoolSkills
 
     public static int PersonalSkill(CSVSchoolSkillItem.Item row, int schoolLevel) => row.nSelfSkillids.At(schoolLevel - 1);
 
-    public static TeamSkill? Of(OneCard commander, int schoolLevel) => CSVSchoolSkillItem.Instance().GetItem(commander.schoolSkillId) is { } row
-        ? new TeamSkill(commander, TeamSkillOf(commander, row), TeamValue(row, schoolLevel), Range(row))
-        : null;
+    public static TeamSkill? Of(OneCard commander, int schoolLevel) =>
+        CSVSchoolSkillItem.Instance().GetItem(commander.schoolSkillId) is { } row
+            ? new TeamSkill(commander, TeamSkillOf(commander, row), TeamValue(row, schoolLevel), Range(row))
+            : null;
 
     public static bool Reaches(OneCard? target, OneCard? commander, ESchoolTeamSkillType range) =>
         target?.Row() is { } one && commander?.Row() is { } other && range switch

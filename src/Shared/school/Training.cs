@@ -10,7 +10,8 @@ public static class Training
     private const float Percent = 100;
 
     /// <summary>The two techniques that a general can take up; none for one who can't train.</summary>
-    public static List<int> Techniques(int cardId) => CSVTrainingWarriorInfo.Instance().GetItem(cardId) is { } row ? [row.nTechType1, row.nTechType2] : [];
+    public static List<int> Techniques(int cardId) =>
+        CSVTrainingWarriorInfo.Instance().GetItem(cardId) is { } row ? [row.nTechType1, row.nTechType2] : [];
 
     /// <summary>The technique in use, else the general's own arm.</summary>
     public static int MiliType(OneCard card, TrainingCardData? training) =>

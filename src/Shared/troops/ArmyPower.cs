@@ -10,7 +10,8 @@ namespace Shared;
 public sealed class ArmyPower(IHoldings own)
 {
     /// <summary>What a general brings without his troop.</summary>
-    public static readonly IReadOnlyList<ECardBonusType> Alone = [CBT_Level, CBT_Advanced, CBT_Stone, CBT_Tech, CBT_Juexing, CBT_RebelFate, CBT_CardSkin];
+    public static readonly IReadOnlyList<ECardBonusType> Alone =
+        [CBT_Level, CBT_Advanced, CBT_Stone, CBT_Tech, CBT_Juexing, CBT_RebelFate, CBT_CardSkin];
 
     // Tech takes its share of what stands before it.
     private static readonly ECardBonusType[] _inOrder =
@@ -29,13 +30,16 @@ public sealed class ArmyPower(IHoldings own)
     /// <summary>The power of all commanders of the plan, and of the war equipment.</summary>
     public int Total() => (own.Plan?.troops ?? []).Sum(Of) + OfEquipment(own.Equipment);
 
-    public int Of(SCDataTroops.OneTroop troop) => own.Card(troop.commandercardguid) is { } card ? Power(troop.commandercardguid, card) : 0;
+    public int Of(SCDataTroops.OneTroop troop) =>
+        own.Card(troop.commandercardguid) is { } card ? Power(troop.commandercardguid, card) : 0;
 
     /// <summary>The commander of one of the plan's troops with everything that strengthens him.</summary>
-    public Abilities Commander(SCDataTroops.OneTroop troop) => own.Card(troop.commandercardguid) is { } card ? Of(troop.commandercardguid, card) : default;
+    public Abilities Commander(SCDataTroops.OneTroop troop) =>
+        own.Card(troop.commandercardguid) is { } card ? Of(troop.commandercardguid, card) : default;
 
     /// <summary>The abilities by the chosen sources, else by all. Training always counts. Each source that applies is noted.</summary>
-    public Abilities Of(int guid, OneCard card, IReadOnlyList<ECardBonusType>? sources = null, Action<ECardBonusType, Abilities>? note = null)
+    public Abilities Of(int guid, OneCard card, IReadOnlyList<ECardBonusType>? sources = null, Action<ECardBonusType,
+        Abilities>? note = null)
     {
         var (sum, troop) = (CardAbilities.FromTable(card), TroopOf(guid));
         foreach (var source in _inOrder)
@@ -59,19 +63,23 @@ public sealed class ArmyPower(IHoldings own)
         + Destiny.Of(card).Power;
 
     /// <summary>What one source adds; none where it doesn't apply.</summary>
-    public Abilities? Bonus(ECardBonusType source, int guid, OneCard card) => Bonus(source, guid, card, TroopOf(guid), CardAbilities.Base(card));
+    public Abilities? Bonus(ECardBonusType source, int guid, OneCard card) =>
+        Bonus(source, guid, card, TroopOf(guid), CardAbilities.Base(card));
 
     /// <summary>What a general adds to a commander as a follower, before their cooperation.</summary>
     public Abilities AsFollower(int guid) =>
         own.Card(guid) is { } card ? Followers.Given(card, Of(guid, card, Alone)) + Awakening.FollowerBonus(card) : default;
 
     /// <summary>What he adds on top under this commander.</summary>
-    public Abilities Cooperation(int commander, int follower) => Followers.Together(own.Card(commander), own.Card(follower), AsFollower(follower));
+    public Abilities Cooperation(int commander, int follower) =>
+        Followers.Together(own.Card(commander), own.Card(follower), AsFollower(follower));
 
     /// <summary>The passive skill of the seat that a commander's troop has in the battle formation; 0 for none.</summary>
-    public int SeatSkill(int guid) => TroopOf(guid) is { } troop && own.Plan is { battle_formation: not 0, battle_formation_pos: { } seats } plan
-        ? ArmyShares.SeatSkill(plan.battle_formation, own.Formation(plan.battle_formation).Level, seats.IndexOf(plan.troops!.IndexOf(troop) + 1) + 1)
-        : 0;
+    public int SeatSkill(int guid) =>
+        TroopOf(guid) is { } troop && own.Plan is { battle_formation: not 0, battle_formation_pos: { } seats } plan
+            ? ArmyShares.SeatSkill(plan.battle_formation, own.Formation(plan.battle_formation).Level,
+                seats.IndexOf(plan.troops!.IndexOf(troop) + 1) + 1)
+            : 0;
 
     /// <summary>The runes of the plan, each once.</summary>
     public List<WornRune> Runes() => [.. (own.Plan?.rune ?? []).Distinct().Select(own.Rune).OfType<WornRune>()];
@@ -82,7 +90,8 @@ public sealed class ArmyPower(IHoldings own)
         CBT_Level => CardAbilities.Level(card),
         CBT_Tech when card.Row() is { } row => SoldierTechs.Bonus(row.nMiliType, own.Tech(row.nMiliType), soFar),
         CBT_Stone => CardStones.Bonus(card),
-        CBT_Training when own.Training(guid) is { } training => own.Card(guid) is { } trained ? Training.Bonus(trained, training) : default,
+        CBT_Training when own.Training(guid) is { } training =>
+            own.Card(guid) is { } trained ? Training.Bonus(trained, training) : default,
         CBT_Juexing => Awakening.Bonus(card),
         CBT_School => own.Card(guid) is { } pupil ? SchoolSkills.Bonus(pupil, TeamSkills()) : default,
         CBT_RebelFate => WeaponAbilities.RebelFate(WeaponOf(troop)?.Record, RebelFate.Of(card)?.Bonus ?? default),
@@ -126,9 +135,11 @@ public sealed class ArmyPower(IHoldings own)
     }
 
     // Shares are taken of the general as he is, also in a preview.
-    private Abilities BaseOf(SCDataTroops.OneTroop troop) => own.Card(troop.commandercardguid) is { } card ? CardAbilities.Base(card) : default;
+    private Abilities BaseOf(SCDataTroops.OneTroop troop) =>
+        own.Card(troop.commandercardguid) is { } card ? CardAbilities.Base(card) : default;
 
-    private SCDataTroops.OneTroop? TroopOf(int guid) => guid == 0 ? null : own.Plan?.troops?.Find(troop => troop.commandercardguid == guid);
+    private SCDataTroops.OneTroop? TroopOf(int guid) =>
+        guid == 0 ? null : own.Plan?.troops?.Find(troop => troop.commandercardguid == guid);
 
     private (OneMagicWeapon Record, SpiritBonus Spirits)? WeaponOf(SCDataTroops.OneTroop? troop) =>
         troop is { magicweaponguid: not 0 and var guid } ? own.Weapon(guid) : null;

@@ -6,7 +6,10 @@ public static class ArmyShares
     /// <summary>Its number among the plain resources.</summary>
     public const int BattleArrayExperience = 65;
 
-    /// <summary>In ten-thousandths of the base, and soldiers. A place in the ranking replaces the level's values; none below level 1.</summary>
+    /// <summary>
+    /// In ten-thousandths of the base, and soldiers. A place in the ranking replaces the level's values; none
+    /// below level 1.
+    /// </summary>
     public static (int Share, int Soldiers)? BattleArray(int level, int rank) => level < 1 ? null
         : rank < 1 ? CSVBattleArrayLevel.Instance().GetItem(level) is { } own ? (own.nAttr, own.nBingli) : null
         : CSVBattleArrayTopList.Instance().GetItem(rank) is { } ranked ? (ranked.nAttr, ranked.nBingli) : null;
@@ -21,7 +24,8 @@ public static class ArmyShares
             return default;
         }
 
-        var (ratio, lent) = (CSVBattleFormation.Instance().GetItem(bound)?.fTransRatio ?? 0, ValuesOf(Levels(bound, boundLevel).LastOrDefault()));
+        var (ratio, lent) =
+            (CSVBattleFormation.Instance().GetItem(bound)?.fTransRatio ?? 0, ValuesOf(Levels(bound, boundLevel).LastOrDefault()));
         return ValuesOf(main) + Abilities.By(index => (int)MathF.Floor(ratio * lent[index]));
     }
 
@@ -33,5 +37,6 @@ public static class ArmyShares
     private static IEnumerable<CSVBattleFormationLevel.Item> Levels(int id, int level) =>
         CSVBattleFormationLevel.Instance().m_kItems.Values.Where(row => row.nFormationID == id && row.nLevel == level);
 
-    private static Abilities ValuesOf(CSVBattleFormationLevel.Item? row) => row is null ? default : new(row.nWuli, row.nZhili, row.nBingli);
+    private static Abilities ValuesOf(CSVBattleFormationLevel.Item? row) =>
+        row is null ? default : new(row.nWuli, row.nZhili, row.nBingli);
 }

@@ -8,6 +8,8 @@ public sealed partial class CSVBattleFormationLevel
 
     public sealed partial class Item
     {
+        public Reward[] Prices => Array.ConvertAll([arrCost, arrCost2], cost => new Reward((ERewardType)cost[0], cost[1], cost[2]));
+
         public int id;
         public int nFormationID;
         public int nLevel;

@@ -16,6 +16,15 @@ public sealed partial class CSVEquipment
 
         public (int Type, string Values)[] Attributes => [(nAttrType1, strAttrParam1), (nAttrType2, strAttrParam2), (nAttrType3, strAttrParam3)];
 
+        /// <summary>What each of an attribute's three levels costs.</summary>
+        public string[] PricesOf(int attribute) => attribute switch
+        {
+            0 => [strLevelUPParam1_0, strLevelUPParam1_1, strLevelUPParam1_2],
+            1 => [strLevelUPParam2_0, strLevelUPParam2_1, strLevelUPParam2_2],
+            2 => [strLevelUPParam3_0, strLevelUPParam3_1, strLevelUPParam3_2],
+            _ => [],
+        };
+
         public int PowerOfAttributes(List<int>? levels) => Attributes.Zip(levels ?? [], (attribute, level) => attribute.Type == 0 ? 0 : level * nAttrZhanli).Sum();
 
         /// <summary>The effect's id, then four digits; the last is free for the star.</summary>

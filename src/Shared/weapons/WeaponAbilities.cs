@@ -26,7 +26,8 @@ public static class WeaponAbilities
         WeaponPassives.Power(weapon) + (weapon.bJueXing ? spirits.SkillPower : 0) + SmeltingPower(weapon);
 
     /// <summary>Rolled values and enhancement: what spirits and smelting take shares of.</summary>
-    public static Abilities Own(OneMagicWeapon weapon, int type) => Abilities.Of(weapon.baseAttrs) + Enhancement(type, weapon.enhanceLev);
+    public static Abilities Own(OneMagicWeapon weapon, int type) =>
+        Abilities.Of(weapon.baseAttrs) + Enhancement(type, weapon.enhanceLev);
 
     public static Abilities Enhancement(int type, int level) => CSVMagicWeaponEnhance.Instance().GetItem(level) is { } row
         ? Abilities.Of(ByType(type, row.arrCommon, row.arrKnife, row.arrSword, row.arrSpear, row.arrBow, row.arrFdFan))
@@ -77,7 +78,9 @@ public static class WeaponAbilities
     }
 
     public static int? SmeltingType(int rowId) =>
-        CSVMagicWeaponSmeltAttr.Instance().GetItem(rowId) is { } row ? CSVPassiveSkill.Instance().GetItem(row.nPassiveSkill)?.nType : null;
+        CSVMagicWeaponSmeltAttr.Instance().GetItem(rowId) is { } row
+            ? CSVPassiveSkill.Instance().GetItem(row.nPassiveSkill)?.nType
+            : null;
 
     /// <summary>Of the lines that have a special effect.</summary>
     public static int SmeltingPower(OneMagicWeapon weapon) =>

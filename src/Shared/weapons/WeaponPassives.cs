@@ -36,14 +36,17 @@ public static class WeaponPassives
         : null;
 
     // Skills and plain attributes grow by different columns.
-    public static int TopLevel(CSVMagicWeapon.Item weapon, CSVPassiveSkill.Item skill) => skill.nPassive != 0 ? weapon.nPassiveMaxLev : weapon.nAttrMaxLev;
+    public static int TopLevel(CSVMagicWeapon.Item weapon, CSVPassiveSkill.Item skill) =>
+        skill.nPassive != 0 ? weapon.nPassiveMaxLev : weapon.nAttrMaxLev;
 
-    public static int Needed(CSVMagicWeaponLevel.Item level, CSVPassiveSkill.Item skill) => skill.nPassive != 0 ? level.nPassiveSkillExp : level.nAttrExp;
+    public static int Needed(CSVMagicWeaponLevel.Item level, CSVPassiveSkill.Item skill) =>
+        skill.nPassive != 0 ? level.nPassiveSkillExp : level.nAttrExp;
 
     public static int Power(OneMagicWeapon weapon) => Power(weapon, Levels(weapon));
 
     public static int Power(OneMagicWeapon weapon, int[]? levels) =>
-        (levels ?? []).Select((level, slot) => CSVPassiveSkill.Instance().Find(weapon.ultraAttrs.At(slot), level)?.nAddZhanli ?? 0).Sum();
+        (levels ?? []).Select((level, slot) => CSVPassiveSkill.Instance().Find(weapon.ultraAttrs.At(slot), level)?.nAddZhanli ?? 0)
+            .Sum();
 
     public static int StockOf(int type) => CSVMagicWeaponPassiveSkillClient.Instance().GetItem(type) is null ? OtherStock : type;
 
@@ -85,7 +88,8 @@ public static class WeaponPassives
             levels[skill.nType] = skill.nLevel;
         }
 
-        foreach (var (type, level) in (weapon.ultraAttrs ?? []).Zip(weaponLevels ?? []).Where(static slot => slot.First != WeaponAbilities.NoPassive))
+        foreach (var (type, level) in (weapon.ultraAttrs ?? []).Zip(weaponLevels ?? [])
+            .Where(static slot => slot.First != WeaponAbilities.NoPassive))
         {
             levels[type] = Math.Max(level, levels.GetValueOrDefault(type));
         }

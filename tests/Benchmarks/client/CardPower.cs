@@ -24,7 +24,8 @@ internal static class CardPower
 
         var cards = SYSCardSystem.Instance();
         var guids = cards.GetAllCardGuid();
-        Measure.Time($"power of {guids.Count} generals", 5, () => guids.ForEach(guid => cards.GetCardAbility(guid, null, ECardAbility.CA_Zhanli, out _, null, 0)));
+        Measure.Time($"power of {guids.Count} generals", 5,
+            () => guids.ForEach(guid => cards.GetCardAbility(guid, null, ECardAbility.CA_Zhanli, out _, null, 0)));
 
         var sorter = new CardSorter();
         sorter.AddDecomposeSorter();

@@ -20,12 +20,14 @@ public abstract class ArmyTest : WindowTest
 
     protected static SYSCardSystem Cards => SYSCardSystem.Instance();
 
-    protected static void ReceiveNumbers(ProtocolType id, params int[] numbers) => Receive(id, new GameEvent { intparam = [.. numbers] });
+    protected static void ReceiveNumbers(ProtocolType id, params int[] numbers) =>
+        Receive(id, new GameEvent { intparam = [.. numbers] });
 
     protected static void ReceiveEvent(EGameEvent type, params int[] numbers) =>
         Receive(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)type, intparam = [.. numbers] });
 
-    protected static OneCard General(int guid, int id, int level = 1, int advance = 0) => new() { guid = guid, cardID = id, caredLevel = level, cardAdvLevel = advance };
+    protected static OneCard General(int guid, int id, int level = 1, int advance = 0) =>
+        new() { guid = guid, cardID = id, caredLevel = level, cardAdvLevel = advance };
 
     protected static void Own(params OneCard[] cards) => Receive(ProtocolType.SC_MYCARDS, new SCDataCards { cards = [.. cards] });
 

@@ -63,9 +63,9 @@ public sealed class BothEndsTests : MainScreenTest
         {
             var (before, changes) = (Servers, Cards.GetDirtyFlag());
             deed();
-            Tick(5, 0.02f);
-            Wire.Send(null, ProtocolType.CS_ZHANLI_CHANGE);
-            Tick(5, 0.02f);
+
+            // The game weighs its army every 30 frames and tells the server of a rise.
+            Tick(40, 0.02f);
 
             Assert.True(Cards.GetDirtyFlag() > changes, $"deed {number} was refused");
             Assert.Equal((number, Math.Max(before, Own)), (number, Servers));

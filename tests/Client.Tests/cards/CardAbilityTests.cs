@@ -29,7 +29,8 @@ public sealed class CardAbilityTests : ArmyTest
         var second = CSVCardJuexingTalent.Instance().Find(5, 2)!;
         Assert.Equal((second.addWu, second.addZhi, second.addBing), Detail(2, CBT_Juexing));
         Assert.Equal((30, 10, 20), Detail(2, CBT_CardSkin));
-        Assert.Equal((98 + 63, 2 * (443 + 78), 0, -1), (Ability(1, CA_Wuli, [CBT_Level]), Ability(1, CA_Zhanli), Ability(1, CA_Morale), Ability(9, CA_Wuli)));
+        Assert.Equal((98 + 63, 2 * (443 + 78), 0, -1),
+            (Ability(1, CA_Wuli, [CBT_Level]), Ability(1, CA_Zhanli), Ability(1, CA_Morale), Ability(9, CA_Wuli)));
     }
 
     [Fact]
@@ -54,7 +55,8 @@ public sealed class CardAbilityTests : ArmyTest
         Own(archer, General(2, Partner));
 
         // The first rank of archers gives 2 %.
-        Receive(ProtocolType.SC_SOLDIRES, new SCDataSoldiresTech { soldires = [new(), new() { level = 1, itemsLevel = [0, 0, 0, 0] }] });
+        Receive(ProtocolType.SC_SOLDIRES,
+            new SCDataSoldiresTech { soldires = [new(), new() { level = 1, itemsLevel = [0, 0, 0, 0] }] });
 
         Assert.Equal((267 / 50, 155 / 50, 218 / 50), Detail(1, CBT_Tech));
         Assert.Equal(197 + 3, Ability(1, CA_Wuli, [CBT_Tech]));
@@ -67,7 +69,8 @@ public sealed class CardAbilityTests : ArmyTest
         Own(General(1, Archer), General(2, Partner), General(3, Partner));
         Field(new SCDataTroops { troops = [new() { commandercardguid = 1 }, new() { commandercardguid = 2 }], battle_formation = 1, battle_formation_pos = [1, 0, 0, 0, 2] });
         SYSBuduiSystem.Instance().OnRecBattleFormationLevelData([1, 1, 2, 2, 2, 0]);
-        Receive(ProtocolType.SC_DATA_MYASSETS, new SCDataMyAssets { resources = [new() { groupID = (int)ERewardType.RG_NORMAL, valueGroup = Pairs((65, 918)) }] });
+        Receive(ProtocolType.SC_DATA_MYASSETS,
+            new SCDataMyAssets { resources = [new() { groupID = (int)ERewardType.RG_NORMAL, valueGroup = Pairs((65, 918)) }] });
         Tick(2, 0.02f);
 
         // Level 2 of the array is 2 %. The formation has 10, and a fifth of the 20 of the one bound to it.
@@ -144,7 +147,8 @@ public sealed class CardAbilityTests : ArmyTest
         Own(archer, General(2, Gold, 1, 2));
         var (card, awakening) = (Cards.FindOneCard(1)!, SYSJueXing.Instance());
 
-        Assert.Equal((4, 2, 1, 1), (card.GetJueXingLevel(), awakening.OnGetJueXingGrade(card), awakening.GetJueXingPoint(card), awakening.GetJueXingMaxLv(card)));
+        Assert.Equal((4, 2, 1, 1),
+            (card.GetJueXingLevel(), awakening.OnGetJueXingGrade(card), awakening.GetJueXingPoint(card), awakening.GetJueXingMaxLv(card)));
         Assert.Equal([awakening.GetCardTalentIDList(card.Style())[1]], awakening.GetCardJueXingPassiveSkill(card));
         Assert.Equal(1600, awakening.GetExpOfCard([2, 99]));
     }

@@ -10,7 +10,8 @@ public sealed class CardListTests : ArmyTest
     // 1 commands, 2 is locked, 3 awakened at level 3; the gold ones have the levels 3, 7, 7, 1 and 1.
     public CardListTests()
     {
-        OneCard[] cards = [General(1, Partner), General(2, Archer), General(3, Archer), General(4, Gold, 3), General(5, Gold, 7), General(6, Gold, 7), General(7, Gold, 1, 1), General(8, Gold)];
+        OneCard[] cards = [General(1, Partner), General(2, Archer), General(3, Archer), General(4, Gold, 3), General(5, Gold, 7),
+            General(6, Gold, 7), General(7, Gold, 1, 1), General(8, Gold)];
         (cards[1].locked, cards[2].juexingActive, cards[2].juexingExp) = (true, true, 300);
         Own(cards);
         Field(new SCDataTroops.OneTroop { commandercardguid = 1 });
@@ -23,20 +24,26 @@ public sealed class CardListTests : ArmyTest
         [
             (With(new CardQualityFilter(CardQualityFilter.FILTER_TYPE.FT_KEEP), static filter => filter.AddQuality(5)), [1, 2, 3]),
             (With(new CardQualityFilter(CardQualityFilter.FILTER_TYPE.FT_ELIMINATE), static filter => filter.AddQuality(5)), [4, 5, 6, 7, 8]),
-            (With(new CardQualityFilter((CardQualityFilter.FILTER_TYPE)2), static filter => filter.AddQuality(5)), [1, 2, 3, 4, 5, 6, 7, 8]),
+            (With(new CardQualityFilter((CardQualityFilter.FILTER_TYPE)2), static filter => filter.AddQuality(5)),
+                [1, 2, 3, 4, 5, 6, 7, 8]),
             (With(new CardLevelFilter(CardLevelFilter.Level_FILTER_TYPE.AFT_KEEP), static filter => filter.AddLevel(7)), [5, 6]),
             (With(new CardGenderFilter(), static filter => filter.SetGender(Female)), [1, 4, 5, 6, 7, 8]),
             (new CardLockedFilter(CardLockedFilter.LOCK_FILTER_TYPE.CFT_KEEP), [2]),
-            (With(new CardJueXingLevelFilter(CardJueXingLevelFilter.JUEXING_LEVEL_FILTER_TYPE.SFT_KEEP), static filter => filter.SetJueXingLevel(3)), []),
-            (With(new CardJueXingLevelFilter(CardJueXingLevelFilter.JUEXING_LEVEL_FILTER_TYPE.SFT_REMOVE), static filter => filter.SetJueXingLevel(3)), [1, 2, 4, 5, 6, 7, 8]),
-            (With(new CardTroopIDFilter(CardTroopIDFilter.TROOP_ID_FILTER_TYPE.TIFT_KEEP), static filter => filter.AddTroopID(new Card(611, 1, 0, 0, 0, 0))), [2, 3]),
-            (With(new CardUsingFilter(CardUsingFilter.USING_FILTER_TYPE.UTF_REMOVE, false), static filter => filter.AddUsingState(ECardUsingState.CUS_Free)), [1]),
+            (With(new CardJueXingLevelFilter(CardJueXingLevelFilter.JUEXING_LEVEL_FILTER_TYPE.SFT_KEEP),
+                static filter => filter.SetJueXingLevel(3)), []),
+            (With(new CardJueXingLevelFilter(CardJueXingLevelFilter.JUEXING_LEVEL_FILTER_TYPE.SFT_REMOVE),
+                static filter => filter.SetJueXingLevel(3)), [1, 2, 4, 5, 6, 7, 8]),
+            (With(new CardTroopIDFilter(CardTroopIDFilter.TROOP_ID_FILTER_TYPE.TIFT_KEEP),
+                static filter => filter.AddTroopID(new Card(611, 1, 0, 0, 0, 0))), [2, 3]),
+            (With(new CardUsingFilter(CardUsingFilter.USING_FILTER_TYPE.UTF_REMOVE, false),
+                static filter => filter.AddUsingState(ECardUsingState.CUS_Free)), [1]),
             (With(new CardTroopFilter(), static filter => filter.Set(true)), [2, 3, 4, 5, 6, 7, 8]),
             (With(new SiShengShiFilter(), static filter => filter.Set(true, 7)), [1, 2, 3, 5, 6]),
             (With(new CardDefenceTroopFilter(), static filter => filter.SetMorale(Cards.FindOneCard(1)!.SkillMorale())), [1]),
             (With(new CardDefenceTroopFilter(), static filter => filter.SetMorale(Cards.FindOneCard(1)!.SkillMorale() - 1)), []),
         ];
-        Assert.All(cases, static each => Assert.Equal(each.Left, With(new CardListGenerator(), generator => generator.AddFilterToController(each.Filter)).Run()));
+        Assert.All(cases, static each =>
+            Assert.Equal(each.Left, With(new CardListGenerator(), generator => generator.AddFilterToController(each.Filter)).Run()));
     }
 
     [Fact]
@@ -51,14 +58,16 @@ public sealed class CardListTests : ArmyTest
         Assert.Equal([1, 3, 2, 5, 6, 7, 4, 8], Sorted(
             new CardUsingStateComparer(CardUsingStateComparer.USING_SORT_TYPE.UST_SML_IN_FRONT),
             new CardAbilityComparer(ECardAbility.CA_Zhanli, CardAbilityComparer.ABILITY_SORT_TYPE.ZST_BIG_IN_FRONT, 0)));
-        Assert.Equal([5, 4, 1, 2, 3, 8, 6, 7], Sorted(new CardSelectStateComparer(CardSelectStateComparer.SELECT_SORT_TYPE.NOTSELECTED_IN_FRONT, [6, 7]), byLevel));
+        Assert.Equal([5, 4, 1, 2, 3, 8, 6, 7],
+            Sorted(new CardSelectStateComparer(CardSelectStateComparer.SELECT_SORT_TYPE.NOTSELECTED_IN_FRONT, [6, 7]), byLevel));
     }
 
     [Fact]
     public void OnlyUntouchedSpareGeneralsAreProposedAsFeed() => Assert.Equal([8, 7], SYSJueXing.Instance().GetAutoSelectCard(3));
 
     private static List<int> Sorted(params ICardComparer[] comparers) =>
-        With(new CardListGenerator(), generator => generator.SetSorter(With(new CardSorter(), sorter => Array.ForEach(comparers, sorter.AddComparer)))).Run();
+        With(new CardListGenerator(),
+            generator => generator.SetSorter(With(new CardSorter(), sorter => Array.ForEach(comparers, sorter.AddComparer)))).Run();
 
     private static T With<T>(T thing, Action<T> set)
     {

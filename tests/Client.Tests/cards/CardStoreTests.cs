@@ -36,8 +36,11 @@ public sealed class CardStoreTests : ArmyTest
         ReceiveEvent(EGameEvent.GE_Card, (int)CO_Collect, 601, 424242);
 
         var card = Cards.FindOneCard(7)!;
-        Assert.Equal((601, 5, 60, 0, 5, 1, 0), (card.GetCsvId(), card.Quality(), card.GetLevel(), card.GetAdvancedLevel(), card.GetStoneLevel(2), card.GetStoneStar(2), card.GetSkinId()));
-        Assert.Equal((seen + 6, upgrades + 1), (Cards.GetDirtyFlag(), PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_UpgradeSuccess)));
+        Assert.Equal((601, 5, 60, 0, 5, 1, 0),
+            (card.GetCsvId(), card.Quality(), card.GetLevel(), card.GetAdvancedLevel(),
+            card.GetStoneLevel(2), card.GetStoneStar(2), card.GetSkinId()));
+        Assert.Equal((seen + 6, upgrades + 1),
+            (Cards.GetDirtyFlag(), PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_UpgradeSuccess)));
         Assert.Equal($"1/{Cards.GetAllPhotoCSVCardList().Count}", Cards.GetCardCollectCount());
     }
 
@@ -75,7 +78,8 @@ public sealed class CardStoreTests : ArmyTest
         Receive(ProtocolType.SC_SCHOOL_INFO, new SchoolInfo { iLevel = 1, kFields = [new() { iCardId = 4 }] });
 
         Assert.Equal([1, 5, 23, 8, 31], Enumerable.Range(1, 5).Select(static guid => (int)Cards.CardUsingState(guid, false)));
-        Assert.Equal([1, 5, 26, 8, 0], Enumerable.Range(1, 5).Select(static guid => (int)Cards.GenerateCardUsingStateCache(false).GetValueOrDefault(guid)));
+        Assert.Equal([1, 5, 26, 8, 0],
+            Enumerable.Range(1, 5).Select(static guid => (int)Cards.GenerateCardUsingStateCache(false).GetValueOrDefault(guid)));
         Assert.Equal(ECardUsingState.CUS_Free, Cards.CardUsingState(3, true));
         Assert.Equal((6, 2), (Cards.GetCardCountByCsvID(Gold, false), Cards.GetCardCountByCsvID(Gold, true)));
     }
@@ -100,14 +104,16 @@ public sealed class CardStoreTests : ArmyTest
     [InlineData(250, 1f, 5, 3, 0)]
     [InlineData(250, 0.5f, 1, 1, 25)]
     [InlineData(250, 1f, -1, 0, 250)]
-    public void ReelsPayBeforeGems(int price, float discount, int held, int reels, int gems) => Assert.Equal((reels, gems), Smriti.Split(price, discount, held));
+    public void ReelsPayBeforeGems(int price, float discount, int held, int reels, int gems) =>
+        Assert.Equal((reels, gems), Smriti.Split(price, discount, held));
 
     [Theory]
     [InlineData(119, 0, 120)]
     [InlineData(120, 1, 300)]
     [InlineData(823, 3, 824)]
     [InlineData(824, 4, 0)]
-    public void LightHasFourLevels(int light, int level, int next) => Assert.Equal((level, next), (CardStones.LightLevel(light), CardStones.NextLight(light)));
+    public void LightHasFourLevels(int light, int level, int next) =>
+        Assert.Equal((level, next), (CardStones.LightLevel(light), CardStones.NextLight(light)));
 
     [Fact]
     public void TheNewsNamesPlayerAndGeneral()

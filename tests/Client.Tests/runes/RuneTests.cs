@@ -29,7 +29,8 @@ public sealed class RuneTests : ArmyTest
     [Fact]
     public void WornRunesAddValuesAndSharesOfTheBaseToEveryCommander()
     {
-        Hold(Rune(11, 1, 1, (Force, 8), (ShareOfForce, 500)), Rune(12, 2, 2, (Force, 4), (ShareOfAll, 1000)), Rune(13, 1, 3, (Force, 1000)));
+        Hold(Rune(11, 1, 1, (Force, 8), (ShareOfForce, 500)), Rune(12, 2, 2, (Force, 4), (ShareOfAll, 1000)),
+            Rune(13, 1, 3, (Force, 1000)));
         Own(General(1, Archer), General(2, Partner));
         Field(new SCDataTroops { troops = [new() { commandercardguid = 1 }], rune = [11, 12, 0, 0, 0, 0] });
 
@@ -45,7 +46,8 @@ public sealed class RuneTests : ArmyTest
 
     [Fact]
     public void ASkillReachesTheGeneralsOfItsRange() =>
-        Assert.Equal([3, 4, 7, 12, 14, 21], Enumerable.Range(0, 25).Where(static range => SYSRuneSystem.IsSkillRanged(new Card(Archer, 1, 0, 0, 0, 0), range)));
+        Assert.Equal([3, 4, 7, 12, 14, 21],
+            Enumerable.Range(0, 25).Where(static range => SYSRuneSystem.IsSkillRanged(new Card(Archer, 1, 0, 0, 0, 0), range)));
 
     [Fact]
     public void EachChangeOfTheBagRaisesItsOwnCounter()
@@ -57,7 +59,8 @@ public sealed class RuneTests : ArmyTest
         Receive(ProtocolType.SC_ITEM_ADD, Bag(ITEM_OP_TTYPE.EITEM_REFINE, Rune(1, 1, 1, (Force, 12))));
         Receive(ProtocolType.SC_ITEM_DELETE, Bag(ITEM_OP_TTYPE.EITEM_SMRITI, Rune(2, 1, 2)));
 
-        Assert.Equal([2, 0, 1, 0, 0, 1], Enumerable.Range(0, (int)IDTI_MAX).Select(static kind => Runes.GetDataDirtyFlag((ItemDataTypeIndex)kind)));
+        Assert.Equal([2, 0, 1, 0, 0, 1],
+            Enumerable.Range(0, (int)IDTI_MAX).Select(static kind => Runes.GetDataDirtyFlag((ItemDataTypeIndex)kind)));
         var left = Assert.Single(Runes.GetRuneList().Values);
         Assert.Equal((12, 3), (Runes.ParseRune(Runes.FillRuneProto(left))!.MainAttr.get_value(Force), left.GetFirstPlanId()));
     }
@@ -73,11 +76,13 @@ public sealed class RuneTests : ArmyTest
     public void TheSummaryHasALineForEachKindOfValue()
     {
         var values = new stValueGroup();
-        Array.ForEach([(Force, 12), (ShareOfForce, 500), (Speed, -300)], pair => values.push_back_pair(CSVRuneAttr.Instance().GetItem(pair.Item1)!.nPassive, pair.Item2));
+        Array.ForEach([(Force, 12), (ShareOfForce, 500), (Speed, -300)],
+            pair => values.push_back_pair(CSVRuneAttr.Instance().GetItem(pair.Item1)!.nPassive, pair.Item2));
 
         var lines = Runes.FormatSuitAttrsDes(values);
 
-        Assert.Equal(("[FEDC6F]Force  [73ff72]5.0%+12[-][-]", "[999999]Speed  0[-]", "[FEDC6F]Slowness  [73ff72]3.0%[-][-]"), (lines[0], lines[10], lines[11]));
+        Assert.Equal(("[FEDC6F]Force  [73ff72]5.0%+12[-][-]", "[999999]Speed  0[-]", "[FEDC6F]Slowness  [73ff72]3.0%[-][-]"),
+            (lines[0], lines[10], lines[11]));
     }
 
     [Fact]
@@ -98,13 +103,17 @@ public sealed class RuneTests : ArmyTest
         const EMiliType Arm = EMiliType.MT_GongBing;
         Assert.Empty(TechSystem.GetPlayerTechUpgradePath(Arm));
 
-        Receive(ProtocolType.SC_SOLDIRES, new SCDataSoldiresTech { soldires = [new(), new() { level = 3, itemsLevel = [4, 2, 0, 1] }] });
+        Receive(ProtocolType.SC_SOLDIRES,
+            new SCDataSoldiresTech { soldires = [new(), new() { level = 3, itemsLevel = [4, 2, 0, 1] }] });
 
         var path = TechSystem.GetPlayerTechUpgradePath(Arm);
         Assert.Equal((39, 80, false), (path.Count, TechSystem.GetFullTechUpgradePath(Arm).Count, TechSystem.IsTechEmpty()));
         Assert.Equal(path, TechSystem.GetPlayerBeforeTechPath(Arm).Concat(TechSystem.GetPlayerCurrentTechPath(Arm)));
-        Assert.Equal((path[^2], null, null), (TechSystem.GetCurrentTechLevelItem(Arm, 1), TechSystem.GetCurrentTechLevelItem(Arm, 2), TechSystem.GetNextTechLevelItem(Arm, 0)));
-        Assert.Equal((3 * 0.02) + path.Sum(static step => step.fWuliBonus), TechSystem.GetAbilityBonus(Arm, ECardAbility.CA_Wuli, false), 6);
+        Assert.Equal((path[^2], null, null),
+            (TechSystem.GetCurrentTechLevelItem(Arm, 1), TechSystem.GetCurrentTechLevelItem(Arm, 2),
+            TechSystem.GetNextTechLevelItem(Arm, 0)));
+        Assert.Equal((3 * 0.02) + path.Sum(static step => step.fWuliBonus),
+            TechSystem.GetAbilityBonus(Arm, ECardAbility.CA_Wuli, false), 6);
     }
 
     // The first attribute is the main one.
@@ -112,7 +121,8 @@ public sealed class RuneTests : ArmyTest
     {
         iGuid = guid,
         iCsvId = Runes.GetRuneCsvID(set, position, 1),
-        kAttr = [new() { groupID = 2, valueGroup = Pairs([.. attributes.Take(1)]) }, new() { groupID = 3, valueGroup = Pairs([.. attributes.Skip(1)]) }],
+        kAttr = [new() { groupID = 2, valueGroup = Pairs([.. attributes.Take(1)]) },
+            new() { groupID = 3, valueGroup = Pairs([.. attributes.Skip(1)]) }],
     };
 
     private static SCItemAssets Bag(ITEM_OP_TTYPE operation, params Item[] runes) =>

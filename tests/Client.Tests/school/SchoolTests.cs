@@ -36,16 +36,19 @@ public sealed class SchoolTests : ArmyTest
         Train([Second, Second, Second, Second, Second]);
 
         Assert.Equal((120 + 11, 4, 240 + 16), Detail(1, ECardBonusType.CBT_Training));
-        Assert.Equal((197 + 131, 197), (Ability(1, ECardAbility.CA_Wuli, [ECardBonusType.CBT_Level]), Cards.GetCardBase(1, ECardAbility.CA_Wuli)));
+        Assert.Equal((197 + 131, 197),
+            (Ability(1, ECardAbility.CA_Wuli, [ECardBonusType.CBT_Level]), Cards.GetCardBase(1, ECardAbility.CA_Wuli)));
     }
 
     [Fact]
     public void BooksAreMadeFromCopiesOfTheLevelBelow()
     {
         var needed = CSVTrainingBookInfo.Instance().GetItem(Second)!.nNeedCount;
-        Receive(ProtocolType.SC_TRANING_BOOK_INFO, new TrainingBookInfo { kTrainingBookInfo = [new() { iBookID = Second - 1, iCount = (3 * needed) - 1 }] });
+        Receive(ProtocolType.SC_TRANING_BOOK_INFO,
+            new TrainingBookInfo { kTrainingBookInfo = [new() { iBookID = Second - 1, iCount = (3 * needed) - 1 }] });
 
-        Assert.Equal((2, 0, 2), (Trainer.GetCanGetBookCount(Second), Trainer.GetCanGetBookCount(Second - 1), Trainer.GetCanGetBookCountByLevel(2)));
+        Assert.Equal((2, 0, 2),
+            (Trainer.GetCanGetBookCount(Second), Trainer.GetCanGetBookCount(Second - 1), Trainer.GetCanGetBookCountByLevel(2)));
         Assert.Equal([Second - 1], Trainer.GetAllCSVIDBySubType([1, 2]));
     }
 
@@ -61,8 +64,10 @@ public sealed class SchoolTests : ArmyTest
         ReceiveNumbers(ProtocolType.SC_CARD_SCHOOL_INFO, 1, 1);
         ReceiveNumbers(ProtocolType.SC_CARD_SCHOOL_INFO, 2, 10);
 
-        Assert.Equal([(12 + 3, 1, 2), (3, 1, 2), (12, 0, 0)], Enumerable.Range(1, 3).Select(static guid => Detail(guid, ECardBonusType.CBT_School)));
-        Assert.Equal("Generals of the same country: All values +1.6%", School.GetSchoolSkillDesc(2, 10, ESchoolSkillType.ESST_Team, null));
+        Assert.Equal([(12 + 3, 1, 2), (3, 1, 2), (12, 0, 0)],
+            Enumerable.Range(1, 3).Select(static guid => Detail(guid, ECardBonusType.CBT_School)));
+        Assert.Equal("Generals of the same country: All values +1.6%",
+            School.GetSchoolSkillDesc(2, 10, ESchoolSkillType.ESST_Team, null));
         Assert.Equal("Bold I", School.GetSchoolSkillName(1, 1, ESchoolSkillType.ESST_Self, null));
     }
 
@@ -70,10 +75,12 @@ public sealed class SchoolTests : ArmyTest
     public void AWaitIsPaidByTheBegunMinuteAndNoticedWhenItIsOver()
     {
         var now = (uint)UT_TimeSystem.Instance().GetServerTime();
-        Receive(ProtocolType.SC_SCHOOL_INFO, new SchoolInfo { iLevel = 1, kFields = [new() { iCardId = 5, iTrainEndTime = now + 61 }] });
+        Receive(ProtocolType.SC_SCHOOL_INFO,
+            new SchoolInfo { iLevel = 1, kFields = [new() { iCardId = 5, iTrainEndTime = now + 61 }] });
         School.Update();
 
-        Assert.Equal([2, 1], new[] { 61, 60 }.Select(left => SYSInfoSystem.Instance().FillResData(School.GetFinishAtOnceCost(now + left)).nCount));
+        int Price(int left) => SYSInfoSystem.Instance().FillResData(School.GetFinishAtOnceCost(now + left)).nCount;
+        Assert.Equal((2, 1), (Price(61), Price(60)));
         Assert.Equal((false, true, ""), (School.GetNoticeFlag(), School.IsCardInSchool(5), School.GetFinishAtOnceCost(now)));
 
         Tick(62, 1);
@@ -84,6 +91,7 @@ public sealed class SchoolTests : ArmyTest
     private static void Train(int[] books)
     {
         Own(General(1, Archer));
-        Receive(ProtocolType.SC_TRANING_CARD_INFO, new TrainingCardInfo { kTrainingCardData = [new() { iGUID = 1, iIndex = PaviseArchers, iBookID = [.. books] }] });
+        Receive(ProtocolType.SC_TRANING_CARD_INFO,
+            new TrainingCardInfo { kTrainingCardData = [new() { iGUID = 1, iIndex = PaviseArchers, iBookID = [.. books] }] });
     }
 }

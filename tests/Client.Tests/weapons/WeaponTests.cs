@@ -60,7 +60,8 @@ public sealed class WeaponTests : ArmyTest
     public void AnAwakenedWeaponCountsItsSpiritsWhichTheScriptsKeep()
     {
         var blade = Blade(9, DiamondBlade);
-        (blade.baseAttrs, blade.formulaID, blade.bJueXing, blade.nStrengthenLevel, blade.nSpiritID) = ([96, 38, 17], LastBladeFormula, true, 1, [1, 2, 3]);
+        (blade.baseAttrs, blade.formulaID, blade.bJueXing, blade.nStrengthenLevel, blade.nSpiritID) =
+            ([96, 38, 17], LastBladeFormula, true, 1, [1, 2, 3]);
         (blade.enhanceLev, blade.smeltAttrs) = (1, Pairs((1, 5)));
         var weapon = Hold(blade);
         Own(General(1, 103));
@@ -72,9 +73,12 @@ public sealed class WeaponTests : ArmyTest
 
         // Each has 8 force, 8 intelligence, and a talent of 20 and a twentieth; three of a suit add a skill worth 10.
         Receive(SC_SPIRIT_LIST_SYNC, new SCDataSpirit { items = [Spirit(1, 11), Spirit(2, 12), Spirit(3, 13)] });
-        Assert.Equal((bare.Force + (3 * 33), bare.Intelligence + (3 * 30), bare.Troops + (3 * 21)), Detail(1, ECardBonusType.CBT_MagicWeapon));
-        Assert.Equal((true, 10 + 10, 8), (weapon.IsSuitEnable(), Weapons.GetWeaponSkillZhanli(weapon), Weapons.GetSmeltTexiaoZhanli(weapon)));
-        Assert.Equal(Ability(1, ECardAbility.CA_Zhanli) - CardAbilities.FromTable(General(1, 103)).Power, Weapons.GetWeaponZhanli(0, weapon));
+        Assert.Equal((bare.Force + (3 * 33), bare.Intelligence + (3 * 30), bare.Troops + (3 * 21)),
+            Detail(1, ECardBonusType.CBT_MagicWeapon));
+        Assert.Equal((true, 10 + 10, 8),
+            (weapon.IsSuitEnable(), Weapons.GetWeaponSkillZhanli(weapon), Weapons.GetSmeltTexiaoZhanli(weapon)));
+        Assert.Equal(Ability(1, ECardAbility.CA_Zhanli) - CardAbilities.FromTable(General(1, 103)).Power,
+            Weapons.GetWeaponZhanli(0, weapon));
 
         Receive(SC_SPIRIT_LIST_SYNC, new SCDataSpirit { type = 1, items = [Spirit(3, 21)] });
         Assert.Equal((false, 10), (weapon.IsSuitEnable(), Weapons.GetWeaponSkillZhanli(weapon)));
@@ -83,7 +87,8 @@ public sealed class WeaponTests : ArmyTest
         ReceiveNumbers(SC_MWEAPON_ENHANCE, 9, 0, 20);
         Assert.True(weapon.GetSpiritAttr(0) > 3 * 33);
 
-        static SpiritItem Spirit(int guid, int id) => new() { guid = guid, csvID = id, level = 1, baseAttrID = [1, 2], talentAttrID = 3, bindWeaponID = 9 };
+        static SpiritItem Spirit(int guid, int id) =>
+            new() { guid = guid, csvID = id, level = 1, baseAttrID = [1, 2], talentAttrID = 3, bindWeaponID = 9 };
     }
 
     [Fact]
@@ -96,7 +101,8 @@ public sealed class WeaponTests : ArmyTest
         var weapon = Hold(blade);
 
         Assert.Equal([6, 12, 0], Enumerable.Range(1, 3).Select(static ability => Weapons.GetAddAttrsByPassiveSkill(1, ability)));
-        Assert.Equal(("6", "12.5%", 24), (Weapons.FormatAttrValue(98, 6), Weapons.FormatAttrValue(99, 1250), Weapons.GetSmeltCitiaoZhanli(weapon, 1)));
+        Assert.Equal(("6", "12.5%", 24),
+            (Weapons.FormatAttrValue(98, 6), Weapons.FormatAttrValue(99, 1250), Weapons.GetSmeltCitiaoZhanli(weapon, 1)));
     }
 
     [Fact]
@@ -135,11 +141,13 @@ public sealed class WeaponTests : ArmyTest
     {
         var better = CSVEquipmentLevelInfo.Instance().GetItem(20000)!;
         better.nPreId = 10000;
-        Receive(SC_Equipment_Asset, new EquipmentAsset { AssetData = [new() { EquipmentTypeID = better.nPreId }, new() { EquipmentTypeID = better.id + 1 }] });
+        Receive(SC_Equipment_Asset,
+            new EquipmentAsset { AssetData = [new() { EquipmentTypeID = better.nPreId }, new() { EquipmentTypeID = better.id + 1 }] });
         var equipment = SYSEquipmentSystem.Instance();
 
         Assert.Equal([better.id + 1], equipment.GetEquipmentByType(better.nType)!.Select(static piece => piece.EquipmentTypeID));
-        Assert.Equal((better.id + 1, null), (equipment.GetEquipmentAssetData(better.id)!.EquipmentTypeID, equipment.GetEquipmentAssetData(better.nPreId)));
+        Assert.Equal((better.id + 1, null),
+            (equipment.GetEquipmentAssetData(better.id)!.EquipmentTypeID, equipment.GetEquipmentAssetData(better.nPreId)));
 
         ReceiveEvent(EGameEvent.GE_EQUIPMENT_ACTIVITY_RESULT, 44, 20, 43);
         ReceiveEvent(EGameEvent.GE_EQUIPMENT_ACTIVITY_RESULT, 44, 30, 43, 1);

@@ -40,9 +40,11 @@ public sealed class CardRequestTests : IDisposable
         var guid = New(id, card => card.caredLevel = 90);
         var (from, to) = Read(_ => (CSVCardLevel.Instance().GetItem(90)!, CSVCardLevel.Instance().GetItem(95)!));
 
-        var paid = Paid(() => Do(CS_CARD_UPGRADE, new CSCardUpgrade { cardguid = guid, levelnum = 5 }, CS_CARD_UPGRADE), RT_CardSoul, RT_Blood);
+        var paid = Paid(() => Do(CS_CARD_UPGRADE, new CSCardUpgrade { cardguid = guid, levelnum = 5 }, CS_CARD_UPGRADE),
+            RT_CardSoul, RT_Blood);
 
-        Assert.Equal(paysBlood ? [to.nFSTotalCardSoul - from.nFSTotalCardSoul, to.nTotalBloodJade - from.nTotalBloodJade] : [to.nTotalCardSoul - from.nTotalCardSoul, 0], paid);
+        Assert.Equal(paysBlood ? [to.nFSTotalCardSoul - from.nFSTotalCardSoul, to.nTotalBloodJade - from.nTotalBloodJade]
+            : [to.nTotalCardSoul - from.nTotalCardSoul, 0], paid);
         Assert.Equal(95, Card(guid).caredLevel);
         Refused("Card_Refused_LevelLimit", CS_CARD_UPGRADE, new CSCardUpgrade { cardguid = guid, levelnum = 6 });
         Refused("Card_Refused_LevelLimit", CS_CARD_UPGRADE, new CSCardUpgrade { cardguid = guid, levelnum = int.MaxValue });
@@ -56,7 +58,8 @@ public sealed class CardRequestTests : IDisposable
     public void AnAdvanceTakesItsWeightExactlyAndPaysForMakingUpLesserCards()
     {
         var guid = New(Gold, card => (card.caredLevel, card.cardAdvLevel) = (29, 1));
-        List<int> given = [.. Enumerable.Range(0, 4).Select(_ => New(Gold)), .. Enumerable.Range(0, 2).Select(_ => New(Gold, card => card.cardAdvLevel = 1))];
+        List<int> given = [.. Enumerable.Range(0, 4).Select(_ => New(Gold)),
+            .. Enumerable.Range(0, 2).Select(_ => New(Gold, card => card.cardAdvLevel = 1))];
 
         Refused("Card_Refused_TooGreen", CS_CARD_ADVANCED, With(given));
         _host.As(_demo, turn => Cards.Own(turn, guid).caredLevel = 30);
@@ -79,11 +82,14 @@ public sealed class CardRequestTests : IDisposable
     {
         const int Book = 11;
         var guid = New(Diamond, card => (card.caredLevel, card.cardSkinId, card.arrStoneLevel) = (20, DiamondsSkin, [3, 3, 3, 3]));
-        _host.As(_demo, turn => (turn.Player.Part<TrainingCardInfo>().kTrainingCardData ??= []).Add(new() { iGUID = guid, iBookID = [Book, 0, 0, 0, 0] }));
+        _host.As(_demo, turn => (turn.Player.Part<TrainingCardInfo>().kTrainingCardData ??= [])
+            .Add(new() { iGUID = guid, iBookID = [Book, 0, 0, 0, 0] }));
         var (card, oath) = (Card(guid), new OneCard { cardID = Oath, caredLevel = 1 });
-        var (souls, blood) = Read(_ => (CardPrices.Decompose(card) + (2 * CardPrices.Decompose(oath)), CardPrices.DecomposeBlood(card) + (2 * CardPrices.DecomposeBlood(oath))));
+        var (souls, blood) = Read(_ => (CardPrices.Decompose(card) + (2 * CardPrices.Decompose(oath)),
+            CardPrices.DecomposeBlood(card) + (2 * CardPrices.DecomposeBlood(oath))));
         var (skins, books, percent) = (Held(RG_CARD_SKIN, DiamondsSkin), Books(), 0);
-        _host.As(_demo, turn => percent = CSVGuildTech.Instance().GetItem(Guilds.Of(turn.World, turn.Player)!.level)!.nCardDecPercentCount);
+        _host.As(_demo,
+            turn => percent = CSVGuildTech.Instance().GetItem(Guilds.Of(turn.World, turn.Player)!.level)!.nCardDecPercentCount);
         Refused(Refusal.NotOwned, CS_CARD_DECOMPOSE, With(4));
         Refused(Refusal.Malformed, CS_CARD_DECOMPOSE, With(-1));
 
@@ -118,13 +124,15 @@ public sealed class CardRequestTests : IDisposable
         var reset = new CSCardSmritiRequest { nInCardGuid = guid, nSmritiType = (int)ECardSmritiType.CST_STONE_RETURN };
         Refused("Card_Refused_NothingChanges", CS_CARD_SMRITI_REQUEST, reset);
 
-        var paid = Paid(() => Enumerable.Range(0, 35).ToList().ForEach(_ => Do(CS_CARDSTONE_UPGRADE, Numbers(guid, 1), CS_CARDSTONE_UPGRADE)), RT_TigerStone, RT_CardSoul);
+        var paid = Paid(() => Enumerable.Range(0, 35).ToList().ForEach(_ =>
+            Do(CS_CARDSTONE_UPGRADE, Numbers(guid, 1), CS_CARDSTONE_UPGRADE)), RT_TigerStone, RT_CardSoul);
 
         Assert.Equal((9, 3, 824 / 4), (Card(guid).arrStoneLevel![1], Card(guid).arrStoneStar![1], paid[0]));
         Refused(Refusal.AtHighest, CS_CARDSTONE_UPGRADE, Numbers(guid, 1));
 
         // A light of 206 costs 250 gems, and the one reel stands for a hundred.
-        var returned = Paid(() => Do(CS_CARD_SMRITI_REQUEST, reset, CS_CARD_SMRITI_REQUEST), RT_TigerStone, RT_CardSoul, RT_SmritiReel, RT_Money);
+        var returned =
+            Paid(() => Do(CS_CARD_SMRITI_REQUEST, reset, CS_CARD_SMRITI_REQUEST), RT_TigerStone, RT_CardSoul, RT_SmritiReel, RT_Money);
         Assert.Equal([-paid[0], -paid[1], 1, 150], returned);
         Assert.Equal([1, 1, 1, 1], Card(guid).arrStoneLevel);
     }
@@ -135,16 +143,20 @@ public sealed class CardRequestTests : IDisposable
     [InlineData(ECardSmritiType.CST_NORMAL_AND_STONES, 50, 700, 5)]
     public void TheReceiverEndsWithTheBetterOfWhatIsPassed(ECardSmritiType type, int level, int experience, int stone)
     {
-        var giver = New(Diamond, card => (card.caredLevel, card.arrStoneLevel, card.juexingActive, card.juexingExp, card.juexingTalent) = (50, [5, 1, 1, 1], true, 700, [1, 2, 0, 0]));
-        var receiver = New(Diamond, card => (card.caredLevel, card.arrStoneLevel, card.juexingActive, card.juexingExp) = (10, [2, 4, 1, 1], true, 100));
+        var giver = New(Diamond, card =>
+            (card.caredLevel, card.arrStoneLevel, card.juexingActive, card.juexingExp, card.juexingTalent) = (50, [5, 1, 1, 1], true, 700, [1, 2, 0, 0]));
+        var receiver = New(Diamond,
+            card => (card.caredLevel, card.arrStoneLevel, card.juexingActive, card.juexingExp) = (10, [2, 4, 1, 1], true, 100));
         var request = new CSCardSmritiRequest { nInCardGuid = receiver, nOutCardGuid = giver, nSmritiType = (int)type };
-        Refused("Card_Refused_OtherQuality", CS_CARD_SMRITI_REQUEST, new CSCardSmritiRequest { nInCardGuid = New(Gold), nOutCardGuid = giver, nSmritiType = (int)type });
+        Refused("Card_Refused_OtherQuality", CS_CARD_SMRITI_REQUEST,
+            new CSCardSmritiRequest { nInCardGuid = New(Gold), nOutCardGuid = giver, nSmritiType = (int)type });
 
         Do(CS_CARD_SMRITI_REQUEST, request, CS_CARD_SMRITI_REQUEST);
 
         var (got, left) = (Card(receiver), Card(giver));
         Assert.Equal((level, experience, stone, 4), (got.caredLevel, got.juexingExp, got.arrStoneLevel![0], got.arrStoneLevel[1]));
-        Assert.Equal((60 - level, 800 - experience, 7 - stone, 1), (left.caredLevel, left.juexingExp, left.arrStoneLevel![0], left.arrStoneLevel[1]));
+        Assert.Equal((60 - level, 800 - experience, 7 - stone, 1),
+            (left.caredLevel, left.juexingExp, left.arrStoneLevel![0], left.arrStoneLevel[1]));
         Assert.Equal([1, left.juexingExp == 700 ? 2 : 0, 0, 0], left.juexingTalent);
         Refused("Card_Refused_NothingChanges", CS_CARD_SMRITI_REQUEST, request);
     }
@@ -152,8 +164,10 @@ public sealed class CardRequestTests : IDisposable
     [Fact]
     public void AnAwakeningMovesOnlyToAGeneralWhoHasNone()
     {
-        var (giver, receiver) = (New(Diamond, card => (card.juexingActive, card.juexingExp, card.juexingTalent) = (true, 300, [1, 0, 0, 0])), New(Diamond));
-        var request = new CSCardSmritiRequest { nInCardGuid = receiver, nOutCardGuid = giver, nSmritiType = (int)ECardSmritiType.CST_JUEXING_CHANGE };
+        var (giver, receiver) =
+            (New(Diamond, card => (card.juexingActive, card.juexingExp, card.juexingTalent) = (true, 300, [1, 0, 0, 0])), New(Diamond));
+        var request =
+            new CSCardSmritiRequest { nInCardGuid = receiver, nOutCardGuid = giver, nSmritiType = (int)ECardSmritiType.CST_JUEXING_CHANGE };
 
         Do(CS_CARD_SMRITI_REQUEST, request, CS_CARD_SMRITI_REQUEST);
 
@@ -170,7 +184,8 @@ public sealed class CardRequestTests : IDisposable
         Refused("Card_Refused_NotReady", CS_CARD_ADVSTAR_REQUEST, request);
         _host.As(_demo, turn => (Cards.Own(turn, guid).caredLevel, Cards.Of(turn.Player).res) = (62, null));
         Refused("Card_Refused_NoMaterial", CS_CARD_ADVSTAR_REQUEST, request);
-        Refused(Refusal.Malformed, CS_CARD_ADVSTAR_REQUEST, new CSCardAdvStarRequest { nparentCardGuid = guid, targetCardCsvId = DiamondsForm });
+        Refused(Refusal.Malformed, CS_CARD_ADVSTAR_REQUEST,
+            new CSCardAdvStarRequest { nparentCardGuid = guid, targetCardCsvId = DiamondsForm });
 
         Do(CS_CARD_COMPOUND_REQUEST, Numbers(Oath), SC_CHALLENGE_ASSET);
         Do(CS_CARD_COMPOUND_REQUEST, Numbers(Oath), SC_CHALLENGE_ASSET);
@@ -232,10 +247,12 @@ public sealed class CardRequestTests : IDisposable
         Refused(Refusal.NotEarned, CS_CARD_REBEL_FATE_TALENT, Numbers(guid, 3));
         Refused(Refusal.Malformed, CS_CARD_REBEL_FATE_TALENT, Numbers(New(Diamond), 1));
 
-        var paid = Paid(() => Array.ForEach([1, 1, 1, 1, 1, 3, 3, 3, 5], talent => Do(CS_CARD_REBEL_FATE_TALENT, Numbers(guid, talent), SC_CARD_REBEL_FATE_TALENT)), RG_REBEL_FATE_RESOUCE);
+        var paid = Paid(() => Array.ForEach([1, 1, 1, 1, 1, 3, 3, 3, 5], talent =>
+            Do(CS_CARD_REBEL_FATE_TALENT, Numbers(guid, talent), SC_CARD_REBEL_FATE_TALENT)), RG_REBEL_FATE_RESOUCE);
 
         Assert.Equal([(5 * 10) + (3 * 25) + 80], paid);
-        Assert.True(Read(player => RebelFate.Of(Cards.Find(player, guid)!)) is { IsFinished: true, Skill: 2403, PassiveSkills: [21193], Bonus: (92, 32, 32) });
+        Assert.True(Read(player => RebelFate.Of(Cards.Find(player, guid)!))
+            is { IsFinished: true, Skill: 2403, PassiveSkills: [21193], Bonus: (92, 32, 32) });
         Refused(Refusal.AtHighest, CS_CARD_REBEL_FATE_TALENT, Numbers(guid, 1));
     }
 

@@ -238,6 +238,28 @@ public sealed class TroopTests : IDisposable
         Assert.Equal([1, 2, 0], _demo.Wait<SCChangeBattleTroopOrder>(SC_BATTLE_TROOPS_CHANGE_ORDER).troopData!.Select(troop => troop.iTroopIndex));
     }
 
+    [Fact]
+    public void AFormationIsNotRaisedUnpaidNorBoundEarlyToItselfOrToAnUnknownOne()
+    {
+        const int Low = 1, High = 2, Unlearned = 5;
+        _host.As(_demo, turn => Assets.Add(turn.Player, ERewardType.RG_BATTLE_FORMATION_BOOK, int.MinValue, Unlearned));
+        (ProtocolType Request, int[] Numbers, string Reason)[] cases =
+        [
+            (CS_BATTLE_FORMATION_LEVEL_UP, [Unlearned], Refusal.TooDear),
+            (CS_BATTLE_FORMATION_LEVEL_UP, [99], Refusal.Malformed),
+            (CS_BATTLE_FORMATION_BIND, [Low, High], Refusal.NotEarned),
+            (CS_BATTLE_FORMATION_BIND, [High, High], Refusal.Malformed),
+            (CS_BATTLE_FORMATION_BIND, [High, Unlearned], "Troops_FormationUnknown"),
+        ];
+        var before = _demo.Last<GameEvent>(SC_BATTLE_FORMATION_DATA).intparam;
+        foreach (var (request, numbers, reason) in cases)
+        {
+            _demo.Send(request, numbers);
+            Assert.Equal(reason, _demo.Refusal());
+            Assert.Equal(before, _demo.Wait<GameEvent>(SC_BATTLE_FORMATION_DATA).intparam);
+        }
+    }
+
     private static GameEvent Numbers(params int[] numbers) => new() { intparam = [.. numbers] };
 
     private List<int> Everyone() => [.. Troops.SelectMany(troop => TroopRoles.All.Select(troop.CardIn))];

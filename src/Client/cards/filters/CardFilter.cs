@@ -6,13 +6,15 @@ public abstract class CardFilter(bool? keeps) : ICardFilter
 {
     public virtual void RunFilter(List<int> list) => list.RemoveAll(Remove);
 
-    protected virtual bool Remove(int entry) => SYSCardSystem.Instance().FindOneCardForGenerator(entry) is { } card && Removes(Has(card));
+    protected virtual bool Remove(int entry) =>
+        SYSCardSystem.Instance().FindOneCardForGenerator(entry) is { } card && Removes(Has(card));
 
     protected abstract bool Has(Card card);
 
     protected bool Removes(bool has) => keeps == !has;
 
-    protected static bool? Mode<T>(T mode, T keep, T remove) where T : struct, Enum => mode.Equals(keep) ? true : mode.Equals(remove) ? false : null;
+    protected static bool? Mode<T>(T mode, T keep, T remove) where T : struct, Enum =>
+        mode.Equals(keep) ? true : mode.Equals(remove) ? false : null;
 }
 
 /// <summary>Asks whether one number of a card is among the chosen.</summary>

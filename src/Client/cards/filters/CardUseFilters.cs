@@ -26,7 +26,9 @@ public class CardUsingFilter(CardUsingFilter.USING_FILTER_TYPE eType, bool chang
     {
         var states = SYSCardSystem.Instance().GenerateCardUsingStateCache(changeRole);
         list.RemoveAll(guid =>
-            eType == (_states.Contains(states.GetValueOrDefault(guid, ECardUsingState.CUS_Free)) ? USING_FILTER_TYPE.UTF_REMOVE : USING_FILTER_TYPE.UFT_KEEP));
+            eType == (_states.Contains(states.GetValueOrDefault(guid, ECardUsingState.CUS_Free))
+                ? USING_FILTER_TYPE.UTF_REMOVE
+                : USING_FILTER_TYPE.UFT_KEEP));
     }
 }
 
@@ -47,7 +49,8 @@ public class CardTroopFilter : ICardFilter
 {
     private bool _isSet;
 
-    internal static List<SCDataTroops.OneTroop> Troops => PlayerData.Instance().GetDataObject<SCDataTroops>(DataTypeIndex.DTI_Troops)?.troops ?? [];
+    internal static List<SCDataTroops.OneTroop> Troops =>
+        PlayerData.Instance().GetDataObject<SCDataTroops>(DataTypeIndex.DTI_Troops)?.troops ?? [];
 
     public void Set(bool bTroop) => _isSet = bTroop;
 
@@ -64,6 +67,7 @@ public class CardDefenceTroopFilter : ICardFilter
 
     public void SetMorale(float fMorale) => _morale = fMorale;
 
-    public void RunFilter(List<int> list) => list.RemoveAll(guid => !CardTroopFilter.Troops.Exists(troop => troop.commandercardguid == guid)
-        || SYSCardSystem.Instance().FindOneCardForGenerator(guid) is not { } card || card.SkillMorale() >= _morale + Leeway);
+    public void RunFilter(List<int> list) =>
+        list.RemoveAll(guid => !CardTroopFilter.Troops.Exists(troop => troop.commandercardguid == guid)
+            || SYSCardSystem.Instance().FindOneCardForGenerator(guid) is not { } card || card.SkillMorale() >= _morale + Leeway);
 }

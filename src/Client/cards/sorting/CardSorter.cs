@@ -44,7 +44,8 @@ public class CardSorter
             {
                 var bound = 1L << Width(comparer.GetSortType());
                 var value = Math.Min(comparer.GetValue(entry), bound - 1);
-                key += (Int128)(comparer.GetOrderType() == SORT_ORDER_TYPE.SML_IN_FRONT ? bound - value : value) << firstBits[comparer.GetSortType()];
+                key += (Int128)(comparer.GetOrderType() == SORT_ORDER_TYPE.SML_IN_FRONT ? bound - value : value)
+                    << firstBits[comparer.GetSortType()];
             }
 
             return key;

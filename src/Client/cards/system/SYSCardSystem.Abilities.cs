@@ -9,7 +9,8 @@ namespace Client;
 /// </summary>
 public partial class SYSCardSystem
 {
-    public static readonly List<ECardBonusType> FullAbilityBonusType = [.. Enumerable.Range(0, (int)CBT_ExAttr_End).Select(static type => (ECardBonusType)type)];
+    public static readonly List<ECardBonusType> FullAbilityBonusType =
+        [.. Enumerable.Range(0, (int)CBT_ExAttr_End).Select(static type => (ECardBonusType)type)];
     public static readonly List<ECardBonusType> ExceptTroopAbilityBonusType = [.. ArmyPower.Alone];
     public static readonly List<ECardBonusType> OnlyBaseDataAbilityBonusType = [CBT_Level, CBT_Advanced];
 
@@ -27,7 +28,8 @@ public partial class SYSCardSystem
 
     /// <param name="kBonusTypeList">None for all sources.</param>
     /// <param name="nCommonderId">Not 0: what the general would add to this commander as a follower.</param>
-    public bool GetCardAbility(int guid, Card? kTempCard, ECardAbility eCardAbility, out int nAbility, List<ECardBonusType>? kBonusTypeList, int nCommonderId)
+    public bool GetCardAbility(int guid, Card? kTempCard, ECardAbility eCardAbility, out int nAbility,
+        List<ECardBonusType>? kBonusTypeList, int nCommonderId)
     {
         Dictionary<ECardBonusType, int>? none = null;
         return GetCardAbility(guid, kTempCard, eCardAbility, out nAbility, kBonusTypeList, ref none, nCommonderId);
@@ -51,7 +53,8 @@ public partial class SYSCardSystem
 
         var shares = kRealBonusInfo;
         shares?.Clear();
-        var own = ArmyOf(card).Of(guid, card.Record, kBonusTypeList, shares is null ? null : (source, bonus) => shares[source] = bonus.Of(eCardAbility));
+        var own = ArmyOf(card).Of(guid, card.Record, kBonusTypeList,
+            shares is null ? null : (source, bonus) => shares[source] = bonus.Of(eCardAbility));
         nAbility = (nCommonderId == 0 ? own : Army.AsFollower(guid) + Army.Cooperation(nCommonderId, guid)).Of(eCardAbility);
         return true;
     }
@@ -79,7 +82,9 @@ public partial class SYSCardSystem
     /// <param name="nCurrentAbility">The value of the table.</param>
     public bool getCardAdvancedBonus(int guid, Card? kTempCard, ECardAbility eCardAbility, int nCurrentAbility, out int nRealBonus)
     {
-        var factor = (kTempCard ?? FindOneCard(guid))?.Record is { } card ? CardAbilities.AdvanceFactor(card.Quality(), card.cardAdvLevel) : null;
+        var factor = (kTempCard ?? FindOneCard(guid))?.Record is { } card
+            ? CardAbilities.AdvanceFactor(card.Quality(), card.cardAdvLevel)
+            : null;
         nRealBonus = Abilities.Each(nCurrentAbility).Times(factor ?? 0).Force;
         return factor is not null;
     }
@@ -90,10 +95,12 @@ public partial class SYSCardSystem
     public bool getCardStoneBonus(int guid, Card? kTempCard, ECardAbility eCardAbility, int nCurrentAbility, out int nRealBonus) =>
         BonusOf(CBT_Stone, guid, kTempCard, eCardAbility, out nRealBonus);
 
-    public bool getCardJuexingChiefBonus(int guid, Card? kTempCard, ECardAbility eCardAbility, int nCurrentAbility, out int nRealBonus) =>
+    public bool getCardJuexingChiefBonus(int guid, Card? kTempCard, ECardAbility eCardAbility,
+        int nCurrentAbility, out int nRealBonus) =>
         BonusOf(CBT_Juexing, guid, kTempCard, eCardAbility, out nRealBonus);
 
-    public bool getCardJuexingRetinueBonus(int guid, Card? kTempCard, ECardAbility eCardAbility, int nCurrentAbility, out int nRealBonus)
+    public bool getCardJuexingRetinueBonus(int guid, Card? kTempCard, ECardAbility eCardAbility,
+        int nCurrentAbility, out int nRealBonus)
     {
         var card = kTempCard ?? FindOneCard(guid);
         nRealBonus = card is null ? 0 : Awakening.FollowerBonus(card.Record).Of(eCardAbility);

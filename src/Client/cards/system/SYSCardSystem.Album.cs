@@ -13,7 +13,8 @@ public partial class SYSCardSystem
     public int CollectCount()
     {
         var onlyAvatars = Rows.Where(static row => row is { nIndex: not 0, nOnlyAvatar: not 0 }).Select(static row => row.nIndex);
-        return Enumerable.Range(0, m_kCollectArray.Length * BitsOfAByte).Except(onlyAvatars).Count(index => BitOperator.GetBitFlag(m_kCollectArray, index));
+        return Enumerable.Range(0, m_kCollectArray.Length * BitsOfAByte).Except(onlyAvatars)
+            .Count(index => BitOperator.GetBitFlag(m_kCollectArray, index));
     }
 
     public float GetCardCollectPercent() => (float)CollectCount() / Math.Max(1, Rows.Count);
@@ -29,7 +30,8 @@ public partial class SYSCardSystem
     public List<int> GetAllAvatarCSVCardList() => IdsWhere(static row => row.nIndex != 0);
 
     /// <summary>The album's cards, or the given ones, that pass the filters; the best first. An empty filter lets all pass.</summary>
-    public List<int> GetCardPhotoList(List<int>? kDiamondSubQualityFilter, List<int>? kQualityFilter, List<int>? kMilitypeFilter, List<int>? kGenderFilter,
+    public List<int> GetCardPhotoList(List<int>? kDiamondSubQualityFilter, List<int>? kQualityFilter,
+        List<int>? kMilitypeFilter, List<int>? kGenderFilter,
         List<int>? kCountryFilter, List<int>? kSpecialCardList)
     {
         List<int> cards = [.. kSpecialCardList ?? GetAllPhotoCSVCardList()];

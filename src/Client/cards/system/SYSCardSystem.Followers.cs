@@ -5,7 +5,8 @@ namespace Client;
 /// <summary>What followers add to a commander: the player's own by guid, those of the kungfu mode by table id.</summary>
 public partial class SYSCardSystem
 {
-    public int GetRetinueBonusByGuid(int nRetinueGuid, ECardAbility eCardAbility) => Army.AsFollower(nRetinueGuid).OrPower(eCardAbility);
+    public int GetRetinueBonusByGuid(int nRetinueGuid, ECardAbility eCardAbility) =>
+        Army.AsFollower(nRetinueGuid).OrPower(eCardAbility);
 
     public double CoopBonusPercent(int nCommanderGuid, int nRetinueGuid) =>
         Followers.Cooperation(FindOneCard(nCommanderGuid)?.Record, FindOneCard(nRetinueGuid)?.Record);
@@ -26,9 +27,11 @@ public partial class SYSCardSystem
         ? Followers.Given(card.Record, _kungfuArmy.Of(INVALID_GUID, card.Record, ArmyPower.Alone)).OrPower(eCardAbility)
         : 0;
 
-    public double CoopBonusPercentByCsvID(int nCommanderCsvID, int nRetinueCsvID) => Followers.Cooperation(Bare(nCommanderCsvID), Bare(nRetinueCsvID));
+    public double CoopBonusPercentByCsvID(int nCommanderCsvID, int nRetinueCsvID) =>
+        Followers.Cooperation(Bare(nCommanderCsvID), Bare(nRetinueCsvID));
 
-    public string CoopNameByCsvID(int nCommanderCsvID, int nRetinueCsvID) => Followers.CooperationName(Bare(nCommanderCsvID), Bare(nRetinueCsvID));
+    public string CoopNameByCsvID(int nCommanderCsvID, int nRetinueCsvID) =>
+        Followers.CooperationName(Bare(nCommanderCsvID), Bare(nRetinueCsvID));
 
     public int GetCoopBonusByCsvID(int nCommanderCsvID, int nRetinueCsvID, ECardAbility eCardAbility) =>
         (int)(CoopBonusPercentByCsvID(nCommanderCsvID, nRetinueCsvID) * GetRetinueBonusByCsvID(nRetinueCsvID, eCardAbility));

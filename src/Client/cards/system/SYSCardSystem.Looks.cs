@@ -19,7 +19,8 @@ public partial class SYSCardSystem
 
     public string GetCardIconOutline(int nQuality, int nSubQuality) => ((ECardQuality)nQuality, (EDiamondSubQuality)nSubQuality) switch
     {
-        (ECardQuality.CQ_Diamond, EDiamondSubQuality.DSQ_Disanxi or EDiamondSubQuality.DSQ_ChaoFan) => Borders + "icon_cardborder_niming_Tex",
+        (ECardQuality.CQ_Diamond, EDiamondSubQuality.DSQ_Disanxi or EDiamondSubQuality.DSQ_ChaoFan) =>
+            Borders + "icon_cardborder_niming_Tex",
         (ECardQuality.CQ_ShiningStar, _) => Borders + "icon_cardborder15_Tex",
         ( >= ECardQuality.CQ_White and <= ECardQuality.CQ_Diamond, _) => GetCardBodyBroderByQuality(nQuality),
         _ => Borders + "icon_cardEmpty_Tex",
@@ -30,7 +31,8 @@ public partial class SYSCardSystem
     public string GetCardIconOutLineSpriteName(int nQuality, int nSubQuality)
     {
         var isJapanese = Game.Instance()?.Data?.GetCurrentLanguage(true) == ELanguage.ja;
-        return (isJapanese && nSubQuality != (int)EDiamondSubQuality.DSQ_Disanxi ? "ja_" : "") + GetCardIconOutline(nQuality, nSubQuality)[Borders.Length..];
+        return (isJapanese && nSubQuality != (int)EDiamondSubQuality.DSQ_Disanxi ? "ja_" : "")
+            + GetCardIconOutline(nQuality, nSubQuality)[Borders.Length..];
     }
 
     public string GetCardRealIconBySkinID(string oriPath, bool isSmallIcon, int skinID) =>
@@ -55,12 +57,14 @@ public partial class SYSCardSystem
     public bool IsInCSVRebelFate(int nCardCsvId) => TalentsOf(nCardCsvId).Count > 0;
 
     /// <summary>The skill at the very end of a general's rebel fate; 0 for none.</summary>
-    public int GetCSVCardRebelFateSkillId(int nCSVID) => CellNumbers.Last(TalentsOf(nCSVID).LastOrDefault(static row => row.strSkill.Length > 0)?.strSkill ?? "");
+    public int GetCSVCardRebelFateSkillId(int nCSVID) =>
+        CellNumbers.Last(TalentsOf(nCSVID).LastOrDefault(static row => row.strSkill.Length > 0)?.strSkill ?? "");
 
     /// <summary>All talents of a general at their top.</summary>
     public ValueGroup GetMaxRebelFateTalent(int nCardId) => new()
     {
-        values = [.. RebelFate.Talents(new OneCard { cardID = nCardId }).Select(static row => new ValuePair { key = row.nTalentID, value = row.nMaxSkillLv })],
+        values = [.. RebelFate.Talents(new OneCard { cardID = nCardId })
+            .Select(static row => new ValuePair { key = row.nTalentID, value = row.nMaxSkillLv })],
     };
 
     /// <summary>A general of the third series casts the skill that ends his rebel fate.</summary>
@@ -82,7 +86,8 @@ public partial class SYSCardSystem
         if (ResourceMgr.SyncLoadResource("Prefab/UI_Card_Tip_Prefab", true, false).OrNull()?.Get<UICardTip>() is { } tip)
         {
             tip.Transform.LocalPosition = default;
-            tip.SetData(record, new Card(record.cardID, record.caredLevel, record.cardAdvLevel, skin, 0, 0), INVALID_GUID, bGet, bEditor);
+            tip.SetData(record, new Card(record.cardID, record.caredLevel, record.cardAdvLevel, skin, 0, 0),
+                INVALID_GUID, bGet, bEditor);
         }
     }
 
@@ -99,7 +104,8 @@ public partial class SYSCardSystem
         return bySkill ?? Search(row => row.nTalentID <= lastTalent);
 
         // A row without skills stands for the skill of the row before it.
-        bool GivesHisSkill(CSVRebelFate.Item row) => (skill = row.strSkill.Length > 0 ? CellNumbers.Last(row.strSkill) : skill) == card.GetRebelFateSkill();
+        bool GivesHisSkill(CSVRebelFate.Item row) =>
+            (skill = row.strSkill.Length > 0 ? CellNumbers.Last(row.strSkill) : skill) == card.GetRebelFateSkill();
 
         string? Search(Func<CSVRebelFate.Item, bool> fits) => chains
             .Select(chain => chain.Where(fits).ToList().FindLast(static row => row.strFX.Length > 0))

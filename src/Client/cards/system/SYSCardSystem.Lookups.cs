@@ -73,7 +73,8 @@ public partial class SYSCardSystem
     }
 
     /// <summary>The weapon of the troop that the general commands.</summary>
-    public MagicWeapon? FindOneWeapon(int guid) => TroopOf(guid) is { } troop ? SYSMagicWeapon.Instance().GetMagicWeapon(troop.magicweaponguid) : null;
+    public MagicWeapon? FindOneWeapon(int guid) =>
+        TroopOf(guid) is { } troop ? SYSMagicWeapon.Instance().GetMagicWeapon(troop.magicweaponguid) : null;
 
     public static bool IsResCard(int csvId) => RowOrComplain(csvId)?.nType == (int)ECardType.CT_Res;
 
@@ -81,7 +82,8 @@ public partial class SYSCardSystem
 
     public static bool IsNormalCard(int nType) => nType == (int)ECardType.CT_Normal;
 
-    public bool IsSpecialCard(int nCSVId) => CSVCardSpecial.Instance().GetItem(nCSVId) is { nIconFlag: not 0 } row && row.id != row.nSrcCardID;
+    public bool IsSpecialCard(int nCSVId) =>
+        CSVCardSpecial.Instance().GetItem(nCSVId) is { nIconFlag: not 0 } row && row.id != row.nSrcCardID;
 
     public bool ValidCsvId(int nCsvID) => Row(nCsvID) is not null;
 
@@ -106,7 +108,8 @@ public partial class SYSCardSystem
     public List<int> GetAllCardGuid() => [.. m_kCardMap.Keys];
 
     /// <summary>The table id of each counted card, as often as it is held.</summary>
-    public List<int> GetAllResCardGuid() => [.. m_kResourceCard.SelectMany(static pile => Enumerable.Repeat(pile.Key, Math.Max(0, pile.Value)))];
+    public List<int> GetAllResCardGuid() =>
+        [.. m_kResourceCard.SelectMany(static pile => Enumerable.Repeat(pile.Key, Math.Max(0, pile.Value)))];
 
     public List<int> GetAllNormalCardGuid() => GuidsWhere(static card => IsNormalCard(card.Type()));
 
@@ -152,7 +155,8 @@ public partial class SYSCardSystem
 
     private static List<int> IdsWhere(Func<CSVCard.Item, bool> fits) => [.. Rows.Where(fits).Select(static row => row.id)];
 
-    private List<int> GuidsWhere(Func<Card, bool> fits) => [.. m_kCardMap.Where(entry => fits(entry.Value)).Select(static entry => entry.Key)];
+    private List<int> GuidsWhere(Func<Card, bool> fits) =>
+        [.. m_kCardMap.Where(entry => fits(entry.Value)).Select(static entry => entry.Key)];
 
     private static CSVCard.Item? RowOrComplain(int id)
     {

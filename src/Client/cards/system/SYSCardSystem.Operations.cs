@@ -64,7 +64,8 @@ public partial class SYSCardSystem
     public void OnReqSetShowCard(int guid) => Send(Wire.Numbers(guid), ProtocolType.CS_PLAYER_SET_SHOW_CARD);
 
     public void SendStoneUpgrade(int guid, int nStoneType) =>
-        Send(new GameEvent { eventtype = (int)ProtocolType.CS_CARDSTONE_UPGRADE, intparam = [guid, nStoneType] }, ProtocolType.CS_CARDSTONE_UPGRADE);
+        Send(new GameEvent { eventtype = (int)ProtocolType.CS_CARDSTONE_UPGRADE, intparam = [guid, nStoneType] },
+            ProtocolType.CS_CARDSTONE_UPGRADE);
 
     // These two answers only end the wait: the change itself comes as a card event.
     public void OnUpgradeSuccess(int iMsgType, Stream kStream)
@@ -75,9 +76,11 @@ public partial class SYSCardSystem
     {
     }
 
-    public void OnAdvStarSuccess(int iMsgType, Stream kStream) => PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_AdvStarSuccess);
+    public void OnAdvStarSuccess(int iMsgType, Stream kStream) =>
+        PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_AdvStarSuccess);
 
-    public void OnStoneUpgrade(int iMsgType, Stream kStream) => PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_StoneUpgradeSuccess);
+    public void OnStoneUpgrade(int iMsgType, Stream kStream) =>
+        PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_StoneUpgradeSuccess);
 
     public void OnRecSmritiCard(int iMsgType, Stream kStream) => PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_SmritiCard);
 
@@ -92,12 +95,14 @@ public partial class SYSCardSystem
         }
     }
 
-    public int UpgradeNeedSoul(int guid, int nLevelNum) => PriceFor(guid, card => CardPrices.Levels(card.caredLevel, nLevelNum, (int)ECardQuality.CQ_Gold));
+    public int UpgradeNeedSoul(int guid, int nLevelNum) =>
+        PriceFor(guid, card => CardPrices.Levels(card.caredLevel, nLevelNum, (int)ECardQuality.CQ_Gold));
 
     public int FiveStarUpgradeNeedSoul(int guid, int nLevelNum) =>
         PriceFor(guid, card => CardPrices.Levels(card.caredLevel, nLevelNum, (int)ECardQuality.CQ_Diamond));
 
-    public int UpgradeNeedBlood(int guid, int nLevelNum) => PriceFor(guid, card => CardPrices.LevelsInBlood(card.caredLevel, nLevelNum));
+    public int UpgradeNeedBlood(int guid, int nLevelNum) =>
+        PriceFor(guid, card => CardPrices.LevelsInBlood(card.caredLevel, nLevelNum));
 
     public int AdvancedNeedSoul(int guid) => PriceFor(guid, static card => CardPrices.Advance(card.cardAdvLevel + 1, card.Quality()));
 
@@ -107,7 +112,8 @@ public partial class SYSCardSystem
 
     /// <summary>Of the latest assets: a held button asks more often than the system is updated.</summary>
     public int GetStoneCount(int nType) =>
-        (PlayerData.Instance().GetDataObject<SCDataMyAssets>(DataTypeIndex.DTI_Base_Assets)?.nStone as IReadOnlyList<int> ?? arrOriStoneCount).At(nType);
+        (PlayerData.Instance().GetDataObject<SCDataMyAssets>(DataTypeIndex.DTI_Base_Assets)?.nStone as IReadOnlyList<int>
+            ?? arrOriStoneCount).At(nType);
 
     public int GetStoneRewardType(int nType) => nType is >= 0 and < CardStones.Types ? (int)CardStones.Kind(nType) : 0;
 
@@ -166,7 +172,8 @@ public partial class SYSCardSystem
 
     private static (Card Receiver, Card Giver)? AfterSmriti(int receiverGuid, int giverGuid)
     {
-        if (Instance().FindOneCard(receiverGuid)?.Clone() is not { } receiver || Instance().FindOneCard(giverGuid)?.Clone() is not { } giver)
+        if (Instance().FindOneCard(receiverGuid)?.Clone() is not { } receiver
+            || Instance().FindOneCard(giverGuid)?.Clone() is not { } giver)
         {
             return null;
         }

@@ -7,7 +7,8 @@ namespace Client;
 /// <summary>Generals of the kungfu mode, abilities explained row by row, and the records in which a general is shown to others.</summary>
 public partial class SYSCardSystem
 {
-    public bool GetKungfuCardAbility(Card? kKungfuCard, ECardAbility eCardAbility, out int nAbility, List<ECardBonusType>? kBonusTypeList)
+    public bool GetKungfuCardAbility(Card? kKungfuCard, ECardAbility eCardAbility, out int nAbility,
+        List<ECardBonusType>? kBonusTypeList)
     {
         Dictionary<ECardBonusType, int>? none = null;
         return GetKungfuCardAbility(kKungfuCard, eCardAbility, out nAbility, kBonusTypeList, ref none);
@@ -37,7 +38,8 @@ public partial class SYSCardSystem
         var weapon = weapons.KungfuMagicWeapon(troop.WeaponCsvId);
         if (eCardAbility == ECardAbility.CA_Zhanli)
         {
-            var three = Abilities.By(index => GetKungfuCardAbility(kKungfuCard, ECardAbility.CA_Wuli + index, out var one, kBonusTypeList) ? one : 0);
+            var three = Abilities.By(index =>
+                GetKungfuCardAbility(kKungfuCard, ECardAbility.CA_Wuli + index, out var one, kBonusTypeList) ? one : 0);
             nAbility = three.Power + weapons.GetWeaponSkillZhanli(weapon) + weapons.GetSmeltTexiaoZhanli(weapon);
             return true;
         }
@@ -60,7 +62,8 @@ public partial class SYSCardSystem
 
     /// <summary>One row of <see cref="CardDetailAbilityBonusType"/> for one ability.</summary>
     /// <param name="kKungFuBonusTypeList">Given for a general of the kungfu mode.</param>
-    public int GetAttrDetail(int guid, ECardBonusType eBigType, ECardAbility eAbType, Card? kFixCard, List<ECardBonusType>? kKungFuBonusTypeList) =>
+    public int GetAttrDetail(int guid, ECardBonusType eBigType, ECardAbility eAbType, Card? kFixCard,
+        List<ECardBonusType>? kKungFuBonusTypeList) =>
         Details(guid, eAbType, kFixCard, kKungFuBonusTypeList).GetValueOrDefault(eBigType);
 
     /// <summary>The record of a stored general, or of one of the kungfu mode where a table id is given; empty when there is none.</summary>
@@ -160,7 +163,8 @@ public partial class SYSCardSystem
 
     private List<CardAttr> DetailRows(int guid, Card card, List<ECardBonusType>? kungfuSources, List<ECardBonusType> rows)
     {
-        var three = Enumerable.Range(0, Abilities.Count).Select(index => Details(guid, ECardAbility.CA_Wuli + index, card, kungfuSources)).ToList();
+        var three = Enumerable.Range(0, Abilities.Count).Select(index => Details(guid, ECardAbility.CA_Wuli + index, card, kungfuSources))
+            .ToList();
         return rows.ConvertAll(row => new CardAttr
         {
             iWuli = three[0].GetValueOrDefault(row),

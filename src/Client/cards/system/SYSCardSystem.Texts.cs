@@ -39,7 +39,8 @@ public partial class SYSCardSystem
         ValidCsvId(nCsvId) ? SkillText(nSkillId, ByLevel(new Card(nCsvId, GetCSVMaxCardLevel(), 0, 0, 0, 0))) : "";
 
     /// <summary>With everything that strengthens a stored general.</summary>
-    public string GetCardSkillDesc(int guid) => FindOneCard(guid) is { } card ? SkillText(CastSkill(card), Army.Of(guid, card.Record)) : "";
+    public string GetCardSkillDesc(int guid) =>
+        FindOneCard(guid) is { } card ? SkillText(CastSkill(card), Army.Of(guid, card.Record)) : "";
 
     public string GetCardSkillDesc(Card? kCard, bool bBaseAttFlag) => kCard is null ? "" : SkillText(CastSkill(kCard), ByLevel(kCard));
 
@@ -54,9 +55,11 @@ public partial class SYSCardSystem
 
     public string GetCardMiliName(EMiliType eType) => Named((int)eType, "CardBrowse_Qiang", "CardBrowse_Gong", "CardBrowse_Qi");
 
-    public string GetCardAdvLevelName(int nLevel) => Named(nLevel, "CardBrowse_Pu", "CardBrowse_Zhen", "CardBrowse_Gui", "CardBrowse_Shen");
+    public string GetCardAdvLevelName(int nLevel) =>
+        Named(nLevel, "CardBrowse_Pu", "CardBrowse_Zhen", "CardBrowse_Gui", "CardBrowse_Shen");
 
-    public string GetCardCountryName(ENation eType) => Named(eType - ENation.Ye, "CardBrowse_Wei", "Shu", "CardBrowse_Wu", "CardBrowse_Other");
+    public string GetCardCountryName(ENation eType) =>
+        Named(eType - ENation.Ye, "CardBrowse_Wei", "Shu", "CardBrowse_Wu", "CardBrowse_Other");
 
     public string GetCardUnCommonName(int nType) => Named(nType, "UI_CardSheetShop_Tip10", null, "UI_CardSheetShop_Tip11", "UI_CardSheetShop_Tip12",
         "UI_CardSheetShop_Tip13", null, "UI_CardSheetShop_Tip14", "UI_CardSheetShop_Tip15");
@@ -70,7 +73,8 @@ public partial class SYSCardSystem
     /// <param name="nId">A type of passive skill.</param>
     public int GetPassiveSkillBigType(int nId) => _defending.Contains(nId) ? 1 : 0;
 
-    public int GetPassiveSkillIdByType(int nType) => CSVPassiveSkill.Instance().m_kItems.Values.FirstOrDefault(row => row.nType == nType)?.id ?? 0;
+    public int GetPassiveSkillIdByType(int nType) =>
+        CSVPassiveSkill.Instance().m_kItems.Values.FirstOrDefault(row => row.nType == nType)?.id ?? 0;
 
     public int GetPassiveSkillType(int nId) => CSVPassiveSkill.Instance().GetItem(nId)?.nType ?? 0;
 
@@ -88,7 +92,9 @@ public partial class SYSCardSystem
 
     private static Abilities ByLevel(Card card) => Army.Of(INVALID_GUID, card.Record, [CBT_Level]);
 
-    private static string SkillText(int skill, Abilities caster) => SYSBattleSystem.Instance().GetCSVSkill(skill, SkillType.NormalSkill) is { } row
-        ? SYSInfoSystem.ResolveActive(row.strDesc, skill, new Card { m_nWuli = caster.Force, m_nZhili = caster.Intelligence, m_nBingli = caster.Troops })
-        : "";
+    private static string SkillText(int skill, Abilities caster) =>
+        SYSBattleSystem.Instance().GetCSVSkill(skill, SkillType.NormalSkill) is { } row
+            ? SYSInfoSystem.ResolveActive(row.strDesc, skill,
+                new Card { m_nWuli = caster.Force, m_nZhili = caster.Intelligence, m_nBingli = caster.Troops })
+            : "";
 }

@@ -66,7 +66,8 @@ public partial class SYSCardSystem
 
     /// <summary>The generals who are at school.</summary>
     public List<int> GetLockedCardsInSystem() =>
-        [.. (SYSSchool.Instance().GetSchoolFiledDic() ?? []).Values.Select(static field => field.iCardId).Where(static guid => guid != INVALID_GUID).Distinct()];
+        [.. (SYSSchool.Instance().GetSchoolFiledDic() ?? []).Values
+            .Select(static field => field.iCardId).Where(static guid => guid != INVALID_GUID).Distinct()];
 
     /// <summary>The troop that the general commands in the plan in use.</summary>
     internal static SCDataTroops.OneTroop? TroopOf(int guid) => guid == INVALID_GUID ? null
@@ -77,7 +78,8 @@ public partial class SYSCardSystem
         [troop.commandercardguid, troop.xianfengcardguid, troop.junshicardguid, troop.fujiangcardguid, troop.shinvcardguid];
 
     private static IEnumerable<SCDataTroops.OneTroop> OpenTroops(int plan) =>
-        (SYSBuduiSystem.Instance().GetTroopData(plan)?.troops ?? []).Take(PlayerData.Instance().GetIndexLimitValue((int)ELimitIntIndex.LII_TroopCount));
+        (SYSBuduiSystem.Instance().GetTroopData(plan)?.troops ?? [])
+            .Take(PlayerData.Instance().GetIndexLimitValue((int)ELimitIntIndex.LII_TroopCount));
 
     private static IEnumerable<int> OtherPlans(bool none) =>
         Enumerable.Range(0, none ? 0 : Plans).Where(static plan => plan != SYSBuduiSystem.Instance().GetUsingPlan());

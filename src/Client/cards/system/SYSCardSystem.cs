@@ -174,7 +174,8 @@ public partial class SYSCardSystem : Singleton<SYSCardSystem>
     private static Card Stored(OneCard told) => Completed(WithStones(told), told, true);
 
     private static Card WithStones(OneCard told) => new(
-        told.cardID, told.caredLevel, told.cardAdvLevel, told.arrStoneLevel, told.arrStoneStar, told.locked, told.cardSkinId, told.mingmenLvl, told.mingweiExp);
+        told.cardID, told.caredLevel, told.cardAdvLevel, told.arrStoneLevel, told.arrStoneStar,
+            told.locked, told.cardSkinId, told.mingmenLvl, told.mingweiExp);
 
     private static Card Completed(Card card, OneCard told, bool withAwakening)
     {
@@ -200,7 +201,8 @@ public partial class SYSCardSystem : Singleton<SYSCardSystem>
     private bool TakeStoneCounts()
     {
         var changes = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets);
-        if (changes == m_nMyAssetDirtyflag || PlayerData.Instance().GetDataObject<SCDataMyAssets>(DataTypeIndex.DTI_Base_Assets)?.nStone is not { } stones)
+        if (changes == m_nMyAssetDirtyflag
+            || PlayerData.Instance().GetDataObject<SCDataMyAssets>(DataTypeIndex.DTI_Base_Assets)?.nStone is not { } stones)
         {
             return false;
         }

@@ -29,25 +29,30 @@ public partial class SYSRuneSystem
     {
         nRealBonus = 0;
         var cards = SYSCardSystem.Instance();
-        if (!eCardAbility.IsAbilityOrPower() || (kTempCard ?? cards.FindOneCard(guid)) is not { } card || Army.GetTroopData(Army.GetUsingPlan()) is null)
+        if (!eCardAbility.IsAbilityOrPower() || (kTempCard ?? cards.FindOneCard(guid)) is not { } card
+            || Army.GetTroopData(Army.GetUsingPlan()) is null)
         {
             return false;
         }
 
         var passives = RuneAbilities.Passives(SYSCardSystem.Army.Runes());
-        nRealBonus = RuneAbilities.Rounded(RuneAbilities.Sum(card.Record, eCardAbility.Index(), cards.GetCardBase(guid, eCardAbility), passives));
+        nRealBonus =
+            RuneAbilities.Rounded(RuneAbilities.Sum(card.Record, eCardAbility.Index(), cards.GetCardBase(guid, eCardAbility), passives));
         return true;
     }
 
     /// <param name="svg">Values by passive skill.</param>
     public static double GetRuneAttrBonusByPassive(Card card, ECardAbility eCardAbility, int nBaseAbility, stValueGroup svg) =>
-        RuneAbilities.Sum(card.Record, eCardAbility.Index(), nBaseAbility, svg.m_arr_value_list.Select(static pair => KeyValuePair.Create(pair.m_key, pair.m_value)));
+        RuneAbilities.Sum(card.Record, eCardAbility.Index(), nBaseAbility,
+            svg.m_arr_value_list.Select(static pair => KeyValuePair.Create(pair.m_key, pair.m_value)));
 
     public static bool IsSkillRanged(Card card, int nSkillRange) => RuneAbilities.Reaches(card.Record, (EAttrSkillRange)nSkillRange);
 
     /// <summary>The summary's column; -1 for none, and those beyond it aren't shown.</summary>
     public static int EAttrSkillRange2RuneAttr(EAttrSkillRange eRange) =>
-        eRange is >= EAttrSkillRange.EASR_ALL and <= EAttrSkillRange.EASR_FEMALE ? _columnOfRange[eRange - EAttrSkillRange.EASR_ALL] : -1;
+        eRange is >= EAttrSkillRange.EASR_ALL and <= EAttrSkillRange.EASR_FEMALE
+            ? _columnOfRange[eRange - EAttrSkillRange.EASR_ALL]
+            : -1;
 
     /// <summary>A share is rounded down to a tenth of a percent.</summary>
     public string FormatAttrValue(int nType, int nValue) => PassiveTypes.IsShare(nType)
@@ -58,7 +63,8 @@ public partial class SYSRuneSystem
     public string GetRuneAttrDesc(int csvID, int nValue) =>
         SkillOfAttribute(csvID) is not { } skill ? "" : nValue == -1 ? skill.strDesc : $"{skill.strDesc}  {GetRuneAttrValue(csvID, nValue)}";
 
-    public string GetRuneAttrValue(int csvID, int nValue) => SkillOfAttribute(csvID) is { } skill ? FormatAttrValue(skill.nType, Math.Abs(nValue)) : "";
+    public string GetRuneAttrValue(int csvID, int nValue) =>
+        SkillOfAttribute(csvID) is { } skill ? FormatAttrValue(skill.nType, Math.Abs(nValue)) : "";
 
     /// <summary>The summary of values by passive skill: plain ones in the first row, shares in the second.</summary>
     public int[,] GetSuitAttrsDesc(stValueGroup attrs)
@@ -66,7 +72,8 @@ public partial class SYSRuneSystem
         var sums = new int[2, Columns];
         foreach (var pair in attrs.m_arr_value_list)
         {
-            if (CSVPassiveSkill.Instance().GetItem(pair.m_key) is { } skill && ColumnOf(skill, pair.m_value) is >= 0 and < Columns and var column)
+            if (CSVPassiveSkill.Instance().GetItem(pair.m_key) is { } skill
+                && ColumnOf(skill, pair.m_value) is >= 0 and < Columns and var column)
             {
                 sums[PassiveTypes.IsShare(skill.nType) ? 1 : 0, column] += column == SlowerColumn ? -pair.m_value : pair.m_value;
             }
@@ -102,11 +109,14 @@ public partial class SYSRuneSystem
 
     /// <summary>The row of CSVExBuzhenPos by which a passive skill widens the formation; 0 for none.</summary>
     public int GetExBuZhenAreaIDByPSkill(int nPSkill) =>
-        CSVPassiveSkill.Instance().GetItem(nPSkill) is { } skill && _wideningTypes.Contains(skill.nType) ? CellNumbers.First(skill.strParams) : 0;
+        CSVPassiveSkill.Instance().GetItem(nPSkill) is { } skill && _wideningTypes.Contains(skill.nType)
+            ? CellNumbers.First(skill.strParams)
+            : 0;
 
     /// <param name="kTroop">None for the runes of the plan in use.</param>
     public int GetExBuZhenAreaID(RuneTroopInfo? kTroop) =>
-        ((kTroop ?? GetRuneTroopInfo(Army.GetUsingPlan()))?.Suits ?? []).Select(GetExBuZhenAreaIDByPSkill).LastOrDefault(static area => area != 0);
+        ((kTroop ?? GetRuneTroopInfo(Army.GetUsingPlan()))?.Suits ?? []).Select(GetExBuZhenAreaIDByPSkill)
+            .LastOrDefault(static area => area != 0);
 
     /// <summary>Taking this rune off would narrow the formation on a side where a troop stands outside.</summary>
     public bool GetErrorBuZhenAreaTip(int guid, out string strError)
@@ -115,7 +125,8 @@ public partial class SYSRuneSystem
         var before = Extents(GetExBuZhenAreaID(null));
         var after = Extents(GetExBuZhenAreaID(new RuneTroopInfo(Army.GetUsingPlan(), plan?.rune?.FindAll(worn => worn != guid))));
         var places = (plan?.troops ?? []).Select(PlaceOf).OfType<Vector2>().ToList();
-        bool[] outside = [places.Exists(static at => at.X < 0), places.Exists(static at => at.X > 1), places.Exists(static at => at.Y < 0), places.Exists(static at => at.Y > 1)];
+        bool[] outside = [places.Exists(static at => at.X < 0), places.Exists(static at => at.X > 1),
+            places.Exists(static at => at.Y < 0), places.Exists(static at => at.Y > 1)];
         strError = string.Concat(Enumerable.Range(0, outside.Length).Where(side => after[side] < before[side] && outside[side])
             .Select(static side => ConstString.LanFormat("UI_Rune_BuzhenArea_Error_Tip02", Label("UI_Rune_BuzhenArea_Error_Tip01", side)) + "\n"));
         return strError.Length > 0;
@@ -124,16 +135,20 @@ public partial class SYSRuneSystem
     private static string Label(string key, int index) => ConstString.Lan(key, true).Split('|').ElementAtOrDefault(index) ?? key;
 
     private static int[] Extents(int area) =>
-        CSVExBuzhenPos.Instance().GetItem(area) is { } row ? [row.nGridLeft, row.nGridRight, row.nGridForward, row.nGridBack] : [0, 0, 0, 0];
+        CSVExBuzhenPos.Instance().GetItem(area) is { } row
+            ? [row.nGridLeft, row.nGridRight, row.nGridForward, row.nGridBack]
+            : [0, 0, 0, 0];
 
     private static int ColumnOf(CSVPassiveSkill.Item skill, int value) => PassiveTypes.Plain(skill.nType) switch
     {
         DamageDealt => DealtColumn,
         DamageTaken => TakenColumn,
         Speed => value >= 1 ? FasterColumn : SlowerColumn,
-        >= PassiveTypes.Force and < PassiveTypes.Force + Abilities.Count and var type when skill.nRange == (int)EAttrSkillRange.EASR_ALL =>
+        >= PassiveTypes.Force and < PassiveTypes.Force
+            + Abilities.Count and var type when skill.nRange == (int)EAttrSkillRange.EASR_ALL =>
             type - PassiveTypes.Force,
-        (>= PassiveTypes.Force and < PassiveTypes.Force + Abilities.Count) or PassiveTypes.AllThree => EAttrSkillRange2RuneAttr((EAttrSkillRange)skill.nRange),
+        (>= PassiveTypes.Force and < PassiveTypes.Force + Abilities.Count) or PassiveTypes.AllThree =>
+            EAttrSkillRange2RuneAttr((EAttrSkillRange)skill.nRange),
         _ => -1,
     };
 

@@ -10,7 +10,8 @@ namespace Client;
 public partial class SYSRuneSystem
 {
     /// <summary>How the frame is turned at each of the six positions.</summary>
-    public static readonly Vector3[] PosRotation = [new(0, 0, 0), new(0, 0, 45), new(0, 0, 90), new(0, 0, 180), new(0, 0, 225), new(0, 0, 270)];
+    public static readonly Vector3[] PosRotation =
+        [new(0, 0, 0), new(0, 0, 45), new(0, 0, 90), new(0, 0, 180), new(0, 0, 225), new(0, 0, 270)];
 
     private const int SettingsRow = 1;
     private const int NotWorn = -1;
@@ -22,20 +23,25 @@ public partial class SYSRuneSystem
     /// <summary>One for each troop plan, made anew.</summary>
     public List<RuneTroopInfo> GetAllRuneTroopInfo() => [.. Army.GetPlanTroops().Keys.Select(plan => GetRuneTroopInfo(plan)!)];
 
-    public RuneTroopInfo? GetRuneTroopInfo(int plan) => Army.GetPlanTroops().ContainsKey(plan) ? new(plan, Army.GetTroopData(plan)?.rune) : null;
+    public RuneTroopInfo? GetRuneTroopInfo(int plan) =>
+        Army.GetPlanTroops().ContainsKey(plan) ? new(plan, Army.GetTroopData(plan)?.rune) : null;
 
     /// <summary>The position of a rune that the plan in use wears, or any plan; else -1.</summary>
     public int GetRuneTroopPos(int guid, bool bUsingPlan)
     {
         IEnumerable<int> plans = bUsingPlan ? [Army.GetUsingPlan()] : Army.GetPlanTroops().Keys;
-        return GetOneRune(guid) is { } rune && plans.Any(plan => Army.GetTroopData(plan)?.rune?.Contains(guid) == true) ? rune.Pos : NotWorn;
+        return GetOneRune(guid) is { } rune && plans.Any(plan => Army.GetTroopData(plan)?.rune?.Contains(guid) == true)
+            ? rune.Pos
+            : NotWorn;
     }
 
     /// <summary>A position of the plan in use is empty, and a rune for it lies unworn.</summary>
     public bool HasNotice() => GetRuneTroopInfo(Army.GetUsingPlan()) is { } worn
-        && Enumerable.Range(1, (int)RUNE_CONST_NUM.MAX_RUNE_POS).Any(position => !worn.dicRunesInfo.ContainsKey(position) && IsShowAddTip(position));
+        && Enumerable.Range(1, (int)RUNE_CONST_NUM.MAX_RUNE_POS)
+        .Any(position => !worn.dicRunesInfo.ContainsKey(position) && IsShowAddTip(position));
 
-    public bool IsShowAddTip(int nPos) => m_kRuneMap.Values.Any(rune => rune.Pos == nPos && GetRuneTroopPos(rune.Guid, false) == NotWorn);
+    public bool IsShowAddTip(int nPos) =>
+        m_kRuneMap.Values.Any(rune => rune.Pos == nPos && GetRuneTroopPos(rune.Guid, false) == NotWorn);
 
     public int GetRuneCsvID(int nSet, int nPos, int nQuality)
     {
@@ -58,11 +64,13 @@ public partial class SYSRuneSystem
     public string GetRuneSetIconTex(int nSetID) => CSVRuneSet.Instance().GetItem(nSetID)?.strIcon ?? "";
 
     /// <summary>The passive skills of two and of four pieces.</summary>
-    public List<int> GetRuneSetEffect(int nSetID) => CSVRuneSet.Instance().GetItem(nSetID) is { } row ? [row.nTwoEffect, row.nFourEffect] : [];
+    public List<int> GetRuneSetEffect(int nSetID) =>
+        CSVRuneSet.Instance().GetItem(nSetID) is { } row ? [row.nTwoEffect, row.nFourEffect] : [];
 
     public string GetRuneSetEffectDescByPSkill(int nPSkillID) => CSVPassiveSkill.Instance().GetItem(nPSkillID)?.strDesc ?? "";
 
-    public List<string> GetRuneSetEffectDesc(int nSetID) => [.. GetRuneSetEffect(nSetID).Select(GetRuneSetEffectDescByPSkill).Where(static text => text.Length > 0)];
+    public List<string> GetRuneSetEffectDesc(int nSetID) =>
+        [.. GetRuneSetEffect(nSetID).Select(GetRuneSetEffectDescByPSkill).Where(static text => text.Length > 0)];
 
     public string GetRuneSetDescForTip(int nSetID)
     {
@@ -73,7 +81,8 @@ public partial class SYSRuneSystem
     }
 
     public bool IsSameTypeAttr(int nTargetKey, int nConsumeKey) =>
-        CSVRuneAttr.Instance().GetItem(nTargetKey) is { } target && CSVRuneAttr.Instance().GetItem(nConsumeKey)?.nPassive == target.nPassive;
+        CSVRuneAttr.Instance().GetItem(nTargetKey) is { } target
+        && CSVRuneAttr.Instance().GetItem(nConsumeKey)?.nPassive == target.nPassive;
 
     public CSVRuneUpgrade.Item? GetUpgradeCsvItemByLevel(int level) => RunePrices.Level(level);
 
@@ -91,13 +100,16 @@ public partial class SYSRuneSystem
     public int GetEnchantCost(int nQuality) => RunePrices.OfQuality(Settings?.strEnchantCost, nQuality) ?? -1;
 
     public int GetSmritiCost(ERewardType eType, int nQuality) =>
-        RunePrices.OfQuality(eType == ERewardType.RT_SmritiReel ? Settings?.strSmritiQuanCost : Settings?.strSmritiStoneCost, nQuality) ?? 0;
+        RunePrices.OfQuality(eType == ERewardType.RT_SmritiReel ? Settings?.strSmritiQuanCost : Settings?.strSmritiStoneCost, nQuality)
+            ?? 0;
 
-    public int GetRuneSecondAttrMaxValue(int csvID, int quality) => RunePrices.OfQuality(CSVRuneAttr.Instance().GetItem(csvID)?.strMax, quality) ?? 0;
+    public int GetRuneSecondAttrMaxValue(int csvID, int quality) =>
+        RunePrices.OfQuality(CSVRuneAttr.Instance().GetItem(csvID)?.strMax, quality) ?? 0;
 
     public int GetRuneSecondAttrsMaxNum(int quality) => MAX_ATTR_COUNT;
 
-    public UIRuneIcon? GetUIRuneIcon() => ResourceMgr.SyncLoadResource("Prefab/UI_Rune_Icon_Prefab", true, false).OrNull()?.Get<UIRuneIcon>();
+    public UIRuneIcon? GetUIRuneIcon() =>
+        ResourceMgr.SyncLoadResource("Prefab/UI_Rune_Icon_Prefab", true, false).OrNull()?.Get<UIRuneIcon>();
 
     /// <param name="bRoot">The tip stands alone, not inside a window.</param>
     public UIRuneTip? GetUIRuneTip(bool bRoot)

@@ -144,7 +144,8 @@ public partial class SYSRuneSystem : Singleton<SYSRuneSystem>
         (rune.MainAttr, rune.SecondAttr) = (Group(ITEM_ATTR_GROUP.EITEM_MAIN_ATTR), Group(ITEM_ATTR_GROUP.EITEM_SECOND_ATTR));
         return rune;
 
-        stValueGroup Group(ITEM_ATTR_GROUP id) => stValueGroup.parse_vg_from_msg(protocol.kAttr?.FindLast(group => group.groupID == (int)id)?.valueGroup);
+        stValueGroup Group(ITEM_ATTR_GROUP id) =>
+            stValueGroup.parse_vg_from_msg(protocol.kAttr?.FindLast(group => group.groupID == (int)id)?.valueGroup);
     }
 
     /// <summary>A record to show the rune to others.</summary>
@@ -162,12 +163,14 @@ public partial class SYSRuneSystem : Singleton<SYSRuneSystem>
             ],
         };
 
-        static ValueGroupInfo Group(ITEM_ATTR_GROUP id, stValueGroup values) => new() { groupID = (int)id, valueGroup = stValueGroup.fill_msg_from_vg(values) };
+        static ValueGroupInfo Group(ITEM_ATTR_GROUP id, stValueGroup values) =>
+            new() { groupID = (int)id, valueGroup = stValueGroup.fill_msg_from_vg(values) };
     }
 
     public void OnReqUpgrade(int guid) => Ask(Operation(EITEM_UPGRADE, guid), ProtocolType.CS_RUNE_OP_REQ, ProtocolType.SC_ITEM_ADD);
 
-    public void OnReqDecompose(List<int> guids) => Ask(Operation(EITEM_DELETE, guids), ProtocolType.CS_RUNE_OP_REQ, ProtocolType.SC_ITEM_DELETE);
+    public void OnReqDecompose(List<int> guids) =>
+        Ask(Operation(EITEM_DELETE, guids), ProtocolType.CS_RUNE_OP_REQ, ProtocolType.SC_ITEM_DELETE);
 
     public void OnReqRefine(int guid) => Ask(Operation(EITEM_REFINE, guid), ProtocolType.CS_RUNE_OP_REQ, ProtocolType.SC_ITEM_ADD);
 
@@ -182,7 +185,8 @@ public partial class SYSRuneSystem : Singleton<SYSRuneSystem>
     /// <summary>Puts a rune on the troop plan in use, or takes it off.</summary>
     public void OnReqPlanRuneConfig(int guid) => Ask(Wire.Numbers(guid), ProtocolType.CS_PLAN_RUNE_CONFIG, ProtocolType.SC_TROOPS);
 
-    public static GameEvent Operation(ITEM_OP_TTYPE type, params IEnumerable<int> numbers) => new() { eventtype = (int)type, intparam = [.. numbers] };
+    public static GameEvent Operation(ITEM_OP_TTYPE type, params IEnumerable<int> numbers) =>
+        new() { eventtype = (int)type, intparam = [.. numbers] };
 
     /// <summary>There is room for more runes; else the player is told.</summary>
     public bool CheckCeiling()

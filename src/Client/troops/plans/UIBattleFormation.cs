@@ -22,6 +22,7 @@ public class UIBattleFormation : UIScriptBase
     [Layout] public UIGridBox m_kGridSeats;
     [Layout] public UIBattleFormationSeat m_kSeat;
     [Layout] public SceneObject m_kBtnDrop;
+    [Layout] public SceneObject m_kObjLevels;
 
     private readonly List<UIBattleFormationItem> _rows = [];
     private readonly List<UIBattleFormationSeat> _seatRows = [];
@@ -55,6 +56,10 @@ public class UIBattleFormation : UIScriptBase
     public void OnTitleReturn() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_Battle_Formation);
 
     protected void OnSave() => Send(_formation);
+
+    protected void OnShowLevels() => m_kObjLevels.SetActive(true);
+
+    protected void OnHideLevels() => m_kObjLevels.SetActive(false);
 
     protected void OnDrop() => Send(0);
 

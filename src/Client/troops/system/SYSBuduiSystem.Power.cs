@@ -12,6 +12,9 @@ public partial class SYSBuduiSystem
     private readonly Dictionary<int, int> m_kBattleFormationBind = [];
     private bool m_bNeedUpdateZhanli;
 
+    /// <summary>Counts the times that the levels of the battle formations have come.</summary>
+    public int FormationChanges { get; private set; }
+
     private IEnumerable<int> Commanders => Troops.Select(troop => troop.commandercardguid).Where(guid => guid > 0);
 
     public bool IsNeedUpdateZhanli() => m_bNeedUpdateZhanli;
@@ -46,6 +49,7 @@ public partial class SYSBuduiSystem
     /// <summary>Takes triples: formation, level, the formation bound to it.</summary>
     public void OnRecBattleFormationLevelData(List<int>? intparam)
     {
+        FormationChanges++;
         foreach (var triple in intparam?.Chunk(NumbersPerFormation) ?? [])
         {
             if (triple is [var id, var level, var bound])

@@ -142,10 +142,7 @@ public partial class SYSBuduiSystem
     // The lowest of a weapon's spirits, when all its places hold spirits of one suit.
     private static CSVMagicWeaponSpirit.Item? SuitOf(MagicWeapon weapon)
     {
-        var spirits = (weapon.arrWeaponSpirit ?? []).Select(SpiritRow).ToList();
+        var spirits = (weapon.arrWeaponSpirit ?? []).Select(UIMagicWeapon.SpiritRow).ToList();
         return spirits.TrueForAll(spirit => spirit is not null && spirit.nSuitType == spirits[0]!.nSuitType) ? spirits.Aggregate<CSVMagicWeaponSpirit.Item?, CSVMagicWeaponSpirit.Item?>(null, min) : null;
     }
-
-    private static CSVMagicWeaponSpirit.Item? SpiritRow(int spirit) => CSVMagicWeaponSpirit.Instance().GetItem(
-        Convert.ToInt32(ScriptMgr.Instance().CallLua("GetSpiritDataCsvId", spirit)?.FirstOrDefault(), CultureInfo.InvariantCulture));
 }

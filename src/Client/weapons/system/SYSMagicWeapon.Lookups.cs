@@ -13,17 +13,20 @@ public partial class SYSMagicWeapon
     // By type.
     private static readonly (string Name, string Icon)[] _types =
     [
-        ("All", "All"), ("WeaponType_1", "Knife"), ("WeaponType_2", "Sword"), ("WeaponType_3", "Pike"), ("WeaponType_4", "Bow"), ("WeaponType_5", "Fan"),
+        ("All", "All"), ("WeaponType_1", "Knife"), ("WeaponType_2", "Sword"),
+            ("WeaponType_3", "Pike"), ("WeaponType_4", "Bow"), ("WeaponType_5", "Fan"),
     ];
 
     // By quality, from 1 on.
     private static readonly (string Name, string Frame)[] _qualities =
     [
         ("FilterQualityWhite", "White"), ("FilterQualityBlack", "Black"), ("FilterQualitySliver", "Silver"), ("FilterQualityGold", "Golden"),
-        ("CardBrowse_QualityDiamond", "Diamond"), ("FilterQualityInverse", "Platinum"), ("FilterQualityMaster", "Master"), ("FilterQualityKing", "King"),
+        ("CardBrowse_QualityDiamond", "Diamond"), ("FilterQualityInverse", "Platinum"),
+            ("FilterQualityMaster", "Master"), ("FilterQualityKing", "King"),
     ];
 
-    private static List<SCDataTroops.OneTroop> Troops => PlayerData.Instance().GetDataObject<SCDataTroops>(DataTypeIndex.DTI_Troops)?.troops ?? [];
+    private static List<SCDataTroops.OneTroop> Troops =>
+        PlayerData.Instance().GetDataObject<SCDataTroops>(DataTypeIndex.DTI_Troops)?.troops ?? [];
 
     /// <summary>The first troop that carries the weapon; -1 for none.</summary>
     /// <param name="changeRole">Only the plan in use counts, not the others.</param>
@@ -33,7 +36,8 @@ public partial class SYSMagicWeapon
         var others = army.GetPlanTroops().Keys.Where(plan => !changeRole && plan != army.GetUsingPlan());
         foreach (var (position, troop) in Troops.Index())
         {
-            if (troop.magicweaponguid == iWeaponID || others.Any(plan => army.GetPlanTroop(plan, position)?.magicweaponguid == iWeaponID))
+            if (troop.magicweaponguid == iWeaponID
+                || others.Any(plan => army.GetPlanTroop(plan, position)?.magicweaponguid == iWeaponID))
             {
                 return position;
             }
@@ -46,8 +50,9 @@ public partial class SYSMagicWeapon
     public int GetCardEquipedWeapon(int iCardID) => Troops.Find(troop => troop.commandercardguid == iCardID)?.magicweaponguid ?? 0;
 
     /// <param name="arrTypes">What the general can bear. A common weapon fits everybody.</param>
-    public bool CanCardEquipWeapon(int[]? arrTypes, int iWeaponID) => arrTypes is not null && RowOf(GetMagicWeapon(iWeaponID)) is { } row
-        && (row.nType == (int)EEquipType.EQUIP_COMMON || arrTypes.Contains(row.nType));
+    public bool CanCardEquipWeapon(int[]? arrTypes, int iWeaponID) =>
+        arrTypes is not null && RowOf(GetMagicWeapon(iWeaponID)) is { } row
+            && (row.nType == (int)EEquipType.EQUIP_COMMON || arrTypes.Contains(row.nType));
 
     /// <summary>The recasts that are open to a weapon: any first step, or the next one of the line that it has begun.</summary>
     public List<CSVMagicWeaponFormula.Item>? GetMatchFormulas(int iGuid)
@@ -76,20 +81,24 @@ public partial class SYSMagicWeapon
         var skill = CSVPassiveSkill.Instance().GetItem(row.iPassive);
         var experience = skill is null ? 0 : CSVMagicWeaponLevel.Instance().GetItem(skill.nLevel)?.nPassiveSkillExp ?? 0;
         var weapon = new MagicWeapon(0, nCsvID, 0, false, false, true, 0, 0, 0, false, null);
-        weapon.TakeValues(new OneMagicWeapon { baseAttrs = [row.iWu, row.iZhi, row.iBing], ultraAttrs = [skill?.nType ?? 0], ultraExps = [experience] }, 0);
+        weapon.TakeValues(
+            new OneMagicWeapon { baseAttrs = [row.iWu, row.iZhi, row.iBing], ultraAttrs = [skill?.nType ?? 0], ultraExps = [experience] }, 0);
         return weapon;
     }
 
     /// <summary>-1 for a weapon that resonates with nobody.</summary>
-    public int WeaponResonateLevel(int weaponId) => GetMagicWeapon(weaponId) is { nResonateCardId: > 0 } weapon ? weapon.nResonateLevel : -1;
+    public int WeaponResonateLevel(int weaponId) =>
+        GetMagicWeapon(weaponId) is { nResonateCardId: > 0 } weapon ? weapon.nResonateLevel : -1;
 
     public string GetWeaponTypeName(int nType) => _types.ElementAtOrDefault(nType).Name is { } key ? ConstString.Lan(key, true) : "";
 
-    public string GetWeaponQualityName(int nType) => _qualities.ElementAtOrDefault(nType - 1).Name is { } key ? ConstString.Lan(key, true) : "";
+    public string GetWeaponQualityName(int nType) =>
+        _qualities.ElementAtOrDefault(nType - 1).Name is { } key ? ConstString.Lan(key, true) : "";
 
     public string GetTypeIcon(int nType) => $"UI/Weapon/{_types.ElementAtOrDefault(nType).Icon ?? _types[0].Icon}_Tex";
 
-    public string GetQualityIcon(int nQuality) => _qualities.ElementAtOrDefault(nQuality - 1).Frame is { } frame ? $"UI/Weapon/{frame}Frame_Tex" : "";
+    public string GetQualityIcon(int nQuality) =>
+        _qualities.ElementAtOrDefault(nQuality - 1).Frame is { } frame ? $"UI/Weapon/{frame}Frame_Tex" : "";
 
     public List<(int Id, int Count)> GetSortedMaterialId2Count() => MostFirst(ERewardType.RT_WeaponItem);
 
@@ -109,7 +118,8 @@ public partial class SYSMagicWeapon
 
     private static SceneObject? Make(string template) => ResourceMgr.SyncLoadResource(template, true, false).OrNull();
 
-    private static CSVMagicWeapon.Item? RowOf(MagicWeapon? weapon) => weapon is null ? null : CSVMagicWeapon.Instance().GetItem(weapon.CsvID);
+    private static CSVMagicWeapon.Item? RowOf(MagicWeapon? weapon) =>
+        weapon is null ? null : CSVMagicWeapon.Instance().GetItem(weapon.CsvID);
 
     private static List<(int Id, int Count)> MostFirst(ERewardType kind) =>
     [

@@ -35,13 +35,16 @@ public partial class SYSMagicWeapon
 
     public bool GetKungfuWeaponAttrLev(int iCsvID, out int[] lev)
     {
-        lev = CSVKungfuWeaponCard.Instance().GetItem(iCsvID) is { } row ? [CSVPassiveSkill.Instance().GetItem(row.iPassive)?.nLevel ?? 0, 0, 0] : [];
+        lev = CSVKungfuWeaponCard.Instance().GetItem(iCsvID) is { } row
+            ? [CSVPassiveSkill.Instance().GetItem(row.iPassive)?.nLevel ?? 0, 0, 0]
+            : [];
         return lev.Length > 0;
     }
 
     /// <summary>The level of one type, which here is at least 1.</summary>
     /// <param name="attrCsv">The skill at its first level.</param>
-    public bool GetAttrInfo(CSVMagicWeapon.Item? weaponCsv, int attrType, int curExp, out int attrLev, out int attrMaxLev, out CSVPassiveSkill.Item? attrCsv)
+    public bool GetAttrInfo(CSVMagicWeapon.Item? weaponCsv, int attrType, int curExp, out int attrLev, out int attrMaxLev,
+        out CSVPassiveSkill.Item? attrCsv)
     {
         (attrLev, attrMaxLev, attrCsv) = (1, 0, GetSkill(attrType, 1));
         if (weaponCsv is null || attrCsv is null)
@@ -49,7 +52,8 @@ public partial class SYSMagicWeapon
             return false;
         }
 
-        (attrLev, attrMaxLev) = (Math.Max(1, WeaponPassives.Level(weaponCsv, attrType, curExp)), WeaponPassives.TopLevel(weaponCsv, attrCsv));
+        (attrLev, attrMaxLev) =
+            (Math.Max(1, WeaponPassives.Level(weaponCsv, attrType, curExp)), WeaponPassives.TopLevel(weaponCsv, attrCsv));
         return true;
     }
 
@@ -59,7 +63,8 @@ public partial class SYSMagicWeapon
     /// <summary>What more experience would bring; false where it ends at the last level that the skill has.</summary>
     /// <param name="leftExp">Beyond the level reached.</param>
     /// <param name="nextLevExp">All that the level after it needs.</param>
-    public bool CalcWeaponAttrLev(MagicWeapon? weapon, int attrType, int attrExp, int addExp, out int addLev, out int leftExp, out int nextLevExp)
+    public bool CalcWeaponAttrLev(MagicWeapon? weapon, int attrType, int attrExp, int addExp, out int addLev,
+        out int leftExp, out int nextLevExp)
     {
         (addLev, leftExp, nextLevExp) = (0, 0, 0);
         if (RowOf(weapon) is not { } row)
@@ -69,7 +74,8 @@ public partial class SYSMagicWeapon
 
         var after = WeaponPassives.Level(row, attrType, attrExp + addExp);
         var levels = CSVMagicWeaponLevel.Instance();
-        if (levels.GetItem(after) is not { } reached || levels.GetItem(after + 1) is not { } next || GetSkill(attrType, after + 1) is not { } skill)
+        if (levels.GetItem(after) is not { } reached || levels.GetItem(after + 1) is not { } next
+            || GetSkill(attrType, after + 1) is not { } skill)
         {
             return false;
         }
@@ -117,7 +123,8 @@ public partial class SYSMagicWeapon
     }
 
     /// <summary>The player's stock that can go into this type.</summary>
-    public int GetPSkillExpByType(int nType) => SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_PSKILL_EXP, WeaponPassives.StockOf(nType));
+    public int GetPSkillExpByType(int nType) =>
+        SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_PSKILL_EXP, WeaponPassives.StockOf(nType));
 
     /// <summary>Name and type, abilities, and passive skills; none where a skill is unknown.</summary>
     public List<string>? GetWeaponTipDesc(MagicWeapon? kweapon)
@@ -127,12 +134,14 @@ public partial class SYSMagicWeapon
             return null;
         }
 
-        var skills = levels.Take(kweapon.GetPassiveSkillCount()).Select((level, slot) => GetSkill(kweapon.GetUltraAttr(slot), level)).ToList();
+        var skills = levels.Take(kweapon.GetPassiveSkillCount()).Select((level, slot) => GetSkill(kweapon.GetUltraAttr(slot), level))
+            .ToList();
         var name = ConstString.LanFormat("UI_NameWithKuang", kweapon.GetName());
         return skills.Contains(null) ? null :
         [
             $"{Highlight}{name}[-]   \n{ConstString.Lan("UI_Weapon_Type", true)}  {GetWeaponTypeName(kweapon.GetWeaponType())}",
-            string.Join('\n', _abilityNames.Select((key, index) => $"{Highlight}{ConstString.Lan(key, true)}: [-]{kweapon.GetBaseAttr(index)}")),
+            string.Join('\n',
+                _abilityNames.Select((key, index) => $"{Highlight}{ConstString.Lan(key, true)}: [-]{kweapon.GetBaseAttr(index)}")),
             string.Concat(skills.Select(static skill => $"{Highlight}{skill!.strName}  [-]Lv. {skill.nLevel}\n")),
         ];
     }

@@ -11,10 +11,12 @@ public partial class SYSMagicWeapon
 
     private readonly Dictionary<int, float> m_kWeaponZhanLiMap = [];
 
-    public int GetEnhanceSingleAttr(int iWeaponType, int eAttrType, int iEnhanceLev) => WeaponAbilities.Enhancement(iWeaponType, iEnhanceLev)[eAttrType - 1];
+    public int GetEnhanceSingleAttr(int iWeaponType, int eAttrType, int iEnhanceLev) =>
+        WeaponAbilities.Enhancement(iWeaponType, iEnhanceLev)[eAttrType - 1];
 
     /// <summary>What a recast weapon adds in the hand of a general whom it was made for.</summary>
-    public bool GetAddAttrsWithOutEnhance(int iCardCsvID, int iWeaponFormulaID, out float fBaseAttr, out int iAttrType, out int iAddLev)
+    public bool GetAddAttrsWithOutEnhance(int iCardCsvID, int iWeaponFormulaID, out float fBaseAttr,
+        out int iAttrType, out int iAddLev)
     {
         var pairing = WeaponAbilities.Exclusive(iWeaponFormulaID, iCardCsvID);
         (fBaseAttr, iAttrType, iAddLev) = pairing ?? default;
@@ -29,9 +31,11 @@ public partial class SYSMagicWeapon
         return type is not null;
     }
 
-    public bool CanAttrAddByPassive(int nAttrType, EPassiveSkill ePassiveType) => PassiveTypes.Raises((int)ePassiveType, nAttrType - 1);
+    public bool CanAttrAddByPassive(int nAttrType, EPassiveSkill ePassiveType) =>
+        PassiveTypes.Raises((int)ePassiveType, nAttrType - 1);
 
-    public bool IsAbsoluteAttr(int nType) => nType is (>= PassiveTypes.Force and < PassiveTypes.Force + Abilities.Count) or PassiveTypes.AllThree;
+    public bool IsAbsoluteAttr(int nType) =>
+        nType is (>= PassiveTypes.Force and < PassiveTypes.Force + Abilities.Count) or PassiveTypes.AllThree;
 
     /// <summary>Of one line of smelting.</summary>
     public int GetAddAttrsBySinglePassiveSkill(MagicWeapon? weapon, int nAttrType, int nIndex) =>
@@ -67,7 +71,8 @@ public partial class SYSMagicWeapon
 
     /// <summary>Of the passive skills, and of the spirits' skills.</summary>
     public int GetWeaponSkillZhanli(MagicWeapon? kweapon) => kweapon is null ? 0
-        : (CalcWeaponAttrLev(kweapon, out var levels) ? WeaponPassives.Power(kweapon.Record, levels) : 0) + (kweapon.isAwake ? kweapon.SpiritSkillZhanli : 0);
+        : (CalcWeaponAttrLev(kweapon, out var levels) ? WeaponPassives.Power(kweapon.Record, levels) : 0)
+            + (kweapon.isAwake ? kweapon.SpiritSkillZhanli : 0);
 
     /// <summary>Of the lines of smelting that have a special effect.</summary>
     public int GetSmeltTexiaoZhanli(MagicWeapon? kweapon) => kweapon is null ? 0 : WeaponAbilities.SmeltingPower(kweapon.Record);
@@ -81,7 +86,9 @@ public partial class SYSMagicWeapon
             return 0;
         }
 
-        return WeaponAbilities.EffectFactor(line) != 0 ? WeaponAbilities.EffectPower(line) : WeaponAbilities.Smelting(kweapon!.Record, line).Power;
+        return WeaponAbilities.EffectFactor(line) != 0
+            ? WeaponAbilities.EffectPower(line)
+            : WeaponAbilities.Smelting(kweapon!.Record, line).Power;
     }
 
     /// <summary>For sorting: stays as it is until a screen clears it on leaving.</summary>
@@ -108,7 +115,9 @@ public partial class SYSMagicWeapon
 
     /// <summary>The levels after an exchange; both 0 where the left weapon has less to give than the right one has.</summary>
     public void MagicWeaponSmriti(MagicWeapon kWeaponR, MagicWeapon kWeaponL, out int nLLevel, out int nRLevel) =>
-        (nLLevel, nRLevel) = kWeaponL.GetEnhanceLev() < kWeaponR.GetEnhanceLev() ? (0, 0) : (kWeaponR.GetEnhanceLev(), kWeaponL.GetEnhanceLev());
+        (nLLevel, nRLevel) = kWeaponL.GetEnhanceLev() < kWeaponR.GetEnhanceLev()
+            ? (0, 0)
+            : (kWeaponR.GetEnhanceLev(), kWeaponL.GetEnhanceLev());
 
     public void GetWeaponSmritiCost(int nLevel, out int nSmriti, out int nDiamond, out int nOriginalDiamondNeed)
     {

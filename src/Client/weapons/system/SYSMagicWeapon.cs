@@ -69,7 +69,8 @@ public partial class SYSMagicWeapon : Singleton<SYSMagicWeapon>
     public void OnReqLockWeapon(int guid) => Ask(Wire.Numbers(guid), CS_MWEAPON_LOCK, SC_MWEAPON_LOCK);
 
     /// <summary>Exchanges the enhance levels.</summary>
-    public void OnReqSmritiWeapon(int leftGuid, int rightGuid) => Ask(Wire.Numbers(leftGuid, rightGuid), CS_MWEAPON_SMRITI, SC_MWEAPON_SMRITI);
+    public void OnReqSmritiWeapon(int leftGuid, int rightGuid) =>
+        Ask(Wire.Numbers(leftGuid, rightGuid), CS_MWEAPON_SMRITI, SC_MWEAPON_SMRITI);
 
     /// <summary>A record without a guid is of a weapon that was decomposed as it came.</summary>
     public MagicWeapon? ParseWeapon(OneMagicWeapon? protocol, bool isChat)
@@ -107,7 +108,8 @@ public partial class SYSMagicWeapon : Singleton<SYSMagicWeapon>
 
     private static void Changed() => PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_MagicWeapon);
 
-    private static void ListenToNumbers(ProtocolType id, Action<List<int>> hear) => Listen<GameEvent>(id, told => hear(told.intparam ?? []));
+    private static void ListenToNumbers(ProtocolType id, Action<List<int>> hear) =>
+        Listen<GameEvent>(id, told => hear(told.intparam ?? []));
 
     private static void Tell(string notice) => SYSInfoSystem.Instance().AddUIMessageNotice(notice, MessageBoxType.Normal);
 

@@ -76,7 +76,8 @@ public static class Awakening
     /// <summary>The levels of a style that offer a choice. A general keeps one number for each: 0, or the talent chosen.</summary>
     public static List<CSVCardJuexingTalent.Item> ChoicePoints(int style) =>
     [
-        .. CSVCardJuexingTalent.Instance().m_kItems.Values.Where(row => row.nStyle == style && row.nTalentChoice1.Length + row.nTalentChoice2.Length > 0),
+        .. CSVCardJuexingTalent.Instance().m_kItems.Values
+            .Where(row => row.nStyle == style && row.nTalentChoice1.Length + row.nTalentChoice2.Length > 0),
     ];
 
     public static int PointsReached(OneCard card)

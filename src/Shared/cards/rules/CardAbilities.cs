@@ -15,9 +15,11 @@ public static class CardAbilities
     /// <summary>Table, advance and level: the value that shares are taken of.</summary>
     public static Abilities Base(OneCard card) => FromTable(card) + (Advance(card) ?? default) + (Level(card) ?? default);
 
-    public static Abilities FromTable(OneCard card) => card.Row() is { } row ? new(row.fForce, row.fIntelligence, row.fTroops) : default;
+    public static Abilities FromTable(OneCard card) =>
+        card.Row() is { } row ? new(row.fForce, row.fIntelligence, row.fTroops) : default;
 
-    public static Abilities? Advance(OneCard card) => AdvanceFactor(card.Quality(), card.cardAdvLevel) is { } factor ? FromTable(card).Times(factor) : null;
+    public static Abilities? Advance(OneCard card) =>
+        AdvanceFactor(card.Quality(), card.cardAdvLevel) is { } factor ? FromTable(card).Times(factor) : null;
 
     public static double? AdvanceFactor(ECardQuality quality, int advanceLevel) =>
         CSVCardAdvanced.Instance().GetItem(advanceLevel) is not { } row ? null : quality switch

@@ -24,14 +24,15 @@ public static class CardPrices
     public static int LevelsInBlood(int level, int more) => Between(level, more, static row => row.nTotalBloodJade);
 
     /// <summary>Card souls for reaching an advance level from the one below.</summary>
-    public static int Advance(int advanceLevel, ECardQuality quality) => CSVCardAdvanced.Instance().GetItem(advanceLevel) is not { } row ? 0 : quality switch
-    {
-        ECardQuality.CQ_White => row.nGCardUpgSoul,
-        ECardQuality.CQ_Black => row.nBCardUpgSoul,
-        ECardQuality.CQ_Silver => row.nVCardUpgSoul,
-        ECardQuality.CQ_Gold => row.nOCardUpgSoul,
-        _ => 0,
-    };
+    public static int Advance(int advanceLevel, ECardQuality quality) =>
+        CSVCardAdvanced.Instance().GetItem(advanceLevel) is not { } row ? 0 : quality switch
+        {
+            ECardQuality.CQ_White => row.nGCardUpgSoul,
+            ECardQuality.CQ_Black => row.nBCardUpgSoul,
+            ECardQuality.CQ_Silver => row.nVCardUpgSoul,
+            ECardQuality.CQ_Gold => row.nOCardUpgSoul,
+            _ => 0,
+        };
 
     /// <summary>Card souls for the next advance. Lesser sacrifices are made up into equals on the way, which has its price too.</summary>
     public static int Advance(OneCard card, IReadOnlyCollection<OneCard> sacrifices)
@@ -56,7 +57,8 @@ public static class CardPrices
 
         return total + (plain.Count / MakeOne * Advance(1, quality));
 
-        IEnumerable<int> LevelsAt(int advance) => sacrifices.Where(other => other.cardAdvLevel == advance).Select(static other => other.caredLevel);
+        IEnumerable<int> LevelsAt(int advance) =>
+            sacrifices.Where(other => other.cardAdvLevel == advance).Select(static other => other.caredLevel);
     }
 
     /// <summary>How much a general counts when he is given up for another's advance.</summary>
@@ -91,5 +93,7 @@ public static class CardPrices
         souls + ((CSVGuildTech.Instance().GetItem(guildLevel)?.nCardDecPercentCount ?? 0) * souls / Percent);
 
     private static int Between(int level, int more, Func<CSVCardLevel.Item, int> total) =>
-        CSVCardLevel.Instance().GetItem(level) is { } from && CSVCardLevel.Instance().GetItem(level + more) is { } to ? total(to) - total(from) : 0;
+        CSVCardLevel.Instance().GetItem(level) is { } from && CSVCardLevel.Instance().GetItem(level + more) is { } to
+            ? total(to) - total(from)
+            : 0;
 }

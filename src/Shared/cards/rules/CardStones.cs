@@ -15,7 +15,8 @@ public static class CardStones
 
     private static readonly int[] _lightLevels = [120, 300, 560, 824];
 
-    public static int StoneLevel(this OneCard card, int type) => card.arrStoneLevel?.Count > type ? card.arrStoneLevel.At(type) : FirstLevel;
+    public static int StoneLevel(this OneCard card, int type) =>
+        card.arrStoneLevel?.Count > type ? card.arrStoneLevel.At(type) : FirstLevel;
 
     public static int StoneStar(this OneCard card, int type) => card.arrStoneStar.At(type);
 
@@ -24,7 +25,8 @@ public static class CardStones
     public static bool AreOpen(OneCard card) => card.caredLevel >= CardLevelNeeded || card.Quality() >= ECardQuality.CQ_Diamond;
 
     /// <summary>Where one more step leads; none from the top.</summary>
-    public static (int Level, int Star)? Next(int level, int star) => star < LastStar ? (level, star + 1) : level < LastLevel ? (level + 1, 0) : null;
+    public static (int Level, int Star)? Next(int level, int star) =>
+        star < LastStar ? (level, star + 1) : level < LastLevel ? (level + 1, 0) : null;
 
     public static Abilities Bonus(OneCard card)
     {
@@ -59,7 +61,8 @@ public static class CardStones
     public static int Spent(OneCard card, int type) => Spent(type, card.StoneLevel(type), card.StoneStar(type));
 
     public static int SoulsSpent(OneCard card) =>
-        Enumerable.Range(0, Types).Sum(type => Sum(type, card.StoneLevel(type), card.StoneStar(type), static row => row.nNeedCardSoul));
+        Enumerable.Range(0, Types)
+            .Sum(type => Sum(type, card.StoneLevel(type), card.StoneStar(type), static row => row.nNeedCardSoul));
 
     /// <summary>All stones that the general has taken.</summary>
     public static int Light(OneCard card) => Enumerable.Range(0, Types).Sum(type => Spent(card, type));
@@ -70,10 +73,12 @@ public static class CardStones
     public static int NextLight(int light) => light < 0 ? 0 : _lightLevels.At(LightLevel(light));
 
     /// <summary>Gems for taking all stones back.</summary>
-    public static int ResetPrice(int light) => CSVStoneReset.Instance().m_kItems.Values.FirstOrDefault(row => row.nBlaze >= light)?.nNeedDiamond ?? 0;
+    public static int ResetPrice(int light) =>
+        CSVStoneReset.Instance().m_kItems.Values.FirstOrDefault(row => row.nBlaze >= light)?.nNeedDiamond ?? 0;
 
-    private static int Sum(int type, int level, int star, Func<CSVStone.Item, int> ofAStep) => Enumerable.Range(FirstLevel, Math.Clamp(level, 0, LastLevel))
-        .Sum(passed => CSVStone.Instance().Find(type, passed) is { } row ? ofAStep(row) * (passed < level ? row.nUpgradeTimes : star) : 0);
+    private static int Sum(int type, int level, int star, Func<CSVStone.Item, int> ofAStep) =>
+        Enumerable.Range(FirstLevel, Math.Clamp(level, 0, LastLevel))
+            .Sum(passed => CSVStone.Instance().Find(type, passed) is { } row ? ofAStep(row) * (passed < level ? row.nUpgradeTimes : star) : 0);
 }
 
 public sealed partial class CSVStone
@@ -83,7 +88,8 @@ public sealed partial class CSVStone
     /// <summary>Of two rows with the same type and level the later one counts.</summary>
     public Item? Find(int type, int level) => IsInGrid(type, level) ? (_grid ??= Grid())[type, level] : null;
 
-    private static bool IsInGrid(int type, int level) => type is >= 0 and < CardStones.Types && level is >= CardStones.FirstLevel and <= CardStones.LastLevel;
+    private static bool IsInGrid(int type, int level) =>
+        type is >= 0 and < CardStones.Types && level is >= CardStones.FirstLevel and <= CardStones.LastLevel;
 
     private Item?[,] Grid()
     {

@@ -47,7 +47,9 @@ public readonly record struct Destiny(int Points, int SkillPower, int Skill)
     /// <summary>With so much exp all steps of the level are full, and it can be opened.</summary>
     public static int FullExperience(CSVMingMen.Item level) => level.arrMingWei.Length * level.nMingWeiExpEach;
 
-    public static Reward OpeningPrice(CSVMingMen.Item level) => new((ERewardType)level.nCostStoneNum[0], level.nCostStoneNum[1], level.nMingHeResCount);
+    public static Reward OpeningPrice(CSVMingMen.Item level) =>
+        new((ERewardType)level.nCostStoneNum[0], level.nCostStoneNum[1], level.nMingHeResCount);
 
-    private static int[]? Levels(OneCard card) => card.Row() is { } row ? CSVMingMenStyle.Instance().GetItem(row.nStyle)?.arrMingMen : null;
+    private static int[]? Levels(OneCard card) =>
+        card.Row() is { } row ? CSVMingMenStyle.Instance().GetItem(row.nStyle)?.arrMingMen : null;
 }

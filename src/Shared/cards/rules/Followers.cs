@@ -7,14 +7,15 @@ public static class Followers
 {
     public const int NoPartner = -1;
 
-    public static float Share(int quality, int advanceLevel) => (quality >= (int)ECardQuality.CQ_Diamond ? CardPrices.LastAdvance : advanceLevel) switch
-    {
-        0 => 0.2f,
-        1 => 0.3f,
-        2 => 0.4f,
-        3 => 0.5f,
-        _ => 0,
-    };
+    public static float Share(int quality, int advanceLevel) =>
+        (quality >= (int)ECardQuality.CQ_Diamond ? CardPrices.LastAdvance : advanceLevel) switch
+        {
+            0 => 0.2f,
+            1 => 0.3f,
+            2 => 0.4f,
+            3 => 0.5f,
+            _ => 0,
+        };
 
     /// <summary>In single precision: 0.3 of 10 is 3 there, and 2.99 in a wider product.</summary>
     public static Abilities Given(OneCard follower, Abilities own)
@@ -35,9 +36,11 @@ public static class Followers
     public static double Cooperation(OneCard? commander, OneCard? follower) => Fitting(commander, follower).LastOrDefault().Share;
 
     /// <summary>Here the first entry holds.</summary>
-    public static string CooperationName(OneCard? commander, OneCard? follower) => Fitting(commander, follower).FirstOrDefault().Name ?? "";
+    public static string CooperationName(OneCard? commander, OneCard? follower) =>
+        Fitting(commander, follower).FirstOrDefault().Name ?? "";
 
-    public static Abilities Together(OneCard? commander, OneCard? follower, Abilities given) => given.Times(Cooperation(commander, follower));
+    public static Abilities Together(OneCard? commander, OneCard? follower, Abilities given) =>
+        given.Times(Cooperation(commander, follower));
 
     private static (int Id, string Name, double Share)[] Fitting(OneCard? commander, OneCard? follower)
     {

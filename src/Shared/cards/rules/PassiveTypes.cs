@@ -1,6 +1,9 @@
 namespace Shared;
 
-/// <summary>The types of passive skills that raise abilities. Each has a twin 10000 higher, whose value is a share in ten-thousandths.</summary>
+/// <summary>
+/// The types of passive skills that raise abilities. Each has a twin 10000 higher, whose value is a share in
+/// ten-thousandths.
+/// </summary>
 public static class PassiveTypes
 {
     /// <summary>Intelligence and troops follow.</summary>

@@ -53,21 +53,25 @@ public sealed record RebelFate(Abilities Bonus, int Skill, List<int> PassiveSkil
     public static int? Learned(OneCard card, int talent) => card.rebelFateTalent?.values?.FindLast(pair => pair.key == talent)?.value;
 
     /// <summary>One of the talent's conditions is enough.</summary>
-    public static bool IsOpen(OneCard card, CSVRebelFate.Item row) => Learned(card, row.nTalentID) is not null || row.strTalentLimit.Length == 0
-        || Entries(row.strTalentLimit).Any(needed => needed is [var talent, var level] && (talent == 0 || Learned(card, talent) >= level));
+    public static bool IsOpen(OneCard card, CSVRebelFate.Item row) =>
+        Learned(card, row.nTalentID) is not null || row.strTalentLimit.Length == 0
+            || Entries(row.strTalentLimit)
+            .Any(needed => needed is [var talent, var level] && (talent == 0 || Learned(card, talent) >= level));
 
     /// <summary>Of one more level.</summary>
     public static List<Reward> Price(CSVRebelFate.Item row) =>
         [.. Entries(row.strUpgradeRes).Select(static entry => new Reward((ERewardType)entry.At(0), entry.At(1), entry.At(2)))];
 
-    private static int FateOf(OneCard card) => card.Row() is { nQuality: (int)ECardQuality.CQ_ShiningStar } row ? row.nParentID : card.cardID;
+    private static int FateOf(OneCard card) =>
+        card.Row() is { nQuality: (int)ECardQuality.CQ_ShiningStar } row ? row.nParentID : card.cardID;
 
     private static IEnumerable<int[]> Entries(string cell) =>
         cell.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static entry => CellNumbers.All(entry, ' '));
 
-    private static int? AtLevel(string cell, int level) => cell.Length > 0 && level >= 1 && CellNumbers.All(cell) is var ids && level <= ids.Length
-        ? ids[level - 1]
-        : null;
+    private static int? AtLevel(string cell, int level) =>
+        cell.Length > 0 && level >= 1 && CellNumbers.All(cell) is var ids && level <= ids.Length
+            ? ids[level - 1]
+            : null;
 }
 
 public sealed partial class CSVRebelFate

@@ -17,7 +17,8 @@ public static class Smriti
             return CardStones.ResetPrice(CardStones.Light(card));
         }
 
-        var row = CSVSmriti.Instance().m_kItems.Values.FirstOrDefault(row => row.nQuality == (int)card.Quality() && row.nAdvLevel == card.cardAdvLevel);
+        var row = CSVSmriti.Instance().m_kItems.Values
+            .FirstOrDefault(row => row.nQuality == (int)card.Quality() && row.nAdvLevel == card.cardAdvLevel);
         return (type, level) switch
         {
             (ECardSmritiType.CST_NORMAL, 1) => row?.nNeedDiamond,
@@ -46,7 +47,8 @@ public static class Smriti
     /// <returns>Something has changed.</returns>
     public static bool PassStones(OneCard receiver, OneCard giver)
     {
-        var better = Enumerable.Range(0, CardStones.Types).Where(type => CardStones.Spent(giver, type) > CardStones.Spent(receiver, type)).ToList();
+        var better = Enumerable.Range(0, CardStones.Types).Where(type => CardStones.Spent(giver, type) > CardStones.Spent(receiver, type))
+            .ToList();
         foreach (var type in better)
         {
             (receiver.arrStoneLevel![type], giver.arrStoneLevel![type]) = (giver.arrStoneLevel[type], receiver.arrStoneLevel[type]);

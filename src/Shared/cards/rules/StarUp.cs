@@ -14,7 +14,8 @@ public static class StarUp
     public static Reward? Material(CSVCard.Item form) => ((ECardQuality)form.nQuality, (EDiamondSubQuality)form.nSubQuality) switch
     {
         (ECardQuality.CQ_Gold, _) => null,
-        (ECardQuality.CQ_Diamond, EDiamondSubQuality.DSQ_Disanxi) => new Reward(ERewardType.RG_REBEL_FATE_PIECE, form.id, form.nAdvResAmt),
+        (ECardQuality.CQ_Diamond, EDiamondSubQuality.DSQ_Disanxi) =>
+            new Reward(ERewardType.RG_REBEL_FATE_PIECE, form.id, form.nAdvResAmt),
         (_, EDiamondSubQuality.DSQ_ChaoFan) => new Reward(ERewardType.RG_TIANMIN_PIECE, form.id, form.nAdvResAmt),
         _ => form.nMaterialID == 0 ? null : new Reward(ERewardType.RT_Card, form.nMaterialID, 1),
     };

@@ -11,6 +11,7 @@ public class UIBattlefieldLottery : Component
     private const float AutoDrawSpeed = 5;
 
     [Layout] public SceneObject m_kPanel;
+    [Layout] public SceneObject m_kTitlePanel;
     [Layout] public SceneObject m_kExitButton;
     [Layout] public SceneObject m_AutoYes;
     [Layout] public SceneObject m_AutoNo;
@@ -90,7 +91,7 @@ public class UIBattlefieldLottery : Component
     {
         var windows = UIManager.Instance();
         windows.AddChild(m_kPanel, ResourceMgr.SyncLoadResource("Prefab/UI_LOTTERY_BASE_Prefab", true, false));
-        var title = windows.AddTitleToPanel(m_kPanel, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
+        var title = windows.AddTitleToPanel(m_kTitlePanel, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
         title?.SetTitleText(ConstString.Lan("BattleLottery_Title"));
         title?.m_kBtnClose.Add<UIBackKey>();
         var cards = m_kUILotteryCardItem = UICardFactory.GetUILotteryCardItem(false);

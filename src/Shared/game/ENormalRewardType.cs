@@ -1,9 +1,10 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>The kinds of the normal resources that the code knows by name.</summary>
 public enum ENormalRewardType
 {
     RNT_None = 0,
+    RNT_EQUIP_RESET_TICKET = 64,
     RNT_BATTLE_ARRAY_EXP = 65,
     RNT_TOPARENA_CHANCE = 71,
     RNT_SCHOOL_TRAIN = 72,

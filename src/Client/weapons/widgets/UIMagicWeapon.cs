@@ -1,0 +1,172 @@
+using System.Globalization;
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>One magic weapon: an icon, or with a name label a whole row of a list.</summary>
+public class UIMagicWeapon : UIDragBaseItem
+{
+    public const int Max_Quality_Count = 5;
+    public const int Max_Spirit_Count = 3;
+
+    private const int LowGlowFrom = 7;
+    private const int HighGlowFrom = 12;
+
+    [Layout] public UIPicture m_kIcon;
+    [Layout] public UIPicture m_kQualityBG;
+    [Layout] public SceneObject m_kShowObj;
+    [Layout] public SceneObject m_kFxRoot;
+    [Layout] public UIPicture m_kFormulaIcon;
+    [Layout(Optional = true)] public SceneObject? m_kTexLock;
+    [Layout(Optional = true)] public UILabel? m_kName;
+    [Layout(Optional = true)] public UIPicture? m_kTypeBG;
+    [Layout(Optional = true)] public UILabel? m_kZhanli;
+    [Layout(Optional = true)] public SceneObject? m_kEquipIcon;
+    [Layout(Optional = true)] public SceneObject? m_CurEquipIcon;
+    [Layout(Optional = true)] public SceneObject? m_kHighlight;
+    [Layout(Optional = true)] public SceneObject[] m_kStar = [];
+    [Layout(Optional = true)] public UIPicture[] m_kSpirit = [];
+    [Layout(Optional = true)] public UILabel[] m_kUltraAttrs = [];
+
+    private MagicWeapon? m_kMagicWeapon;
+    private bool m_bChangeRole = true;
+    private float m_nZhanli;
+    private List<string> m_kListPassiveSkillDes = [];
+    private (string? Path, SceneObject? Effect) _glow;
+
+    private static SYSMagicWeapon Weapons => SYSMagicWeapon.Instance();
+
+    /// <summary>The row of CSVMagicWeaponSpirit of a spirit that the player holds.</summary>
+    public static CSVMagicWeaponSpirit.Item? SpiritRow(int spirit) => CSVMagicWeaponSpirit.Instance().GetItem(
+        Convert.ToInt32(ScriptMgr.Instance().CallLua("GetSpiritDataCsvId", spirit)?.FirstOrDefault(), CultureInfo.InvariantCulture));
+
+    public void SetWeapon(MagicWeapon? weapon, int index)
+    {
+        m_kMagicWeapon = weapon;
+        m_kShowObj.SetActive(weapon is { CsvID: not 0 });
+        if (weapon is not { CsvID: not 0 })
+        {
+            return;
+        }
+
+        ShowGlow(weapon);
+        m_kTexLock?.SetActive(weapon.GetLockState());
+        RenderUtility.LoadUITextureColored(m_kIcon, PictureOf(weapon) ?? "", true);
+        RenderUtility.LoadUITextureColored(m_kQualityBG, Weapons.GetQualityIcon(weapon.GetQuality()), true);
+        if (m_kName is not null)
+        {
+            m_kName.text = weapon.GetName() + (weapon.GetEnhanceLev() > 0 ? $" [ffd700]+ {weapon.GetEnhanceLev()}[-]" : "");
+            ShowRank(weapon);
+            ShowRow(weapon);
+        }
+    }
+
+    public void SetWeaponByGuid(int guid) => SetWeapon(Weapons.GetMagicWeapon(guid), 0);
+
+    public void SetWeaponCsvID(int csvId) => SetWeapon(new MagicWeapon(0, csvId, 0, false, false, false, 0, 0, 0, false, null), 0);
+
+    public MagicWeapon? GetWeapon() => m_kMagicWeapon;
+
+    public float GetZhanli() => m_nZhanli;
+
+    public List<string> GetSkillDesc() => m_kListPassiveSkillDes;
+
+    public void SetSelected(bool selected) => OnDragSelect(selected);
+
+    public void SetCurState()
+    {
+        m_kEquipIcon?.SetActive(false);
+        m_CurEquipIcon?.SetActive(true);
+    }
+
+    /// <summary>Marks a weapon that is made for a general, or resonates with him.</summary>
+    public void ShowMark(bool formula, bool resonance)
+    {
+        m_kFormulaIcon.Owner.SetActive(formula || resonance);
+        RenderUtility.LoadUITextureColored(m_kFormulaIcon, resonance ? "UI/Icon/Icon_WeaponResonance" : "UI/Icon/IconHand_Tex", true);
+    }
+
+    public override void OnDragSelect(bool bSelect) => m_kHighlight?.SetActive(bSelect);
+
+    public override void RefreshData()
+    {
+        if (Data is UIMagicWeapnonData data)
+        {
+            m_bChangeRole = !data.showAllEquip;
+            SetWeapon(data.mg, RealIndex);
+        }
+    }
+
+    private static string? PictureOf(MagicWeapon weapon) => CSVMagicWeaponFormula.Instance().GetItem(weapon.FormulaID) is { } formula
+        ? weapon.isAwake ? formula.strAwakeSprite : formula.strSprite
+        : weapon.GetKungfu() ? CSVKungfuWeaponCard.Instance().GetItem(weapon.CsvID)?.strSprite
+        : CSVMagicWeapon.Instance().GetItem(weapon.CsvID)?.strSprite;
+
+    private void ShowGlow(MagicWeapon weapon)
+    {
+        var path = weapon.isAwake ? $"Fx/UI/Fx_Weapon_Up_Class_{weapon.GetWeaponType()}"
+            : weapon.GetEnhanceLev() switch { >= HighGlowFrom => "Fx/UI/Fx_ZQ_Buff_H", >= LowGlowFrom => "Fx/UI/Fx_ZQ_Buff_L", _ => null };
+        if (path != _glow.Path)
+        {
+            Scenes.Destroy(_glow.Effect);
+            _glow = (path, path is null ? null : UIManager.Instance().AddChild(m_kFxRoot, TVG.ResourceMgr.SyncLoadResource(path, true, false)));
+        }
+    }
+
+    // An awakened weapon shows its spirits in place of its stars.
+    private void ShowRank(MagicWeapon weapon)
+    {
+        foreach (var (index, star) in m_kStar.Index())
+        {
+            star.SetActive(!weapon.isAwake && index < weapon.GetQuality());
+        }
+
+        foreach (var (index, slot) in m_kSpirit.Index())
+        {
+            var spirit = weapon.arrWeaponSpirit.ElementAtOrDefault(index);
+            slot.Owner.SetActive(weapon.isAwake);
+            RenderUtility.LoadUITextureColored(slot, (spirit == 0 ? null : SpiritRow(spirit)?.strColorIcon) ?? "UI/Icon/icon_spirit_color5", true);
+        }
+    }
+
+    private void ShowRow(MagicWeapon weapon)
+    {
+        RenderUtility.LoadUITextureColored(m_kTypeBG!, Weapons.GetTypeIcon(weapon.GetWeaponType()), true);
+        if (UIManager.Instance().GetUIObject(FULLSCREENUI.UI_BUDUI).OrNull()?.Get<UIBudui>() is { } troops)
+        {
+            ShowMark(troops.MagicWeaponIsFormulaCurGuid(weapon.FormulaID), troops.MagicWeaponIsResonance(weapon.nResonateCardId));
+        }
+
+        var troop = weapon.GetKungfu() ? -1 : Weapons.GetMagicWeaponPosition(weapon.Guid, m_bChangeRole);
+        m_kEquipIcon?.SetActive(troop >= 0);
+        m_CurEquipIcon?.SetActive(false);
+        Weapons.CalcWeaponAttrLev(weapon, out var levels);
+        m_kListPassiveSkillDes =
+        [
+            .. from level in levels.Index()
+               let skill = Weapons.GetSkill(weapon.GetUltraAttr(level.Index), level.Item)
+               where skill is not null
+               select $"{skill.strName}  Lv{level.Item}",
+        ];
+        foreach (var (index, label) in m_kUltraAttrs.Index())
+        {
+            label.text = m_kListPassiveSkillDes.ElementAtOrDefault(index) ?? "";
+        }
+
+        m_nZhanli = Weapons.GetWeaponZhanli(troop, weapon);
+        var forged = weapon.isAwake ? CSVMagicWeaponStrengthen.Instance().GetItem(weapon.nStrengthenLevel)?.strLevelName : null;
+        m_kZhanli?.text = string.Create(CultureInfo.InvariantCulture, $"{ConstString.Lan("UI_Weapon_Zhanli")}[ffd700]{m_nZhanli}[-]")
+            + (forged is null ? "" : $"\n{forged}");
+    }
+
+    public class UIMagicWeapnonData
+    {
+        public MagicWeapon? mg;
+        public int csvid;
+
+        /// <summary>The troops of every plan count as bearers, not only those in use.</summary>
+        public bool showAllEquip;
+    }
+}

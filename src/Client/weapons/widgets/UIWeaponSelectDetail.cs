@@ -1,0 +1,153 @@
+using System.Globalization;
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>All about one weapon: a table of what it adds, in pages, and below it a text of its skills, owners and spirits.</summary>
+public class UIWeaponSelectDetail : Component
+{
+    private const int RowsOnAPage = 4;
+    private const int CellsInARow = 4;
+
+    [Layout] public SceneObject m_kWeaponBg;
+    [Layout] public UILabel m_kName;
+    [Layout] public UILabel m_kType;
+    [Layout] public UILabel m_kQuality;
+
+    /// <summary>Row by row: the title, force, intelligence and troops.</summary>
+    [Layout] public UILabel[] m_kLabAttrs = [];
+    [Layout] public SceneObject m_kNextAttri;
+    [Layout] public UIScrollArea m_kScroll;
+    [Layout] public UILabel m_kLabDetail;
+
+    private UIMagicWeapon? kWeaponIcon;
+    private MagicWeapon? m_kWeapon;
+    private List<string[]> m_kAttriLab = [];
+    private int _firstRow;
+    private bool m_bTip;
+    private bool isFormula;
+    private bool isResonance;
+
+    private static SYSMagicWeapon Weapons => SYSMagicWeapon.Instance();
+
+    public void SetData(MagicWeapon? kWeapon, bool tip, bool _isFormula, bool _isReso)
+    {
+        if (kWeapon is not null)
+        {
+            (m_kWeapon, m_bTip, isFormula, isResonance) = (kWeapon, tip, _isFormula, _isReso);
+            Owner.SetActive(true);
+            RefreshUI();
+        }
+    }
+
+    public MagicWeapon? GetSelectedWeapon() => m_kWeapon;
+
+    public void RefreshUI()
+    {
+        if (m_kWeapon is not { } weapon || CSVMagicWeapon.Instance().GetItem(weapon.CsvID) is not { } row)
+        {
+            return;
+        }
+
+        kWeaponIcon ??= Weapons.GetUIWeaponIcon().PlaceUnder(m_kWeaponBg);
+        kWeaponIcon?.SetWeapon(weapon, 0);
+        kWeaponIcon?.ShowMark(isFormula, isResonance);
+        m_kName.text = weapon.GetName() + ConstString.LanFormat("UI_Weapon_Title_Upgrade", weapon.GetEnhanceLev());
+        m_kType.text = $"{ConstString.Lan("UI_Weapon_Type")} {Weapons.GetWeaponTypeName(weapon.GetWeaponType())}";
+        m_kQuality.text = $"{ConstString.Lan("Qualtiy")}: {Weapons.GetWeaponQualityName(weapon.GetQuality())}";
+        m_kAttriLab = [.. Rows(weapon, row)];
+        m_kNextAttri.SetActive(m_kAttriLab.Count > RowsOnAPage);
+        ShowPage(0);
+
+        var formula = CSVMagicWeaponFormula.Instance().GetItem(weapon.FormulaID);
+        string[] blocks =
+        [
+            Block("Weapon_Skills", Skills(weapon)),
+            Block("UI_Weapon_Smelt_Attr", Smelted(weapon)),
+            Block("UI_Weapon_Exclusive2", formula is null ? [] : Owners(formula, Bearer(weapon))),
+            Block("Weapon_Story", [formula?.strDesc11 ?? row.strDesc]),
+            Block("UI_Weapon_Spirit", weapon.arrWeaponSpirit.Where(id => id != 0).Select(id => UIMagicWeapon.SpiritRow(id)?.strName ?? "")),
+        ];
+        m_kLabDetail.text = string.Join('\n', blocks.Where(block => block != ""));
+        m_kScroll.ResetPosition();
+    }
+
+    protected void OnClick() => Owner.SetActive(!m_bTip);
+
+    protected void ShowNextPage() => ShowPage(_firstRow + RowsOnAPage < m_kAttriLab.Count ? _firstRow + RowsOnAPage : 0);
+
+    // One that the player doesn't hold stays as it was given.
+    protected override void OnFirstFrame() => this.Watch(
+        () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_MagicWeapon),
+        () => SetData(m_kWeapon?.UpdataData, m_bTip, isFormula, isResonance));
+
+    private static int Bearer(MagicWeapon weapon) => SYSCardSystem.Instance()
+        .FindOneCard(SYSBuduiSystem.Instance().GetTroopGuid(Weapons.GetMagicWeaponPosition(weapon.Guid, true)))?.GetCsvId() ?? 0;
+
+    private static string[] Row(string title, Func<int, int> value, Func<int, string>? colour = null) =>
+        [ConstString.Lan(title), .. Enumerable.Range(0, Abilities.Count).Select(i => $"[{colour?.Invoke(i) ?? "7fe08a"}]{value(i)}[-]")];
+
+    private static IEnumerable<string[]> Rows(MagicWeapon weapon, CSVMagicWeapon.Item row)
+    {
+        var (type, most) = ((EEquipType)weapon.GetWeaponType(), new int[Abilities.Count]);
+        Weapons.GetBaseAttrMax(row.nAttrLootID, out most[0], out most[1], out most[2]);
+        Weapons.GetAddAttrsWithOutEnhance(Bearer(weapon), weapon.FormulaID, out var exclusive, out _, out _);
+        yield return Row("UI_BuiDui_Title_BaseAtt", weapon.GetBaseAttr, i => weapon.GetBaseAttr(i) >= most[i] ? "FF8C00" : "ffffff");
+        yield return Row("UI_Weapon_QiangHua", i => Weapons.GetEnhanceSingleAttr((int)type, i + 1, weapon.GetEnhanceLev()));
+        yield return Row("UI_Weapon_Smelt_Attr", i => Weapons.GetAddAttrsByPassiveSkill(weapon.Guid, i + 1));
+        yield return Row("UI_Weapon_Exclusive2", _ => (int)exclusive);
+        if (weapon.isAwake)
+        {
+            yield return Row("UI_Weapon_Awake", i => Weapons.WeaponAwakeAttr(type)?[i] ?? 0);
+        }
+
+        if (weapon.nStrengthenLevel > 0)
+        {
+            yield return Row("UI_Weapon_Forge", i => Weapons.WeaponStrengthenAttr(weapon.nStrengthenLevel, type)?[i] ?? 0);
+        }
+
+        if (weapon.isAwake)
+        {
+            yield return Row("UI_Weapon_Spirit", weapon.GetSpiritAttr);
+        }
+    }
+
+    private static string Block(string title, IEnumerable<string> lines) =>
+        string.Join('\n', lines) is { Length: > 0 } text ? $"[ffb860]{ConstString.Lan(title)}[-]\n{text}" : "";
+
+    private static IEnumerable<string> Skills(MagicWeapon weapon) =>
+        from level in Weapons.CalcWeaponAttrLev(weapon, out var levels) ? levels.Take(weapon.GetPassiveSkillCount()).Index() : []
+        let skill = Weapons.GetSkill(weapon.GetUltraAttr(level.Index), level.Item)
+        where skill is not null
+        select $"[ffd700]{skill.strName}[-]  {skill.strDesc}";
+
+    private static IEnumerable<string> Smelted(MagicWeapon weapon) =>
+        from pair in weapon.m_smeltAttrs.m_arr_value_list.Index()
+        let row = CSVMagicWeaponSmeltAttr.Instance().GetItem(pair.Item.m_key)
+        where row is not null
+        select (row.nType is 1 or 2 ? $"[ffd700]{ConstString.Lan($"UI_Weapon_SmeltType0{row.nType}")}[-]" : "")
+            + ConstString.LanFormat("UI_Weapon_Smelt_Tip02", Weapons.GetSmeltCitiaoZhanli(weapon, pair.Index))
+            + StringHelper.SafeStringFormat(row.strDesc, $"[ffd700]{Weapons.FormatAttrValue(row.id, pair.Item.m_value)}[-]");
+
+    // A special card is listed as the general whom it shows.
+    private static IEnumerable<string> Owners(CSVMagicWeaponFormula.Item formula, int bearer) =>
+        from target in formula.arrTargets.Index()
+        let card = target.Item == 0 ? null : CSVCard.Instance().GetItem(target.Item)
+        where card is not null && !SYSCardSystem.Instance().IsSpecialCard(card.id)
+        let own = card.id == (SYSCardSystem.Instance().IsSpecialCard(bearer) ? CSVCardSpecial.Instance().GetItem(bearer)!.nSrcCardID : bearer)
+        let skill = Weapons.GetSkill(formula.arrPassiveIDs[target.Index], 1)
+        select $"[{(own ? "ffd700" : "999999")}]{card.strName}: {ConstString.Lan("UI_Weapon_All")}"
+            + formula.arrBaseEnhance[target.Index].ToString(CultureInfo.InvariantCulture)
+            + (skill is null ? "" : $", {skill.strName} + {formula.arrPassiveLevs[target.Index]}") + "[-]";
+
+    private void ShowPage(int firstRow)
+    {
+        _firstRow = firstRow;
+        foreach (var (cell, label) in m_kLabAttrs.Index())
+        {
+            label.text = m_kAttriLab.ElementAtOrDefault(firstRow + (cell / CellsInARow))?[cell % CellsInARow] ?? "";
+        }
+    }
+}

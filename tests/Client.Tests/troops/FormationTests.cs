@@ -1,0 +1,164 @@
+using System.Numerics;
+using Client.Tests.battle_view;
+using Engine;
+using Server;
+using Shared;
+using Xunit;
+using Desc = velmorprotocol.WarriorDesc;
+
+namespace Client.Tests.troops;
+
+/// <summary>The formation scene and its screen, filled by a real server.</summary>
+public sealed class FormationTests : FieldTest
+{
+    private const int Level = 20;
+
+    private readonly Host _host;
+
+    public FormationTests()
+    {
+        _host = net.LocalLogin.StartServer(Errors);
+
+        // The test makes the scene itself.
+        Game.m_bLoadingScene = true;
+        Errors.Expect("[scene is loading]");
+        net.LocalLogin.Enter(Game, _host, "demo", Within);
+        Settle();
+    }
+
+    private static SYSBuduiSystem Army => SYSBuduiSystem.Instance();
+
+    private static SYSBuzhen Formation => SYSBuzhen.Instance();
+
+    private static List<Desc> Own => Formation.GetBuzhenWarriors(ESide.SIDE_Red);
+
+    private static UIBuzhenNew Screen => Scenes.All<UIBuzhenNew>().Single();
+
+    public override void Dispose()
+    {
+        Game.GetConnector()!.Disconnect();
+        _host.Dispose();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void ATroopIsDraggedToAFreeCellOnlyAndTheServerKeepsItsPlaceAndTactic()
+    {
+        FormUp();
+        var (start, neighbour, free) = (PlaceOf(Own[0]), PlaceOf(Own[1]), FormationField.Troops().CentreOf(3, 5));
+        Drag(start, neighbour);
+        Assert.Equal((start, neighbour), (PlaceOf(Own[0]), PlaceOf(Own[1])));
+        Drag(start, free);
+        Assert.Equal(0, Vector2.Distance(free, PlaceOf(Own[0])), 0.01);
+        Assert.Contains(SYSCardSystem.Instance().FindOneCard(Army.GetTroopGuid(0))!.Name(), Screen.m_kLabTacticOf.text);
+
+        Tap("m_kZhanfaBtnList[1]");
+        var name = Screen.m_kZhanfaBtnList[1].m_kLabName.text;
+        Screen.SavePosition();
+        Settle();
+        Assert.Equal(0, Vector2.Distance(free, FormationField.ToBattle(new(Army.Troops[0].fx, Army.Troops[0].fy))), 0.01);
+        Assert.Equal(name, CSVZhanfa.Instance().GetItem(Army.Troops[0].zhanfa)!.strOpName);
+    }
+
+    [Fact]
+    public void ADragOnEmptyGroundMovesTheCameraAndNoTroop()
+    {
+        FormUp();
+        var (places, eye) = (Own.ConvertAll(PlaceOf), Eye.Transform.Position);
+        Drag(FormationField.Troops().CentreOf(3, 5), FormationField.Troops().CentreOf(1, 5));
+        Assert.True(Eye.Transform.Position.X > eye.X);
+        Assert.Equal(places, Own.ConvertAll(PlaceOf));
+        Assert.False(Screen.m_kObjButtom.Active);
+    }
+
+    [Fact]
+    public void SavingKeepsTheRecommendedSkillOrderAndThePlacedEquipment()
+    {
+        FormUp(editor: true);
+        Assert.Equal((true, false), (Screen.m_kBtnSave.Active, Screen.m_kFightBtn.Active));
+        Array.ForEach(["m_kBtnSkill", "m_kBtnRecommend", "Done", "m_kFactoryBtn", "UIWarFactoryItem[0].m_kBtnSet", "CloseFactory"], TapAndWait);
+        var piece = Formation.GetBuzhenEquipmentData(ESide.SIDE_Red).Single().GetEquipCSVID();
+        TapAndWait("m_kBtnSave");
+
+        var strongestFirst = Army.Troops.OrderByDescending(troop => Army.GetWarriorAbility(troop.commandercardguid, ECardAbility.CA_Zhanli));
+        Assert.Equal([1, 1 << 3, 1 << 6, 1 << 9, 1 << 12], strongestFirst.Select(troop => troop.SkillPriority));
+        Assert.Equal(piece, Army.GetEquipmentDeployAsset(EBattleType.EBT_PVE, 0)!.DeployData!.Single().EquipmentTypeID);
+        Assert.False(Formation.HasBuzhenData());
+    }
+
+    [Fact]
+    public void ThePlanInUseAndTheLevelsEnemiesStandOnTheField()
+    {
+        Army.OnReqChangePlan(1);
+        Settle();
+        FormUp();
+        var enemies = Formation.GetBuzhenWarriors(ESide.SIDE_Blue).ConvertAll(warrior => warrior.csvid);
+        Assert.Equal(SYSLevelSystem.Instance().GetLevelWarriors(Level).Where(id => id != 0), enemies);
+
+        var commanders = Army.GetBuduiCommanderGuids(1).Select(guid => SYSCardSystem.Instance().FindOneCard(guid)!.GetCsvId());
+        var standing = Game.GetBattleBuzhen()!.GetWarriors()!.GetMilitary(ESide.SIDE_Red)!.m_Warriors.Values;
+        Assert.Equal(commanders, standing.Select(troop => troop.GetCSVID()));
+        Assert.Equal(2, Formation.GetBuzhenEquipmentData(ESide.SIDE_Red).Count);
+        Assert.Contains($"{Army.GetTotalBattleWarriorZhanli()}", Scenes.All<UICommonVS>().Single().m_kLabLeftInfo.text);
+    }
+
+    [Fact]
+    public void ASeatOfATeamLiesBesideTheMiddleOne()
+    {
+        Formation.EnterBuzhenScene(EBattleType.EBT_PVE, Level, false, false, false, 0);
+        var middle = Own.ConvertAll(PlaceOf);
+        Formation.SetGeneralTeamMyPos(2);
+        Formation.EnterBuzhenScene(EBattleType.EBT_Bandit, Level, false, false, false, 0);
+        Assert.NotEqual(0, Formation.SeatOffset);
+        Assert.Equal(middle.Select(place => place + new Vector2(0, Formation.SeatOffset)), Own.Select(PlaceOf));
+    }
+
+    [Fact]
+    public void ABattleTroopStandsOnTheRedHalfHoweverOftenItIsSaved()
+    {
+        const EBattleType Arena = EBattleType.EBT_GLOBAL_ARENA;
+        Army.OnReqLoadBattleTroop(Arena, [0]);
+        Settle();
+        var places = Army.GetTroopWarriorList(Arena, 0).ConvertAll(PlaceOf);
+        Assert.Equal(5, places.Count(place => place.X < 0));
+
+        places[0] = FormationField.Troops().CentreOf(3, 5);
+        Army.SetTroopWarriorZhanfaAndPos(Arena, 0, 0, Army.GetTroopWarriorZhanfa(0, Arena, 0), places[0]);
+        Army.OnReqSetBattleTroop(Arena, 0, -1);
+        Army.OnReqSetBattleTroop(Arena, 0, -1);
+        Settle();
+        Assert.Equal(places, Army.GetTroopWarriorList(Arena, 0).ConvertAll(PlaceOf));
+    }
+
+    private static void Settle() => Tick(60, 0.02f);
+
+    private static Vector2 PlaceOf(Desc warrior) => new(warrior.fStartPosX, warrior.fStartPosY);
+
+    private static void TapAndWait(string name)
+    {
+        Tap(name);
+        Settle();
+    }
+
+    private void FormUp(bool editor = false)
+    {
+        Formation.EnterBuzhenScene(EBattleType.EBT_PVE, Level, false, false, editor, 0);
+        Game.m_eCurScene = ELevel.LVL_BattleField_1;
+        var field = new SceneObject("Formation").Add<BattleBuzhen>();
+        Assert.True(Within(5, () => field.IsInitialized));
+        Settle();
+    }
+
+    private void Drag(Vector2 from, Vector2 to)
+    {
+        var (first, last) = (Seen(from), Seen(to));
+        GameLoop.Input.Press(first);
+        Tick(2, Step);
+        GameLoop.Input.Move(last);
+        Tick(2, Step);
+        GameLoop.Input.Release(last);
+        Tick(2, Step);
+    }
+
+    private Vector2 Seen(Vector2 place) => Eye.WorldToScreen(new Vector3(place.X, Grid.Y_COORD, place.Y)).AsVector2();
+}
