@@ -17,7 +17,8 @@ internal static class Adventures
 
         // Else it would be greeted by all of them at once.
         routes.ForDemo(DemoStep.Progress, turn => Rows.Where(row => !IsTimed(row)).ToList().ForEach(row => Mark(turn, row)));
-        routes.Command("adventure ID", (turn, words) => Play(turn, CSVAdventure.Instance().GetItem(words.Number(1, Rows.Count()))!));
+        routes.Command("adventure ID", (turn, words) =>
+            Play(turn, CSVAdventure.Instance().GetItem(words.Number(0)) ?? throw new Refusal(Refusal.Malformed)));
     }
 
     private static IEnumerable<CSVAdventure.Item> Rows => CSVAdventure.Instance().m_kItems.Values;

@@ -49,7 +49,7 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
         }
 
         var data = PlayerData.Instance();
-        var now = (data.GetDirtyFlag(DataTypeIndex.DTI_Troops), SYSCardSystem.Instance().GetDirtyFlag(), data.GetDirtyFlag(DataTypeIndex.DTI_Base_Assets));
+        var now = (data.GetDataDirtyFlag(DataTypeIndex.DTI_Troops), SYSCardSystem.Instance().GetDirtyFlag(), data.GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets));
         if (now != _seen)
         {
             _seen = now;

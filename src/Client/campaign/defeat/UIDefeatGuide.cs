@@ -8,7 +8,6 @@ namespace Client;
 public class UIDefeatGuide : UIScriptBase
 {
     [Layout] public UIPicture m_kNPCBG;
-    [Layout] public SceneObject m_kDragPanel;
     [Layout] public SceneObject m_kGrid;
     [Layout] public SceneObject m_kItemSeed;
     [Layout] public UIDefeatRes m_kRes;
@@ -27,7 +26,9 @@ public class UIDefeatGuide : UIScriptBase
 
     private static SYSDefeatGuideSystem Advice => SYSDefeatGuideSystem.Instance();
 
-    private float Scrolled => -m_kDragPanel.Transform.LocalPosition.X;
+    private Transform Strip => m_kGrid.Transform.Parent!;
+
+    private float Scrolled => -Strip.LocalPosition.X;
 
     public void CenterToType(EBattleGuideType eType)
     {
@@ -77,7 +78,7 @@ public class UIDefeatGuide : UIScriptBase
     private void ShowPanel(SceneObject shown) =>
         Array.ForEach([m_kMainPanel, m_kRes.Owner, m_kStrategyPanel], panel => panel.SetActive(panel == shown));
 
-    private void ScrollTo(int place) => SpringPanel.Start(m_kDragPanel, new Vector3(-place * CardStep, 0, 0), SpringStrength);
+    private void ScrollTo(int place) => SpringPanel.Start(Strip.Owner, new Vector3(-place * CardStep, 0, 0), SpringStrength);
 
     private void Rebuild()
     {

@@ -78,7 +78,7 @@ public partial class SYSRedPoint : Singleton<SYSRedPoint>
 
     public bool CheckTechCanLevelUp() => (Data.GetDataObject<SCDataSoldiresTech>(DataTypeIndex.DTI_Tech)?.soldires ?? []).Take(milliteryMax).Index()
         .Any(static arm => (arm.Item.itemsLevel ?? []).Take(DrillsOfAnArm).Index().Any(drill =>
-            drill.Item <= HighestDrillAsked && TechSystem.GetNextTechLevelItem(arm.Index, drill.Index)?.nStar <= Hub.GetTechPower()));
+            drill.Item <= HighestDrillAsked && TechSystem.GetNextTechLevelItem((EMiliType)arm.Index, drill.Index)?.nStar <= Hub.GetTechPower()));
 
     public bool CheckBattleArray()
     {

@@ -13,7 +13,7 @@ public class UIDialog : UIScriptBase
     [Layout] public UIPicture m_kBackGroudIcon;
     [Layout] public UILabel m_kLabName;
     [Layout] public UILabel m_kLabContent;
-    [Layout] public Transform m_kWordRootTrans;
+    [Layout] public SceneObject m_kWordRootTrans;
     [Layout] public SceneObject m_kMask;
     [Layout] public SceneObject m_kCloseBt;
     [Layout] public SceneObject m_kCloseBattleBt;
@@ -153,16 +153,18 @@ public class UIDialog : UIScriptBase
         }
     }
 
+    // A step that opens a window or a battle ends the skip: what follows it is said afterwards.
     protected void OnSkip()
     {
         var id = CurrentId;
-        var first = m_bOnlyShowTalk ? null : CSVStory.Instance().GetItem(id);
-        do
+        var steps = CSVStory.Instance();
+        while (!m_bOnlyShowTalk && steps.GetItem(id) is { nRewardType: 0 } step && steps.GetItem(id + 1) is { } next
+            && (next.nTrigerType, next.nNextNPCID) == (step.nTrigerType, step.nNextNPCID))
         {
             EndCurrenTask(id++);
         }
-        while (first is not null && CSVStory.Instance().GetItem(id) is { } next
-            && (next.nTrigerType, next.nNextNPCID) == (first.nTrigerType, first.nNextNPCID));
+
+        EndCurrenTask(id);
     }
 
     protected void OnDeveloperSkip()
@@ -207,7 +209,7 @@ public class UIDialog : UIScriptBase
         }
 
         m_kLabName.text = $"{(isPlayer ? PlayerData.Instance().GetPlayerName() : npc?.strName)} :";
-        m_kWordRootTrans.LocalPosition = isPlayer ? m_kWordRootPosRight : m_kWordRootPosLeft;
+        m_kWordRootTrans.Transform.LocalPosition = isPlayer ? m_kWordRootPosRight : m_kWordRootPosLeft;
         m_kIcon.Transform.LocalPosition = isPlayer ? m_kIconPosLeft : m_kIconPosRight;
     }
 
