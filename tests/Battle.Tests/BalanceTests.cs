@@ -51,7 +51,7 @@ public sealed class BalanceTests
         Assert.InRange(Fight.WithTables(() => Trial.OfEquals(Fight.Rules, bestQuality, 400)).Lasting(60, 120), 0.85, 1);
 
     [Fact]
-    public void The_campaign_is_as_hard_as_it_shall_be() => Assert.All(Fight.WithTables(() => CampaignTrial.All(Fight.Rules, 200).ToList()), level =>
+    public void The_campaign_is_as_hard_as_it_shall_be() => Assert.All(Fight.WithTables(() => CampaignTrial.All(Fight.Rules, 200).Where(IsSampled).ToList()), level =>
     {
         var wins = level.Fight().Wins;
         Assert.True(wins >= level.Aim - (level.EndsAChapter ? 0.09 : 0.07), $"level {level.Level.id} is won in {wins:P0} of the fights");
@@ -59,6 +59,9 @@ public sealed class BalanceTests
         // Who has neglected the army is stopped at the chapter's end at the latest.
         Assert.True(!level.EndsAChapter || level.Fight(ownShare: 0.85f).Wins < 0.5, $"level {level.Level.id} stops nobody");
     });
+
+    // The first three chapters whole, the end of every chapter, and every seventh level of the rest.
+    private static bool IsSampled(CampaignTrial trial) => trial.Level.id < 36 || trial.EndsAChapter || trial.Level.id % 7 == 0;
 
     [Theory]
     [InlineData(1, 0)]

@@ -1,12 +1,14 @@
 using Battle;
 using Shared;
+using static Shared.EGuanQiaType;
 
 namespace BattleTrials;
 
-/// <summary>A campaign level against the armies that players are expected to bring to it.</summary>
+/// <summary>A level of the campaigns or challenges against the armies that players are expected to bring to it.</summary>
 internal sealed class CampaignTrial
 {
-    private const int LevelsOfAChapter = 12;
+    // Players of these powers have generals of one quality more.
+    private static readonly int[] _powersOfBetterGenerals = [12_000, 30_000];
 
     // Commanders that a player has at the first levels; from there on five.
     private static readonly int[] _commanders = [1, 2, 3, 3, 4, 4, 4];
@@ -17,15 +19,18 @@ internal sealed class CampaignTrial
     private readonly RuleSet _rules;
     private readonly TrialArmy _enemy;
     private readonly TrialArmy[] _players;
+    private readonly List<TrialWarrior> _guests;
 
     public CampaignTrial(RuleSet rules, CSVLevel.Item level, int battles)
     {
-        (_rules, _enemy, Level) = (rules, GameArmies.Of(level), level);
+        (_rules, _enemy, _guests, Level) = (rules, GameArmies.Of(level), GameArmies.Guests(level), level);
         var random = new Random(level.id);
         var firsts = CSVFirstCard.Instance().m_kItems.Values.Select(offer => CSVCard.Instance().GetItem(offer.nCardID)!).ToArray();
-        var common = GameArmies.Generals().Where(card => card.nQuality is >= 2 and <= 4).ToLookup(card => card.nMiliType);
-        var count = level.nSectionID < _commanders.Length ? _commanders[level.nSectionID] : 5;
-        _players = [.. Enumerable.Range(0, battles).Select(battle => GameArmies.Of(Generals(battle / 2), level.nSectionID + 1).WithPower(level.nStandardZhanli))];
+        var least = 2 + _powersOfBetterGenerals.Count(power => level.nStandardZhanli >= power);
+        var common = GameArmies.Generals().Where(card => card.nQuality >= least && card.nQuality <= least + 2).ToLookup(card => card.nMiliType);
+        var count = Kind == GQ_Normal && level.nSectionID < _commanders.Length ? _commanders[level.nSectionID] : 5;
+        var cardLevel = GameArmies.Enemies(level).First().nCardLevel;
+        _players = [.. Enumerable.Range(0, battles).Select(battle => GameArmies.Of(Generals(battle / 2), cardLevel).WithPower(level.nStandardZhanli))];
 
         // The first level is fought by the general that the player has just chosen.
         CSVCard.Item[] Generals(int player) => count == 1
@@ -35,25 +40,37 @@ internal sealed class CampaignTrial
 
     public CSVLevel.Item Level { get; }
 
-    public bool EndsAChapter => Level.nSectionID % LevelsOfAChapter == LevelsOfAChapter - 1;
+    public EGuanQiaType Kind => (EGuanQiaType)Level.nType;
+
+    public bool EndsAChapter => Kind is GQ_Normal or GQ_Hell && Place == CampaignLevels.PerChapter - 1;
 
     /// <summary>The share of fights that the expected army shall win. A chapter has a test in its middle and a person at its end.</summary>
-    public double Aim => Level.nSectionID < 2 ? 0.995 : EndsAChapter ? 0.75 : Level.nSectionID % LevelsOfAChapter == 5 ? 0.85 : 0.98 - (0.005 * (Level.nSectionID % LevelsOfAChapter));
+    public double Aim => Kind switch
+    {
+        GQ_Challenge => ChallengeLadder.HasBoss(Level.nSectionID + 1) ? 0.75 : 0.9,
+        GQ_Master => 0.8,
+        CQ_Holiday => 0.95,
+        GQ_Normal when Level.nSectionID < 2 => 0.995,
+        _ => EndsAChapter ? 0.75 : Place == 5 ? 0.85 : 0.98 - (0.005 * Place),
+    };
 
-    public static IEnumerable<CampaignTrial> All(RuleSet rules, int battles) =>
-        CSVLevel.Instance().m_kItems.Values.Where(level => level.nType == (int)EGuanQiaType.GQ_Normal).Select(level => new CampaignTrial(rules, level, battles));
+    private int Place => Level.nSectionID % CampaignLevels.PerChapter;
+
+    public static IEnumerable<CampaignTrial> All(RuleSet rules, int battles) => CSVLevel.Instance().m_kItems.Values
+        .Where(level => (EGuanQiaType)level.nType is GQ_Normal or GQ_Hell or CQ_Holiday or GQ_Master or GQ_Challenge)
+        .Select(level => new CampaignTrial(rules, level, battles));
 
     public Trial Fight(float ownShare = 1, float enemyShare = 1)
     {
         var enemy = _enemy.Stronger(enemyShare);
-        return new Trial(_rules, _players.Select(own => (own.Stronger(ownShare), enemy)));
+        return new Trial(_rules, _players.Select(own => (own with { Warriors = [.. own.Stronger(ownShare).Warriors, .. _guests] }, enemy)));
     }
 
     /// <summary>By what the enemies' values must be multiplied for the level to be as hard as it shall be.</summary>
     public float Correction()
     {
         var (low, high) = (0.4f, 2f);
-        while (high - low > 0.01f)
+        while (high - low > 0.015f)
         {
             var middle = (low + high) / 2;
             (low, high) = Fight(enemyShare: middle).Wins >= Aim ? (middle, high) : (low, middle);

@@ -1,5 +1,7 @@
 using Battle;
+using Server;
 using Shared;
+using velmorprotocol;
 
 namespace BattleTrials;
 
@@ -31,18 +33,42 @@ internal static class GameArmies
     }
 
     /// <summary>The rows of a level's enemies, in the order of its strategy.</summary>
-    public static IEnumerable<CSVLevelWarriors.Item> Enemies(CSVLevel.Item level) =>
-        new[] { level.nWarrior0, level.nWarrior1, level.nWarrior2, level.nWarrior3, level.nWarrior4 }.Select(CSVLevelWarriors.Instance().GetItem).OfType<CSVLevelWarriors.Item>();
+    public static IEnumerable<CSVLevelWarriors.Item> Enemies(CSVLevel.Item level) => Rows(level.Warriors());
 
+    /// <summary>The enemies bring their ground along: equipment, weather and the time limit.</summary>
     public static TrialArmy Of(CSVLevel.Item level)
     {
-        var plan = CSVStrategy.Instance().GetItem(level.nStrategy)!;
-        (float X, float Y, int Tactic)[] places =
-        [
-            (plan.fx0, plan.fz0, plan.nOperation0), (plan.fx1, plan.fz1, plan.nOperation1), (plan.fx2, plan.fz2, plan.nOperation2),
-            (plan.fx3, plan.fz3, plan.nOperation3), (plan.fx4, plan.fz4, plan.nOperation4),
-        ];
-        return new TrialArmy(level.strSectionName, [.. Enemies(level).Zip(places, (row, place) => Drilled(
+        var weather = CSVChapter.Instance().GetItem(level.nMap)?.nWeatherPool ?? 0;
+        var pieces = CSVLevelEquipmentInfo.Instance().m_kItems.Values.Where(piece => piece.nLevelID == level.id)
+            .Select(piece => (Place: BattleEquipment.Prepare(new EquipDesc { csvid = piece.nEquipmentEffectID }), piece.fPosX, piece.fPosY)).ToList();
+        return new TrialArmy(level.strSectionName, LineUp(Enemies(level), level.nStrategy, facing: -1))
+        {
+            Equip = (battle, side, facing) =>
+            {
+                (battle.WeatherPool, battle.RoundLimit) = (weather, level.nVictoryCondition);
+                pieces.ForEach(piece => piece.Place(battle, side, -piece.fPosX * facing, -piece.fPosY * facing));
+            },
+        };
+    }
+
+    /// <summary>Those who fight beside the player in a master level.</summary>
+    public static List<TrialWarrior> Guests(CSVLevel.Item level) =>
+        CSVMasterLevel.Instance().GetItem(level.id) is { } master ? LineUp(Rows(master.arrExWarriors), master.nExStrattegy, facing: 1) : [];
+
+    /// <summary>A warrior with the speed, range and passives of its tactic.</summary>
+    public static TrialWarrior Drilled(WarriorSetup setup, IEnumerable<int> passives)
+    {
+        var tactic = CSVZhanfa.Instance().GetItem(setup.Tactic) ?? throw new InvalidDataException($"no tactic {setup.Tactic}");
+        return new TrialWarrior(
+            setup with { Speed = tactic.fMoveSpeed, Range = tactic.fAttackRange },
+            [.. passives.Where(id => id > 0), .. tactic.strPassives.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)]);
+    }
+
+    private static IEnumerable<CSVLevelWarriors.Item> Rows(int[] ids) => ids.Select(CSVLevelWarriors.Instance().GetItem).OfType<CSVLevelWarriors.Item>();
+
+    private static List<TrialWarrior> LineUp(IEnumerable<CSVLevelWarriors.Item> rows, int strategy, int facing) =>
+    [
+        .. rows.Zip(CSVStrategy.Instance().PlacesOf(strategy), (row, place) => Drilled(
             new WarriorSetup
             {
                 CsvId = row.id,
@@ -53,20 +79,13 @@ internal static class GameArmies
                 Troops = row.fTroops,
                 Skill = row.nSkill,
                 Tactic = place.Tactic,
-                X = -place.X,
-                Y = -place.Y,
+                Gender = row.nGender,
+                Nation = row.nCountry,
+                X = place.X * facing,
+                Y = place.Z * facing,
             },
-            [row.nPassiveSkill1, row.nPassiveSkill2, row.nPassiveSkill3]))]);
-    }
-
-    /// <summary>A warrior with the speed, range and passives of its tactic.</summary>
-    public static TrialWarrior Drilled(WarriorSetup setup, IEnumerable<int> passives)
-    {
-        var tactic = CSVZhanfa.Instance().GetItem(setup.Tactic) ?? throw new InvalidDataException($"no tactic {setup.Tactic}");
-        return new TrialWarrior(
-            setup with { Speed = tactic.fMoveSpeed, Range = tactic.fAttackRange },
-            [.. passives.Where(id => id > 0), .. tactic.strPassives.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)]);
-    }
+            [row.nPassiveSkill1, row.nPassiveSkill2, row.nPassiveSkill3])),
+    ];
 
     private static TrialWarrior General(CSVCard.Item card, int level, float x, float y)
     {

@@ -8,6 +8,7 @@ const string Usage = """
     BattleTrials FILE [BATTLES]       lets each army of a file fight the first
     BattleTrials lengths [BATTLES]    how long armies of the game's generals fight their equals
     BattleTrials campaign [BATTLES]   how hard each level is, and by what its enemies' values should be multiplied
+    BattleTrials calibrate [BATTLES]  multiplies them so, in the table; to be run from the root of the checkout
     """;
 
 var battles = 2000;
@@ -26,6 +27,9 @@ switch (args[0])
         break;
     case "campaign":
         Campaign();
+        break;
+    case "calibrate":
+        Calibrate();
         break;
     default:
         Compare(ArmyFile.Read(File.ReadLines(args[0])));
@@ -69,4 +73,17 @@ void Campaign()
         var trial = level.Fight();
         Console.WriteLine($"{level.Level.id,3} {level.Level.strSectionName,-24} {100 * level.Aim,5:F1}  {100 * trial.Wins,5:F1}  {100 * level.Fight(0.85f).Wins,14:F1}   {trial.Lengths,22}   {level.Correction(),13:F2}");
     }
+}
+
+void Calibrate()
+{
+    var factors = new Dictionary<int, float>();
+    foreach (var level in CampaignTrial.All(rules, battles))
+    {
+        var factor = level.Correction();
+        Array.ForEach(level.Level.Warriors(), warrior => factors[warrior] = factor);
+        Console.WriteLine($"{level.Level.id,5} {level.Level.strSectionName,-24} {factor:F2}");
+    }
+
+    WarriorSheet.Multiply(factors);
 }

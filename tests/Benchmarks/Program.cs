@@ -15,6 +15,7 @@ var benchmarks = new Dictionary<string, Action>
     ["crowd"] = CrowdPlacing.Run,
     ["soldiers"] = Battlefield.Run,
     ["quality"] = Battlefield.Levels,
+    ["field"] = WholeBattles.Run,
     ["city"] = CityStreets.Run,
     ["formation"] = FormingUp.Run,
     ["sounds"] = Sounds.Run,

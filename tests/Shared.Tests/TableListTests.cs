@@ -7,6 +7,9 @@ namespace Shared.Tests;
 [Collection("tables")]
 public sealed class TableListTests
 {
+    // They stand last in the list of columns.
+    private const int NotPreloaded = 5;
+
     // The table files, the scripts and the saved design data depend on every name, type and position.
     [Fact]
     public void EveryTableHasItsColumns()
@@ -27,8 +30,9 @@ public sealed class TableListTests
         var stored = 0;
         TableList.Preload((bundle, entry) => { read.Add(bundle + "/" + entry); return null; }, () => stored++);
 
-        Assert.Equal(Columns().Select(line => $"csv.uab/{line.Split('\t')[0]}.csv").Distinct().Take(357), read);
-        Assert.Equal(357, stored);
+        var tables = Columns().Select(line => line.Split('\t')[0]).Distinct().SkipLast(NotPreloaded);
+        Assert.Equal(tables.Select(table => $"csv.uab/{table}.csv"), read);
+        Assert.Equal(read.Count, stored);
     }
 
     private static string Column(Type table, FieldInfo field)

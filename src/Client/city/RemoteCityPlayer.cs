@@ -91,7 +91,12 @@ public class RemoteCityPlayer : CityWalker
     {
         if (!CityHelper.GetMovingMap().TryGetValue(m_nCurMap, out List<int>? points))
         {
-            DebugEx.LogError($"mapId {m_nCurMap} is not contained in CSVMovingMap");
+            // Who arrives while the player is leaving finds the game on a map without places to stroll to.
+            if (Game.Instance() is not { m_bLoadingScene: true })
+            {
+                DebugEx.LogError($"mapId {m_nCurMap} is not contained in CSVMovingMap");
+            }
+
             return null;
         }
 
@@ -180,9 +185,7 @@ public class RemoteCityPlayer : CityWalker
 
         ShowName();
         m_nCurMap = CityHelper.CurrentMap();
-
-        // Who arrives while the player is leaving finds the game on a map without places to stroll to.
-        if (!SYSSceneHelp.Instance().IsInBattleScene(Game.Instance()?.GetCurScene() ?? default) && GetRandomPosItem() is { } row)
+        if (GetRandomPosItem() is { } row)
         {
             Vector3 spot = SpotOf(row);
             SetPosition(spot);

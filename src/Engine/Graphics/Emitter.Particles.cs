@@ -10,6 +10,8 @@ public sealed partial class Emitter
     private float _age;
     private float _owed;
     private bool _begun;
+    private int _round;
+    private Vector3 _lastPlace;
 
     private struct Particle
     {
@@ -69,13 +71,19 @@ public sealed partial class Emitter
             Throw(Warm ? (int)(Rate * Life.Y) : 0, Life.Y);
         }
         _owed += Rate * delta;
+        if (PerMetre > 0)
+        {
+            // A jump to another place counts as one step.
+            _owed += PerMetre * MathF.Min(1, Vector3.Distance(Transform.Position, _lastPlace));
+            _lastPlace = Transform.Position;
+        }
         Throw((int)_owed, delta);
         _owed -= (int)_owed;
         if (Duration > 0 && _age >= Duration)
         {
-            Emitting = Loop;
+            Emitting = Loop && _round++ != Rounds;
             _age = 0;
-            Throw(Loop ? Burst : 0, 0);
+            Throw(Emitting ? Burst : 0, 0);
         }
     }
 

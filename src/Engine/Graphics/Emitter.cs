@@ -13,6 +13,9 @@ public sealed partial class Emitter : Drawable, IMover
     /// <summary>Particles a second.</summary>
     [Layout(Optional = true)] public float Rate { get; set; } = 20;
 
+    /// <summary>And so many for each metre that it moves: the dust of a march.</summary>
+    [Layout(Optional = true)] public float PerMetre { get; set; }
+
     /// <summary>Thrown at once at each start.</summary>
     [Layout(Optional = true)] public int Burst { get; set; }
 
@@ -27,6 +30,9 @@ public sealed partial class Emitter : Drawable, IMover
 
     /// <summary>Starts again after <see cref="Duration"/>.</summary>
     [Layout(Optional = true)] public bool Loop { get; set; } = true;
+
+    /// <summary>How often a looping one starts; 0 for ever.</summary>
+    [Layout(Optional = true)] public int Rounds { get; set; }
 
     [Layout(Optional = true)] public int Limit { get; set; } = 500;
 
@@ -94,7 +100,7 @@ public sealed partial class Emitter : Drawable, IMover
     public void Play()
     {
         Emitting = true;
-        (_age, _owed, _begun) = (-Delay, 0, false);
+        (_age, _owed, _begun, _round) = (-Delay, 0, false, 1);
     }
 
     /// <summary>Living particles finish.</summary>

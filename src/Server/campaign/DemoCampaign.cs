@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>The demo account has come some way in every campaign, with stars here and there and a chest left to open in each chapter.</summary>
 internal static class DemoCampaign
 {
-    private const int NormalLevels = 71;
+    private const int NormalLevels = 95;
     private const int HellLevels = 14;
     private const int HolidayLevels = 8;
     private const int RungsCleared = 6;

@@ -12,7 +12,6 @@ internal static class DemoCards
     private const int Materials = 2;
     private const int Pieces = 150;
     private const int Tokens = 60;
-    private const int KindsOfToken = 5;
 
     public static void Register(Routes routes) => routes.ForDemo(DemoStep.Things, Fill);
 
@@ -34,7 +33,7 @@ internal static class DemoCards
             .ForEach(form => PrepareStarUp(player, cards.Find(card => card.cardID == form.nParentID)!, form));
         DefyFate(cards);
         Dress(player, cards);
-        for (var kind = 0; kind < KindsOfToken; kind++)
+        for (var kind = 0; kind < ChallengeLadder.Count; kind++)
         {
             ChallengeTokens.Of(player, kind).iValue = Tokens;
         }

@@ -10,6 +10,7 @@ internal static class Limits
     private const int FirstCardLevel = 20;
     private const int LastGift = 63;
     private const int RewardSource = 0;
+    private const int LatePower = 14_000;
 
     // Every so many power levels, generals may grow so much further.
     private const int RanksAStep = 5;
@@ -49,14 +50,17 @@ internal static class Limits
         }
     }
 
-    /// <summary>Opens every system that has a flag, as if the gifts of all that the player has reached were taken long ago.</summary>
+    /// <summary>Opens every system that has a flag, as if its gift was taken long ago. Those of the late systems still wait.</summary>
     public static void OpenAll(Player player)
     {
         var limits = Of(player);
         foreach (var row in CSVSystemLimit.Instance().m_kItems.Values.Where(HasFlag).Union(Reached(player)))
         {
             limits.bitFlag = HasFlag(row) ? Bits.With(limits.bitFlag, row.id) : limits.bitFlag;
-            limits.rewardFlag = HasGift(row) ? Bits.With(limits.rewardFlag, row.nOrder) : limits.rewardFlag;
+            if (HasGift(row) && row.zhanliLimit < LatePower)
+            {
+                limits.rewardFlag = Bits.With(limits.rewardFlag, row.nOrder);
+            }
         }
     }
 

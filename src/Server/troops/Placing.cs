@@ -7,10 +7,8 @@ namespace Server;
 /// <summary>Where troops and war equipment stand before a battle, and by which tactics the troops march.</summary>
 internal static class Placing
 {
-    // New troops stand in one row, the first in its middle.
-    private const int FirstRow = 4;
-
-    private static readonly int[] _firstColumns = [5, 3, 7, 1, 9];
+    // New troops stand three in front, the first in the middle, and two behind: close enough for the battle's camera to see them all.
+    private static readonly (int Row, int Column)[] _firstCells = [(6, 5), (6, 3), (6, 7), (4, 4), (4, 6)];
 
     public static void Register(Routes routes)
     {
@@ -23,7 +21,7 @@ internal static class Placing
     public static SCDataTroops.OneTroop NewTroop(int index)
     {
         var troop = new SCDataTroops.OneTroop();
-        Move(troop, FormationField.Troops().CentreOf(FirstRow, _firstColumns[index]));
+        Move(troop, FormationField.Troops().CentreOf(_firstCells[index].Row, _firstCells[index].Column));
         return troop;
     }
 

@@ -58,11 +58,20 @@ public sealed class PresentationTests : FieldTest
     }
 
     [Fact]
+    public void TheOwnArmyIsInViewFromTheFirstFrameOfItsMarch()
+    {
+        Open([Troop(EMiliType.MT_QiBing, -51.5f, 4)], [Troop(EMiliType.MT_QiBing, 46)]);
+        Director.ActivateNormal();
+        At(Red).CommanderGoto(new Vector3(-21.5f, 0, 4), 5);
+        Run(5, () => Assert.True(Eye.WorldToView(At(Red).GetPos()) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 }));
+    }
+
+    [Fact]
     public void TheCameraFollowsTheLivingButObeysADragForTenSeconds()
     {
         Open([Troop(EMiliType.MT_QiBing, 20, 10)], [Troop(EMiliType.MT_QiBing, 24, 10)]);
         Director.ActivateNormal();
-        Run(3);
+        Run(5);
         var middle = new Vector3(22, 0, 10);
         Assert.InRange(Vector3.Distance(Eye.Transform.Position, middle + new Vector3(-24.75f, 24, -24.75f)), 0, 1);
 

@@ -30,7 +30,7 @@ public class RoutePlayerTests
     [Fact]
     public async Task TheClockMovesByCommandsAndSteps()
     {
-        var run = await RouteRun.Play("trials", "en", "enter; read 10:00; command time 3; read 13:00; wait 90; read 13:01");
+        var run = await RouteRun.Play("trials", "en", "enter; read 10:46; command time 3; read 13:46; wait 90; read 13:47");
         Assert.True(run.Code == 0, run.Complaint);
     }
 }

@@ -34,6 +34,165 @@ public sealed class LevelTests : IDisposable
         Assert.Equal(orders - 5, demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).nMilitaryOrder);
     }
 
+    [Fact]
+    public void TheFirstWinOfALevelAndOfADayPayMore()
+    {
+        using var early = GameClient.Enter(_host, "early");
+        _host.As(early, turn => Cards.Of(turn.Player).cards![0].caredLevel = 60);
+
+        Assert.Equal([(ERewardType.RT_CardSoul, 360), (ERewardType.RT_TechPower, 2), (ERewardType.RT_Money, 5)], Win());
+        Assert.Equal([(ERewardType.RT_CardSoul, 180), (ERewardType.RT_TechPower, 2)], Win());
+
+        // One draw is owed, however many battles there were.
+        Draw();
+        early.Wait(ProtocolType.SC_LOTTERY_CARD);
+        Draw();
+        Assert.Equal(Refusal.NotOpen, early.Refusal());
+
+        List<(ERewardType, int)> Win()
+        {
+            Begin(early, 2);
+            Assert.True(early.Fight(_host).bWin);
+            return early.Wait<RepeatBattleResult>(ProtocolType.SC_MWEAPON_BATTLE_REWARD).resources!.ConvertAll(won => ((ERewardType)won.goodType, won.count));
+        }
+
+        void Draw() => early.Send(ProtocolType.CS_LOTTERY_CARD, new CSLotteryCard { lotteryType = 8, times = 1 });
+    }
+
+    [Fact]
+    public void ALevelBringsItsGroundIntoTheBattle()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+
+        Begin(demo, 38);
+        var towers = demo.Fight(_host).battledata!;
+        Begin(demo, 40);
+        var hurried = demo.Fight(_host).battledata!;
+
+        Assert.Equal((4, 2, 0), (towers.defence!.equipments!.Single().csvid, towers.attack!.weather_pool, towers.limitround));
+        Assert.Equal(280, hurried.limitround);
+    }
+
+    [Theory]
+    [InlineData(ProtocolType.CS_REQ_REPEAT_BATTLE, 2, "Level_Refused_Stars")]
+    [InlineData(ProtocolType.CS_REQ_REPEAT_BATTLE, 120, "Level_Refused_OutOfTurn")]
+    [InlineData(ProtocolType.CS_REQ_REPEAT_BATTLE, 1020, "Level_Refused_OutOfTurn")]
+    [InlineData(ProtocolType.CS_REQ_REPEAT_BATTLE, 7000, Refusal.Malformed)]
+    [InlineData(ProtocolType.CS_REQ_ADD_REPEAT_BATTLE_COUNT, -1, Refusal.Malformed)]
+    [InlineData(ProtocolType.CS_TUITU_REWARD_REQUEST, 1, "Level_Refused_ChestEmpty")]
+    [InlineData(ProtocolType.CS_TUITU_REWARD_REQUEST, 3, "Level_Refused_ChestStars")]
+    [InlineData(ProtocolType.CS_TUITU_REWARD_REQUEST, 901, Refusal.Malformed)]
+    [InlineData(ProtocolType.CS_MASTER_LEVEL_CHEST, 903, "Level_Refused_ChestStars")]
+    [InlineData(ProtocolType.CS_MASTER_LEVEL_CHEST, 951, "Level_Refused_ChestStars")]
+    [InlineData(ProtocolType.CS_MASTER_LEVEL_REPEAT_BATTLE, 9001, "Level_Refused_Stars")]
+    [InlineData(ProtocolType.CS_MASTER_LEVEL_REPEAT_BATTLE, 9008, "Level_Refused_OutOfTurn")]
+    [InlineData(ProtocolType.CS_Challenge_RepeatLevel, 10, Refusal.Malformed)]
+    public void ARefusalSaysWhyAndCostsNothing(ProtocolType request, int number, string reason)
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        var orders = demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).nMilitaryOrder;
+
+        demo.Send(request, number);
+
+        Assert.Equal(reason, demo.Refusal());
+        _host.As(demo, turn => Assert.Equal(orders, Assets.Held(turn.Player, ERewardType.RT_Junling)));
+    }
+
+    [Fact]
+    public void SweepsRunOutAndOrdersBringMore()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.CatchUp();
+        _host.As(demo, turn => Sweeps.Use(turn, Sweeps.RunsADay - 4));
+
+        demo.Send(ProtocolType.CS_REQ_REPEAT_BATTLE, 0, 0);
+        Assert.Equal("Level_Refused_NoSweeps", demo.Refusal());
+        demo.Send(ProtocolType.CS_REQ_ADD_REPEAT_BATTLE_COUNT, 2);
+        Assert.Equal([14, 2], demo.Wait(EGameEvent.GE_RepeatBattle).intparam!);
+        demo.Send(ProtocolType.CS_REQ_REPEAT_BATTLE, 0, 0);
+        Assert.Equal([9, 2], demo.Wait(EGameEvent.GE_RepeatBattle).intparam!);
+    }
+
+    [Fact]
+    public void AHolidayHasSoManyAttemptsADay()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+
+        demo.Send(ProtocolType.CS_REQ_REPEAT_BATTLE, 20000, 0);
+        demo.Wait(ProtocolType.SC_RLT_REPEAT_BATTLE);
+        Begin(demo, 20001);
+
+        Assert.Equal("UI_Kungfu_EnterCountOut_Tip", demo.Refusal());
+    }
+
+    [Fact]
+    public void ALadderIsSweptAsFarAsItWasClearedAndBeginsAnewEachDay()
+    {
+        const int Ladder = 3;
+        using var demo = GameClient.Enter(_host, "demo");
+        for (var rung = 1; rung <= 6; rung++)
+        {
+            demo.Send(ProtocolType.CS_Challenge_RepeatLevel, Ladder);
+        }
+
+        Assert.Equal("UI_Challenge_CannotRepeat", demo.Refusal());
+        demo.Send(ProtocolType.CS_Challenge_Index, Ladder);
+        Begin(demo, 7000 + (15 * Ladder) + 14, EBattleType.EBT_Challenge);
+        Assert.Equal("Level_Refused_OutOfTurn", demo.Refusal());
+        Begin(demo, 7000 + (15 * Ladder) + 5, EBattleType.EBT_Challenge);
+        Assert.True(demo.Fight(_host).bWin);
+        demo.Wait(EGameEvent.GE_Challenge);
+        Assert.Equal((9, 7, 6), State());
+
+        demo.Command("time 24");
+        demo.Wait(EGameEvent.GE_ServerTime);
+        demo.Wait(ProtocolType.SC_CHALLENGE_ASSET);
+        Assert.Equal((15, 1, 6), State());
+
+        (int Left, int Next, int Best) State()
+        {
+            var told = demo.Last<ChallengeDataAsset>(ProtocolType.SC_CHALLENGE_ASSET);
+            return (told.iChallengeCount, told.ChallengeLevels![Ladder].iValue, told.ChallengeMaxLevelRecords![Ladder].iValue);
+        }
+    }
+
+    [Fact]
+    public void AMastersGoalBringsTheSixthStarAndTheFirstWinALetter()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        _host.As(demo, turn => (MasterLevels.Of(turn.Player).nLevelStars, MasterLevels.Of(turn.Player).nOpenLevel) = (null, 0));
+
+        Begin(demo, 9000, EBattleType.EBT_MASTER_LEVEL);
+        var report = demo.Fight(_host);
+        demo.CatchUp();
+
+        var masters = demo.Last<MasterLevelInfo>(ProtocolType.SC_MASTER_LEVEL_INFO);
+        Assert.Equal(6, report.battledata!.attack!.warriors!.Count);
+        Assert.Equal((6, 1, 9), (masters.nLevelStars![0], masters.nOpenLevel, masters.nChance));
+        _host.As(demo, turn => Assert.Single(Mails.Of(turn.Player), mail => mail.iFormIndex == 901));
+    }
+
+    [Fact]
+    public void FiveTimesEnterTheSpeedRankingWhichPaysWhenTheSeasonTurns()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        var chapter = demo.Last<MasterLevelInfo>(ProtocolType.SC_MASTER_LEVEL_INFO).nMirror;
+        var seconds = 0;
+        for (var place = 0; place < CampaignLevels.PerMasterChapter; place++)
+        {
+            Begin(demo, 9000 + (5 * chapter) + place, EBattleType.EBT_MASTER_MIRROR);
+            seconds += demo.Fight(_host).iround / 4;
+        }
+
+        demo.Send(ProtocolType.CS_TOPLIST_QUERY, (int)ERankType.ERT_SpeedLevel);
+        Assert.Equal(seconds, demo.Wait<SCTopList>(ProtocolType.SC_TOPLIST_REP).topItems!.Single().score);
+
+        demo.Command("time 168");
+        var masters = demo.Wait<MasterLevelInfo>(ProtocolType.SC_MASTER_LEVEL_INFO);
+        Assert.Equal((1 - chapter, 0), (masters.nMirror, masters.nMirrorStars!.Sum()));
+        _host.As(demo, turn => Assert.Equal(MasterLevels.Settings.nChampionMail, Mails.Of(turn.Player)[^1].iFormIndex));
+    }
+
     private static void Begin(GameClient client, int level, EBattleType type = EBattleType.EBT_PVE) =>
         client.Send(ProtocolType.CS_BATTLE, new CSBattle { battleType = (int)type, battleValue = level });
 }

@@ -37,9 +37,9 @@ public class ShowSelfAfterTime : AfterTime
 
     private SceneObject? Child => Transform.ChildCount > 0 ? Transform.Child(0).Owner : null;
 
-    protected override void OnCreated() => Child?.SetActive(false);
+    protected override void OnCreated() => Child.OrNull()?.SetActive(false);
 
-    protected override void Act() => Child?.SetActive(true);
+    protected override void Act() => Child.OrNull()?.SetActive(true);
 }
 
 public class DestroySelfAfterTime : AfterTime

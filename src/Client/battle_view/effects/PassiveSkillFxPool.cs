@@ -35,7 +35,7 @@ public class PassiveSkillFxPool : Component
         UpdateWarriors(ESide.SIDE_Blue);
     }
 
-    public void UpdateWarriors(ESide eSide) => Battlefield.Current?.GetWarriors()?.GetMilitary(eSide)?.Each(Refresh);
+    public void UpdateWarriors(ESide eSide) => Battlefield.Current.OrNull()?.GetWarriors()?.GetMilitary(eSide)?.Each(Refresh);
 
     protected override void OnCreated()
     {

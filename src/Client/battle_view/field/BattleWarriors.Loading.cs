@@ -82,7 +82,7 @@ public partial class BattleWarriors
         // From the last to the first, so that no object is renamed twice.
         for (var troop = TroopsOfAPlayer; troop >= 1; troop--)
         {
-            var root = Battlefield.Current?.m_kSoldrieRoot.OrNull()?.Transform;
+            var root = Battlefield.Current.OrNull()?.m_kSoldrieRoot.OrNull()?.Transform;
             root?.FindChild(TroopOutfit.GroupName(troop, ESide.SIDE_Red))?.Owner.Name = TroopOutfit.GroupName(troop + offset, ESide.SIDE_Red);
             Scenes.Find(TroopOutfit.HolderName(troop, ESide.SIDE_Red))?.Name = TroopOutfit.HolderName(troop + offset, ESide.SIDE_Red);
         }
@@ -98,7 +98,7 @@ public partial class BattleWarriors
             if (TroopOutfit.HasSoldiers((EMiliType)record.nMiliType) && path > 0 && (seat is null || record.nController == seat))
             {
                 first ??= i;
-                Battlefield.Current?.GetPathArrow()?.ShowArrow(i - first.Value, PlaceOf(record), path);
+                Battlefield.Current.OrNull()?.GetPathArrow()?.ShowArrow(i - first.Value, PlaceOf(record), path);
             }
         }
     }

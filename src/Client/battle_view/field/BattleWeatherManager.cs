@@ -11,7 +11,7 @@ public class BattleWeatherManager : Component
     protected override void OnEveryFrame()
     {
         var id = LogicDllInterface.GetWeatherID();
-        if (id == m_nWeatherID || Battlefield.Current?.WeatherMgr is not { } sky)
+        if (id == m_nWeatherID || Battlefield.Current.OrNull()?.WeatherMgr is not { } sky)
         {
             return;
         }

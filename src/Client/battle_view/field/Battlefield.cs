@@ -1,5 +1,7 @@
 using System.Collections;
+using System.Numerics;
 using Engine;
+using Shared;
 using TVG;
 using Widgets;
 
@@ -45,7 +47,7 @@ public partial class Battlefield : Component
     public bool m_bFightingIsPausing { get; set; }
 
     /// <summary>The warrior of that global id on the field in use.</summary>
-    public static Warrior? Find(int gid) => Current?.m_kWarriors?.GetWarriorByGlobalID(gid);
+    public static Warrior? Find(int gid) => Current.OrNull()?.m_kWarriors?.GetWarriorByGlobalID(gid);
 
     /// <summary>A new object of a template that the game can't do without.</summary>
     public static SceneObject Load(string template) =>
@@ -67,7 +69,7 @@ public partial class Battlefield : Component
     public EBattleResult GetBattleResult() => m_eBattleResult;
     public void SetBattleResult(EBattleResult eR) => m_eBattleResult = eR;
     public bool IsEffectFinished() => BattleEffectCtlr?.IsIdleState() ?? true;
-    public string GetWarrirorsBuffStateDebug(int nId) => m_kBuffFxManager?.GetWarrirorsBuffStateDebug(nId) ?? "";
+    public string GetWarrirorsBuffStateDebug(int nId) => m_kBuffFxManager.OrNull()?.GetWarrirorsBuffStateDebug(nId) ?? "";
 
     protected override void OnFirstFrame() => RunRoutine(Initialize());
 
@@ -136,6 +138,7 @@ public partial class Battlefield : Component
         m_kEffectBattleStart = Load("Battlefield/UI_BEGIN_FIGHT_FX_Prefab");
         m_kEffectBattleStart.SetActive(false);
         m_kEffectBattleStart.Add<UIScreenRoot>();
+        m_kEffectBattleStart.SetLayerBelow(Layers.NewUI);
         game.GetShadowPool()?.m_eMtlType = ShadowPool.ShadowMaterial.SM_ATLAS;
         m_kEquipment = Owner.Add<EquipmentManager>();
         yield return null;
@@ -153,6 +156,8 @@ public partial class Battlefield : Component
         m_kBattleWeatherManager = Owner.Add<BattleWeatherManager>();
         m_kPassiveSkillFxManager = Owner.Add<PassiveSkillFxPool>();
         BattleEffectCtlr = new BattleEffectController();
+        var own = SYSBattleSystem.Instance().GetInitBattleWarrior(ESide.SIDE_Red, null) ?? [];
+        BattleEffectCtlr.CameraCtlr.WaitBehind(Bounds.Around([.. own.Select(troop => new Vector3(troop.fStartPosX, 0, troop.fStartPosY))]).Centre);
         m_kStateMgr = new BattleStateManager();
         m_kSkillTargetsUpdater = new SkillTargetsUpdater();
         m_kAudioLogic = Owner.Add<BattlefieldAudioLogic>();

@@ -42,7 +42,7 @@ public class UIDeathNew : Component
             : (deathBlueList, m_kCardPosBlue, m_kRootBlue);
         AddDeathItem(list, places, item.Owner, picture, iCSVID);
         AudioPlayer.Play(AUDIO_TYPE.AT_CARD, "Audio/battlefield/skill/UISkillCardAppear", false, 1, null);
-        Battlefield.Current?.GetAudioLogic()?.PlayDeath(nCasterGID);
+        Battlefield.Current.OrNull()?.GetAudioLogic()?.PlayDeath(nCasterGID);
     }
 
     protected override void OnCreated() => (deathRedList, deathBlueList) = (new UIDeathItem?[m_kCardPosRed.Count], new UIDeathItem?[m_kCardPosBlue.Count]);

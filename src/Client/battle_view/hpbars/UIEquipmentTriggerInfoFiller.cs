@@ -28,8 +28,8 @@ public class UIEquipmentTriggerInfoFiller : Component
     /// <param name="name2">The path of an icon, or for a team's row the skill's name.</param>
     public void Fill(int cardcsvid, string name2, bool enemy, bool creature, bool team, int skillId, int skinID)
     {
-        m_kObjCast?.SetActive(!team);
-        m_kObjTeamCast?.SetActive(team);
+        m_kObjCast.OrNull()?.SetActive(!team);
+        m_kObjTeamCast.OrNull()?.SetActive(team);
         if (team && m_kObjTeamCast != null)
         {
             ShowTeamCast(cardcsvid, name2, enemy, skinID);
@@ -38,14 +38,14 @@ public class UIEquipmentTriggerInfoFiller : Component
         {
             ShowCast(cardcsvid, creature, skillId, skinID);
             RenderUtility.LoadUITextureColored(m_kEquipIcon, name2, false);
-            m_kBg?.color = enemy ? Blue : Red;
+            m_kBg.OrNull()?.color = enemy ? Blue : Red;
         }
     }
 
     private void ShowCast(int card, bool creature, int skillId, int skinID)
     {
-        m_kCreature?.SetActive(creature);
-        m_kHead?.SetActive(!creature);
+        m_kCreature.OrNull()?.SetActive(creature);
+        m_kHead.OrNull()?.SetActive(!creature);
         if (creature)
         {
             RenderUtility.LoadUITextureColored(m_kCreatureTex, CSVEquipmentGolem.Instance().GetItem(card)?.strIcon, false);
@@ -57,13 +57,13 @@ public class UIEquipmentTriggerInfoFiller : Component
             MotorTools.AddChild(m_kHead, m_kPortrait.Owner)?.SetActive(true);
         }
 
-        m_kPortrait?.SetId(card, skillId, null, skinID);
+        m_kPortrait.OrNull()?.SetId(card, skillId, null, skinID);
     }
 
     private void ShowTeamCast(int card, string skill, bool enemy, int skinID)
     {
         RenderUtility.LoadUITextureColoredORDefult(m_kCardIcon, CSVUtility.GetWarriorBitIconPortrait(card, skinID), "Character/Card/swho", false);
-        m_kLabSkillName?.text = skill;
-        m_kLabSkillName?.color = enemy ? Blue : Red;
+        m_kLabSkillName.OrNull()?.text = skill;
+        m_kLabSkillName.OrNull()?.color = enemy ? Blue : Red;
     }
 }

@@ -57,7 +57,7 @@ public partial class UIHPBarItem
                 }
             }
 
-            if (Battlefield.Current?.m_bFightingIsPausing != true)
+            if (Battlefield.Current.OrNull()?.m_bFightingIsPausing != true)
             {
                 static string? Word(int kind) => kind is 0 or 1 ? "Intelligence" : null;
                 Change(ref m_nForceChangeDirtyFlag, data.m_nForceChangeDirtyFlag, "Force", data.m_fForceChange);

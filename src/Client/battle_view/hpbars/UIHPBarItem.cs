@@ -95,7 +95,7 @@ public partial class UIHPBarItem : Component
         if (!m_kFxs.TryGetValue(fx, out var effect) && (effect = m_kFxs[fx] = MotorTools.AddChild(m_kBody, ResourceMgr.SyncLoadResource(fx, true, false))) != null)
         {
             effect.SetLayerBelow(Owner.Layer);
-            Array.ForEach(effect.GetAllBelow<Drawable>(), piece => piece.Material?.Queue = WordsQueue);
+            Array.ForEach(effect.GetAllBelow<Drawable>(), piece => piece.Material.OrNull()?.Queue = WordsQueue);
             (effect.Transform.LocalPosition, effect.Transform.LocalScale) = (m_kFxPos, m_kFxScale);
         }
 

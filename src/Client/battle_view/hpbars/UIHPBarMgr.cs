@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Engine;
 using Shared;
 
@@ -7,10 +8,11 @@ namespace Client;
 /// <summary>The bars over the warriors, by their global ids. A unit of its panels is a pixel of the screen.</summary>
 public class UIHPBarMgr : Component
 {
-    private const float DesignWidth = 1136, DesignHeight = 640;
+    private const float DesignWidth = 1136, DesignHeight = 640, HeadOfTheScreen = 88;
+    private const int Passes = 8;
 
     /// <summary>What the body of a bar takes up.</summary>
-    private static readonly Vector2 _room = new(98, 41);
+    private static readonly Vector2 _room = new(94, 40);
 
     [Layout] public SceneObject m_kItem = null!;
     [Layout] public SceneObject m_kPanelRed = null!;
@@ -18,8 +20,7 @@ public class UIHPBarMgr : Component
     [Layout] public SceneObject m_kPanelBlue = null!;
 
     private readonly Dictionary<int, UIHPBarItem> m_kUIItems = [];
-    private readonly List<UIHPBarItem> _shown = [];
-    private readonly List<Vector2> _taken = [];
+    private readonly List<(UIHPBarItem Bar, Vector2 Place)> _shown = [];
     private float m_fScale = 1;
 
     public UIHPBarItem? BarOf(int gid) => m_kUIItems.GetValueOrDefault(gid).OrNull();
@@ -57,7 +58,7 @@ public class UIHPBarMgr : Component
 
     protected override void OnCreated()
     {
-        var warriors = Battlefield.Current?.GetWarriors();
+        var warriors = Battlefield.Current.OrNull()?.GetWarriors();
         for (var side = ESide.SIDE_Red; side < ESide.SIDE_Count; side++)
         {
             var shown = (warriors?.GetMilitary(side)?.m_Warriors.Values.AsEnumerable() ?? [])
@@ -75,24 +76,29 @@ public class UIHPBarMgr : Component
     /// <summary>A window on a desktop can change its size in a battle.</summary>
     protected override void OnEveryFrame() => Fit();
 
-    /// <summary>In a melee the bars would lie on each other. From the bottom of the screen up, each one goes over those in its way.</summary>
+    /// <summary>In a melee the bars would lie on each other, and far ones under the head of the battle screen; they push each other aside.</summary>
     protected override void OnAfterFrame()
     {
         _shown.Clear();
-        _shown.AddRange(m_kUIItems.Values.Where(bar => bar.Owner.ActiveInScene));
-        _shown.Sort(static (one, other) => one.WantedPlace.Y.CompareTo(other.WantedPlace.Y));
-        _taken.Clear();
-        foreach (var bar in _shown)
+        _shown.AddRange(m_kUIItems.Values.Where(bar => bar.Owner.ActiveInScene).Select(bar => (bar, bar.WantedPlace)));
+        _shown.Sort(static (one, other) => other.Place.Y.CompareTo(one.Place.Y));
+        var top = View.Height / m_fScale / 2;
+        var places = CollectionsMarshal.AsSpan(_shown);
+        for (var pass = 0; pass < Passes; pass++)
         {
-            var place = bar.WantedPlace;
-            foreach (var other in _taken)
+            for (var i = 0; i < places.Length; i++)
             {
-                place.Y = Vector2.LessThanAll(Vector2.Abs(place - other), _room) ? other.Y + _room.Y : place.Y;
+                ref var upper = ref places[i].Place;
+                upper.Y = places[i].Bar.Transform.LocalPosition.Y < View.Height / 2 ? MathF.Min(upper.Y, top - HeadOfTheScreen) : upper.Y;
+                foreach (ref var lower in places[(i + 1)..])
+                {
+                    var overlap = MathF.Abs(upper.X - lower.Place.X) < _room.X ? MathF.Max(0, _room.Y - (upper.Y - lower.Place.Y)) : 0;
+                    (upper.Y, lower.Place.Y) = (upper.Y + (overlap / 2), lower.Place.Y - (overlap / 2));
+                }
             }
-
-            _taken.Add(place);
-            bar.MakeWay(place.Y - bar.WantedPlace.Y);
         }
+
+        _shown.ForEach(static shown => shown.Bar.MakeWay(shown.Place.Y - shown.Bar.WantedPlace.Y));
     }
 
     protected override void OnDestroyed() => Scenes.Destroy(Owner);

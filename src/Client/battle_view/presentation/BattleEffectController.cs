@@ -23,7 +23,7 @@ public class BattleEffectController
         ];
         Array.ForEach(states, state => _stateMachine.AddState(state, false));
         SkillCastUI = Battlefield.Load(SKILL_CAST_UI_RES).Get<UISkillCast>();
-        SkillCastUI?.Owner.SetActive(false);
+        SkillCastUI.OrNull()?.Owner.SetActive(false);
         DeathUI = Battlefield.Load(DEATH_UI).Get<UIDeathNew>();
     }
 

@@ -6,9 +6,9 @@ public abstract class BattleEffectStateBase(BattleEffectStateId id, BattleEffect
 {
     private float _startTime;
 
-    protected static UIHPBarMgr? Bars => Battlefield.Current?.GetUIHPMgr();
-    protected static BattleWarriors? Warriors => Battlefield.Current?.GetWarriors();
-    protected static UIBattlefield? Screen => Battlefield.Current?.m_kUIBattlefield.OrNull();
+    protected static UIHPBarMgr? Bars => Battlefield.Current.OrNull()?.GetUIHPMgr();
+    protected static BattleWarriors? Warriors => Battlefield.Current.OrNull()?.GetWarriors();
+    protected static UIBattlefield? Screen => Battlefield.Current.OrNull()?.m_kUIBattlefield.OrNull();
 
     protected BattleEffectController Controller { get; } = controller;
 
@@ -25,8 +25,8 @@ public abstract class BattleEffectStateBase(BattleEffectStateId id, BattleEffect
 
     protected static void ShowButtons(bool show)
     {
-        Screen?.ShowSkillCastBtnRoot(show);
-        Screen?.ShowWarriorsBtnRoot(show);
+        Screen.OrNull()?.ShowSkillCastBtnRoot(show);
+        Screen.OrNull()?.ShowWarriorsBtnRoot(show);
     }
 }
 
@@ -41,7 +41,7 @@ public class BattleEffectState_OpeningShow(BattleEffectController controller) : 
         base.Enter();
         (_duration, _birdsEyeViewPlayed) = (Controller.CameraCtlr.ActivateOpeningShow(), false);
         ShowButtons(false);
-        Bars?.HideAll();
+        Bars.OrNull()?.HideAll();
     }
 
     public override BattleEffectStateId Update()
@@ -59,7 +59,7 @@ public class BattleEffectState_OpeningShow(BattleEffectController controller) : 
     public override void Exit()
     {
         ShowButtons(true);
-        Bars?.ShowAll();
+        Bars.OrNull()?.ShowAll();
     }
 }
 
@@ -68,7 +68,7 @@ public class BattleEffectState_Normal(BattleEffectController controller) : Battl
     public override void Enter()
     {
         Controller.CameraCtlr.ActivateNormal();
-        Bars?.ShowAll();
+        Bars.OrNull()?.ShowAll();
         MessageHelper.Broadcast(MessageName.MN_BattlePause, false);
     }
 }
@@ -81,7 +81,7 @@ public class BattleEffectState_Death(BattleEffectController controller) : Battle
         base.Enter();
         var fall = Controller.CachedDeathData[0];
         var fallen = Battlefield.Find(fall.CasterGid);
-        Controller.DeathUI?.Show(fallen?.GetCSVID() ?? 0, fall.CardTextureName, fall.SkillId, fall.CasterGid, fall.CasterName, fallen?.wSkinID ?? 0);
+        Controller.DeathUI.OrNull()?.Show(fallen?.GetCSVID() ?? 0, fall.CardTextureName, fall.SkillId, fall.CasterGid, fall.CasterName, fallen?.wSkinID ?? 0);
     }
 
     public override BattleEffectStateId Update() => Age > 0 ? BattleEffectStateId.NORMAL : ID;

@@ -28,6 +28,8 @@ public class BfCameraController
     /// <summary>From here the whole field is in front, so the middle of the armies can be measured on the screen.</summary>
     private static readonly Vector3 _lookout = new(-100, 50, -100);
 
+    private static readonly Vector3 _overTheShoulder = new(-36, 21, -21), _ahead = new(16, 0, 3);
+
     private readonly bool _isTeam = SYSBattleSystem.Instance().IsTeamBattleType(-1);
     private State _lastState;
     private State _currentState;
@@ -61,6 +63,20 @@ public class BfCameraController
     {
         Aim = default;
         Activate(State.BIRDS_EYE_VIEW, _isTeam ? HEIGHT_TEAM : HEIGHT, FOV_NORMAL, BirdsEyeDistance);
+    }
+
+    /// <summary>
+    /// Waits behind the red army, looking over it at the enemy, and swings from there when the fight begins.
+    /// The usual view would show an empty field until the troops have marched into it.
+    /// </summary>
+    public void WaitBehind(Vector3 army)
+    {
+        ActivateBirdsEyeView();
+        if (Camera.Main.OrNull() is { } camera)
+        {
+            (camera.Transform.Position, camera.FieldOfView) = (army + _overTheShoulder, FOV_NORMAL);
+            camera.Transform.LookAt(army + _ahead);
+        }
     }
 
     public void ActivateNormal()
@@ -126,7 +142,7 @@ public class BfCameraController
     /// <summary>When nobody lives it stays where it is.</summary>
     private Vector3 MiddleOfTheLiving(Camera camera)
     {
-        if (Battlefield.Current?.GetWarriors()?.GetLiveWarriorPositions() is not { Count: > 0 } living)
+        if (Battlefield.Current.OrNull()?.GetWarriors()?.GetLiveWarriorPositions() is not { Count: > 0 } living)
         {
             return Aim;
         }

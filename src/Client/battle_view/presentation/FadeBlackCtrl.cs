@@ -73,7 +73,7 @@ public class FadeBlackCtrl : Component
     /// <summary>Those that shared a material share its copy, and so are still drawn together.</summary>
     protected override void OnFirstFrame()
     {
-        var tinted = Owner.GetAllBelow<Drawable>().Where(drawn => drawn.Enabled && _shaders.Contains(drawn.SharedMaterial?.Shader.Name));
+        var tinted = Owner.GetAllBelow<Drawable>().Where(drawn => drawn.Enabled && _shaders.Contains(drawn.SharedMaterial.OrNull()?.Shader.Name));
         foreach (var alike in tinted.GroupBy(drawn => drawn.SharedMaterial).ToList())
         {
             m_kMats.Add(alike.First().Material!);

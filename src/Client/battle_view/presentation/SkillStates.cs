@@ -1,3 +1,4 @@
+using Engine;
 using Shared;
 
 namespace Client;
@@ -17,10 +18,10 @@ public class BattleEffectState_SkillCast(BattleEffectController controller) : Ba
     {
         base.Enter();
         MessageHelper.Broadcast(MessageName.MN_BattlePause, true);
-        Bars?.HideAll();
+        Bars.OrNull()?.HideAll();
         Highlight(Cast.CasterGid);
-        Bars?.Show(Cast.CasterGid, true);
-        Screen?.bFlagFirstShowBtn = false;
+        Bars.OrNull()?.Show(Cast.CasterGid, true);
+        Screen.OrNull()?.bFlagFirstShowBtn = false;
         ShowButtons(false);
 
         var caster = Battlefield.Find(Cast.CasterGid);
@@ -47,7 +48,7 @@ public class BattleEffectState_SkillCast(BattleEffectController controller) : Ba
 
     public override void Exit()
     {
-        Bars?.Show(Cast.CasterGid, false);
+        Bars.OrNull()?.Show(Cast.CasterGid, false);
         Warriors?.SetRecvFadeMSG(Cast.CasterGid, true);
         Warriors?.SetFadeType(Cast.CasterGid, FadeBlackCtrl.FadeOP.FS_NORMAL_TO_DARK);
     }
@@ -66,8 +67,8 @@ public class BattleEffectState_SkillCast(BattleEffectController controller) : Ba
         var card = caster?.GetCSVID() ?? 0;
         anim_duration = CSVCard.Instance().GetItem(card)?.nQuality != ShiningQuality ? UI_ANIM_DURATION
             : Cast.type == SkillType.RageSkill ? UI_RAGE_ANIM_DURATION : UI_SHININGSTAR_ANIM_DURATION;
-        Controller.SkillCastUI?.Owner.SetActive(true);
-        Controller.SkillCastUI?.Show(
+        Controller.SkillCastUI.OrNull()?.Owner.SetActive(true);
+        Controller.SkillCastUI.OrNull()?.Show(
             card, Cast.CardTextureName, Cast.SkillId, Cast.CasterGid, Cast.CasterName, anim_duration, caster?.wSkinID ?? 0,
             caster?.GetSkillID() ?? 0, Cast.type, Cast.Show_Flag);
     }
@@ -85,16 +86,16 @@ public class BattleEffectState_SkillDescription(BattleEffectController controlle
     {
         base.Enter();
         var cast = Controller.CachedSkillCastData[0];
-        Bars?.HideAll();
+        Bars.OrNull()?.HideAll();
         Controller.CameraCtlr.ActivateNormal();
         var glow = FadeBlackCtrl.GetFadeTypeBySkillID(cast.SkillId, 0, cast.type);
         foreach (var target in cast.Targets)
         {
             Warriors?.SetFadeType(target.targetID, glow);
-            Bars?.Show(target.targetID, true);
+            Bars.OrNull()?.Show(target.targetID, true);
         }
 
-        Controller.SkillCastUI?.ShowSkillDesc(cast.Show_Flag, cast.SkillId, cast.type);
+        Controller.SkillCastUI.OrNull()?.ShowSkillDesc(cast.Show_Flag, cast.SkillId, cast.type);
         _fxPlayed = false;
     }
 
@@ -103,7 +104,7 @@ public class BattleEffectState_SkillDescription(BattleEffectController controlle
         if (Age > CAMERA_ANIM_DURATION && !_fxPlayed)
         {
             _fxPlayed = true;
-            Battlefield.Current?.GetSkillFxPoll()?.ShowFx();
+            Battlefield.Current.OrNull()?.GetSkillFxPoll()?.ShowFx();
         }
 
         return Age > SKILL_DESC_DURATION ? BattleEffectStateId.NORMAL : ID;
@@ -113,8 +114,8 @@ public class BattleEffectState_SkillDescription(BattleEffectController controlle
     {
         Controller.CachedSkillCastData.RemoveAt(0);
         ShowButtons(true);
-        Controller.SkillCastUI?.ShowSkillDesc(false, 0, SkillType.NormalSkill);
-        Controller.SkillCastUI?.Owner.SetActive(false);
+        Controller.SkillCastUI.OrNull()?.ShowSkillDesc(false, 0, SkillType.NormalSkill);
+        Controller.SkillCastUI.OrNull()?.Owner.SetActive(false);
         MessageHelper.Broadcast(MessageName.MN_ObjectFadeBlack, FadeBlackCtrl.FadeOP.FS_DARK_TO_NORMAL);
     }
 }

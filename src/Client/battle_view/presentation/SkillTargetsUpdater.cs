@@ -14,8 +14,8 @@ public class SkillTargetsUpdater
     /// <summary>What is drawn, for the two parts of the skill.</summary>
     private (Targets Main, Targets Second)? m_LastTarget;
 
-    private static UIHPBarMgr? Bars => Battlefield.Current?.GetUIHPMgr();
-    private static BattleWarriors? Warriors => Battlefield.Current?.GetWarriors();
+    private static UIHPBarMgr? Bars => Battlefield.Current.OrNull()?.GetUIHPMgr();
+    private static BattleWarriors? Warriors => Battlefield.Current.OrNull()?.GetWarriors();
 
     public void SetMornitorWarriorID(int nId) => m_nMornitorWarrior = nId;
 
@@ -57,7 +57,7 @@ public class SkillTargetsUpdater
     private void Forget()
     {
         m_LastTarget = null;
-        Bars?.ClearSkillTargetFlag();
+        Bars.OrNull()?.ClearSkillTargetFlag();
         ClearAll();
     }
 
@@ -77,7 +77,7 @@ public class SkillTargetsUpdater
             {
                 if ((bits & 1) != 0)
                 {
-                    Bars?.ShowSkillTagetFlag(Side, gid, true, Helps ? UIHPBarItem.COLOR.GREEN : UIHPBarItem.COLOR.RED);
+                    Bars.OrNull()?.ShowSkillTagetFlag(Side, gid, true, Helps ? UIHPBarItem.COLOR.GREEN : UIHPBarItem.COLOR.RED);
                 }
             }
 

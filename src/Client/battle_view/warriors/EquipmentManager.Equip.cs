@@ -76,7 +76,7 @@ public partial class EquipmentManager
         {
             mPosition = mPosition with { X = posx, Z = posy };
             Array.ForEach([mModelGo, mTriggerCircle, mEffectCircle], part => part.OrNull()?.SetActive(false));
-            var pool = Battlefield.Current?.GetFxPool();
+            var pool = Battlefield.Current.OrNull()?.GetFxPool();
             pool?.AddSceneFx(mPosition, mTriggerTrapFxName, false, false, 0);
             pool?.AddSceneFx(mPosition, mLastedTrapFxName, false, false, mLifeRound);
             pool?.ShowFx();
@@ -85,7 +85,7 @@ public partial class EquipmentManager
         /// <summary>It reaches these warriors.</summary>
         public void Trigger(List<int> tarWarrior)
         {
-            var pool = Battlefield.Current?.GetFxPool();
+            var pool = Battlefield.Current.OrNull()?.GetFxPool();
             foreach (var gid in tarWarrior)
             {
                 pool?.AddWarriorFx(gid, mTriggerTroopFxName, false, false, 0);

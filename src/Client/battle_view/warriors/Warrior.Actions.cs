@@ -74,11 +74,11 @@ public partial class Warrior
     {
         if (_attackWords.TryGetValue(eDmg, out var word))
         {
-            Battlefield.Current?.GetUIHPMgr()?.PlayFx(m_nGlobalIndex, word);
+            Battlefield.Current.OrNull()?.GetUIHPMgr()?.PlayFx(m_nGlobalIndex, word);
         }
     }
 
-    public void PlayTrapEffect() => Battlefield.Current?.GetUIHPMgr()?.PlayFx(m_nGlobalIndex, "Fx/Battle/fx_xianjing_zi");
+    public void PlayTrapEffect() => Battlefield.Current.OrNull()?.GetUIHPMgr()?.PlayFx(m_nGlobalIndex, "Fx/Battle/fx_xianjing_zi");
 
     public void CommanderGoto(Vector3 pos, float fTime)
     {

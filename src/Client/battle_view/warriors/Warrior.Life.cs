@@ -71,7 +71,7 @@ public partial class Warrior
     public void SetAllDeath()
     {
         showFx(false);
-        if (Battlefield.Current is { } field)
+        if (Battlefield.Current.OrNull() is { } field)
         {
             field.GetFxPool()?.RemoveWarriorFx(m_nGlobalIndex);
             field.GetSkillBuffFxManager()?.RemoveWarriorSkillBuff(m_nGlobalIndex);

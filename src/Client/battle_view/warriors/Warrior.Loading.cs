@@ -56,7 +56,7 @@ public partial class Warrior
 
     private int UnitsWanted => IsNeutral() ? 1 : TroopOutfit.UnitCount(m_kData.m_eMiliType, QualityManager.CurrentQualityLevel);
 
-    private static Transform? SoldierRoot => Battlefield.Current?.m_kSoldrieRoot.OrNull()?.Transform;
+    private static Transform? SoldierRoot => Battlefield.Current.OrNull()?.m_kSoldrieRoot.OrNull()?.Transform;
 
     /// <summary>The boss of a team battle and his men are twice as large.</summary>
     public Vector3 GetSoldireScale() => new(TroopOutfit.Scale * (SYSBattleSystem.Instance().IsTeamBattleType(-1) && HasBossRow ? 2 : 1));
@@ -91,7 +91,7 @@ public partial class Warrior
         LoadCircle();
         yield return null;
 
-        m_kWarriorObj = SoldierRoot?.FindChild(TroopOutfit.GroupName(m_nGlobalIndex, m_eMySide))?.Owner ?? NewGroup();
+        m_kWarriorObj = SoldierRoot.OrNull()?.FindChild(TroopOutfit.GroupName(m_nGlobalIndex, m_eMySide))?.Owner ?? NewGroup();
         var standing = TakeOver(m_kWarriorObj.Transform);
         for (var i = 0; i < UnitsWanted; i++)
         {
@@ -154,7 +154,7 @@ public partial class Warrior
         if (model == null)
         {
             model = Battlefield.Load(i == 0 ? kDef.m_strCommanderModel : kDef.m_strUnitModel);
-            model.Transform.SetParent(m_kWarriorObj?.Transform ?? SoldierRoot);
+            model.Transform.SetParent(m_kWarriorObj.OrNull()?.Transform ?? SoldierRoot);
         }
 
         model.Transform.Position = kDef.m_kSpawnPoint;
@@ -163,7 +163,7 @@ public partial class Warrior
             model.Transform.LocalScale = GetSoldireScale();
         }
 
-        if (m_kWarriorObj is null)
+        if (m_kWarriorObj == null)
         {
             model.GetOrAdd<BattleWarriorModel>().SetMilitype(type);
         }

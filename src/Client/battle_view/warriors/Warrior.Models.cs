@@ -21,7 +21,7 @@ public partial class Warrior
     {
         foreach (var drawn in eMySide == ESide.SIDE_Blue ? kObj.GetAllBelow<Drawable>() : [])
         {
-            if (drawn.SharedMaterial?.MainTexture?.Name is { } name && name.Contains("red", StringComparison.Ordinal))
+            if (drawn.SharedMaterial.OrNull()?.MainTexture.OrNull()?.Name is { } name && name.Contains("red", StringComparison.Ordinal))
             {
                 TroopOutfit.Dye(drawn, name.Replace("red", "blue", StringComparison.Ordinal));
             }
@@ -131,7 +131,7 @@ public partial class Warrior
     public void loadSoldireAudio()
     {
         var source = Battlefield.Load("Battlefield/SoldireAudioPrefab");
-        source.Transform.SetParent(Battlefield.Current?.m_kAudioRoot.OrNull()?.Transform);
+        source.Transform.SetParent(Battlefield.Current.OrNull()?.m_kAudioRoot.OrNull()?.Transform);
         m_kSoldireAudio = source.Get<SoldireAudio>();
     }
 

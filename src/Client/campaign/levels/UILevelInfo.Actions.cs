@@ -37,6 +37,11 @@ public partial class UILevelInfo
         if (battle is { } type)
         {
             SYSBuzhen.Instance().EnterBuzhenScene(type, entry.m_nLevelId, false, type == EBT_RichCard, false, 0);
+            if (type != EBT_RichCard)
+            {
+                var enemies = SYSLevelSystem.Instance().GetLevelWarriors(entry.m_nLevelId);
+                SYSBuzhen.Instance().SetBuzhenDataHead(ESide.SIDE_Blue, m_kLevelItem?.strSectionName ?? "", enemies, null, 0, null);
+            }
         }
 
         GameGlobalData.Instance().SetSelectedLevel(entry.m_nLevelId, Decomposes);

@@ -19,7 +19,15 @@ public class UIPortraitById : UIPortrait
             nSkillId = card.GetRebelFateSkill();
         }
 
-        Show(CSVCard.Instance().GetItem(nCsvId), nSkillId, nSkinId, 0);
+        if (CSVLevelWarriors.Instance().GetItem(nCsvId) is { } warrior)
+        {
+            Show(warrior.nQuality, warrior.strSprite, 0);
+        }
+        else
+        {
+            Show(CSVCard.Instance().GetItem(nCsvId), nSkillId, nSkinId, 0);
+        }
+
         Owner.SetActive(true);
     }
 

@@ -86,7 +86,8 @@ public partial class Game
     public void LoadLastCityScene() => LoadScene((ELevel)GameGlobalData.Instance().GetLastCityMapID(), false, false, 0);
 
     /// <summary>Two battles in a row use different fields.</summary>
-    public void LoadBattleScene()
+    /// <param name="field">A scene that stands in for the usual one; empty for none.</param>
+    public void LoadBattleScene(string field = "")
     {
         if (m_eLastBattleScene is not (ELevel.LVL_BattleField_0 or ELevel.LVL_BattleField_1))
         {
@@ -99,6 +100,7 @@ public partial class Game
         }
 
         UIManager.Instance().SetLastShowUI();
+        SYSSceneHelp.Instance().StandIn = field.Length > 0 ? (m_eLastBattleScene, field) : null;
         LoadScene(m_eLastBattleScene, false, false, 0);
         m_eLastBattleScene = m_eLastBattleScene == ELevel.LVL_BattleField_0 ? ELevel.LVL_BattleField_1 : ELevel.LVL_BattleField_0;
     }

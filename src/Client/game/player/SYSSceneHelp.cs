@@ -73,6 +73,11 @@ public class SYSSceneHelp : Singleton<SYSSceneHelp>
     /// <summary>The scene that was loaded last.</summary>
     public string CurrentSceneName { get; set; } = "";
 
+    /// <summary>The field of a chapter, while it is loaded in place of one of the two usual battlefields.</summary>
+    public (ELevel Level, string Scene)? StandIn { get; set; }
+
+    private IEnumerable<(ELevel Level, string Scene)> AllScenes => StandIn is { } standIn ? ScenceMap.Prepend(standIn) : ScenceMap;
+
     public SceneType GetPlayerSceneType(ELevel iLevelType) => _kinds.GetValueOrDefault(iLevelType, SceneType.ST_NONE);
 
     public bool IsInCityScene(ELevel iLevelType) => GetPlayerSceneType(iLevelType) == SceneType.ST_CITY;
@@ -94,7 +99,7 @@ public class SYSSceneHelp : Singleton<SYSSceneHelp>
             iLevelType = (ELevel)ruined;
         }
 
-        foreach (var (level, scene) in ScenceMap)
+        foreach (var (level, scene) in AllScenes)
         {
             if (level == iLevelType)
             {
@@ -108,7 +113,7 @@ public class SYSSceneHelp : Singleton<SYSSceneHelp>
 
     public ELevel GetSceneLevel(string name)
     {
-        foreach (var (level, scene) in ScenceMap)
+        foreach (var (level, scene) in AllScenes)
         {
             if (scene == name)
             {

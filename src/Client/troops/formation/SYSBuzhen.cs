@@ -63,7 +63,7 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
             }
         }
 
-        Game.Instance()?.LoadBattleScene();
+        Game.Instance()?.LoadBattleScene(EnemyLevel is { } level && CSVChapter.Instance().GetItem(level.nMap) is { } place ? place.strField : "");
     }
 
     /// <summary>Fills the red side anew.</summary>

@@ -14,6 +14,7 @@ public sealed class Chart(SKCanvas c, List<Words> lines, int[] route)
         Height = 640;
 
     const int Margin = (Width - 1136) / 2,
+        Horizon = 180,
         Columns = 7,
         Cells = 21;
 
@@ -99,7 +100,9 @@ public sealed class Chart(SKCanvas c, List<Words> lines, int[] route)
         using var course = Smooth(false, [.. Enumerable.Range(0, words.Count).Select(words.Value)]);
         foreach (var (colour, wide) in new[] { (Pal.Darken(tint, .25f).Fade(.5f), width + 7), (tint, width), (Pal.Lighten(tint, .6f).Fade(.8f), 3) })
         {
-            using var water = Line(colour, wide);
+            // It rises out of the haze at the foot of the skyline.
+            using var water = Line(SKColors.White, wide);
+            water.Shader = Linear(new(0, Horizon), new(0, Horizon + 50), colour.Fade(0), colour);
             c.DrawPath(course, water);
         }
 

@@ -60,6 +60,8 @@ public static class EffectPieces
         ["ups"] = Rising("up", new(9, (.7f, .9f), (1.3f, 1.9f), (.42f, .62f), Fading) { Growth = Pop, Painted = true }, spread: 0, width: .5f, height: 1.6f) with { Painted = Gold },
         ["downs"] = Rising("down", new(9, (.7f, .9f), (-1.4f, -1), (.42f, .62f), Fading) { Growth = Pop, Painted = true }, spread: 0, width: .5f, height: 4.6f) with { Painted = "A060E8" },
         ["blades"] = Rising("blade", new(8, (.7f, .9f), (.8f, 1.2f), (.9f, 1.2f), Fading) { Growth = Pop, Painted = true }, spread: 0, width: .5f, height: 2) with { Painted = "BFE4FF" },
+        ["flags"] = Rising("flag", new(8, (.9f, 1.1f), (.3f, .5f), (.9f, 1.1f), Fading) { Growth = Pop, Painted = true }, spread: 0, width: .5f, height: 2) with { Painted = "F2AA2A" },
+        ["skulls"] = Rising("skull", new(7, (.9f, 1.2f), (.6f, 1), (.45f, .7f), Fading) { Growth = Pop, Painted = true }, spread: 4, width: .5f, height: 2) with { Painted = "A8E030" },
         ["bolts"] = Rising("bolt", new(7, (.16f, .26f), (0, 0), (3.6f, 4.4f), "FFFFFF FFFFFF FFFFFF80") { Painted = true }, spread: 0, width: .5f, height: 4.6f) with { Painted = "A890FF" },
         ["slashes"] = Rising("slash", new(7, (.24f, .3f), (0, 0), (2, 2.8f), Fading) { Growth = Swell, Spin = 260, Painted = true }, spread: 0, width: .3f, height: 2) with { Painted = "FFB040" },
         ["whirl"] = Rising("slash", new(14, (.5f, .7f), (1.6f, 2.6f), (2, 3), "FFFFFF00 FFFFFFE0 FFFFFFC0 FFFFFF00") { Growth = Swell, Spin = 600, Lying = true, Painted = true }, spread: 0, width: .05f, height: .3f) with { Painted = "D8F4FF" },

@@ -13,6 +13,8 @@ public static class EffectTraits
         ["sound"] = (root, words) => root.Add(nameof(SoundSource)).Set(nameof(SoundSource.Clip), new AssetName(words[0])),
         ["ends"] = (root, words) => root.Add(nameof(DestroySelfAfterTime)).Set("timeToHide", words.Value(0)),
         ["lasts"] = Lasts,
+        ["marching"] = (root, words) => Emitters(root).First()
+            .Set(nameof(Emitter.Rate), 0f).Set(nameof(Emitter.Burst), 0).Set(nameof(Emitter.PerMetre), words.Value(0)),
         ["range"] = Range,
         ["lobbed"] = Lobbed,
         ["flies"] = Flies,
@@ -29,14 +31,19 @@ public static class EffectTraits
         float seconds = words.Value(0), end = 0;
         foreach (var emitter in Emitters(root))
         {
-            bool flows = Read<float>(emitter, nameof(Emitter.Rate)) > 0;
+            bool repeats = Read<bool>(emitter, nameof(Emitter.Loop)), flows = Read<float>(emitter, nameof(Emitter.Rate)) > 0;
             float life = Read<Vector2>(emitter, nameof(Emitter.Life)).Y;
             if (flows)
             {
                 emitter.Set(nameof(Emitter.Duration), MathF.Max(seconds, .01f)).Set(nameof(Emitter.Loop), false);
             }
 
-            end = MathF.Max(end, Read<float>(emitter, nameof(Emitter.Delay)) + life + (flows ? seconds : 0));
+            if (repeats)
+            {
+                emitter.Set(nameof(Emitter.Rounds), 1 + (int)(seconds / Read<float>(emitter, nameof(Emitter.Duration))));
+            }
+
+            end = MathF.Max(end, Read<float>(emitter, nameof(Emitter.Delay)) + life + (flows || repeats ? seconds : 0));
         }
 
         root.Add(nameof(HideSelfAfterTime)).Set(nameof(HideSelfAfterTime.timeToHide), end);

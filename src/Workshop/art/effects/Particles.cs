@@ -38,6 +38,8 @@ public static class Particles
         ["down"] = Shape(64, new(32, 34), "M32 62L58 32H43V4H21V32H6Z"),
         ["blade"] = Shape(128, new(32, 30), "M32 1L39 10L37 43H46V48H35V62H29V48H18V43H27L25 10Z"),
         ["shaft"] = Shape(64, new(32, 14), "M32 0L62 17L40 14L38 52L52 64H12L26 52L24 14L2 17Z"),
+        ["flag"] = Shape(128, new(22, 18), "M12 2H18V6L60 10L46 21L60 32L18 36V63H12Z"),
+        ["skull"] = (128, Skull),
         ["rock"] = Shape(128, new(26, 22), "M22 4L46 7L61 27L54 52L30 61L8 48L3 22Z"),
         ["slash"] = Shape(256, new(33, 13), "M1 40C6 -6 58 -6 63 40C50 14 14 14 1 40Z"),
         ["bolt"] = (256, Bolt),
@@ -88,6 +90,16 @@ public static class Particles
 
     static (int, Action<SKCanvas, SKColor>) Shape(int pixels, SKPoint heart, string outline) =>
         (pixels, (c, tint) => Layered(c, tint, heart, () => SKPath.ParseSvgPathData(outline)));
+
+    static void Skull(SKCanvas c, SKColor tint)
+    {
+        Layered(c, tint, new(32, 22), () => SKPath.ParseSvgPathData("M32 3C62 3 64 38 48 46V60H16V46C0 38 2 3 32 3Z"));
+        using var hollow = Fill(Pal.Darken(tint, .75f));
+        c.DrawCircle(21, 30, 7.5f, hollow);
+        c.DrawCircle(43, 30, 7.5f, hollow);
+        using var nose = Polygon(32, 38, 37, 47, 27, 47);
+        c.DrawPath(nose, hollow);
+    }
 
     static void Bolt(SKCanvas c, SKColor tint)
     {

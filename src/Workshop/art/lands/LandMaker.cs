@@ -76,7 +76,7 @@ public sealed class LandMaker : IAssetMaker
             new(stage.Folder + "blend.png", blend.ToPng) { Recipe = blend.Recipe },
             .. stage.Lines("march").Take(1).Select(_ => Asset.Of("Prefab/Path_Points_Prefab.model", () => GuildWarMap.PathPoints(stage))),
         ];
-        string[] inputs = stage.Lines("war").Any() ? [scene.Text.File, .. CountryMap.Tables] : [scene.Text.File];
+        string[] inputs = stage.Lines("war").Any() ? [scene.Text.File, .. CountryMap.Tables] : [scene.Text.File, .. scene.Text.Borrowed];
         return [.. stage.Parts, .. whole.Select(asset => asset with { Inputs = inputs })];
     }
 

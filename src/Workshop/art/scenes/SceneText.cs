@@ -28,6 +28,7 @@ public sealed record SceneLine(string When, Words Words, string Source, string W
 /// <summary>
 /// A file of content/scenes. "scenes A B" names what it makes; every other line is one thing: <c>lantern 4 -6 90 size=1.1</c> is a lantern
 /// at x 4, z -6 that looks along x. "+-4" puts one at each side. Without an angle a thing looks at the middle.
+/// <c>take FILE tent drum</c> stands for the lines of those kinds in a file beside this one.
 /// </summary>
 public sealed class SceneText
 {
@@ -46,16 +47,26 @@ public sealed class SceneText
         }
 
         Variants = [.. rows[0].Text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Skip(1).Select(name => new SceneVariant(name, this))];
-        Lines = [.. rows.Skip(1).SelectMany(row => Read(row.Text, row.Where))];
+        Lines = [.. rows.Skip(1).SelectMany(row => Read(row.Text, row.Where)).SelectMany(line => line.What == "take" ? Take(line.Words) : [line])];
     }
 
     public string File { get; }
+
+    /// <summary>The files from which it takes lines.</summary>
+    public List<string> Borrowed { get; } = [];
 
     public IReadOnlyList<SceneVariant> Variants { get; }
 
     public IReadOnlyList<SceneLine> Lines { get; }
 
     public static List<SceneText> All(string folder = Folder) => [.. Checkout.Files(folder, "*.txt").Select(file => new SceneText(file))];
+
+    IEnumerable<SceneLine> Take(Words words)
+    {
+        var kinds = Enumerable.Range(1, words.Count - 1).Select(index => words[index]).ToHashSet();
+        Borrowed.Add(File[..(File.LastIndexOf('/') + 1)] + words[0]);
+        return new SceneText(Borrowed[^1]).Lines.Where(line => kinds.Contains(line.What));
+    }
 
     static IEnumerable<SceneLine> Read(string text, string where)
     {

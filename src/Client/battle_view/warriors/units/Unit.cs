@@ -41,10 +41,10 @@ public partial class Unit : FSMControl
     {
         (m_kSceneObject, m_kTransform, m_kWarrior, m_nIndex, m_eMilitype) = (kGo, kGo.Transform, kGroup, nIndex, miliType);
         m_kAnimation = kGo.GetBelow<ClipPlayer>();
-        m_fNormalAnimSpeed = m_kAnimation?.States.FirstOrDefault()?.Speed ?? 1;
+        m_fNormalAnimSpeed = m_kAnimation.OrNull()?.States.FirstOrDefault()?.Speed ?? 1;
         (m_kAE, m_kTurretAnim) = (kGo.GetBelow<GongAnimEvent>(), kGo.GetBelow<TurretAnim>());
         (m_kFadeBlackCtrl, m_kFakeShadow) = (kGo.Get<FadeBlackCtrl>(), kGo.Get<FakeShadow>());
-        m_kFakeShadow?.SetMiliType(miliType);
+        m_kFakeShadow.OrNull()?.SetMiliType(miliType);
     }
 
     public SceneObject GetSceneObject() => m_kSceneObject;

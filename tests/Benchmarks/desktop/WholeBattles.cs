@@ -1,0 +1,130 @@
+using System.Diagnostics;
+using Client;
+using Desktop;
+using Engine;
+
+namespace Benchmarks;
+
+/// <summary>The game itself in battles of five against five, with its screen and effects. Needs the content that ./play makes.</summary>
+internal sealed class WholeBattles(Screen screen, LocalGame game)
+{
+    private const int InARow = 50, MostFrames = 30 * 45;
+    private const float Step = 1 / 30f;
+
+    private static Client.Battlefield? Field => Client.Battlefield.Current;
+
+    public static void Run()
+    {
+        // Scripts and layouts nest deeply.
+        var thread = new Thread(
+            () =>
+            {
+                using var screen = new Screen();
+                using var game = new LocalGame(new Options { Offscreen = true, Account = "demo", Route = Route.Parse("enter") });
+                game.Begin();
+                new WholeBattles(screen, game).MeasureAll();
+                Game.Instance()!.ReleaseGameSystem();
+            },
+            64 << 20);
+        thread.Start();
+        thread.Join();
+    }
+
+    private static double Quantile(List<double> sorted, double share) => sorted[(int)((sorted.Count - 1) * share)];
+
+    private static int Count(Transform branch) => 1 + Enumerable.Range(0, branch.ChildCount).Sum(i => Count(branch.Child(i)));
+
+    private static (int Objects, double Megabytes) Held()
+    {
+        var managed = GC.GetTotalMemory(forceFullCollection: true);
+        return (Scenes.TopLevel.Sum(top => Count(top.Transform)), managed / 1e6);
+    }
+
+    private void MeasureAll()
+    {
+        Play("enter; wait 4; lua cs.EnterBuzhenScene(2, 20); tap m_kFightBtn; see NoAlly; wait 1");
+        Frame();
+        var pressed = Stopwatch.StartNew();
+        Widgets.UIFinger.Tap("NoAlly");
+        while (Field?.IsInitialized != true)
+        {
+            game.CatchUp();
+            Frame();
+        }
+
+        Frame();
+        Measure.Print("start button to the field's first frame", pressed.Elapsed.TotalMilliseconds, 1500, "ms");
+        Leave();
+
+        screen.Undrawn(() =>
+        {
+            var own = Watch(() => GameLoop.Tick(Step));
+            Measure.Print("the game's own part of a frame, median", Quantile(own, .5), 2, "ms", $"(9 of 10 under {Quantile(own, .9):f2})");
+
+            var before = Held();
+            for (var battle = 0; battle < InARow; battle++)
+            {
+                Play("command mirror; see General1; wait 14");
+                Leave();
+            }
+
+            var after = Held();
+            Measure.Print($"objects left by {InARow} battles", after.Objects - before.Objects, 0, "");
+            Measure.Print($"memory left by {InARow} battles", after.Megabytes - before.Megabytes, 20, "MB");
+        });
+
+        var drawn = Watch(Frame);
+        Measure.Print("a frame of a battle, median", Quantile(drawn, .5), 33, "ms", $"({drawn.Count} frames, 9 of 10 under {Quantile(drawn, .9):f1})");
+        Measure.Print("99 of 100 frames", Quantile(drawn, .99), 50, "ms", $"(slowest {drawn[^1]:f0})");
+    }
+
+    /// <summary>The times of the frames of one battle, in order of length.</summary>
+    private List<double> Watch(Action frame)
+    {
+        Play("command mirror; see General1");
+        if (!SYSBattleSystem.Instance().GetAuto(false))
+        {
+            Play("tap m_kAutoBtn");
+        }
+
+        List<double> times = [];
+        while (Field!.GetBattleResult() == EBattleResult.BR_None && times.Count < MostFrames)
+        {
+            var start = Stopwatch.GetTimestamp();
+            frame();
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+
+        Leave();
+        times.Sort();
+        return times;
+    }
+
+    private void Leave()
+    {
+        MessageHelper.Broadcast(MessageName.MN_ExitBattlefield);
+        Play("wait 3");
+    }
+
+    private void Frame()
+    {
+        GameLoop.Tick(Step);
+        screen.Finish();
+    }
+
+    private void Play(string steps)
+    {
+        using var player = new RoutePlayer(null!, game);
+        var road = player.Play(Route.Parse(steps));
+
+        // Only the frames that are measured are drawn.
+        GameLoop.Unseen = true;
+        while (road.MoveNext())
+        {
+            game.CatchUp();
+            GameLoop.Tick(.1f);
+        }
+
+        GameLoop.Unseen = false;
+    }
+}

@@ -1,0 +1,168 @@
+using Engine;
+using Shared;
+using Widgets;
+using Xunit;
+
+namespace Client.Tests.campaign;
+
+public sealed class CampaignMapTests : CampaignTest
+{
+    private static UITuitu Map => Window<UITuitu>(FULLSCREENUI.UI_TUITU);
+
+    private static List<UITuituItem> Nodes => Map.m_kLevelItems.FindAll(static node => node.Owner.ActiveInScene);
+
+    private static List<UITuituMasterItem> Cards => Map.m_kUIMaster!.m_kMasterItemsList.FindAll(static card => card.Owner.Active);
+
+    private static (string, string, string) Heading => (Map.m_kChapterID.text, Map.m_kChapterName.text, Map.m_kLabelPrompt.text);
+
+    [Fact]
+    public void ANewcomerSeesOnlyWhatIsOpen()
+    {
+        OpenMap("early", EGuanQiaType.GQ_Hell);
+
+        Assert.Equal(("Chapter 1", "Willowford", "5/60"), Heading);
+        Assert.Equal([("Smoke at the Ferry", 3), ("The Rope Bridge", 2), ("Stolen Horses", 0)], Nodes.Select(static node => (node.m_kLevelName.text, Lit(node.m_kStars))));
+        Assert.Equal([false, true, false], Nodes.Select(static node => node.m_kLineLeft.Active));
+        Assert.Equal([false, false, true], Nodes.Select(static node => node.m_kLineBottom.Active));
+
+        Map.SelectTabs(2);
+        Settle();
+        Assert.Contains(SYSInfoSystem.Instance().GetSystemOpenDesc((int)ELimitIndex.LI_GQMaster), Texts());
+        Assert.Equal((0, 3), (Map.m_nType, Nodes.Count));
+    }
+
+    [Fact]
+    public void TheMapTurnsPagesAndRemembersThem()
+    {
+        OpenMap("demo");
+        Assert.Equal(("Chapter 8", "The White Basin", "46/60"), Heading);
+        Tap(nameof(UITuitu.m_btnNextPage));
+        Assert.Equal("Chapter 8", Map.m_kChapterID.text);
+
+        Tap(nameof(UITuitu.m_kObjChapterInfo));
+        Settle();
+        Assert.Equal(8, Map.m_kChapterItemList.Count);
+        Assert.Equal("Chapter 3 The Red Kilns", Map.m_kChapterItemList[2].GetButtonLabelDesc());
+        Press(Map.m_kChapterItemList[2].Owner);
+        Map.OnTitleReturn();
+        Settle();
+        Manager.ShowUI(FULLSCREENUI.UI_TUITU, 0, 0);
+        Settle();
+
+        Assert.Equal(("Chapter 3", "The Red Kilns", "50/60"), Heading);
+        Assert.Equal(["Pan Lu's Furnace", "Huo Lie"], Nodes.Where(static node => node.m_kLevelCityBtn.Active).Select(static node => node.m_kLevelName.text));
+    }
+
+    [Fact]
+    public void AChestIsClaimed()
+    {
+        OpenMap("demo");
+        var diamonds = SYSInfoSystem.Instance().GetMoney();
+        Assert.Equal("001", SYSLevelSystem.Instance().GetTuituRewardState(8));
+
+        Press(Scenes.All<UINormalSliderBoxItem>().Where(static chest => chest.Owner.ActiveInScene).ElementAt(1).Owner);
+        SYSLevelSystem.Instance().Update();
+
+        Assert.Equal(diamonds + 40, SYSInfoSystem.Instance().GetMoney());
+        Assert.Equal("011", SYSLevelSystem.Instance().GetTuituRewardState(8));
+    }
+
+    [Fact]
+    public void ALevelIsDescribedAndSwept()
+    {
+        OpenMap("demo");
+        Map.OnSelectChapter(0);
+        Press(Nodes[1].Owner);
+        var orders = SYSInfoSystem.Instance().GetMilitaryOrder();
+        var power = CSVLevel.Instance().GetItem(1)!.Warriors().Select(CSVLevelWarriors.Instance().GetItem).Sum(static row => 2 * (row!.fForce + row.fIntelligence + row.fTroops));
+
+        Assert.Equal("1-2 The Rope Bridge", Info.m_kLabName!.text);
+        Assert.Equal($"Enemy power: [FFFFFF]{power}", Info.m_kLabZhanli.text);
+        Assert.Equal(["x165", "x2"], Counts(Info.m_kGridReward.Owner));
+        Assert.Equal(5, Lit(Info.m_kStars));
+        Assert.Equal(("5", "25"), (Info.m_kBtnFight!.m_kLabPrice.text, Info.m_kBtnRepeat!.m_kLabPrice.text));
+
+        Press(Info.m_kBtnRepeat.Owner);
+        Assert.Equal(["Battle 1", "Battle 2", "Battle 3"], Runs.Take(3).Select(static run => run.m_kLabIndex.text));
+        Assert.Equal([ERewardType.RT_CardSoul, ERewardType.RT_TechPower, ERewardType.RT_Card], Icons(Runs[0].Owner).Select(static icon => icon.m_kData!.eType));
+        Assert.Equal(orders - 25, SYSInfoSystem.Instance().GetMilitaryOrder());
+        Assert.Equal("Sweeps left: [FFFFFF]45[-]", Info.m_kLabRepeatCount.text);
+    }
+
+    [Theory]
+    [InlineData(2, 50, "You need 5 stars on this level.")]
+    [InlineData(2, 0, "You need 5 stars on this level.")]
+    [InlineData(1, 4, "Fewer than 5 sweeps left.")]
+    public void OfSeveralReasonsAgainstASweepTheLastIsTold(int level, int sweeps, string reason)
+    {
+        OpenMap("demo");
+        PlayerData.Instance().m_iRepeatBattleCount = sweeps;
+        MessageHelper.Broadcast(MessageName.MN_UITuituItemSelected, level);
+        Settle();
+
+        Press(Info.m_kBtnRepeat!.Owner);
+
+        Assert.Contains(reason, Texts());
+        Assert.Empty(Runs);
+        Assert.Equal("", Info.CheckCondition(EFightType.EFT_Fight, 1));
+    }
+
+    [Fact]
+    public void TheMastersShowTheirOpenCardsAndSellAttempts()
+    {
+        OpenMap("demo", EGuanQiaType.GQ_Master);
+        Assert.Equal(("Chapter 2", "The Masters' School", "5/30"), Heading);
+        Assert.Equal([("Bai Lu's Lesson", 5), ("The Slow Retreat", 0)], Cards.Select(static card => (card.m_kLabTitle.text, Lit(card.m_kStars))));
+        Assert.False(Map.m_kUIMaster!.m_kRankListener.Active);
+
+        Tap(nameof(UITuituMaster.m_kAddChancelistener));
+        Settle();
+        Assert.Contains("[FFDB00]Spend 50 diamonds for 5 more attempts?[-]", Texts());
+        Tap("m_confirmBtn");
+        Settle();
+        SYSLevelSystem.Instance().Update();
+        Assert.Equal("Chances left:15", Map.m_kUIMaster.m_kChallengeCount.text);
+
+        Map.SelectTabs(3);
+        Press(Cards[4].m_klistener);
+        Assert.False(Map.m_btnNextPage.Active || Info.m_kObjReward.Active || Info.m_kBtnRepeat is not null);
+        Assert.Equal(6, Info.m_kStars.Count(static star => star.Owner.Active && star.Sprite == "star0"));
+    }
+
+    [Fact]
+    public void TheLevelWindowOpensAgainAfterItWasSweptAwayWithTheScene()
+    {
+        OpenMap("demo");
+        Press(Nodes[0].Owner);
+        Scenes.Destroy(Info.Owner);
+        Settle();
+
+        Press(Nodes[1].Owner);
+
+        Assert.Equal("8-2 The Crust", Info.m_kLabName!.text);
+    }
+
+    [Theory]
+    [InlineData(4001, 2, "Reed has cleared Chapter 2 (Normal)!")]
+    [InlineData(4001, 150, "Reed has cleared Chapter 1 (Hell)!")]
+    [InlineData(4001, 250, "")]
+    [InlineData(3001, 2, "Reed has conquered the challenge Chinu Huo!")]
+    [InlineData(3001, 99, "")]
+    public void NewsAreWorded(int id, int about, string expected)
+    {
+        var levels = SYSLevelSystem.Instance();
+        var isWorded = levels.LevelParser(id, ["Reed"], [about], out var text) || levels.ChallengeParser(id, ["Reed"], [about], out text);
+
+        Assert.Equal((expected.Length > 0, expected), (isWorded, text));
+    }
+
+    private static int Lit(List<UISprite> stars) => stars.Count(static star => star.Owner.Active && star.Sprite != "star0");
+
+    private void OpenMap(string account, EGuanQiaType kind = EGuanQiaType.GQ_Normal)
+    {
+        Play(account);
+        SYSLevelSystem.Instance().Update();
+        Manager.ShowUI(FULLSCREENUI.UI_TUITU, (int)kind, 0);
+        Settle();
+    }
+}
