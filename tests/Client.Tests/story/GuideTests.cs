@@ -47,14 +47,22 @@ public sealed class GuideTests : MainScreenTest
     public void TheTroopGuideRaisesASecondTroop()
     {
         Begin(GT_BUDUI, "give 1 103 1");
-        var steps = ((UIGuide_Budui)Guide.m_kGuideScript!).m_kGoList;
-        foreach (var step in steps)
-        {
-            Assert.Null(UIFinger.Tap(step));
-            Settle();
-        }
-
+        TapAll(((UIGuide_Budui)Guide.m_kGuideScript!).m_kGoList);
         Assert.Equal(103, SYSCardSystem.Instance().FindOneCard(SYSBuduiSystem.Instance().GetTroopGuid(1))?.GetCsvId());
+        Assert.False(Guide.m_bRunning);
+    }
+
+    [Fact]
+    public void TheWeaponGuideArmsTheFirstCommander()
+    {
+        Play("demo");
+        SYSMagicWeapon.Instance().DequipWeapon(0);
+        Settle();
+        Assert.Equal(0, SYSBuduiSystem.Instance().Troops[0].magicweaponguid);
+        Lead(GT_WEAPON);
+        var guide = Guide.m_kGuide!.Get<UIGuideWeapon>()!;
+        TapAll([guide.m_kBtnMain, guide.m_kBtnIcon, guide.m_kBtnSet, guide.m_kBtnSelect]);
+        Assert.NotEqual(0, SYSBuduiSystem.Instance().Troops[0].magicweaponguid);
         Assert.False(Guide.m_bRunning);
     }
 
@@ -65,7 +73,11 @@ public sealed class GuideTests : MainScreenTest
         Array.ForEach(["One", "Two"], static line => SYSInfoSystem.Instance().AddGuideNotice("Character/Npc/head1021", "Qiao", line, ""));
         foreach (var line in new[] { "One", "Two", null })
         {
-            Assert.True(Within(8, () => Scenes.All<UIGuideNotice>().SingleOrDefault()?.m_kLabContent.text == line), line);
+            Assert.Contains(Enumerable.Range(0, 80), _ =>
+            {
+                Tick();
+                return Scenes.All<UIGuideNotice>().SingleOrDefault()?.m_kLabContent.text == line;
+            });
         }
     }
 
@@ -83,6 +95,15 @@ public sealed class GuideTests : MainScreenTest
         Assert.True(PlayerData.Instance().IsGuideFinish((int)GT_EquipmentUpgrade));
     }
 
+    private static void TapAll(SceneObject[] steps)
+    {
+        foreach (var step in steps)
+        {
+            Assert.Null(UIFinger.Tap(step));
+            Settle();
+        }
+    }
+
     private void Begin(GUIDE_TYPE guide, string? gift = null)
     {
         Play("early");
@@ -93,6 +114,11 @@ public sealed class GuideTests : MainScreenTest
             Array.ForEach(Scenes.All<UIRewardBox>(), static box => Scenes.Destroy(box.Owner));
         }
 
+        Lead(guide);
+    }
+
+    private void Lead(GUIDE_TYPE guide)
+    {
         Screen.ResetBtnsPosition();
         Guide.Show((int)guide, null);
         Tick(20);
