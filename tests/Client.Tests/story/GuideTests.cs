@@ -56,7 +56,7 @@ public sealed class GuideTests : MainScreenTest
     public void TheWeaponGuideArmsTheFirstCommander()
     {
         Play("demo");
-        SYSMagicWeapon.Instance().DequipWeapon(0);
+        Array.ForEach([0, 1, 2, 3, 4], static troop => SYSMagicWeapon.Instance().DequipWeapon(troop));
         Settle();
         Assert.Equal(0, SYSBuduiSystem.Instance().Troops[0].magicweaponguid);
         Lead(GT_WEAPON);
