@@ -130,7 +130,7 @@ public class UIAdventureMail : EventPage
 
     protected override void Prepare(CSVEventShow.Item row)
     {
-        m_kHead ??= UICardFactory.PortraitIn(Owner);
+        m_kHead = m_kHead.OrNull() ?? UICardFactory.PortraitIn(Owner);
         m_kHead.Transform.LocalPosition = vOtherPos;
         m_kHead.Owner.SetActive(false);
     }

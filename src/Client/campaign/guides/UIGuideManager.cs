@@ -73,8 +73,8 @@ public class UIGuideManager : Component
         Scenes.Destroy(m_kGuide);
         m_kGuide = TVG.ResourceMgr.SyncLoadResource(layout, true, false);
         UIManager.Instance().SetDepth(m_kGuide, Depth);
-        m_kGuideScript = m_kGuide?.GetBelow<UIGuideBase>(true);
-        m_kGuideScript?.Show(m_kParent);
+        m_kGuideScript = m_kGuide.OrNull()?.GetBelow<UIGuideBase>(true);
+        m_kGuideScript.OrNull()?.Show(m_kParent);
     }
 
     public void Close()

@@ -27,9 +27,9 @@ public class UIGuideWeapon : Component
     {
         m_kUIMain = m_kUIMain.OrNull() ?? UIGuideBase.Find<UIMain>();
         m_kUIBudui = m_kUIBudui.OrNull() ?? UIGuideBase.Find<UIBudui>();
-        UIGuideBase.PutOver(m_kBtnMain, m_kUIMain?.m_kBtnTroop);
-        UIGuideBase.PutOver(m_kBtnIcon, m_kUIBudui?.m_kEquipBt.Transform.Owner);
-        UIGuideBase.PutOver(m_kBtnSet, m_kUIBudui?.m_kBtnChangeWeapon2.Transform.Owner);
+        UIGuideBase.PutOver(m_kBtnMain, m_kUIMain.OrNull()?.m_kBtnTroop);
+        UIGuideBase.PutOver(m_kBtnIcon, m_kUIBudui.OrNull()?.m_kEquipBt.Transform.Owner);
+        UIGuideBase.PutOver(m_kBtnSet, m_kUIBudui.OrNull()?.m_kBtnChangeWeapon2.Transform.Owner);
     }
 
     protected void OnMain() => Press(m_kUIMain, static screen => screen.GuideBudui());

@@ -26,17 +26,17 @@ public class UIGuide_Budui : UIGuideBase
 
     private SceneObject? Target => (Step)m_nCurStep switch
     {
-        Step.OpenTroops => m_kUIMain?.m_kBtnTroop,
-        Step.OpenPicker => m_kUIBudui?.m_kBtnWarriorSelectList[SecondSlot],
-        Step.Choose => MotorTools.FindRecursive(m_kUICardSelect?.Owner, $"Choice{m_kUICardSelect?.GetCardList().FirstOrDefault()}"),
-        _ => MotorTools.FindRecursive(m_kUICardSelect?.Owner, "PickerConfirm"),
+        Step.OpenTroops => m_kUIMain.OrNull()?.m_kBtnTroop,
+        Step.OpenPicker => m_kUIBudui.OrNull()?.m_kBtnWarriorSelectList[SecondSlot],
+        Step.Choose => MotorTools.FindRecursive(m_kUICardSelect.OrNull()?.Owner, $"Choice{m_kUICardSelect.OrNull()?.GetCardList().FirstOrDefault()}"),
+        _ => MotorTools.FindRecursive(m_kUICardSelect.OrNull()?.Owner, "PickerConfirm"),
     };
 
     public override void Show(SceneObject? kParent) => Begin(kParent);
 
     protected override void OnEveryFrame()
     {
-        if (m_kUIMain is null && (m_kUIMain = Find<UIMain>()) is not null)
+        if (m_kUIMain == null && cloneT == null && (m_kUIMain = Find<UIMain>()) is not null)
         {
             cloneT = Scenes.Copy(m_kUIMain.m_kBtnTroop, m_kGoList[0].Transform);
             Array.ForEach(cloneT.GetAllBelow<BoxCollider>(true), static area => area.Enabled = false);
@@ -45,9 +45,9 @@ public class UIGuide_Budui : UIGuideBase
 
         m_kUIBudui = m_kUIBudui.OrNull() ?? Find<UIBudui>();
         m_kUICardSelect = m_kUICardSelect.OrNull() ?? Find<UICardSelect>();
-        if (m_nCurStep < m_kGoList.Length && cloneT is not null)
+        if (m_nCurStep < m_kGoList.Length && cloneT != null)
         {
-            PutOver(cloneT, m_kUIMain!.m_kBtnTroop);
+            PutOver(cloneT, m_kUIMain.OrNull()?.m_kBtnTroop);
             PointAt(m_kGoList[m_nCurStep], Target);
         }
     }

@@ -39,14 +39,14 @@ public class UIGuide_Skill : UIGuideBase
     // The buttons below may still be sliding in.
     protected override void OnEveryFrame()
     {
-        PutOver(m_kHead, FirstGeneral?.Owner);
-        PutOver(m_kFirstBtn, FirstGeneral?.Owner);
+        PutOver(m_kHead, FirstGeneral.OrNull()?.Owner);
+        PutOver(m_kFirstBtn, FirstGeneral.OrNull()?.Owner);
         PutOver(m_kButton, _hud.OrNull()?.m_kSkillCastBtn);
     }
 
     protected void OnGeneral()
     {
-        m_bCardSelected = FirstGeneral is not null;
+        m_bCardSelected = FirstGeneral != null;
         if (m_bCardSelected && _hud!.m_nSelectedWarrior < 0)
         {
             FirstGeneral!.OnWarriorBtnClick(m_kFirstBtn);

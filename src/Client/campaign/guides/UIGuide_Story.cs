@@ -22,11 +22,11 @@ public class UIGuide_Story : UIGuideBase
 
     public void Show2() => m_kGo2.SetActive(true);
 
-    protected override void OnEveryFrame() => PutOver(m_kGoBtn, MainScreen?.m_kBtnTask);
+    protected override void OnEveryFrame() => PutOver(m_kGoBtn, MainScreen.OrNull()?.m_kBtnTask);
 
     protected void OnGo(SceneObject? button)
     {
-        MainScreen?.OnBtnGoClick(button, true);
+        MainScreen.OrNull()?.OnBtnGoClick(button, true);
         UIGuideManager.Finish(GUIDE_TYPE.GT_STORY);
         GameGlobalData.Instance().SetFindPathState(true);
         SYSTaskSystem.Instance().GetNextNpcByTask(out var npc);

@@ -201,7 +201,7 @@ public class UIDialog : UIScriptBase
         }
 
         Load(m_kIcon, isPlayer ? PlayerData.Instance().GetPlayerTexture() : npc?.strTexture ?? "UI/Bg/Transparent");
-        if (m_kIcon.Texture is { } figure)
+        if (m_kIcon.Texture.OrNull() is { } figure)
         {
             // Figures are higher than their place: they lose their legs, not their shape.
             var shown = Math.Min(1, (float)m_kIcon.height * figure.Width / m_kIcon.width / figure.Height);
