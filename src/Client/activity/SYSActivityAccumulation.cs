@@ -14,5 +14,5 @@ public class SYSActivityAccumulation : SYSAcivityBase
 
     public int GetCycRewardTimes(int nActivityID) => 0;
     public void OnReqAccumulationReward(int nActivityID, int nStep, List<int> kIndex, int nCount) => Unfinished.Request();
-    public int GetActivityConcenrnType(int nActivityID) => 0;
+    public int GetActivityConcenrnType(int nActivityID) => Shared.CSVActivity.Instance().GetItem(nActivityID)?.nParam2 ?? 0;
 }

@@ -3,7 +3,7 @@ using Shared;
 namespace Client;
 
 /// <summary>The list of activities and the objects behind them.</summary>
-public class SYSActivitySystem : Singleton<SYSActivitySystem>
+public partial class SYSActivitySystem : Singleton<SYSActivitySystem>
 {
     /// <summary>An activity among the tasks, with its steps in one of two forms.</summary>
     public class ActiveTaskData
@@ -16,61 +16,26 @@ public class SYSActivitySystem : Singleton<SYSActivitySystem>
 
     public List<ActiveTaskData> m_taskDatas = [];
 
-    public void Init()
-    {
-    }
-
-    public void Update()
-    {
-    }
-
-    public int GetDirtyFlag() => 0;
-    public SYSAcivityBase? GetAcivity(int iActivityID) => null;
-    public SYSAcivityBase? GetActivityByType(EActivityType eType) => null;
-    public int GetActivityIDByType(EActivityType eType) => 0;
-    public int GetActivityOpenIDByType(int nType) => 0;
     public List<int> GetActivityByShowType(EActivityShowType eType) => [];
     public int GetActivityCount(EActivityShowType eType) => 0;
     public int GetActivityAccumulationAmount(int nSubType) => 0;
     public velmorprotocol.ActivityPlayerData? GetPlayerDataById(int nId) => null;
-    public string GetActivityLastTime(int nId) => "";
-    public bool IsActivtiyOpen(int nId) => false;
     public bool IsActivityFinish(int nId) => false;
     public bool IsActivityHasRewward(int nId) => false;
     public bool IsAnyActivityHasReward() => false;
     public bool IsAccumulationActivityTaskHasRewward() => false;
-    public void OnJoinActivityCheckZhanli(int nActivityID) => Unfinished.Request();
     public void OnGetAccumulationAllReward(int nActivityID, int nStep) => Unfinished.Request();
-    public void SetStageRewards(int activityId, velmorprotocol.SCNormalRewardInfo? rewards) => Unfinished.Request();
-
-    public void OnActivityAessetUpdate()
-    {
-    }
-
-    public void OnActivityInfoUpdate()
-    {
-    }
 
     public List<ActiveTaskData> GetCurActiveTask() => m_taskDatas = [];
     public T? ReadActitityCache<T>(int nActivityID, int nPlayerID) where T : class => null;
     public void WriteActivityCache(int nActivityID, int nPlayerID, object value) => Unfinished.Request();
-    public int GetCurrentActivityID() => 0;
-    public void RestoreBattle(int activityId) => Unfinished.Request();
-    public void JoinActivity(int iActivityID) => Unfinished.Request();
     public float GetSmiritiDiscount() => 1;
     public void GetSmiritiDiscountFromActivity() { }
-    public List<int> GetOpenActivity() => [];
     public int GetLunaCardActivityID(int nGoodsId) => 0;
     public bool IsActivitySmritiOpen() => false;
 
-    public SYSFALottery? GetCurrentRecruitActivityData() => null;
-    public SYSFALottery? GetCurrentWorldHeroActivityData() => null;
-    public velmorprotocol.SCNormalRewardInfo? GetStageRewards(int nActivityID) => null;
     public EActivityShowType IsNormalActivity(EActivityType eType) => default;
-    public void RefreshOrder() => Unfinished.Request();
-    public int GetActivityShowUIType(int id) => 0;
     public bool IsNewServerActivity(int id) => false;
-    public void OnEventActivity() => Unfinished.Request();
     public bool IsJiFenStoreActivity(int id) => false;
     public ComRewardPanelData? GetActivityComRewardPanelData(int id) => null;
     public List<ComRewardData> GetActivityStepRewardDataList(int id) => [];

@@ -1,55 +1,134 @@
 using Engine;
 using Shared;
+using velmorprotocol;
 
 namespace Client;
 
-/// <summary>The store.</summary>
-public class SYSShopSystem : Singleton<SYSShopSystem>
+/// <summary>The store. Rows of one index are the same goods, and each purchase uses up one of them.</summary>
+public partial class SYSShopSystem : Singleton<SYSShopSystem>
 {
+    private const int SoldEverywhere = 2;
+    private const int UnlistedGoods = 4;
+    private const int SweepOrder = 76;
+    private const int StoreDepth = 4;
+    private const int CodeAccepted = 0;
+    private const int CodeUsed = -2;
+
+    public int m_nShopGoodsType = -1;
+
+    private readonly List<int> m_lUsedGoods = [];
+    private EStoreType m_eStoreType;
+
+    private static IEnumerable<CSVShop.Item> Rows => CSVShop.Instance().m_kItems.Values;
+
+    private static GameEvent? GoodsSlot => PlayerData.Instance().GetDataObject<GameEvent>(DataTypeIndex.DTI_ShopGameGoods);
+
+    private (ProtocolType Id, MessageDispatcher.GameMsgFunc Handle)[] Messages =>
+    [
+        (ProtocolType.SC_MWEAPON_LOTTERY, OnWeaponLottery), (ProtocolType.SC_LOTTERY_RUNE, OnRuneLottery),
+        (ProtocolType.SC_CARD_REBEL_FATE_LOTTERY_RESOURCE, OnBorderShop), (ProtocolType.SC_BATTLE_FORMATION, OnReceiveDivinationData),
+    ];
+
     public void Init()
     {
+        var dispatcher = MessageDispatcher.Instance();
+        Array.ForEach(Messages, message => dispatcher.RegeditMsgFunc((int)message.Id, message.Handle));
+        dispatcher.RegeditEventFunc((int)EGameEvent.GE_ShopGameGoods, OnBuyOneGood);
+        dispatcher.RegeditEventFunc((int)EGameEvent.GE_ShopRedeem, OnRedeemGoods);
+        InitDaily();
     }
 
     public void Exit()
     {
+        var dispatcher = MessageDispatcher.Instance();
+        Array.ForEach(Messages, message => dispatcher.UnRegeditMsgFunc((int)message.Id, message.Handle));
+        dispatcher.UnRegeditEventFunc((int)EGameEvent.GE_ShopGameGoods, OnBuyOneGood);
+        dispatcher.UnRegeditEventFunc((int)EGameEvent.GE_ShopRedeem, OnRedeemGoods);
     }
-
-    public Shared.CSVShop.Item? GetShopCSVItemByRewardType(ERewardType eType, int nSubType) => null;
-
-    /// <summary>How often the goods were bought and how often they can be, as in "1/3".</summary>
-    public string GetGoodsLimitText(ERewardType eType)
-    {
-        var rows = CSVShop.Instance().m_kItems.Values;
-        if (rows.FirstOrDefault(row => row.nType == (int)eType) is not { nIndex: >= 0 } first)
-        {
-            return "";
-        }
-
-        var group = rows.Where(row => row.nIndex == first.nIndex).ToList();
-        var bought = PlayerData.Instance().GetDataObject<velmorprotocol.GameEvent>(DataTypeIndex.DTI_ShopGameGoods)?.intparam ?? [];
-        return $"{group.Count(row => bought.Contains(row.id))}/{group.Count}";
-    }
-
-    public void SetStoreType(EStoreType eType) => Unfinished.Request();
-    public string GetRealMoneyTex() => "UI/Icon/icon_realmoney_tex";
-    public Dictionary<int, int> GetCashGiftBagIdToShopMoneyIdMap() => [];
-    public List<velmorprotocol.CashGiftBagItem> GetGroupBuyingGiftData() => [];
-    public int HasGroupGift() => -1;
-    public void OnGetDivinationAwards(velmorprotocol.SCNormalRewardInfo? data) => Unfinished.Request();
-    public void OnResetRaidCount(SceneObject? kParent) => Unfinished.Request();
 
     public void OnBuyGameGoodsUpdate()
     {
+        if (GoodsSlot is { } slot)
+        {
+            m_lUsedGoods.Clear();
+            m_lUsedGoods.AddRange(slot.intparam ?? []);
+        }
     }
 
-    public void ClearWeaponListAndResDataList() => Unfinished.Request();
-    public void ClearRuneListAndResDataList() => Unfinished.Request();
-
-    public bool SendLotteryBorder(int nCount)
+    public void OnBuyOneGood()
     {
-        Unfinished.Request();
-        return false;
+        if (PlayerData.Instance().GetGameEvent() is not { eventtype: (int)EGameEvent.GE_ShopGameGoods, intparam: [var row, var type, ..] })
+        {
+            return;
+        }
+
+        m_nShopGoodsType = type;
+        if (GoodsSlot is not { } slot || (slot.intparam ??= []).Contains(row))
+        {
+            return;
+        }
+
+        slot.intparam.Add(row);
+        if (type != UnlistedGoods)
+        {
+            m_lUsedGoods.Add(row);
+            PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_ShopGameGoods);
+        }
     }
 
-    public int[]? GetCurDivinationCost() => null;
+    public void OnRedeemGoods()
+    {
+        if (PlayerData.Instance().GetGameEvent()?.intparam is [var result, ..])
+        {
+            SYSInfoSystem.ToastKey(result switch { CodeAccepted => "ExchangeSuccess", CodeUsed => "UsedAlready", _ => "VerificationCodeError" });
+        }
+    }
+
+    public List<int> GetUsedGoods() => m_lUsedGoods;
+
+    /// <summary>The row of the next purchase; of goods that are sold out, the last.</summary>
+    public CSVShop.Item? GetCSVShopItemByIndex(int nIndex) => Group(nIndex).FirstOrDefault(row => !IsUsed(row)) ?? Group(nIndex).LastOrDefault();
+
+    public int GetCSVShopItemCountByIndex(int nIndex) => Group(nIndex).Count();
+
+    public int GetCurCSVShopItemByIndex(int nIndex) => Group(nIndex).Count(IsUsed);
+
+    public bool GetGoodsStateByType(int nIndex) => !Group(nIndex).All(IsUsed);
+
+    /// <summary>How often the goods were bought and how often they can be, as in "1/3".</summary>
+    public string GetGoodsLimitText(ERewardType eType) => Rows.FirstOrDefault(row => row.nType == (int)eType) is { nIndex: >= 0 } first
+        ? $"{GetCurCSVShopItemByIndex(first.nIndex)}/{GetCSVShopItemCountByIndex(first.nIndex)}"
+        : "";
+
+    /// <summary>Only goods without a limit are sold outside the store.</summary>
+    public CSVShop.Item? GetShopCSVItemByRewardType(ERewardType eType, int nSubType)
+    {
+        var subType = SYSInfoSystem.Instance().IsSpecialResource(eType) ? nSubType : 0;
+        return Rows.FirstOrDefault(row => row.nDaily == SoldEverywhere && row.nType == (int)eType && row.nSubType == subType);
+    }
+
+    public void SetStoreType(EStoreType eType) => m_eStoreType = eType is >= 0 and < EStoreType.EST_Count ? eType : EStoreType.EST_Diamond;
+
+    public EStoreType GetStoreType() => m_eStoreType;
+
+    public void OnResetRaidCount(SceneObject? kParent)
+    {
+        if (SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_NORMAL, SweepOrder) < 1)
+        {
+            UIManager.Instance().ShowUI(FULLSCREENUI.UI_SHOP, (int)EStoreType.EST_Resource, StoreDepth);
+        }
+        else
+        {
+            UIManager.Instance().ShowUseGoodsPanelUI(kParent, ConstString.Lan("RaidCountReset"), ERewardType.RG_NORMAL, SweepOrder, 1);
+        }
+    }
+
+    public string GetRealMoneyTex() => "UI/Icon/icon_realmoney_tex";
+    public Dictionary<int, int> GetCashGiftBagIdToShopMoneyIdMap() => [];
+    public List<CashGiftBagItem> GetGroupBuyingGiftData() => [];
+    public int HasGroupGift() => -1;
+
+    private static IEnumerable<CSVShop.Item> Group(int index) => Rows.Where(row => row.nIndex == index);
+
+    private bool IsUsed(CSVShop.Item row) => m_lUsedGoods.Contains(row.id);
 }

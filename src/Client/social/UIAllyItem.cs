@@ -20,10 +20,11 @@ public class UIAllyItem : Component
     public void SetData(FriendData lender, Action chosen)
     {
         var skill = CSVSkill.Instance().GetItem(lender.iSkill);
-        (_general ??= UICardFactory.PortraitIn(m_kHeadRoot)).SetId(lender.iCardID, 0, null, 0);
+        (_general = _general.OrNull() ?? UICardFactory.PortraitIn(m_kHeadRoot)).SetId(lender.iCardID, 0, null, 0);
         m_kLabName.text = lender.strName ?? "";
         m_kLabZhanli.text = SYSInfoSystem.Instance().GetZhanliTitle(lender.iZhanli);
-        m_kLabCardName.text = ConstString.LanFormat("UI_Store_Notice05", ConstString.Lan("UI_Title_Friend06"), SYSCardSystem.Instance().GetCardNameByCSVId(lender.iCardID));
+        m_kLabCardName.text = ConstString.LanFormat(
+            "UI_Store_Notice05", ConstString.Lan("UI_Title_Friend06"), SYSCardSystem.Instance().GetCardNameByCSVId(lender.iCardID));
         m_kLabSkill.text = skill is null ? "" : ConstString.LanFormat("UI_Store_Notice05", skill.strName, skill.strBrife);
         m_kBtnChoose.SetActive(skill is not null);
         UIEventListener.Get(m_kBtnChoose).onClick = _ => chosen();

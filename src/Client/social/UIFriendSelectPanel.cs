@@ -35,7 +35,8 @@ public class UIFriendSelectPanel : Component
     public void SetSelectFriendFunc(Action<int> kFunc) => m_kHandlerFunc = kFunc;
 
     /// <summary>For going without an ally.</summary>
-    public void SetSelectFriendBaseFunc(Action kFunc, Vector3 position) => (m_kFuncBase, m_kBtnBase.Transform.LocalPosition) = (kFunc, position);
+    public void SetSelectFriendBaseFunc(Action kFunc, Vector3 position) =>
+        (m_kFuncBase, m_kBtnBase.Transform.LocalPosition) = (kFunc, position);
 
     public void SetSelectFriendAutoFunc(Action? kFunc) => m_kFuncAuto = kFunc;
 

@@ -107,7 +107,8 @@ public class UIWarFactory : Component
         ShowLayer();
     }
 
-    protected void OnInfo() => UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetCommonText(SYSInfoSystem.Instance().GetEquipmentTextData(), false);
+    protected void OnInfo() => UIManager.Instance().ShowTip(
+        false, false)?.Get<UITip>()?.SetCommonText(SYSInfoSystem.Instance().GetEquipmentTextData(), false);
 
     protected void OnCloseClick()
     {
@@ -117,5 +118,6 @@ public class UIWarFactory : Component
 
     protected override void OnCreated() => this.Listen(MessageName.MN_NewBuzhen_SetEquipment, RefreshUI);
 
-    private void ShowLayer() => m_kBuzhen?.ChangeGridType(m_nType == EEquipmentType.EET_XJ ? EGridType.EGT_Trap : EGridType.EGT_Equipment);
+    private void ShowLayer() =>
+        m_kBuzhen.OrNull()?.ChangeGridType(m_nType == EEquipmentType.EET_XJ ? EGridType.EGT_Trap : EGridType.EGT_Equipment);
 }

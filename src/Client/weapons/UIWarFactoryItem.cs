@@ -58,7 +58,8 @@ public class UIWarFactoryItem : Component
             star.SetActive(index < nCount);
         }
 
-        m_kStarParent.Transform.LocalPosition = m_kStarParent.Transform.LocalPosition with { X = -HalfAStar * Math.Max(0, nCount - 1) };
+        m_kStarParent.Transform.LocalPosition =
+            m_kStarParent.Transform.LocalPosition with { X = -HalfAStar * Math.Max(0, nCount - 1) };
     }
 
     public void OnClick()
@@ -77,7 +78,9 @@ public class UIWarFactoryItem : Component
 
         if (m_nLimitCount < 1 || warFactory.GetLimitCount() < 1)
         {
-            SYSInfoSystem.Toast(m_nLimitCount < 1 ? ConstString.LanFormat("UI_Buzhen_Notice03", m_kItem.strName) : ConstString.Lan("UI_Buzhen_Notice04"));
+            SYSInfoSystem.Toast(m_nLimitCount < 1
+                ? ConstString.LanFormat("UI_Buzhen_Notice03", m_kItem.strName)
+                : ConstString.Lan("UI_Buzhen_Notice04"));
             return;
         }
 

@@ -27,6 +27,10 @@ internal static class Activities
         turn.Send(ProtocolType.SC_LUNACARD_ASSET, turn.Player.Part<SCLunaCardAsset>());
     }
 
+    /// <summary>The activities of a type that run now, and that the player is strong enough for.</summary>
+    public static IEnumerable<CSVActivity.Item> Open(Turn turn, int type) => CSVActivity.Instance().m_kItems.Values
+        .Where(row => row.nType == type && Describe(turn.World, row) is not null && Power.Of(turn.Player) >= row.nZhanLiLimited);
+
     private static void SendOpen(Turn turn) => turn.Send(ProtocolType.SC_ACTIVITY_INFO, new ActivityInfo { kActivityInfo = [.. CSVActivity.Instance().m_kItems.Values.Select(row => Describe(turn.World, row)).OfType<ActivityInfoData>()] });
 
     private static ActivityInfoData? Describe(World world, CSVActivity.Item row)

@@ -7,14 +7,22 @@ namespace Server;
 /// <summary>The draws of new generals.</summary>
 internal static class Draws
 {
-    // Cards on the other backs, for show.
+    /// <summary>Cards on the other backs, for show.</summary>
     private const int Backs = 3;
+    private const int FreeDrawsADay = 5;
+
+    /// <summary>Draws above this one give other things, and have their own requests.</summary>
+    private const int LastDrawOfGenerals = 200;
+
+    /// <summary>The activity that gives a draw another pool.</summary>
+    private const int OtherPools = 15;
 
     public static void Register(Routes routes)
     {
         routes.On<CSLotteryCard>(ProtocolType.CS_LOTTERY_CARD, Draw);
         routes.On(ProtocolType.CS_LOTTERY_COMPLETE, turn => turn.Player.Part<Unseen>().cards = null);
         routes.AtLogin(LoginStep.Prompts, SendUnseen);
+        routes.EachDay(RefillFreeDraws);
     }
 
     /// <summary>Shows again what was drawn but not looked at.</summary>
@@ -30,63 +38,78 @@ internal static class Draws
     public static void Owe(Turn turn, int type) => turn.Player.Part<OwedDraw>().type = type;
 
     /// <summary>The draw after a battle that was swept. Gives the id of the general, or 0 for a level without a draw.</summary>
-    public static int Unwatched(Turn turn, int type) =>
-        CSVLotteryRateNew.Instance().GetItem(type) is { } pool && Pick(turn, pool) is var card ? Cards.Add(turn, card.nCardID, card.nLevel, card.nAdvLevel).cardID : 0;
+    public static int Unwatched(Turn turn, int type) => CSVLotteryRateNew.Instance().GetItem(type) is { } pool && Pick(turn.Random, pool) is var card
+        ? Cards.Add(turn, card.nCardID, card.nLevel, card.nAdvLevel).cardID
+        : 0;
+
+    public static CSVLotteryGroupNew.Item Pick(Random random, CSVLotteryRateNew.Item pool) =>
+        random.Pick(DrawPools.Shares(pool), share => share.Rate)?.Card ?? throw new InvalidDataException($"The pool {pool.id} is empty.");
+
+    public static DrawPools.Prize FromBag(Random random, int bag) =>
+        random.Pick(DrawPools.Bag(bag), prize => prize.Chance) ?? throw new InvalidDataException($"The bag {bag} is empty.");
+
+    /// <summary>Takes the price that a draw's board shows for so many.</summary>
+    public static void Pay(Turn turn, CSVLotteryType.Item type, int times)
+    {
+        var choice = Array.IndexOf(type.strBuyCount.Split('|'), times.ToString(CultureInfo.InvariantCulture));
+        Refusal.Unless(Reward.TryParse(type.strCost.Split(' ').ElementAtOrDefault(choice) ?? "", out var price), Refusal.NotOpen);
+        Assets.Pay(turn, price.Kind, price.Count, price.Parameter);
+    }
+
+    /// <summary>Gives generals from a pool. The answer goes out before they do, so that the game still sees who is new.</summary>
+    public static void Deal(Turn turn, int poolId, int times, Action<SCLotteryCard> answer)
+    {
+        var pool = CSVLotteryRateNew.Instance().GetItem(poolId) ?? throw new Refusal(Refusal.NotOpen);
+        var picked = Enumerable.Range(0, times).Select(_ => Pick(turn.Random, pool)).ToList();
+        Rewards.RequireRoom(turn, picked.ConvertAll(card => new Reward(ERewardType.RT_Card, card.nCardID, 1)));
+        var strangers = picked.Select(card => card.nCardID).Distinct().Where(id => !Cards.HasCollected(turn.Player, id)).ToList();
+        var won = picked.ConvertAll(card => Cards.Put(turn.Player, card.nCardID, card.nLevel, card.nAdvLevel));
+        if (times > 1)
+        {
+            turn.Player.Part<Unseen>().cards = won.ConvertAll(card => card.cardID);
+        }
+
+        // A first card without a guid says that the rest were won; with one, that the rest are for show.
+        List<OneCard> shown = times > 1
+            ? [ForShow(picked[0]), .. won]
+            : [won[0], .. Enumerable.Range(0, Backs).Select(_ => ForShow(Pick(turn.Random, pool)))];
+        Assets.Send(turn);
+        answer(new SCLotteryCard { prototype = (int)ProtocolType.SC_LOTTERY_CARD, realcardguid = won[0].guid, lieCard = shown });
+        won.ForEach(card => Cards.Tell(turn, ECardOperation.CO_Add, card));
+        strangers.ForEach(id => Cards.Collect(turn, id));
+    }
+
+    private static OneCard ForShow(CSVLotteryGroupNew.Item card) =>
+        new() { cardID = card.nCardID, caredLevel = card.nLevel, cardAdvLevel = card.nAdvLevel };
 
     private static void Draw(Turn turn, CSLotteryCard request)
     {
         var type = CSVLotteryType.Instance().GetItem(request.lotteryType);
-        var pool = CSVLotteryRateNew.Instance().GetItem(request.lotteryType);
-        Refusal.Unless(type is not null && pool is not null, Refusal.NotOpen);
-        Pay(turn, type, request.times);
-        Assets.Add(turn.Player, ERewardType.RT_GodValue, (long)type.nGodValue * request.times);
-        var won = Enumerable.Range(0, request.times).Select(_ => Pick(turn, pool)).Select(card => Cards.Add(turn, card.nCardID, card.nLevel, card.nAdvLevel)).ToList();
-        turn.Did(DeedKind.Drew, request.lotteryType, request.times);
-        if (won.Count > 1)
-        {
-            turn.Player.Part<Unseen>().cards = [.. won.Select(card => card.cardID)];
-        }
-
-        // A first card without a guid says that the rest were won; with one, that the rest are for show.
-        List<OneCard> shown = won.Count > 1
-            ? [new OneCard { cardID = won[0].cardID, caredLevel = won[0].caredLevel }, .. won]
-            : [won[0], .. Enumerable.Range(0, Backs).Select(_ => Pick(turn, pool)).Select(card => new OneCard { cardID = card.nCardID, caredLevel = card.nLevel, cardAdvLevel = card.nAdvLevel })];
-        Assets.Send(turn);
-        turn.Send(ProtocolType.SC_LOTTERY_CARD, new SCLotteryCard { prototype = (int)ProtocolType.SC_LOTTERY_CARD, realcardguid = won[0].guid, lieCard = shown });
-    }
-
-    private static void Pay(Turn turn, CSVLotteryType.Item type, int times)
-    {
-        if (times == 1 && turn.Player.Look<OwedDraw>().type == type.id)
+        Refusal.Unless(type is { id: <= LastDrawOfGenerals }, Refusal.NotOpen);
+        if (request.times == 1 && turn.Player.Look<OwedDraw>().type == type.id)
         {
             Owe(turn, 0);
-            return;
         }
-
-        var choice = Array.IndexOf(type.strBuyCount.Split('|'), times.ToString(CultureInfo.InvariantCulture));
-        if (!Reward.TryParse(type.strCost.Split(' ').ElementAtOrDefault(choice) ?? "", out var price))
+        else
         {
-            throw new Refusal(Refusal.NotOpen);
+            Pay(turn, type, request.times);
         }
 
-        Assets.Pay(turn, price.Kind, price.Count, price.Parameter);
+        Assets.Add(turn.Player, ERewardType.RT_GodValue, (long)type.nGodValue * request.times);
+        var pool = Activities.Open(turn, OtherPools).SelectMany(activity => DrawPools.NamedBy(activity, type.id)).FirstOrDefault(type.id);
+        Deal(turn, pool, request.times, cards => turn.Send(ProtocolType.SC_LOTTERY_CARD, cards));
+        turn.Did(DeedKind.Drew, type.id, request.times);
     }
 
-    private static CSVLotteryGroupNew.Item Pick(Turn turn, CSVLotteryRateNew.Item pool)
+    /// <summary>The first day has only the one draw that a newcomer is led to.</summary>
+    private static void RefillFreeDraws(Turn turn)
     {
-        var group = turn.Random.Pick(Groups(pool), group => group.Rate) ?? throw new InvalidDataException($"The draw {pool.id} has no group.");
-        var cards = CSVLotteryGroupNew.Instance().m_kItems.Values.Where(card => card.nGroupType == group.Id).ToList();
-        return cards.Count > 0 ? cards[turn.Random.Next(cards.Count)] : throw new InvalidDataException($"The group {group.Id} of draws is empty.");
+        if (Daily.DaysHere(turn.Player) > 1)
+        {
+            Assets.Add(turn.Player, ERewardType.RT_LotCardCount, Math.Max(0, FreeDrawsADay - Assets.Held(turn.Player, ERewardType.RT_LotCardCount)));
+            Assets.Send(turn);
+        }
     }
-
-    private static IEnumerable<Group> Groups(CSVLotteryRateNew.Item pool) =>
-    [
-        new(pool.nGroupID_1, pool.nGroupRate_1), new(pool.nGroupID_2, pool.nGroupRate_2), new(pool.nGroupID_3, pool.nGroupRate_3), new(pool.nGroupID_4, pool.nGroupRate_4),
-        new(pool.nGroupID_5, pool.nGroupRate_5), new(pool.nGroupID_6, pool.nGroupRate_6), new(pool.nGroupID_7, pool.nGroupRate_7), new(pool.nGroupID_8, pool.nGroupRate_8),
-        new(pool.nGroupID_9, pool.nGroupRate_9), new(pool.nGroupID_10, pool.nGroupRate_10),
-    ];
-
-    private sealed record Group(int Id, int Rate);
 
     private sealed class OwedDraw
     {

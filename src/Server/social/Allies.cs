@@ -43,7 +43,8 @@ internal sealed class Allies
 
         turn.Player.Part<Allies>().chosen = 0;
         var army = Armies.Of(turn.World, lender, type);
-        if (army.warriors?.FirstOrDefault() is not { } general || CSVCard.Instance().GetItem(general.csvid) is not { nFriendNormalSkill: not 0 } row)
+        if (army.warriors?.FirstOrDefault() is not { } general
+            || CSVCard.Instance().GetItem(general.csvid) is not { nFriendNormalSkill: not 0 } row)
         {
             return null;
         }

@@ -16,7 +16,8 @@ internal static class BattleFormations
     /// <summary>Three numbers for each that is learned: id, level, and the formation bound to it.</summary>
     public static void Send(Turn turn) => turn.Send(
         ProtocolType.SC_BATTLE_FORMATION_DATA,
-        [.. turn.Player.Look<FormationLevels>().learned?.SelectMany(formation => new[] { formation.id, formation.level, formation.bound }) ?? []]);
+        [.. turn.Player.Look<FormationLevels>().learned?.SelectMany(
+            formation => new[] { formation.id, formation.level, formation.bound }) ?? []]);
 
     private static FormationLevels.Learned Learned(Turn turn, int id) =>
         turn.Player.Part<FormationLevels>().learned?.Find(formation => formation.id == id && formation.level > 0)
@@ -58,11 +59,13 @@ internal static class BattleFormations
         List<int> seats = [.. Enumerable.Range(2, Troops.Count).Select(place => id == 0 ? 0 : request.Number(place))];
         if (id != 0)
         {
-            Refusal.Unless(Learned(turn, id).bound != 0 || CSVBattleFormation.Instance().GetItem(id) is { nRank: <= 0 }, "Troops_FormationUnbound");
+            Refusal.Unless(Learned(turn, id).bound != 0 || CSVBattleFormation.Instance().GetItem(id) is { nRank: <= 0 },
+                "Troops_FormationUnbound");
         }
 
         var seated = seats.FindAll(troop => troop != 0);
-        Refusal.Unless(seated.TrueForAll(troop => troop is >= 1 and <= Troops.Count) && seated.Distinct().Count() == seated.Count, Refusal.Malformed);
+        Refusal.Unless(seated.TrueForAll(troop => troop is >= 1 and <= Troops.Count) && seated.Distinct().Count() == seated.Count,
+            Refusal.Malformed);
         (plan.battle_formation, plan.battle_formation_pos) = (id, seats);
         Troops.SendPlan(turn, plan);
     }

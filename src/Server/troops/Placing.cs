@@ -29,7 +29,8 @@ internal static class Placing
         turn.Send(ProtocolType.SC_Equipment_Deploy_Info, Troops.Of(turn.Player).PlacementOf(Troops.Of(turn.Player).InUse));
 
     /// <summary>The cells on which a plan's troops may stand: runes can add some.</summary>
-    public static FormationCells CellsOf(Player player, SCDataTroops plan) => FormationField.Troops(plan.rune?.Exists(rune => rune != 0) == true
+    public static FormationCells CellsOf(Player player, SCDataTroops plan) =>
+        FormationField.Troops(plan.rune?.Exists(rune => rune != 0) == true
         ? FormationField.AreaOf(RuneAbilities.SetEffects(Power.Army(player, plan).Runes().Select(rune => rune.Set)))
         : null);
 
@@ -45,7 +46,8 @@ internal static class Placing
             var place = PlaceOf(troop);
             if (!cells.Holds(place) || !taken.Add(cells.IndexOf(place)))
             {
-                var nearest = Enumerable.Range(0, cells.Count).Except(taken).MinBy(cell => Vector2.DistanceSquared(cells.CentreOf(cell), place));
+                var nearest =
+                    Enumerable.Range(0, cells.Count).Except(taken).MinBy(cell => Vector2.DistanceSquared(cells.CentreOf(cell), place));
                 taken.Add(nearest);
                 Move(troop, cells.CentreOf(nearest));
             }
@@ -68,7 +70,8 @@ internal static class Placing
     public static void CheckEquipment(Player player, IReadOnlyList<(int Id, Vector2 Place)> pieces)
     {
         var owned = player.Look<EquipmentAsset>().AssetData ?? [];
-        var rows = pieces.Select(piece => owned.Exists(held => held.EquipmentTypeID == piece.Id) ? CSVEquipment.Instance().GetItem(piece.Id) : null)
+        var rows = pieces.Select(
+            piece => owned.Exists(held => held.EquipmentTypeID == piece.Id) ? CSVEquipment.Instance().GetItem(piece.Id) : null)
             .Select(row => row?.Family is null ? throw new Refusal(Refusal.NotOwned) : row).ToList();
         var rank = CSVZhanliLevel.Instance().PassedBy(Power.Of(player));
         int[] limits = rank is null ? [] : [rank.nEquipmentLimit1, rank.nEquipmentLimit2, rank.nEquipmentLimit3];
@@ -79,7 +82,8 @@ internal static class Placing
 
         // The machines' grid is the nearer half of the traps'.
         CheckCells(FormationField.Traps(), [.. pieces.Select(piece => piece.Place)]);
-        CheckCells(FormationField.Machines(), [.. pieces.Where((_, i) => rows[i].Family!.nType != (int)EEquipmentType.EET_XJ).Select(piece => piece.Place)]);
+        CheckCells(FormationField.Machines(),
+            [.. pieces.Where((_, i) => rows[i].Family!.nType != (int)EEquipmentType.EET_XJ).Select(piece => piece.Place)]);
     }
 
     private static Vector2 PlaceOf(SCDataTroops.OneTroop troop) => FormationField.ToBattle(new(troop.fx, troop.fy));
@@ -103,7 +107,8 @@ internal static class Placing
         return [soldiers.nDefaultZhanfa, .. skilled ? soldiers.Tactics : []];
     }
 
-    private static void PlaceAll(Turn turn, CSTroopsBuzhenInfo request) => Place(turn, request.positions?.ConvertAll<CSTroopsBuzhenInfo.vector2?>(place => place) ?? []);
+    private static void PlaceAll(Turn turn, CSTroopsBuzhenInfo request) =>
+        Place(turn, request.positions?.ConvertAll<CSTroopsBuzhenInfo.vector2?>(place => place) ?? []);
 
     // A troop that is not on the field comes as an entry without a card.
     private static void PlaceWarriors(Turn turn, CSSetBattleTroop request) => Place(turn, request.troopWarrior?.ConvertAll(warrior =>
@@ -128,7 +133,8 @@ internal static class Placing
     {
         // A piece that isn't placed has no number for its position.
         var pieces = request.DeployData?.FindAll(piece => !float.IsNaN(piece.fPosx) && !float.IsNaN(piece.fPosy)) ?? [];
-        CheckEquipment(turn.Player, pieces.ConvertAll(piece => (piece.EquipmentTypeID, FormationField.ToBattle(new(piece.fPosx, piece.fPosy)))));
+        CheckEquipment(
+            turn.Player, pieces.ConvertAll(piece => (piece.EquipmentTypeID, FormationField.ToBattle(new(piece.fPosx, piece.fPosy)))));
         Troops.Of(turn.Player).Place(Troops.Of(turn.Player).InUse, pieces);
     }
 }

@@ -15,8 +15,10 @@ internal sealed class Troops
     private const int ExtraPlansRow = 1;
     private const int LongestName = 10;
 
-    private static readonly EBattleType[] _globalArenas = [EBattleType.EBT_GLOBAL_ARENA, EBattleType.EBT_GLOBAL_ARENA_2, EBattleType.EBT_GLOBAL_ARENA_3];
-    private static readonly EBattleType[] _defended = [EBattleType.EBT_Arena_PVP, EBattleType.EBT_TopArena, EBattleType.EBT_MERCENARY, .. _globalArenas];
+    private static readonly EBattleType[] _globalArenas =
+        [EBattleType.EBT_GLOBAL_ARENA, EBattleType.EBT_GLOBAL_ARENA_2, EBattleType.EBT_GLOBAL_ARENA_3];
+    private static readonly EBattleType[] _defended =
+        [EBattleType.EBT_Arena_PVP, EBattleType.EBT_TopArena, EBattleType.EBT_MERCENARY, .. _globalArenas];
 
     public List<SCDataTroops>? plans;
 
@@ -59,7 +61,8 @@ internal sealed class Troops
     /// <summary>The general stands in a troop of any plan.</summary>
     public static bool Uses(Player player, int card) => Of(player).plans!.Exists(plan => Employs(plan, card));
 
-    public static bool Employs(SCDataTroops plan, int card) => plan.troops!.Exists(troop => TroopRoles.All.Any(role => troop.CardIn(role) == card));
+    public static bool Employs(SCDataTroops plan, int card) =>
+        plan.troops!.Exists(troop => TroopRoles.All.Any(role => troop.CardIn(role) == card));
 
     /// <summary>Sends the plan in use.</summary>
     public static void Send(Turn turn)
@@ -87,7 +90,8 @@ internal sealed class Troops
     public SCDataTroops Unlocked(int index) => plans!.ElementAtOrDefault(index) ?? throw new Refusal("UI_Budui_Plan_Tip006");
 
     /// <summary>The plan that defends a battle type; for any other type the one in use.</summary>
-    public SCDataTroops For(EBattleType type) => _defended.Contains(type) ? plans![defenders?.Find(pair => pair.key == (int)type)?.value ?? 0] : InUse;
+    public SCDataTroops For(EBattleType type) =>
+        _defended.Contains(type) ? plans![defenders?.Find(pair => pair.key == (int)type)?.value ?? 0] : InUse;
 
     public EquipmentDeployAsset PlacementOf(SCDataTroops plan) => placements?.ElementAtOrDefault(plan.planindex) ?? new();
 
@@ -96,7 +100,8 @@ internal sealed class Troops
         placements = [.. plans!.Select(PlacementOf)];
         placements[plan.planindex] = new EquipmentDeployAsset
         {
-            DeployData = [.. pieces.Select(piece => new EquipmentDeployData { EquipmentTypeID = piece.EquipmentTypeID, fPosx = piece.fPosx, fPosy = piece.fPosy })],
+            DeployData = [.. pieces.Select(piece =>
+                new EquipmentDeployData { EquipmentTypeID = piece.EquipmentTypeID, fPosx = piece.fPosx, fPosy = piece.fPosy })],
         };
     }
 
@@ -112,7 +117,8 @@ internal sealed class Troops
     }
 
     private static void SendDefenders(Turn turn) =>
-        turn.Send(ProtocolType.SC_SYSTEM_USING_PLAN, [.. _defended.SelectMany(type => new[] { (int)type, Of(turn.Player).For(type).planindex })]);
+        turn.Send(ProtocolType.SC_SYSTEM_USING_PLAN,
+            [.. _defended.SelectMany(type => new[] { (int)type, Of(turn.Player).For(type).planindex })]);
 
     private static void AddPlan(Turn turn)
     {
@@ -168,7 +174,8 @@ internal sealed class Troops
         Refusal.Unless(from != to, Refusal.Malformed);
         Refusal.Unless(HasCommander(from), "Troops_PlanEmpty");
         var serializer = new velmorSerializer();
-        var copy = (SCDataTroops)serializer.Deserialize(new MemoryStream([.. serializer.Serialize(from)]), null, typeof(SCDataTroops))!;
+        var copy = (SCDataTroops)serializer.Deserialize(
+            new MemoryStream([.. serializer.Serialize(from)]), null, typeof(SCDataTroops))!;
         (copy.planindex, copy.planname) = (to.planindex, to.planname);
         own.plans![to.planindex] = copy;
         own.Place(copy, own.PlacementOf(from).DeployData ?? []);

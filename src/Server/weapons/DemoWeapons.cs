@@ -19,6 +19,8 @@ internal static class DemoWeapons
         var weapon = Weapons.Of(player).weapons!.Find(held => held.guid == Troops.Of(player).InUse.troops![1].magicweaponguid)!;
         var formula = CSVMagicWeaponFormula.Instance().m_kItems.Values.Last(row => row.nType == WeaponAbilities.Type(weapon));
         (weapon.formulaID, weapon.csvID, weapon.bJueXing, weapon.nStrengthenLevel) = (formula.id, formula.nTarCsvID, true, 2);
+        var bearer = Cards.Find(player, Troops.Of(player).InUse.troops![1].commandercardguid)!;
+        (weapon.nResonanceLevel, weapon.nResonanceSubtype) = (1, bearer.cardID);
         weapon.smeltAttrs = new()
         {
             values = [.. CSVMagicWeaponSmeltAttr.Instance().m_kItems.Values.DistinctBy(row => row.nType)

@@ -76,11 +76,13 @@ public sealed class FormationTests : FieldTest
     {
         FormUp(editor: true);
         Assert.Equal((true, false), (Screen.m_kBtnSave.Active, Screen.m_kFightBtn.Active));
-        Array.ForEach(["m_kBtnSkill", "m_kBtnRecommend", "Done", "m_kFactoryBtn", "UIWarFactoryItem[0].m_kBtnSet", "CloseFactory"], TapAndWait);
+        Array.ForEach(
+            ["m_kBtnSkill", "m_kBtnRecommend", "Done", "m_kFactoryBtn", "UIWarFactoryItem[0].m_kBtnSet", "CloseFactory"], TapAndWait);
         var piece = Formation.GetBuzhenEquipmentData(ESide.SIDE_Red).Single().GetEquipCSVID();
         TapAndWait("m_kBtnSave");
 
-        var strongestFirst = Army.Troops.OrderByDescending(troop => Army.GetWarriorAbility(troop.commandercardguid, ECardAbility.CA_Zhanli));
+        var strongestFirst =
+            Army.Troops.OrderByDescending(troop => Army.GetWarriorAbility(troop.commandercardguid, ECardAbility.CA_Zhanli));
         Assert.Equal([1, 1 << 3, 1 << 6, 1 << 9, 1 << 12], strongestFirst.Select(troop => troop.SkillPriority));
         Assert.Equal(piece, Army.GetEquipmentDeployAsset(EBattleType.EBT_PVE, 0)!.DeployData!.Single().EquipmentTypeID);
         Assert.False(Formation.HasBuzhenData());

@@ -49,7 +49,8 @@ public sealed class TroopWindowTests : MainScreenTest
     {
         OpenTroops("demo");
         TapAndWait(nameof(UIBudui.m_kEquipBt));
-        var (detail, weapon) = (Troops.m_kPanelWeaponDetail, SYSMagicWeapon.Instance().GetMagicWeapon(Army.Troops[0].magicweaponguid)!);
+        var (detail, weapon) =
+            (Troops.m_kPanelWeaponDetail, SYSMagicWeapon.Instance().GetMagicWeapon(Army.Troops[0].magicweaponguid)!);
         Assert.StartsWith(weapon.GetName(), detail.m_kName.text);
         Assert.EndsWith($"]{weapon.GetBaseAttr(1)}[-]", detail.m_kLabAttrs[2].text);
 

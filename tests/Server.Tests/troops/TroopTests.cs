@@ -23,7 +23,8 @@ public sealed class TroopTests : IDisposable
 
     private List<SCDataTroops.OneTroop> Troops => _plan.troops!;
 
-    private IEnumerable<OneCard> Idle => _cards.Skip(40).Where(card => Ask(() => CSVCard.Instance().GetItem(card.cardID)!.nUncommon == 0));
+    private IEnumerable<OneCard> Idle =>
+        _cards.Skip(40).Where(card => Ask(() => CSVCard.Instance().GetItem(card.cardID)!.nUncommon == 0));
 
     public void Dispose()
     {
@@ -58,7 +59,8 @@ public sealed class TroopTests : IDisposable
     [Fact]
     public void AWeakerCommanderLosesTheFollowersHeCantTakeAndNoOneIsLeftWithoutOne()
     {
-        var novice = Ask(turn => Cards.Put(turn.Player, CSVCard.Instance().m_kItems.Values.Last(row => row is { nQuality: 2, nUncommon: 0 }).id, 24).guid);
+        var novice = Ask(turn =>
+            Cards.Put(turn.Player, CSVCard.Instance().m_kItems.Values.Last(row => row is { nQuality: 2, nUncommon: 0 }).id, 24).guid);
         var forward = Troops[1].xianfengcardguid;
 
         Appoint(1, TR_Chief, novice);
@@ -83,7 +85,8 @@ public sealed class TroopTests : IDisposable
         Place(new(-60, 40), 0, "Troops_TacticUnknown");
 
         // The other body under the same id.
-        Answer(CS_TROOPS_BUZHEN_INFO, new CSTroopsBuzhenInfo { prototype = 15, positions = [new() { fx = 0.25f, fy = 0.5f, zhanfa = Troops[0].zhanfa }] });
+        Answer(CS_TROOPS_BUZHEN_INFO,
+            new CSTroopsBuzhenInfo { prototype = 15, positions = [new() { fx = 0.25f, fy = 0.5f, zhanfa = Troops[0].zhanfa }] });
         Assert.Equal((0.25f, 0.5f), (Troops[0].fx, Troops[0].fy));
 
         _host.Restart();
@@ -135,7 +138,8 @@ public sealed class TroopTests : IDisposable
     {
         var places = Ask(() => Enumerable.Range(0, count).Select(i => FormationField.ToRelative(new(x, i * 8))).ToList());
 
-        _demo.Send(CS_Save_Equipment_Info, new EquipmentDeployAsset { DeployData = places.ConvertAll(at => new EquipmentDeployData { EquipmentTypeID = id, fPosx = at.X, fPosy = at.Y }) });
+        _demo.Send(CS_Save_Equipment_Info, new EquipmentDeployAsset { DeployData = places.ConvertAll(
+            at => new EquipmentDeployData { EquipmentTypeID = id, fPosx = at.X, fPosy = at.Y }) });
 
         Assert.Equal(reason, reason is null ? null : _demo.Refusal());
         Assert.Equal(reason is null ? 1 : null, _demo.Wait<EquipmentDeployAsset>(SC_Equipment_Deploy_Info).DeployData?.Count);
@@ -144,7 +148,8 @@ public sealed class TroopTests : IDisposable
     [Fact]
     public void ALockedPlanServesForNothingUntilItIsBought()
     {
-        foreach (var (id, numbers) in new (ProtocolType, int[])[] { (CS_PLAN_TROOPS, [5]), (CS_COPY_TROOPS, [0, 5]), (CS_SET_SYSTEM_USING_PLAN, [4, 5]) })
+        foreach (var (id, numbers) in new (ProtocolType,
+            int[])[] { (CS_PLAN_TROOPS, [5]), (CS_COPY_TROOPS, [0, 5]), (CS_SET_SYSTEM_USING_PLAN, [4, 5]) })
         {
             _demo.Send(id, numbers);
             Assert.Equal("UI_Budui_Plan_Tip006", _demo.Refusal());
@@ -235,7 +240,8 @@ public sealed class TroopTests : IDisposable
         _demo.Send(CS_BATTLE_TROOPS_CHANGE_ORDER, new CSChangeBattleTroopOrder { iBattleType = Top, iOrder = [1, 1, 0] });
         Assert.Equal(Refusal.Malformed, _demo.Refusal());
         _demo.Send(CS_BATTLE_TROOPS_CHANGE_ORDER, new CSChangeBattleTroopOrder { iBattleType = Top, iOrder = [1, 2, 0] });
-        Assert.Equal([1, 2, 0], _demo.Wait<SCChangeBattleTroopOrder>(SC_BATTLE_TROOPS_CHANGE_ORDER).troopData!.Select(troop => troop.iTroopIndex));
+        Assert.Equal([1, 2, 0],
+            _demo.Wait<SCChangeBattleTroopOrder>(SC_BATTLE_TROOPS_CHANGE_ORDER).troopData!.Select(troop => troop.iTroopIndex));
     }
 
     [Fact]
@@ -284,7 +290,8 @@ public sealed class TroopTests : IDisposable
     }
 
     private void Appoint(int troop, ETroopRoles role, int card, string? refusal = null) =>
-        Answer(CS_TROOPS_ROLE_CHANGED, new CSTroopsRoleChanged { roletype = (int)role, troopindex = troop, newroleindex = card }, refusal);
+        Answer(CS_TROOPS_ROLE_CHANGED,
+            new CSTroopsRoleChanged { roletype = (int)role, troopindex = troop, newroleindex = card }, refusal);
 
     // The second troop, as the formation screen saves it.
     private void Place(Vector2 place, int tactic, string? refusal = null)

@@ -29,16 +29,19 @@ public partial class SYSBuzhen
     private int m_nEquipIdCount;
 
     // Level 0 is the first of the campaign; for the other battle types it stands for none.
-    private CSVLevel.Item? EnemyLevel => _againstLevels.Contains(m_eBattleType) && (m_nLevelId != 0 || (m_eBattleType == EBattleType.EBT_PVE && !m_bEditorMode))
+    private CSVLevel.Item? EnemyLevel =>
+        _againstLevels.Contains(m_eBattleType) && (m_nLevelId != 0 || (m_eBattleType == EBattleType.EBT_PVE && !m_bEditorMode))
         ? CSVLevel.Instance().GetItem(m_nLevelId)
         : null;
 
     /// <summary>A power below 1 leaves the side's as it is.</summary>
-    public void SetBuzhenDataHead(ESide eSide, string strName, List<int>? kList, List<int>? skinList, int nZhanLi, List<int>? skillList)
+    public void SetBuzhenDataHead(
+        ESide eSide, string strName, List<int>? kList, List<int>? skinList, int nZhanLi, List<int>? skillList)
     {
         if (Side(eSide) is { } side)
         {
-            (side.m_strName, side.m_kListHeadCardId, side.m_kSkinList, side.m_kSkillList) = (strName, kList ?? [], skinList ?? [], skillList);
+            (side.m_strName, side.m_kListHeadCardId, side.m_kSkinList, side.m_kSkillList) =
+                (strName, kList ?? [], skinList ?? [], skillList);
             side.m_nTotleZhanli = nZhanLi > 0 ? nZhanLi : side.m_nTotleZhanli;
         }
     }
@@ -65,7 +68,8 @@ public partial class SYSBuzhen
         ? m_kDataRed.m_kListWarriors.FindLastIndex(warrior => warrior.csvid == nCSVID)
         : Army.OnGetTroopIndexByCSVID(nCSVID);
 
-    public int GetWarriorBuzhenIndexByCSVID(int nCardCSVId) => Math.Max(0, m_kDataRed.m_kListWarriors.FindIndex(warrior => warrior.csvid == nCardCSVId));
+    public int GetWarriorBuzhenIndexByCSVID(int nCardCSVId) =>
+        Math.Max(0, m_kDataRed.m_kListWarriors.FindIndex(warrior => warrior.csvid == nCardCSVId));
 
     public void UpdateWarriorZhanfaInBuzhen(ESide eSide, int nCSVID, int nZhanfaId) =>
         (Side(eSide) ?? m_kDataNeutral).m_kListWarriors.Find(warrior => warrior.csvid == nCSVID)?.nZhanfa = nZhanfaId;
@@ -74,7 +78,9 @@ public partial class SYSBuzhen
     public EquipmentManager.Equip? AddEquipmentRedData(int nTypeID, float fx, float fz, bool bBuzhen)
     {
         var effect = CSVEquipmentEffect.Instance().GetItem(nTypeID / EquipmentsPerEffect);
-        var model = effect?.nEffectType1 == SummonsGolem ? CSVEquipmentGolem.Instance().GetItem((int)effect.fEffect1)?.strModel : effect?.strModel;
+        var model = effect?.nEffectType1 == SummonsGolem
+            ? CSVEquipmentGolem.Instance().GetItem((int)effect.fEffect1)?.strModel
+            : effect?.strModel;
         if (effect is null || model is null)
         {
             return null;
@@ -121,9 +127,11 @@ public partial class SYSBuzhen
         _ => null,
     };
 
-    private EquipmentManager.Equip? Placed(EquipmentManager.Equip like) => m_kDataRed.m_kListEquips.Find(piece => piece.GetID() == like.GetID());
+    private EquipmentManager.Equip? Placed(EquipmentManager.Equip like) =>
+        m_kDataRed.m_kListEquips.Find(piece => piece.GetID() == like.GetID());
 
-    private Vector2 OnOwnSeat(float across, float depth) => TranslateTroopsPositionRelativeToWorld(new(depth, across)) + new Vector2(0, SeatOffset);
+    private Vector2 OnOwnSeat(float across, float depth) =>
+        TranslateTroopsPositionRelativeToWorld(new(depth, across)) + new Vector2(0, SeatOffset);
 
     private void InitNormalBuzhenWarriorDataRed()
     {
@@ -176,7 +184,8 @@ public partial class SYSBuzhen
         PlaceEquipment(inBattlePositions: true);
     }
 
-    private static int GetExBuZhenAreaIDByPSkill(List<Desc> warriors) => warriors.SelectMany(warrior => warrior.kNewPassiveSkill?.values ?? [])
+    private static int GetExBuZhenAreaIDByPSkill(List<Desc> warriors) =>
+        warriors.SelectMany(warrior => warrior.kNewPassiveSkill?.values ?? [])
         .Select(skill => SYSRuneSystem.Instance().GetExBuZhenAreaIDByPSkill(skill.key)).FirstOrDefault(area => area != 0);
 
     private void PlaceEquipment(bool inBattlePositions)
@@ -203,13 +212,15 @@ public partial class SYSBuzhen
         }
 
         // One who joins later isn't seen yet.
-        List<Desc> Brother(int id, int seat) => id != 0 && CSVLevel.Instance().GetItem(id) is { nJoinRound: 0 } brother ? LevelWarriors(brother, seat) : [];
+        List<Desc> Brother(int id, int seat) =>
+            id != 0 && CSVLevel.Instance().GetItem(id) is { nJoinRound: 0 } brother ? LevelWarriors(brother, seat) : [];
     }
 
     private void InitNormalBuzhenNeutralWarriorData()
     {
         m_kDataNeutral.m_kListWarriors = EnemyLevel is not null && MasterLevel is { } master
-            ? LineUp(SYSLevelSystem.Instance().GetLevelNeutralWarriors(master.id), master.nExStrattegy, NoSeat, index => master.arrExWarriorJoinRound[index])
+            ? LineUp(SYSLevelSystem.Instance().GetLevelNeutralWarriors(master.id), master.nExStrattegy, NoSeat,
+                index => master.arrExWarriorJoinRound[index])
             : [];
         m_kDataNeutral.m_nTotleZhanli = PowerOf(m_kDataNeutral.m_kListWarriors);
     }

@@ -63,7 +63,8 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
             }
         }
 
-        Game.Instance()?.LoadBattleScene(EnemyLevel is { } level && CSVChapter.Instance().GetItem(level.nMap) is { } place ? place.strField : "");
+        Game.Instance()?.LoadBattleScene(
+            EnemyLevel is { } level && CSVChapter.Instance().GetItem(level.nMap) is { } place ? place.strField : "");
     }
 
     /// <summary>Fills the red side anew.</summary>
@@ -124,9 +125,11 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
 
     public bool IsMasterlevel() => SYSLevelSystem.Instance().IsMasterGuanQiaByLevel(m_nLevelId);
 
-    public bool IsGlobalBosslevel() => CSVLevel.Instance().GetItem(m_nLevelId) is { } level && SYSLevelSystem.Instance().IsGlobalBossGuanQia(level.nType);
+    public bool IsGlobalBosslevel() =>
+        CSVLevel.Instance().GetItem(m_nLevelId) is { } level && SYSLevelSystem.Instance().IsGlobalBossGuanQia(level.nType);
 
-    public int GetGlobalBossCityId() => CSVGlobalBossCity.Instance().m_kItems.Values.FirstOrDefault(city => city.nLevel == m_nLevelId)?.id ?? 0;
+    public int GetGlobalBossCityId() =>
+        CSVGlobalBossCity.Instance().m_kItems.Values.FirstOrDefault(city => city.nLevel == m_nLevelId)?.id ?? 0;
 
     /// <summary>An <see cref="ExWarriorType"/>; 0 outside master levels.</summary>
     public int GetExWarriorType() => MasterLevel?.arrExWarriorsType[0] ?? 0;
@@ -135,13 +138,15 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
 
     /// <summary>A friend may lend a skill.</summary>
     public bool IsCanAutoFriendLevel() =>
-        m_eBattleType is EBattleType.EBT_PVE or EBattleType.EBT_Challenge || (m_eBattleType == EBattleType.EBT_Activity && ActivityType == EquipmentActivity);
+        m_eBattleType is EBattleType.EBT_PVE or EBattleType.EBT_Challenge
+            || (m_eBattleType == EBattleType.EBT_Activity && ActivityType == EquipmentActivity);
 
     public bool IsTeamBattleType() => m_eBattleType is EBattleType.EBT_Bandit or EBattleType.EBT_ANNIVER_Bandit;
 
     public float GetTeamBuZhenOffSetZ(int pos) => IsTeamBattleType() ? FormationField.SeatOffset(pos) : 0;
 
-    public void SetGeneralTeamInfo(int nTType, OneTeam? oneTeam) => (m_kGeneralTeamInfo.nTeamType, m_kGeneralTeamInfo.kMyTeam) = (nTType, oneTeam);
+    public void SetGeneralTeamInfo(int nTType, OneTeam? oneTeam) =>
+        (m_kGeneralTeamInfo.nTeamType, m_kGeneralTeamInfo.kMyTeam) = (nTType, oneTeam);
 
     public GeneralTeamInfo GetGeneralTeamInfo() => m_kGeneralTeamInfo;
 

@@ -15,7 +15,8 @@ internal static class TroopPlans
     public static bool IsBought(int plan) => plan >= SYSBuduiSystem.Max_TroopPlan_Count;
 
     /// <summary>In diamonds.</summary>
-    public static int PriceOf(int plan) => ExtraPlans?.arrUnlockDimond.ElementAtOrDefault(plan - SYSBuduiSystem.Max_TroopPlan_Count) ?? 0;
+    public static int PriceOf(int plan) =>
+        ExtraPlans?.arrUnlockDimond.ElementAtOrDefault(plan - SYSBuduiSystem.Max_TroopPlan_Count) ?? 0;
 
     /// <summary>Names the power that a plan still needs; null when the player has it.</summary>
     public static string? WhyClosed(int plan)

@@ -63,7 +63,8 @@ public class UIBattleFormation : UIScriptBase
 
     protected void OnDrop() => Send(0);
 
-    protected void OnChangePlan() => UIManager.Instance().ShowUI(FULLSCREENUI.UI_ChangeTroop, false, 0, 0, null, null)?.Get<UIBuduiPlan>()?.SetIsFormation();
+    protected void OnChangePlan() =>
+        UIManager.Instance().ShowUI(FULLSCREENUI.UI_ChangeTroop, false, 0, 0, null, null)?.Get<UIBuduiPlan>()?.SetIsFormation();
 
     protected override void OnFirstFrame()
     {

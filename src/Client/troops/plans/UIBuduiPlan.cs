@@ -29,7 +29,8 @@ public class UIBuduiPlan : UIScriptBase
         UIManager.Instance().CloseUI(FULLSCREENUI.UI_ChangeTroop);
         if (isFormation)
         {
-            ScriptMgr.Instance().CallLuaFunction(SYSBuduiSystem.FormationScript, "OnTroopChanged", Army.GetTroopData(Army.GetUsingPlan()));
+            ScriptMgr.Instance().CallLuaFunction(
+                SYSBuduiSystem.FormationScript, "OnTroopChanged", Army.GetTroopData(Army.GetUsingPlan()));
         }
     }
 

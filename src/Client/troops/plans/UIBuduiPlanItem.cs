@@ -42,7 +42,8 @@ public class UIBuduiPlanItem : Component
         var (commanders, inUse) = (Army.GetBuduiCommanderGuids(m_nIndex), m_nIndex == Army.GetUsingPlan());
         var closed = IsUnlocked ? null : TroopPlans.WhyClosed(m_nIndex);
         m_bHasTroopData = commanders.Exists(guid => guid != 0);
-        m_strOpenNotice = closed ?? (!IsUnlocked ? ConstString.Lan("UI_Budui_Plan_Tip006") : m_bHasTroopData ? "" : ConstString.Lan("UI_ChangeTroop01"));
+        m_strOpenNotice = closed
+            ?? (!IsUnlocked ? ConstString.Lan("UI_Budui_Plan_Tip006") : m_bHasTroopData ? "" : ConstString.Lan("UI_ChangeTroop01"));
         m_kLabNotice.text = m_strOpenNotice;
         m_kLabName.text = Army.GetTroopPlanName(m_nIndex, EBattleType.EBT_None);
         TroopPlans.ShowNumber(m_nIndex, TroopPlans.WindowDigits, m_kTexTenNum, m_kTexNum);
@@ -61,7 +62,8 @@ public class UIBuduiPlanItem : Component
         }
 
         var formation = m_bHasTroopData ? CSVBattleFormation.Instance().GetItem(Army.GetTroopData(m_nIndex)!.battle_formation) : null;
-        m_kTexFormation.Owner.SetActive(formation is not null && RenderUtility.LoadUITextureColored(m_kTexFormation, formation.strIcon, true));
+        m_kTexFormation.Owner.SetActive(
+            formation is not null && RenderUtility.LoadUITextureColored(m_kTexFormation, formation.strIcon, true));
         if (bAuto && inUse)
         {
             SYSInfoSystem.ToastKey("UI_Budui_Success");
@@ -109,7 +111,9 @@ public class UIBuduiPlanItem : Component
         }
     }
 
-    private static void Ask(string question, UIMessageBoxConfirm.OnConfirm yes) => UIManager.Instance().ShowConfirmAskUI(question, yes, null);
+    private static void Ask(string question, UIMessageBoxConfirm.OnConfirm yes) =>
+        UIManager.Instance().ShowConfirmAskUI(question, yes, null);
 
-    private void OnCopyToComfirm() => SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_COPY_TROOPS, Army.GetUsingPlan(), m_nIndex);
+    private void OnCopyToComfirm() =>
+        SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_COPY_TROOPS, Army.GetUsingPlan(), m_nIndex);
 }

@@ -13,7 +13,8 @@ public class UIFormationLevels : Component
     private readonly List<UIFormationLevelItem> _rows = [];
 
     protected override void OnFirstFrame() => this.Watch(
-        () => (SYSBuduiSystem.Instance().FormationChanges, PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets)), Refresh);
+        () => (SYSBuduiSystem.Instance().FormationChanges,
+            PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets)), Refresh);
 
     private void Refresh()
     {

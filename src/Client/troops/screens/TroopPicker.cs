@@ -37,7 +37,8 @@ internal static class TroopPicker
     }
 
     /// <summary>Cards that serve in no troop of the plan in use.</summary>
-    public static CardUsingFilter Available() => InState(true, ECardUsingState.CUS_Free, ECardUsingState.CUS_ShowCard, ECardUsingState.CUS_School);
+    public static CardUsingFilter Available() =>
+        InState(true, ECardUsingState.CUS_Free, ECardUsingState.CUS_ShowCard, ECardUsingState.CUS_School);
 
     public static CardUsingFilter InState(bool changeRole, params ECardUsingState[] states)
     {
@@ -48,7 +49,8 @@ internal static class TroopPicker
 
     /// <param name="chosen">Gets 0 for the empty entry.</param>
     /// <returns>Null while another picker is open.</returns>
-    public static UICardSelect? Open(CardListGenerator cards, UICardSelect.UICardData? purpose, Action<int> chosen, string? prompt = null, bool withEmpty = true)
+    public static UICardSelect? Open(
+        CardListGenerator cards, UICardSelect.UICardData? purpose, Action<int> chosen, string? prompt = null, bool withEmpty = true)
     {
         if (UIManager.Instance().ShowSelectCardUI()?.Get<UICardSelect>() is not { } picker)
         {

@@ -24,9 +24,11 @@ public partial class UIBudui
     public void OnClickWeaponBtn(SceneObject? button) => ShowPanel(m_kPanelWeapon);
 
     /// <summary>The formula is made for the selected commander.</summary>
-    public bool MagicWeaponIsFormulaCurGuid(int formula) => CommandersRow is { } row && CSVMagicWeaponFormula.Instance().GetItem(formula)?.arrTargets.Contains(row.id) == true;
+    public bool MagicWeaponIsFormulaCurGuid(int formula) =>
+        CommandersRow is { } row && CSVMagicWeaponFormula.Instance().GetItem(formula)?.arrTargets.Contains(row.id) == true;
 
-    public bool MagicWeaponIsResonance(int weaponResId) => weaponResId != 0 && CommandersRow is { } row && CSVCardMask.Instance().Resonates(weaponResId, row.id);
+    public bool MagicWeaponIsResonance(int weaponResId) =>
+        weaponResId != 0 && CommandersRow is { } row && CSVCardMask.Instance().Resonates(weaponResId, row.id);
 
     public bool MagicWeaponIsMyCurGuidEquip(int magicweaponguid) => magicweaponguid == Selected?.magicweaponguid;
 
@@ -66,7 +68,8 @@ public partial class UIBudui
     /// <summary>Choosing the weapon that the troop carries takes it off.</summary>
     public void onSelectWeaponOK(List<int> list)
     {
-        if (list is not [var guid, ..] || Army.Troops.FindIndex(troop => troop.commandercardguid == m_nGuid) is not (>= 0 and var slot))
+        if (list is not [var guid, ..]
+            || Army.Troops.FindIndex(troop => troop.commandercardguid == m_nGuid) is not (>= 0 and var slot))
         {
             return;
         }
@@ -94,8 +97,8 @@ public partial class UIBudui
         }
 
         m_kUIWeaponOperation = m_kUIWeaponOperation.OrNull() ?? Windows.GetUIWeaponOperation(m_kAnchor);
-        m_kUIWeaponOperation?.SetWeapon(weapon);
-        m_kUIWeaponOperation?.Owner.SetActive(true);
+        m_kUIWeaponOperation.OrNull()?.SetWeapon(weapon);
+        m_kUIWeaponOperation.OrNull()?.Owner.SetActive(true);
     }
 
     private void ShowWeapon(SCDataTroops.OneTroop troop)
@@ -113,7 +116,8 @@ public partial class UIBudui
         m_kPanelWeaponDetail.Owner.SetActive(weapon is not null);
         if (weapon is not null)
         {
-            m_kPanelWeaponDetail.SetData(weapon, false, MagicWeaponIsFormulaCurGuid(weapon.FormulaID), MagicWeaponIsResonance(weapon.nResonateCardId));
+            m_kPanelWeaponDetail.SetData(
+                weapon, false, MagicWeaponIsFormulaCurGuid(weapon.FormulaID), MagicWeaponIsResonance(weapon.nResonateCardId));
         }
     }
 }

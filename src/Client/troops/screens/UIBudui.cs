@@ -149,7 +149,9 @@ public partial class UIBudui : UIScriptBase
 
     protected void OnChangeTroopName()
     {
-        var longest = Game.Instance()?.Data?.GetCurrentLanguage(true) is ELanguage.en or ELanguage.th or ELanguage.vi ? LongestNameOfLetters : LongestNameOfCharacters;
+        var longest = Game.Instance()?.Data?.GetCurrentLanguage(true) is ELanguage.en or ELanguage.th or ELanguage.vi
+            ? LongestNameOfLetters
+            : LongestNameOfCharacters;
         Windows.ShowInputUI(
             Owner, ConstString.Lan("UI_SystemNotice01"), m_kLabTroopName.text, null, Army.OnReqChangePlanName, null, 1, longest, ERewardType.RT_None, -1, null, false);
     }
@@ -201,10 +203,12 @@ public partial class UIBudui : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        Windows.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)?.SetTitleText(ConstString.Lan("Formation_Troops"));
+        Windows.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)?.SetTitleText(
+            ConstString.Lan("Formation_Troops"));
         m_kBtnWarriorSelectList.ForEach(button => UIEventListener.Get(button).onClick += ShowCardSelectUI);
         Init();
-        this.Watch(() => (Army.GetDirty(), PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_MagicWeapon), SYSCardSystem.Instance().GetDirtyFlag()), RrefreshUI);
+        this.Watch(() => (Army.GetDirty(), PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_MagicWeapon),
+            SYSCardSystem.Instance().GetDirtyFlag()), RrefreshUI);
     }
 
     private static void ShowTab(UIPicture tab, UILabel label, SceneObject panel)
@@ -228,7 +232,8 @@ public partial class UIBudui : UIScriptBase
                 m_kCardPortraitList.Add(UICardFactory.OwnPortraitIn(button));
             }
 
-            var (guid, portrait, sprite) = (m_nGuidList.ElementAtOrDefault(slot), m_kCardPortraitList[slot], m_kWarriorSpriteList[slot]);
+            var (guid, portrait, sprite) =
+                (m_nGuidList.ElementAtOrDefault(slot), m_kCardPortraitList[slot], m_kWarriorSpriteList[slot]);
             sprite.Owner.SetActive(guid == 0);
             sprite.Sprite = slot < SYSBuduiSystem.OpenTroops ? "add" : "none";
             portrait.Owner.SetActive(guid != 0);
@@ -242,8 +247,8 @@ public partial class UIBudui : UIScriptBase
     private void ShowCommander(SCDataTroops.OneTroop troop)
     {
         m_kSelectBg.Transform.LocalPosition = m_kBtnWarriorSelectList[m_nCurSelectIndex].Transform.LocalPosition + _selectionPlace;
-        m_kBigCard ??= UICardFactory.GetUIPlayerCard().PlaceUnder(m_kPanelTroop, _bigCardPlace, BigCardScale);
-        m_kBigCard?.SetCardGuid(m_nGuid, null, EBigCardDisplayType.DT_Big);
+        m_kBigCard = m_kBigCard.OrNull() ?? UICardFactory.GetUIPlayerCard().PlaceUnder(m_kPanelTroop, _bigCardPlace, BigCardScale);
+        m_kBigCard.OrNull()?.SetCardGuid(m_nGuid, null, EBigCardDisplayType.DT_Big);
         UIPromptManager.BindPromptForButton(m_kSuiCongBt.Owner, Army.IsSuicongEmpty(troop), false);
         if (m_kPanelSuiCong.Owner.Active)
         {
@@ -252,7 +257,8 @@ public partial class UIBudui : UIScriptBase
 
         if (m_kObjDetail.Active)
         {
-            (m_kPanelDetail ??= AddDetail())?.SetCardData(SYSCardSystem.Instance().FindOneCard(m_nGuid), m_nGuid, null, true);
+            (m_kPanelDetail = m_kPanelDetail.OrNull() ?? AddDetail())?.SetCardData(
+                SYSCardSystem.Instance().FindOneCard(m_nGuid), m_nGuid, null, true);
         }
     }
 

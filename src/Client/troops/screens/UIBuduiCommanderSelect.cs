@@ -40,8 +40,10 @@ public class UIBuduiCommanderSelect : Component
         var army = SYSBuduiSystem.Instance();
         if (SYSCardSystem.Instance().FindOneCard(army.GetTroopGuid(troop)) is null)
         {
-            var free = TroopPicker.Commanders(army.Troops.Select(other => other.commandercardguid), TroopPicker.InState(false, ECardUsingState.CUS_Free));
-            TroopPicker.Open(free, null, guid => army.SaveAndSend_TroopsRoleChanged(troop, ETroopRoles.TR_Chief, guid), withEmpty: false);
+            var free = TroopPicker.Commanders(
+                army.Troops.Select(other => other.commandercardguid), TroopPicker.InState(false, ECardUsingState.CUS_Free));
+            TroopPicker.Open(
+                free, null, guid => army.SaveAndSend_TroopsRoleChanged(troop, ETroopRoles.TR_Chief, guid), withEmpty: false);
             return;
         }
 

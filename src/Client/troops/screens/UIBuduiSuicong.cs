@@ -47,7 +47,8 @@ public class UIBuduiSuicong : Component
     public static int CommanderGuidToIndex(int guid) => Army.Troops.FindIndex(troop => troop.commandercardguid == guid);
 
     /// <summary>What a card would add in a role, cooperation included.</summary>
-    public static double GetCardValue(ETroopRoles role, int commander, int guid) => OwnShare(role, guid) + CooperationShare(role, commander, guid);
+    public static double GetCardValue(ETroopRoles role, int commander, int guid) =>
+        OwnShare(role, guid) + CooperationShare(role, commander, guid);
 
     /// <summary>The candidates for a role, the best first; null for a card that commands no troop.</summary>
     public static CardListGenerator? GetFliter(int guid, ETroopRoles eRole)
@@ -127,13 +128,18 @@ public class UIBuduiSuicong : Component
             () => Array.ForEach(m_kRetinuePortrait, portrait => portrait.SetFxManager(!UIManager.Instance().IsCardSelectUIOpen())));
     }
 
-    private static SCDataTroops.OneTroop? TroopOf(int commander) => commander == 0 ? null : Army.Troops.ElementAtOrDefault(CommanderGuidToIndex(commander));
+    private static SCDataTroops.OneTroop? TroopOf(int commander) =>
+        commander == 0 ? null : Army.Troops.ElementAtOrDefault(CommanderGuidToIndex(commander));
 
     private static double OwnShare(ETroopRoles role, int guid) =>
-        role == ETroopRoles.TR_Maid ? Cards.FindOneCard(guid)?.BattleMoraleBonus() ?? 0 : Cards.GetRetinueBonusByGuid(guid, GetCardType(role));
+        role == ETroopRoles.TR_Maid
+            ? Cards.FindOneCard(guid)?.BattleMoraleBonus() ?? 0
+            : Cards.GetRetinueBonusByGuid(guid, GetCardType(role));
 
     private static double CooperationShare(ETroopRoles role, int commander, int guid) =>
-        role == ETroopRoles.TR_Maid ? OwnShare(role, guid) * Cards.CoopBonusPercent(commander, guid) : Cards.GetCoopBonusByGuid(commander, guid, GetCardType(role));
+        role == ETroopRoles.TR_Maid
+            ? OwnShare(role, guid) * Cards.CoopBonusPercent(commander, guid)
+            : Cards.GetCoopBonusByGuid(commander, guid, GetCardType(role));
 
     private void refreshUI()
     {
@@ -146,16 +152,19 @@ public class UIBuduiSuicong : Component
         {
             var (guid, open) = (troop.CardIn(role), Army.GetOpen(m_nCommanderGuid, role));
             var follower = Cards.FindOneCard(guid);
-            var betterOffered = _bestOffered[slot] != 0 && GetCardValue(role, m_nCommanderGuid, guid) < GetCardValue(role, m_nCommanderGuid, _bestOffered[slot]);
+            var betterOffered = _bestOffered[slot] != 0
+                && GetCardValue(role, m_nCommanderGuid, guid) < GetCardValue(role, m_nCommanderGuid, _bestOffered[slot]);
             UIPromptManager.BindPromptForButton(m_kAddCardBtn[slot], open && (guid == 0 || betterOffered), false);
             m_sprAddCard[slot].Owner.SetActive(guid == 0);
             m_sprAddCard[slot].Sprite = open ? "add" : "none";
             m_kChangeRetinue[slot].SetActive(guid != 0);
             m_kRetinuePortrait[slot].Owner.SetActive(guid != 0);
             m_kRetinuePortrait[slot].SetGuid(guid);
-            m_kCoopIcon[slot].SetActive(follower is not null && commander.GetCoopInfo()?.Exists(entry => entry.nCoopID == follower.TroopID()) == true);
+            m_kCoopIcon[slot].SetActive(
+                follower is not null && commander.GetCoopInfo()?.Exists(entry => entry.nCoopID == follower.TroopID()) == true);
             m_kCoopDesc[slot].text =
-                UTF8String.GetFolloerDescText(guid != 0, role, follower?.Name() ?? "", OwnShare(role, guid).ToString(CultureInfo.InvariantCulture), open)
+                UTF8String.GetFolloerDescText(
+                    guid != 0, role, follower?.Name() ?? "", OwnShare(role, guid).ToString(CultureInfo.InvariantCulture), open)
                 + (m_kCoopIcon[slot].Active ? Cooperation(role, guid) : "")
                 + (SYSServerSystem.Instance().BeConnectLan ? $" Guid:{guid}" : "");
         }
@@ -176,7 +185,8 @@ public class UIBuduiSuicong : Component
         {
             var purpose = new UICardSelect.UICardData { commonderid = commander, eType = GetCardType(role) };
             var picker = TroopPicker.Open(
-                candidates, purpose, guid => Army.SaveAndSend_TroopsRoleChanged(CommanderGuidToIndex(commander), role, guid), ConstString.Lan("UI_Budui_SuicongDesc"));
+                candidates, purpose, guid => Army.SaveAndSend_TroopsRoleChanged(CommanderGuidToIndex(commander), role, guid),
+                ConstString.Lan("UI_Budui_SuicongDesc"));
             _bestOffered[slot] = picker?.GetCardList().Find(guid => guid != 0) ?? 0;
         }
     }

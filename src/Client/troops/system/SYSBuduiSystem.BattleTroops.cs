@@ -31,7 +31,9 @@ public partial class SYSBuduiSystem
     public void ClearBattleTroopData(int nBattleType)
     {
         var type = (EBattleType)nBattleType;
-        foreach (var plan in type == EBattleType.EBT_Kungfu ? [SYSKungfuSystem.Instance().GeCurTheme()] : Enumerable.Range(0, KeysCleared))
+        foreach (var plan in type == EBattleType.EBT_Kungfu
+            ? [SYSKungfuSystem.Instance().GeCurTheme()]
+            : Enumerable.Range(0, KeysCleared))
         {
             m_kDicBattleTroop.Remove(GetTroopKey(type, plan));
         }
@@ -62,7 +64,8 @@ public partial class SYSBuduiSystem
     public List<EquipDesc> GetTroopEquipmentList(EBattleType eBattleType, int nPlanIndex) =>
         Cached(eBattleType, nPlanIndex)?.battleTroop?.equipments ?? Missing<EquipDesc>(eBattleType, nPlanIndex);
 
-    public int GetTroopTotalZhanLi(EBattleType eBattleType, int nPlanIndex) => Cached(eBattleType, nPlanIndex)?.battleTroop?.zhanli ?? 0;
+    public int GetTroopTotalZhanLi(EBattleType eBattleType, int nPlanIndex) =>
+        Cached(eBattleType, nPlanIndex)?.battleTroop?.zhanli ?? 0;
 
     public List<int> GetBattleTroopCommanderCsvId(int nBattleType, int nPlanIndex) =>
         Cached((EBattleType)nBattleType, nPlanIndex)?.abstractTroop?.csvid ?? [];
@@ -70,7 +73,8 @@ public partial class SYSBuduiSystem
     public List<int> GetBattleTroopCommanderCardSkinId(int nBattleType, int nPlanIndex) =>
         Cached((EBattleType)nBattleType, nPlanIndex)?.abstractTroop is { csvid: not null, cardskinid: { } skins } ? skins : [];
 
-    public bool HasNoneBattleTroopData(int nBattleType) => IsGlobalBattle((EBattleType)nBattleType) && Enumerable.Range(0, m_nMaxTroopCountInTopTeam)
+    public bool HasNoneBattleTroopData(int nBattleType) =>
+        IsGlobalBattle((EBattleType)nBattleType) && Enumerable.Range(0, m_nMaxTroopCountInTopTeam)
         .Any(plan => Cached((EBattleType)nBattleType, plan) is not { battleTroop: not null, abstractTroop: not null });
 
     /// <summary>No battle type has an order of its own on this side.</summary>
@@ -80,7 +84,8 @@ public partial class SYSBuduiSystem
         Send(new CSLoadBattleTroop { iBattleType = (int)nBattleType, iTroopIndex = kOrderList }, ProtocolType.CS_BATTLE_TROOPS_LOAD);
 
     public void OnReqChangeOrderBattleTroop(EBattleType nBattleType, List<int> kOrderList) =>
-        Send(new CSChangeBattleTroopOrder { iBattleType = (int)nBattleType, iOrder = kOrderList }, ProtocolType.CS_BATTLE_TROOPS_CHANGE_ORDER);
+        Send(new CSChangeBattleTroopOrder { iBattleType = (int)nBattleType, iOrder = kOrderList },
+            ProtocolType.CS_BATTLE_TROOPS_CHANGE_ORDER);
 
     public void OnReqCopyBattleTroop(int troop1, int troop2, int troop3, int troop4) => Send(
         new CSCopyBattleTroop { dstBattleType = (int)EBattleType.EBT_TopTeam, troopIndex = [troop1, troop2, troop3, troop4] },
@@ -130,7 +135,8 @@ public partial class SYSBuduiSystem
         // A drill saves twice; by then its troop may be in the server's form.
         if (Cached(eBattleType, iTroopIndex)?.battleTroop is { } troop && !IsInServersForm(troop))
         {
-            troop.equipments = pieces.ConvertAll(piece => new EquipDesc { csvid = piece.GetEquipCSVID(), posx = piece.GetPos().X, posy = piece.GetPos().Z });
+            troop.equipments = pieces.ConvertAll(
+                piece => new EquipDesc { csvid = piece.GetEquipCSVID(), posx = piece.GetPos().X, posy = piece.GetPos().Z });
         }
     }
 
@@ -171,7 +177,8 @@ public partial class SYSBuduiSystem
     }
 
     private static void TellTopTeam(List<TroopData>? troops) =>
-        ScriptMgr.Instance().CallLuaFunction("SYSTopCompetitor", "OnLoadBattleTroopHandle", troops?.ConvertAll(troop => troop.iTroopIndex) ?? []);
+        ScriptMgr.Instance().CallLuaFunction(
+            "SYSTopCompetitor", "OnLoadBattleTroopHandle", troops?.ConvertAll(troop => troop.iTroopIndex) ?? []);
 
     private TroopData? Cached(EBattleType type, int plan) => m_kDicBattleTroop.GetValueOrDefault(GetTroopKey(type, plan));
 

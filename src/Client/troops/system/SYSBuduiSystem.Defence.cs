@@ -28,17 +28,21 @@ public partial class SYSBuduiSystem
         [.. _defended.Where(defence => !(bBuduiPlan && IsGlobalArena(defence.Type))).Select(defence => (int)defence.Type)];
 
     public int BattleType2Syslimt(int nBattleType) =>
-        Array.Find(_defended, defence => (int)defence.Type == nBattleType) is { Name: not null } found ? (int)found.System : NoDefence();
+        Array.Find(_defended, defence => (int)defence.Type == nBattleType) is { Name: not null } found
+            ? (int)found.System
+            : NoDefence();
 
     public void InitDicDefendPlanData()
     {
         foreach (var (index, (type, system, name)) in _defended.Index())
         {
-            m_kDicDefendPlanData.TryAdd((int)type, new() { nIndex = index, nBattleType = (int)type, nSyslimt = (int)system, strName = ConstString.Lan(name) });
+            m_kDicDefendPlanData.TryAdd(
+                (int)type, new() { nIndex = index, nBattleType = (int)type, nSyslimt = (int)system, strName = ConstString.Lan(name) });
         }
     }
 
-    public void OnReqSystemDefendPlan(int nBattleType, int nPlanIndex) => SendNumbers(ProtocolType.CS_SET_SYSTEM_USING_PLAN, nBattleType, nPlanIndex);
+    public void OnReqSystemDefendPlan(int nBattleType, int nPlanIndex) =>
+        SendNumbers(ProtocolType.CS_SET_SYSTEM_USING_PLAN, nBattleType, nPlanIndex);
 
     public void OnReqSystemDefendPlan(int nBattleType, int nPlanIndex, int nPlanIndex2, int nPlanIndex3) =>
         SendNumbers(ProtocolType.CS_SET_SYSTEM_USING_PLAN, nBattleType, nPlanIndex, nPlanIndex2, nPlanIndex3);
@@ -58,11 +62,13 @@ public partial class SYSBuduiSystem
 
     public DefendTroopInfo? GetDefendTroopInfo(int nBattleType) => m_kDicDefendPlanData.GetValueOrDefault(nBattleType);
 
-    public DefendTroopInfo? GetDefendTroopInfoByUsingPlan(int nUsingPlan) => m_kDicDefendPlanData.Values.FirstOrDefault(defence => defence.nUsingPlan == nUsingPlan);
+    public DefendTroopInfo? GetDefendTroopInfoByUsingPlan(int nUsingPlan) =>
+        m_kDicDefendPlanData.Values.FirstOrDefault(defence => defence.nUsingPlan == nUsingPlan);
 
     public int GetDefendPlanIndex(EBattleType nBattleType) => GetDefendTroopInfo((int)nBattleType)?.nUsingPlan ?? NoDefence();
 
-    public SCDataTroops? GetMercenaryTroopData() => GetDefendTroopInfo((int)EBattleType.EBT_MERCENARY) is { } defence ? GetTroopData(defence.nUsingPlan) : null;
+    public SCDataTroops? GetMercenaryTroopData() =>
+        GetDefendTroopInfo((int)EBattleType.EBT_MERCENARY) is { } defence ? GetTroopData(defence.nUsingPlan) : null;
 
     public bool GetDefendPlanChangingFlag() => m_bDefendPlanChanging;
 

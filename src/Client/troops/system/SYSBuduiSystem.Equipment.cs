@@ -55,7 +55,8 @@ public partial class SYSBuduiSystem
 
     public EquipmentAsset? GetEquipmentAsset() => m_kEquipmentAsset;
 
-    public EquipmentAssetData? CheckHasEquipment(int nEquipmentID) => m_kEquipmentAsset?.AssetData?.Find(piece => piece.EquipmentTypeID == nEquipmentID);
+    public EquipmentAssetData? CheckHasEquipment(int nEquipmentID) =>
+        m_kEquipmentAsset?.AssetData?.Find(piece => piece.EquipmentTypeID == nEquipmentID);
 
     public void SetNewEquipment(int nId, bool flag)
     {
@@ -71,16 +72,19 @@ public partial class SYSBuduiSystem
 
     public List<int> GetNewEquipment() => m_kNewEquipmentList;
 
-    public int GetEquipmentAttrZhanli(int nCSVId, List<int>? list) => CSVEquipment.Instance().GetItem(nCSVId)?.PowerOfAttributes(list) ?? 0;
+    public int GetEquipmentAttrZhanli(int nCSVId, List<int>? list) =>
+        CSVEquipment.Instance().GetItem(nCSVId)?.PowerOfAttributes(list) ?? 0;
 
     public int GetEquipmentMaxZhanli() => CSVEquipment.Instance().PowerOf(m_kEquipmentAsset);
 
     /// <param name="nType">0 asks for the name of the type, anything else for that of the subtype.</param>
     public string GetEquipmentName(int nBaseType, int nSubType, int nType) =>
-        CSVEquipmentLevelInfo.Instance().m_kItems.Values.LastOrDefault(row => row.nType == nBaseType && row.nSubType == nSubType) is not { } family ? ""
+        CSVEquipmentLevelInfo.Instance().m_kItems.Values.LastOrDefault(
+            row => row.nType == nBaseType && row.nSubType == nSubType) is not { } family ? ""
         : nType == 0 ? family.strTypeName : family.strSubTypeName;
 
-    public string GetEquipmentAttrName(int nId) => _attributes.TryGetValue(nId, out var known) ? ConstString.Lan($"UI_EquipmentAtt{known.Name:00}") : "null";
+    public string GetEquipmentAttrName(int nId) =>
+        _attributes.TryGetValue(nId, out var known) ? ConstString.Lan($"UI_EquipmentAtt{known.Name:00}") : "null";
 
     public string GetEquipmentAttrTexName(int nId) =>
         _attributes.GetValueOrDefault(nId).Icon is { Length: > 0 } icon ? $"UI/WarEquipment/icon_{icon}_tex" : "";
@@ -95,13 +99,15 @@ public partial class SYSBuduiSystem
 
         object[] values = [.. kAttList.Select((level, index) =>
             row.Attributes.ElementAtOrDefault(index) is (var type, { } text) && text.Split('|') is { Length: >= AttributeLevels } steps
-                ? Shown(type, float.Parse(steps[Math.Clamp(level, 0, steps.Length - 1)], CultureInfo.InvariantCulture)).ToString(CultureInfo.InvariantCulture)
+                ? Shown(type, float.Parse(steps[Math.Clamp(level, 0, steps.Length - 1)], CultureInfo.InvariantCulture)).ToString(
+                    CultureInfo.InvariantCulture)
                 : "")];
         return StringHelper.SafeStringFormat(row.strTotalDes, values);
     }
 
     /// <summary>Relative positions for an ordinary battle, battle positions for a special one.</summary>
-    public EquipmentDeployAsset? GetEquipmentDeployAsset(EBattleType eBattleType, int nPlanIndex) => !IsSpecialBattle(eBattleType) ? m_kEquipmentDeployAsset : new()
+    public EquipmentDeployAsset? GetEquipmentDeployAsset(EBattleType eBattleType, int nPlanIndex) =>
+        !IsSpecialBattle(eBattleType) ? m_kEquipmentDeployAsset : new()
     {
         DeployData = GetTroopEquipmentList(eBattleType, nPlanIndex)
             .ConvertAll(piece => new EquipmentDeployData { EquipmentTypeID = piece.csvid, fPosx = piece.posx, fPosy = piece.posy }),

@@ -31,7 +31,8 @@ public partial class SYSBuduiSystem
 
     /// <summary>The strongest commander, of equals the first; -1 for none.</summary>
     public int GetMaxZhanliGuiIDInTroops() =>
-        Commanders.Select(guid => (Guid: guid, Power: PowerOf(guid, null))).Prepend((Guid: -1, Power: 0)).MaxBy(commander => commander.Power).Guid;
+        Commanders.Select(guid => (Guid: guid, Power: PowerOf(guid, null))).Prepend((Guid: -1, Power: 0))
+            .MaxBy(commander => commander.Power).Guid;
 
     public void CheckNeedUpdateZhanli()
     {

@@ -125,7 +125,8 @@ public partial class SYSBuduiSystem
         {
             var offset = GetErrorPosOffSet(astray.fStartPosX);
             SYSInfoSystem.Instance().AddClientLog(
-                EClientLogType.ECLT_ErrorLog, FormattableString.Invariant($"Bandit BuZhen: Pos|{seat}|BT|{formation.m_eBattleType}|offSet|{offset}"));
+                EClientLogType.ECLT_ErrorLog, FormattableString.Invariant(
+                    $"Bandit BuZhen: Pos|{seat}|BT|{formation.m_eBattleType}|offSet|{offset}"));
             placed.ForEach(warrior => warrior.fStartPosX -= offset);
         }
 

@@ -11,9 +11,11 @@ public partial class SYSBuduiSystem
     private const int QualityOfNobody = 2;
 
     public WarriorDesc? GetTroopWarrior(
-        int nWarriorIndex, EBattleType eBattleType, int nPlanIndex, BuduiFilterType nFilterType = BuduiFilterType.E_NO_FILTER, float fFilterValue = 0)
+        int nWarriorIndex, EBattleType eBattleType, int nPlanIndex,
+        BuduiFilterType nFilterType = BuduiFilterType.E_NO_FILTER, float fFilterValue = 0)
     {
-        if (!IsSpecialBattle(eBattleType) || GetTroopWarriorList(eBattleType, nPlanIndex).ElementAtOrDefault(nWarriorIndex) is not { } warrior)
+        if (!IsSpecialBattle(eBattleType)
+            || GetTroopWarriorList(eBattleType, nPlanIndex).ElementAtOrDefault(nWarriorIndex) is not { } warrior)
         {
             return null;
         }
@@ -42,7 +44,8 @@ public partial class SYSBuduiSystem
         ? GetTroopWarrior(nTroopIndex, eBattleType, nPlanIndex) is { } warrior && CSVCard.Instance().GetItem(warrior.csvid) is not null
         : GetTroopGuid(nTroopIndex) != 0;
 
-    public bool HasValidWarriorInPosition(int nIndex, EBattleType eBattleType, int nPlanIndex) => HasTroop(nIndex, eBattleType, nPlanIndex);
+    public bool HasValidWarriorInPosition(int nIndex, EBattleType eBattleType, int nPlanIndex) =>
+        HasTroop(nIndex, eBattleType, nPlanIndex);
 
     public string? GetTroopWarriorName(int nWarriorIndex, EBattleType eBattleType, int nPlanIndex) =>
         OfChief(nWarriorIndex, eBattleType, nPlanIndex, NameOf, card => card.Name());
@@ -71,7 +74,8 @@ public partial class SYSBuduiSystem
             return 0;
         }
 
-        if (eBattleType == EBattleType.EBT_Kungfu && SYSYanwuBudui.Instance().GetCurTrainingAdvTechId(warrior.csvid) is not 0 and var trained)
+        if (eBattleType == EBattleType.EBT_Kungfu
+            && SYSYanwuBudui.Instance().GetCurTrainingAdvTechId(warrior.csvid) is not 0 and var trained)
         {
             return trained;
         }
@@ -83,7 +87,8 @@ public partial class SYSBuduiSystem
 
     /// <summary>The morale that the commander's skill needs.</summary>
     public float GetTroopWarriorMoral(int nWarriorIndex, EBattleType eBattleType, int nPlanIndex) =>
-        OfChief(nWarriorIndex, eBattleType, nPlanIndex, warrior => MoraleOf(SkillId(warrior.csvid, warrior.nAdvLevel)), card => MoraleOf(SkillOf(card)));
+        OfChief(nWarriorIndex, eBattleType, nPlanIndex, warrior => MoraleOf(SkillId(warrior.csvid, warrior.nAdvLevel)),
+            card => MoraleOf(SkillOf(card)));
 
     /// <summary>A battle troop knows no guids and answers with the card's table id.</summary>
     public int GetChiefGUID(int nTroop, EBattleType eBattleType, int nPlanIndex) =>
@@ -110,7 +115,8 @@ public partial class SYSBuduiSystem
 
     /// <summary>As a relative position.</summary>
     public Vector2 GetTroopPos(int nIndex, EBattleType eBattleType, int nPlanIndex) =>
-        GetTroopWarrior(nIndex, eBattleType, nPlanIndex) is { } warrior ? BattlePos2RelativePos(new(warrior.fStartPosX, warrior.fStartPosY))
+        GetTroopWarrior(nIndex, eBattleType, nPlanIndex) is { } warrior
+            ? BattlePos2RelativePos(new(warrior.fStartPosX, warrior.fStartPosY))
         : !IsSpecialBattle(eBattleType) && Troops.ElementAtOrDefault(nIndex) is { } troop ? new(troop.fx, troop.fy)
         : default;
 

@@ -127,7 +127,8 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
     public SCDataTroops.OneTroop? GetPlanTroop(int nPlan, int nIndex) =>
         nIndex < OpenTroops ? m_kPlanTroopData.GetValueOrDefault(nPlan)?.troops?.ElementAtOrDefault(nIndex) : null;
 
-    public List<int> GetBuduiCommanderGuids(int nPlan) => GetTroopData(nPlan)?.troops?.ConvertAll(troop => troop.commandercardguid) ?? [];
+    public List<int> GetBuduiCommanderGuids(int nPlan) =>
+        GetTroopData(nPlan)?.troops?.ConvertAll(troop => troop.commandercardguid) ?? [];
 
     public string GetTroopPlanName(int nPlanIndex, EBattleType nBattleType) =>
         IsSpecialBattle(nBattleType) ? Cached(nBattleType, nPlanIndex)?.abstractTroop?.tname ?? ""
@@ -144,14 +145,18 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
 
     public int GetAllTroopPlanMaxCount() => Max_TroopPlan_Count + Max_ExTroopPlan_Count;
 
-    public int GetMaxTroopPlanCount() => CSVZhanliLevel.Instance().GetItem(SYSInfoSystem.Instance().GetZhanliLevel())?.nTroopLimit ?? 0;
+    public int GetMaxTroopPlanCount() =>
+        CSVZhanliLevel.Instance().GetItem(SYSInfoSystem.Instance().GetZhanliLevel())?.nTroopLimit ?? 0;
 
     /// <summary>The power level from which a plan is open; -1 when none opens it.</summary>
-    public int GetLimitZhanli(int nIndex) => nIndex >= 0 && nIndex < m_kListTroopLimitZhanli.Count ? m_kListTroopLimitZhanli[nIndex] : -1;
+    public int GetLimitZhanli(int nIndex) =>
+        nIndex >= 0 && nIndex < m_kListTroopLimitZhanli.Count ? m_kListTroopLimitZhanli[nIndex] : -1;
 
     /// <summary>How much war equipment of each kind a power allows.</summary>
     public List<int>? GetLimitCountList(int nMaxZhanli) =>
-        CSVZhanliLevel.Instance().PassedBy(nMaxZhanli) is { } row ? [row.nEquipmentLimit1, row.nEquipmentLimit2, row.nEquipmentLimit3] : null;
+        CSVZhanliLevel.Instance().PassedBy(nMaxZhanli) is { } row
+            ? [row.nEquipmentLimit1, row.nEquipmentLimit2, row.nEquipmentLimit3]
+            : null;
 
     public void InitTroopLimitZhanli()
     {
@@ -167,7 +172,8 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
         }
     }
 
-    public SCDataTroops.OneTroop? GetOneTroop(int nCommanderGuid) => m_kTroopData?.troops?.Find(troop => troop.commandercardguid == nCommanderGuid);
+    public SCDataTroops.OneTroop? GetOneTroop(int nCommanderGuid) =>
+        m_kTroopData?.troops?.Find(troop => troop.commandercardguid == nCommanderGuid);
 
     public bool IsWarrior(int nCommanderGuid) => GetOneTroop(nCommanderGuid) is not null;
 
@@ -175,11 +181,13 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
 
     public int GetTroopGuid(int nTroopIndex) => Troops.ElementAtOrDefault(nTroopIndex)?.commandercardguid ?? 0;
 
-    public int OnGetTroopIndexByCSVID(int nCSVID) => m_kTroopData?.troops?.FindIndex(troop => Commander(troop)?.GetCsvId() == nCSVID) ?? -1;
+    public int OnGetTroopIndexByCSVID(int nCSVID) =>
+        m_kTroopData?.troops?.FindIndex(troop => Commander(troop)?.GetCsvId() == nCSVID) ?? -1;
 
     public int GetPathID(int nMiliType, int nZhanfa) => CSVZhanfa.Instance().GetItem(nZhanfa)?.nPath ?? 1;
 
     internal static void SendNumbers(ProtocolType id, params int[] numbers) => Send(new GameEvent { intparam = [.. numbers] }, id);
 
-    private static Card? Commander(SCDataTroops.OneTroop? troop) => troop is null ? null : SYSCardSystem.Instance().FindOneCard(troop.commandercardguid);
+    private static Card? Commander(SCDataTroops.OneTroop? troop) =>
+        troop is null ? null : SYSCardSystem.Instance().FindOneCard(troop.commandercardguid);
 }

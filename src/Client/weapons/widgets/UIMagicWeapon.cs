@@ -40,7 +40,8 @@ public class UIMagicWeapon : UIDragBaseItem
 
     /// <summary>The row of CSVMagicWeaponSpirit of a spirit that the player holds.</summary>
     public static CSVMagicWeaponSpirit.Item? SpiritRow(int spirit) => CSVMagicWeaponSpirit.Instance().GetItem(
-        Convert.ToInt32(ScriptMgr.Instance().CallLua("GetSpiritDataCsvId", spirit)?.FirstOrDefault(), CultureInfo.InvariantCulture));
+        Convert.ToInt32(
+            ScriptMgr.Instance().CallScript("GetSpiritDataCsvId", spirit)?.FirstOrDefault(), CultureInfo.InvariantCulture));
 
     public void SetWeapon(MagicWeapon? weapon, int index)
     {
@@ -52,10 +53,10 @@ public class UIMagicWeapon : UIDragBaseItem
         }
 
         ShowGlow(weapon);
-        m_kTexLock?.SetActive(weapon.GetLockState());
+        m_kTexLock.OrNull()?.SetActive(weapon.GetLockState());
         RenderUtility.LoadUITextureColored(m_kIcon, PictureOf(weapon) ?? "", true);
         RenderUtility.LoadUITextureColored(m_kQualityBG, Weapons.GetQualityIcon(weapon.GetQuality()), true);
-        if (m_kName is not null)
+        if (m_kName != null)
         {
             m_kName.text = weapon.GetName() + (weapon.GetEnhanceLev() > 0 ? $" [ffd700]+ {weapon.GetEnhanceLev()}[-]" : "");
             ShowRank(weapon);
@@ -77,8 +78,8 @@ public class UIMagicWeapon : UIDragBaseItem
 
     public void SetCurState()
     {
-        m_kEquipIcon?.SetActive(false);
-        m_CurEquipIcon?.SetActive(true);
+        m_kEquipIcon.OrNull()?.SetActive(false);
+        m_CurEquipIcon.OrNull()?.SetActive(true);
     }
 
     /// <summary>Marks a weapon that is made for a general, or resonates with him.</summary>
@@ -88,7 +89,7 @@ public class UIMagicWeapon : UIDragBaseItem
         RenderUtility.LoadUITextureColored(m_kFormulaIcon, resonance ? "UI/Icon/Icon_WeaponResonance" : "UI/Icon/IconHand_Tex", true);
     }
 
-    public override void OnDragSelect(bool bSelect) => m_kHighlight?.SetActive(bSelect);
+    public override void OnDragSelect(bool bSelect) => m_kHighlight.OrNull()?.SetActive(bSelect);
 
     public override void RefreshData()
     {
@@ -111,7 +112,8 @@ public class UIMagicWeapon : UIDragBaseItem
         if (path != _glow.Path)
         {
             Scenes.Destroy(_glow.Effect);
-            _glow = (path, path is null ? null : UIManager.Instance().AddChild(m_kFxRoot, TVG.ResourceMgr.SyncLoadResource(path, true, false)));
+            _glow = (path,
+                path is null ? null : UIManager.Instance().AddChild(m_kFxRoot, TVG.ResourceMgr.SyncLoadResource(path, true, false)));
         }
     }
 
@@ -127,7 +129,8 @@ public class UIMagicWeapon : UIDragBaseItem
         {
             var spirit = weapon.arrWeaponSpirit.ElementAtOrDefault(index);
             slot.Owner.SetActive(weapon.isAwake);
-            RenderUtility.LoadUITextureColored(slot, (spirit == 0 ? null : SpiritRow(spirit)?.strColorIcon) ?? "UI/Icon/icon_spirit_color5", true);
+            RenderUtility.LoadUITextureColored(
+                slot, (spirit == 0 ? null : SpiritRow(spirit)?.strColorIcon) ?? "UI/Icon/icon_spirit_color5", true);
         }
     }
 
@@ -140,8 +143,8 @@ public class UIMagicWeapon : UIDragBaseItem
         }
 
         var troop = weapon.GetKungfu() ? -1 : Weapons.GetMagicWeaponPosition(weapon.Guid, m_bChangeRole);
-        m_kEquipIcon?.SetActive(troop >= 0);
-        m_CurEquipIcon?.SetActive(false);
+        m_kEquipIcon.OrNull()?.SetActive(troop >= 0);
+        m_CurEquipIcon.OrNull()?.SetActive(false);
         Weapons.CalcWeaponAttrLev(weapon, out var levels);
         m_kListPassiveSkillDes =
         [
@@ -157,7 +160,8 @@ public class UIMagicWeapon : UIDragBaseItem
 
         m_nZhanli = Weapons.GetWeaponZhanli(troop, weapon);
         var forged = weapon.isAwake ? CSVMagicWeaponStrengthen.Instance().GetItem(weapon.nStrengthenLevel)?.strLevelName : null;
-        m_kZhanli?.text = string.Create(CultureInfo.InvariantCulture, $"{ConstString.Lan("UI_Weapon_Zhanli")}[ffd700]{m_nZhanli}[-]")
+        m_kZhanli.OrNull()?.text =
+            string.Create(CultureInfo.InvariantCulture, $"{ConstString.Lan("UI_Weapon_Zhanli")}[ffd700]{m_nZhanli}[-]")
             + (forged is null ? "" : $"\n{forged}");
     }
 

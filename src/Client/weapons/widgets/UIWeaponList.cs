@@ -84,7 +84,7 @@ public class UIWeaponList : Component
 
         m_kNoWeapon.SetActive(false);
         m_kCurWeaponData = weapon;
-        if ((m_kCurWeapon ??= SYSMagicWeapon.Instance().GetUIWeapon().PlaceUnder(m_kCurrentWeapon)) is { } row)
+        if ((m_kCurWeapon = m_kCurWeapon.OrNull() ?? SYSMagicWeapon.Instance().GetUIWeapon().PlaceUnder(m_kCurrentWeapon)) is { } row)
         {
             row.SetWeapon(weapon, 0);
             row.SetCurState();
@@ -135,12 +135,13 @@ public class UIWeaponList : Component
 
     private void ShowCaption(bool takesOff)
     {
-        m_kCurWeapon?.SetSelected(takesOff);
+        m_kCurWeapon.OrNull()?.SetSelected(takesOff);
         m_OkLabel.SetActive(!takesOff);
         m_DequipLabel.SetActive(takesOff);
     }
 
     private void UpdatePrompt() => m_kSelectPrompt.text = strDefaultNotice != "" || !m_bSelectMulity
         ? strDefaultNotice
-        : ConstString.LanFormat("FilterDescFormat2", m_kSelectedList.Count, m_nMaxSelectCount == 0 ? m_kWeaponList.Count : m_nMaxSelectCount);
+        : ConstString.LanFormat(
+            "FilterDescFormat2", m_kSelectedList.Count, m_nMaxSelectCount == 0 ? m_kWeaponList.Count : m_nMaxSelectCount);
 }

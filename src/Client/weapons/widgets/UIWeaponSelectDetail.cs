@@ -51,9 +51,9 @@ public class UIWeaponSelectDetail : Component
             return;
         }
 
-        kWeaponIcon ??= Weapons.GetUIWeaponIcon().PlaceUnder(m_kWeaponBg);
-        kWeaponIcon?.SetWeapon(weapon, 0);
-        kWeaponIcon?.ShowMark(isFormula, isResonance);
+        kWeaponIcon = kWeaponIcon.OrNull() ?? Weapons.GetUIWeaponIcon().PlaceUnder(m_kWeaponBg);
+        kWeaponIcon.OrNull()?.SetWeapon(weapon, 0);
+        kWeaponIcon.OrNull()?.ShowMark(isFormula, isResonance);
         m_kName.text = weapon.GetName() + ConstString.LanFormat("UI_Weapon_Title_Upgrade", weapon.GetEnhanceLev());
         m_kType.text = $"{ConstString.Lan("UI_Weapon_Type")} {Weapons.GetWeaponTypeName(weapon.GetWeaponType())}";
         m_kQuality.text = $"{ConstString.Lan("Qualtiy")}: {Weapons.GetWeaponQualityName(weapon.GetQuality())}";
@@ -68,7 +68,8 @@ public class UIWeaponSelectDetail : Component
             Block("UI_Weapon_Smelt_Attr", Smelted(weapon)),
             Block("UI_Weapon_Exclusive2", formula is null ? [] : Owners(formula, Bearer(weapon))),
             Block("Weapon_Story", [formula?.strDesc11 ?? row.strDesc]),
-            Block("UI_Weapon_Spirit", weapon.arrWeaponSpirit.Where(id => id != 0).Select(id => UIMagicWeapon.SpiritRow(id)?.strName ?? "")),
+            Block("UI_Weapon_Spirit",
+                weapon.arrWeaponSpirit.Where(id => id != 0).Select(id => UIMagicWeapon.SpiritRow(id)?.strName ?? "")),
         ];
         m_kLabDetail.text = string.Join('\n', blocks.Where(block => block != ""));
         m_kScroll.ResetPosition();
@@ -87,7 +88,8 @@ public class UIWeaponSelectDetail : Component
         .FindOneCard(SYSBuduiSystem.Instance().GetTroopGuid(Weapons.GetMagicWeaponPosition(weapon.Guid, true)))?.GetCsvId() ?? 0;
 
     private static string[] Row(string title, Func<int, int> value, Func<int, string>? colour = null) =>
-        [ConstString.Lan(title), .. Enumerable.Range(0, Abilities.Count).Select(i => $"[{colour?.Invoke(i) ?? "7fe08a"}]{value(i)}[-]")];
+        [ConstString.Lan(title),
+            .. Enumerable.Range(0, Abilities.Count).Select(i => $"[{colour?.Invoke(i) ?? "7fe08a"}]{value(i)}[-]")];
 
     private static IEnumerable<string[]> Rows(MagicWeapon weapon, CSVMagicWeapon.Item row)
     {
@@ -136,7 +138,9 @@ public class UIWeaponSelectDetail : Component
         from target in formula.arrTargets.Index()
         let card = target.Item == 0 ? null : CSVCard.Instance().GetItem(target.Item)
         where card is not null && !SYSCardSystem.Instance().IsSpecialCard(card.id)
-        let own = card.id == (SYSCardSystem.Instance().IsSpecialCard(bearer) ? CSVCardSpecial.Instance().GetItem(bearer)!.nSrcCardID : bearer)
+        let own = card.id == (SYSCardSystem.Instance().IsSpecialCard(bearer)
+            ? CSVCardSpecial.Instance().GetItem(bearer)!.nSrcCardID
+            : bearer)
         let skill = Weapons.GetSkill(formula.arrPassiveIDs[target.Index], 1)
         select $"[{(own ? "ffd700" : "999999")}]{card.strName}: {ConstString.Lan("UI_Weapon_All")}"
             + formula.arrBaseEnhance[target.Index].ToString(CultureInfo.InvariantCulture)

@@ -39,20 +39,23 @@ public class BuzhenEquipments
             return;
         }
 
-        (model.Name, model.Transform.LocalPosition, model.Transform.LocalEuler) = ($"Obj_Equipment{ep.GetID()}", ep.GetPos(), _towardTheEnemy);
+        (model.Name, model.Transform.LocalPosition, model.Transform.LocalEuler) =
+            ($"Obj_Equipment{ep.GetID()}", ep.GetPos(), _towardTheEnemy);
         ep.SetModeGo(model);
         m_kDicEquipObj[ep] = model;
         if (ResourceMgr.SyncLoadResource("Battlefield/trapCirclePrefab", true, false)?.Transform is { } ring)
         {
             ring.SetParent(model.Transform, false);
             ring.LocalPosition = new Vector3(0, RingHeight, 0);
-            ring.LocalScale = ShownRange(ep) is { } range ? _ringScalePerMetre * range / model.Transform.LocalScale.X : ring.LocalScale;
+            ring.LocalScale =
+                ShownRange(ep) is { } range ? _ringScalePerMetre * range / model.Transform.LocalScale.X : ring.LocalScale;
         }
     }
 
     public void RemoveEquipmentInBuzhenData(EquipmentManager.Equip ep)
     {
-        if (m_kDicEquipObj.Keys.FirstOrDefault(shown => shown.GetID() == ep.GetID()) is { } piece && m_kDicEquipObj.Remove(piece, out var model))
+        if (m_kDicEquipObj.Keys.FirstOrDefault(shown => shown.GetID() == ep.GetID()) is { } piece
+            && m_kDicEquipObj.Remove(piece, out var model))
         {
             Scenes.Destroy(model);
         }
@@ -78,7 +81,8 @@ public class BuzhenEquipments
 
     // Circle type 1 shows where it is set off, 2 and 3 what it reaches.
     private static float? ShownRange(EquipmentManager.Equip piece) =>
-        SYSBattleSystem.Instance().IsAreanEffect(piece.GetEffectCSVID()) ? SYSBattleSystem.Instance().GetAreaRange(piece.GetEffectCSVID())
+        SYSBattleSystem.Instance().IsAreanEffect(piece.GetEffectCSVID())
+            ? SYSBattleSystem.Instance().GetAreaRange(piece.GetEffectCSVID())
         : piece.GetCircleType() >= 2 ? piece.GetEffectRange()
         : piece.GetCircleType() == 1 ? piece.GetTriggerRange()
         : null;

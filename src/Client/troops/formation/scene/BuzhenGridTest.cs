@@ -29,7 +29,8 @@ public class BuzhenGridTest : Component
         Add(EGridType.EGT_Trap, 1, FormationField.Traps());
 
         void Add(EGridType type, int index, FormationCells cells) =>
-            _grids[type] = new Grid(index, cells with { Start = cells.Start + new Vector2(0, SYSBuzhen.Instance().SeatOffset) }, 0, colorWhite, true);
+            _grids[type] = new Grid(
+                index, cells with { Start = cells.Start + new Vector2(0, SYSBuzhen.Instance().SeatOffset) }, 0, colorWhite, true);
     }
 
     public void ClearGrid()
@@ -56,7 +57,8 @@ public class BuzhenGridTest : Component
     public bool IsGridOccupiedByTypeAndVec3(EGridType eType, Vector3 vec) => Layer(eType)?.IsOccupied(vec) ?? false;
 
     /// <summary>Of the cell under the finger.</summary>
-    public Vector3 GetGridCenterPos(EGridType eType) => Layer(eType) is { } grid ? grid.GetGridCenterPos(grid.GetClickItemIndex()) : default;
+    public Vector3 GetGridCenterPos(EGridType eType) =>
+        Layer(eType) is { } grid ? grid.GetGridCenterPos(grid.GetClickItemIndex()) : default;
 
     public int GetGridByVec3(EGridType eType, float x, float z) => Layer(eType)?.FindGridItemIndex(x, z) ?? -1;
 

@@ -39,7 +39,8 @@ public class BuzhenWarriors
     {
         foreach (var (index, warrior) in SYSBuzhen.Instance().GetBuzhenWarriors(eSide).Index())
         {
-            if (TroopOutfit.HasSoldiers((EMiliType)warrior.nMiliType) && SYSBuduiSystem.Instance().GetPathID(warrior.nMiliType, warrior.nZhanfa) is > 0 and var path)
+            if (TroopOutfit.HasSoldiers((EMiliType)warrior.nMiliType)
+                && SYSBuduiSystem.Instance().GetPathID(warrior.nMiliType, warrior.nZhanfa) is > 0 and var path)
             {
                 Game.Instance()?.GetBattleBuzhen()?.GetPathArrow()?.ShowArrow(index, PlaceOf(warrior), path);
             }
@@ -55,7 +56,8 @@ public class BuzhenWarriors
         {
             var type = (EMiliType)warrior.nMiliType;
             return new Shown.WarriorDesc(
-                type, Shown.WarriorDesc.GetBossModel(type), Shown.WarriorDesc.GetSoldireModel(type), AnyHealth, PlaceOf(warrior), warrior.nZhanfa,
+                type, Shown.WarriorDesc.GetBossModel(type), Shown.WarriorDesc.GetSoldireModel(type),
+                AnyHealth, PlaceOf(warrior), warrior.nZhanfa,
                 warrior.csvid, warrior.nSkillID, 0, warrior.nAdvLevel, warrior.nLevel, warrior.hasMatchWeapon, warrior.ability, false,
                 warrior.nSoldierLevel, warrior.nJoinRound, warrior.nController, warrior.nCardSkin);
         }),

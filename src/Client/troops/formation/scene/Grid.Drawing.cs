@@ -47,14 +47,17 @@ public partial class Grid
     {
         // A covered cell shrinks to a point, so that this mesh keeps its size.
         _free.Show(Enumerable.Range(0, GetGridCount()).SelectMany(cell =>
-            IsOccupied(Row(cell), Column(cell)) ? new Vector3[_cellCorners.Length] : Corners(new OccupiedArea(Row(cell), Column(cell), 1, 1))));
+            IsOccupied(Row(cell), Column(cell))
+                ? new Vector3[_cellCorners.Length]
+                : Corners(new OccupiedArea(Row(cell), Column(cell), 1, 1))));
         _occupied.Show(m_kOccupied.Values.SelectMany(Corners));
         _sixOccupied.Show(m_kSixOccupied.Values.SelectMany(Corners));
     }
 
     private Vector3[] Corners(OccupiedArea area)
     {
-        var (near, far) = (GetLocalGridPos(area.FirstRow, area.FirstColumn), GetLocalGridPos(area.FirstRow + area.Rows, area.FirstColumn + area.Columns));
+        var (near, far) = (GetLocalGridPos(area.FirstRow, area.FirstColumn),
+            GetLocalGridPos(area.FirstRow + area.Rows, area.FirstColumn + area.Columns));
         return [near, near with { Z = far.Z }, far, near, far, far with { Z = near.Z }];
     }
 

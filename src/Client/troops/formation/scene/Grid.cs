@@ -101,7 +101,8 @@ public partial class Grid
     public bool IsGridValid(int index) => _IsPositionValid(Row(index), Column(index), 1, 1);
 
     public bool _IsPositionValid(int xIndex, int zIndex, int xLengh, int zLength) =>
-        xIndex >= 1 && zIndex >= 1 && xIndex <= _cells.Rows - Math.Max(0, xLengh - 1) && zIndex <= _cells.Columns - Math.Max(0, zLength - 1);
+        xIndex >= 1 && zIndex >= 1 && xIndex <= _cells.Rows - Math.Max(0, xLengh - 1)
+            && zIndex <= _cells.Columns - Math.Max(0, zLength - 1);
 
     private int Row(int index) => index / _cells.Columns;
 

@@ -41,9 +41,12 @@ public class WarriorInBuzhen : MiliBase
         // Extra warriors who aren't neutral line up behind the player's own.
         var formation = SYSBuzhen.Instance();
         var isAlly = eMySide == ESide.SIDE_Neutral && formation.GetExWarriorType() != (int)ExWarriorType.CAMP_Neutral;
-        var index = nIndex + (isAlly ? formation.GetBuzhenWarriors(ESide.SIDE_Red).Count : (int)eMySide * VelmorDef.MAX_WARRIORS_PER_SIDE);
+        var index = nIndex + (isAlly
+            ? formation.GetBuzhenWarriors(ESide.SIDE_Red).Count
+            : (int)eMySide * VelmorDef.MAX_WARRIORS_PER_SIDE);
         m_eMySide = isAlly ? ESide.SIDE_Red : eMySide;
-        warriorObj = new SceneObject(TroopOutfit.GroupName(index, m_eMySide), Game.Instance()!.GetBattleBuzhen()?.m_kSoldrieRoot.OrNull()?.Transform);
+        warriorObj = new SceneObject(
+            TroopOutfit.GroupName(index, m_eMySide), Game.Instance()!.GetBattleBuzhen()?.m_kSoldrieRoot.OrNull()?.Transform);
         Game.Instance()!.RunRoutine(Load(index));
     }
 
@@ -102,7 +105,8 @@ public class WarriorInBuzhen : MiliBase
 
     public void UpdateFormationPosition()
     {
-        if (Commander is { } commander && m_kFormation is not null && m_kFormation.SetCammanderPosAndDir(commander.GetPos(), commander.GetDir()))
+        if (Commander is { } commander && m_kFormation is not null
+            && m_kFormation.SetCammanderPosAndDir(commander.GetPos(), commander.GetDir()))
         {
             for (var i = 1; i < m_lsUnits.Count; i++)
             {
@@ -222,7 +226,7 @@ public class WarriorInBuzhen : MiliBase
         if (m_bUnitSkill)
         {
             unitFx = unitFx.OrNull() ?? UnderHolder("Fx/UI/Battle/Fx_UI_UnitSkill_Reach");
-            unitFx?.SetActive(true);
+            unitFx.OrNull()?.SetActive(true);
         }
     }
 

@@ -23,7 +23,8 @@ public class UIBuzhenBarItem : Component
     public void SetData(velmorprotocol.WarriorDesc warrior, ESide side, UnitSkillData? unitSkill)
     {
         var red = side == ESide.SIDE_Red;
-        m_kLabName.text = (red ? CSVCard.Instance().GetItem(warrior.csvid)?.strName : null) ?? CSVLevelWarriors.Instance().GetItem(warrior.csvid)?.strName ?? "";
+        m_kLabName.text = (red ? CSVCard.Instance().GetItem(warrior.csvid)?.strName : null)
+            ?? CSVLevelWarriors.Instance().GetItem(warrior.csvid)?.strName ?? "";
         m_kSpriteBg.Sprite = !red ? "bg_name_blue_tex" : unitSkill is { enableSkill: true } ? "bg_name_unit_tex" : "bg_name_red_tex";
         var arm = CSVUtility.GetModelType((EMiliType)warrior.nMiliType) switch
         {
@@ -33,7 +34,7 @@ public class UIBuzhenBarItem : Component
             _ => "Battlefield/icon_jiguan_Tex",
         };
         RenderUtility.LoadUITextureColored(m_kTexMiliType, arm, true);
-        (m_kWarrior, _uiCamera) = (warrior, Game.Instance()?.UiCamera?.Get<UISingleCamera>()?.m_kCam);
+        (m_kWarrior, _uiCamera) = (warrior, Game.Instance()?.UiCamera.OrNull()?.Get<UISingleCamera>()?.m_kCam);
     }
 
     protected override void OnAfterFrame()

@@ -80,7 +80,8 @@ public partial class UIBuzhenNew
 
     private void ShowSeconds(int seconds)
     {
-        foreach (var (sprite, digit) in new[] { (m_kRemainingTimeTensSprite, seconds / 10 % 10), (m_kRemainingTimeUnitsSprite, seconds % 10) })
+        foreach (var (sprite,
+            digit) in new[] { (m_kRemainingTimeTensSprite, seconds / 10 % 10), (m_kRemainingTimeUnitsSprite, seconds % 10) })
         {
             sprite.Owner.SetActive(seconds >= 0);
             sprite.Sprite = Math.Abs(digit).ToString(CultureInfo.InvariantCulture);

@@ -44,13 +44,13 @@ public partial class UIBuzhenNew
         Formation.GetBuzhenWarriors(ESide.SIDE_Red).Where(warrior => TroopOutfit.HasSoldiers((EMiliType)warrior.nMiliType));
 
     private bool IsFieldCovered => m_kPanelConfig.IsOpen() || (m_kPanelFriend != null && m_kPanelFriend.Owner.Active)
-        || m_kPanelPlan?.IsDraggablePanelPressed() == true || m_kPanelUnitSkill?.ShowDetail == true;
+        || m_kPanelPlan.OrNull()?.IsDraggablePanelPressed() == true || m_kPanelUnitSkill.OrNull()?.ShowDetail == true;
 
     public Camera? GetMainCamera() => m_kCamera;
 
     public BuzhenObj? GetSelectObj() => m_kSelectObj;
 
-    public Vector3 GetValidGridPos(EGridType eType) => m_kUIBuzhenGrid?.GetValidGridPos(eType) ?? default;
+    public Vector3 GetValidGridPos(EGridType eType) => m_kUIBuzhenGrid.OrNull()?.GetValidGridPos(eType) ?? default;
 
     public void ChangeGridType(EGridType type)
     {
@@ -58,7 +58,7 @@ public partial class UIBuzhenNew
         RefreshGrid();
     }
 
-    public void Reset() => m_kUIBuzhenGrid?.RemoveOccupied(m_eGridType);
+    public void Reset() => m_kUIBuzhenGrid.OrNull()?.RemoveOccupied(m_eGridType);
 
     public void ClickNone() => OnSelectGrid(EGridType.EGT_None, -1);
 
@@ -67,8 +67,9 @@ public partial class UIBuzhenNew
     /// <summary>What is held follows the finger from one free cell of its layer to the next.</summary>
     public void OnDragTarget()
     {
-        if (m_bCanDragCamera || m_kSelectObj is not { } held || m_kUIBuzhenGrid is not { } grid
-            || Array.Exists(BuzhenGridTest.Layers, grid.IsGridOccupiedByType) || grid.GetCurClickIndex(m_eGridType) is not (>= 0 and var cell))
+        if (m_bCanDragCamera || m_kSelectObj is not { } held || m_kUIBuzhenGrid.OrNull() is not { } grid
+            || Array.Exists(BuzhenGridTest.Layers, grid.IsGridOccupiedByType)
+            || grid.GetCurClickIndex(m_eGridType) is not (>= 0 and var cell))
         {
             return;
         }
@@ -112,8 +113,8 @@ public partial class UIBuzhenNew
     private void SetUpField()
     {
         (m_kBattleBuzhen, m_kCamera) = (Game.Instance()?.GetBattleBuzhen(), Camera.Main);
-        m_kCamera?.Transform.LocalEuler = _cameraAngles;
-        m_kCamera?.Transform.LocalPosition = _cameraStart with { Z = Formation.SeatOffset };
+        m_kCamera.OrNull()?.Transform.LocalEuler = _cameraAngles;
+        m_kCamera.OrNull()?.Transform.LocalPosition = _cameraStart with { Z = Formation.SeatOffset };
         UIEventListener.Get(m_kBtnMain).onPress += (_, pressed) => OnFieldPressed(pressed);
         foreach (var button in m_kZhanfaBtnList)
         {
@@ -129,33 +130,35 @@ public partial class UIBuzhenNew
 
     private void BuildGrid()
     {
-        m_kUIBuzhenGrid ??= TVG.ResourceMgr.SyncLoadResource("Prefab/BuzhenGrid_Prefab", true, false)?.Get<BuzhenGridTest>();
+        m_kUIBuzhenGrid = m_kUIBuzhenGrid.OrNull()
+            ?? TVG.ResourceMgr.SyncLoadResource("Prefab/BuzhenGrid_Prefab", true, false)?.Get<BuzhenGridTest>();
         var area = CSVExBuzhenPos.Instance().GetItem(Formation.GetAreaId());
-        m_kUIBuzhenGrid?.InitGrid(area?.nGridLeft ?? 0, area?.nGridRight ?? 0, area?.nGridForward ?? 0, area?.nGridBack ?? 0);
+        m_kUIBuzhenGrid.OrNull()?.InitGrid(area?.nGridLeft ?? 0, area?.nGridRight ?? 0, area?.nGridForward ?? 0, area?.nGridBack ?? 0);
         RefreshAllLayers();
     }
 
     private void RefreshAllLayers()
     {
         Array.ForEach(BuzhenGridTest.Layers, Occupy);
-        m_kUIBuzhenGrid?.ShowGridByType(m_eGridType);
+        m_kUIBuzhenGrid.OrNull()?.ShowGridByType(m_eGridType);
     }
 
     private void RefreshGrid()
     {
-        m_kUIBuzhenGrid?.ShowGridByType(m_eGridType);
+        m_kUIBuzhenGrid.OrNull()?.ShowGridByType(m_eGridType);
         Occupy(m_eGridType);
     }
 
     private void Occupy(EGridType layer)
     {
-        if (m_kUIBuzhenGrid is not { } grid || layer == EGridType.EGT_None)
+        if (m_kUIBuzhenGrid.OrNull() is not { } grid || layer == EGridType.EGT_None)
         {
             return;
         }
 
         var standing = layer == EGridType.EGT_Warrior
-            ? MovableTroops.Select(warrior => (Cell: CellOf(warrior), Six: CSVCard.Instance().GetItem(warrior.csvid)?.nQuality == SixStars))
+            ? MovableTroops.Select(
+                warrior => (Cell: CellOf(warrior), Six: CSVCard.Instance().GetItem(warrior.csvid)?.nQuality == SixStars))
             : EquipmentOn(layer).Select(piece => (Cell: CellOf(piece, layer), Six: false));
         grid.RemoveOccupied(layer);
         foreach (var (id, (cell, six)) in standing.Index())
@@ -170,9 +173,10 @@ public partial class UIBuzhenNew
     }
 
     private int CellOf(velmorprotocol.WarriorDesc warrior) =>
-        m_kUIBuzhenGrid?.GetGridByVec3(EGridType.EGT_Warrior, warrior.fStartPosX, warrior.fStartPosY) ?? -1;
+        m_kUIBuzhenGrid.OrNull()?.GetGridByVec3(EGridType.EGT_Warrior, warrior.fStartPosX, warrior.fStartPosY) ?? -1;
 
-    private int CellOf(EquipmentManager.Equip piece, EGridType layer) => m_kUIBuzhenGrid?.GetGridByVec3(layer, piece.GetPos().X, piece.GetPos().Z) ?? -1;
+    private int CellOf(EquipmentManager.Equip piece, EGridType layer) =>
+        m_kUIBuzhenGrid.OrNull()?.GetGridByVec3(layer, piece.GetPos().X, piece.GetPos().Z) ?? -1;
 
     private void OnFieldPressed(bool pressed)
     {
@@ -206,21 +210,23 @@ public partial class UIBuzhenNew
             {
                 SelectTroop(selection);
             }
-            else if ((selection.m_kSelectEquipment = EquipmentOn(layer).FirstOrDefault(piece => CellOf(piece, layer) == cell)) is { } piece)
+            else if ((selection.m_kSelectEquipment =
+                EquipmentOn(layer).FirstOrDefault(piece => CellOf(piece, layer) == cell)) is { } piece)
             {
                 showEquipInfo(piece);
             }
 
-            m_kPanelFactory?.Owner.SetActive(false);
+            m_kPanelFactory.OrNull()?.Owner.SetActive(false);
         }
 
         RefreshGrid();
-        m_kUIBuzhenGrid?.SetGridColor(layer);
+        m_kUIBuzhenGrid.OrNull()?.SetGridColor(layer);
     }
 
     private void SelectTroop(BuzhenObj selection)
     {
-        if ((selection.m_kSelectWarriorDesc = MovableTroops.FirstOrDefault(warrior => CellOf(warrior) == selection.m_nSelectGridIndex)) is not { } warrior)
+        if ((selection.m_kSelectWarriorDesc =
+            MovableTroops.FirstOrDefault(warrior => CellOf(warrior) == selection.m_nSelectGridIndex)) is not { } warrior)
         {
             return;
         }
@@ -279,7 +285,8 @@ public partial class UIBuzhenNew
     private void OnTacticClick(int index)
     {
         AudioPlayer.Play(AUDIO_TYPE.AT_UI_WIDGET, "Audio/battlefield/soldire/spare_move", false, 1, null);
-        if (m_kSelectObj is { m_kSelectWarrior: { } troop } selection && TechSystem.GetZhanfaID(m_nCurTroopMiliTechId, index) is >= 0 and var tactic)
+        if (m_kSelectObj is { m_kSelectWarrior: { } troop } selection
+            && TechSystem.GetZhanfaID(m_nCurTroopMiliTechId, index) is >= 0 and var tactic)
         {
             Army.SaveZhanfa(selection.m_nSelectTroopIndex, tactic, m_eBattleType, m_nPlanIndex);
             troop.SetZhanfaId(tactic, Formation.GetWarriorBuzhenIndexByCSVID(troop.GetCSVID()) + 1);

@@ -28,7 +28,8 @@ public partial class UIBuzhenNew
 
     protected void OnFightClick()
     {
-        if (!Formation.IsCanAutoFriendLevel() || Formation.IsGlobalBosslevel() || SYSFriendSystem.Instance().GetStrangerList() is not [var first, ..])
+        if (!Formation.IsCanAutoFriendLevel() || Formation.IsGlobalBosslevel()
+            || SYSFriendSystem.Instance().GetStrangerList() is not [var first, ..])
         {
             Fight();
         }
@@ -53,7 +54,7 @@ public partial class UIBuzhenNew
         m_kAutoSetFriendId = null;
         OpenFriendPanel(friend =>
         {
-            m_kPanelFriend?.Owner.SetActive(false);
+            m_kPanelFriend.OrNull()?.Owner.SetActive(false);
             m_kAutoSetFriendId = friend;
         }, null);
     }
@@ -67,11 +68,12 @@ public partial class UIBuzhenNew
     }
 
     private void ShowFriendIcon(bool auto) =>
-        RenderUtility.LoadUITextureColored(m_kFriendIcon, auto || !IsOpen(ELimitIndex.LI_AutoFriend) ? "UI/_Word/icon_zidongyuanjun" : "UI/_Word/icon_yuanjun", true);
+        RenderUtility.LoadUITextureColored(
+            m_kFriendIcon, auto || !IsOpen(ELimitIndex.LI_AutoFriend) ? "UI/_Word/icon_zidongyuanjun" : "UI/_Word/icon_yuanjun", true);
 
     private void OpenFriendPanel(Action<int> chosen, Action? anyChosen)
     {
-        if ((m_kPanelFriend ??= Adopt(Windows.GetFriendSelectUI())) is not { } panel)
+        if ((m_kPanelFriend = m_kPanelFriend.OrNull() ?? Adopt(Windows.GetFriendSelectUI())) is not { } panel)
         {
             return;
         }
@@ -81,7 +83,7 @@ public partial class UIBuzhenNew
         panel.SetSelectFriendBaseFunc(() => chosen(NoFriend), _withoutFriendPlace);
         panel.SetSelectFriendAutoFunc(anyChosen);
         panel.SetChangedAutoFunc(ShowFriendIcon);
-        m_kPanelFactory?.Owner.SetActive(false);
+        m_kPanelFactory.OrNull()?.Owner.SetActive(false);
         panel.Owner.SetActive(true);
     }
 
@@ -89,11 +91,12 @@ public partial class UIBuzhenNew
     {
         if (friend != NoFriend)
         {
-            Wire.Send(new GameEvent { eventtype = (int)ProtocolType.CS_FRIEND_REQ_SKILL, intparam = [friend] }, ProtocolType.CS_FRIEND_REQ_SKILL);
+            Wire.Send(new GameEvent { eventtype = (int)ProtocolType.CS_FRIEND_REQ_SKILL, intparam = [friend] },
+                ProtocolType.CS_FRIEND_REQ_SKILL);
         }
 
         SYSFriendSystem.Instance().SetLastBattleFriendID(friend);
-        m_kPanelFriend?.Owner.SetActive(false);
+        m_kPanelFriend.OrNull()?.Owner.SetActive(false);
         Fight();
     }
 }

@@ -40,17 +40,18 @@ public partial class UIBuzhenNew
         }
         else if (!Formation.IsTeamBattleType())
         {
-            m_kPanelVS ??= Adopt(Windows.GetCommonVSUI());
-            m_kPanelVS?.SetData(OwnHeads(), EnemyHeads(), Formation.GetArenaBuffInfo());
-            m_kPanelUnitSkill ??= Adopt(Windows.GetUnitSkillUI());
-            m_kPanelUnitSkill?.SetData(unitSkills);
+            m_kPanelVS = m_kPanelVS.OrNull() ?? Adopt(Windows.GetCommonVSUI());
+            m_kPanelVS.OrNull()?.SetData(OwnHeads(), EnemyHeads(), Formation.GetArenaBuffInfo());
+            m_kPanelUnitSkill = m_kPanelUnitSkill.OrNull() ?? Adopt(Windows.GetUnitSkillUI());
+            m_kPanelUnitSkill.OrNull()?.SetData(unitSkills);
         }
     }
 
     private static CommonHeadInfo OwnHeads()
     {
         var heads = new CommonHeadInfo { nZhanli = Formation.GetBuzhenWarriorZhanliBySide(ESide.SIDE_Red) };
-        foreach (var warrior in Formation.GetBuzhenWarriors(ESide.SIDE_Red).Take(SYSBuduiSystem.ms_troopcount).Where(warrior => warrior.csvid != 0))
+        foreach (var warrior in Formation.GetBuzhenWarriors(ESide.SIDE_Red).Take(SYSBuduiSystem.ms_troopcount)
+            .Where(warrior => warrior.csvid != 0))
         {
             heads.Add(warrior.csvid, warrior.nSkillID, warrior.nCardSkin);
         }
@@ -64,7 +65,8 @@ public partial class UIBuzhenNew
         var skills = Formation.GetEnemySkill();
         foreach (var (index, card) in Formation.GetEnemyHead().Index().Where(head => head.Item != 0))
         {
-            heads.Add(card, index < skills?.Count ? skills[index] : Formation.GetEnemySkillIdByCsvId(card), Formation.GetEnemySkin().ElementAtOrDefault(index));
+            heads.Add(card, index < skills?.Count ? skills[index] : Formation.GetEnemySkillIdByCsvId(card),
+                Formation.GetEnemySkin().ElementAtOrDefault(index));
         }
 
         return heads;
@@ -79,7 +81,8 @@ public partial class UIBuzhenNew
             warriors.AddRange(Formation.GetBuzhenWarriors(ESide.SIDE_Neutral));
         }
 
-        UIRows.Fill(rows, m_kHPItem, m_kObjHP, warriors.Count, (row, i) => row.SetData(warriors[i], side, unitSkills.ElementAtOrDefault(i)));
+        UIRows.Fill(rows, m_kHPItem, m_kObjHP, warriors.Count,
+            (row, i) => row.SetData(warriors[i], side, unitSkills.ElementAtOrDefault(i)));
     }
 
     private void ShowBossCity()
@@ -90,10 +93,11 @@ public partial class UIBuzhenNew
         }
 
         m_kLevelTime.text = ConstString.LanFormat("UI_GlobalBossLimitTime", city.nLimitTime);
-        _bossHealth ??= Windows.GetGlobalBossBlood(m_kAnchor);
-        _bossHealth?.CallMethod("SetName", city.strCityName);
-        _bossHealth?.CallMethod("SetBuff", city.nCamp == CampOfTheBoss);
-        _bossHealth?.CallMethod("SetBloodData", SYSGlobalBossSystem.Instance().GetCityInfoById(city.id)?.dnowhp ?? city.dCityHP, city.dCityHP);
+        _bossHealth = _bossHealth.OrNull() ?? Windows.GetGlobalBossBlood(m_kAnchor);
+        _bossHealth.OrNull()?.CallMethod("SetName", city.strCityName);
+        _bossHealth.OrNull()?.CallMethod("SetBuff", city.nCamp == CampOfTheBoss);
+        _bossHealth.OrNull()?.CallMethod(
+            "SetBloodData", SYSGlobalBossSystem.Instance().GetCityInfoById(city.id)?.dnowhp ?? city.dCityHP, city.dCityHP);
     }
 
     private void ShowMasterGoal()
@@ -107,7 +111,9 @@ public partial class UIBuzhenNew
         }
 
         var (name, goal) = (CSVLevelWarriors.Instance().GetItem(level.arrExWarriors[0])?.strName, level.arrStarType[0]);
-        var share = goal < FirstGoalWithShare ? "" : string.Create(CultureInfo.InvariantCulture, $"[edb031]{level.arrStarValue[0] * 100:0.##}%[-]");
+        var share = goal < FirstGoalWithShare
+            ? ""
+            : string.Create(CultureInfo.InvariantCulture, $"[edb031]{level.arrStarValue[0] * 100:0.##}%[-]");
         m_kLabExtraType.text = ConstString.Lan($"UI_MasterLevelWarriorsType{level.arrExWarriorsType[0]}") + name;
         m_kLabExtraValue.text = ConstString.LanFormat($"UI_MasterLevelWinType{goal}", name, share);
     }

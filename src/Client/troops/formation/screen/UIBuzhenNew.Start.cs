@@ -58,7 +58,7 @@ public partial class UIBuzhenNew
     public void SavePosition()
     {
         Army.ExSaveAndSend_TroopsBuzhenInfo(Formation.GetBuzhenWarriors(ESide.SIDE_Red));
-        m_kPanelFactory?.SaveEquipmentData();
+        m_kPanelFactory.OrNull()?.SaveEquipmentData();
     }
 
     /// <summary>Leaves without a battle, and takes back what entering had begun.</summary>
@@ -108,7 +108,8 @@ public partial class UIBuzhenNew
         {
             SavePosition();
             SaveSkills();
-            Wire.Send(new GameEvent { eventtype = (int)ProtocolType.CS_BUZHEN_TYPE, uintparam = [(uint)m_eBattleType] }, ProtocolType.CS_BUZHEN_TYPE);
+            Wire.Send(new GameEvent { eventtype = (int)ProtocolType.CS_BUZHEN_TYPE, uintparam = [(uint)m_eBattleType] },
+                ProtocolType.CS_BUZHEN_TYPE);
         }
 
         close();
@@ -138,7 +139,8 @@ public partial class UIBuzhenNew
             case null:
                 return false;
             case SYSBuzhen.EquipmentActivity:
-                SYSBuduiSystem.SendNumbers(ProtocolType.CS_Equipment_Jion_Activity, SYSEquipmentSystem.Instance().m_CurModeType, activity);
+                SYSBuduiSystem.SendNumbers(
+                    ProtocolType.CS_Equipment_Jion_Activity, SYSEquipmentSystem.Instance().m_CurModeType, activity);
                 return true;
             case var type:
                 YellowScarves?.SendFightReq();
@@ -228,6 +230,7 @@ public partial class UIBuzhenNew
     {
         Army.SetTroopWarriorSkillPriorityData(m_eBattleType, m_nPlanIndex, m_kPanelConfig.GetConfigFlags(m_eBattleType, m_nPlanIndex));
         Army.SetTroopEquipment(m_eBattleType, m_nPlanIndex, Formation.GetBuzhenEquipmentData(ESide.SIDE_Red));
-        Army.OnReqSetBattleTroop(m_eBattleType, m_nPlanIndex, Army.GetJianghunIndexByCsvId(m_eBattleType, m_nPlanIndex, ChosenSoul(m_eBattleType, m_nPlanIndex)));
+        Army.OnReqSetBattleTroop(m_eBattleType, m_nPlanIndex,
+            Army.GetJianghunIndexByCsvId(m_eBattleType, m_nPlanIndex, ChosenSoul(m_eBattleType, m_nPlanIndex)));
     }
 }

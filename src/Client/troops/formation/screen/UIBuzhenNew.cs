@@ -65,11 +65,11 @@ public partial class UIBuzhenNew : UIScriptBase
     {
         RefreshHead();
         BuildGrid();
-        m_kPanelPlan ??= Adopt(Windows.GetChangePlanUI());
-        m_kPanelPlan?.SetData(this);
-        m_kPanelPlan?.Owner.SetActive(!IsSpecial);
-        m_kPanelFactory ??= Windows.GetWarFactoryUI().PlaceUnder(m_kPanelAchorButtom, _factoryPlace);
-        m_kPanelFactory?.Owner.SetActive(false);
+        m_kPanelPlan = m_kPanelPlan.OrNull() ?? Adopt(Windows.GetChangePlanUI());
+        m_kPanelPlan.OrNull()?.SetData(this);
+        m_kPanelPlan.OrNull()?.Owner.SetActive(!IsSpecial);
+        m_kPanelFactory = m_kPanelFactory.OrNull() ?? Windows.GetWarFactoryUI().PlaceUnder(m_kPanelAchorButtom, _factoryPlace);
+        m_kPanelFactory.OrNull()?.Owner.SetActive(false);
         ClickNone();
         ChangeGridType(EGridType.EGT_Warrior);
         ShowRuneNotice();
@@ -87,7 +87,7 @@ public partial class UIBuzhenNew : UIScriptBase
         Freeze();
         SceneObject?[] controls =
         [
-            m_kPanelFactory?.Owner, m_kPanelPlan?.Owner, m_kPanelConfig.Owner, m_kBtnSave,
+            m_kPanelFactory.OrNull()?.Owner, m_kPanelPlan.OrNull()?.Owner, m_kPanelConfig.Owner, m_kBtnSave,
             m_kFightBtn, m_kBtnSkill, m_kFactoryBtn, m_kBuduiBtn, m_kBtnRune, m_kFormationBtn,
         ];
         Array.ForEach(controls, control => control?.SetActive(false));
@@ -99,8 +99,8 @@ public partial class UIBuzhenNew : UIScriptBase
     {
         var show = !IsFactoryShown;
         ClickNone();
-        m_kPanelFactory?.SetData(m_eBattleType, m_nPlanIndex, Owner);
-        m_kPanelFactory?.Owner.SetActive(show);
+        m_kPanelFactory.OrNull()?.SetData(m_eBattleType, m_nPlanIndex, Owner);
+        m_kPanelFactory.OrNull()?.Owner.SetActive(show);
         SYSBattleSystem.Instance().m_bIsShowChat = false;
     }
 
@@ -134,7 +134,8 @@ public partial class UIBuzhenNew : UIScriptBase
 
     protected override void OnCreated()
     {
-        (m_nLevelId, m_eBattleType, m_nPlanIndex) = (Formation.GetBuzhenID(), Formation.GetBuzhenBattleType(), Formation.GetPlanIndex());
+        (m_nLevelId, m_eBattleType, m_nPlanIndex) =
+            (Formation.GetBuzhenID(), Formation.GetBuzhenBattleType(), Formation.GetPlanIndex());
         (m_bAutoFight, m_bEditorMode) = (Formation.GetBuzhenAutoMode(), Formation.GetBuzhenEditorMode());
         SetUpField();
         if (NeedsManyTroopsGuide)
@@ -228,7 +229,8 @@ public partial class UIBuzhenNew : UIScriptBase
         m_kBtnRune.SetActive(IsOpen(ELimitIndex.LI_Rune_System) && !IsSpecial);
         m_kFormationBtn.SetActive(IsOpen(ELimitIndex.LI_BattleFormation) && !IsSpecial);
         m_kFactoryBtn.SetActive(IsOpen(ELimitIndex.LI_Equipment) && (!IsSpecial || Army.IsGlobalArena(m_eBattleType)));
-        foreach (var (button, height) in new[] { m_kBuduiBtn, m_kFactoryBtn, m_kBtnSkill }.Where(button => button.Active).Zip(fBtnPosYArr))
+        foreach (var (button, height) in new[] { m_kBuduiBtn, m_kFactoryBtn, m_kBtnSkill }
+            .Where(button => button.Active).Zip(fBtnPosYArr))
         {
             button.Transform.LocalPosition = new Vector3(button.Transform.LocalPosition.X, height, 0);
         }
@@ -240,8 +242,8 @@ public partial class UIBuzhenNew : UIScriptBase
     {
         Windows.AddChild(m_kAnchor, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_GeneralTeam_BuZhen_Prefab", true, false));
         m_kPanelChat = Windows.GetChatMiniPanel(m_kAnchor)?.Get<UIMainChatPanel>();
-        m_kPanelChat?.SetDefaultChannel(EChatMsgType.CMT_TeamFight);
-        Windows.SetDepth(m_kPanelChat?.Owner, ChatDepth);
+        m_kPanelChat.OrNull()?.SetDefaultChannel(EChatMsgType.CMT_TeamFight);
+        Windows.SetDepth(m_kPanelChat.OrNull()?.Owner, ChatDepth);
         this.Listen<int>(MessageName.MN_GetNewChatMsg, OnChatMessage);
     }
 
@@ -277,7 +279,8 @@ public partial class UIBuzhenNew : UIScriptBase
         }
     }
 
-    private bool LacksSoulGeneral() => m_eBattleType != EBattleType.EBT_Kungfu && Army.IsTroopCardJiangHun() && IsOpen(ELimitIndex.LI_JueXing)
+    private bool LacksSoulGeneral() =>
+        m_eBattleType != EBattleType.EBT_Kungfu && Army.IsTroopCardJiangHun() && IsOpen(ELimitIndex.LI_JueXing)
         && ChosenSoul(EBattleType.EBT_None, 0) == SYSCardSystem.INVALID_GUID;
 
     // The skill panel has no choice of its own until it has been opened.
@@ -310,7 +313,8 @@ public partial class UIBuzhenNew : UIScriptBase
 
     private void OnStoryChanged(int story)
     {
-        if (story == UT_IniConfigSystem.Instance().GetIntValue("Task", "story_buzhen", StoryOfFirstGuide) && !PlayerData.Instance().IsGuideFinish(FirstGuide))
+        if (story == UT_IniConfigSystem.Instance().GetIntValue("Task", "story_buzhen", StoryOfFirstGuide)
+            && !PlayerData.Instance().IsGuideFinish(FirstGuide))
         {
             Game.Instance()?.GetGuide().Show(FirstGuide, Owner);
         }

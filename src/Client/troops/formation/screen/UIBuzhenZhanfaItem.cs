@@ -24,7 +24,8 @@ public class UIBuzhenZhanfaItem : Component
         m_nIndex = nIndex;
         var tactic = TechSystem.GetZhanfaID(nTechId, nIndex);
         var offered = nIndex < CSVSoldireTech.Instance().GetItem(nTechId)?.Tactics.Length
-            && TechSystem.IsOperationOpen(nTechId, tactic, eBattleType == EBattleType.EBT_Kungfu ? SYSBuzhen.KungfuSoldierLevel : OwnSoldierLevel);
+            && TechSystem.IsOperationOpen(
+                nTechId, tactic, eBattleType == EBattleType.EBT_Kungfu ? SYSBuzhen.KungfuSoldierLevel : OwnSoldierLevel);
         Owner.SetActive(offered);
         if (!offered || CSVZhanfa.Instance().GetItem(tactic) is not { } row)
         {

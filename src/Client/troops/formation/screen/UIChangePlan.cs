@@ -52,8 +52,11 @@ public class UIChangePlan : Component
         else
         {
             m_nTargetPlanIndex = index;
-            var warning = Army.GetDefendTroopInfoByUsingPlan(index) is { } defence ? ConstString.LanFormat("UI_Budui_Plan_Tip004", index + 1, defence.strName) : "";
-            UIManager.Instance().ShowConfirmAskUI(warning + ConstString.LanFormat("UI_Budui_ChangePlan_Confirm", index + 1), OnConfimChangePlan, null);
+            var warning = Army.GetDefendTroopInfoByUsingPlan(index) is { } defence
+                ? ConstString.LanFormat("UI_Budui_Plan_Tip004", index + 1, defence.strName)
+                : "";
+            UIManager.Instance().ShowConfirmAskUI(
+                warning + ConstString.LanFormat("UI_Budui_ChangePlan_Confirm", index + 1), OnConfimChangePlan, null);
         }
     }
 
@@ -68,7 +71,8 @@ public class UIChangePlan : Component
         if (IsDefendMode())
         {
             var list = m_kDraggablePanel.Transform;
-            SpringPanel.Start(list.Owner, list.LocalPosition + new Vector3(0, MathF.Min(RowHeight * DefendingPlan, FarthestScroll), 0), SpringStrength);
+            SpringPanel.Start(list.Owner, list.LocalPosition + new Vector3(0, MathF.Min(RowHeight * DefendingPlan, FarthestScroll), 0),
+                SpringStrength);
         }
     }
 }

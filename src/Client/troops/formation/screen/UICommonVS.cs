@@ -38,7 +38,8 @@ public class UICommonVS : Component
         m_kBuff.SetActive(kBuff?.buffType is Stronger or Revenge);
         if (m_kBuff.Active)
         {
-            RenderUtility.LoadUITextureColored(m_kTexBuffIcon, kBuff!.buffType == Revenge ? "UI/Icon/icon_Revenge01_Tag_Tex" : "UI/Icon/icon_Strong01_Tex", true);
+            RenderUtility.LoadUITextureColored(
+                m_kTexBuffIcon, kBuff!.buffType == Revenge ? "UI/Icon/icon_Revenge01_Tag_Tex" : "UI/Icon/icon_Strong01_Tex", true);
             m_kLabBuffName.text = kBuff.strName;
         }
 
@@ -49,7 +50,8 @@ public class UICommonVS : Component
 
     private static void ShowHeads(List<UIPortraitById> portraits, UIGridBox grid, CommonHeadInfo side, int atLeast)
     {
-        UIRows.Fill(portraits, () => UICardFactory.GetUIPortraitById().PlaceUnder(grid.Owner, scale: HeadScale), Math.Max(atLeast, side.kListHead.Count), (portrait, i) =>
+        UIRows.Fill(portraits, () => UICardFactory.GetUIPortraitById().PlaceUnder(grid.Owner, scale: HeadScale),
+            Math.Max(atLeast, side.kListHead.Count), (portrait, i) =>
         {
             if (i < side.kListHead.Count)
             {
@@ -68,7 +70,8 @@ public class UICommonVS : Component
         Scenes.Destroy(m_kPassiveTip.OrNull());
         if (pressed && m_kBuffInfo is { } buff && (m_kPassiveTip = UIManager.Instance().ShowTip(true, false))?.Get<UITip>() is { } tip)
         {
-            tip.PlaceUnder(m_kBuff.Transform.Parent!.Owner)!.SetCommonText(SYSInfoSystem.Instance().GetNormalTextData(buff.strName, buff.strContent), false);
+            tip.PlaceUnder(m_kBuff.Transform.Parent!.Owner)!.SetCommonText(
+                SYSInfoSystem.Instance().GetNormalTextData(buff.strName, buff.strContent), false);
         }
     }
 }

@@ -37,20 +37,23 @@ public partial class UISkillConfig
     private void RefreshJiangHun(int card)
     {
         m_nJianghunCard = card;
-        m_kObjJiangHunConfig.SetActive(m_eBattleType != EBattleType.EBT_Kungfu && SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_JueXing, false));
-        m_kJianghunCard ??= UICardFactory.OwnPortraitIn(m_kBtnJianghun);
-        m_kIconJianghun ??= SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kSoulSkill, _soulIconPlace, SoulIconScale);
+        m_kObjJiangHunConfig.SetActive(
+            m_eBattleType != EBattleType.EBT_Kungfu && SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_JueXing, false));
+        m_kJianghunCard = m_kJianghunCard.OrNull() ?? UICardFactory.OwnPortraitIn(m_kBtnJianghun);
+        m_kIconJianghun =
+            m_kIconJianghun.OrNull() ?? SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kSoulSkill, _soulIconPlace, SoulIconScale);
         m_kJianghunCard.Owner.SetActive(card != 0);
-        m_kIconJianghun?.Owner.SetActive(card != 0);
+        m_kIconJianghun.OrNull()?.Owner.SetActive(card != 0);
         if (card == 0)
         {
             DescribeSoul(ConstString.Lan("UT_GeneralSoul32"), x: -40, fontSize: 22, width: 300);
         }
         else if (CSVPassiveSkill.Instance().GetItem(ShowSoulGeneral(m_kJianghunCard)) is { } skill)
         {
-            m_kIconJianghun?.SetResData(
-                SYSInfoSystem.Instance().SetNewResIconData("UI/Common/Button/icon_border01_tex", skill.strIconName, "", "", ERewardType.RT_None));
-            m_kIconJianghun?.Owner.GetBelow<BoxCollider>(true)?.Enabled = false;
+            m_kIconJianghun.OrNull()?.SetResData(
+                SYSInfoSystem.Instance().SetNewResIconData(
+                    "UI/Common/Button/icon_border01_tex", skill.strIconName, "", "", ERewardType.RT_None));
+            m_kIconJianghun.OrNull()?.Owner.GetBelow<BoxCollider>(true)?.Enabled = false;
             DescribeSoul(skill.strDesc, x: 63, fontSize: 20, width: 222);
         }
     }

@@ -34,7 +34,8 @@ public partial class UISkillConfig : Component
 
     /// <summary>What was edited for another plan doesn't count.</summary>
     public bool IsChanged() => m_UsingPlan == Army.GetUsingPlan()
-        && (m_oldConfigFlag.Zip(m_curConfigFlag).Any(flags => flags.First != flags.Second) || m_nJianghunCard != Army.GetJianghunCard(EBattleType.EBT_None, 0));
+        && (m_oldConfigFlag.Zip(m_curConfigFlag).Any(flags => flags.First != flags.Second)
+            || m_nJianghunCard != Army.GetJianghunCard(EBattleType.EBT_None, 0));
 
     public void SaveConfig()
     {
@@ -66,11 +67,13 @@ public partial class UISkillConfig : Component
     public void SetHeadTroopIndex(int nSlot, int nTroop) => m_kSkillHeads[nSlot].SetIndex(nTroop);
 
     public List<int> GetHeads() =>
-        [.. Enumerable.Range(0, m_troopLimit).Select(troop => m_kSkillHeads.Index().Where(head => head.Item.GetTroopIndex() == troop).Sum(head => 1 << head.Index))];
+        [.. Enumerable.Range(0, m_troopLimit)
+            .Select(troop => m_kSkillHeads.Index().Where(head => head.Item.GetTroopIndex() == troop).Sum(head => 1 << head.Index))];
 
     /// <summary>What the other two slots of its group leave to a slot.</summary>
     public float GetLeftMorale(int nSlot) => SkillOrder.GroupMorale - m_kSkillHeads
-        .Where((_, slot) => slot != nSlot && slot / SkillOrder.SlotsInGroup == nSlot / SkillOrder.SlotsInGroup).Sum(head => head.GetMorale());
+        .Where((_, slot) => slot != nSlot && slot / SkillOrder.SlotsInGroup == nSlot / SkillOrder.SlotsInGroup)
+        .Sum(head => head.GetMorale());
 
     /// <summary>Each group begins with one commander, the strongest first.</summary>
     protected void OnRecommend()
@@ -113,10 +116,12 @@ public partial class UISkillConfig : Component
     {
         var affordable = new CardDefenceTroopFilter();
         affordable.SetMorale(GetLeftMorale(slot));
-        TroopPicker.Open(TroopPicker.Cards([affordable]), IsSpecial ? Purpose(BuduiFilterType.E_MORAL, GetLeftMorale(slot)) : null, card =>
+        TroopPicker.Open(
+            TroopPicker.Cards([affordable]), IsSpecial ? Purpose(BuduiFilterType.E_MORAL, GetLeftMorale(slot)) : null, card =>
         {
             var troop = card == 0 ? UISkillConfigHead.Empty
-                : Enumerable.Range(0, m_troopLimit).FirstOrDefault(index => Army.GetChiefGUID(index, m_eBattleType, m_nPlanIndex) == card, m_kSkillHeads[slot].GetTroopIndex());
+                : Enumerable.Range(0, m_troopLimit).FirstOrDefault(
+                    index => Army.GetChiefGUID(index, m_eBattleType, m_nPlanIndex) == card, m_kSkillHeads[slot].GetTroopIndex());
             SetHeadTroopIndex(slot, troop);
             m_curConfigFlag = GetHeads();
         });

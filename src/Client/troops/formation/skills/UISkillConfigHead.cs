@@ -25,7 +25,7 @@ public class UISkillConfigHead : Component
     public void Init(EBattleType eBattleType, int nPlanIndex)
     {
         (m_eBattleType, m_nPlanIndex) = (eBattleType, nPlanIndex);
-        m_kPortraitGuid ??= UICardFactory.OwnPortraitIn(m_kPortraitRoot);
+        m_kPortraitGuid = m_kPortraitGuid.OrNull() ?? UICardFactory.OwnPortraitIn(m_kPortraitRoot);
     }
 
     public int GetTroopIndex() => m_Index;
@@ -42,11 +42,12 @@ public class UISkillConfigHead : Component
         var chief = army.GetChiefGUID(nTroop, m_eBattleType, m_nPlanIndex);
         if (army.IsSpecialBattle(m_eBattleType))
         {
-            m_kPortraitGuid?.SetCard(chief, army.GetChiefFateSkillId(nTroop, m_eBattleType, m_nPlanIndex), army.GetChiefSkinID(nTroop, m_eBattleType, m_nPlanIndex));
+            m_kPortraitGuid.OrNull()?.SetCard(chief, army.GetChiefFateSkillId(nTroop, m_eBattleType, m_nPlanIndex),
+                army.GetChiefSkinID(nTroop, m_eBattleType, m_nPlanIndex));
         }
         else
         {
-            m_kPortraitGuid?.SetGuid(chief);
+            m_kPortraitGuid.OrNull()?.SetGuid(chief);
         }
     }
 }

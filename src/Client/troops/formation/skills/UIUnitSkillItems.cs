@@ -57,7 +57,7 @@ public class UIUnitWarriorItem : Component
     {
         var data = SYSBuduiSystem.Instance().GetUnitSkillData(guid);
         _suits = data?.enableSpirit ?? false;
-        _portrait ??= UICardFactory.OwnPortraitIn(m_kWarriorParent);
+        _portrait = _portrait.OrNull() ?? UICardFactory.OwnPortraitIn(m_kWarriorParent);
         _portrait.SetGuid(guid);
         _portrait.SetGray(!_suits);
         m_kType.text = data?.unitSpirit?.strName ?? "";

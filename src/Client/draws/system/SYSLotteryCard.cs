@@ -7,18 +7,27 @@ namespace Client;
 /// <summary>Card draws: checks and sends the one that a screen has chosen, and tells the screens what was drawn.</summary>
 public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
 {
-    private const int PointsPerDraw = 100;
-    private const int CardsOfUnfinishedDraw = 5;
-    private const float WaitEndsAfter = 5;
+    public const int m_MaxTypeCount = 7;
+    public const int Max_FreeLottery_Count = 5;
+
+    /// <summary>Of heaven's favour, and of heavenly tickets.</summary>
+    internal const int PointsPerDraw = 100;
+
+    private const int WeaponsOfLargeDraw = 10;
+    internal const int CardsOfLargeDraw = 5;
+    internal const float WaitEndsAfter = 5;
 
     private readonly List<CardStatus> m_ShowCards = [];
     private readonly Dictionary<int, int> m_kCardCsvidToNguid = [];
     private readonly List<int> m_kAutoLockCards = [];
+    private readonly int[] m_nLotTypeState = new int[m_MaxTypeCount];
+    private CSReqMixerLottery? m_ReqMixer;
     private int m_nLotType = -1;
     private int m_nTimes = -1;
     private int m_nDirty = -1;
 
     /// <summary>A card of a draw of several that the player hasn't seen yet.</summary>
+    /// <param name="newCard">Despite its name: the general was in the album before this draw.</param>
     public record CardStatus(int cardId, int cardLevel, int cardAdv, bool newCard);
 
     public static bool m_CardIsAutoLock
@@ -27,14 +36,28 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
         set => ConfigSystem.Instance().SetBool(ConfigSystem.ConfigType.LotteryCardIsAutoLock, value);
     }
 
+    private (ProtocolType Id, MessageDispatcher.GameMsgFunc Handle)[] Messages =>
+    [
+        (ProtocolType.SC_LOTTERY_CARD, OnRecieve_SCLotteryCard), (ProtocolType.SC_ACQ_MIXER_LOTTERY, OnRecieve_SCLotteryCard),
+        (ProtocolType.SC_SEND_SHEET_LOTTERY_INFO, OnRecieve_SCSheetInfo), (ProtocolType.SC_SHEET_LOTTERY, OnRecieve_SCSheetLotteryCard),
+        (ProtocolType.SC_TREASURE_LOTTERY_RSP, OnRecTreasureLotteryData), (ProtocolType.SC_CARD_REBEL_FATE_INDICATED_SET, OnWishSet),
+    ];
+
+    private (EGameEvent Type, MessageDispatcher.GameEventFunc Handle)[] Events =>
+    [
+        (EGameEvent.GE_LOTTERY_PROMPT, OnLotteryUnfinish), (EGameEvent.GE_MIXER_LOTTERY_NOT_MATCH_CARD, OnCardNotMatch),
+        (EGameEvent.GE_MIXER_LOTTERY_NOT_OPEN, OnEventNotOpen), (EGameEvent.GE_MIXER_LOTTERY_NOT_ENOUGH_RES, OnEventResNotEnough),
+        (EGameEvent.GE_SHEET_LOTTERY_NOT_OPEN, OnEventNotOpen), (EGameEvent.GE_SHEET_LOTTERY_NOT_ENOUGH_RES, OnEventResNotEnough),
+    ];
+
     public void Init()
     {
         var dispatcher = MessageDispatcher.Instance();
         MessageHelper.AddListener<int>(MessageName.MN_LotteryTypeChange, SetLotType);
         MessageHelper.AddListener<int>(MessageName.MN_LotteryTimesChange, SetLotTimes);
         dispatcher.m_SendLotteryRequest += SendLotRequest;
-        dispatcher.RegeditMsgFunc((int)ProtocolType.SC_LOTTERY_CARD, OnRecieve_SCLotteryCard);
-        dispatcher.RegeditEventFunc((int)EGameEvent.GE_LOTTERY_PROMPT, OnLotteryUnfinish);
+        Array.ForEach(Messages, message => dispatcher.RegeditMsgFunc((int)message.Id, message.Handle));
+        Array.ForEach(Events, heard => dispatcher.RegeditEventFunc((int)heard.Type, heard.Handle));
     }
 
     public void Exit()
@@ -43,8 +66,8 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
         MessageHelper.RemoveListener<int>(MessageName.MN_LotteryTypeChange, SetLotType);
         MessageHelper.RemoveListener<int>(MessageName.MN_LotteryTimesChange, SetLotTimes);
         dispatcher.m_SendLotteryRequest -= SendLotRequest;
-        dispatcher.UnRegeditMsgFunc((int)ProtocolType.SC_LOTTERY_CARD, OnRecieve_SCLotteryCard);
-        dispatcher.UnRegeditEventFunc((int)EGameEvent.GE_LOTTERY_PROMPT, OnLotteryUnfinish);
+        Array.ForEach(Messages, message => dispatcher.UnRegeditMsgFunc((int)message.Id, message.Handle));
+        Array.ForEach(Events, heard => dispatcher.UnRegeditEventFunc((int)heard.Type, heard.Handle));
     }
 
     /// <summary>Cards that were drawn but not looked at are announced once the player is back in the city.</summary>
@@ -72,6 +95,33 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
     public List<CardStatus> GetShowCards() => m_ShowCards;
 
     public int GetLotteryNguidByCsvid(int csvid) => m_kCardCsvidToNguid.GetValueOrDefault(csvid, SYSCardSystem.INVALID_GUID);
+
+    public void SetLotMixerList(CSReqMixerLottery reqMixer) => m_ReqMixer = reqMixer;
+
+    public void SetLotTypeExtraReward(int index, int type)
+    {
+        if (index is >= 0 and < m_MaxTypeCount)
+        {
+            m_nLotTypeState[index] = type;
+        }
+    }
+
+    public int GetLotTypeExtraReward(int index) => m_nLotTypeState.ElementAtOrDefault(index);
+
+    /// <summary>There is room for one general, or for five; else the player is told.</summary>
+    public bool CheckCard(bool isSingleLottery)
+    {
+        var fits = SYSCardSystem.Instance().GetAllCardGuid().Count + (isSingleLottery ? 1 : CardsOfLargeDraw) <= SYSCardSystem.MAX_CARD_COUNT;
+        if (!fits)
+        {
+            UIManager.Instance().ShowMessageUI(ConstString.Lan("CardCopiesFull"), MessageBoxType.Normal);
+        }
+
+        return fits;
+    }
+
+    public bool CheckWeapon(bool isSingleLottery) =>
+        SYSInfoSystem.Instance().CheckResourceSpace(ERewardType.RT_Weapon, isSingleLottery ? 1 : WeaponsOfLargeDraw);
 
     /// <summary>Why the chosen draw can't be sent; none when it can.</summary>
     public string? CheckLotteryValue()
@@ -108,42 +158,26 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
             return why;
         }
 
-        if ((ECardLotteryType)m_nLotType is CLT_Mixer or CLT_Sheet)
+        switch ((ECardLotteryType)m_nLotType)
         {
-            Unfinished.Request();
-            return "";
+            case CLT_Sheet:
+                AskAtOnce(m_ReqSheet, ProtocolType.CS_REQ_SHEET_LOTTERY, ProtocolType.SC_SHEET_LOTTERY);
+                break;
+            case CLT_Mixer:
+                AskAtOnce(m_ReqMixer, ProtocolType.CS_REQ_MIXER_LOTTERY, ProtocolType.SC_ACQ_MIXER_LOTTERY);
+                break;
+            default:
+                var request = new CSLotteryCard { prototype = (int)ProtocolType.CS_LOTTERY_CARD, lotteryType = m_nLotType, times = m_nTimes };
+                AskAtOnce(request, ProtocolType.CS_LOTTERY_CARD, ProtocolType.SC_LOTTERY_CARD);
+                break;
         }
 
-        SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.SC_LOTTERY_CARD, 0, WaitEndsAfter);
-        var request = new CSLotteryCard { prototype = (int)ProtocolType.CS_LOTTERY_CARD, lotteryType = m_nLotType, times = m_nTimes };
-        Send(request, ProtocolType.CS_LOTTERY_CARD);
         return null;
     }
 
-    /// <summary>A first card with a guid was won and the rest are for show; without one it is the other way round.</summary>
-    public void OnRecieve_SCLotteryCard(int iMsgType, Stream kStream)
-    {
-        if (NetReciever.DeserializeResetPosition<SCLotteryCard>(kStream, true)?.lieCard is not [var first, .. var others] cards)
-        {
-            return;
-        }
-
-        m_kCardCsvidToNguid.Clear();
-        cards.ForEach(card => m_kCardCsvidToNguid.TryAdd(card.cardID, card.guid));
-        m_ShowCards.Clear();
-        if (first.guid == 0)
-        {
-            m_ShowCards.AddRange(others.Select(static card =>
-                new CardStatus(card.cardID, card.caredLevel, card.cardAdvLevel, SYSCardSystem.Instance().Collected(card.cardID))));
-        }
-
-        MessageHelper.Broadcast<Card?, Card[]>(MessageName.MN_LotteryCardRsp, CardOf(first), [.. others.Select(CardOf)]);
-        m_nDirty++;
-        if (m_CardIsAutoLock)
-        {
-            SetAutoLockCard(cards);
-        }
-    }
+    public void OnRecieve_SCLotteryCard(int iMsgType, Stream kStream) =>
+        TakeCards(Wire.Read<SCLotteryCard>(kStream), static (first, others) =>
+            MessageHelper.Broadcast<Card?, Card[]>(MessageName.MN_LotteryCardRsp, first, others));
 
     public void SetAutoLockCard(List<OneCard> cards)
     {
@@ -174,27 +208,56 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
     public void ShowCardsComplete()
     {
         m_ShowCards.Clear();
-        Send("", ProtocolType.CS_LOTTERY_COMPLETE);
+        Send(new CSLotteryComplete { text = "" }, ProtocolType.CS_LOTTERY_COMPLETE);
     }
 
     public void OnLotteryUnfinish()
     {
-        if (PlayerData.Instance().GetGameEvent()?.intparam is { Count: CardsOfUnfinishedDraw } cards)
+        if (PlayerData.Instance().GetGameEvent()?.intparam is { Count: CardsOfLargeDraw } cards)
         {
             cards.ForEach(Announce);
         }
     }
 
-    public List<int> GetLotteryCardPhotoList(int eType, List<int> kSeries, List<int> kQuality, List<int> kMiliType, List<int> kGender, List<int> kCountry)
-    {
-        Unfinished.Request();
-        return [];
-    }
+    public void OnEventNotOpen() => SYSInfoSystem.ToastKey("out_of_buy_period");
 
-    public string GetLotteryCardPhotoRatioByCardID(int nCardID) => "";
+    public void OnEventResNotEnough() => SYSInfoSystem.ToastKey("UI_CupCountry_ZhuChengResourceNotEnough");
+
+    public void OnCardNotMatch() => SYSInfoSystem.ToastKey("UI_CardShop_CardNotMatch");
+
+    private static void AskAtOnce(object? request, ProtocolType id, ProtocolType answer)
+    {
+        SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)answer, 0, WaitEndsAfter);
+        Send(request, id);
+    }
 
     private static Card CardOf(OneCard card) => new(card.cardID, card.caredLevel, card.cardAdvLevel, 0, 0, 0);
 
     private static void Announce(int card) =>
         SYSInfoSystem.Instance().AddNotice((int)ERewardType.RT_Card, 1, (int)ERewardSourceType.RST_Lottery_Card, card);
+
+    /// <summary>A first card with a guid was won and the rest are for show; without one it is the other way round.</summary>
+    private void TakeCards(SCLotteryCard? reply, Action<Card, Card[]> tell)
+    {
+        if (reply?.lieCard is not [var first, .. var others] cards)
+        {
+            return;
+        }
+
+        m_kCardCsvidToNguid.Clear();
+        cards.ForEach(card => m_kCardCsvidToNguid.TryAdd(card.cardID, card.guid));
+        m_ShowCards.Clear();
+        if (first.guid == 0)
+        {
+            m_ShowCards.AddRange(others.Select(static card =>
+                new CardStatus(card.cardID, card.caredLevel, card.cardAdvLevel, SYSCardSystem.Instance().Collected(card.cardID))));
+        }
+
+        tell(CardOf(first), [.. others.Select(CardOf)]);
+        m_nDirty++;
+        if (m_CardIsAutoLock)
+        {
+            SetAutoLockCard(cards);
+        }
+    }
 }

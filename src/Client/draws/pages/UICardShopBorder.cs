@@ -1,0 +1,7 @@
+namespace Client;
+
+/// <summary>The draws at the border.</summary>
+public class UICardShopBorder : UIScriptBase
+{
+    public void ShowStageByShopType(ECardShopType eType) => Unfinished.Request();
+}

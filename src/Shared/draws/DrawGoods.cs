@@ -1,0 +1,14 @@
+namespace Shared;
+
+/// <summary>Sub-types of the goods that the draws take and give.</summary>
+public static class DrawGoods
+{
+    /// <summary>Of <see cref="ERewardType.RG_ACTIVITY_LIMIT"/>.</summary>
+    public const int RecruitTicket = 3, HeroTicket = 25;
+
+    /// <summary>Of <see cref="ERewardType.RG_REBEL_FATE_RESOUCE"/>.</summary>
+    public const int BorderPass = 29;
+
+    /// <summary>Of <see cref="ERewardType.RG_NORMAL"/>.</summary>
+    public const int RuneDust = 60, TreasureCoin = 67, LuckyCoin = 77, WishPoints = 81;
+}
