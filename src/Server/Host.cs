@@ -1,8 +1,15 @@
+using System.Net;
+using System.Net.Sockets;
+
 namespace Server;
 
 /// <summary>A running game server: the whole of it, for a program or a test to start and stop.</summary>
 public sealed class Host : IDisposable
 {
+    private const int RestartTries = 20;
+
+    private static readonly TimeSpan _restartPause = TimeSpan.FromMilliseconds(100);
+
     // What runs, the last to start on top.
     private readonly Stack<Action> _stops = [];
     private readonly ServerOptions _options;
@@ -46,7 +53,20 @@ public sealed class Host : IDisposable
     {
         Stop();
         meanwhile?.Invoke();
-        Start(_options with { GamePort = GamePort, WebPort = WebPort });
+
+        // A port may be held a moment longer: by a process that another thread is just starting, or by a passing connection.
+        for (var triesLeft = RestartTries; ; Thread.Sleep(_restartPause))
+        {
+            try
+            {
+                Start(_options with { GamePort = GamePort, WebPort = WebPort });
+                return;
+            }
+            catch (Exception taken) when (taken is SocketException or HttpListenerException && --triesLeft > 0)
+            {
+                Stop();
+            }
+        }
     }
 
     /// <summary>

@@ -12,7 +12,7 @@ public static class TechSystem
     public const int Qi_Max_Zhanfa_Count = 4;
 
     /// <summary>By arm: the kind of its special attack.</summary>
-    public static readonly int[] MiliSpAtkType = [3, 5, 1];
+    public static readonly int[] MiliSpAtkType = SoldierTechs.SpecialAttacks;
 
     /// <summary>By arm: the one that it is strong against.</summary>
     public static readonly EMiliType[] ResTarget = [EMiliType.MT_QiBing, EMiliType.MT_QiangBing, EMiliType.MT_GongBing];

@@ -56,9 +56,9 @@ internal static class Awakenings
         var isLast = Awakening.Level(card.juexingExp) >= Awakening.LevelByQuality(card.Quality());
         Refusal.Unless(card.juexingExp < top, isLast ? Refusal.AtHighest : "Card_Refused_TooDim");
 
-        // For each card what it gave, and whether that was doubled by luck.
+        // For each card what it gave, and whether that was doubled by luck. Those who are not needed stay.
         var gains = new List<int>();
-        foreach (var other in fed)
+        foreach (var other in fed.TakeWhile(_ => card.juexingExp < top))
         {
             var isLucky =
                 turn.Random.NextDouble() * Percent < CSVCardJuexingQuality.Instance().GetItem(Cards.Quality(other))?.nDoubleRate;

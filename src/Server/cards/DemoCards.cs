@@ -32,7 +32,7 @@ internal static class DemoCards
         rows.FindAll(static row => row.nParentID != 0)
             .ForEach(form => PrepareStarUp(player, cards.Find(card => card.cardID == form.nParentID)!, form));
         DefyFate(cards);
-        Dress(player, cards);
+        Dress(turn, cards);
         for (var kind = 0; kind < ChallengeLadder.Count; kind++)
         {
             ChallengeTokens.Of(player, kind).iValue = Tokens;
@@ -106,10 +106,10 @@ internal static class DemoCards
     }
 
     // One of each skin in the wardrobe, and the last one worn as well.
-    private static void Dress(Player player, List<OneCard> cards)
+    private static void Dress(Turn turn, List<OneCard> cards)
     {
         var skins = CSVCardSkin.Instance().m_kItems.Values.ToList();
-        skins.ForEach(skin => Assets.Add(player, ERewardType.RG_CARD_SKIN, 1, skin.id));
+        skins.ForEach(skin => Skins.Add(turn, skin.id, 1));
         cards.Find(card => CardAbilities.Fits(skins[^1], card))!.cardSkinId = skins[^1].id;
     }
 }

@@ -46,6 +46,7 @@ internal static class Inheritance
         Awakenings.FitTalents(receiver);
         Awakenings.FitTalents(giver);
         Cards.Send(turn, giver);
+        Appointments.Refit(turn, giver.guid);
     }
 
     private static bool PassAwakening(OneCard receiver, OneCard giver)

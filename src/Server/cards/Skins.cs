@@ -6,7 +6,23 @@ namespace Server;
 /// <summary>Other looks of a general. A skin that is worn isn't counted among the player's things.</summary>
 internal static class Skins
 {
-    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_CARD_SKIN_CHANGE, Change);
+    public static void Register(Routes routes)
+    {
+        routes.On<GameEvent>(ProtocolType.CS_CARD_SKIN_CHANGE, Change);
+        routes.Gives(ERewardType.RG_CARD_SKIN, (turn, reward) => Add(turn, reward.Parameter, reward.Count));
+    }
+
+    /// <summary>With a skin comes its face as a head picture: the row of CSVAvatar that has the skin's id.</summary>
+    public static void Add(Turn turn, int skin, int count)
+    {
+        Assets.Add(turn.Player, ERewardType.RG_CARD_SKIN, count, skin);
+        var own = Cards.Of(turn.Player);
+        if (CSVAvatar.Instance().GetItem(skin) is { nType: (int)EAvatarInfoType.EAST_SKIN_AVATAR } face)
+        {
+            own.arrSkinCollectFlag = Bits.With(own.arrSkinCollectFlag, face.nIndex);
+            turn.Event(EGameEvent.GE_Card, (int)ECardOperation.CO_SkinCol, face.nIndex);
+        }
+    }
 
     public static void TakeOff(Player player, OneCard card)
     {

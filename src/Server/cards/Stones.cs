@@ -6,7 +6,14 @@ namespace Server;
 /// <summary>The guardian stones of a general.</summary>
 internal static class Stones
 {
-    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_CARDSTONE_UPGRADE, Raise);
+    public static void Register(Routes routes)
+    {
+        routes.On<GameEvent>(ProtocolType.CS_CARDSTONE_UPGRADE, Raise);
+
+        // The first worlds saved untouched stones at level 0, from which no step leads up.
+        routes.AtLogin(LoginStep.Assets, turn =>
+            Cards.Of(turn.Player).cards!.FindAll(card => card.StoneLevel(0) < CardStones.FirstLevel).ForEach(Clear));
+    }
 
     public static void Clear(OneCard card) =>
         (card.arrStoneLevel, card.arrStoneStar) =

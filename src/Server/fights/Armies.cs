@@ -34,16 +34,12 @@ internal static class Armies
         };
     }
 
-    /// <summary>The enemies of a row of CSVLevel.</summary>
+    /// <summary>The enemies of a row of CSVLevel; in a team battle with those of its brothers on either side.</summary>
     public static BattleTroop Of(CSVLevel.Item level)
     {
-        var warriors = LineUp([level.nWarrior0, level.nWarrior1, level.nWarrior2, level.nWarrior3, level.nWarrior4], level.nStrategy);
-        int[] priorities =
-            [level.nSkillPriority1, level.nSkillPriority2, level.nSkillPriority3, level.nSkillPriority4, level.nSkillPriority5];
-        foreach (var (warrior, priority) in warriors.Zip(priorities))
-        {
-            (warrior.nSkillPriority, warrior.nJoinRound) = (priority, level.nJoinRound);
-        }
+        List<WarriorDesc> warriors = level is { nBrother1: 0, nBrother2: 0 }
+            ? Enemies(level)
+            : [.. Seated(Brother(level.nBrother1), 0), .. Seated(Enemies(level), 1), .. Seated(Brother(level.nBrother2), 2)];
 
         // The table has them on the blue side.
         return TurnRound(new BattleTroop
@@ -82,6 +78,7 @@ internal static class Armies
                     .. new[] { row.nPassiveSkill1, row.nPassiveSkill2, row.nPassiveSkill3 }.Concat(CellNumbers.All(row.strPassiveSkills))
                         .Where(id => id > 0),
                 ],
+                smeltAttrs = row.strSmeltAttr.Length == 0 ? null : new ValueGroup { values = [.. Pairs(row.strSmeltAttr)] },
             }),
     ];
 
@@ -130,6 +127,37 @@ internal static class Armies
                 .Select(grown => new EquipGrowth { type = grown.First, value = CellNumbers.All(grown.Second).At(grown.Third) / Thousandths }),
         ],
     };
+
+    private static List<WarriorDesc> Enemies(CSVLevel.Item level)
+    {
+        var warriors = LineUp([level.nWarrior0, level.nWarrior1, level.nWarrior2, level.nWarrior3, level.nWarrior4], level.nStrategy);
+        int[] priorities =
+            [level.nSkillPriority1, level.nSkillPriority2, level.nSkillPriority3, level.nSkillPriority4, level.nSkillPriority5];
+        foreach (var (warrior, priority) in warriors.Zip(priorities))
+        {
+            (warrior.nSkillPriority, warrior.nJoinRound) = (priority, level.nJoinRound);
+            warrior.passiveskills!.AddRange(level.nTroopRuneSkill > 0 ? [level.nTroopRuneSkill] : []);
+        }
+
+        if (warriors.Find(warrior => warrior.csvid == level.nJiangHunWarrior) is { } bearer)
+        {
+            (bearer.is_jianghun_active, bearer.jianghun_passiveskills) = (true, Awakening.Soul(level.nJiangHunId));
+        }
+
+        return warriors;
+    }
+
+    // 0 means none here, although there is a level 0.
+    private static List<WarriorDesc> Brother(int id) => id != 0 && CSVLevel.Instance().GetItem(id) is { } level ? Enemies(level) : [];
+
+    private static List<WarriorDesc> Seated(List<WarriorDesc> team, int seat)
+    {
+        team.ForEach(warrior => (warrior.nController, warrior.fStartPosY) = (seat, warrior.fStartPosY + FormationField.SeatOffset(seat)));
+        return team;
+    }
+
+    private static IEnumerable<ValuePair> Pairs(string cell) =>
+        cell.Split('|').Select(entry => CellNumbers.All(entry, ' ')).Select(pair => new ValuePair { key = pair.At(0), value = pair.At(1) });
 
     // A piece that isn't placed has no number for its position.
     private static IEnumerable<EquipDesc> Equipment(Player player, SCDataTroops plan) =>

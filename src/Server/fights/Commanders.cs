@@ -1,3 +1,4 @@
+using Battle;
 using Shared;
 using velmorprotocol;
 
@@ -9,11 +10,14 @@ internal sealed class Commanders
     private readonly SCDataTroops _plan;
     private readonly PlayerHoldings _own;
     private readonly ArmyPower _power;
+    private readonly List<UnitSkillData> _unitSkills;
 
     private Commanders(Player player, SCDataTroops plan)
     {
         (_plan, _own) = (plan, new PlayerHoldings(player, plan));
         _power = new ArmyPower(_own);
+        _unitSkills = [.. (plan.troops ?? []).Select(UnitSkillOf).OfType<UnitSkillData>()];
+        _unitSkills.ForEach(own => UnitSkills.CountFellows(own, _unitSkills, Meets));
     }
 
     public static List<WarriorDesc> Of(Player player, SCDataTroops plan) =>
@@ -47,7 +51,7 @@ internal sealed class Commanders
 
         var (values, place) = (_power.Commander(troop), FormationField.ToBattle(new(troop.fx, troop.fy)));
         var (weapon, training) = (_own.Weapon(troop.magicweaponguid)?.Record, _own.Training(card.guid));
-        var soldiers = Training.Soldiers(card, training);
+        var (soldiers, unit) = (Training.Soldiers(card, training), _unitSkills.Find(own => own.cardGuid == card.guid));
         return new WarriorDesc
         {
             csvid = row.id,
@@ -73,13 +77,14 @@ internal sealed class Commanders
             fStartPosX = place.X,
             fStartPosY = place.Y,
             hasMatchWeapon = weapon is not null && WeaponAbilities.Exclusive(weapon.formulaID, row.id) is not null,
-            passiveskills = Passives(card, row, weapon, soldiers),
+            passiveskills = Passives(card, row, weapon, soldiers, unit),
+            nUnitTacticID = unit is { enableSkill: true } ? unit.unitSkill!.id : 0,
             is_jianghun_active = card.juexingActive,
-            jianghun_passiveskills = card.juexingActive && _plan.jianghunCard == card.guid ? [Awakening.Skill(card)] : null,
+            jianghun_passiveskills = card.juexingActive && _plan.jianghunCard == card.guid ? Awakening.Soul(Awakening.Skill(card)) : null,
             smeltAttrs = Values(
                 from line in weapon?.smeltAttrs?.values ?? []
                 select KeyValuePair.Create(CSVMagicWeaponSmeltAttr.Instance().GetItem(line.key)?.nPassiveSkill ?? 0, line.value)),
-            kNewPassiveSkill = Values(RuneAbilities.Passives(_power.Runes()).Concat(TeamSkills(card))),
+            kNewPassiveSkill = Values(RuneAbilities.Passives(_power.Runes()).Concat(TeamSkills(card)), SpecialAttack(row.nMiliType)),
         };
     }
 
@@ -87,13 +92,14 @@ internal sealed class Commanders
         ? fate.Skill
         : card.cardAdvLevel switch { 1 => row.nRealSkill, 2 => row.nGhostSkill, 3 => row.nGodSkill, _ => row.nNormalSkill };
 
-    private List<int> Passives(OneCard card, CSVCard.Item row, OneMagicWeapon? weapon, CSVSoldireTech.Item? soldiers)
+    private List<int> Passives(OneCard card, CSVCard.Item row, OneMagicWeapon? weapon, CSVSoldireTech.Item? soldiers, UnitSkillData? unit)
     {
         List<int> skills = [row.nPassiveSkill1, row.nPassiveSkill2, row.nPassiveSkill3];
         skills.RemoveAll(id => !WorksInBattle(id));
         if (weapon is not null)
         {
             WeaponPassives.Join(skills, row.id, weapon, WeaponPassives.Levels(weapon));
+            skills.AddRange(SpiritSkills(weapon, unit));
         }
 
         // Of a kind that fate has given more than once, the highest level counts.
@@ -107,6 +113,29 @@ internal sealed class Commanders
         return [.. skills.Where(WorksInBattle).Distinct()];
     }
 
+    // A whole suit has a skill even without resonance, which only makes it stronger.
+    private IEnumerable<int> SpiritSkills(OneMagicWeapon weapon, UnitSkillData? unit)
+    {
+        var spirits = weapon.bJueXing ? _own.SpiritsOf(weapon) : [];
+        var suit = SpiritBonus.Suit([.. spirits.Select(spirit => spirit?.csvID ?? 0)]);
+        return SpiritBonus.Skills(spirits).Append(unit?.passSkill?.id ?? suit?.nSkillBase ?? 0);
+    }
+
+    private UnitSkillData? UnitSkillOf(SCDataTroops.OneTroop troop) =>
+        _own.Card(troop.commandercardguid) is { } card && _own.Weapon(troop.magicweaponguid) is var (weapon, _)
+            ? UnitSkills.Of(card.guid, card.cardID, weapon,
+                _own.SpiritsOf(weapon).ConvertAll(spirit => CSVMagicWeaponSpirit.Instance().GetItem(spirit?.csvID ?? 0)), Meets)
+            : null;
+
+    private bool Meets(int condition, int guid) =>
+        _own.Card(guid) is { } card && UnitSkills.Meets(condition, card.Row(), Training.MiliType(card, _own.Training(guid)));
+
+    // Named by its kind, as no row of a passive skill stands behind it.
+    private ValuePair[] SpecialAttack(int arm) =>
+        _own.Tech(arm) is { } learned && SoldierTechs.SpecialAttackShare(arm, learned) is > 0 and var share
+            ? [new() { key = PassiveKind.SpecialAttack, value = (int)Math.Round(share * PassiveTypes.Whole) }]
+            : [];
+
     private IEnumerable<KeyValuePair<int, int>> TeamSkills(OneCard card) =>
         from troop in _plan.troops!
         let commander = _own.Card(troop.commandercardguid)
@@ -114,12 +143,13 @@ internal sealed class Commanders
         where skill is { } given && SchoolSkills.Reaches(card, commander, given.Range)
         select KeyValuePair.Create(skill!.Value.Skill, skill.Value.Value);
 
-    private static ValueGroup Values(IEnumerable<KeyValuePair<int, int>> skills) => new()
+    private static ValueGroup Values(IEnumerable<KeyValuePair<int, int>> skills, params ValuePair[] others) => new()
     {
         values =
         [
             .. skills.Where(skill => WorksInBattle(skill.Key))
                 .GroupBy(skill => skill.Key, (id, same) => new ValuePair { key = id, value = same.Sum(skill => skill.Value) }),
+            .. others,
         ],
     };
 

@@ -21,17 +21,14 @@ internal sealed class PlayerHoldings(Player player, SCDataTroops plan) : IHoldin
 
     public OneCard? Card(int guid) => _cards.GetValueOrDefault(guid);
 
-    public (OneMagicWeapon Record, SpiritBonus Spirits)? Weapon(int guid)
-    {
-        if (player.Look<SCDataMagicWeapons>().weapons?.Find(weapon => weapon.guid == guid) is not { } held)
-        {
-            return null;
-        }
+    public (OneMagicWeapon Record, SpiritBonus Spirits)? Weapon(int guid) =>
+        player.Look<SCDataMagicWeapons>().weapons?.Find(weapon => weapon.guid == guid) is { } held
+            ? (held, SpiritBonus.Of(WeaponAbilities.Own(held, WeaponAbilities.Type(held)), SpiritsOf(held)))
+            : null;
 
-        var spirits = player.Look<SCDataSpirit>().items ?? [];
-        var bound = (held.nSpiritID ?? []).ConvertAll(id => spirits.Find(spirit => spirit.guid == id));
-        return (held, SpiritBonus.Of(WeaponAbilities.Own(held, WeaponAbilities.Type(held)), bound));
-    }
+    /// <summary>One for each place of the weapon; none for an empty one.</summary>
+    public List<SpiritItem?> SpiritsOf(OneMagicWeapon weapon) =>
+        (weapon.nSpiritID ?? []).ConvertAll(id => player.Look<SCDataSpirit>().items?.Find(spirit => spirit.guid == id));
 
     public WornRune? Rune(int guid) =>
         player.Look<SCItemAssets>().kBags?[0].kItems?.Find(rune => rune.iGuid == guid) is { } rune ? WornRune.Of(rune) : null;

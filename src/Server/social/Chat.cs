@@ -71,7 +71,7 @@ internal static class Chat
         {
             case EChatMsgType.CMT_World or EChatMsgType.CMT_Global_World or EChatMsgType.CMT_NewPlayer:
                 var said = turn.Player.Part<LastSaid>();
-                if (turn.Now - said.time < SecondsBetween)
+                if (turn.Now - said.time is >= 0 and < SecondsBetween)
                 {
                     throw new Refusal("Chat_CD");
                 }

@@ -91,6 +91,11 @@ internal static class Friends
                 told.Later(turn.Random.Next(3, 11), BotAccepts, turn.Player.Id);
             }
         }
+        else if (answer == Asked.Sent && other.IsBot)
+        {
+            // Asked again: in the first worlds a stop could lose a bot's answer for good.
+            Accept(turn.For(other), turn.Player.Id);
+        }
 
         turn.Event(EGameEvent.GE_FRIEND_REQ_WITH_RESP, (int)answer);
     }

@@ -23,7 +23,7 @@ internal static class Mails
         routes.On<GameEvent>(ProtocolType.CS_MAIL_GET_AFFIX, Take);
         routes.AtLogin(LoginStep.InCity, turn =>
         {
-            turn.World.Silently(() => Tidy(turn, isHere: true));
+            turn.World.Silently(() => Tidy(turn));
             turn.Send(ProtocolType.SC_MAIL_BASE_INFO, new MailDataList { mail = Of(turn.Player) });
         });
         routes.EachDay(Tidy);
@@ -74,10 +74,8 @@ internal static class Mails
         };
     }
 
-    private static void Tidy(Turn turn) => Tidy(turn, isHere: turn.Player.Session is not null);
-
     // Removes what has expired, and lets in what waits: in place of emptied letters, the read ones first.
-    private static void Tidy(Turn turn, bool isHere)
+    private static void Tidy(Turn turn)
     {
         var (box, post, now) = (Of(turn.Player), turn.Player.Part<PostOffice>(), turn.World.Clock.Present);
 
@@ -100,7 +98,8 @@ internal static class Mails
             turn.World.Options.Log($"{turn} loses {lost} letters that have waited for room");
         }
 
-        if (isHere)
+        // A letter may be written during the login, after the box has been sent.
+        if (turn.Player.Session is not null || turn.IsEntering)
         {
             box.ForEach(mail => post.ends.TryAdd(mail.iMailID, now + (DaysKept * ServerClock.SecondsADay)));
             Tell(turn, gone, come);

@@ -17,6 +17,23 @@ internal static class Appointments
         routes.On<CSTroopsSetSkillPriority>(ProtocolType.CS_REQ_SET_SKILL_PRIORITY, OrderSkill, Troops.Send);
     }
 
+    /// <summary>Takes from a general's troops, in every plan, what he may no longer have after losing levels or his awakening.</summary>
+    public static void Refit(Turn turn, int guid)
+    {
+        foreach (var plan in Troops.Of(turn.Player).plans!)
+        {
+            if (plan.troops!.Find(troop => troop.commandercardguid == guid) is { } troop)
+            {
+                DropWhatNoLongerFits(turn, plan, troop);
+                Troops.SendPlan(turn, plan);
+                if (plan == Plan(turn))
+                {
+                    Troops.Send(turn);
+                }
+            }
+        }
+    }
+
     private static SCDataTroops Plan(Turn turn) => Troops.Of(turn.Player).InUse;
 
     private static SCDataTroops.OneTroop OpenTroop(Turn turn, int index)
@@ -49,7 +66,7 @@ internal static class Appointments
 
         if (role == ETroopRoles.TR_Chief)
         {
-            DropWhatNoLongerFits(turn, troop);
+            DropWhatNoLongerFits(turn, plan, troop);
             Placing.Tidy(turn.Player, plan, wasEmpty ? troop : null);
         }
 
@@ -73,7 +90,7 @@ internal static class Appointments
         Cards.Find(turn.Player, troop.commandercardguid) is { } commander && TroopRoles.IsOpen(role, (int)commander.Quality(), commander.caredLevel);
 
     // No screen shows what a troop has beyond its commander's reach, so it would be lost to the others.
-    private static void DropWhatNoLongerFits(Turn turn, SCDataTroops.OneTroop troop)
+    private static void DropWhatNoLongerFits(Turn turn, SCDataTroops plan, SCDataTroops.OneTroop troop)
     {
         var commander = RowOf(turn, troop.commandercardguid);
         foreach (var role in TroopRoles.Followers.Where(role => !IsOpen(turn, troop, role) || SamePerson(commander!, RowOf(turn, troop.CardIn(role)))))
@@ -83,9 +100,10 @@ internal static class Appointments
 
         troop.magicweaponguid = Bears(turn, troop, troop.magicweaponguid) ? troop.magicweaponguid : 0;
         troop.SkillPriority = commander is null ? 0 : troop.SkillPriority;
-        if (!Plan(turn).troops!.Exists(other => other.commandercardguid == Plan(turn).jianghunCard))
+        if (!plan.troops!.Exists(other => other.commandercardguid == plan.jianghunCard)
+            || Cards.Find(turn.Player, (int)plan.jianghunCard) is not { juexingActive: true })
         {
-            Plan(turn).jianghunCard = 0;
+            plan.jianghunCard = 0;
         }
     }
 

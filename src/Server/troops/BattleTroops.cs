@@ -105,7 +105,7 @@ internal sealed class BattleTroops
 
     private static List<int>? SoulOf(Player player, WarriorDesc warrior) =>
         warrior.is_jianghun_active && Cards.Of(player).cards!.Find(card => card.cardID == warrior.csvid && card.juexingActive) is { } awakened
-            ? [Awakening.Skill(awakened)]
+            ? Awakening.Soul(Awakening.Skill(awakened))
             : null;
 
     // A piece is named by its effect, and has the stars and levels that the player's has now.

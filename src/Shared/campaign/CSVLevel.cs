@@ -35,8 +35,11 @@ public sealed partial class CSVLevel
         public int nWarrior2;
         public int nWarrior3;
         public int nWarrior4;
+        /// <summary>Passive skill that wakes when the enemies' soul gauge is first full.</summary>
         public int nJiangHunId;
+        /// <summary>The one of the warriors who lends them his soul; 0 for no gauge.</summary>
         public int nJiangHunWarrior;
+        /// <summary>Passive skill of all the warriors.</summary>
         public int nTroopRuneSkill;
         public int nSkillPriority1;
         public int nSkillPriority2;

@@ -28,6 +28,7 @@ public sealed partial class CSVLevelWarriors
         public string strPassiveSkills;
         public int nSoldireTechLevel;
         public int nSpecializationID;
+        /// <summary>Passive skills with values, as smelting gives them: "skill value|skill value".</summary>
         public string strSmeltAttr;
         public int nGender;
         public int nLifeRound;

@@ -10,6 +10,9 @@ public static class SoldierTechs
     public const int TechsOfARank = 4;
     public const int LevelsOfATech = 4;
 
+    /// <summary>By arm: the kind of its special attack.</summary>
+    public static readonly int[] SpecialAttacks = [3, 5, 1];
+
     /// <summary>An arm that has learned everything up to the end of a rank.</summary>
     public static SCDataSoldiresTech.OneSoldireTech Complete(int rank) =>
         new() { level = rank, itemsLevel = [.. Enumerable.Repeat(LevelsOfATech, TechsOfARank)] };
@@ -89,6 +92,11 @@ public static class SoldierTechs
         var (force, intelligence, troops) = Shares(arm, learned);
         return basis.Times(force, intelligence, troops);
     }
+
+    /// <summary>The share by which the arm's special attack hits harder.</summary>
+    public static double SpecialAttackShare(int arm, SCDataSoldiresTech.OneSoldireTech learned) =>
+        Soldiers(arm, learned.level).Where(row => row.nSpAtkType == SpecialAttacks.At(arm)).Sum(static row => (double)row.fSpAtkBonus)
+        + Steps(arm, learned).Where(row => row.nSpAtkType == SpecialAttacks.At(arm)).Sum(static row => row.fSpAtkBonus);
 
     private static int? Pick(int index, params ReadOnlySpan<int> ids) => index >= 0 && index < ids.Length ? ids[index] : null;
 }

@@ -23,6 +23,10 @@ public readonly record struct SpiritBonus(Abilities Abilities, int SkillPower)
         return new(sum, power + (suit is null ? 0 : CardAbilities.PowerOfSkill(suit.nSkillBase)));
     }
 
+    /// <summary>The passive skills that single spirits bring.</summary>
+    public static IEnumerable<int> Skills(IEnumerable<SpiritItem?> slots) =>
+        slots.OfType<SpiritItem>().SelectMany(Attributes).Select(static row => row.SkillID).Where(static skill => skill != 0);
+
     /// <summary>The last of three spirits of one suit; none for any other three.</summary>
     public static CSVMagicWeaponSpirit.Item? Suit(int[] rowIds) =>
         Array.ConvertAll(rowIds, CSVMagicWeaponSpirit.Instance().GetItem) is [{ } first, { } second, { } third]

@@ -84,7 +84,12 @@ public sealed class ChallengeTests : CampaignTest
 
         lantern.Run(true, wins, 5, 101, 119, 1, "Tea");
         Assert.Equal(UILantern.PLAYER_ID, lantern.m_kCardList[^1]);
-        Assert.True(Within(6, () => lantern.m_kName.text == "Demo"));
+        for (var tenth = 0; tenth < 60 && lantern.m_kName.text != "Demo"; tenth++)
+        {
+            Tick(1, 0.1f);
+        }
+
+        Assert.Equal("Demo", lantern.m_kName.text);
         lantern.Stop();
         Tick(30);
 

@@ -23,6 +23,17 @@ public sealed class CardStoreTests : ArmyTest
     }
 
     [Fact]
+    public void ANewGeneralComesLastAlsoWhereAnotherHasGone()
+    {
+        Own(General(1, Archer), General(2, Gold));
+
+        Change(CO_Delete, 1, Archer, 1, 0);
+        Change(CO_Add, 3, Gold, 1, 0);
+
+        Assert.Equal([2, 3], Cards.GetAllCardGuid());
+    }
+
+    [Fact]
     public void EventsChangeACardAndRaiseTheirCounters()
     {
         var (seen, upgrades) = (Cards.GetDirtyFlag(), PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_UpgradeSuccess));

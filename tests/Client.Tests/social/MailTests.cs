@@ -52,19 +52,30 @@ public sealed class MailTests : MainScreenTest
         Assert.Equal(2, Scenes.All<UIRewardBox>().Single().Owner.GetAllBelow<UIResIcon>().Length);
     }
 
-    [Fact]
-    public void TakingStopsAtWhatFindsNoRoom()
+    [Theory]
+    [InlineData(ERewardType.RT_Rune, "UI_Rune_Level16")]
+    [InlineData(ERewardType.RT_Weapon, "WeaponFull")]
+    [InlineData(ERewardType.RT_Card, "CardCopiesFull")]
+    public void TakingStopsAtWhatFindsNoRoom(ERewardType kind, string why)
     {
         OpenMail();
         var mail = Mailbox.GetMails().Values.MaxBy(static mail => mail.ulSendTime)!;
-        mail.attachments![1] = Thing(ERewardType.RT_Rune, SYSRuneSystem.Instance().MAX_RUNE_COUNT + 1, CSVRune.Instance().m_kItems.Keys.First());
+        var (room, id) = kind switch
+        {
+            ERewardType.RT_Rune =>
+                (SYSRuneSystem.Instance().MAX_RUNE_COUNT - SYSRuneSystem.Instance().GetRuneList().Count, CSVRune.Instance().m_kItems.Keys.First()),
+            ERewardType.RT_Weapon => (SYSMagicWeapon.Instance().MAX_WEAPON_COUNT - SYSMagicWeapon.Instance().GetMagicWeaponList().Count,
+                CSVMagicWeapon.Instance().m_kItems.Keys.First()),
+            _ => (SYSCardSystem.MAX_CARD_COUNT - SYSCardSystem.Instance().GetAllCardGuid().Count, CSVCard.Instance().m_kItems.Keys.First()),
+        };
+        mail.attachments![1] = Thing(kind, room + 1, id);
         mail.iReadFlag = 1;
         Choose(0);
 
         Tap(Claim);
         Settle();
 
-        Assert.Contains("Your rune bag is too full for this mail.", Texts());
+        Assert.Contains(ConstString.Lan(why), Texts());
         Assert.Equal([false, true, true], Lit());
         Assert.True(Mail.m_kBtnClearReward.Owner.Active);
     }

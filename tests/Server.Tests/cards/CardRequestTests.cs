@@ -177,6 +177,46 @@ public sealed class CardRequestTests : IDisposable
     }
 
     [Fact]
+    public void ACommanderWhoPassesOnHisLevelsOrHisAwakeningLosesWhatTheyAllowed()
+    {
+        var (veteran, follower) = (New(Gold, card => card.caredLevel = 100), New(Gold));
+        var awakened = New(Diamond, card => card.juexingActive = true);
+        _host.As(_demo, turn =>
+        {
+            var plans = Troops.Of(turn.Player).plans!;
+            (plans[1].troops![0].commandercardguid, plans[1].troops![0].fujiangcardguid) = (veteran, follower);
+            (plans[0].troops![0].commandercardguid, plans[0].jianghunCard) = (awakened, (uint)awakened);
+        });
+
+        Pass(veteran, New(Gold), ECardSmritiType.CST_NORMAL);
+        Assert.True(_demo.Last<SCDataTroops>(SC_PLAN_TROOPS) is { planindex: 1, troops: [{ fujiangcardguid: 0 }, ..] });
+        Pass(awakened, New(Diamond), ECardSmritiType.CST_JUEXING_CHANGE);
+        Assert.Equal(0u, Read(player => Troops.Of(player).InUse.jianghunCard));
+
+        void Pass(int giver, int receiver, ECardSmritiType type) => Do(CS_CARD_SMRITI_REQUEST,
+            new CSCardSmritiRequest { nOutCardGuid = giver, nInCardGuid = receiver, nSmritiType = (int)type }, CS_CARD_SMRITI_REQUEST);
+    }
+
+    [Fact]
+    public void ASkinBringsItsHeadPicture()
+    {
+        using var early = GameClient.Enter(_host, "early");
+        var face = Read(static _ => new SelfAvatar
+        {
+            iAvatarIconType = (int)EAvatarIconType.EAIT_SKIN,
+            iAvatarIcon = CSVAvatar.Instance().GetItem(DiamondsSkin)!.nIndex,
+            iAvatarFrame = Avatars.Default(0).iAvatarFrame,
+        });
+        early.Send(CS_CHANGE_SELF_AVATAR, face);
+        Assert.Equal(Refusal.NotOwned, early.Refusal());
+
+        early.Command($"give {(int)RG_CARD_SKIN} {DiamondsSkin} 1");
+        Assert.Equal([(int)ECardOperation.CO_SkinCol, face.iAvatarIcon], early.Wait(EGameEvent.GE_Card).intparam);
+        early.Send(CS_CHANGE_SELF_AVATAR, face);
+        Assert.Equal(face.iAvatarIconType, early.Wait<SelfAvatar>(SC_SELF_AVATAR).iAvatarIconType);
+    }
+
+    [Fact]
     public void TokensMakeTheMaterialThatAStarUpTakes()
     {
         var guid = New(Gold, card => (card.caredLevel, card.cardAdvLevel, card.arrStoneLevel) = (59, 3, [4, 1, 1, 1]));
@@ -229,7 +269,9 @@ public sealed class CardRequestTests : IDisposable
         _host.As(_demo, turn => Cards.Own(turn, guid).arrStoneLevel = [3, 1, 1, 1]);
         Refused("Card_Refused_Unfit", CS_CARD_JUEXING_EATE_CARD, Numbers(guid, guid));
         Refused(Refusal.Malformed, CS_CARD_JUEXING_EATE_CARD, Numbers([guid, .. Enumerable.Range(0, 6).Select(_ => New(Gold))]));
-        Do(CS_CARD_JUEXING_EATE_CARD, Numbers(guid, New(Gold, card => card.cardAdvLevel = 1)), SC_CARD_UPDATE);
+        var needless = New(Gold);
+        Do(CS_CARD_JUEXING_EATE_CARD, Numbers(guid, New(Gold, card => card.cardAdvLevel = 1), needless), SC_CARD_UPDATE);
+        Assert.NotNull(Card(needless));
         Assert.Equal((100, 100), (_demo.Last<GameEvent>(SC_CARD_JUEXING_EATE_CARD).intparam![0], Card(guid).juexingExp));
 
         Refused(Refusal.Malformed, CS_CARD_JUEXING_CHOICE_TALENT, Numbers(guid, 2, 3));

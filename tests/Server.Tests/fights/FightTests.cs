@@ -157,7 +157,7 @@ public sealed class FightTests : IDisposable
 
             Assert.Contains(skill.nType, KindsOf(First()));
             Assert.Null(bare.jianghun_passiveskills);
-            Assert.NotNull(CSVPassiveSkill.Instance().GetItem(First().jianghun_passiveskills!.Single()));
+            Assert.Contains(Awakening.Skill(soul), First().jianghun_passiveskills!);
 
             WarriorDesc First() => Armies.Of(turn.World, turn.Player, Reported).warriors![0];
         });

@@ -58,6 +58,16 @@ public sealed class PayoutTests : IDisposable
     }
 
     [Fact]
+    public void ALetterWrittenAtTheEndOfTheLoginIsDeliveredAtOnce()
+    {
+        _host.World.Ask(turn => turn.World.Routes.AtLogin(LoginStep.Prompts, own => Mails.Send(own, Letter)));
+        using var early = GameClient.Enter(_host, "early");
+        early.CatchUp();
+
+        Assert.Equal(Letter, early.Last<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail?.Single().iFormIndex);
+    }
+
+    [Fact]
     public void ALetterExpiresOnlyAfterThePlayerCouldSeeIt()
     {
         using var before = GameClient.Enter(_host, "early");

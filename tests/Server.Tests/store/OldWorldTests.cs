@@ -40,12 +40,27 @@ public sealed class OldWorldTests
             demo.CatchUp();
             Assert.Equal(Saved<SCDataMyAssets>().money, demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).money);
             Assert.Equal(Saved<SCDataCards>().cards!.Select(card => card.guid), demo.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!.Select(card => card.guid));
+            PlayOn(host, demo);
             host.World.Ask(turn => Assert.InRange(turn.World.Players.Bots.Max(Power.Of), 95_000, 105_000));
 
             T Saved<T>() => JsonSerializer.Deserialize<T>(rows.Single(row => row.Document == Players.Key(demo.PlayerId) && row.Part == typeof(T).Name).Content, _strict)!;
         }
 
         Directory.Delete(folder, recursive: true);
+    }
+
+    // Opening is not enough: what was saved must still be of use.
+    private static void PlayOn(Host host, GameClient demo)
+    {
+        var general = demo.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!.Last(card => card.caredLevel >= CardStones.CardLevelNeeded);
+        Assert.Equal([1, 1, 1, 1], general.arrStoneLevel);
+        demo.Send(ProtocolType.CS_CARDSTONE_UPGRADE, general.guid, 0);
+        demo.Wait(ProtocolType.CS_CARDSTONE_UPGRADE);
+
+        demo.Send(ProtocolType.CS_BATTLE, new CSBattle { battleType = (int)EBattleType.EBT_PVE, battleValue = 1 });
+        Assert.True(demo.Fight(host).bWin);
+        demo.CatchUp();
+        host.As(demo, turn => Assert.Null(Fights.Pending(turn.Player)));
     }
 
     private static Type ClassOf(string part)

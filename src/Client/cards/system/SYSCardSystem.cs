@@ -13,7 +13,8 @@ public partial class SYSCardSystem : Singleton<SYSCardSystem>
     private const int FirstCollectBytes = 100;
     private const int TipPauseSeconds = 1;
 
-    public Dictionary<int, Card> m_kCardMap = [];
+    /// <summary>In the order in which the generals came, which lists keep among equals.</summary>
+    public OrderedDictionary<int, Card> m_kCardMap = [];
 
     /// <summary>The cards that are only counted, by table id.</summary>
     public Dictionary<int, int> m_kResourceCard = [];
@@ -90,7 +91,7 @@ public partial class SYSCardSystem : Singleton<SYSCardSystem>
             return;
         }
 
-        Take(ref m_kCardMap, told.cards?.ToDictionary(static card => card.guid, Stored));
+        Take(ref m_kCardMap, told.cards is null ? null : new(told.cards.Select(static card => KeyValuePair.Create(card.guid, Stored(card)))));
         Take(ref m_kResourceCard, told.res?.ToDictionary(static pile => pile.key, static pile => pile.value));
         Take(ref m_kCollectArray, told.arrCollectFlag);
         Take(ref m_kSkinAvatarCollectArray, told.arrSkinCollectFlag);

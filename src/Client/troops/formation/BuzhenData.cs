@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Client;
 
 /// <summary>What one side brings to the formation field.</summary>

@@ -9,20 +9,9 @@ public partial class SYSBuduiSystem
 {
     private readonly Dictionary<int, UnitSkillData> m_kUnitSkillData = [];
 
-    private enum Condition
-    {
-        Arm = 1,
-        Troop = 2,
-        Style = 3,
-        Gender = 4,
-        Country = 5,
-    }
-
     private List<SCDataTroops.OneTroop> TroopsOfPlanCopy => m_kPlanTroopData.GetValueOrDefault(m_nUsingPlan)?.troops ?? [];
 
-    /// <summary>The lower of two spirits: by stars, then by index.</summary>
-    public static CSVMagicWeaponSpirit.Item? min(CSVMagicWeaponSpirit.Item? lhs, CSVMagicWeaponSpirit.Item? rhs) =>
-        lhs is null || (rhs is not null && (rhs.nStar, rhs.nIndex).CompareTo((lhs.nStar, lhs.nIndex)) <= 0) ? rhs : lhs;
+    public static CSVMagicWeaponSpirit.Item? min(CSVMagicWeaponSpirit.Item? lhs, CSVMagicWeaponSpirit.Item? rhs) => UnitSkills.Lower(lhs, rhs);
 
     public UnitSkillData? GetUnitSkillData(int cardGuid) => m_kUnitSkillData.GetValueOrDefault(cardGuid);
 
@@ -31,55 +20,24 @@ public partial class SYSBuduiSystem
         m_kUnitSkillData.Clear();
         foreach (var troop in TroopsOfPlanCopy)
         {
-            if (ResonantWeapon(troop) is { } weapon && SuitOf(weapon) is { } spirit
-                && CSVMagicWeaponResonance.Instance().GetItem(weapon.nResonateLevel) is { } resonance)
+            if (Commander(troop) is { } card && ResonantWeapon(troop) is { } weapon
+                && (weapon.arrWeaponSpirit ?? []).Select(UIMagicWeapon.SpiritRow).ToList() is var spirits
+                && UnitSkills.Of(troop.commandercardguid, card.GetCsvId(), weapon.Record, spirits, IsConditionEnable) is { } data)
             {
-                m_kUnitSkillData[troop.commandercardguid] = new UnitSkillData
-                {
-                    cardGuid = troop.commandercardguid,
-                    unitSpirit = spirit,
-                    enableSpirit = IsConditionEnable(spirit.nEnableCondition, troop.commandercardguid),
-                    unitSkill = CSVUnitSkill.Instance().GetItem(spirit.nSuitID),
-                    advanceIndex = Math.Min(resonance.nSpiritSkillLevel, CSVMagicWeaponSpirit.Max_arrSkillAdvanceIndex),
-                };
+                m_kUnitSkillData[troop.commandercardguid] = data;
             }
         }
 
-        foreach (var data in m_kUnitSkillData.Values.Where(data => data is { enableSpirit: true, unitSkill: not null }))
+        foreach (var data in m_kUnitSkillData.Values)
         {
             SetUnitSkillCondition(data);
         }
     }
 
-    public void SetUnitSkillCondition(UnitSkillData data)
-    {
-        var fellows = TroopsOfPlanCopy.Select(troop => GetUnitSkillData(troop.commandercardguid)).OfType<UnitSkillData>()
-            .Where(fellow => fellow.unitSkill?.id == data.unitSkill?.id).ToList();
-        foreach (var row in (data.unitSkill?.arrCondition ?? []).Select(CSVUnitSkillCondition.Instance().GetItem).OfType<CSVUnitSkillCondition.Item>())
-        {
-            var meeting = fellows.FindAll(fellow => IsConditionEnable(row.id, fellow.cardGuid));
-            data.skillConditions[row.id] = new ConditionItem
-            {
-                conditionItem = row,
-                cardGuids = meeting.ConvertAll(fellow => fellow.cardGuid),
-                allCount = meeting.Count(fellow => fellow.enableSpirit),
-            };
-        }
+    public void SetUnitSkillCondition(UnitSkillData data) => UnitSkills.CountFellows(data, m_kUnitSkillData.Values, IsConditionEnable);
 
-        data.enableSkill = data.skillConditions.Values.All(condition => condition.IsEnabelCondition);
-    }
-
-    public bool IsConditionEnable(int attrid, int cardGuid) =>
-        CSVUnitSkillCondition.Instance().GetItem(attrid) is { nParam: var wanted } row && SYSCardSystem.Instance().FindOneCard(cardGuid)?.CsvCard is { } card
-        && (Condition)row.nType switch
-        {
-            Condition.Arm => card.nMiliType == wanted || SysTrainingWarrior.Instance().GetCardTrainingAdvTechType(cardGuid) == wanted,
-            Condition.Troop => card.arrTroopID.Contains(wanted),
-            Condition.Style => card.nStyle == wanted,
-            Condition.Gender => card.nGender == wanted,
-            Condition.Country => card.nCountry == wanted,
-            _ => false,
-        };
+    public bool IsConditionEnable(int attrid, int cardGuid) => SYSCardSystem.Instance().FindOneCard(cardGuid) is { } card
+        && UnitSkills.Meets(attrid, card.CsvCard, SysTrainingWarrior.Instance().GetCardTrainingAdvTechType(cardGuid));
 
     public bool WeaponIsResonance(int weaponGuid) => TroopsOfPlanCopy.Exists(troop => troop.magicweaponguid == weaponGuid && ResonantWeapon(troop) is not null);
 
@@ -138,11 +96,4 @@ public partial class SYSBuduiSystem
     private static MagicWeapon? ResonantWeapon(SCDataTroops.OneTroop troop) =>
         SYSMagicWeapon.Instance().GetMagicWeapon(troop.magicweaponguid) is { } weapon
         && CSVCardMask.Instance().Resonates(weapon.nResonateCardId, Commander(troop)?.GetCsvId() ?? -1) ? weapon : null;
-
-    // The lowest of a weapon's spirits, when all its places hold spirits of one suit.
-    private static CSVMagicWeaponSpirit.Item? SuitOf(MagicWeapon weapon)
-    {
-        var spirits = (weapon.arrWeaponSpirit ?? []).Select(UIMagicWeapon.SpiritRow).ToList();
-        return spirits.TrueForAll(spirit => spirit is not null && spirit.nSuitType == spirits[0]!.nSuitType) ? spirits.Aggregate<CSVMagicWeaponSpirit.Item?, CSVMagicWeaponSpirit.Item?>(null, min) : null;
-    }
 }

@@ -11,6 +11,9 @@ public static class Awakening
     private const int SettingsRow = 1;
     private const int TopWithoutRows = 30;
 
+    // The type of passive skill that gives an army its soul gauge.
+    private const int SoulGauge = 44;
+
     /// <summary>What awakening costs besides the material.</summary>
     public static Reward? Price => CSVCardJuexingConf.Instance().GetItem(SettingsRow) is { } row
         ? new Reward((ERewardType)row.costOthers[0], 0, row.costOthers[1])
@@ -72,6 +75,10 @@ public static class Awakening
             EMiliType.MT_QiBing => CellNumbers.First(row.nQiSkillID),
             _ => 0,
         };
+
+    /// <summary>What he who lends an army his soul takes into battle: the gauge, and a skill that sleeps until it is first full.</summary>
+    public static List<int> Soul(int sleeping) =>
+        [.. new[] { CSVPassiveSkill.Instance().Find(SoulGauge, 1)?.id ?? 0, sleeping }.Where(static skill => skill > 0)];
 
     /// <summary>The levels of a style that offer a choice. A general keeps one number for each: 0, or the talent chosen.</summary>
     public static List<CSVCardJuexingTalent.Item> ChoicePoints(int style) =>

@@ -39,6 +39,7 @@ public partial class UIBattleResult : Component
     [Layout] public UILabel m_kBattleLevelTex;
     [Layout] public UILabel m_kLabDamage;
     [Layout] public SceneObject m_kBtnOKWin;
+    [Layout] public SceneObject m_kObjButtons;
     [Layout] public SceneObject m_kBtnSwitch;
 
     private bool m_bWin;
@@ -121,6 +122,7 @@ public partial class UIBattleResult : Component
     protected override void OnEveryFrame()
     {
         m_fTick += FrameTime.Delta;
+        m_kObjButtons.SetActive(TakesTaps);
         m_kObjAdvice.SetActive(!m_bWin && m_kPanelStar.m_kListIcon is [] && !Battle.GetModeRunning(EDllRunMode.RM_REPLAY));
     }
 

@@ -1,6 +1,4 @@
-using Shared;
-
-namespace Client;
+namespace Shared;
 
 /// <summary>A condition of a unit skill with the commanders that count toward it.</summary>
 public class ConditionItem

@@ -1,6 +1,4 @@
-using Shared;
-
-namespace Client;
+namespace Shared;
 
 /// <summary>A commander's unit skill and how far its conditions are met.</summary>
 public class UnitSkillData

@@ -1,0 +1,100 @@
+using Battle;
+using Shared;
+using velmorprotocol;
+using Xunit;
+
+namespace Server.Tests.fights;
+
+/// <summary>What commanders and the enemies of levels take along into a battle.</summary>
+public sealed class ArmyTests : IDisposable
+{
+    private const EBattleType Type = EBattleType.EBT_PVE;
+    private const int EmberMoth = 11;
+
+    private readonly Host _host = TestHost.Start(options => options with { Bots = 0 });
+    private readonly GameClient _demo;
+
+    public ArmyTests() => _demo = GameClient.Enter(_host, "demo");
+
+    public void Dispose()
+    {
+        _demo.Dispose();
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void AnArmyWithASoulBeatsItsLikeWithout() => _host.As(_demo, turn =>
+    {
+        var without = Army(turn);
+        Troops.Of(turn.Player).InUse.jianghunCard = (uint)Cards.Commanders(turn.Player).First(card => card.juexingActive).guid;
+        var with = Army(turn);
+
+        Assert.InRange(Enumerable.Range(0, 200).Count(seed => Fights.Run(turn, Fights.Set(turn, Type, with, without, seed)).Won), 125, 200);
+    });
+
+    [Fact]
+    public void ASuitOfSpiritsHasItsSkillAndThreeThatResonateAGreaterOne() => _host.As(_demo, turn =>
+    {
+        var moth = CSVMagicWeaponSpirit.Instance().GetItem(EmberMoth)!;
+        var generals = CSVCard.Instance().m_kItems.Values.Where(row => UnitSkills.Meets(moth.nEnableCondition, row, -1)).ToList();
+        var weapons = Troops.Of(turn.Player).InUse.troops!.Take(3).Zip(generals, (troop, general) =>
+        {
+            var weapon = Weapons.Of(turn.Player).weapons!.Single(held => held.guid == troop.magicweaponguid);
+            troop.commandercardguid = Cards.Put(turn.Player, general.id).guid;
+            (weapon.bJueXing, weapon.nResonanceLevel, weapon.nResonanceSubtype) = (true, 5, general.id);
+            (weapon.nSpiritID, weapon.ultraAttrs) = (weapon.nSpiritID!.ConvertAll(_ => Spirits.Put(turn.Player, EmberMoth).guid), []);
+            return weapon;
+        }).ToList();
+        var greater = moth.arrSkillAdvance[CSVMagicWeaponResonance.Instance().GetItem(5)!.nSpiritSkillLevel];
+
+        var army = Army(turn).warriors!;
+        Assert.Equal([moth.nSuitID, moth.nSuitID, moth.nSuitID, 0, 0], army.Select(warrior => warrior.nUnitTacticID));
+        Assert.Contains(greater, army[0].passiveskills!);
+
+        weapons[2].nResonanceSubtype = 0;
+        army = Army(turn).warriors!;
+        Assert.All(army, warrior => Assert.Equal(0, warrior.nUnitTacticID));
+        Assert.All(army[..3], warrior => Assert.Contains(moth.nSkillBase, warrior.passiveskills!));
+    });
+
+    [Fact]
+    public void TechMakesSpecialAttacksHarder() => _host.As(_demo, turn =>
+    {
+        var arms = Runes.Tech(turn.Player).soldires!;
+        arms.ForEach(arm => (arm.level, arm.itemsLevel) = (1, [0, 0, 0, 0]));
+        var untrained = Share();
+        arms.ForEach(arm => (arm.level, arm.itemsLevel) = (SoldierTechs.Ranks, [4, 4, 4, 4]));
+
+        Assert.InRange(Share() - untrained, 500, PassiveTypes.Whole);
+
+        int Share() => Army(turn).warriors![0].kNewPassiveSkill!.values!.Find(pair => pair.key == PassiveKind.SpecialAttack)?.value ?? 0;
+    });
+
+    [Fact]
+    public void ALevelStandsBetweenItsBrothersWithItsOwnSoulAndRune() => _host.As(_demo, turn =>
+    {
+        const int Sleeping = 21071;
+        const int Rune = 21051;
+        var (own, brother) = (CSVLevel.Instance().GetItem(1)!, CSVLevel.Instance().GetItem(2)!);
+        var alone = Armies.Of(brother).warriors!;
+
+        var team = Armies.Of(new CSVLevel.Item
+        {
+            nStrategy = own.nStrategy,
+            nWarrior0 = own.nWarrior0,
+            nJiangHunWarrior = own.nWarrior0,
+            nJiangHunId = Sleeping,
+            nTroopRuneSkill = Rune,
+            nBrother2 = brother.id,
+        });
+
+        var (first, others) = (team.warriors![0], team.warriors[1..]);
+        Assert.True(first is { nController: 1, jianghun_passiveskills: [_, Sleeping], passiveskills: [.., Rune] });
+        Assert.Equal(
+            alone.Select(warrior => (warrior.csvid, 2, warrior.fStartPosY - FormationField.SeatOffset(2))),
+            others.Select(warrior => (warrior.csvid, warrior.nController, warrior.fStartPosY)));
+        Assert.True(Fights.Run(turn, Fights.Set(turn, EBattleType.EBT_Bandit, Army(turn), team)).Won);
+    });
+
+    private static BattleTroop Army(Turn turn) => Armies.Of(turn.World, turn.Player, Type);
+}
