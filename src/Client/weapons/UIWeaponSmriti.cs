@@ -52,7 +52,8 @@ public partial class UIWeaponSmriti : Component
         m_kLabUsingState.Owner.SetActive(isPair);
         Compare(true);
         RefreshCost(isPair);
-        var face = UIManager.Instance().GetButtonTex(EButtonBgType.EBBT_NormalYellow, isPair ? EButtonState.EBS_Nomral : EButtonState.EBS_Finish);
+        var state = isPair ? EButtonState.EBS_Nomral : EButtonState.EBS_Finish;
+        var face = UIManager.Instance().GetButtonTex(EButtonBgType.EBBT_NormalYellow, state);
         m_kSpriteConfrim.Sprite = face[(face.LastIndexOf('/') + 1)..];
     }
 
@@ -76,8 +77,8 @@ public partial class UIWeaponSmriti : Component
         {
             SYSInfoSystem.ToastKey(Right is null ? "UI_Smriti_SelectWeaponRFirst" : "UI_Smriti_SelectWeaponLFirst");
         }
-        else if (UICost.Suffices(Hub.GetSmritiReel() >= m_nSmritiReelNum, ERewardType.RT_SmritiReel, ConstString.Lan("Smriti_SmritiReelNotEnough"))
-            && UICost.Suffices(Hub.GetMoney() >= m_nDiamondNum, ERewardType.RT_Money, ConstString.Lan("Smriti_DiamondNotEnough")))
+        else if (Has(m_nSmritiReelNum, ERewardType.RT_SmritiReel, "Smriti_SmritiReelNotEnough")
+            && Has(m_nDiamondNum, ERewardType.RT_Money, "Smriti_DiamondNotEnough"))
         {
             UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Smirit_Confirm"),
                 () => Weapons.OnReqSmritiWeapon(_chosen.Left, _chosen.Right), null);
@@ -108,6 +109,9 @@ public partial class UIWeaponSmriti : Component
 
     [GeneratedRegex(@"\[[^\[]*?\]")]
     private static partial Regex Tags();
+
+    private static bool Has(int count, ERewardType kind, string noticeKey) =>
+        UICost.Suffices(Hub.GetResourceNum(kind, 0) >= count, kind, ConstString.Lan(noticeKey));
 
     private void Pick(int leastLevel, string prompt, Action<int> chosen)
     {

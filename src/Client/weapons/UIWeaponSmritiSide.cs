@@ -9,6 +9,7 @@ public class UIWeaponSmritiSide : Component
     [Layout] public SceneObject m_kAddWeaponBg;
     [Layout] public SceneObject m_kIconRoot;
     [Layout] public UILabel m_kLabWeaponName;
+    [Layout] public SceneObject m_kEmptyHint;
     [Layout] public SceneObject m_kObjLabel;
 
     /// <summary>Level, force, intelligence, troops and power.</summary>
@@ -19,6 +20,7 @@ public class UIWeaponSmritiSide : Component
     public void Show(MagicWeapon? weapon, string emptyKey)
     {
         m_kAddWeaponBg.SetActive(weapon is null);
+        m_kEmptyHint.SetActive(weapon is null);
         m_kIconRoot.SetActive(weapon is not null);
         m_kObjLabel.SetActive(weapon is not null);
         if (weapon is null)
@@ -28,7 +30,8 @@ public class UIWeaponSmritiSide : Component
         }
 
         m_kLabWeaponName.text = weapon.GetName() + (weapon.GetEnhanceLev() > 0 ? $" + {weapon.GetEnhanceLev()}" : "");
-        (m_kWeaponIcon = m_kWeaponIcon.OrNull() ?? SYSMagicWeapon.Instance().GetUIWeaponIcon().PlaceUnder(m_kIconRoot))?.SetWeapon(weapon, 0);
+        m_kWeaponIcon = m_kWeaponIcon.OrNull() ?? SYSMagicWeapon.Instance().GetUIWeaponIcon().PlaceUnder(m_kIconRoot);
+        m_kWeaponIcon.OrNull()?.SetWeapon(weapon, 0);
         ShowValues(weapon, weapon.GetEnhanceLev());
     }
 

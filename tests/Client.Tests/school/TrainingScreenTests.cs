@@ -32,6 +32,7 @@ public sealed class TrainingScreenTests : CardScreenTest
         TapAndSettle("ToTechniques");
         Assert.Equal(["Tower Shields unlocking", "Halberdiers unlocking"], Techniques());
         TapAndSettle("Technique2");
+        Assert.InRange(page.m_kPanelDetail.Owner.GetBelow<Widgets.UIFill>()!.Alpha, 0.5f, 0.7f);
         Assert.Equal([true, false, false],
             page.Owner.GetAllBelow<UICardWarriorsDetailItem>().Select(static row => row.m_kLabLimit.color == Color.White));
         TapAndSettle("m_kBtnUseWarriors");
