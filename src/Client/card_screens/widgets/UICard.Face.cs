@@ -23,7 +23,7 @@ public partial class UICard
     private bool isEffectLevel;
 
     /// <summary>The numeral that ends a passive skill's name: on the card its level stands beside it.</summary>
-    [GeneratedRegex("[ ·]([IVX]+|[一二三四五六七八九十]+)$")]
+    [GeneratedRegex("( [IVX]+|[一二三四五六七八九十])$")]
     private static partial Regex Rank();
 
     private void ShowTexts(Card card, string skill)
