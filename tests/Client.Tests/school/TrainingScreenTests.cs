@@ -73,7 +73,7 @@ public sealed class TrainingScreenTests : CardScreenTest
 
         var souls = Owned(ERewardType.RT_CardSoul);
         TapAndSettle("m_kBtnFilterList[3]", "m_kBtnDecompose", "Bagged23");
-        Assert.Equal(8, Shown<UIBookBagList>().Owner.GetAllBelow<UIBookBagListItem>().Count());
+        Assert.Equal(8, Shown<UIBookBagList>().Owner.GetAllBelow<UIBookBagListItem>().Length);
         Hold("m_kBtnAdd", 80);
         Assert.Equal(("3", "8100"), (panel.m_kLabNum.text, panel.m_kLabDescGetCardSoul.text));
         TapAndSettle("m_kBtnDescomposeConfirm");
