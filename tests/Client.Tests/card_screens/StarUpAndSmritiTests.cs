@@ -21,7 +21,8 @@ public sealed class StarUpAndSmritiTests : CardScreenTest
             return offered.FindIndex(static weapon => weapon.GetEnhanceLev() == 4);
         });
         Assert.Equal(("[FF0000]1[-]", "[66FF00]4[-]"), (page.m_kLeft.m_kLabValues[0].text, page.m_kRight.m_kLabValues[0].text));
-        Assert.True(Within(3, () => page.m_kLeft.m_kLabValues[0].text == "4" && page.m_kLabUsingState.text == "Before"));
+        Tick(100, 0.02f);
+        Assert.Equal(("4", "Before"), (page.m_kLeft.m_kLabValues[0].text, page.m_kLabUsingState.text));
         SYSMagicWeapon.Instance().GetWeaponSmritiCost(4, out var reels, out var gems, out _);
         var left = (Owned(ERewardType.RT_SmritiReel) - reels, Owned(ERewardType.RT_Money) - gems);
 
@@ -30,7 +31,8 @@ public sealed class StarUpAndSmritiTests : CardScreenTest
 
         Assert.Equal((1, 4), (giver.GetEnhanceLev(), receiver.GetEnhanceLev()));
         Assert.Equal(left, (Owned(ERewardType.RT_SmritiReel), Owned(ERewardType.RT_Money)));
-        Assert.True(Within(3, () => page.m_kLeft.m_kAddWeaponBg.Active && page.m_kRight.m_kLabValues[0].text == "4"));
+        Tick(100, 0.02f);
+        Assert.Equal((true, "4"), (page.m_kLeft.m_kAddWeaponBg.Active, page.m_kRight.m_kLabValues[0].text));
 
         // The same request again is refused: the giver has nothing more to give.
         SYSMagicWeapon.Instance().OnReqSmritiWeapon(giver.Guid, receiver.Guid);
