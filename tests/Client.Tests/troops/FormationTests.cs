@@ -61,6 +61,56 @@ public sealed class FormationTests : FieldTest
     }
 
     [Fact]
+    public void AWrongDropGoesBackToWhereTheTroopWasLifted()
+    {
+        FormUp();
+        var (start, free) = (PlaceOf(Own[0]), FormationField.Troops().CentreOf(3, 5));
+        foreach (var wrong in new[] { PlaceOf(Own[1]), FormationField.Troops().CentreOf(FormationField.Rows + 1, 5) })
+        {
+            Drag(start, free, wrong);
+            Assert.Equal(0, Vector2.Distance(start, PlaceOf(Own[0])), 0.01);
+        }
+    }
+
+    [Fact]
+    public void ASoulGeneralIsSavedAlsoAfterTheDefaultOrder()
+    {
+        foreach (var troop in Enumerable.Range(0, Army.Troops.Count))
+        {
+            Wire.Send(new velmorprotocol.CSTroopsSetSkillPriority { troopindex = troop, Priority = troop + 1 },
+                ProtocolType.CS_REQ_SET_SKILL_PRIORITY);
+        }
+
+        Settle();
+        var soul = ChooseSoul();
+        TapAndWait("m_kBtnSave");
+        Assert.Equal(soul, Army.GetJianghunCard(EBattleType.EBT_None, 0));
+    }
+
+    [Fact]
+    public void ASoulGeneralWhoLostHisTroopDoesNotCostTheSkillOrder()
+    {
+        var soul = ChooseSoul();
+        Array.ForEach(["m_kBtnSkill", "m_kBtnRecommend", "Done"], TapAndWait);
+        Army.SaveAndSend_TroopsRoleChanged(Army.Troops.FindIndex(troop => troop.commandercardguid == soul), ETroopRoles.TR_Chief, 0);
+        Settle();
+        TapAndWait("m_kBtnSave");
+        Assert.Equal(4, Army.Troops.Count(troop => troop.SkillPriority != 0));
+    }
+
+    [Fact]
+    public void AfterAStartWithoutABattleTheFieldFollowsTheNextPlan()
+    {
+        FormUp();
+        var field = Game.GetBattleBuzhen()!;
+        MessageHelper.Broadcast(MessageName.MN_BuzhenFinished, true);
+        Scenes.All<UIChangePlan>().Single().OnChangePlan(1);
+        Settle();
+        TapAndWait("m_confirmBtn");
+        Assert.Equal((1, false), (Army.GetUsingPlan(), field.IsBuzhenFinished()));
+    }
+
+    [Fact]
     public void ADragOnEmptyGroundMovesTheCameraAndNoTroop()
     {
         FormUp();
@@ -151,14 +201,27 @@ public sealed class FormationTests : FieldTest
         Settle();
     }
 
-    private void Drag(Vector2 from, Vector2 to)
+    private int ChooseSoul()
     {
-        var (first, last) = (Seen(from), Seen(to));
-        GameLoop.Input.Press(first);
+        FormUp(editor: true);
+        Array.ForEach(["m_kBtnSkill", "m_kBtnJianghun"], TapAndWait);
+        var soul = Scenes.All<UICardSelect>().Single().GetCardList().First(guid => guid != 0);
+        Array.ForEach([$"Choice{soul}", "PickerConfirm", "Done"], TapAndWait);
+        return soul;
+    }
+
+    private void Drag(params Vector2[] way)
+    {
+        var points = Array.ConvertAll(way, Seen);
+        GameLoop.Input.Press(points[0]);
         Tick(2, Step);
-        GameLoop.Input.Move(last);
-        Tick(2, Step);
-        GameLoop.Input.Release(last);
+        foreach (var point in points.Skip(1))
+        {
+            GameLoop.Input.Move(point);
+            Tick(2, Step);
+        }
+
+        GameLoop.Input.Release(points[^1]);
         Tick(2, Step);
     }
 
