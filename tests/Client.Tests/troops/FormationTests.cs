@@ -111,6 +111,26 @@ public sealed class FormationTests : FieldTest
     }
 
     [Fact]
+    public void EachStartWithoutAnAnswerDoublesThePauseBeforeTheNext()
+    {
+        FormUp(type: EBattleType.EBT_None);
+        var field = Game.GetBattleBuzhen()!;
+        foreach (var (seconds, counts) in new[] { (0, true), (5, false), (2, true), (11, false), (2, true) })
+        {
+            Tick(seconds * 4, 0.25f);
+            field.ChangeBuzhenState(false);
+            Screen.Fight();
+            Assert.Equal(counts, field.IsBuzhenFinished());
+        }
+    }
+
+    [Theory]
+    [InlineData(10000, "Deals 850 damage to the first enemies within 12 paces.")]
+    [InlineData(20000, "Holds enemies within 12 paces for three seconds and takes 41 % of their force for twenty.")]
+    public void EquipmentIsDescribedWithTheValuesOfItsLevels(int id, string text) =>
+        Assert.Equal(text, Army.GetEquipmentAttDesc(id, [1, 2, 0, 0]));
+
+    [Fact]
     public void ADragOnEmptyGroundMovesTheCameraAndNoTroop()
     {
         FormUp();
@@ -154,6 +174,15 @@ public sealed class FormationTests : FieldTest
         Assert.Contains($"{Army.GetTotalBattleWarriorZhanli()}", Scenes.All<UICommonVS>().Single().m_kLabLeftInfo.text);
     }
 
+    [Theory]
+    [InlineData(EBattleType.EBT_MASTER_LEVEL, true)]
+    [InlineData(EBattleType.EBT_Casual_Fight, false)]
+    public void APlayersIdIsNotTakenForALevel(EBattleType type, bool master)
+    {
+        Formation.EnterBuzhenScene(type, CSVMasterLevel.Instance().m_kItems.Keys.First(), false, false, false, 0);
+        Assert.Equal(master, Formation.IsMasterlevel());
+    }
+
     [Fact]
     public void ASeatOfATeamLiesBesideTheMiddleOne()
     {
@@ -192,9 +221,9 @@ public sealed class FormationTests : FieldTest
         Settle();
     }
 
-    private void FormUp(bool editor = false)
+    private void FormUp(bool editor = false, EBattleType type = EBattleType.EBT_PVE)
     {
-        Formation.EnterBuzhenScene(EBattleType.EBT_PVE, Level, false, false, editor, 0);
+        Formation.EnterBuzhenScene(type, Level, false, false, editor, 0);
         Game.m_eCurScene = ELevel.LVL_BattleField_1;
         var field = new SceneObject("Formation").Add<BattleBuzhen>();
         Assert.True(Within(5, () => field.IsInitialized));

@@ -30,6 +30,9 @@ public partial class UIBuzhenNew
     [Layout] public UILabel m_kLabTacticOf;
     [Layout] public SceneObject m_kObjTacticHead;
 
+    /// <summary>The enemy stands beyond the first view: says how to get there, until the camera has been moved.</summary>
+    [Layout] public SceneObject m_kObjLookAhead;
+
     private BuzhenGridTest? m_kUIBuzhenGrid;
     private BattleBuzhen? m_kBattleBuzhen;
     private Camera? m_kCamera;
@@ -95,6 +98,7 @@ public partial class UIBuzhenNew
         else if (_dragStart is { } start)
         {
             var way = (Pointer.Position - start.Finger) * MetresPerPixel;
+            m_kObjLookAhead.SetActive(m_kObjLookAhead.Active && way == default);
             var across = Formation.IsTeamBattleType() ? finalTeamPosY : finalPosY;
             m_kCamera.Transform.LocalPosition = start.Camera with
             {
@@ -112,6 +116,7 @@ public partial class UIBuzhenNew
         (m_kBattleBuzhen, m_kCamera) = (Game.Instance()?.GetBattleBuzhen(), Camera.Main);
         m_kCamera.OrNull()?.Transform.LocalEuler = _cameraAngles;
         m_kCamera.OrNull()?.Transform.LocalPosition = _cameraStart with { Z = Formation.SeatOffset };
+        m_kObjLookAhead.SetActive(Formation.GetBuzhenWarriors(ESide.SIDE_Blue).Count > 0);
         UIEventListener.Get(m_kBtnMain).onPress += (_, pressed) => OnFieldPressed(pressed);
         foreach (var button in m_kZhanfaBtnList)
         {
