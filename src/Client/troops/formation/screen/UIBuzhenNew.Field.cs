@@ -30,7 +30,7 @@ public partial class UIBuzhenNew
     [Layout] public UILabel m_kLabTacticOf;
     [Layout] public SceneObject m_kObjTacticHead;
 
-    /// <summary>The enemy stands beyond the first view: says how to get there, until the camera has been moved.</summary>
+    /// <summary>The enemy stands beyond the first view: says how to get there, until the field is first touched.</summary>
     [Layout] public SceneObject m_kObjLookAhead;
 
     private BuzhenGridTest? m_kUIBuzhenGrid;
@@ -98,7 +98,6 @@ public partial class UIBuzhenNew
         else if (_dragStart is { } start)
         {
             var way = (Pointer.Position - start.Finger) * MetresPerPixel;
-            m_kObjLookAhead.SetActive(m_kObjLookAhead.Active && way == default);
             var across = Formation.IsTeamBattleType() ? finalTeamPosY : finalPosY;
             m_kCamera.Transform.LocalPosition = start.Camera with
             {
@@ -192,6 +191,7 @@ public partial class UIBuzhenNew
             m_kUIBuzhenGrid.GetOccupiedGridType(out var layer, out var cell);
             OnSelectGrid(layer, cell);
             _liftedFrom = cell;
+            m_kObjLookAhead.SetActive(false);
             _dragStart = m_kCamera == null ? null : (Pointer.Position, m_kCamera.Transform.LocalPosition);
         }
         else
