@@ -8,7 +8,7 @@ public static partial class GameLogicExport2Lua
         "GetRankIDByActivity", "GetDistanceFormCityPlayer", "PubCalcKojiRotateAngle", "NavToNPC", "GetBattleDataList", "BattleDataListRemoveItem",
         "GetGlobalBossAwardList", "GetGlobalBossCurCityNum", "GetGlobalBossConigAndCurAttackNum", "GetGlobalBossRankList",
         "GetGlobalBossAwardRankList", "GetGlobalBossMyRank", "GetGlobalBossInfoList", "GetBattlefieldWarriors", "CityAltarIsAttack",
-        "GetTrainingBookCount", "GetNeedBookItem", "GetFNV1a32", "RequireAccumulationReward",
+        "GetFNV1a32", "RequireAccumulationReward",
         "GetAccumulationRewardTime", "GetAnniverBanditNormalReward", "GetPlayerReturnInfo", "GetActivityIsOpen", "GetActivityLastTime",
         "IsGuildPresident", "GetFriendLineInfoStr", "GetRankListByTypeTable", "CalcMD5", "IsActRewardHasRewardToGet", "IsActRewardHasFinish",
         "GetReservedInt32ValueLua", "CheckCanTransServerInAct", "NumToTable", "Get_Magic_Bag_Reward_Data", "Get_Magic_Bag_Reward_Data_Item",
@@ -16,10 +16,8 @@ public static partial class GameLogicExport2Lua
         "GetCashGiftExpireTime", "GetCurActiveTask", "GetActivityTaskReward", "IsAccumulationActivityTaskHasRewward",
         "DeserilizeByteToGameEvent", "DeserilizeByteToMailGoods", "DeserilizeByteToGameEvents",
         "WriteAcitivityGameEventStringDataToLocal", "ReadAcitivityGameEventStringDataToLocal", "GetNumByteValueByIndex", "ShowRewardBox",
-        "SetCanShowRewardNotice", "FillMailAttachment", "SetMultiRewardPanelData", "GetSystemDirty", "ZhanyiCanTrainState", "ZhanyiCanLevelUpState",
-        "EquipedRuneCanUpgrade", "EquipedRuneCanFixed", "EquipedRuneCanRefine", "EquipmentLevelCanUp", "CardStoneCanLevelUp",
-        "TechMilliteryCanLevelUp", "BattleArrayCanUp", "CardTraningBookCanEquip", "GetCurTroopWeaponByType", "CardCanLevelUp", "CardCanAdv",
-        "CardCanJueXing", "RebelfateCanLevelUp", "SystemLimitCanReward", "CreatFriendTalk",
+        "SetCanShowRewardNotice", "FillMailAttachment", "SetMultiRewardPanelData",
+        "CreatFriendTalk",
         "GetActivityOpenIDByType", "DeserilizeByteToPlayerList",
     ];
 }
