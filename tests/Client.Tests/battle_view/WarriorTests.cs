@@ -35,9 +35,17 @@ public sealed class WarriorTests : FieldTest
         var group = new SceneObject(TroopOutfit.GroupName(Red, ESide.SIDE_Red), new SceneObject(Battlefield.SoldierRootName).Transform);
         var standing = Battlefield.Load(Client.Shown.WarriorDesc.GetBossModel(MT_QiangBing));
         standing.Transform.SetParent(group.Transform);
+        TroopOutfit.Dye(standing.GetBelow<BakedDrawable>()!, TroopOutfit.DyesOf(MT_QiangBing, ESide.SIDE_Red, 1));
+        Ranks.Muster([standing], null, ESide.SIDE_Red);
+        Tick(2, 0);
         Open();
         Assert.Same(standing, At(Red).GetCommander()!.GetSceneObject());
         Assert.Equal(VelmorDef.MAX_SOLDIRE_QIANGBING, group.Transform.ChildCount);
+
+        Run(.1f);
+        MessageHelper.Broadcast(MessageName.MN_ObjectFadeBlack, FadeBlackCtrl.FadeOP.FS_NORMAL_TO_DARK);
+        Run(.3f);
+        Assert.All(group.GetAllBelow<BakedDrawable>(), figure => Assert.Equal(.35f, figure.SharedMaterial!.GetColor("_FadeColor").R, .01f));
     }
 
     [Fact]

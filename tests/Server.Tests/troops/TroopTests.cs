@@ -138,8 +138,8 @@ public sealed class TroopTests : IDisposable
     {
         var places = Ask(() => Enumerable.Range(0, count).Select(i => FormationField.ToRelative(new(x, i * 8))).ToList());
 
-        _demo.Send(CS_Save_Equipment_Info, new EquipmentDeployAsset { DeployData = places.ConvertAll(
-            at => new EquipmentDeployData { EquipmentTypeID = id, fPosx = at.X, fPosy = at.Y }) });
+        var pieces = places.ConvertAll(at => new EquipmentDeployData { EquipmentTypeID = id, fPosx = at.X, fPosy = at.Y });
+        _demo.Send(CS_Save_Equipment_Info, new EquipmentDeployAsset { DeployData = pieces });
 
         Assert.Equal(reason, reason is null ? null : _demo.Refusal());
         Assert.Equal(reason is null ? 1 : null, _demo.Wait<EquipmentDeployAsset>(SC_Equipment_Deploy_Info).DeployData?.Count);

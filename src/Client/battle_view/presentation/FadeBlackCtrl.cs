@@ -74,7 +74,9 @@ public class FadeBlackCtrl : Component
     protected override void OnFirstFrame()
     {
         var tinted = Owner.GetAllBelow<Drawable>().Where(drawn => drawn.Enabled && _shaders.Contains(drawn.SharedMaterial.OrNull()?.Shader.Name));
-        foreach (var alike in tinted.GroupBy(drawn => drawn.SharedMaterial).ToList())
+
+        // The general's figure goes first: the copy is his, and his soldiers wear it already.
+        foreach (var alike in tinted.OrderBy(drawn => drawn is not BakedDrawable).GroupBy(drawn => drawn.SharedMaterial).ToList())
         {
             m_kMats.Add(alike.First().Material!);
             alike.Skip(1).ToList().ForEach(drawn => drawn.SharedMaterial = m_kMats[^1]);

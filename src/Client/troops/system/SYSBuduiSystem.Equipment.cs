@@ -108,10 +108,10 @@ public partial class SYSBuduiSystem
     /// <summary>Relative positions for an ordinary battle, battle positions for a special one.</summary>
     public EquipmentDeployAsset? GetEquipmentDeployAsset(EBattleType eBattleType, int nPlanIndex) =>
         !IsSpecialBattle(eBattleType) ? m_kEquipmentDeployAsset : new()
-    {
-        DeployData = GetTroopEquipmentList(eBattleType, nPlanIndex)
-            .ConvertAll(piece => new EquipmentDeployData { EquipmentTypeID = piece.csvid, fPosx = piece.posx, fPosy = piece.posy }),
-    };
+        {
+            DeployData = GetTroopEquipmentList(eBattleType, nPlanIndex)
+                .ConvertAll(piece => new EquipmentDeployData { EquipmentTypeID = piece.csvid, fPosx = piece.posx, fPosy = piece.posy }),
+        };
 
     public int GetEquipmentIdByEffectID(int nEffectID) =>
         GetBaseTypeById(CSVEquipment.Instance().m_kItems.Values.FirstOrDefault(row => row.nEffectID == nEffectID)?.id ?? 0);
