@@ -74,7 +74,7 @@ internal static class DrawSteps
         ? string.Join("   ", DrawPools.ByQuality(pool).Take(ShownQualities).Select(static odds => $"{NameOf((ECardQuality)odds.Quality)} {Percent(odds.Percent)}"))
         : "";
 
-    public static string Percent(float percent) => string.Create(CultureInfo.InvariantCulture, $"{percent:0.##}%");
+    public static string Percent(float percent) => string.Create(CultureInfo.InvariantCulture, $"{percent:0.#}%");
 
     public static ResData Shown(this Reward reward) => Info.FillResData(reward.Kind, reward.Parameter, reward.Count);
 
