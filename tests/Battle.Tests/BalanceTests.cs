@@ -60,6 +60,11 @@ public sealed class BalanceTests
         Assert.True(!level.EndsAChapter || level.Fight(ownShare: 0.85f).Wins < 0.5, $"level {level.Level.id} stops nobody");
     });
 
+    [Fact]
+    public void Every_master_level_can_be_won_with_all_its_stars() => Assert.All(
+        Fight.WithTables(() => CampaignTrial.All(Fight.Rules, 100).Where(level => level.Kind == Shared.EGuanQiaType.GQ_Master).ToList()),
+        level => Assert.True(level.Mastered >= 0.1, $"level {level.Level.id} gives six stars in {level.Mastered:P0} of the fights"));
+
     // The first three chapters whole, the end of every chapter, and every seventh level of the rest.
     private static bool IsSampled(CampaignTrial trial) => trial.Level.id < 36 || trial.EndsAChapter || trial.Level.id % 7 == 0;
 

@@ -54,6 +54,9 @@ internal sealed class CampaignTrial
         _ => EndsAChapter ? 0.75 : Place == 5 ? 0.85 : 0.98 - (0.005 * Place),
     };
 
+    /// <summary>The share of fights in which an army of half as much power again gets every star, and so may sweep.</summary>
+    public double Mastered => Fight(ownShare: 1.5f).Starred(Kind == GQ_Master ? CampaignLevels.AllMasterStars : CampaignLevels.AllStars);
+
     private int Place => Level.nSectionID % CampaignLevels.PerChapter;
 
     public static IEnumerable<CampaignTrial> All(RuleSet rules, int battles) => CSVLevel.Instance().m_kItems.Values

@@ -35,10 +35,11 @@ internal static class GameArmies
     /// <summary>The rows of a level's enemies, in the order of its strategy.</summary>
     public static IEnumerable<CSVLevelWarriors.Item> Enemies(CSVLevel.Item level) => Rows(level.Warriors());
 
-    /// <summary>The enemies bring their ground along: equipment, weather and the time limit.</summary>
+    /// <summary>The enemies bring their ground along: equipment, weather, the time limit and a master's goal.</summary>
     public static TrialArmy Of(CSVLevel.Item level)
     {
         var weather = CSVChapter.Instance().GetItem(level.nMap)?.nWeatherPool ?? 0;
+        var master = CSVMasterLevel.Instance().GetItem(level.id);
         var pieces = CSVLevelEquipmentInfo.Instance().m_kItems.Values.Where(piece => piece.nLevelID == level.id)
             .Select(piece => (Place: BattleEquipment.Prepare(new EquipDesc { csvid = piece.nEquipmentEffectID }), piece.fPosX, piece.fPosY)).ToList();
         return new TrialArmy(level.strSectionName, LineUp(Enemies(level), level.nStrategy, facing: -1))
@@ -47,6 +48,10 @@ internal static class GameArmies
             {
                 (battle.WeatherPool, battle.RoundLimit) = (weather, level.nVictoryCondition);
                 pieces.ForEach(piece => piece.Place(battle, side, -piece.fPosX * facing, -piece.fPosY * facing));
+                if (master is not null)
+                {
+                    battle.AddStarCondition(master.arrExWarriors[0], master.arrStarType[0], master.arrStarValue[0]);
+                }
             },
         };
     }

@@ -67,11 +67,11 @@ void Lengths()
 
 void Campaign()
 {
-    Console.WriteLine($"{"level",-28} aim %  win %  with 15 % less   seconds p5 / p50 / p95   enemies times");
+    Console.WriteLine($"{"level",-28} aim %  win %  with 15 % less   seconds p5 / p50 / p95   enemies times   all stars with 50 % more");
     foreach (var level in CampaignTrial.All(rules, battles))
     {
         var trial = level.Fight();
-        Console.WriteLine($"{level.Level.id,3} {level.Level.strSectionName,-24} {100 * level.Aim,5:F1}  {100 * trial.Wins,5:F1}  {100 * level.Fight(0.85f).Wins,14:F1}   {trial.Lengths,22}   {level.Correction(),13:F2}");
+        Console.WriteLine($"{level.Level.id,3} {level.Level.strSectionName,-24} {100 * level.Aim,5:F1}  {100 * trial.Wins,5:F1}  {100 * level.Fight(0.85f).Wins,14:F1}   {trial.Lengths,22}   {level.Correction(),13:F2}   {100 * level.Mastered,8:F0}");
     }
 }
 

@@ -5,7 +5,7 @@ namespace BattleTrials;
 /// <summary>What came of many battles, as the first army of each pair sees it.</summary>
 internal sealed class Trial
 {
-    private readonly (bool Won, int Seconds, int Casts)[] _battles;
+    private readonly (bool Won, int Seconds, int Casts, int Stars)[] _battles;
 
     /// <summary>Fights each pair once, from the red and the blue side in turn.</summary>
     public Trial(RuleSet rules, IEnumerable<(TrialArmy Own, TrialArmy Enemy)> pairs) => _battles = [.. pairs.ToList().Index().AsParallel().Select(pair =>
@@ -16,7 +16,8 @@ internal sealed class Trial
         pair.Item.Enemy.Join(battle, 1 - side);
         battle.Start(seed);
         battle.Finish();
-        return (Won: battle.RedWon == (side == 0), Seconds: battle.Round / battle.RoundsPerSecond, Casts: battle.Casts(0).Count + battle.Casts(1).Count);
+        return (Won: battle.RedWon == (side == 0), Seconds: battle.Round / battle.RoundsPerSecond, Casts: battle.Casts(0).Count + battle.Casts(1).Count,
+            Stars: side == 0 ? battle.Stars().Stars + battle.ExtraStar(clear: false) : 0);
     }).OrderBy(battle => battle.Seconds)];
 
     public double Wins => Share(battle => battle.Won);
@@ -38,7 +39,10 @@ internal sealed class Trial
     /// <summary>The length that so many percent of the battles stay below.</summary>
     public int Seconds(int percent) => _battles[_battles.Length * percent / 100].Seconds;
 
+    /// <summary>The share of battles with so many stars. Only red gets any, which is every second battle.</summary>
+    public double Starred(int stars) => 2 * Share(battle => battle.Stars >= stars);
+
     public double Lasting(int least, int most) => Share(battle => battle.Seconds >= least && battle.Seconds <= most);
 
-    private double Share(Func<(bool Won, int Seconds, int Casts), bool> counts) => _battles.Count(counts) / (double)_battles.Length;
+    private double Share(Func<(bool Won, int Seconds, int Casts, int Stars), bool> counts) => _battles.Count(counts) / (double)_battles.Length;
 }

@@ -29,6 +29,7 @@ var benchmarks = new Dictionary<string, Action>
     ["windows"] = Windows.Run,
     ["ui"] = OpeningWindows.Run,
     ["browser"] = CardBrowser.Run,
+    ["campaign"] = CampaignMap.Run,
 };
 
 // It takes minutes, so it runs only when asked for.

@@ -2,6 +2,8 @@ namespace Battle;
 
 public sealed partial class CardBattle
 {
+    private const int MustFall = 2;
+
     private int _extraStar = -1;
 
     /// <summary>The red side gives up. That goes on the record as a cast of nobody, so that a replay ends there too.</summary>
@@ -27,7 +29,11 @@ public sealed partial class CardBattle
 
         var kept = HpShare(_red);
         var troops = kept >= 5000 ? 2 : kept >= 2000 ? 1 : 0;
-        var generals = Math.Max(0, 2 - _red.Fallen);
+
+        // A decoy whose fall is the goal costs no star, or all stars could never be had together.
+        var decoys = _order.Count(warrior => warrior.Army == _red && warrior.State == WarriorState.Dead
+            && _starConditions.Exists(goal => goal.Type == MustFall && goal.CsvId == warrior.Setup.CsvId));
+        var generals = Math.Clamp(2 - _red.Fallen + decoys, 0, 2);
         return (1 + troops + generals, troops, generals);
     }
 
@@ -60,7 +66,7 @@ public sealed partial class CardBattle
         return condition.Type switch
         {
             1 => warrior.State != WarriorState.Dead,
-            2 => warrior.State == WarriorState.Dead,
+            MustFall => warrior.State == WarriorState.Dead,
             3 => Fixed.Share(warrior.Dealt, warrior.Army.Warriors.Sum(friend => friend.Dealt)) > value,
             4 => Fixed.Share(warrior.Taken, warrior.Army.Warriors.Sum(friend => friend.Taken)) > value,
             _ => false,

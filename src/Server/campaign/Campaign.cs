@@ -27,7 +27,8 @@ internal static class Campaign
     {
         var levels = player.Part(() => new SCDataLevels { prototype = (int)ProtocolType.SC_DATALEVELS, normalopen = [1] });
         var length = CSVLevel.Instance().m_kItems.Values.Count(level => level.nType == (int)GQ_Normal) + 1;
-        List<int>[] lists = [levels.normalopen!, levels.normalstars ??= [], levels.hellstars ??= [], levels.holidaystars ??= [], levels.banditstars ??= []];
+        List<int>[] lists =
+            [levels.normalopen!, levels.normalstars ??= [], levels.hellstars ??= [], levels.holidaystars ??= [], levels.banditstars ??= []];
         Array.ForEach(lists, list => list.Lengthen(length));
         return levels;
     }

@@ -65,7 +65,8 @@ internal static class MasterLevels
             battle.attack!.warriors!.AddRange(guests);
         }
 
-        battle.starcond = [new() { nExWarriorId = master.arrExWarriors[0], nConditionalType = master.arrStarType[0], fConditionalValue = master.arrStarValue[0] }];
+        battle.starcond =
+            [new() { nExWarriorId = master.arrExWarriors[0], nConditionalType = master.arrStarType[0], fConditionalValue = master.arrStarValue[0] }];
         Fights.Begin(turn, battle, level.id);
     }
 
@@ -90,7 +91,8 @@ internal static class MasterLevels
     private static List<Reward> Roll(Turn turn, CSVLevel.Item level)
     {
         var master = CSVMasterLevel.Instance().GetItem(level.id)!;
-        var bags = Enumerable.Repeat(master.nStableDropID, master.nStableDropCount).Concat(Enumerable.Repeat(master.nExtraDropID, master.nExtraDropCount));
+        var bags = Enumerable.Repeat(master.nStableDropID, master.nStableDropCount)
+            .Concat(Enumerable.Repeat(master.nExtraDropID, master.nExtraDropCount));
         return [.. bags.SelectMany(bag => Spoils.Roll(turn, bag, level.nDropMaxCount))];
     }
 

@@ -7,6 +7,11 @@ namespace Server;
 /// <summary>A chapter of the masters against the clock. Every season takes the next one, and pays those who were fastest in the last.</summary>
 internal static class SpeedLevels
 {
+    // A bot of this power takes part, and needs about these times for five levels; a stronger one fights less long.
+    private const int LeastBotPower = 9200;
+    private const int SecondsOfFighting = 300;
+    private const int SecondsOfMarching = 70;
+
     private static int Chapters => Math.Max(1, CSVMasterLevel.Instance().m_kItems.Count / CampaignLevels.PerMasterChapter);
 
     public static void Register(Routes routes)
@@ -28,7 +33,8 @@ internal static class SpeedLevels
         var (entered, season, masters) = (turn.Player.Part<SpeedSeason>(), Season(turn.World), MasterLevels.Of(turn.Player));
         if (entered.number < season)
         {
-            var (settings, place) = (MasterLevels.Settings, Standings(turn.World, entered.number).FindIndex(result => result.player == turn.Player.Id));
+            var settings = MasterLevels.Settings;
+            var place = Standings(turn.World, entered.number).FindIndex(result => result.player == turn.Player.Id);
             if (place >= 0 && place < settings.nRewardCount)
             {
                 Mails.Send(turn, place == 0 ? settings.nChampionMail : settings.nRewardMail);
@@ -41,7 +47,7 @@ internal static class SpeedLevels
     }
 
     /// <summary>Enters a total time in this season's ranking, in place of a slower one.</summary>
-    public static void Enter(World world, Player player, int seconds)
+    private static void Enter(World world, Player player, int seconds)
     {
         var (results, season) = (world.Shared.Part<SpeedResults>().all, Season(world));
         results.RemoveAll(result => result.season == season && result.player == player.Id && result.seconds > seconds);
@@ -55,7 +61,15 @@ internal static class SpeedLevels
 
     /// <summary>Of equal times the earlier one is ahead.</summary>
     private static List<SpeedResult> Standings(World world, int season) =>
-        [.. world.Shared.Look<SpeedResults>().all.Where(result => result.season == season).OrderBy(result => result.seconds)];
+        [.. world.Shared.Look<SpeedResults>().all.Where(result => result.season == season)
+            .Concat(OfBots(world, season)).OrderBy(result => result.seconds)];
+
+    private static IEnumerable<SpeedResult> OfBots(World world, int season) =>
+        from bot in world.Players.Bots
+        where Power.Of(bot) >= LeastBotPower
+        let luck = 1 + (new Random(ServerClock.SeedOf(world, "speed", season) ^ bot.Id).NextDouble() / 4)
+        let fighting = SecondsOfFighting * luck * Math.Sqrt((double)LeastBotPower / Power.Of(bot))
+        select new SpeedResult { season = season, player = bot.Id, seconds = SecondsOfMarching + (int)fighting };
 
     private static bool IsOfTheSeason(Player player, CSVLevel.Item level) =>
         level.nType == (int)EGuanQiaType.GQ_Master && level.nSectionID / CampaignLevels.PerMasterChapter == MasterLevels.Of(player).nMirror;

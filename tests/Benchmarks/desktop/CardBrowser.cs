@@ -1,5 +1,4 @@
 using Client;
-using Desktop;
 using Engine;
 using velmorprotocol;
 
@@ -11,25 +10,10 @@ internal static class CardBrowser
     private const float Step = 1 / 60f;
     private const int FramesToFill = 60;
 
-    public static void Run()
-    {
-        // Scripts and layouts nest deeply.
-        var game = new Thread(Play, 64 << 20);
-        game.Start();
-        game.Join();
-    }
+    public static void Run() => DemoInCity.Play(Browse);
 
-    private static void Play()
+    private static void Browse(Screen screen)
     {
-        using var screen = new Screen();
-        var options = new Options { Offscreen = true, Account = "demo", Route = Route.Parse("enter") };
-        using var game = new LocalGame(options);
-        game.Begin();
-        for (var road = new RoutePlayer(null!, game).Play(options.Route); road.MoveNext();)
-        {
-            GameLoop.Tick(0.1f);
-        }
-
         FillCollection();
         foreach (var look in Enum.GetValues<EBrowseCardType>())
         {
@@ -51,7 +35,6 @@ internal static class CardBrowser
         }
 
         SYSCardSystem.MBrowseCardType = EBrowseCardType.BCT_Big;
-        Game.Instance()!.ReleaseGameSystem();
     }
 
     private static void FillCollection()

@@ -54,6 +54,36 @@ public sealed class CampaignMapTests : CampaignTest
     }
 
     [Fact]
+    public void AHolidayHasItsOwnLevelsAndNoTabs()
+    {
+        OpenMap("demo", EGuanQiaType.CQ_Holiday);
+        Assert.Equal(("Chapter 1", "The Lantern Fair", "36/60"), Heading);
+        Assert.Equal(Enumerable.Range(20000, 9), Nodes.Select(static node => node.GetIndex()));
+        Assert.Empty(Map.Owner.GetAllBelow<UIAnchorLeft>());
+
+        Press(Nodes[1].Owner);
+        Assert.Equal("1-2 Tug of War", Info.m_kLabName!.text);
+    }
+
+    [Fact]
+    public void TheStorysBannerGoesAfterTwoSecondsOrATap()
+    {
+        Play("demo");
+        var banner = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_OnGoingStory_Prefab", true, false)!.Get<UIOnGoingStory>()!;
+        Tick(30);
+
+        banner.SetData("The Reed Sea", "Follow the receipts.");
+        Tick(15);
+        Assert.Equal((true, "The Reed Sea"), (banner.m_kPanel.Active, banner.m_kTitleLabel.text));
+        Tick(10);
+        Assert.False(banner.m_kPanel.Active);
+
+        banner.SetData("Again", "");
+        UIEventListener.Get(banner.m_kBtnBG).onClick!(banner.m_kBtnBG);
+        Assert.False(banner.m_kPanel.Active);
+    }
+
+    [Fact]
     public void AChestIsClaimed()
     {
         OpenMap("demo");

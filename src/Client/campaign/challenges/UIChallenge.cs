@@ -88,20 +88,20 @@ public class UIChallenge : UIScriptBase
 
     private void AddBars()
     {
-        if (m_kAnchorPanelTitle is not null)
+        if (m_kAnchorPanelTitle != null)
         {
             return;
         }
 
         m_kAnchorPanelTitle = Screens.AddTitleToPanel(m_kAnchor, ERewardType.RT_ChallengeCount, ERewardType.RT_Junling, ERewardType.RT_Jade, false);
-        m_kAnchorPanelTitle?.SetTitleName("UI/_Word/icon_Title_Challenge_Tex");
+        m_kAnchorPanelTitle.OrNull()?.SetTitleName("UI/_Word/icon_Title_Challenge_Tex");
         m_kAnchorPanelLeft = Screens.AddAnchorLeftToPanel(m_kAnchor);
         for (var country = ECountryType.ECT_Wei; country <= ECountryType.ECT_QUN; country++)
         {
             m_kListTitleData[(int)country - 1] = Screens.GetTabIconData($"icon_country0{(int)country}_tex", "icon_select01_tex", true);
         }
 
-        m_kAnchorPanelLeft?.SetLeftTabData(m_kListTitleData, OnChangeType, 0);
+        m_kAnchorPanelLeft.OrNull()?.SetLeftTabData(m_kListTitleData, OnChangeType, 0);
         m_kAnchorPanelButtom = Screens.AddAnchorButtomToPanel(m_kAnchor, UIHelp.HelpItem.HI_None);
         ShowPanel(isLadders: false);
     }
@@ -110,10 +110,11 @@ public class UIChallenge : UIScriptBase
     {
         m_kBasePanel.SetActive(!isLadders);
         m_kLevelPanel.Owner.SetActive(isLadders);
-        m_kAnchorPanelLeft?.Owner.SetActive(!isLadders);
-        m_kAnchorPanelTitle?.SetTitleType(ERewardType.RT_ChallengeCount, ERewardType.RT_Junling, ERewardType.RT_Jade, 0, !isLadders, true, 0, 0, 0, false);
-        m_kAnchorPanelButtom?.SetData(isLadders ? UIHelp.HelpItem.HI_Challenge : UIHelp.HelpItem.HI_None);
-        m_kAnchorPanelButtom?.SetContent(isLadders ? ConstString.Lan("UI_Title_Challenge02") : "");
+        m_kAnchorPanelLeft.OrNull()?.Owner.SetActive(!isLadders);
+        m_kAnchorPanelTitle.OrNull()?.SetTitleType(
+            ERewardType.RT_ChallengeCount, ERewardType.RT_Junling, ERewardType.RT_Jade, 0, !isLadders, true, 0, 0, 0, false);
+        m_kAnchorPanelButtom.OrNull()?.SetData(isLadders ? UIHelp.HelpItem.HI_Challenge : UIHelp.HelpItem.HI_None);
+        m_kAnchorPanelButtom.OrNull()?.SetContent(isLadders ? ConstString.Lan("UI_Title_Challenge02") : "");
     }
 
     private void OnChangeType(int tab)

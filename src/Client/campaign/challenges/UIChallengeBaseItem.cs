@@ -17,21 +17,22 @@ public class UIChallengeBaseItem : Component
     public void SetCardID(int id)
     {
         m_kCardID = id;
-        if (kChallengeCard is null)
+        if (kChallengeCard == null)
         {
             kChallengeCard = UICardFactory.GetUIPortraitById();
-            UIManager.Instance().AddChild(Owner, kChallengeCard?.Owner);
+            UIManager.Instance().AddChild(Owner, kChallengeCard.OrNull()?.Owner);
         }
 
         if (id != 0)
         {
             var card = new Card(id, 1, 0, 0, 0, 0);
-            kChallengeCard?.SetCard(card);
+            kChallengeCard.OrNull()?.SetCard(card);
             m_kCardName.text = $"[EE5F00]{card.CsvName()}[-]";
         }
         else
         {
-            kChallengeCard?.SetDefaultCard((int)(SYSCardSystem.Instance().GetDiamondCard().Count > 0 ? ECardQuality.CQ_Diamond : ECardQuality.CQ_Gold));
+            var quality = SYSCardSystem.Instance().GetDiamondCard().Count > 0 ? ECardQuality.CQ_Diamond : ECardQuality.CQ_Gold;
+            kChallengeCard.OrNull()?.SetDefaultCard((int)quality);
             m_kCardName.text = ConstString.Lan("UI_Challenge_SecretCard");
         }
 

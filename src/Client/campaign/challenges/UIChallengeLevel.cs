@@ -31,14 +31,14 @@ public class UIChallengeLevel : Component
     public void ShowCard(int nCardID)
     {
         m_nCardID = nCardID;
-        if (nRemotecard is null)
+        if (nRemotecard == null)
         {
             nRemotecard = UICardFactory.GetUIRemoteCard();
-            UIManager.Instance().AddChild(m_kPanel, nRemotecard?.Owner)?.Transform.LocalPosition = new Vector3(-295, -35, 0);
+            UIManager.Instance().AddChild(m_kPanel, nRemotecard.OrNull()?.Owner)?.Transform.LocalPosition = new Vector3(-295, -35, 0);
         }
 
-        nRemotecard?.SetReomoteCard(new Card(nCardID, 1, 0, 0, 0, 0), null, null, EBigCardDisplayType.DT_Big);
-        nRemotecard?.Owner.SetActive(true);
+        nRemotecard.OrNull()?.SetReomoteCard(new Card(nCardID, 1, 0, 0, 0, 0), null, null, EBigCardDisplayType.DT_Big);
+        nRemotecard.OrNull()?.Owner.SetActive(true);
         if (CSVCard.Instance().GetItem(nCardID) is not { } card || CSVCard.Instance().GetItem(card.nMaterialID) is not { } target)
         {
             return;
@@ -61,16 +61,17 @@ public class UIChallengeLevel : Component
         {
             var ladder = eCardType == EDiamondSubQuality.DSQ_DuoTian ? kind + MAXItemNum : kind;
             var held = m_nItemsNum[kind] = SYSChallengeSystem.Instance().GetChallengeItems(ladder);
-            m_kItemsNum[kind].text = held < needed ? $"{m_strItemsName[kind]}: [FF0000]{held}[-]/{needed}" : $"{m_strItemsName[kind]}: {held}/{needed}";
+            m_kItemsNum[kind].text = m_strItemsName[kind] + (held < needed ? $": [FF0000]{held}[-]/{needed}" : $": {held}/{needed}");
             m_kLevelItems[kind].SetLevelItem(ladder, m_strItemsName[kind], kind);
         }
     }
 
-    public void DeleteRemoteCard() => nRemotecard?.Owner.SetActive(false);
+    public void DeleteRemoteCard() => nRemotecard.OrNull()?.Owner.SetActive(false);
 
     // The record also changes without a sweep: at midnight, or when tokens come by mail.
     protected override void OnFirstFrame() => this.Watch(
-        static () => (PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ChallengeRepeat), PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Challenge)),
+        static () => (PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ChallengeRepeat),
+            PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Challenge)),
         RefreshLevelUI);
 
     protected void OnConfirm()
@@ -81,7 +82,8 @@ public class UIChallengeLevel : Component
             return;
         }
 
-        UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_Challenge_Compound", strTargetCardName), Compound, UIManager.Instance().OnCloseConfirmAskUI);
+        var question = ConstString.LanFormat("UI_Challenge_Compound", strTargetCardName);
+        UIManager.Instance().ShowConfirmAskUI(question, Compound, UIManager.Instance().OnCloseConfirmAskUI);
     }
 
     private void Compound()

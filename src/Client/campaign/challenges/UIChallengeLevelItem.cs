@@ -44,10 +44,10 @@ public class UIChallengeLevelItem : Component
 
     public void LoadFx()
     {
-        if (m_kFXBoss is null)
+        if (m_kFXBoss == null)
         {
             m_kFXBoss = UIManager.Instance().AddChild(m_kFXBossRoot, ResourceMgr.SyncLoadResource(FxPath, true, false));
-            m_kFXBoss?.SetActive(false);
+            m_kFXBoss.OrNull()?.SetActive(false);
         }
     }
 
@@ -61,11 +61,11 @@ public class UIChallengeLevelItem : Component
         if (kUILevelInfo == null)
         {
             kUILevelInfo = UIManager.Instance().ShowLevelInfoUI()?.Get<UILevelInfo>();
-            kUILevelInfo?.Transform.LocalPosition = Vector3.Zero;
-            UIManager.Instance().SetDepth(kUILevelInfo?.Owner, 2);
+            kUILevelInfo.OrNull()?.Transform.LocalPosition = Vector3.Zero;
+            UIManager.Instance().SetDepth(kUILevelInfo.OrNull()?.Owner, 2);
         }
 
-        kUILevelInfo?.SetData([Describe(level)], EBattleType.EBT_Challenge, 0, 0);
+        kUILevelInfo.OrNull()?.SetData([Describe(level)], EBattleType.EBT_Challenge, 0, 0);
     }
 
     /// <summary>After a sweep the level information moves on with the ladder.</summary>
@@ -111,7 +111,7 @@ public class UIChallengeLevelItem : Component
         var level = ChallengeLadder.IsRung(Rung) && m_kListLevelID is not null ? CSVLevel.Instance().GetItem(m_kListLevelID[Rung - 1]) : null;
         (m_nCurLevelID, m_nNeedOrder) = (level?.id ?? None, level?.nNeedMilitaryOrder ?? 0);
         var isBoss = level is not null && ChallengeLadder.HasBoss(Rung);
-        m_kFXBoss?.SetActive(isBoss);
+        m_kFXBoss.OrNull()?.SetActive(isBoss);
         m_labLevelCount.text = level is null ? ConstString.Lan("UI_Challenge_Finish") : isBoss ? ConstString.Lan("UI_Challenge_Boss") : $"Lv. {Rung}";
         m_labNeedOrder.text = $"x {m_nNeedOrder}";
     }

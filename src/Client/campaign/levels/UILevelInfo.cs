@@ -53,7 +53,9 @@ public partial class UILevelInfo : Component
     private int m_iDirtyBattleCount;
     private int m_iDirtyAsset;
     private int m_iMasterLevelFlag;
-    private bool _isClosed;
+
+    /// <summary>It stands alone, and the window manager counts it as open.</summary>
+    private bool _isOpenAlone;
 
     private static PlayerData Data => PlayerData.Instance();
 
@@ -71,6 +73,7 @@ public partial class UILevelInfo : Component
         if (kListData is { Count: > 0 })
         {
             (m_kLevelData, m_eBattleType, m_nActivityID, m_nIndex) = (kListData, eType, nActivityID, 0);
+            _isOpenAlone = m_kParant == null;
             RefreshUI();
             Owner.SetActive(true);
         }
@@ -78,21 +81,21 @@ public partial class UILevelInfo : Component
 
     public void RefreshUI()
     {
-        m_kBtnChoose?.Owner.SetActive(m_eBattleType == EBT_TuiTu);
+        m_kBtnChoose.OrNull()?.Owner.SetActive(m_eBattleType == EBT_TuiTu);
         if (Entry is not { } entry)
         {
             return;
         }
 
         (m_nRepeatTimes, m_nRepeatMultiTimes) = (entry.m_nRepeatMility, entry.m_nRepeatMilityMulti);
-        m_kLabFastestTime?.Owner.SetActive(entry.m_FastestTime is not null);
-        m_kLabFastestTime?.text = entry.m_FastestTime ?? "";
+        m_kLabFastestTime.OrNull()?.Owner.SetActive(entry.m_FastestTime is not null);
+        m_kLabFastestTime.OrNull()?.text = entry.m_FastestTime ?? "";
         foreach (var ofSweeps in new[] { m_kObjReward, m_kBtnBuyRepeatCount, m_kLabRepeatCount.Owner })
         {
             ofSweeps.SetActive(m_eBattleType != EBT_MASTER_MIRROR);
         }
 
-        m_kLabName?.text = entry.m_strLevelName;
+        m_kLabName.OrNull()?.text = entry.m_strLevelName;
         m_kLevelItem = CSVLevel.Instance().GetItem(entry.m_nLevelId);
         if (m_kLevelItem is not { } level)
         {
@@ -113,16 +116,16 @@ public partial class UILevelInfo : Component
         ShowButtons(level);
         if (m_eBattleType == EBT_TuiTu && CSVActivity.Instance().GetItem(m_nActivityID)?.nType == (int)EActivityType.EAT_Holiday)
         {
-            m_kBtnChoose?.Owner.SetActive(false);
+            m_kBtnChoose.OrNull()?.Owner.SetActive(false);
         }
     }
 
     /// <summary>A panel of another screen stays.</summary>
     public void OnClose()
     {
-        if (m_kParant == null && !_isClosed)
+        if (m_kParant == null)
         {
-            _isClosed = true;
+            _isOpenAlone = false;
             UIManager.Instance().CloseLevelInfo();
             Scenes.Destroy(Owner);
         }
@@ -145,7 +148,7 @@ public partial class UILevelInfo : Component
         // A change of scene takes the window without closing it, and no other could ever be opened.
         WhenDestroyed(() =>
         {
-            if (m_kParant is null && !_isClosed)
+            if (_isOpenAlone)
             {
                 UIManager.Instance().CloseLevelInfo();
             }
@@ -156,7 +159,7 @@ public partial class UILevelInfo : Component
     {
         OnTap(m_kBtnClose, OnClose);
         OnTap(m_kBtnBuyRepeatCount, OnBuyRepeatCount);
-        OnTap(m_kBtnChoose?.Owner, OnChoose);
+        OnTap(m_kBtnChoose.OrNull()?.Owner, OnChoose);
         this.Listen<List<RepeatResultData>>(MessageName.MN_RECREPEAT, rows =>
         {
             var window = UIManager.Instance().ShowRepeatResult();
@@ -250,7 +253,7 @@ public partial class UILevelInfo : Component
         }
     }
 
-    private void ShowChoice() => m_kBtnChoose?.Sprite = Decomposes ? "ButtonChoose_Tex" : "ButtonNot_Tex";
+    private void ShowChoice() => m_kBtnChoose.OrNull()?.Sprite = Decomposes ? "ButtonChoose_Tex" : "ButtonNot_Tex";
 
     private void ShowButtons(CSVLevel.Item level)
     {
@@ -279,11 +282,13 @@ public partial class UILevelInfo : Component
 
             var (name, face, text) = action == EFightType.EFT_Fight
                 ? (nameof(m_kBtnFight), EButtonBgType.EBBT_NormalGreen, ConstString.Lan("UI_Tuitu_Fight"))
-                : (place == 1 ? nameof(m_kBtnRepeat) : nameof(m_kBtnRepeatMulti), EButtonBgType.EBBT_RedAndGrey, ConstString.LanFormat("UI_RepeatBtn_Times", runs));
+                : (place == 1 ? nameof(m_kBtnRepeat) : nameof(m_kBtnRepeatMulti), EButtonBgType.EBBT_RedAndGrey,
+                    ConstString.LanFormat("UI_RepeatBtn_Times", runs));
             button.Owner.Name = name;
             button.SetStaticData(face, tap, text, "", text, false, false);
             button.SetButtonState(level.nNeedMilitaryOrder * runs, ERewardType.RT_Junling, 0);
-            button.SetActivityRewardType(CheckCondition(action, 1).Length > 0 ? EActivityrRewardState.EABT_Disable : EActivityrRewardState.EABT_Enable);
+            var isRefused = CheckCondition(action, 1).Length > 0;
+            button.SetActivityRewardType(isRefused ? EActivityrRewardState.EABT_Disable : EActivityrRewardState.EABT_Enable);
         }
     }
 

@@ -47,17 +47,17 @@ public partial class UITuitu
             GQ_Speed => (Hub.GetPhaseRewardCsvItem(ERewardBoxType.ERB_SPEEDTUITU, EveryGroup), Levels.GetSpeedTuituRewardState()),
             _ => (Hub.GetPhaseRewardCsvItem(ERewardBoxType.ERB_TUITU, map), Levels.GetTuituRewardState(map)),
         };
-        if (m_kSliderBox is null)
+        if (m_kSliderBox == null)
         {
             m_kSliderBox = Screens.GetNormalSliderBoxUI(m_kPanelContent);
-            Screens.SetDepth(m_kSliderBox?.Owner, Screens.GetDepth(Owner) + 2);
+            Screens.SetDepth(m_kSliderBox.OrNull()?.Owner, Screens.GetDepth(Owner) + 2);
         }
 
-        m_kSliderBox?.SetSliderType(0, "ProgressBarBg02", "ProgressBarFg11", false);
-        m_kSliderBox?.SetData(
+        m_kSliderBox.OrNull()?.SetSliderType(0, "ProgressBarBg02", "ProgressBarFg11", false);
+        m_kSliderBox.OrNull()?.SetData(
             m_kListRegionItem, m_nCurTotalStars, claimed, _barPlace, m_bMaster ? MasterBarLength : BarLength,
             m_bMaster ? OnReqMasterTuituRewardBox : OnReqTuituRewardBox);
-        m_kSliderBox?.SetRewardData(map);
+        m_kSliderBox.OrNull()?.SetRewardData(map);
         m_kLabelPrompt.text = $"{m_nCurTotalStars}/{(m_bMaster ? ms_nTotalMasterChapterStar : ms_nTotalChapterStar)}";
     }
 
@@ -97,7 +97,8 @@ public partial class UITuitu
             return;
         }
 
-        var question = ConstString.LanFormat("UI_Holiday17", settings.nPrice, settings.nGetCount, bought, settings.nChallengeBuyCount, settings.nChallengeCount);
+        var question = ConstString.LanFormat(
+            "UI_Holiday17", settings.nPrice, settings.nGetCount, bought, settings.nChallengeBuyCount, settings.nChallengeCount);
         Screens.ShowConfirmAskUI(question, OnConfirmBuyCount, OnCloseAskUI);
     }
 

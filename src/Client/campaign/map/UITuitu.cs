@@ -92,8 +92,8 @@ public partial class UITuitu : UIScriptBase
         m_nCurChapter = Levels.GetCurLevelIndexByType(m_nType) is >= 0 and var last ? Math.Min(last, m_nMaxOpenedChapters) : m_nMaxOpenedChapters;
         if (m_bMaster)
         {
-            m_kUIMaster ??= LoadMasterPanel();
-            m_kUIMaster?.SetData(m_nType);
+            m_kUIMaster = m_kUIMaster.OrNull() ?? LoadMasterPanel();
+            m_kUIMaster.OrNull()?.SetData(m_nType);
         }
         else if (Kind == CQ_Holiday)
         {
@@ -104,7 +104,7 @@ public partial class UITuitu : UIScriptBase
         m_btnNextPage.SetActive(Kind != GQ_Speed);
         SetType(m_nType);
         m_kObjLevelMap.SetActive(!m_bMaster);
-        m_kUIMaster?.Owner.SetActive(m_bMaster);
+        m_kUIMaster.OrNull()?.Owner.SetActive(m_bMaster);
     }
 
     public void SelectTabs(int index)
@@ -118,7 +118,7 @@ public partial class UITuitu : UIScriptBase
         if (!MayEnter(Kind))
         {
             m_nType = (int)GQ_Normal;
-            m_kAnchorLeftTab?.ShowBtnTypeFormIndex(kLeftTapsGQ.IndexOf(m_nType));
+            m_kAnchorLeftTab.OrNull()?.ShowBtnTypeFormIndex(kLeftTapsGQ.IndexOf(m_nType));
         }
 
         Levels.SetLastTuiTuType(m_nType);
@@ -275,8 +275,9 @@ public partial class UITuitu : UIScriptBase
             let master = CSVMasterLevel.Instance().GetItem(FirstLevelId(m_nCurChapter) + i)
             where level is not null && master is not null
             select (Level: level, Master: master, Stars: Data.GetLevelStar(Kind == GQ_Speed ? i : level.nSectionID, m_nType))).ToList();
-        m_kUIMaster?.SetMasterItemData(
-            cards.ConvertAll(static card => card.Level), cards.ConvertAll(static card => card.Master), cards.ConvertAll(static card => card.Stars), Kind == GQ_Speed);
+        m_kUIMaster.OrNull()?.SetMasterItemData(
+            cards.ConvertAll(static card => card.Level), cards.ConvertAll(static card => card.Master),
+            cards.ConvertAll(static card => card.Stars), Kind == GQ_Speed);
         return cards.Sum(static card => card.Stars);
     }
 

@@ -34,19 +34,19 @@ public class UITuituMasterItem : Component
         RenderUtility.LoadUITextureColored(m_kTexBG, mitem.strBigBG, true);
         m_kTexBottom.color = new Color(mitem.bgColor[0], mitem.bgColor[1], mitem.bgColor[2], mitem.bgColor[3]);
 
-        if (m_kTexReward is null)
+        if (m_kTexReward == null)
         {
             m_kTexReward = UIIcons.Make(Owner, 0.5f);
-            m_kTexReward?.Transform.LocalPosition = new Vector3(27.55f, -132.4f, 0);
+            m_kTexReward.OrNull()?.Transform.LocalPosition = new Vector3(27.55f, -132.4f, 0);
         }
 
         var reward = isSpeedLevel ? null : SYSInfoSystem.Instance().FillMailAttachment(mitem.nRewardMail).FirstOrDefault();
         m_kTipReward.SetActive(reward is not null);
-        m_kTexReward?.Owner.SetActive(reward is not null);
+        m_kTexReward.OrNull()?.Owner.SetActive(reward is not null);
         if (reward is not null)
         {
-            m_kTexReward?.SetResData(reward);
-            m_kTexReward?.SetTip(1, ETipPosititon.ETC_Zero);
+            m_kTexReward.OrNull()?.SetResData(reward);
+            m_kTexReward.OrNull()?.SetTip(1, ETipPosititon.ETC_Zero);
         }
     }
 

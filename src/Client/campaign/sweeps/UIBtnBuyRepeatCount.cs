@@ -27,6 +27,7 @@ public class UIBtnBuyRepeatCount : Component
     private void Draw()
     {
         var left = PlayerData.Instance().m_iRepeatBattleCount;
-        m_kLabCount.text = ConstString.Lan("UI_Tuitu_Count") + SYSInfoSystem.Instance().SetColor($"{left}", left < 1 ? ETextColor.ETC_Red : ETextColor.ETC_White);
+        var colour = left < 1 ? ETextColor.ETC_Red : ETextColor.ETC_White;
+        m_kLabCount.text = ConstString.Lan("UI_Tuitu_Count") + SYSInfoSystem.Instance().SetColor($"{left}", colour);
     }
 }

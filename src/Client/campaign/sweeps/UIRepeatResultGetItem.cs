@@ -56,8 +56,8 @@ public class UIRepeatResultGetItem : Component
     {
         Scenes.Destroy(_tip);
         _tip = isDown && _weapon is not null ? UIManager.Instance().AddChild(m_kObjParant, UIManager.Instance().ShowTip(true, false)) : null;
-        _tip?.Transform.LocalPosition = new Vector3(Transform.LocalPosition.X > RightHalf ? -240 : 230, -25, 0);
-        _tip?.Get<UITip>()?.SetWeapon(_weapon);
+        _tip.OrNull()?.Transform.LocalPosition = new Vector3(Transform.LocalPosition.X > RightHalf ? -240 : 230, -25, 0);
+        _tip.OrNull()?.Get<UITip>()?.SetWeapon(_weapon);
     };
 
     private T? Show<T>(EDataType kind, T? icon, float scale, string name, int count)
