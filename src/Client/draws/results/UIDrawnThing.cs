@@ -10,8 +10,14 @@ public class UIDrawnThing : Component
     private Func<SceneObject?>? _openTip;
     private SceneObject? m_kTip;
 
-    public void Show(MagicWeapon weapon) =>
-        Show(SYSInfoSystem.Instance().FillResData(weapon), weapon.Guid == 0, () => Tip(tip => tip.SetWeapon(weapon)));
+    public void Show(MagicWeapon weapon)
+    {
+        Owner.SetActive(true);
+        var icon = UICardFactory.Make<UIMagicWeapon>("Prefab/UIWeaponIconPrefab", Owner);
+        icon?.SetWeapon(weapon, 0);
+        icon?.Owner.GetBelow<BoxCollider>()?.Enabled = false;
+        _openTip = () => Tip(tip => tip.SetWeapon(weapon));
+    }
 
     public void Show(ResData goods) => Show(goods, false, () => Tip(tip => tip.SetCommonTip(goods)));
 
@@ -58,7 +64,7 @@ public class UIDrawnThing : Component
     {
         Owner.SetActive(true);
         thing.m_bDecompose = isTakenApart;
-        thing.ShowIn(Owner).m_kCollider?.Enabled = false;
+        thing.ShowIn(Owner).m_kCollider.OrNull()?.Enabled = false;
         _openTip = openTip;
     }
 

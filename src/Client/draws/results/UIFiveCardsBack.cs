@@ -60,7 +60,7 @@ public class UIFiveCardsBack : UICardDrawWindow
 
         Turn([place]);
         m_bSingleCardShowing = true;
-        m_kLotteryShow?.LotteryCardsShow(CardAt(place), [], true, m_Cards[place].newCard);
+        m_kLotteryShow.OrNull()?.LotteryCardsShow(CardAt(place), [], true, m_Cards[place].newCard);
     }
 
     public void OnLotteryCardModeClick()
@@ -98,7 +98,7 @@ public class UIFiveCardsBack : UICardDrawWindow
 
     public void OnBtnShareClick()
     {
-        DrawSharing.Capture(m_kLotteryShow?.GetShareHide(), CAPTURE_KEY);
+        DrawSharing.Capture(m_kLotteryShow.OrNull()?.GetShareHide(), CAPTURE_KEY);
         m_kBtnShare.SetActive(false);
         m_kBtn_LotteryMode.SetActive(false);
     }
@@ -107,7 +107,7 @@ public class UIFiveCardsBack : UICardDrawWindow
     {
         if (strKey == CAPTURE_KEY)
         {
-            DrawSharing.Show(m_kLotteryShow?.GetShareHide(), strKey, strPath);
+            DrawSharing.Show(m_kLotteryShow.OrNull()?.GetShareHide(), strKey, strPath);
         }
 
         ShowBtnShare();
@@ -189,8 +189,8 @@ public class UIFiveCardsBack : UICardDrawWindow
     protected override void OnFirstFrame()
     {
         m_kLotteryShow = UICardFactory.GetUILotteryCardItem(true);
-        m_kLotteryShow?.AddToPanel(m_kAnchor);
-        m_kLotteryShow?.SetFinishDealer(OnSingleShowFinish);
+        m_kLotteryShow.OrNull()?.AddToPanel(m_kAnchor);
+        m_kLotteryShow.OrNull()?.SetFinishDealer(OnSingleShowFinish);
         AddBars(m_kAnchor);
         this.Listen<string, string>(MessageName.MN_CAPTURE_SCREEN_SUCCESS, OnCaptureCamera);
         resetFiveCardsState();
