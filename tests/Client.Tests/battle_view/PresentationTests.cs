@@ -71,7 +71,7 @@ public sealed class PresentationTests : FieldTest
     {
         Open([Troop(EMiliType.MT_QiBing, 20, 10)], [Troop(EMiliType.MT_QiBing, 24, 10)]);
         Director.ActivateNormal();
-        Run(5);
+        Run(8);
         var middle = new Vector3(22, 0, 10);
         Assert.InRange(Vector3.Distance(Eye.Transform.Position, middle + new Vector3(-24.75f, 24, -24.75f)), 0, 1);
 

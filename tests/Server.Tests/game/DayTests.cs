@@ -36,6 +36,11 @@ public sealed class DayTests
         Assert.Equal(clock.Now.ToUnixTimeSeconds() - 60, demo.Wait(EGameEvent.GE_JUNLING_LAST_REWARD_TIME).int64param![0]);
 
         clock.Now += TimeSpan.FromDays(3);
-        Assert.Equal(TestTables.With(() => CSVZhanliLevel.Instance().PassedBy(power + 1)!.nOrderLimit), demo.Wait<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).nMilitaryOrder);
+
+        // The new day sends the assets too, and may come first.
+        demo.Wait(EGameEvent.GE_JUNLING_LAST_REWARD_TIME);
+        Assert.Equal(
+            TestTables.With(() => CSVZhanliLevel.Instance().PassedBy(power + 1)!.nOrderLimit),
+            demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).nMilitaryOrder);
     }
 }

@@ -25,6 +25,9 @@ public class BfCameraController
 
     private const float UsualOpening = 3.5f, BirdsEyeDistance = 1.2f, SecondsBeforeSwing = .1f;
 
+    /// <summary>The army's head start; without it the swing overtakes the troops and loses them from the picture.</summary>
+    private const float SecondsBehindArmy = 3;
+
     /// <summary>From here the whole field is in front, so the middle of the armies can be measured on the screen.</summary>
     private static readonly Vector3 _lookout = new(-100, 50, -100);
 
@@ -36,6 +39,7 @@ public class BfCameraController
     private Vector3 _lastLookAtPos;
     private float _targetHeight, _targetFov, _targetDistanceMultipler;
     private float _startTime;
+    private float _headStart;
     private Pose _start;
 
     /// <summary>The player has dragged the aim.</summary>
@@ -72,6 +76,7 @@ public class BfCameraController
     public void WaitBehind(Vector3 army)
     {
         ActivateBirdsEyeView();
+        _headStart = SecondsBehindArmy;
         if (Camera.Main.OrNull() is { } camera)
         {
             (camera.Transform.Position, camera.FieldOfView) = (army + _overTheShoulder, FOV_NORMAL);
@@ -82,7 +87,8 @@ public class BfCameraController
     public void ActivateNormal()
     {
         Activate(State.NORMAL, _isTeam ? HEIGHT_TEAM : HEIGHT, FOV_NORMAL, 1);
-        (_startTime, _drag, Aim) = (FrameTime.Now + SecondsBeforeSwing, null, _customized ? _lastLookAtPos : Aim);
+        (_startTime, _drag, Aim) = (FrameTime.Now + SecondsBeforeSwing + _headStart, null, _customized ? _lastLookAtPos : Aim);
+        _headStart = 0;
         _start = Camera.Main.OrNull() is { } camera ? Pose.Of(camera) : default;
     }
 
