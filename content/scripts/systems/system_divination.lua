@@ -3,9 +3,8 @@ local oracle = {}
 
 function oracle.OnRewardHandle(awards)
   local lines = {}
-  for i = 0, awards.Count - 1 do
-    local award = awards[i]
-    lines[#lines + 1] = string.format('%d|%d|%d', award.EType, award.kParam[0], award.nCount)
+  for _, award in ipairs(awards) do
+    lines[#lines + 1] = string.format('%d|%d|%d', award.EType, award.kParam[1], award.nCount)
   end
   cs.ShowRewardBoxInfoByTable(lines)
 end
