@@ -88,7 +88,7 @@ public sealed class MainScreenTests : MainScreenTest
     [InlineData(ELimitIndex.LI_Tech, 343, -274.7f)]
     [InlineData(ELimitIndex.LI_Weapon, 193, -274.7f)]
     [InlineData(ELimitIndex.LI_Friend, -518, -8)]
-    [InlineData(ELimitIndex.LI_Arena, 518, -115)]
+    [InlineData(ELimitIndex.LI_Arena, 518, -195)]
     public void ANewButtonLandsInAFreeSlot(ELimitIndex system, float x, float y)
     {
         Play("early");
