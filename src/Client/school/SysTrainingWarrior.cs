@@ -9,9 +9,7 @@ namespace Client;
 public class SysTrainingWarrior : Singleton<SysTrainingWarrior>
 {
     public const int GridCount_EachCard = Training.Slots;
-
-    /// <summary>So many generals can hold books.</summary>
-    public const int maxTrainingBookEquipCount = 200;
+    public const int maxTrainingBookEquipCount = Training.MostGenerals;
 
     private TrainingBookInfo? m_kTrainingBookInfo;
     private TrainingCardInfo? m_kTrainingCardInfo;
@@ -53,8 +51,7 @@ public class SysTrainingWarrior : Singleton<SysTrainingWarrior>
         Books.FirstOrDefault(book => book.nType == nType && book.nLevel == nLevel)?.id ?? -1;
 
     /// <summary>The book that this one is made from.</summary>
-    public Book? GetMeterialBookCSVItem(Book? kBook) =>
-        Books.LastOrDefault(book => book.nType == kBook?.nType && book.nLevel == kBook.nLevel - 1);
+    public Book? GetMeterialBookCSVItem(Book? kBook) => kBook is null ? null : Training.Material(kBook);
 
     public TrainingCardInfo? GetTrainingCardInfo() => m_kTrainingCardInfo;
 

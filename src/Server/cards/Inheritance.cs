@@ -74,7 +74,8 @@ internal static class Inheritance
         Stones.Clear(card);
     }
 
-    private static void Pay(Turn turn, int? price)
+    /// <summary>Scrolls pay what they can of a price in gems; without a price the smriti is refused.</summary>
+    public static void Pay(Turn turn, int? price)
     {
         var (reels, gems) =
             Smriti.Split(price ?? throw new Refusal(Refusal.NotAllowed), FullPrice,

@@ -33,8 +33,7 @@ internal static class DemoSchool
     // One of the second level for each slot, in a colour that the slot takes.
     private static List<int> BooksFor(OneCard card)
     {
-        var row = CSVTrainingWarriorInfo.Instance().GetItem(card.cardID)!;
-        return [.. new[] { row.nBookType1, row.nBookType2, row.nBookType3, row.nBookType4, row.nBookType5 }
+        return [.. Training.SlotTypes(card.cardID)
             .Select(slot => CellNumbers.First(CSVTrainingBookGridType.Instance().GetItem(slot)!.strLimitType))
             .Select(colour => CSVTrainingBookInfo.Instance().m_kItems.Values.First(book => book.nColor == colour && book.nLevel == 2).id)];
     }

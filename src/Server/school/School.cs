@@ -34,7 +34,14 @@ internal static class School
 
     public static void AddBooks(Turn turn, int book, int count)
     {
-        var books = Books(turn.Player).kTrainingBookInfo!;
+        PutBooks(turn.Player, book, count);
+        turn.Send(ProtocolType.SC_TRANING_BOOK_INFO, Books(turn.Player));
+    }
+
+    /// <summary>Without telling the player.</summary>
+    public static void PutBooks(Player player, int book, int count)
+    {
+        var books = Books(player).kTrainingBookInfo!;
         var pile = books.Find(pile => pile.iBookID == book);
         if (pile is null)
         {
@@ -42,7 +49,6 @@ internal static class School
         }
 
         pile.iCount += count;
-        turn.Send(ProtocolType.SC_TRANING_BOOK_INFO, Books(turn.Player));
     }
 
     /// <summary>The books of a general who goes return to the bag.</summary>

@@ -7,7 +7,22 @@ public static class Training
 {
     public const int Slots = 5;
 
+    /// <summary>So many generals can hold books.</summary>
+    public const int MostGenerals = 200;
+
     private const float Percent = 100;
+
+    /// <summary>The general's level that opens each slot. The client has them in its settings.</summary>
+    public static IReadOnlyList<int> SlotLevels { get; } = [10, 20, 30, 40, 50];
+
+    /// <summary>The rows of CSVTrainingBookGridType for a general's slots; none for one who can't train.</summary>
+    public static int[] SlotTypes(int cardId) => CSVTrainingWarriorInfo.Instance().GetItem(cardId) is { } row
+        ? [row.nBookType1, row.nBookType2, row.nBookType3, row.nBookType4, row.nBookType5]
+        : [];
+
+    /// <summary>The book that this one is bound from.</summary>
+    public static CSVTrainingBookInfo.Item? Material(CSVTrainingBookInfo.Item book) =>
+        CSVTrainingBookInfo.Instance().m_kItems.Values.LastOrDefault(row => row.nType == book.nType && row.nLevel == book.nLevel - 1);
 
     /// <summary>The two techniques that a general can take up; none for one who can't train.</summary>
     public static List<int> Techniques(int cardId) =>

@@ -101,7 +101,7 @@ public sealed class BrowserTests : CardScreenTest
         var (souls, chosen) = (Owned(ERewardType.RT_CardSoul), new[] { Listed[0], Listed[7] });
         TapAndSettle("Card0", "Card3", "Card7", "Card3");
         Assert.Equal([0, 7], Ticked);
-        Assert.StartsWith("2 generals chosen", Browser.m_kDecomposeDesc.text, StringComparison.Ordinal);
+        Assert.StartsWith("Chosen: 2", Browser.m_kDecomposeDesc.text, StringComparison.Ordinal);
         var promised = Browser.m_kGetSoul.text;
 
         TapAndSettle(nameof(Browser.m_kDecConfirmBtn));

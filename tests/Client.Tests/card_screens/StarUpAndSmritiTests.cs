@@ -8,6 +8,50 @@ public sealed class StarUpAndSmritiTests : CardScreenTest
     private static UIAdvStar StarUpWindow => Window<UIAdvStar>(FULLSCREENUI.UI_AdvStar);
 
     [Fact]
+    public void TwoWeaponsExchangeTheirLevelsAtThePriceOfTheHigher()
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_CARD_SMRITI, 3, 0);
+        Settle();
+        var page = Shown<UIWeaponSmriti>();
+        var receiver = PickWeapon(nameof(page.OnAddWeaponR), static offered => offered.FindIndex(static weapon => weapon.GetEnhanceLev() == 1));
+        var giver = PickWeapon(nameof(page.OnAddWeaponL), static offered =>
+        {
+            Assert.Equal(2, offered.Min(static weapon => weapon.GetEnhanceLev()));
+            return offered.FindIndex(static weapon => weapon.GetEnhanceLev() == 4);
+        });
+        Assert.Equal(("[FF0000]1[-]", "[66FF00]4[-]"), (page.m_kLeft.m_kLabValues[0].text, page.m_kRight.m_kLabValues[0].text));
+        Tick(100, 0.02f);
+        Assert.Equal(("4", "Before"), (page.m_kLeft.m_kLabValues[0].text, page.m_kLabUsingState.text));
+        SYSMagicWeapon.Instance().GetWeaponSmritiCost(4, out var reels, out var gems, out _);
+        var left = (Owned(ERewardType.RT_SmritiReel) - reels, Owned(ERewardType.RT_Money) - gems);
+
+        TapAndSettle("PassLevel");
+        Agree();
+
+        Assert.Equal((1, 4), (giver.GetEnhanceLev(), receiver.GetEnhanceLev()));
+        Assert.Equal(left, (Owned(ERewardType.RT_SmritiReel), Owned(ERewardType.RT_Money)));
+        Tick(100, 0.02f);
+        Assert.Equal((true, "4"), (page.m_kLeft.m_kAddWeaponBg.Active, page.m_kRight.m_kLabValues[0].text));
+
+        // The same request again is refused: the giver has nothing more to give.
+        SYSMagicWeapon.Instance().OnReqSmritiWeapon(giver.Guid, receiver.Guid);
+        Settle();
+        Assert.Equal(4, receiver.GetEnhanceLev());
+
+        static MagicWeapon PickWeapon(string side, Func<List<MagicWeapon>, int> find)
+        {
+            TapAndSettle(side);
+            var list = Shown<UIWeaponList>().m_kUIDragPanel;
+            List<MagicWeapon> offered = [.. list.mDataList!.Cast<UIMagicWeapon.UIMagicWeapnonData>().Select(static row => row.mg!)];
+            list.SetSelect(find(offered), false);
+            Tap("ConfirmWeapon");
+            Tick(10, 0.02f);
+            return offered[find(offered)];
+        }
+    }
+
+    [Fact]
     public void AStarUpGivesTheCardThatItShowed()
     {
         Play("demo");

@@ -8,7 +8,7 @@ namespace Client;
 /// <summary>A row of either list of the card browser; it makes its small or big card when it is first filled.</summary>
 public class UIBrowseCardSeed : UIDragBaseItem
 {
-    private const float BigScale = 0.52f;
+    private const float BigScale = 0.505f;
 
     [Layout] public UICardBrowse m_kBrowser;
 

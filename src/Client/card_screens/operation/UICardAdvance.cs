@@ -28,9 +28,12 @@ public class UICardAdvance : Component, ICardPage
     [Layout] public UILabel m_kNextZhili;
     [Layout] public UILabel m_kNextBingli;
     [Layout] public UILabel m_kNextSkill;
+    [Layout] public UILabel[] m_kLabGains;
     [Layout] public SceneObject m_kBtnSkillList;
     [Layout] public SceneObject m_kOffering;
     [Layout] public SceneObject m_kHighest;
+    [Layout] public SceneObject m_kSeats;
+    [Layout] public UISlider m_kWeightBar;
     [Layout] public UILabel m_kLabRule;
     [Layout] public UILabel m_kNeedCardSoul;
     [Layout] public SceneObject m_kConfirm;
@@ -208,6 +211,11 @@ public class UICardAdvance : Component, ICardPage
             (m_kNextWuli.text, m_kNextZhili.text, m_kNextBingli.text) =
                 (Gain + next.Force, Gain + next.Intelligence, Gain + next.Troops);
             m_kNextSkill.text = $"{ConstString.Lan("BuduiUI_SkillColon")}{Gain}{SkillAt(card, advance + 1)}[-]";
+            foreach (var (ability, label) in m_kLabGains.Index())
+            {
+                label.text = $"+{next[ability] - now[ability]}";
+            }
+
             ShowOffering(card);
         }
     }
@@ -215,12 +223,16 @@ public class UICardAdvance : Component, ICardPage
     private void ShowOffering(Card card)
     {
         var (hasChoice, level) = (m_kSelectCardList.Count > 0, ADVLEVEL_CARDLEVEL * card.GetAdvancedLevel());
-        m_kNeedCardSoul.text = card.GetAdvancedLevel() > 0 && !hasChoice ? "?" : $"{Price(card)}";
+        m_kNeedCardSoul.text = card.GetAdvancedLevel() > 0 && !hasChoice
+            ? "?"
+            : CardLook.Wanted($"{Price(card)}", SYSInfoSystem.Instance().GetCardSoul() >= Price(card));
+        m_kWeightBar.value = (float)m_kSelectCardWeight / m_kCurCardNeedWeight;
         var levelRule = CardLook.Wanted(ConstString.LanFormat("CardAdvance_Level", level), card.GetLevel() >= level);
         m_kLabRule.text = ConstString.LanFormat("CardAdvance_Weight", m_kSelectCardWeight, m_kCurCardNeedWeight)
             + (level > 0 ? $"    {levelRule}" : "");
         m_kLabConfirm.text = ConstString.Lan(hasChoice ? "BuduiUI_Advcanced" : "UI_Weapon_Add");
         m_kAddBtn.SetActive(!hasChoice);
+        m_kSeats.SetActive(hasChoice);
 
         CardChoices.Sorter(CardChoices.StrongestFirst(), new CardIdComparer(CardIdComparer.ID_SORT_TYPE.IST_BIG_IN_FRONT))
             .Sort(m_kSelectCardList, EFilterType.CFT_Normal);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Shared;
+using Widgets;
 
 namespace Client;
 
@@ -104,6 +105,9 @@ public partial class UICardOperation
     {
         var page = _tabs[Tab].Load(UIManager.Instance());
         UIManager.Instance().AddChild(m_kMiddle, page?.Owner);
+
+        // What is faded when the page turns: the panel that a piece has while it stands alone goes once it has a parent.
+        page?.Owner.GetOrAdd<UIGroup>();
         if (page is UICardWarriorsOpreation)
         {
             page.Transform.LocalPosition = new Vector3(-293, 0, 0);

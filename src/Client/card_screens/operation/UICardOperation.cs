@@ -131,8 +131,8 @@ public partial class UICardOperation : UIScriptBase
         _seen.Power = power;
         MarkTabs();
 
-        // The advance page would forget the offerings that the player has chosen; it follows the card by itself.
-        if (Tab != EBtnType.EBT_Advance)
+        // These two would forget the chosen offerings and the open shelves; they follow the card by themselves.
+        if (Tab is not (EBtnType.EBT_Advance or EBtnType.EBT_Warrior))
         {
             FillPage();
         }

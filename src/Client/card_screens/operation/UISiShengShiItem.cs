@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Shared;
 using Widgets;
@@ -12,7 +11,6 @@ public class UISiShengShiItem : Component
 {
     private const int FramesBetweenSteps = 15;
     private const int GrowthDot = 21;
-    private const int TipOnTap = 2;
 
     [Layout] public UILabel m_kLabStoneDesc;
     [Layout] public UILabel m_kNeedStone;
@@ -72,8 +70,8 @@ public class UISiShengShiItem : Component
             return;
         }
 
-        m_kStonePortrait = m_kStonePortrait.OrNull() ?? CostIcon(m_kStone, CardStones.Kind(nStoneType));
-        m_kCardSoulPortrait = m_kCardSoulPortrait.OrNull() ?? CostIcon(m_kCardSoul, ERewardType.RT_CardSoul);
+        m_kStonePortrait = m_kStonePortrait.OrNull() ?? UICost.IconIn(m_kStone, CardStones.Kind(nStoneType));
+        m_kCardSoulPortrait = m_kCardSoulPortrait.OrNull() ?? UICost.IconIn(m_kCardSoul, ERewardType.RT_CardSoul);
         m_kNeedStone.text = CardLook.Wanted($"x{row.nUseStone}", StonesHeld >= row.nUseStone);
         m_kNeedCardSoul.text = CardLook.Wanted($"x{row.nNeedCardSoul}", SYSInfoSystem.Instance().GetCardSoul() >= row.nNeedCardSoul);
         m_kTexMax.SetActive(IsAtTop);
@@ -139,40 +137,14 @@ public class UISiShengShiItem : Component
 
     private int StonesHeld => Cards.GetStoneCount(m_nStoneType);
 
-    private static UIResIcon? CostIcon(SceneObject holder, ERewardType kind)
-    {
-        if (SYSInfoSystem.Instance().GetResIcon() is not { } icon)
-        {
-            return null;
-        }
-
-        UIManager.Instance().AddChild(holder, icon.Owner);
-        (icon.Transform.LocalScale, icon.Transform.LocalPosition) = (new Vector3(0.5f), Vector3.One);
-        icon.SetResData(SYSInfoSystem.Instance().SetNewResData(kind, 0, 0, 0));
-        icon.SetTip(TipOnTap, ETipPosititon.ETC_Nomarl);
-        return icon;
-    }
-
-    /// <summary>Shows where to get what is short.</summary>
-    private static bool Suffices(bool isEnough, ERewardType kind, string notice)
-    {
-        if (!isEnough)
-        {
-            UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetItem((int)kind, -1);
-            SYSInfoSystem.Toast(notice);
-        }
-
-        return isEnough;
-    }
-
     private static bool HasSouls(CSVStone.Item row) =>
-        Suffices(SYSInfoSystem.Instance().GetCardSoul() >= row.nNeedCardSoul, ERewardType.RT_CardSoul,
+        UICost.Suffices(SYSInfoSystem.Instance().GetCardSoul() >= row.nNeedCardSoul, ERewardType.RT_CardSoul,
             ConstString.Lan("CardSoulNotEnough"));
 
     private bool HasStones(CSVStone.Item row)
     {
         var kind = CardStones.Kind(m_nStoneType);
-        return Suffices(StonesHeld >= row.nUseStone, kind,
+        return UICost.Suffices(StonesHeld >= row.nUseStone, kind,
             ConstString.LanFormat("UI_ResourceNotEnough", SYSInfoSystem.Instance().GetResourceName(kind, -1, 0, 0)));
     }
 

@@ -11,7 +11,7 @@ namespace Client;
 public class UICardFilter : Component
 {
     private const int RowHeight = 56;
-    private const int BoxWidth = 126;
+    private const int BoxWidth = 138;
 
     private static readonly Dictionary<ECardFilterRow, Question> _questions = new()
     {

@@ -13,7 +13,7 @@ public static class CardLook
     public const int ShiningStar = (int)ECardQuality.CQ_ShiningStar;
 
     private const int FirstPlanNumber = 20;
-    private const int RoomOfTabs = 224;
+    private const int RoomOfTabs = 208;
 
     private static readonly string[] _inks = ["f4e7cb", "f4efe2", "c4bfd0", "cfe2f2", "ffd56a", "9fe2ff", "ffa48e"];
 

@@ -22,7 +22,7 @@ public partial class UICard
     /// <summary>Holders whose effect has been asked for: one that doesn't load isn't tried again.</summary>
     private readonly HashSet<SceneObject> _loaded = [];
 
-    /// <summary>Stands in place of the picture.</summary>
+    /// <summary>Of a skin or a defied fate. It plays over the picture, since no effect has one of its own.</summary>
     private SceneObject? m_kFXMain;
     private string m_strFXMain = "";
 
@@ -71,13 +71,7 @@ public partial class UICard
             return;
         }
 
-        ReplaceArt(wave is null ? Cards.GetCardSpecialEffect0Path(card) : "");
-        m_kMain.Owner.SetActive(m_kFXMain == null);
-        if (m_kFXMain != null)
-        {
-            return;
-        }
-
+        ShowArtEffect(wave is null ? Cards.GetCardSpecialEffect0Path(card) : "");
         var material = m_kMain.material;
         RenderUtility.LoadUITextureColoredORDefult(m_kMain, Cards.GetCardRealIconBySkinID(row.strCard, false, card.GetSkinId()),
             DefaultArt, true);
@@ -92,7 +86,7 @@ public partial class UICard
         }
     }
 
-    private void ReplaceArt(string effect)
+    private void ShowArtEffect(string effect)
     {
         if (effect == m_strFXMain)
         {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Engine;
 using Shared;
 using Widgets;
@@ -12,11 +13,18 @@ public partial class UICard
     private const int ThirdLineIcons = 4;
     private const int DigitWidth = 14;
 
+    /// <summary>Lists show the card at half its size.</summary>
+    private const float BadgeInList = 1.45f;
+
     private static readonly string[] QualityOutline = ["White", "Black", "Silver", "Golden", "Diamond", "StarTelecom"];
     private static readonly string[] NameBack = ["Wei", "Shu", "Wu", "Qun"];
 
     /// <summary>The level stands in digits on a badge, not in its label.</summary>
     private bool isEffectLevel;
+
+    /// <summary>The numeral that ends a passive skill's name: on the card its level stands beside it.</summary>
+    [GeneratedRegex("( [IVX]+|[一二三四五六七八九十])$")]
+    private static partial Regex Rank();
 
     private void ShowTexts(Card card, string skill)
     {
@@ -90,7 +98,7 @@ public partial class UICard
             }
             else if (CSVPassiveSkill.Instance().GetItem(m_kPassiveSkillList[i]) is { } skill)
             {
-                m_kLabPassiveSkill[i].text = Cards.GetPassiveSkillName(skill.id);
+                m_kLabPassiveSkill[i].text = Rank().Replace(Cards.GetPassiveSkillName(skill.id), "");
                 m_labPassiveSkill[i].text = $"{skill.nLevel}";
                 m_kTexPassiveSkillBg[i].Sprite = $"bg_Skill0{card.Quality()}_Tex{(NeedsRoom ? "SP" : "")}";
                 m_kPassiveSkill[i].SetActive(true);
@@ -104,10 +112,13 @@ public partial class UICard
         ShowNames(true);
         ShowDetails(isBig);
         PlacePower(isBig, card.Quality());
+        normalEffect.Transform.LocalScale = disanxiEffect.Transform.LocalScale = new Vector3(isBig ? 1 : BadgeInList);
         if (!SYSCardSystem.IsNormalCard(row.nType))
         {
             // A material has no values to tell.
             m_kLabZhanli.Owner.SetActive(false);
+            normalEffect.SetActive(false);
+            disanxiEffect.SetActive(false);
             ShowDetails(false);
         }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Shared;
 using Widgets;
@@ -7,6 +8,8 @@ namespace Client;
 /// <summary>A price or a gain: the picture of the thing and how many. A price that the player can't pay is red.</summary>
 public class UICost : Component
 {
+    private const int TipOnTap = 2;
+
     [Layout] public UIPicture m_kCostIcon;
     [Layout] public UILabel m_kCostAmount;
 
@@ -29,6 +32,33 @@ public class UICost : Component
         }
 
         return true;
+    }
+
+    /// <summary>A small icon that opens the tip of the thing.</summary>
+    public static UIResIcon? IconIn(SceneObject holder, ERewardType kind)
+    {
+        if (SYSInfoSystem.Instance().GetResIcon() is not { } icon)
+        {
+            return null;
+        }
+
+        UIManager.Instance().AddChild(holder, icon.Owner);
+        (icon.Transform.LocalScale, icon.Transform.LocalPosition) = (new Vector3(0.5f), Vector3.One);
+        icon.SetResData(SYSInfoSystem.Instance().SetNewResData(kind, 0, 0, 0));
+        icon.SetTip(TipOnTap, ETipPosititon.ETC_Nomarl);
+        return icon;
+    }
+
+    /// <summary>Shows where to get what is short.</summary>
+    public static bool Suffices(bool isEnough, ERewardType kind, string notice)
+    {
+        if (!isEnough)
+        {
+            UIManager.Instance().ShowTip(false, false)?.Get<UITip>()?.SetItem((int)kind, -1);
+            SYSInfoSystem.Toast(notice);
+        }
+
+        return isEnough;
     }
 
     /// <summary>Hidden when it costs nothing.</summary>

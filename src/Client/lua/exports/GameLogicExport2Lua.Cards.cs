@@ -8,6 +8,11 @@ public static partial class GameLogicExport2Lua
     public static int GetCardWeightByNguid(in LuaArguments a) =>
         a.Return(SYSCardSystem.Instance().FindOneCard(a.Int(1))?.GetWeightByAdvLevel() ?? 0);
 
+    public static int GetTrainingBookCount(in LuaArguments a) => a.Return(SysTrainingWarrior.Instance().GetBookCount(a.Int(1)));
+
+    public static int GetNeedBookItem(in LuaArguments a) =>
+        a.Return(SysTrainingWarrior.Instance().GetMeterialBookCSVItem(Shared.CSVTrainingBookInfo.Instance().GetItem(a.Int(1))));
+
     public static int GetPassiveSkillDesc(in LuaArguments a) => a.Return(Info.GetPassiveSkillDesc(a.Int(1), a.Int(2)));
 
     /// <summary>Takes a card's new destiny level and exp; answers its destiny's power and points.</summary>

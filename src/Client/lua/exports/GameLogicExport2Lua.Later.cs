@@ -8,7 +8,7 @@ public static partial class GameLogicExport2Lua
         "GetRankIDByActivity", "GetDistanceFormCityPlayer", "PubCalcKojiRotateAngle", "NavToNPC", "GetBattleDataList", "BattleDataListRemoveItem",
         "GetGlobalBossAwardList", "GetGlobalBossCurCityNum", "GetGlobalBossConigAndCurAttackNum", "GetGlobalBossRankList",
         "GetGlobalBossAwardRankList", "GetGlobalBossMyRank", "GetGlobalBossInfoList", "GetBattlefieldWarriors", "CityAltarIsAttack",
-        "GetTrainingBookCount", "GetNeedBookItem", "GetFNV1a32", "RequireAccumulationReward",
+        "GetFNV1a32", "RequireAccumulationReward",
         "GetAccumulationRewardTime", "GetAnniverBanditNormalReward", "GetPlayerReturnInfo", "GetActivityIsOpen", "GetActivityLastTime",
         "IsGuildPresident", "GetFriendLineInfoStr", "GetRankListByTypeTable", "CalcMD5", "IsActRewardHasRewardToGet", "IsActRewardHasFinish",
         "GetReservedInt32ValueLua", "CheckCanTransServerInAct", "NumToTable", "Get_Magic_Bag_Reward_Data", "Get_Magic_Bag_Reward_Data_Item",
