@@ -9,6 +9,7 @@ local ui_events = require 'ui_events'
 local entry = {}
 
 function entry.init()
+  require 'system_red_point'
   require('system_spirit').listen()
   require('system_battle_formation').listen()
 end

@@ -18,6 +18,7 @@ public static partial class CityHelper
     public static Dictionary<int, List<int>>? m_dictCSVMap;
 
     private const int NpcSpread = 180;
+    private const float InsideCampaignSpot = 1.5f;
 
     /// <summary>The map of the loaded scene, the same by day and night.</summary>
     public static int CurrentMap() => (int)SYSSceneHelp.Instance().GetCurDaySceneID(Game.Instance()?.GetCurScene() ?? default);
@@ -68,7 +69,8 @@ public static partial class CityHelper
     {
         if (GetNpcGo(nNpcId) is { } npc)
         {
-            kPos = GetRandomPositionFromPoint(npc.Transform.Position, npc.Transform.Forward, NpcSpread, 0);
+            kPos = WayIntoCampaign(nNpcId, npc.Transform.Position)
+                ?? GetRandomPositionFromPoint(npc.Transform.Position, npc.Transform.Forward, NpcSpread, 0);
             return;
         }
 
@@ -134,4 +136,11 @@ public static partial class CityHelper
         : path.StartsWith("npc", StringComparison.Ordinal) ? path.Replace("npc/", "", StringComparison.Ordinal)
         : path.StartsWith('!') ? path.Replace("!", "", StringComparison.Ordinal)
         : "";
+
+    // A scout stands beside the spot that opens the campaign map; whom the story sends to her must step into it.
+    private static Vector3? WayIntoCampaign(int npc, Vector3 npcPlace) =>
+        npc == SYSTaskSystem.Instance().GetNextNPCID() && CSVNPC.Instance().GetItem(npc) is { iType: (int)ENPCTYPE.ETransferPoint } scout
+        && CityPlayer.CampaignSpots.TryGetValue((ELevel)scout.iMapID, out var spot)
+            ? (spot + (InsideCampaignSpot * Vector3.Normalize((npcPlace - spot) with { Y = 0 }))) with { Y = 0 }
+            : null;
 }

@@ -163,7 +163,8 @@ public partial class CityPlayer
 
     private void updateTrigers()
     {
-        if (SYSCardSystem.Instance().CollectCount() >= 1)
+        // Counting the album is too slow for every frame, and who has a general has collected one.
+        if (SYSCardSystem.Instance().m_kCardMap.Count > 0 || SYSCardSystem.Instance().CollectCount() >= 1)
         {
             foreach (SimpleTriger triger in m_kTrigerList)
             {

@@ -75,10 +75,6 @@ public partial class CityPlayer
             m_nCurConvNpcId = id;
             m_kPickNpcPos = npc.Point;
         }
-        else
-        {
-            SYSTaskSystem.Instance().OnWalkToNextNpc();
-        }
 
         SetGoalHere();
         if (CSVNPC.Instance().GetItem(id) is not { } row)

@@ -51,7 +51,6 @@ public partial class UIMain
         if (coverNpc < 1)
         {
             SYSTaskSystem.Instance().GetNextNpcByTask(out npc);
-            SYSTaskSystem.Instance().OnWalkToNextNpc();
         }
 
         if (npc is null)

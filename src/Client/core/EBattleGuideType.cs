@@ -9,4 +9,6 @@ public enum EBattleGuideType
     BGT_Retinue = 3,
     BGT_Warrior = 4,
     BGT_Strategy = 5,
+    BGT_AdvStar = 6,
+    BGT_Count = 7,
 }

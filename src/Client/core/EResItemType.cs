@@ -11,4 +11,6 @@ public enum EResItemType
     RIT_Challenge = 5,
     RIT_Hero = 6,
     RIT_Mall = 7,
+    RIT_Activity = 8,
+    RIT_None = 9,
 }

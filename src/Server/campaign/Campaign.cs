@@ -78,6 +78,7 @@ internal static class Campaign
         Note(turn.Player, kind, place, stars);
         Tell(turn, place);
         Tell(turn, place + 1);
+        Story.KeepUp(turn, place);
         Limits.OpenDue(turn);
     }
 

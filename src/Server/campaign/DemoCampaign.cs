@@ -30,7 +30,7 @@ internal static class DemoCampaign
         (MasterLevels.Of(player).nOpenLevel, MasterLevels.Of(player).nLevelStars) = (_masterStars.Length, [.. _masterStars]);
         Challenges.Of(player).ChallengeMaxLevelRecords!.ForEach(ladder => ladder.iValue = RungsCleared - (ladder.iIndex / 2));
 
-        Story.Of(player).finishedtaskid = CSVStory.Instance().m_kItems.Values.Where(row => row.nSaveAnchor == 1).Select(row => row.id).SkipLast(1).DefaultIfEmpty(0).Max();
+        Story.CatchUp(player);
         Story.GuidesOf(player).nGuideData = -1;
     }
 

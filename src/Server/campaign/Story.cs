@@ -11,14 +11,15 @@ internal static class Story
 
     private const int Guides = 32;
 
-    // The trigger of a talk that follows a victory.
-    private const int AfterVictory = 3;
-
     public static void Register(Routes routes)
     {
         routes.On<CSTaskFinished>(ProtocolType.CS_TASK_FINISHED, Finish);
         routes.On<CSFinishGuide>(ProtocolType.CS_FINISH_GUIDE, FinishGuide, SendGuides);
-        routes.AtLogin(LoginStep.Progress, SendAll);
+        routes.AtLogin(LoginStep.Progress, turn =>
+        {
+            CatchUp(turn.Player);
+            SendAll(turn);
+        });
         routes.Command("story STEP", (turn, words) =>
         {
             Of(turn.Player).finishedtaskid = words.Number(0, CSVStory.Instance().m_kItems.Keys.Max());
@@ -34,15 +35,27 @@ internal static class Story
     public static int Finished(Player player) => player.Look<SCDataMyTasks>().finishedtaskid;
 
     /// <summary>Moves the story past the talks of the levels that are won, without a word.</summary>
-    public static void CatchUp(Player player) => Of(player).finishedtaskid = CSVStory.Instance().m_kItems.Values
-        .Where(row => row is { nSaveAnchor: 1, nTrigerType: AfterVictory, id: < FirstExtraId } && Campaign.IsOpen(player, row.nLocation + 1))
-        .Select(row => row.id).Append(Finished(player)).Max();
+    public static void CatchUp(Player player) => Of(player).finishedtaskid = Victories()
+        .Where(row => Campaign.IsOpen(player, row.nLocation + 1)).Select(row => row.id).Append(Finished(player)).Max();
+
+    /// <summary>A player who wins on without the story must not be called back to old levels.</summary>
+    public static void KeepUp(Turn turn, int levelWon)
+    {
+        if (Victories().FirstOrDefault(row => row.id > Finished(turn.Player))?.nLocation < levelWon)
+        {
+            CatchUp(turn.Player);
+            turn.Send(ProtocolType.SC_DATA_MYTASKS, Of(turn.Player));
+        }
+    }
 
     public static void SendAll(Turn turn)
     {
         SendGuides(turn);
         turn.Send(ProtocolType.SC_DATA_MYTASKS, Of(turn.Player));
     }
+
+    private static IEnumerable<CSVStory.Item> Victories() => CSVStory.Instance().m_kItems.Values.Where(row =>
+        row is { nSaveAnchor: 1, nTrigerType: (int)StoryTrigger.Victory or (int)StoryTrigger.OtherVictory, id: < FirstExtraId });
 
     private static void SendGuides(Turn turn) => turn.Send(ProtocolType.SC_DATA_GUIDE, GuidesOf(turn.Player));
 
@@ -61,6 +74,7 @@ internal static class Story
             }
 
             story.finishedtaskid = next;
+            CatchUp(turn.Player);
             Limits.OpenDue(turn);
         }
 

@@ -16,6 +16,8 @@ internal enum DemoStep
 /// <summary>Accounts to look at the game with: one rich, one new, one at the beginning, one barred.</summary>
 internal static class DemoAccounts
 {
+    // The bits of the guides for the story, the formation, the troops and the skills.
+    private const int GuidesOfTwoLevels = 0b110101;
     private const int OfAnythingElse = 500;
 
     // Enough to try everything, in amounts that a title bar has room for.
@@ -100,6 +102,7 @@ internal static class DemoAccounts
 
         Campaign.WinFirst(turn.Player, 2, level => 3 - level);
         Story.CatchUp(turn.Player);
+        Story.GuidesOf(turn.Player).nGuideData = GuidesOfTwoLevels;
         Power.Record(turn.Player);
         Limits.OpenDue(turn);
     }

@@ -56,7 +56,7 @@ public sealed class HostileClientTests
         stubborn.Send(ProtocolType.CS_FINISH_GUIDE, new CSFinishGuide { eGuideType = 3 });
 
         using var next = EnterSoon(host, "early");
-        Assert.Equal(0, next.Last<SCDataGuide>(ProtocolType.SC_DATA_GUIDE).nGuideData);
+        Assert.Equal(0, next.Last<SCDataGuide>(ProtocolType.SC_DATA_GUIDE).nGuideData & (1 << 3));
     }
 
     [Fact]

@@ -76,7 +76,7 @@ public sealed class StoreTests : IDisposable
             foreach (var user in new[] { "early", "guest" })
             {
                 using var client = GameClient.Enter(host, user);
-                client.Send(ProtocolType.CS_FINISH_GUIDE, new CSFinishGuide { eGuideType = 2 });
+                client.Send(ProtocolType.CS_FINISH_GUIDE, new CSFinishGuide { eGuideType = 1 });
                 client.Wait(ProtocolType.SC_DATA_GUIDE);
             }
 
@@ -95,7 +95,7 @@ public sealed class StoreTests : IDisposable
         int Guides(string user)
         {
             using var client = GameClient.Enter(again, user);
-            return client.Last<SCDataGuide>(ProtocolType.SC_DATA_GUIDE).nGuideData;
+            return client.Last<SCDataGuide>(ProtocolType.SC_DATA_GUIDE).nGuideData & (1 << 1);
         }
     }
 

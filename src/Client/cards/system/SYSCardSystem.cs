@@ -95,6 +95,10 @@ public partial class SYSCardSystem : Singleton<SYSCardSystem>
         Take(ref m_kResourceCard, told.res?.ToDictionary(static pile => pile.key, static pile => pile.value));
         Take(ref m_kCollectArray, told.arrCollectFlag);
         Take(ref m_kSkinAvatarCollectArray, told.arrSkinCollectFlag);
+
+        // The server's lists end at their last bit; what is collected later needs room behind it.
+        Array.Resize(ref m_kCollectArray, Math.Max(m_kCollectArray.Length, FirstCollectBytes));
+        Array.Resize(ref m_kSkinAvatarCollectArray, Math.Max(m_kSkinAvatarCollectArray.Length, FirstCollectBytes));
     }
 
     public void OnRecUpdateOneCard(OneCard kOneCard)

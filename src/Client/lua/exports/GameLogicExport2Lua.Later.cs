@@ -16,10 +16,8 @@ public static partial class GameLogicExport2Lua
         "GetCashGiftExpireTime", "GetCurActiveTask", "GetActivityTaskReward", "IsAccumulationActivityTaskHasRewward",
         "DeserilizeByteToGameEvent", "DeserilizeByteToMailGoods", "DeserilizeByteToGameEvents",
         "WriteAcitivityGameEventStringDataToLocal", "ReadAcitivityGameEventStringDataToLocal", "GetNumByteValueByIndex", "ShowRewardBox",
-        "SetCanShowRewardNotice", "FillMailAttachment", "SetMultiRewardPanelData", "GetSystemDirty", "ZhanyiCanTrainState", "ZhanyiCanLevelUpState",
-        "EquipedRuneCanUpgrade", "EquipedRuneCanFixed", "EquipedRuneCanRefine", "EquipmentLevelCanUp", "CardStoneCanLevelUp",
-        "TechMilliteryCanLevelUp", "BattleArrayCanUp", "CardTraningBookCanEquip", "GetCurTroopWeaponByType", "CardCanLevelUp", "CardCanAdv",
-        "CardCanJueXing", "RebelfateCanLevelUp", "SystemLimitCanReward", "CreatFriendTalk",
+        "SetCanShowRewardNotice", "FillMailAttachment", "SetMultiRewardPanelData",
+        "CreatFriendTalk",
         "GetActivityOpenIDByType", "DeserilizeByteToPlayerList",
     ];
 }

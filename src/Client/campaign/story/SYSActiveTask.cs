@@ -12,5 +12,6 @@ public class SYSActiveTask : Singleton<SYSActiveTask>
     }
 
     public bool IsTaskSysOpen() => Shared.CSVActiveTaskAccess.Instance().GetItem((int)AccessType.System)?.nOpen == 1;
-    public bool HasAwardToGet() => false;
+
+    public bool HasAwardToGet() => ScriptMgr.Instance().CallScript("ActiveTaskHasAwardToGet") is [true, ..];
 }

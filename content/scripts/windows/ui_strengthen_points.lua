@@ -1,0 +1,37 @@
+-- The list beside the button "Stronger": a line for everything that can be improved now.
+-- From the layout: outside, place, frame, lines, line.
+local UI_STRENGTHEN_POINT = 211
+local MARGIN, LINE_WIDTH, LINE_HEIGHT, LINES_IN_A_COLUMN = 12, 236, 54, 6
+
+local red_point = require 'system_red_point'
+local window = require 'script_window' (UI_STRENGTHEN_POINT)
+
+local function offer(found)
+  local line = cs.CloneUi(window.lines, window.line)
+  cs.SetSceneObjectName(line, found.check.text)
+  local caption, icon = cs.FindObjects(line, 'caption', 'UILabel', 'icon', 'UIPicture')
+  cs.SetText(caption, cs.Lan(found.check.text))
+  cs.LoadUITextureColored(icon, cs.FindCsvItem('CSVSystemLimit', found.check.system).strIcon)
+  cs.AddClick(line, function()
+    window:close()
+    found.check.open(found.id)
+  end)
+  return line
+end
+
+function window.Awake()
+  window:closes_by(window.outside)
+  local holding = red_point.holding()
+  local rows = math.min(#holding, LINES_IN_A_COLUMN)
+  for i, found in ipairs(holding) do
+    local column, row = math.floor((i - 1) / rows), (i - 1) % rows
+    cs.SetPosition(offer(found), MARGIN + (column + 0.5) * LINE_WIDTH, MARGIN + (rows - row - 0.5) * LINE_HEIGHT, 0)
+  end
+  cs.SetWidgetSize(window.frame, math.ceil(#holding / LINES_IN_A_COLUMN) * LINE_WIDTH + 2 * MARGIN, rows * LINE_HEIGHT + 2 * MARGIN)
+end
+
+function window.set_offset_pos(x, y)
+  cs.SetGlobalPosition(window.place, x, y, 0)
+end
+
+return window

@@ -1,0 +1,115 @@
+using Shared;
+using velmorprotocol;
+
+namespace Client;
+
+/// <summary>What can be done for the commanders of the current troops.</summary>
+public partial class SYSRedPoint
+{
+    /// <summary>The form that was last found to be within reach.</summary>
+    public int CardAdvId;
+
+    private const int Gold = (int)ECardQuality.CQ_Gold;
+    private const int Diamond = Gold + 1;
+    private const int ShiningStar = Gold + 2;
+    private const int RebelFateSeries = 3;
+    private const int DestinySeries = 4;
+    private const int LevelsAtOnce = 5;
+    private const int BookSlots = 5;
+    private const int UsualBookLevel = 150;
+
+    private static SYSCardSystem Cards => SYSCardSystem.Instance();
+
+    public int GetCardAdvId() => CardAdvId;
+
+    public bool CheckCardCanLevelUp(out int uid) => First(out uid, static (guid, card) =>
+        card.GetLevel() < Data.GetIndexLimitValue((int)ELimitIntIndex.LII_CardUpgrade)
+        && Hub.GetCardSoul() >= Cards.UpgradeNeedSoul(guid, LevelsAtOnce)
+        && (card.Quality() != Diamond || Hub.GetBlood() >= Cards.UpgradeNeedBlood(guid, LevelsAtOnce)));
+
+    public bool CheckCardStoneCanLevelUp(out int uid) => Last(out uid, static (_, card) =>
+        Hub.IsOpened((int)ELimitIndex.LI_Stone, false) && (card.GetLevel() >= SYSCardSystem.STONE_LEVEL_LIMIT || card.Quality() >= Diamond)
+        && Enumerable.Range(0, Card.MAX_STONE).Any(type => Cards.GetStoneCSV(type, card.GetStoneLevel(type) + 1) is { } next
+            && Cards.GetStoneCount(type) >= next.nUseStone && Hub.GetCardSoul() >= next.nNeedCardSoul));
+
+    public bool CheckCardCanAdv(out int uid) => First(out uid, (_, card) =>
+    {
+        var form = Cards.GetAdvanceCardByParentId(card.GetCsvId()).Select(CSVCard.Instance().GetItem)
+            .FirstOrDefault(form => form is not null && IsReadyFor(card, form) && HasMaterialFor(form) && CanPayStarUp(card));
+        CardAdvId = form?.id ?? CardAdvId;
+        return form is not null;
+    });
+
+    public bool CheckCardCanJueXing(out int uid) => Last(out uid, static (_, card) =>
+        !card.GetJueXingActive() && card.CsvCard is { } row
+        && (row is { nQuality: Diamond, nSubQuality: RebelFateSeries }
+            ? CanPay(row.nAdvResAmt, ERewardType.RG_REBEL_FATE_PIECE, row.id)
+            : CSVCard.Instance().GetItem(row.nMaterialID) is not null && Cards.GetCardCountByCsvID(row.nMaterialID, true) > 0)
+        && CSVCardJuexingConf.Instance().GetItem(1)?.costOthers is [var kind, var amount, ..] && CanPay(amount, (ERewardType)kind));
+
+    public bool CheckRebelfateCanLevelUp(out int uid) => First(out uid, static (_, card) =>
+        CSVRebelFate.Instance().m_kItems.Values.Any(talent => talent.nCardID == card.GetCsvId()
+            && IsWithinReach(talent, card.GetRebelFateTalent()?.values ?? [])
+            && Triples(talent.strUpgradeRes).TrueForAll(static price => CanPay(price.m_iParam3, (ERewardType)price.m_iParam1, price.m_iParam2))));
+
+    /// <summary>An open and empty place for a book, and a book that fits it.</summary>
+    public bool CheckWarriosCanEquipment(out int uid) => First(out uid, (guid, card) => Enumerable.Range(0, BookSlots).Any(slot =>
+        card.GetLevel() >= UT_IniConfigSystem.Instance().GetIntValue("TrainingBook", GetConfigIndex(slot), UsualBookLevel)
+        && SysTrainingWarrior.Instance().GetTrainingCardData(guid)?.iBookID?.ElementAtOrDefault(slot) is null or 0
+        && CheckHaveBook(slot, card.GetCsvId())));
+
+    public string GetConfigIndex(int nIndex) => nIndex is >= 0 and < BookSlots ? $"LimitLevel{nIndex + 1}" : "";
+
+    public bool CheckHaveBook(int index, int card_csvId)
+    {
+        if (CSVTrainingWarriorInfo.Instance().GetItem(card_csvId) is not { } row)
+        {
+            return false;
+        }
+
+        int[] grids = [row.nBookType1, row.nBookType2, row.nBookType3, row.nBookType4, row.nBookType5];
+        return CSVTrainingBookGridType.Instance().GetItem(grids.ElementAtOrDefault(index)) is { } grid
+            && SysTrainingWarrior.Instance().GetAllCSVIDBySubType([.. grid.strLimitType.Split('|').Select(Number)]) is [not 0, ..];
+    }
+
+    private static bool IsReadyFor(Card card, CSVCard.Item form) => form.nQuality == ShiningStar
+        ? card.GetJueXingActive()
+        : card.GetAdvancedLevel() >= form.nParentLimStage && card.GetLevel() >= form.nParentLimLevel;
+
+    private static bool HasMaterialFor(CSVCard.Item form) => form switch
+    {
+        { nQuality: Gold } => true,
+        { nQuality: Diamond, nSubQuality: RebelFateSeries } => CanPay(form.nAdvResAmt, ERewardType.RG_REBEL_FATE_PIECE, form.id),
+        { nSubQuality: DestinySeries } => CanPay(form.nAdvResAmt, ERewardType.RG_TIANMIN_PIECE, form.id),
+        _ => form.nMaterialID == 0 || Cards.GetCardByCSVID(form.nMaterialID) != SYSCardSystem.INVALID_GUID,
+    };
+
+    private static bool CanPayStarUp(Card card) => CSVCardAdvanceLevel.Instance().m_kItems.Values.Any(price =>
+        (price.nQuality, price.nCardLevel, price.nStage) == (card.Quality(), card.GetLevel(), card.GetAdvancedLevel())
+        && Hub.GetCardSoul() >= price.nCardSoul && Hub.GetJade() >= price.nJade);
+
+    private static bool IsWithinReach(CSVRebelFate.Item talent, List<ValuePair> learned) => learned.Find(known => known.key == talent.nTalentID) is { } own
+        ? own.value < talent.nMaxSkillLv
+        : talent.strTalentLimit == "" || talent.strTalentLimit.Split('|').Select(static need => need.Split(' ').Select(Number).ToArray())
+            .Any(need => need[0] == 0 || learned.Exists(known => known.key == need[0] && known.value >= need[1]));
+
+    private static bool First(out int uid, Func<int, Card, bool> passes) => (uid = Commanders(passes).FirstOrDefault()) != 0;
+
+    private static bool Last(out int uid, Func<int, Card, bool> passes) => (uid = Commanders(passes).LastOrDefault()) != 0;
+
+    private static IEnumerable<int> Commanders(Func<int, Card, bool> passes)
+    {
+        var troops = Data.GetDataObject<SCDataTroops>(DataTypeIndex.DTI_Troops)?.troops ?? [];
+        foreach (var guid in troops.Select(static troop => troop.commandercardguid).Where(static guid => guid != SYSCardSystem.INVALID_GUID))
+        {
+            if (Cards.FindOneCard(guid) is not { } card)
+            {
+                DebugEx.LogError("Error card guid");
+            }
+            else if (passes(guid, card))
+            {
+                yield return guid;
+            }
+        }
+    }
+}

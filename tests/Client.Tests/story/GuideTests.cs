@@ -1,0 +1,126 @@
+using Client.Tests.city;
+using Engine;
+using Shared;
+using Widgets;
+using Xunit;
+using static Client.GUIDE_TYPE;
+
+namespace Client.Tests.story;
+
+public sealed class GuideTests : MainScreenTest
+{
+    private UIGuideManager Guide => Game.GetGuide();
+
+    [Theory]
+    [InlineData(GT_TECH, 2)]
+    [InlineData(GT_RESTRAINT, 1)]
+    [InlineData(GT_RES_PROD, 2)]
+    [InlineData(GT_PLUNDER, 1)]
+    [InlineData(GT_BUDUI2, 3)]
+    [InlineData(GT_TrainingBookStore, 3)]
+    [InlineData(GT_Training, 2)]
+    public void AGuideEndsWithItsLastTapAndTheServerRemembers(GUIDE_TYPE guide, int taps)
+    {
+        Begin(guide);
+        for (var i = 0; i < taps; i++)
+        {
+            Assert.Equal((int)guide, Guide.GetUIGuildType());
+            Touch(Player.Transform.Position);
+        }
+
+        Tick(2);
+        Assert.Equal((UIGuideManager.None, true), (Guide.GetUIGuildType(), PlayerData.Instance().IsGuideFinish((int)guide)));
+    }
+
+    [Fact]
+    public void AGuideThatLosesItsScreenEndsUnreported()
+    {
+        Begin(GT_PLUNDER);
+        var ends = 0;
+        Guide.m_kFinishGuide += () => ends++;
+        Scenes.Destroy(Guide.m_kGuide);
+        Tick(3);
+        Assert.Equal((1, false, false), (ends, Guide.m_bRunning, PlayerData.Instance().IsGuideFinish((int)GT_PLUNDER)));
+    }
+
+    [Fact]
+    public void TheTroopGuideRaisesASecondTroop()
+    {
+        Begin(GT_BUDUI, "give 1 103 1");
+        TapAll(((UIGuide_Budui)Guide.m_kGuideScript!).m_kGoList);
+        Assert.Equal(103, SYSCardSystem.Instance().FindOneCard(SYSBuduiSystem.Instance().GetTroopGuid(1))?.GetCsvId());
+        Assert.False(Guide.m_bRunning);
+    }
+
+    [Fact]
+    public void TheWeaponGuideArmsTheFirstCommander()
+    {
+        Play("demo");
+        Array.ForEach([0, 1, 2, 3, 4], static troop => SYSMagicWeapon.Instance().DequipWeapon(troop));
+        Settle();
+        Assert.Equal(0, SYSBuduiSystem.Instance().Troops[0].magicweaponguid);
+        Lead(GT_WEAPON);
+        var guide = Guide.m_kGuide!.Get<UIGuideWeapon>()!;
+        TapAll([guide.m_kBtnMain, guide.m_kBtnIcon, guide.m_kBtnSet, guide.m_kBtnSelect]);
+        Assert.NotEqual(0, SYSBuduiSystem.Instance().Troops[0].magicweaponguid);
+        Assert.False(Guide.m_bRunning);
+    }
+
+    [Fact]
+    public void NoticesFollowEachOther()
+    {
+        Play("demo");
+        Array.ForEach(["One", "Two"], static line => SYSInfoSystem.Instance().AddGuideNotice("Character/Npc/head1021", "Qiao", line, ""));
+        foreach (var line in new[] { "One", "Two", null })
+        {
+            Assert.Contains(Enumerable.Range(0, 80), _ =>
+            {
+                Tick();
+                return Scenes.All<UIGuideNotice>().SingleOrDefault()?.m_kLabContent.text == line;
+            });
+        }
+    }
+
+    [Fact]
+    public void AScreensOwnGuideShowsOneButtonAfterTheOther()
+    {
+        Play("early");
+        var guide = new SceneObject("Guide").Add<UIPublicGuide>();
+        guide.kList = [new("A", guide.Transform), new("B", guide.Transform)];
+        guide.Init(GT_EquipmentUpgrade);
+        guide.GoStep(guide.kList[0]);
+        Assert.Equal([false, true], guide.kList.Select(static button => button.Active));
+        guide.GoStep(guide.kList[1]);
+        Tick(2);
+        Assert.True(PlayerData.Instance().IsGuideFinish((int)GT_EquipmentUpgrade));
+    }
+
+    private static void TapAll(SceneObject[] steps)
+    {
+        foreach (var step in steps)
+        {
+            Assert.Null(UIFinger.Tap(step));
+            Settle();
+        }
+    }
+
+    private void Begin(GUIDE_TYPE guide, string? gift = null)
+    {
+        Play("early");
+        if (gift is not null)
+        {
+            Command(gift);
+            Tick(100);
+            Array.ForEach(Scenes.All<UIRewardBox>(), static box => Scenes.Destroy(box.Owner));
+        }
+
+        Lead(guide);
+    }
+
+    private void Lead(GUIDE_TYPE guide)
+    {
+        Screen.ResetBtnsPosition();
+        Guide.Show((int)guide, null);
+        Tick(20);
+    }
+}
