@@ -362,28 +362,28 @@ public static partial class LogicDllInterface
 
     private static EquipmentTrigger TriggerOf(
         int type, int side, int maxTarget, float range, int miliFilter, float param1, float param2) => new()
-    {
-        Type = type,
-        Side = side,
-        MaxTargets = maxTarget,
-        Range = Fixed.Amount(range),
-        Arms = miliFilter,
-        Param1 = Fixed.Rate(param1),
-        Param2 = Fixed.Rate(param2),
-    };
+        {
+            Type = type,
+            Side = side,
+            MaxTargets = maxTarget,
+            Range = Fixed.Amount(range),
+            Arms = miliFilter,
+            Param1 = Fixed.Rate(param1),
+            Param2 = Fixed.Rate(param2),
+        };
 
     private static EquipmentEffect EffectOf(
         int type, int lifeRound, float effect, int attachToCreature, int side, int maxTarget, float range, int miliFilter,
         float param1) => new()
-    {
-        Type = type,
-        Rounds = lifeRound,
-        Effect = Fixed.Rate(effect),
-        OnCreature = attachToCreature != 0,
-        Side = side,
-        MaxTargets = maxTarget,
-        Range = Fixed.Amount(range),
-        Arms = miliFilter,
-        Param = (int)param1,
-    };
+        {
+            Type = type,
+            Rounds = lifeRound,
+            Effect = Fixed.Rate(effect),
+            OnCreature = attachToCreature != 0,
+            Side = side,
+            MaxTargets = maxTarget,
+            Range = Fixed.Amount(range),
+            Arms = miliFilter,
+            Param = (int)param1,
+        };
 }
