@@ -36,6 +36,7 @@ public abstract class FlowTest : FieldTest
 
     protected static void Begin(BattleData battle)
     {
+        HaveSeenAllGuides();
         Battle.Fight(battle, false, false);
         new SceneObject("Battlefield").Add<Battlefield>();
         Until(() => Battlefield.Current is { IsInitialized: true } && Stage == StateID.BT_SID_FIGHTING);
