@@ -71,11 +71,10 @@ internal static class DrawSteps
 
     /// <summary>The chances of a pool's best qualities: "Diamond 1.5%   Gold 16.5%".</summary>
     public static string Odds(ECardLotteryType type) => SYSLotteryCard.Instance().PoolOf(type) is { } pool
-        ? string.Join("   ", DrawPools.ByQuality(pool).Take(ShownQualities).Select(static odds =>
-            $"{SYSCardSystem.Instance().GetCardQuailtyName((ECardQuality)odds.Quality)} {Percent(odds.Percent)}"))
+        ? string.Join("   ", DrawPools.ByQuality(pool).Take(ShownQualities).Select(static odds => $"{NameOf((ECardQuality)odds.Quality)} {Percent(odds.Percent)}"))
         : "";
 
-    public static string Percent(float percent) => string.Create(CultureInfo.InvariantCulture, $"{percent:0.##}%");
+    public static string Percent(float percent) => string.Create(CultureInfo.InvariantCulture, $"{percent:0.#}%");
 
     public static ResData Shown(this Reward reward) => Info.FillResData(reward.Kind, reward.Parameter, reward.Count);
 
@@ -124,6 +123,10 @@ internal static class DrawSteps
         effect.SetActive(false);
         effect.SetActive(true);
     }
+
+    /// <summary>The short names of the card filter end below the shining star.</summary>
+    private static string NameOf(ECardQuality quality) =>
+        SYSCardSystem.Instance().GetCardQuailtyName(quality) is { Length: > 0 } name ? name : ConstString.Lan("Draw_ShiningStar");
 
     private static string NameInRed(ERewardType kind, int subType) => Info.SetColor(Info.GetResourceName(kind, subType, 0, 0), ETextColor.ETC_Red);
 

@@ -56,7 +56,7 @@ internal static class Spoils
         return new RepeatBattleResult { Weapon = weapons, resources = Rewards.AsGoods(goods) };
     }
 
-    private static List<Reward> TakeApart(Turn turn, CSVMagicWeapon.Item weapon)
+    public static List<Reward> TakeApart(Turn turn, CSVMagicWeapon.Item weapon)
     {
         var bag = CSVMagicWeaponAttr.Instance().GetItem(weapon.nAttrLootID)?.nUltraAttrBag;
         var skill = turn.Random.Pick(CSVPassiveSkillBag.Instance().m_kItems.Values.Where(line => line.nEntry == bag), line => line.fChance);

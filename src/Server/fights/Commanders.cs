@@ -88,9 +88,8 @@ internal sealed class Commanders
         };
     }
 
-    private static int SkillOf(OneCard card, CSVCard.Item row) => RebelFate.Of(card) is { Skill: not 0 } fate
-        ? fate.Skill
-        : card.cardAdvLevel switch { 1 => row.nRealSkill, 2 => row.nGhostSkill, 3 => row.nGodSkill, _ => row.nNormalSkill };
+    public static int SkillOf(OneCard card, CSVCard.Item row) =>
+        RebelFate.Of(card) is { Skill: not 0 } fate ? fate.Skill : row.SkillAt(card.cardAdvLevel);
 
     private List<int> Passives(OneCard card, CSVCard.Item row, OneMagicWeapon? weapon, CSVSoldireTech.Item? soldiers, UnitSkillData? unit)
     {

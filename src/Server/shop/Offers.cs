@@ -3,7 +3,7 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>Lucky bags and shop cards. What costs real money is closed on this server.</summary>
+/// <summary>Shop cards. What costs real money is closed on this server.</summary>
 internal static class Offers
 {
     private const int ShopCardList = 1;
@@ -13,7 +13,6 @@ internal static class Offers
     {
         routes.On(ProtocolType.CS_CASH_GIFT_BAG_QUERY, SendCashBags);
         routes.AtLogin(LoginStep.Progress, SendAll);
-        routes.AtLogin(LoginStep.InCity, SendLuckyBags);
         routes.EachDay(SendAll);
     }
 
@@ -27,14 +26,6 @@ internal static class Offers
         });
         GiftPackages.Send(turn);
         SendCashBags(turn);
-    }
-
-    public static void SendLuckyBags(Turn turn)
-    {
-        var bags = CSVLuckyBag.Instance().m_kItems.Values;
-        var opened = (ulong)ServerClock.Midnight(turn.World);
-        turn.Send(ProtocolType.SC_OPEN_STATUS_PUSH, new GameEvents { items = [.. bags.Select(bag => new GameEvent { intparam = [bag.id], uintparam = [1], uint64param = [opened] })] });
-        turn.Send(ProtocolType.SC_REMAIN_TIMES_PUSH, new GameEvents { items = [.. bags.Select(bag => new GameEvent { intparam = [bag.id], uintparam = [(uint)bag.iCountUpperLimit] })] });
     }
 
     private static void SendCashBags(Turn turn) => turn.Send(ProtocolType.SC_CASH_GIFT_BAG_INFO, new SCCashGiftBagList());

@@ -34,6 +34,14 @@ internal static class Appointments
         }
     }
 
+    /// <summary>Refuses an order that gives a slot away twice, or a group more skills than its morale pays for.</summary>
+    public static void CheckSkillOrder(IEnumerable<(int Before, int Wanted, int Skill)> troops)
+    {
+        var needs = troops.Select(troop => (troop.Before, troop.Wanted, CSVSkill.Instance().GetItem(troop.Skill)?.fNeedMoral ?? 0)).ToList();
+        Refusal.Unless(SkillOrder.IsSound(needs.Select(troop => troop.Wanted)), "Troops_SkillSlotTwice");
+        Refusal.Unless(SkillOrder.IsAffordable(needs), "Troops_TooLittleMorale");
+    }
+
     private static SCDataTroops Plan(Turn turn) => Troops.Of(turn.Player).InUse;
 
     private static SCDataTroops.OneTroop OpenTroop(Turn turn, int index)
@@ -112,6 +120,7 @@ internal static class Appointments
         var (troop, weapon) = (OpenTroop(turn, request.Number(0)), request.Number(1));
         if (weapon != 0)
         {
+            Limits.Require(turn, ELimitIndex.LI_Weapon);
             Refusal.Unless(Weapons.Of(turn.Player).weapons!.Exists(held => held.guid == weapon), Refusal.NotOwned);
             Refusal.Unless(!Plan(turn).troops!.Exists(other => other != troop && other.magicweaponguid == weapon), "UI_Weapon_IsEquip");
             Refusal.Unless(Bears(turn, troop, weapon), "Troops_WeaponUnfit");
@@ -123,6 +132,7 @@ internal static class Appointments
 
     private static void ToggleRune(Turn turn, GameEvent request)
     {
+        Limits.Require(turn, ELimitIndex.LI_Rune_System);
         var rune = Runes.Bag(turn.Player).kBags![0].kItems!.Find(item => item.iGuid == request.Number(0)) ?? throw new Refusal(Refusal.NotOwned);
         var (worn, place) = (Plan(turn).rune!, CSVRune.Instance().GetItem(rune.iCsvId)!.nPos - 1);
         worn[place] = worn[place] == rune.iGuid ? 0 : rune.iGuid;
@@ -132,12 +142,15 @@ internal static class Appointments
     private static void OrderSkills(Turn turn, GameEvent request)
     {
         var plan = Plan(turn);
+        List<(int Before, int Wanted, int Skill)> order = [];
         foreach (var (index, troop) in plan.troops!.Index())
         {
-            troop.SkillPriority = troop.commandercardguid == 0 ? 0 : request.Number(index);
+            var (before, card) = (troop.SkillPriority, Cards.Find(turn.Player, troop.commandercardguid));
+            troop.SkillPriority = card is null ? 0 : request.Number(index);
+            order.Add((before, troop.SkillPriority, card?.Row() is { } row ? Commanders.SkillOf(card, row) : 0));
         }
 
-        Refusal.Unless(SkillOrder.IsSound(plan.troops!.Select(troop => troop.SkillPriority)), "Troops_SkillSlotTwice");
+        CheckSkillOrder(order);
         plan.jianghunCard = request.uintparam?.FirstOrDefault() ?? 0;
         Refusal.Unless(
             plan.jianghunCard == 0 || Cards.Commanders(turn.Player).Any(card => card.guid == plan.jianghunCard && card.juexingActive), "Troops_NoSoul");
@@ -146,6 +159,7 @@ internal static class Appointments
     private static void OrderSkill(Turn turn, CSTroopsSetSkillPriority request)
     {
         Refusal.Unless(request is { troopindex: >= 0 and < Troops.Count, Priority: >= 1 and <= Troops.Count }, Refusal.Malformed);
-        Plan(turn).troops![request.troopindex].SkillPriority = request.Priority;
+        var troop = OpenTroop(turn, request.troopindex);
+        troop.SkillPriority = troop.commandercardguid == 0 ? 0 : request.Priority;
     }
 }

@@ -23,6 +23,10 @@ internal static class BattleFormations
         turn.Player.Part<FormationLevels>().learned?.Find(formation => formation.id == id && formation.level > 0)
         ?? throw new Refusal("Troops_FormationUnknown");
 
+    // A formation of rank needs another one bound to it.
+    private static bool CanBeUsed(FormationLevels.Learned formation) =>
+        formation.bound != 0 || CSVBattleFormation.Instance().GetItem(formation.id) is { nRank: <= 0 };
+
     // The first level is the learning.
     private static void Raise(Turn turn, GameEvent request)
     {
@@ -50,6 +54,12 @@ internal static class BattleFormations
         Refusal.Unless(own.level >= CSVBattleFormation.Instance().GetItem(own.id)?.nBindLevelLimit, Refusal.NotEarned);
         Refusal.Unless(other == 0 || Learned(turn, other) != own, Refusal.Malformed);
         own.bound = other;
+        if (!CanBeUsed(own))
+        {
+            // The game does the same with its plans when it hears of it.
+            Troops.Of(turn.Player).plans!.FindAll(plan => plan.battle_formation == own.id)
+                .ForEach(plan => (plan.battle_formation, plan.battle_formation_pos) = (0, [.. new int[Troops.Count]]));
+        }
     }
 
     // The plan, the formation or 0 for none, and for each position the number of a troop from 1, or 0.
@@ -57,12 +67,7 @@ internal static class BattleFormations
     {
         var (plan, id) = (Troops.Of(turn.Player).Unlocked(request.Number(0)), request.Number(1));
         List<int> seats = [.. Enumerable.Range(2, Troops.Count).Select(place => id == 0 ? 0 : request.Number(place))];
-        if (id != 0)
-        {
-            Refusal.Unless(Learned(turn, id).bound != 0 || CSVBattleFormation.Instance().GetItem(id) is { nRank: <= 0 },
-                "Troops_FormationUnbound");
-        }
-
+        Refusal.Unless(id == 0 || CanBeUsed(Learned(turn, id)), "Troops_FormationUnbound");
         var seated = seats.FindAll(troop => troop != 0);
         Refusal.Unless(seated.TrueForAll(troop => troop is >= 1 and <= Troops.Count) && seated.Distinct().Count() == seated.Count,
             Refusal.Malformed);

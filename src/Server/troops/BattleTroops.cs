@@ -53,7 +53,9 @@ internal sealed class BattleTroops
         Keep(turn.Player, type, index, Armies.Of(turn.World, turn.Player, type, plan), plan.planname);
 
     // Until one is kept, the plan of that index stands in. A drill's army comes from its pool alone.
-    private static TroopData? Find(Turn turn, EBattleType type, int index) => Of(turn.Player, type).Find(troop => troop.iTroopIndex == index)
+    // An army without generals isn't held on to: its plan may have some by now.
+    private static TroopData? Find(Turn turn, EBattleType type, int index) =>
+        Of(turn.Player, type).Find(troop => troop.iTroopIndex == index && troop.battleTroop?.warriors?.Count > 0)
         ?? (type == EBT_Kungfu ? null : KeepPlan(turn, type, index, Troops.Of(turn.Player).Unlocked(index)));
 
     private static void Load(Turn turn, CSLoadBattleTroop request)
@@ -87,12 +89,13 @@ internal sealed class BattleTroops
         var troop = Find(turn, type, request.troopIndex) ?? throw new Refusal("Troops_PlanEmpty");
         var (warriors, told) = (troop.battleTroop!.warriors ?? [], request.troopWarrior ?? []);
         Refusal.Unless(told.Select(warrior => warrior.nCsvId).SequenceEqual(warriors.Select(warrior => warrior.csvid)), "Troops_OtherGenerals");
-        Refusal.Unless(SkillOrder.IsSound(told.Select(warrior => warrior.nSkillPriority)), "Troops_SkillSlotTwice");
+        Appointments.CheckSkillOrder(warriors.Zip(told, (warrior, wish) =>
+            (warrior.nSkillPriority, wish.nSkillPriority, CSVCard.Instance().GetItem(warrior.csvid)?.SkillAt(warrior.nAdvLevel) ?? 0)));
         var area = FormationField.AreaOf(warriors.SelectMany(warrior => warrior.kNewPassiveSkill?.values ?? []).Select(skill => skill.key));
         Placing.CheckCells(FormationField.Troops(area), told.ConvertAll(warrior => -new Vector2(warrior.fStartPosX, warrior.fStartPosY)));
         foreach (var (index, (warrior, wish)) in warriors.Zip(told).Index())
         {
-            Refusal.Unless(CSVSoldireTech.Instance().Untrained(warrior.nMiliType)?.Tactics.Contains(wish.nZhanfa) == true, "Troops_TacticUnknown");
+            Refusal.Unless(Knows(turn.Player, type, warrior, wish.nZhanfa), "Troops_TacticUnknown");
             (warrior.fStartPosX, warrior.fStartPosY) = (wish.fStartPosX, wish.fStartPosY);
             (warrior.nZhanfa, warrior.nSkillPriority) = (wish.nZhanfa, wish.nSkillPriority);
             warrior.jianghun_passiveskills = index == request.jianghunIndex ? SoulOf(turn.Player, warrior) : null;
@@ -102,6 +105,11 @@ internal sealed class BattleTroops
         turn.Player.Part<BattleTroops>();
         turn.Send(ProtocolType.SC_BATTLE_TROOPS_SET, new SCSetBattleTroop { battleType = (int)type, troopData = troop });
     }
+
+    // A drill's soldiers are all of the highest level.
+    private static bool Knows(Player player, EBattleType type, WarriorDesc warrior, int tactic) =>
+        CSVSoldireTech.Instance().Untrained(warrior.nMiliType) is { } soldiers
+        && (type == EBT_Kungfu ? soldiers.Tactics.Contains(tactic) : Placing.TacticsOf(player, soldiers).Contains(tactic));
 
     private static List<int>? SoulOf(Player player, WarriorDesc warrior) =>
         warrior.is_jianghun_active && Cards.Of(player).cards!.Find(card => card.cardID == warrior.csvid && card.juexingActive) is { } awakened

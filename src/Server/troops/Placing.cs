@@ -94,17 +94,19 @@ internal static class Placing
         (troop.fx, troop.fy) = (relative.X, relative.Y);
     }
 
-    // The usual one first.
+    /// <summary>The tactics that the player's soldiers of a kind have learned, the usual one first.</summary>
+    public static List<int> TacticsOf(Player player, CSVSoldireTech.Item soldiers)
+    {
+        var skilled = Runes.Tech(player).soldires![soldiers.nBaseType].level >= CSVSoldireTech.LevelOfAllTactics;
+        return [soldiers.nDefaultZhanfa, .. skilled ? soldiers.Tactics : []];
+    }
+
     private static List<int> TacticsOf(Player player, SCDataTroops.OneTroop troop)
     {
         var training = player.Look<TrainingCardInfo>().kTrainingCardData?.FindLast(entry => entry.iGUID == troop.commandercardguid);
-        if (Cards.Find(player, troop.commandercardguid) is not { } card || Training.Soldiers(card, training) is not { } soldiers)
-        {
-            return [];
-        }
-
-        var skilled = Runes.Tech(player).soldires![soldiers.nBaseType].level >= CSVSoldireTech.LevelOfAllTactics;
-        return [soldiers.nDefaultZhanfa, .. skilled ? soldiers.Tactics : []];
+        return Cards.Find(player, troop.commandercardguid) is { } card && Training.Soldiers(card, training) is { } soldiers
+            ? TacticsOf(player, soldiers)
+            : [];
     }
 
     private static void PlaceAll(Turn turn, CSTroopsBuzhenInfo request) =>

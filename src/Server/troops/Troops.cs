@@ -89,9 +89,20 @@ internal sealed class Troops
     /// <summary>The plan that a request names.</summary>
     public SCDataTroops Unlocked(int index) => plans!.ElementAtOrDefault(index) ?? throw new Refusal("UI_Budui_Plan_Tip006");
 
-    /// <summary>The plan that defends a battle type; for any other type the one in use.</summary>
-    public SCDataTroops For(EBattleType type) =>
-        _defended.Contains(type) ? plans![defenders?.Find(pair => pair.key == (int)type)?.value ?? 0] : InUse;
+    /// <summary>
+    /// The plan that defends a battle type; for any other type the one in use. While the chosen one has no commander, the
+    /// first that has one stands in.
+    /// </summary>
+    public SCDataTroops For(EBattleType type)
+    {
+        if (!_defended.Contains(type))
+        {
+            return InUse;
+        }
+
+        var chosen = plans![defenders?.Find(pair => pair.key == (int)type)?.value ?? 0];
+        return HasCommander(chosen) ? chosen : plans.Find(HasCommander) ?? chosen;
+    }
 
     public EquipmentDeployAsset PlacementOf(SCDataTroops plan) => placements?.ElementAtOrDefault(plan.planindex) ?? new();
 
@@ -169,6 +180,7 @@ internal sealed class Troops
     // The copy keeps its own name.
     private static void Copy(Turn turn, GameEvent request)
     {
+        Limits.Require(turn, ELimitIndex.LI_CopyTroop);
         var own = Of(turn.Player);
         var (from, to) = (own.Unlocked(request.Number(0)), own.Unlocked(request.Number(1)));
         Refusal.Unless(from != to, Refusal.Malformed);

@@ -50,6 +50,15 @@ internal static class Weapons
     /// <summary>Puts a weapon among a player's without a word.</summary>
     public static OneMagicWeapon Put(Player player, int id, Random random)
     {
+        var weapon = Roll(id, random);
+        weapon.guid = player.NewGuid();
+        Of(player).weapons!.Add(weapon);
+        return weapon;
+    }
+
+    /// <summary>A weapon that belongs to nobody yet.</summary>
+    public static OneMagicWeapon Roll(int id, Random random)
+    {
         var row = CSVMagicWeapon.Instance().GetItem(id) ?? throw new InvalidDataException($"There is no weapon {id}.");
         var attributes = CSVMagicWeaponAttr.Instance().GetItem(row.nAttrLootID) ?? throw new InvalidDataException($"Weapon {id} has no attributes.");
         var skills = CSVPassiveSkillBag.Instance().m_kItems.Values.Where(skill => skill.nEntry == attributes.nUltraAttrBag).ToList();
@@ -59,17 +68,14 @@ internal static class Weapons
             chosen.Add(drawn.nItemID);
         }
 
-        var weapon = new OneMagicWeapon
+        return new OneMagicWeapon
         {
-            guid = player.NewGuid(),
             csvID = id,
             baseAttrs = [.. attributes.strBaseAttr.Split('|').Take(Slots).Select(range => Between(range, random))],
             ultraAttrs = [.. chosen, .. Enumerable.Repeat(WeaponAbilities.NoPassive, Slots - chosen.Count)],
             ultraExps = [.. chosen.Select(_ => attributes.nInitSkillExp), .. new int[Slots - chosen.Count]],
             nSpiritID = [0, 0, 0],
         };
-        Of(player).weapons!.Add(weapon);
-        return weapon;
     }
 
     public static void SendAll(Turn turn)

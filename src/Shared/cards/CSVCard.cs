@@ -6,6 +6,9 @@ public sealed partial class CSVCard
 {
     public sealed partial class Item
     {
+        /// <summary>The general's skill after so many advances.</summary>
+        public int SkillAt(int advances) => advances switch { 1 => nRealSkill, 2 => nGhostSkill, 3 => nGodSkill, _ => nNormalSkill };
+
         /// <summary>Below 10000.</summary>
         public int id;
         public string strName;

@@ -13,8 +13,8 @@ public sealed record MixerTerms(int? Quality, int? Arms, int? Advance, int? Coun
         int? Term(int place) => terms.ElementAtOrDefault(place);
     }
 
-    public bool Admits(CSVCard.Item card, int arms, int advance, int level) =>
-        Is(Quality, card.nQuality) && Is(Arms, arms) && Is(Advance, advance) && Is(Country, card.nCountry)
+    public bool Admits(CSVCard.Item card, int advance, int level) =>
+        Is(Quality, card.nQuality) && Is(Arms, card.nMiliType) && Is(Advance, advance) && Is(Country, card.nCountry)
         && level >= (Level ?? 0) && Is(Line, card.nUncommon);
 
     private static bool Is(int? term, int value) => term is null || term == value;

@@ -12,6 +12,20 @@ public static class SkillOrder
     /// <summary>The morale that the skills of one group may need together.</summary>
     public const float GroupMorale = 12;
 
+    private const float Leeway = 0.1f;
+
+    /// <summary>A skill of that need fits into what the others of its group leave.</summary>
+    public static bool Fits(float need, float left) => need < left + Leeway;
+
+    /// <summary>
+    /// Every group that gains a skill can pay for all of its skills. One that has become too dear by a change of commanders
+    /// may stay as it is.
+    /// </summary>
+    public static bool IsAffordable(IReadOnlyList<(int Before, int Wanted, float Need)> troops) =>
+        Enumerable.Range(0, Slots / SlotsInGroup).Select(group => ((1 << SlotsInGroup) - 1) << (group * SlotsInGroup))
+            .Where(group => troops.Any(troop => (troop.Wanted & ~troop.Before & group) != 0))
+            .All(group => Fits(troops.Sum(troop => int.PopCount(troop.Wanted & group) * troop.Need), GroupMorale));
+
     /// <summary>No bit beyond the slots, and no slot held twice.</summary>
     public static bool IsSound(IEnumerable<int> priorities)
     {

@@ -61,6 +61,76 @@ public sealed class FormationTests : FieldTest
     }
 
     [Fact]
+    public void AWrongDropGoesBackToWhereTheTroopWasLifted()
+    {
+        FormUp();
+        var (start, free) = (PlaceOf(Own[0]), FormationField.Troops().CentreOf(3, 5));
+        foreach (var wrong in new[] { PlaceOf(Own[1]), FormationField.Troops().CentreOf(FormationField.Rows + 1, 5) })
+        {
+            Drag(start, free, wrong);
+            Assert.Equal(0, Vector2.Distance(start, PlaceOf(Own[0])), 0.01);
+        }
+    }
+
+    [Fact]
+    public void ASoulGeneralIsSavedAlsoAfterTheDefaultOrder()
+    {
+        foreach (var troop in Enumerable.Range(0, Army.Troops.Count))
+        {
+            Wire.Send(new velmorprotocol.CSTroopsSetSkillPriority { troopindex = troop, Priority = troop + 1 },
+                ProtocolType.CS_REQ_SET_SKILL_PRIORITY);
+        }
+
+        Settle();
+        var soul = ChooseSoul();
+        TapAndWait("m_kBtnSave");
+        Assert.Equal(soul, Army.GetJianghunCard(EBattleType.EBT_None, 0));
+    }
+
+    [Fact]
+    public void ASoulGeneralWhoLostHisTroopDoesNotCostTheSkillOrder()
+    {
+        var soul = ChooseSoul();
+        Array.ForEach(["m_kBtnSkill", "m_kBtnRecommend", "Done"], TapAndWait);
+        Army.SaveAndSend_TroopsRoleChanged(Army.Troops.FindIndex(troop => troop.commandercardguid == soul), ETroopRoles.TR_Chief, 0);
+        Settle();
+        TapAndWait("m_kBtnSave");
+        Assert.Equal(4, Army.Troops.Count(troop => troop.SkillPriority != 0));
+    }
+
+    [Fact]
+    public void AfterAStartWithoutABattleTheFieldFollowsTheNextPlan()
+    {
+        FormUp();
+        var field = Game.GetBattleBuzhen()!;
+        MessageHelper.Broadcast(MessageName.MN_BuzhenFinished, true);
+        Scenes.All<UIChangePlan>().Single().OnChangePlan(1);
+        Settle();
+        TapAndWait("m_confirmBtn");
+        Assert.Equal((1, false), (Army.GetUsingPlan(), field.IsBuzhenFinished()));
+    }
+
+    [Fact]
+    public void EachStartWithoutAnAnswerDoublesThePauseBeforeTheNext()
+    {
+        FormUp(type: EBattleType.EBT_None);
+        var field = Game.GetBattleBuzhen()!;
+        foreach (var (seconds, counts) in new[] { (0, true), (5, false), (2, true), (11, false), (2, true) })
+        {
+            Tick(seconds * 4, 0.25f);
+            field.ChangeBuzhenState(false);
+            Screen.Fight();
+            Assert.Equal(counts, field.IsBuzhenFinished());
+        }
+    }
+
+    [Theory]
+    [InlineData(10000, "Deals 850 damage to the first enemies within 12 paces.")]
+    [InlineData(20000, "Holds enemies within 12 paces for three seconds and takes 41 % of their force for twenty.")]
+    public void EquipmentIsDescribedWithTheValuesOfItsLevels(int id, string text) =>
+        Assert.Equal(text, Army.GetEquipmentAttDesc(id, [1, 2, 0, 0]));
+
+    [Fact]
     public void ADragOnEmptyGroundMovesTheCameraAndNoTroop()
     {
         FormUp();
@@ -104,6 +174,15 @@ public sealed class FormationTests : FieldTest
         Assert.Contains($"{Army.GetTotalBattleWarriorZhanli()}", Scenes.All<UICommonVS>().Single().m_kLabLeftInfo.text);
     }
 
+    [Theory]
+    [InlineData(EBattleType.EBT_MASTER_LEVEL, true)]
+    [InlineData(EBattleType.EBT_Casual_Fight, false)]
+    public void APlayersIdIsNotTakenForALevel(EBattleType type, bool master)
+    {
+        Formation.EnterBuzhenScene(type, CSVMasterLevel.Instance().m_kItems.Keys.First(), false, false, false, 0);
+        Assert.Equal(master, Formation.IsMasterlevel());
+    }
+
     [Fact]
     public void ASeatOfATeamLiesBesideTheMiddleOne()
     {
@@ -142,23 +221,36 @@ public sealed class FormationTests : FieldTest
         Settle();
     }
 
-    private void FormUp(bool editor = false)
+    private void FormUp(bool editor = false, EBattleType type = EBattleType.EBT_PVE)
     {
-        Formation.EnterBuzhenScene(EBattleType.EBT_PVE, Level, false, false, editor, 0);
+        Formation.EnterBuzhenScene(type, Level, false, false, editor, 0);
         Game.m_eCurScene = ELevel.LVL_BattleField_1;
         var field = new SceneObject("Formation").Add<BattleBuzhen>();
         Assert.True(Within(5, () => field.IsInitialized));
         Settle();
     }
 
-    private void Drag(Vector2 from, Vector2 to)
+    private int ChooseSoul()
     {
-        var (first, last) = (Seen(from), Seen(to));
-        GameLoop.Input.Press(first);
+        FormUp(editor: true);
+        Array.ForEach(["m_kBtnSkill", "m_kBtnJianghun"], TapAndWait);
+        var soul = Scenes.All<UICardSelect>().Single().GetCardList().First(guid => guid != 0);
+        Array.ForEach([$"Choice{soul}", "PickerConfirm", "Done"], TapAndWait);
+        return soul;
+    }
+
+    private void Drag(params Vector2[] way)
+    {
+        var points = Array.ConvertAll(way, Seen);
+        GameLoop.Input.Press(points[0]);
         Tick(2, Step);
-        GameLoop.Input.Move(last);
-        Tick(2, Step);
-        GameLoop.Input.Release(last);
+        foreach (var point in points.Skip(1))
+        {
+            GameLoop.Input.Move(point);
+            Tick(2, Step);
+        }
+
+        GameLoop.Input.Release(points[^1]);
         Tick(2, Step);
     }
 

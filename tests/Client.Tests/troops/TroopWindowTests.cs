@@ -87,6 +87,43 @@ public sealed class TroopWindowTests : MainScreenTest
     }
 
     [Fact]
+    public void APlanIsChosenToDefendAndThePlanInUseStays()
+    {
+        OpenTroops("demo");
+        TapAndWait(nameof(UIBudui.m_kBtnChangeTroop));
+        var window = Window<UIBuduiPlan>(FULLSCREENUI.UI_ChangeTroop);
+        var defences = window.m_kDefendGrid.Owner.GetAllBelow<UIBuduiDefendPlanItem>(false);
+        (defences[0].m_kBtnChange.Name, window.m_kGrid.Owner.GetAllBelow<UIBuduiPlanItem>(false)[2].Owner.Name) = ("Arena", "Third");
+        TapAndWait("Arena");
+        Assert.Equal([true, false, false], defences.Select(row => row.m_kHighLight.Active));
+
+        TapAndWait("Third");
+        Assert.Equal(("Plan 3", 2), (defences[0].m_kLabPlanName.text, Army.GetDefendPlanIndex(EBattleType.EBT_Arena_PVP)));
+        Assert.Equal((0, false), (Army.GetUsingPlan(), window.m_kCloseChange.Active));
+    }
+
+    [Fact]
+    public void TheCommanderListFillsAnEmptyTroopAndClosesOnALedOne()
+    {
+        Play("demo");
+        Army.SaveAndSend_TroopsRoleChanged(1, ETroopRoles.TR_Chief, 0);
+        var list = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_CommanderSelect_Prefab", true, false)!.Get<UIBuduiCommanderSelect>()
+            .PlaceUnder(Screen.Owner)!;
+        Settle();
+        var rows = list.m_kWujiangItemParent.GetAllBelow<UIBuduiWarriorItem>(false);
+        Assert.Equal([486f, 382, 278, 174, 70], rows.Select(row => row.Transform.LocalPosition.Y));
+        Assert.Equal([false, true, false, false, false], rows.Select(row => row.m_kNotObj.Active));
+
+        rows[1].Owner.Name = "Second";
+        TapAndWait("Second");
+        var best = Scenes.All<UICardSelect>().Single().GetCardList()[0];
+        Pick(best);
+        Assert.StartsWith(NameOf(best) + "\nLv.", rows[1].m_lblWarriorName.text);
+        TapAndWait("Second");
+        Assert.False(list.Owner.Active);
+    }
+
+    [Fact]
     public void ABeginnerSeesHisClosedTroopsLocked()
     {
         OpenTroops("early");

@@ -33,4 +33,98 @@ public sealed class DrawTests
             again.Wait(EGameEvent.GE_PopMessageBox);
         }
     }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(4)]
+    [InlineData(1601)]
+    public void GeneralsComeAsOftenAsTheBoardsSay(int poolId)
+    {
+        const int Rolls = 4000;
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        host.As(demo, _ =>
+        {
+            var (pool, random) = (CSVLotteryRateNew.Instance().GetItem(poolId)!, new Random(7));
+            var drawn = Enumerable.Range(0, Rolls).CountBy(_ => CSVCard.Instance().GetItem(Draws.Pick(random, pool).nCardID)!.nQuality).ToDictionary();
+            foreach (var (quality, percent) in DrawPools.ByQuality(pool))
+            {
+                var expected = Rolls * percent / 100;
+                Assert.InRange(drawn.GetValueOrDefault(quality), expected - (4 * Math.Sqrt(expected)), expected + (4 * Math.Sqrt(expected)));
+            }
+
+            Assert.Equal(100, DrawPools.ByQuality(pool).Sum(odds => odds.Percent), 0.01);
+        });
+    }
+
+    [Theory]
+    [InlineData(ProtocolType.CS_MWEAPON_LOTTERY, new[] { 3, 0 })]
+    [InlineData(ProtocolType.CS_CARD_REBEL_FATE_LOTTERY_RESOURCE, new[] { -10, 0 })]
+    [InlineData(ProtocolType.CS_CARD_REBEL_FATE_INDICATED_LOTTERY, new[] { 1 })]
+    [InlineData(ProtocolType.CS_OPEN_TREASURE_BOX, new[] { 3, 1, 99 })]
+    [InlineData(ProtocolType.CS_OPEN_TREASURE_BOX, new[] { 1, 900, 0 })]
+    [InlineData(ProtocolType.CS_ACTIVITY_EVENT, new[] { 108, 1, 1000 })]
+    [InlineData(ProtocolType.CS_ACTIVITY_EVENT, new[] { 125, 10 })]
+    [InlineData(ProtocolType.CS_LUCKBAG_COST, new[] { 49 })]
+    public void WhatNoPageOffersIsRefused(ProtocolType request, int[] numbers)
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        demo.Send(request, numbers);
+        Assert.NotEmpty(demo.Refusal());
+    }
+
+    [Fact]
+    public void NineDrawsFillASheetPayBothDiagonalsAndBringAnother()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        var replies = Enumerable.Range(0, 9).Select(_ =>
+        {
+            demo.Send(ProtocolType.CS_REQ_SHEET_LOTTERY, new CSReqSheetLottery { activity_id = 122 });
+            return demo.Wait<SCSheetLottery>(ProtocolType.SC_SHEET_LOTTERY);
+        }).ToList();
+
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8, 0], replies.Select(reply => reply.rewarded_cell_idxs?.Distinct().Count() ?? 0));
+        Assert.Equal(2, replies.Sum(reply => reply.rewarded_bingo_idxs?.Count ?? 0));
+        Assert.NotEqual(replies[0].sheet_id, replies[^1].sheet_id);
+    }
+
+    [Fact]
+    public void TheTwentiethTreasureIsRareAlsoAfterANewLogin()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        Assert.Equal(50, DrawTen().iLuckyPoint);
+        var second = DrawTen();
+        Assert.Equal(0, second.iLuckyPoint);
+        Assert.True(second.iItemPos![^1] is 0 or 7);
+
+        SCTreasureLottery DrawTen()
+        {
+            using var demo = GameClient.Enter(host, "demo");
+            demo.Send(ProtocolType.CS_TREASURE_LOTTERY_REQ, new GameEvent { eventtype = 1, intparam = [10] });
+            demo.CatchUp();
+            return demo.Last<SCTreasureLottery>(ProtocolType.SC_TREASURE_LOTTERY_RSP);
+        }
+    }
+
+    [Fact]
+    public void AFullStoreOfGeneralsCostsNothing()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        host.As(demo, turn =>
+        {
+            while (Cards.Of(turn.Player).cards!.Count < 496)
+            {
+                Cards.Put(turn.Player, 116);
+            }
+        });
+
+        demo.Send(ProtocolType.CS_LOTTERY_CARD, new CSLotteryCard { lotteryType = 2, times = 5 });
+
+        Assert.Equal(Refusal.NoRoom, demo.Refusal());
+        host.As(demo, turn => Assert.Equal((500, 496), (Assets.Held(turn.Player, ERewardType.RT_SilverCoin), Cards.Of(turn.Player).cards!.Count)));
+    }
 }

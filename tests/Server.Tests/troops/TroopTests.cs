@@ -168,7 +168,8 @@ public sealed class TroopTests : IDisposable
     }
 
     [Theory]
-    [InlineData(33, 8, 0, null)]
+    [InlineData(33, 64, 0, null)]
+    [InlineData(7, 0, 0, "Troops_TooLittleMorale")]
     [InlineData(3, 2, 0, "Troops_SkillSlotTwice")]
     [InlineData(1 << 15, 0, 0, "Troops_SkillSlotTwice")]
     [InlineData(-1, 0, 0, "Troops_SkillSlotTwice")]
@@ -178,6 +179,61 @@ public sealed class TroopTests : IDisposable
         Answer(CS_SKILL_CONFIG, new GameEvent { intparam = [first, second, 0, 0, 0], uintparam = [soul] }, reason);
 
         Assert.Equal(reason is null ? (first, second) : default, (Troops[0].SkillPriority, Troops[1].SkillPriority));
+    }
+
+    [Fact]
+    public void AGroupThatHasBecomeTooDearMayStayAndShrinkButNotGrow()
+    {
+        Ask(turn => Server.Troops.Of(turn.Player).InUse.troops![0].SkillPriority = 7);
+        Answer(CS_SKILL_CONFIG, Numbers(7, 8));
+        Answer(CS_SKILL_CONFIG, Numbers(3, 4), "Troops_TooLittleMorale");
+        Answer(CS_SKILL_CONFIG, Numbers(3, 8));
+    }
+
+    [Fact]
+    public void AnEmptiedPlanLeavesNoDefenceWithoutGenerals()
+    {
+        Enumerable.Range(0, 5).ToList().ForEach(troop => Appoint(troop, TR_Chief, 0));
+
+        Assert.Equal(5, Ask(turn => Armies.Of(turn.World, turn.Player, EBattleType.EBT_Arena_PVP).warriors!.Count));
+    }
+
+    [Fact]
+    public void AClosedSystemIsNotReachedByItsRequest()
+    {
+        using var beginner = GameClient.Enter(_host, "early");
+        beginner.CatchUp();
+        foreach (var request in new[] { CS_COPY_TROOPS, CS_PLAN_RUNE_CONFIG })
+        {
+            beginner.Send(request, 0, 1);
+            Assert.Equal(Refusal.NotOpen, beginner.Refusal());
+        }
+    }
+
+    [Fact]
+    public void ABattleTroopFollowsAPlanThatWasEmptyAndKeepsToLearnedTactics()
+    {
+        const int Arena = (int)EBattleType.EBT_GLOBAL_ARENA, Plan = 3;
+        List<WarriorDesc> Load()
+        {
+            _demo.Send(CS_BATTLE_TROOPS_LOAD, new CSLoadBattleTroop { iBattleType = Arena, iTroopIndex = [Plan] });
+            return _demo.Wait<SCLoadBattleTroop>(SC_BATTLE_TROOPS_LOAD).troopData!.Single().battleTroop!.warriors ?? [];
+        }
+
+        Assert.Empty(Load());
+        _demo.Send(CS_COPY_TROOPS, 0, Plan);
+        var told = Load().ConvertAll(warrior => new TroopWarrior
+        {
+            nCsvId = warrior.csvid,
+            nZhanfa = Ask(() => CSVSoldireTech.Instance().Untrained(warrior.nMiliType)!.Tactics[1]),
+            fStartPosX = warrior.fStartPosX,
+            fStartPosY = warrior.fStartPosY,
+        });
+        Assert.Equal(5, told.Count);
+
+        _host.As(_demo, turn => Runes.Tech(turn.Player).soldires!.ForEach(arm => arm.level = 1));
+        _demo.Send(CS_BATTLE_TROOPS_SET, new CSSetBattleTroop { battleType = Arena, troopIndex = Plan, troopWarrior = told });
+        Assert.Equal("Troops_TacticUnknown", _demo.Refusal());
     }
 
     [Fact]

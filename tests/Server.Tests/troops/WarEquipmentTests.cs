@@ -70,6 +70,14 @@ public sealed class WarEquipmentTests : IDisposable
         Assert.Equal((0, wood), Materials);
     }
 
+    [Fact]
+    public void ANewStarIsWorthMoreThanTheFullyRaisedOneBeforeIt() => _host.As(_demo, _ =>
+    {
+        var table = CSVEquipment.Instance();
+        Assert.All(table.m_kItems.Values.Where(row => row.nNextId != 0),
+            row => Assert.True(table.GetItem(row.nNextId)!.nLevelZhanli > row.nLevelZhanli + row.PowerOfAttributes([3, 3, 3])));
+    });
+
     private List<EquipmentAssetData> Ask(ProtocolType id, int[] numbers, string? refusal = null)
     {
         _demo.Send(id, numbers);

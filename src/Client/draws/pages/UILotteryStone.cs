@@ -1,9 +1,231 @@
+using System.Collections;
 using Engine;
+using Shared;
+using Widgets;
 
 namespace Client;
 
-/// <summary>The panel of the stone draw.</summary>
+/// <summary>The stone fair: a ticket spins the first dial, and luck leads on to the second.</summary>
 public class UILotteryStone : Component
 {
-    public void SetParent(SceneObject kCardShop) => Unfinished.Request();
+    private const float FirstSpinSeconds = 1.6f;
+    private const float EnterLuckSeconds = 1;
+    private const float SecondSpinSeconds = 4.5f;
+    private const float ResultAfter = 0.5f;
+    private const float MultipliedAfter = 1;
+    private const float MultipliedSeconds = 2.5f;
+
+    /// <summary>The slots of the dials by the server's fields, which count from 1.</summary>
+    private static readonly int[] _firstSlots = [3, 1, 8, 4, 6, 9, 2, 0, 7, 5], _secondSlots = [0, 4, 3, 2, 1];
+
+    [Layout] public SceneObject m_kFinger;
+    [Layout] public SceneObject m_kLotteryMultiBtn;
+    [Layout] public SceneObject m_ShowMultiType;
+    [Layout] public UILabel m_kLotMultiLab;
+    [Layout] public UILabel m_kLabNeedCount;
+    [Layout] public SceneObject m_kLuckButton;
+    [Layout] public UISlider m_kLuckPointBar;
+    [Layout] public UILabel m_lLuckPoint;
+    [Layout] public UILabel m_lMAXLuckPoint;
+    [Layout] public UIStoneDial FirstPanel;
+    [Layout] public UIStoneDial SecondPanel;
+    [Layout] public SceneObject[] m_kListFx = [];
+
+    private SceneObject? m_kCardShop;
+    private int m_nActivityID;
+    private int m_nConsumeNum = 1;
+
+    /// <summary>The tickets of the last spin; 0 for a spin on luck.</summary>
+    private int m_realLotCount;
+
+    /// <summary>A result has come and the player hasn't been told yet.</summary>
+    private bool _isShowing;
+
+    /// <summary>The effects, in the order of <see cref="m_kListFx"/>.</summary>
+    public enum ELotPanelFX { ELPFX_None, ELPFX_Lottery, ELPFX_EnterLuck, ELPFX_Multi, ELPFX_GoldPoint, ELPFX_SilverPoint }
+
+    private SYSActivityLotteryStone? m_kActLotStone => SYSActivitySystem.Instance().GetAcivity(m_nActivityID) as SYSActivityLotteryStone;
+
+    private int m_nMaxLuckPoint => m_kActLotStone?.GetMaxLuckPoint() ?? 0;
+
+    public void SetParent(SceneObject kCardShop) => m_kCardShop = kCardShop;
+
+    public void SetActivityID(int nActivityID)
+    {
+        m_nActivityID = nActivityID;
+        if (CSVActivity.Instance().GetItem(nActivityID) is { } fair)
+        {
+            StoneDial.Fields(fair, StoneDial.First).ForEach(field => FirstPanel.ShowPrize(GetLuckClip(field.Index), field.Prize.Reward));
+            StoneDial.Fields(fair, StoneDial.Second).ForEach(field => SecondPanel.ShowPrize(GetLuckClipSecond(field.Index), field.Prize.Reward));
+        }
+
+        refreshUI();
+    }
+
+    public int GetLuckClip(int nIndex) => _firstSlots.ElementAtOrDefault(nIndex - 1);
+
+    public int GetLuckClipSecond(int nIndex) => _secondSlots.ElementAtOrDefault(nIndex - 1);
+
+    public void refreshUI()
+    {
+        var luck = SYSInfoSystem.Instance().GetLotLuckPoint();
+        m_lLuckPoint.text = $"{luck}";
+        m_lMAXLuckPoint.text = $"/{m_nMaxLuckPoint}";
+        m_kLuckPointBar.value = (float)luck / Math.Max(1, m_nMaxLuckPoint);
+        m_kLuckButton.SetActive(m_nMaxLuckPoint > 0 && luck >= m_nMaxLuckPoint);
+        m_kLotteryMultiBtn.SetActive(true);
+        m_kLotMultiLab.text = ConstString.Lan(m_nConsumeNum == 1 ? "EnterFiveMode" : "EnterSingleMode");
+        m_ShowMultiType.SetActive(m_nConsumeNum > 1);
+        m_kLabNeedCount.text = $"X {m_nConsumeNum}";
+    }
+
+    public void OnChangeMulti()
+    {
+        m_nConsumeNum = m_nConsumeNum == 1 ? StoneDial.Multiplied : 1;
+        refreshUI();
+    }
+
+    public void OnReadyToLot()
+    {
+        if (!Begin())
+        {
+            return;
+        }
+
+        if (DrawSteps.Holds(m_nConsumeNum, ERewardType.RT_LotTicket))
+        {
+            DrawSteps.Ask(ConstString.LanFormat("UseTicketToLottery", m_nConsumeNum), OnReqLottery);
+        }
+        else
+        {
+            DrawSteps.AskToBuy(ERewardType.RT_LotTicket, 0, OnShowBuyGoodsUI);
+        }
+    }
+
+    public void OnReqLottery() => Send(StoneDial.TicketSpin, m_nConsumeNum);
+
+    public void OnShowBuyGoodsUI() => UIManager.Instance().ShowBuyGoodsUI(m_kCardShop, ERewardType.RT_LotTicket, 0, m_nConsumeNum);
+
+    public void OnRequestLuckLot()
+    {
+        if (Begin() && DrawSteps.CanPay(m_nMaxLuckPoint, ERewardType.RT_LuckPoint))
+        {
+            Send(StoneDial.LuckSpin, 0);
+            m_kLuckButton.SetActive(false);
+        }
+    }
+
+    public void OnPlayResultAnimation(int nPanel, int nIndex)
+    {
+        if (nPanel is StoneDial.First or StoneDial.Second)
+        {
+            _isShowing = true;
+            RunRoutine(Play(nPanel, nIndex));
+        }
+    }
+
+    public void PlayEffect(ELotPanelFX eKind) => m_kListFx[(int)eKind - 1].Restart();
+
+    public void CloseHideObject() => Array.ForEach(m_kListFx, static effect => effect.SetActive(false));
+
+    public void FinishAnimation()
+    {
+        CloseHideObject();
+        refreshUI();
+        if (_isShowing)
+        {
+            _isShowing = false;
+            ShowReward();
+        }
+    }
+
+    public void ShowReward()
+    {
+        if (m_kActLotStone?.GetRecordResData() is { } won)
+        {
+            SYSInfoSystem.Instance().AddNotice((int)won.eType, won.nCount, (int)ERewardSourceType.RST_Lottery_Stone, 0);
+        }
+    }
+
+    protected override void OnFirstFrame() => SetActivityID(SYSActivitySystem.Instance().GetActivityIDByType(EActivityType.EAT_LotteryStone));
+
+    protected override void OnSwitchedOn()
+    {
+        MessageHelper.AddListener<int, int>(MessageName.MN_LotStoneResult, OnPlayResultAnimation);
+        AudioPlayer.Stop(AUDIO_TYPE.AT_SCENE_BGM);
+        FinishAnimation();
+    }
+
+    protected override void OnSwitchedOff()
+    {
+        MessageHelper.RemoveListener<int, int>(MessageName.MN_LotStoneResult, OnPlayResultAnimation);
+        AudioPlayer.Resume(AUDIO_TYPE.AT_SCENE_BGM);
+    }
+
+    private static void Sound(string name) => AudioPlayer.Play(AUDIO_TYPE.AT_LotteryStone, $"Audio/UIAudio/{name}", false, 1, null);
+
+    /// <summary>Turns to the first dial, unless a spin is being shown.</summary>
+    private bool Begin()
+    {
+        if (!_isShowing)
+        {
+            m_kFinger.SetActive(false);
+            ShowDial(FirstPanel);
+        }
+
+        return !_isShowing;
+    }
+
+    private void ShowDial(UIStoneDial dial)
+    {
+        FirstPanel.Owner.SetActive(dial == FirstPanel);
+        SecondPanel.Owner.SetActive(dial == SecondPanel);
+    }
+
+    private void Send(int kind, int tickets)
+    {
+        if (m_kActLotStone is { } fair && fair.IsOpen())
+        {
+            m_realLotCount = tickets;
+            fair.SendLotRequest(kind, tickets);
+        }
+        else
+        {
+            SYSInfoSystem.ToastKey("out_of_buy_period");
+        }
+    }
+
+    private IEnumerator Play(int panel, int index)
+    {
+        var isLucky = panel == StoneDial.Second;
+        if (isLucky)
+        {
+            m_kLuckButton.SetActive(false);
+            m_kLotteryMultiBtn.SetActive(false);
+            FirstPanel.Spin(GetLuckClip(StoneDial.LuckField), EnterLuckSeconds);
+            PlayEffect(ELotPanelFX.ELPFX_EnterLuck);
+            Sound("GoodLuck");
+            yield return new WaitSeconds(EnterLuckSeconds);
+            ShowDial(SecondPanel);
+        }
+
+        var (dial, slot, seconds) = isLucky
+            ? (SecondPanel, GetLuckClipSecond(index), SecondSpinSeconds)
+            : (FirstPanel, GetLuckClip(index), FirstSpinSeconds);
+        dial.Spin(slot, seconds);
+        PlayEffect(ELotPanelFX.ELPFX_Lottery);
+        Sound(isLucky ? "SecondPanel" : "FirstPanel");
+        yield return new WaitSeconds(seconds);
+        PlayEffect(isLucky ? ELotPanelFX.ELPFX_GoldPoint : ELotPanelFX.ELPFX_SilverPoint);
+        yield return new WaitSeconds(ResultAfter);
+        if (m_realLotCount == StoneDial.Multiplied)
+        {
+            yield return new WaitSeconds(MultipliedAfter);
+            PlayEffect(ELotPanelFX.ELPFX_Multi);
+            Sound("FiveMulti");
+            yield return new WaitSeconds(MultipliedSeconds);
+        }
+
+        FinishAnimation();
+    }
 }

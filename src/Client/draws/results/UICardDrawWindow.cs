@@ -44,7 +44,7 @@ public abstract class UICardDrawWindow : Component
             CLT_GodTicket => (RT_GodTicket, RT_None),
             _ => (Tally == RT_None ? RT_Junling : Tally, RT_CardSoul),
         };
-        m_kTitle?.SetTitleType(RT_Money, second, third, 0, false, false, 0, 0, 0, false);
+        m_kTitle.OrNull()?.SetTitleType(RT_Money, second, third, 0, false, false, 0, 0, 0, false);
         m_kBtnBuy.SetActive(Tally == RT_None || SYSInfoSystem.Instance().IsOpened(BuyButtons, false));
     }
 
@@ -59,7 +59,7 @@ public abstract class UICardDrawWindow : Component
     protected void AddBars(SceneObject panel)
     {
         m_kTitle = UIManager.Instance().AddTitleToPanel(panel, RT_Money, RT_Junling, RT_CardSoul, false);
-        m_kTitle?.SetTitleName("UI/_Word/icon_Title_CardShop_Tex");
+        m_kTitle.OrNull()?.SetTitleName("UI/_Word/icon_Title_CardShop_Tex");
         Owner.Add<UT_CaptureCamera>();
         ShowAutoLock();
         this.Watch(DrawSteps.AssetsChange, refreshUI);

@@ -60,7 +60,7 @@ public class UIFiveCardsBack : UICardDrawWindow
 
         Turn([place]);
         m_bSingleCardShowing = true;
-        m_kLotteryShow?.LotteryCardsShow(CardAt(place), [], true, m_Cards[place].newCard);
+        m_kLotteryShow.OrNull()?.LotteryCardsShow(CardAt(place), [], true, m_Cards[place].newCard);
     }
 
     public void OnLotteryCardModeClick()
@@ -98,7 +98,7 @@ public class UIFiveCardsBack : UICardDrawWindow
 
     public void OnBtnShareClick()
     {
-        DrawSharing.Capture(m_kLotteryShow?.GetShareHide(), CAPTURE_KEY);
+        DrawSharing.Capture(m_kLotteryShow.OrNull()?.GetShareHide(), CAPTURE_KEY);
         m_kBtnShare.SetActive(false);
         m_kBtn_LotteryMode.SetActive(false);
     }
@@ -107,7 +107,7 @@ public class UIFiveCardsBack : UICardDrawWindow
     {
         if (strKey == CAPTURE_KEY)
         {
-            DrawSharing.Show(m_kLotteryShow?.GetShareHide(), strKey, strPath);
+            DrawSharing.Show(m_kLotteryShow.OrNull()?.GetShareHide(), strKey, strPath);
         }
 
         ShowBtnShare();
@@ -165,8 +165,8 @@ public class UIFiveCardsBack : UICardDrawWindow
         for (var place = 0; place < m_kCardsNumber; place++)
         {
             var quality = m_lnClicks.Contains(place) ? QualityAt(place) : 0;
-            Part(m_kFxKapaiRoot_y, place).SetActive(quality == Gold);
-            Part(m_kFxKapaiRoot_b, place).SetActive(quality > Gold);
+            Part(m_kFxKapaiRoot_y, place)?.SetActive(quality == Gold);
+            Part(m_kFxKapaiRoot_b, place)?.SetActive(quality > Gold);
         }
     }
 
@@ -176,7 +176,7 @@ public class UIFiveCardsBack : UICardDrawWindow
         {
             foreach (var effect in new[] { m_kFxKapaiRoot_b, m_kFxKapaiRoot_y, m_kFxKapaiRoot_in, m_kFxKapaiRoot_in2, m_kFxCardSelectRoot })
             {
-                Part(effect, place).SetActive(false);
+                Part(effect, place)?.SetActive(false);
             }
 
             m_kCardList[place].SetActive(false);
@@ -189,8 +189,8 @@ public class UIFiveCardsBack : UICardDrawWindow
     protected override void OnFirstFrame()
     {
         m_kLotteryShow = UICardFactory.GetUILotteryCardItem(true);
-        m_kLotteryShow?.AddToPanel(m_kAnchor);
-        m_kLotteryShow?.SetFinishDealer(OnSingleShowFinish);
+        m_kLotteryShow.OrNull()?.AddToPanel(m_kAnchor);
+        m_kLotteryShow.OrNull()?.SetFinishDealer(OnSingleShowFinish);
         AddBars(m_kAnchor);
         this.Listen<string, string>(MessageName.MN_CAPTURE_SCREEN_SUCCESS, OnCaptureCamera);
         resetFiveCardsState();
@@ -200,7 +200,7 @@ public class UIFiveCardsBack : UICardDrawWindow
     protected override void OnSwitchedOff() => DrawSteps.RefreshShop();
 
     /// <summary>An effect has a part for each place.</summary>
-    private static SceneObject Part(SceneObject effect, int place) => MotorTools.FindRecursive(effect, $"Card{place + 1}")!;
+    private static SceneObject? Part(SceneObject effect, int place) => MotorTools.FindRecursive(effect, $"Card{place + 1}");
 
     private Card CardAt(int place) => new(m_Cards[place].cardId, m_Cards[place].cardLevel, m_Cards[place].cardAdv, 0, 0, 0);
 
@@ -214,7 +214,7 @@ public class UIFiveCardsBack : UICardDrawWindow
             m_kCardList[place].SetActive(true);
             CardAt(place).ShowIn(m_kCardList[place], CardScale);
             m_kLights[place].Show(QualityAt(place));
-            Part(m_kFxCardSelectRoot, place).SetActive(true);
+            Part(m_kFxCardSelectRoot, place)?.SetActive(true);
             m_kCardBackFire[place].PlayAnimation(BurnSpeed);
         }
 
@@ -251,7 +251,7 @@ public class UIFiveCardsBack : UICardDrawWindow
     private IEnumerator ShowFxIn(int place)
     {
         yield return new WaitSeconds(EntersAfter + place * Stagger);
-        Part(m_kFxKapaiRoot_in, place).Restart();
+        Part(m_kFxKapaiRoot_in, place)?.Restart();
     }
 
     private IEnumerator getNewCards(int repliesBefore)
@@ -273,7 +273,7 @@ public class UIFiveCardsBack : UICardDrawWindow
         AudioPlayer.Play(AUDIO_TYPE.AT_NPC, "Audio/UIAudio/Lottery/disappear", false, 1, null);
         for (var place = 0; place < m_kCardsNumber; place++)
         {
-            Part(m_kFxKapaiRoot_in2, place).Restart();
+            Part(m_kFxKapaiRoot_in2, place)?.Restart();
         }
 
         RunRoutine(HideRealCards());

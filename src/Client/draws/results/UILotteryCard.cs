@@ -44,7 +44,7 @@ public class UILotteryCard : UICardDrawWindow
     {
         if (realCard is not null)
         {
-            m_kUILotteryCardItem?.ShowLotteryResult(realCard, lieCards, true, SYSCardSystem.Instance().Collected(realCard.GetCsvId()));
+            m_kUILotteryCardItem.OrNull()?.ShowLotteryResult(realCard, lieCards, true, SYSCardSystem.Instance().Collected(realCard.GetCsvId()));
             m_kKakaoCard = realCard;
         }
     }
@@ -75,7 +75,7 @@ public class UILotteryCard : UICardDrawWindow
             return;
         }
 
-        m_kUILotteryCardItem?.PrepareClick();
+        m_kUILotteryCardItem.OrNull()?.PrepareClick();
         ForgetFlaunt();
         ShowButtons(false);
     }
@@ -122,9 +122,9 @@ public class UILotteryCard : UICardDrawWindow
     {
         UIManager.Instance().AddChild(m_kPanelMain, ResourceMgr.SyncLoadResource("Prefab/UI_LOTTERY_BASE_Prefab", true, false));
         m_kUILotteryCardItem = UICardFactory.GetUILotteryCardItem(false);
-        m_kUILotteryCardItem?.AddToPanel(m_kPanelMain);
-        m_kUILotteryCardItem?.SetClicker(OnLotteryCard);
-        m_kUILotteryCardItem?.SetFinishDealer(Active);
+        m_kUILotteryCardItem.OrNull()?.AddToPanel(m_kPanelMain);
+        m_kUILotteryCardItem.OrNull()?.SetClicker(OnLotteryCard);
+        m_kUILotteryCardItem.OrNull()?.SetFinishDealer(Active);
         m_kLabelTopLottery.SetActive(DrawType is not (CLT_GodTicket or CLT_Mixer or CLT_Sheet));
         AddBars(m_kPanelMain);
         this.Listen<Card?, Card[]>(MessageName.MN_LotteryCardRsp, OnLotteryCardFinish);
@@ -162,7 +162,7 @@ public class UILotteryCard : UICardDrawWindow
         {
             m_kKakaoFlaunt = ResourceMgr.SyncLoadResource("Prefab/UI_KAKAOFlaunt_Prefab", true, false).OrNull()?.Get<UIKakaoFlaunt>();
             var template = Game.Instance()?.GetSdkBase()?.Data.ChannelType == OwnTemplateChannel ? "2941" : "2446";
-            m_kKakaoFlaunt?.Fill("hero", card.strName, template, picture.Bytes);
+            m_kKakaoFlaunt.OrNull()?.Fill("hero", card.strName, template, picture.Bytes);
             DebugEx.Log($"flaunt success.{card.id}");
         }
     }

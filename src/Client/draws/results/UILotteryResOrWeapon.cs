@@ -2,8 +2,29 @@ using Engine;
 
 namespace Client;
 
-/// <summary>One box of weapons or runes.</summary>
-public class UILotteryResOrWeapon : Component
+/// <summary>One box of weapons or runes: a single thing large, else up to ten.</summary>
+public class UILotteryResOrWeapon : UIBoxDrawWindow
 {
-    public void SetData(ECardLotteryType eType, int nCount, int nFlag) => Unfinished.Request();
+    [Layout] public UIDrawnThing m_kBtnOneIcon;
+    [Layout] public UIDrawnThing[] m_kBtnMultipleIcon = [];
+
+    protected override FULLSCREENUI Window => FULLSCREENUI.UI_LotteryResOrWeapon;
+
+    protected override bool HasAllReplies => Shop.GetWeaponList().Count + Shop.GetRuneDataList().Count > 0;
+
+    /// <param name="nCount">1 for the small draw, 2 for the large.</param>
+    /// <param name="nFlag">1 takes common things apart at once.</param>
+    public void SetData(ECardLotteryType eType, int nCount, int nFlag) => Send(eType, nCount, nFlag, 1);
+
+    protected override void RefreshResult()
+    {
+        var (weapons, runes, goods) = (Shop.GetWeaponList(), Shop.GetRuneDataList(), Shop.GetResDataList());
+        var holders = new Queue<UIDrawnThing>(weapons.Count + runes.Count + goods.Count == 1 ? [m_kBtnOneIcon] : m_kBtnMultipleIcon);
+        weapons.ForEach(weapon => Next()?.Show(weapon));
+        runes.ForEach(rune => Next()?.Show(rune));
+        goods.ForEach(one => Next()?.Show(one));
+        m_kBtnOK.SetActive(true);
+
+        UIDrawnThing? Next() => holders.TryDequeue(out var holder) ? holder : null;
+    }
 }

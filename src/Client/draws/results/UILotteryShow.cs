@@ -76,7 +76,7 @@ public class UILotteryShow : Component
     public void SetFinishDealer(Dealer? dealer) => m_kFinishDealer = dealer;
 
     /// <summary>Made when it is first wanted: most channels have no sharing.</summary>
-    public UIShareHide? GetShareHide() => m_kUIShareHide ??=
+    public UIShareHide? GetShareHide() => m_kUIShareHide = m_kUIShareHide.OrNull() ??
         ResourceMgr.SyncLoadResource("Prefab/UI_Share_Hide_Prefab", true, false).OrNull()?.Get<UIShareHide>().PlaceUnder(Owner);
 
     public void RandomClickIndex() => m_nCurSelectIndex = Chance.Range(0, m_kCardBackList.Length);

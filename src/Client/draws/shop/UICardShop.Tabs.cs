@@ -37,8 +37,8 @@ public partial class UICardShop
         }
 
         var first = (int)(m_kDicData.ContainsKey((int)eDefualtType) ? eDefualtType : EST_NormalCard);
-        m_kAnchorLeftTab ??= UIManager.Instance().AddAnchorLeftToPanel(m_kAnchor);
-        m_kAnchorLeftTab?.SetLeftTabData(m_kDicData, OnChangeType, first);
+        m_kAnchorLeftTab = m_kAnchorLeftTab.OrNull() ?? UIManager.Instance().AddAnchorLeftToPanel(m_kAnchor);
+        m_kAnchorLeftTab.OrNull()?.SetLeftTabData(m_kDicData, OnChangeType, first);
         OnChangeType(first);
     }
 

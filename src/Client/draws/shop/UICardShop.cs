@@ -83,11 +83,11 @@ public partial class UICardShop : UIScriptBase
 
         FillPage();
         var look = LookOf(m_eShopType);
-        m_kAnchorButtom?.SetContent(look.Notice);
-        m_kAnchorButtom?.SetData(look.Help);
+        m_kAnchorButtom.OrNull()?.SetContent(look.Notice);
+        m_kAnchorButtom.OrNull()?.SetData(look.Help);
         var hasRows = m_kCardPanel.Active;
-        m_kTitle?.SetTitleType(ERewardType.RT_Money, look.Second, look.Third, look.Wall, true, hasRows, 0, look.SubType, 0, false);
-        m_kTitle?.m_kTexBg.Transform.LocalPosition = Vector3.Zero;
+        m_kTitle.OrNull()?.SetTitleType(ERewardType.RT_Money, look.Second, look.Third, look.Wall, true, hasRows, 0, look.SubType, 0, false);
+        m_kTitle.OrNull()?.m_kTexBg.Transform.LocalPosition = Vector3.Zero;
     }
 
     /// <summary>A draw with two sizes takes two boards.</summary>
@@ -174,7 +174,7 @@ public partial class UICardShop : UIScriptBase
         }
 
         m_kTitle = windows.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
-        m_kTitle?.SetTitleName("UI/_Word/icon_Title_CardShop_Tex");
+        m_kTitle.OrNull()?.SetTitleName("UI/_Word/icon_Title_CardShop_Tex");
         m_kAnchorButtom = windows.AddAnchorButtomToPanel(m_kAnchor, UIHelp.HelpItem.HI_Chouka);
         InitBtnTypeItems((ECardShopType)m_nParam1);
         bInitialized = true;
@@ -208,8 +208,8 @@ public partial class UICardShop : UIScriptBase
         }
         else if (m_eShopType == EST_LotteryStone && StoneFair is not null)
         {
-            m_kLotteryStone ??= UIManager.Instance().ShowLotteryStoneUI(m_kPanelLotteryStone);
-            m_kLotteryStone?.SetParent(Owner);
+            m_kLotteryStone = m_kLotteryStone.OrNull() ?? UIManager.Instance().ShowLotteryStoneUI(m_kPanelLotteryStone);
+            m_kLotteryStone.OrNull()?.SetParent(Owner);
         }
     }
 

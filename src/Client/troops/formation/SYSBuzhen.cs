@@ -44,6 +44,9 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
 
     private static SYSBuduiSystem Army => SYSBuduiSystem.Instance();
 
+    // Against a player the id is his, and may happen to be that of a level too.
+    private bool NamesALevel => _againstLevels.Contains(m_eBattleType);
+
     private CSVMasterLevel.Item? MasterLevel => CSVMasterLevel.Instance().GetItem(m_nLevelId);
 
     /// <param name="bAuto">The battle runs by itself.</param>
@@ -123,10 +126,11 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
 
     public bool IsAnySkillConfiged() => Army.GetTroopPriority(m_eBattleType, m_nPlanIndex).Exists(priority => priority != 0);
 
-    public bool IsMasterlevel() => SYSLevelSystem.Instance().IsMasterGuanQiaByLevel(m_nLevelId);
+    public bool IsMasterlevel() => NamesALevel && SYSLevelSystem.Instance().IsMasterGuanQiaByLevel(m_nLevelId);
 
     public bool IsGlobalBosslevel() =>
-        CSVLevel.Instance().GetItem(m_nLevelId) is { } level && SYSLevelSystem.Instance().IsGlobalBossGuanQia(level.nType);
+        NamesALevel && CSVLevel.Instance().GetItem(m_nLevelId) is { } level
+        && SYSLevelSystem.Instance().IsGlobalBossGuanQia(level.nType);
 
     public int GetGlobalBossCityId() =>
         CSVGlobalBossCity.Instance().m_kItems.Values.FirstOrDefault(city => city.nLevel == m_nLevelId)?.id ?? 0;

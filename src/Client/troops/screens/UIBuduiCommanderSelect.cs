@@ -66,6 +66,7 @@ public class UIBuduiCommanderSelect : Component
             UIEventListener.Get(row.Owner).onClick += _ => OnWarriorItemClick(troop);
         });
         m_kMoveUI.SetOriginal(LIST_BASE_POS - (Vector3.UnitY * height));
+        m_kMoveUI.Transform.LocalPosition = m_kMoveUI.m_kOriginal;
         m_kMoveUI.SetTarget(LIST_BASE_POS);
         m_kMoveUI.SetSpeed(SlidePerFrame);
         m_kGuidePanel.SetActive(!PlayerData.Instance().IsGuideFinish(TroopGuide));

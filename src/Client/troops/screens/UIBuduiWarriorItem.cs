@@ -30,12 +30,7 @@ public class UIBuduiWarriorItem : Component
         if (card is not null)
         {
             m_lblWarriorName.text = $"{card.Name()}\nLv.{card.GetLevel()}";
-            if (m_kPortrait == null)
-            {
-                m_kPortrait = UICardFactory.GetUIPortraitByGuid().PlaceUnder(m_kHasObj, _portraitPlace);
-                m_kPortrait.OrNull()?.SetKilled(true);
-            }
-
+            m_kPortrait = m_kPortrait.OrNull() ?? UICardFactory.GetUIPortraitByGuid().PlaceUnder(m_kHasObj, _portraitPlace);
             m_kPortrait.OrNull()?.SetGuid(guid);
         }
     }

@@ -32,13 +32,7 @@ public partial class SYSBuduiSystem
     public WarriorDesc? GetTroopWarriorByCsvId(int nCsvId, EBattleType eBattleType, int nPlanIndex) =>
         IsSpecialBattle(eBattleType) ? GetTroopWarriorList(eBattleType, nPlanIndex).Find(warrior => warrior.csvid == nCsvId) : null;
 
-    public int SkillId(int nCsvCardId, int nAdvLevel) => CSVCard.Instance().GetItem(nCsvCardId) is not { } row ? 0 : nAdvLevel switch
-    {
-        1 => row.nRealSkill,
-        2 => row.nGhostSkill,
-        3 => row.nGodSkill,
-        _ => row.nNormalSkill,
-    };
+    public int SkillId(int nCsvCardId, int nAdvLevel) => CSVCard.Instance().GetItem(nCsvCardId)?.SkillAt(nAdvLevel) ?? 0;
 
     public bool HasTroop(int nTroopIndex, EBattleType eBattleType, int nPlanIndex) => IsSpecialBattle(eBattleType)
         ? GetTroopWarrior(nTroopIndex, eBattleType, nPlanIndex) is { } warrior && CSVCard.Instance().GetItem(warrior.csvid) is not null

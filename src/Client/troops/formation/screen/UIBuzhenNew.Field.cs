@@ -11,6 +11,7 @@ public partial class UIBuzhenNew
     private const float MetresPerPixel = 0.1f;
     private const int SixStars = 6;
     private const int AttributePlaces = 4;
+    private const float HalfTacticButton = 78;
 
     private static readonly Vector3 _cameraStart = new(-84, 46, 0);
     private static readonly Vector3 _cameraAngles = new(65, 90, 0);
@@ -27,6 +28,10 @@ public partial class UIBuzhenNew
 
     /// <summary>Whose tactics the bar offers.</summary>
     [Layout] public UILabel m_kLabTacticOf;
+    [Layout] public SceneObject m_kObjTacticHead;
+
+    /// <summary>The enemy stands beyond the first view: says how to get there, until the field is first touched.</summary>
+    [Layout] public SceneObject m_kObjLookAhead;
 
     private BuzhenGridTest? m_kUIBuzhenGrid;
     private BattleBuzhen? m_kBattleBuzhen;
@@ -36,6 +41,8 @@ public partial class UIBuzhenNew
     private int m_nCurTroopMiliTechId;
     private bool m_bCanDragCamera = true;
     private bool _frozen;
+    private int _liftedFrom;
+    private UIPortraitByGuid? _tacticPortrait;
 
     // Where finger and camera were when a drag began.
     private (Vector2 Finger, Vector3 Camera)? _dragStart;
@@ -58,7 +65,12 @@ public partial class UIBuzhenNew
         RefreshGrid();
     }
 
-    public void Reset() => m_kUIBuzhenGrid.OrNull()?.RemoveOccupied(m_eGridType);
+    /// <summary>Another plan is about to take the field.</summary>
+    public void Reset()
+    {
+        m_kUIBuzhenGrid.OrNull()?.RemoveOccupied(m_eGridType);
+        FollowTroopsAgain();
+    }
 
     public void ClickNone() => OnSelectGrid(EGridType.EGT_None, -1);
 
@@ -74,19 +86,7 @@ public partial class UIBuzhenNew
             return;
         }
 
-        var centre = grid.GetGridCenterPos(m_eGridType);
-        if (held is { m_kSelectWarrior: { } troop, m_kSelectWarriorDesc: { } warrior })
-        {
-            troop.SetPos(centre);
-            (warrior.fStartPosX, warrior.fStartPosY, held.m_nSelectGridIndex) = (centre.X, centre.Z, cell);
-        }
-        else if (held.m_kSelectEquipment is { } piece)
-        {
-            piece.SetPos(centre.X, centre.Z);
-            Formation.UpdateRedEquipment(piece);
-        }
-
-        RefreshGrid();
+        Put(held, cell, grid.GetGridCenterPos(m_eGridType));
     }
 
     protected override void OnAfterFrame()
@@ -115,6 +115,7 @@ public partial class UIBuzhenNew
         (m_kBattleBuzhen, m_kCamera) = (Game.Instance()?.GetBattleBuzhen(), Camera.Main);
         m_kCamera.OrNull()?.Transform.LocalEuler = _cameraAngles;
         m_kCamera.OrNull()?.Transform.LocalPosition = _cameraStart with { Z = Formation.SeatOffset };
+        m_kObjLookAhead.SetActive(Formation.GetBuzhenWarriors(ESide.SIDE_Blue).Count > 0);
         UIEventListener.Get(m_kBtnMain).onPress += (_, pressed) => OnFieldPressed(pressed);
         foreach (var button in m_kZhanfaBtnList)
         {
@@ -189,15 +190,45 @@ public partial class UIBuzhenNew
         {
             m_kUIBuzhenGrid.GetOccupiedGridType(out var layer, out var cell);
             OnSelectGrid(layer, cell);
+            _liftedFrom = cell;
+            m_kObjLookAhead.SetActive(false);
             _dragStart = m_kCamera == null ? null : (Pointer.Position, m_kCamera.Transform.LocalPosition);
         }
         else
         {
             // A quick drag ends between two frames.
             OnDragTarget();
+            UndoWrongDrop(m_kUIBuzhenGrid);
         }
 
         m_bCanDragCamera = !pressed || m_eGridType == EGridType.EGT_None;
+    }
+
+    // What is let go over a taken cell or beside the grid goes back to where it was lifted.
+    private void UndoWrongDrop(BuzhenGridTest grid)
+    {
+        if (!m_bCanDragCamera && m_kSelectObj is { } held && held.m_nSelectGridIndex != _liftedFrom
+            && held.m_nSelectGridIndex != grid.GetCurClickIndex(m_eGridType) && grid.Layer(m_eGridType) is { } cells)
+        {
+            Put(held, _liftedFrom, cells.GetGridCenterPos(_liftedFrom));
+        }
+    }
+
+    private void Put(BuzhenObj held, int cell, Vector3 centre)
+    {
+        held.m_nSelectGridIndex = cell;
+        if (held is { m_kSelectWarrior: { } troop, m_kSelectWarriorDesc: { } warrior })
+        {
+            troop.SetPos(centre);
+            (warrior.fStartPosX, warrior.fStartPosY) = (centre.X, centre.Z);
+        }
+        else if (held.m_kSelectEquipment is { } piece)
+        {
+            piece.SetPos(centre.X, centre.Z);
+            Formation.UpdateRedEquipment(piece);
+        }
+
+        RefreshGrid();
     }
 
     private void OnSelectGrid(EGridType layer, int cell)
@@ -247,6 +278,13 @@ public partial class UIBuzhenNew
             : SysTrainingWarrior.Instance().GetCurTrainingAdvTechId(Army.GetTroopGuid(troop));
         ShowBottomBar(ConstString.LanFormat("Formation_TacticOf", Army.GetTroopWarriorName(troop, m_eBattleType, m_nPlanIndex)),
             (button, index) => button.SetData(m_nCurTroopMiliTechId, index, troop, m_eBattleType, m_nPlanIndex));
+
+        // The buttons are centred, and the commander stands before the first.
+        m_kObjTacticHead.SetActive(true);
+        m_kObjTacticHead.Transform.LocalPosition = Vector3.UnitX * -HalfTacticButton * m_kZhanfaBtnList.Count(button => button.Owner.Active);
+        _tacticPortrait = _tacticPortrait.OrNull() ?? UICardFactory.OwnPortraitIn(m_kObjTacticHead.Transform.FindChild("Portrait")!.Owner);
+        _tacticPortrait.SetCard(Army.GetChiefCsvID(troop, m_eBattleType, m_nPlanIndex),
+            Army.GetChiefFateSkillId(troop, m_eBattleType, m_nPlanIndex), Army.GetChiefSkinID(troop, m_eBattleType, m_nPlanIndex));
     }
 
     private void showEquipInfo(EquipmentManager.Equip piece)
@@ -265,6 +303,7 @@ public partial class UIBuzhenNew
     private void ShowBottomBar(string heading, Action<UIBuzhenZhanfaItem, int> fill)
     {
         m_kObjButtom.SetActive(true);
+        m_kObjTacticHead.SetActive(false);
         m_kLabTacticOf.text = heading;
         foreach (var (index, button) in m_kZhanfaBtnList.Index())
         {

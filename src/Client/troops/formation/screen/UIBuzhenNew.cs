@@ -93,11 +93,22 @@ public partial class UIBuzhenNew : UIScriptBase
         Array.ForEach(controls, control => control?.SetActive(false));
     }
 
+    /// <summary>Leaving never asks to save.</summary>
+    public bool IsChanged() => false;
+
+    /// <summary>Only whom to fight is kept here; the request takes the rest from the formation system.</summary>
+    public void SetChampionData(int nTargetPlayerID, int nChampionRegionId, int nChampionTroopIndex, int nChampionTroopZhanli)
+    {
+        m_nLevelId = nTargetPlayerID;
+        Formation.SetChampionData(nTargetPlayerID, nChampionRegionId, nChampionTroopIndex, nChampionTroopZhanli);
+    }
+
     public void ShowCardBrowse() => Windows.ShowUI(FULLSCREENUI.UI_CARD_BROWSE, 1, 0);
 
     public void OnFactoryClick()
     {
         var show = !IsFactoryShown;
+        m_kObjLookAhead.SetActive(false);
         ClickNone();
         m_kPanelFactory.OrNull()?.SetData(m_eBattleType, m_nPlanIndex, Owner);
         m_kPanelFactory.OrNull()?.Owner.SetActive(show);
@@ -113,11 +124,11 @@ public partial class UIBuzhenNew : UIScriptBase
         }
     }
 
-    protected void OnTroopsClick() => Windows.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0);
+    protected void OnTroopsClick() => ChangeArmyIn(FULLSCREENUI.UI_BUDUI);
 
-    protected void OnFormationClick() => Windows.ShowUI(FULLSCREENUI.UI_Battle_Formation, 0, 0);
+    protected void OnFormationClick() => ChangeArmyIn(FULLSCREENUI.UI_Battle_Formation);
 
-    protected void OnRuneClick() => Windows.ShowUI(FULLSCREENUI.UI_Rune_System, 0, 0);
+    protected void OnRuneClick() => ChangeArmyIn(FULLSCREENUI.UI_Rune_System);
 
     protected void OnSkillClick()
     {
@@ -209,6 +220,15 @@ public partial class UIBuzhenNew : UIScriptBase
     }
 
     private static bool IsOpen(ELimitIndex system) => SYSInfoSystem.Instance().IsOpened((int)system, false);
+
+    // The field stops following the troops when a battle is asked for, but the server may have refused it.
+    private static void FollowTroopsAgain() => MessageHelper.Broadcast(MessageName.MN_BuzhenFinished, false);
+
+    private static void ChangeArmyIn(FULLSCREENUI window)
+    {
+        FollowTroopsAgain();
+        Windows.ShowUI(window, 0, 0);
+    }
 
     private static void OnGuideFinished()
     {

@@ -10,7 +10,7 @@ public class UIBuzhenZhanfaItem : Component
     private const int OwnSoldierLevel = -1;
 
     private static readonly Color _chosen = new(1, 232 / 255f, 103 / 255f, 1);
-    private static readonly Color _unlit = new(53 / 255f, 50 / 255f, 45 / 255f, 1);
+    private static readonly Color _unlit = new(0.66f, 0.62f, 0.56f, 1);
 
     [Layout] public UILabel m_kLabName;
     [Layout] public UIPicture m_kTexZhanfaIcon;

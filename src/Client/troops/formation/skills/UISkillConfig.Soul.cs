@@ -24,8 +24,10 @@ public partial class UISkillConfig
     private UIResIcon? m_kIconJianghun;
     private int m_nJianghunCard = NotRead;
 
-    /// <summary>A guid; in a global battle a table id.</summary>
-    public int GetJianghunCard() => m_nJianghunCard;
+    /// <summary>A guid; in a global battle a table id. One who has lost his troop since he was chosen no longer counts.</summary>
+    public int GetJianghunCard() => IsSpecial || m_nJianghunCard <= 0 || Army.IsWarrior(m_nJianghunCard)
+        ? m_nJianghunCard
+        : Army.GetJianghunCard(m_eBattleType, m_nPlanIndex);
 
     protected void OnSoulClick()
     {

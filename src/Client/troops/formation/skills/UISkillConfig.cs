@@ -35,7 +35,7 @@ public partial class UISkillConfig : Component
     /// <summary>What was edited for another plan doesn't count.</summary>
     public bool IsChanged() => m_UsingPlan == Army.GetUsingPlan()
         && (m_oldConfigFlag.Zip(m_curConfigFlag).Any(flags => flags.First != flags.Second)
-            || m_nJianghunCard != Army.GetJianghunCard(EBattleType.EBT_None, 0));
+            || GetJianghunCard() != Army.GetJianghunCard(EBattleType.EBT_None, 0));
 
     public void SaveConfig()
     {
@@ -108,6 +108,10 @@ public partial class UISkillConfig : Component
     {
         m_UsingPlan = Army.GetUsingPlan();
         m_oldConfigFlag = Army.GetTroopPriority(m_eBattleType, m_nPlanIndex);
+
+        // The default order of the player's window gives slots away twice, and the server wouldn't take that back.
+        SetHeads(m_oldConfigFlag);
+        m_oldConfigFlag = GetHeads();
         Reset();
         RefreshJiangHun(Army.GetJianghunCard(m_eBattleType, m_nPlanIndex));
     }
@@ -122,6 +126,14 @@ public partial class UISkillConfig : Component
             var troop = card == 0 ? UISkillConfigHead.Empty
                 : Enumerable.Range(0, m_troopLimit).FirstOrDefault(
                     index => Army.GetChiefGUID(index, m_eBattleType, m_nPlanIndex) == card, m_kSkillHeads[slot].GetTroopIndex());
+
+            // The picker goes by a general's own skill, and that of a rebel fate may be dearer.
+            if (!SkillOrder.Fits(Army.GetTroopWarriorMoral(troop, m_eBattleType, m_nPlanIndex), MathF.Max(0, GetLeftMorale(slot))))
+            {
+                SYSInfoSystem.ToastKey("Troops_TooLittleMorale");
+                return;
+            }
+
             SetHeadTroopIndex(slot, troop);
             m_curConfigFlag = GetHeads();
         });

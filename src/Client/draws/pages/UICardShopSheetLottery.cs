@@ -1,0 +1,112 @@
+using Engine;
+using Shared;
+using velmorprotocol;
+using Widgets;
+
+namespace Client;
+
+/// <summary>The sheet: each draw brings a general and one of nine cells, and a full diagonal a lucky draw.</summary>
+public class UICardShopSheetLottery : Component
+{
+    private const int Max_Notice_Num = 5;
+
+    [Layout] public UISheetBoard m_kBoard;
+    [Layout] public UICommonButton m_kBtnFreshSheet;
+    [Layout] public UICommonButton m_kBtnConfirm;
+    [Layout] public UILabel m_kLabTip;
+    [Layout] public UILabel m_kLabOdds;
+    [Layout] public UILabel m_kLabRewardCount;
+    [Layout] public UIPicture m_kTexReward;
+    [Layout] public UILabel m_kLabExReward;
+
+    private CSVActivity.Item? _activity;
+    private bool m_bFreshFlag;
+    private int m_kLuckyPoint;
+
+    private static SYSLotteryCard Draws => SYSLotteryCard.Instance();
+
+    private Reward DrawPrice => Reward.TryParse(_activity?.strParam2 ?? "", out var price) ? price : default;
+
+    private Reward FreshPrice => Reward.TryParse(_activity?.strParam3 ?? "", out var price) ? price : default;
+
+    public void OnSheetInfoReceive(int nSheetId, List<int> kWon, int nLuckyCount)
+    {
+        if (kWon.Count == 0 && m_bFreshFlag)
+        {
+            SYSInfoSystem.ToastKey("Refresh_Success");
+        }
+
+        (m_bFreshFlag, m_kLuckyPoint) = (false, nLuckyCount);
+        m_kBoard.Show(nSheetId, kWon, []);
+        var (kind, count) = (0, 0);
+        Draws.GetSheetLotteryLineReward(ref kind, ref count);
+        RenderUtility.LoadUITextureColored(m_kTexReward, SYSInfoSystem.Instance().GetResourceTextureName((ERewardType)kind, 0, -1, 0), true);
+        m_kLabRewardCount.text = $"x{count}";
+        m_kLabExReward.text = $"({ConstString.Lan("UI_CardSheetShop_SpecialCount")}x1)";
+        RefreshTipContent();
+        OnRefreshButton();
+    }
+
+    public void RefreshTipContent() => m_kLabTip.text = Draws.GetSheetLotteryTipList() is { Count: > 0 } tips
+        ? string.Join('\n', tips.TakeLast(Max_Notice_Num))
+        : ConstString.Lan("Draw_SheetRules");
+
+    public void OnRefreshButton()
+    {
+        var isLucky = m_kLuckyPoint > 0;
+        m_kLabOdds.text = DrawSteps.Odds(isLucky ? ECardLotteryType.CLT_SheetSpecial : ECardLotteryType.CLT_Sheet);
+        m_kBtnFreshSheet.Offer(ConstString.Lan("UI_CupCountryNotice50"), FreshPrice, OnFresh, ConstString.Lan("MoneyNotEnough"));
+        m_kBtnConfirm.Offer(ConstString.Lan(isLucky ? "UI_CardSheetShop_Tip05" : "UI_CardShop_LotteryOnce"), DrawPrice, OnConfirm);
+        m_kBtnConfirm.SetFxShow(isLucky);
+    }
+
+    public void OnConfirm()
+    {
+        if (IsOpen() && CanAfford(DrawPrice))
+        {
+            DrawSteps.Choose(ECardLotteryType.CLT_Sheet);
+            DrawSteps.DrawOne();
+        }
+    }
+
+    public void OnFresh()
+    {
+        if (IsOpen())
+        {
+            var money = SYSInfoSystem.Instance().GetResourceName(FreshPrice.Kind, -1, 0, 0);
+            DrawSteps.Ask(ConstString.LanFormat("UI_CardShop_SheetFreshConfirm", money, FreshPrice.Count), OnReqFreshSheet);
+        }
+    }
+
+    public void OnReqFreshSheet()
+    {
+        if (CanAfford(FreshPrice))
+        {
+            m_bFreshFlag = true;
+            Draws.OnRequesGetSheetInfo(true);
+        }
+    }
+
+    protected override void OnCreated() => this.Listen<int, List<int>, int>(MessageName.MN_LotterySheetGetSheetInfo, OnSheetInfoReceive);
+
+    protected override void OnFirstFrame() => this.Watch(DrawSteps.AssetsChange, OnRefreshButton);
+
+    protected override void OnSwitchedOn()
+    {
+        _activity = SYSActivitySystem.Instance().OpenRow(EActivityType.EAT_LotterySheet);
+        Draws.SetLotSheetId(new CSReqSheetLottery { activity_id = _activity?.id ?? 0 });
+        Draws.OnRequesGetSheetInfo(false);
+    }
+
+    private static bool CanAfford(Reward price) => Draws.CheckCard(true) && DrawSteps.CanPay(price.Count, price.Kind, price.Parameter);
+
+    private bool IsOpen()
+    {
+        if (_activity is null)
+        {
+            SYSInfoSystem.ToastKey("out_of_buy_period");
+        }
+
+        return _activity is not null;
+    }
+}

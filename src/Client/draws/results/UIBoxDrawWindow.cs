@@ -1,0 +1,105 @@
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>A window that sends draws of weapons or runes itself, and shakes a box while it waits.</summary>
+public abstract class UIBoxDrawWindow : Component
+{
+    private const float ShakeSeconds = 0.9f;
+    private const float WaitShowsAfter = 0.5f;
+    private const float WaitEndsAfter = 10;
+
+    [Layout] public SceneObject m_kBtnOK;
+
+    /// <summary>The open box in its light.</summary>
+    [Layout] public SceneObject m_kFx;
+    [Layout] public UIPicture m_kTexBoxClose;
+    [Layout] public UIPicture m_kTexBoxOpen;
+
+    private float _sentAt;
+    private bool m_bLotterying;
+
+    protected static SYSShopSystem Shop => SYSShopSystem.Instance();
+
+    protected abstract FULLSCREENUI Window { get; }
+
+    protected abstract bool HasAllReplies { get; }
+
+    public void OnShowOKClick()
+    {
+        DrawSteps.RefreshShop();
+        UIManager.Instance().CloseUI(Window);
+    }
+
+    public void ActiveTop()
+    {
+        m_kFx.SetActive(false);
+        m_kBtnOK.SetActive(false);
+    }
+
+    /// <summary>Takes what the shop has collected.</summary>
+    protected abstract void RefreshResult();
+
+    /// <summary>False while an earlier draw is under way.</summary>
+    protected bool Send(ECardLotteryType type, int size, int decompose, int requests)
+    {
+        if (m_bLotterying || type is not (ECardLotteryType.CLT_Weapon or ECardLotteryType.CLT_Rune))
+        {
+            return false;
+        }
+
+        var (closed, open, request, reply) = type == ECardLotteryType.CLT_Weapon
+            ? ("UI/Common/Button/icon_LotWeaponCenter01_Tex", "UI/Common/Button/icon_LotWeaponOpen_Tex",
+                ProtocolType.CS_MWEAPON_LOTTERY, ProtocolType.SC_MWEAPON_LOTTERY)
+            : ("UI/RuneLottery/icon_Bingfu_Lottery_Box2_Close_Tex", "UI/RuneLottery/icon_Bingfu_Lottery_Box_Open_Tex",
+                ProtocolType.CS_LOTTERY_RUNE, ProtocolType.SC_LOTTERY_RUNE);
+        RenderUtility.LoadUITextureColored(m_kTexBoxClose, closed, true);
+        RenderUtility.LoadUITextureColored(m_kTexBoxOpen, open, true);
+        var sound = size == (int)ECardLotteryCountType.CLCT_Multiple ? "Audio/UIAudio/MWMultiple" : "Audio/UIAudio/MWSingle";
+        AudioPlayer.Play(AUDIO_TYPE.AT_Use_Once, sound, false, 1, null);
+        ActiveTop();
+        ClearShop();
+        (m_bLotterying, _sentAt) = (true, FrameTime.Now);
+        for (var i = 0; i < requests; i++)
+        {
+            Wire.Send(Wire.Numbers(size, decompose), request);
+        }
+
+        SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)reply, WaitShowsAfter, WaitEndsAfter);
+        return true;
+    }
+
+    protected override void OnFirstFrame() => AudioPlayer.Stop(AUDIO_TYPE.AT_SCENE_BGM);
+
+    /// <summary>When replies stay out, because the server has refused some, the box opens on what did come.</summary>
+    protected override void OnEveryFrame()
+    {
+        if (m_bLotterying && FrameTime.Now - _sentAt >= (HasAllReplies ? ShakeSeconds : WaitEndsAfter))
+        {
+            m_bLotterying = false;
+            m_kTexBoxClose.Owner.SetActive(false);
+            m_kFx.SetActive(true);
+            RefreshResult();
+            ClearShop();
+        }
+    }
+
+    protected override void OnDestroyed() => AudioPlayer.Resume(AUDIO_TYPE.AT_SCENE_BGM);
+
+    /// <summary>The back key.</summary>
+    protected void OnReturn()
+    {
+        if (m_kBtnOK.Active)
+        {
+            OnShowOKClick();
+        }
+    }
+
+    private static void ClearShop()
+    {
+        Shop.ClearWeaponListAndResDataList();
+        Shop.ClearRuneListAndResDataList();
+    }
+}

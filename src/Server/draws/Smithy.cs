@@ -1,0 +1,75 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>Draws of weapons and of runes. A request has the size of the draw, and whether common things are taken apart at once.</summary>
+internal static class Smithy
+{
+    private const int WeaponDraw = 1000, RuneDraw = 1011;
+    private const int CommonWeapons = 4001, GoldWeapons = 4002;
+    private const int BestTakenApart = 3;
+
+    public static void Register(Routes routes)
+    {
+        routes.On<GameEvent>(ProtocolType.CS_MWEAPON_LOTTERY, DrawWeapons);
+        routes.On<GameEvent>(ProtocolType.CS_LOTTERY_RUNE, DrawRunes);
+    }
+
+    /// <summary>The first of a large draw is gold or better. One that was taken apart is still shown, without a guid.</summary>
+    private static void DrawWeapons(Turn turn, GameEvent request)
+    {
+        var count = Pay(turn, WeaponDraw, request, Bags.RoomForWeapons(turn.Player));
+        var (weapons, remains) = (new List<OneMagicWeapon>(), new List<Reward>());
+        for (var i = 0; i < count; i++)
+        {
+            var row = CSVMagicWeapon.Instance().GetItem(Draws.FromBag(turn.Random, count > 1 && i == 0 ? GoldWeapons : CommonWeapons).Reward.Parameter)!;
+            var isKept = request.Number(1) == 0 || row.nQuality > BestTakenApart;
+            weapons.Add(isKept ? Weapons.Add(turn, row.id) : Weapons.Roll(row.id, turn.Random));
+            remains.AddRange(isKept ? [] : Spoils.TakeApart(turn, row));
+        }
+
+        Rewards.Give(turn, remains);
+        turn.Send(ProtocolType.SC_MWEAPON_LOTTERY, new SCDataMagicWeapons { weapons = weapons, lotReslist = Border.Attachments(remains) });
+    }
+
+    /// <summary>Every so many runes, drawn singly or together, one comes from the better bag.</summary>
+    private static void DrawRunes(Turn turn, GameEvent request)
+    {
+        Limits.Require(turn, ELimitIndex.LI_Rune_System);
+        var count = Pay(turn, RuneDraw, request, Bags.RoomForRunes(turn.Player));
+        var rules = CSVLotteryRuneConf.Instance().m_kItems.Values.First(row => row.nLotteryType == RuneDraw);
+        var (drawn, runes, dust) = (turn.Player.Part<RunesDrawn>(), new List<stGoods>(), 0);
+        while (runes.Count < count)
+        {
+            var bag = ++drawn.count % rules.nGuaranteeUnit == 0 ? rules.nGuaranteeDropID : rules.nLotteryDropID;
+            var row = CSVRune.Instance().GetItem(Draws.FromBag(turn.Random, bag).Reward.Parameter)!;
+            var isKept = request.Number(1) == 0 || row.nQuality > BestTakenApart;
+            runes.Add(new stGoods { goodType = (int)ERewardType.RT_Rune, count = 1, param = [row.id, isKept ? Runes.Add(turn, row.id).iGuid : 0] });
+
+            // As much as its first level would have cost.
+            dust += isKept ? 0 : CellNumbers.All(CSVRuneUpgrade.Instance().GetItem(1)!.strStone).At(row.nQuality - 1);
+        }
+
+        Rewards.Give(turn, [new Reward(ERewardType.RG_NORMAL, DrawGoods.RuneDust, dust)]);
+        turn.Send(ProtocolType.SC_LOTTERY_RUNE, new SCNormalRewardInfo { goods = runes, nRewardSource = (int)ERewardSourceType.RST_RUNE_LOTTERY });
+    }
+
+    /// <summary>Gives how many things were paid for.</summary>
+    private static int Pay(Turn turn, int draw, GameEvent request, int room)
+    {
+        var type = CSVLotteryType.Instance().GetItem(draw)!;
+        var size = (ECardLotteryCountType)request.Number(0);
+        Refusal.Unless(size is ECardLotteryCountType.CLCT_Once or ECardLotteryCountType.CLCT_Multiple, Refusal.Malformed);
+        var count = CellNumbers.All(type.strBuyCount).At((int)size - 1);
+        Refusal.Unless(count <= room, Refusal.NoRoom);
+        Draws.Pay(turn, type, count);
+        turn.Did(DeedKind.Drew, draw, count);
+        return count;
+    }
+
+    private sealed class RunesDrawn
+    {
+        public int count;
+    }
+}

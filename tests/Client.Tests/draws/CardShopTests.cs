@@ -1,0 +1,130 @@
+using Client.Tests.city;
+using Shared;
+using Xunit;
+using static Client.ECardShopType;
+
+namespace Client.Tests.draws;
+
+public sealed class CardShopTests : MainScreenTest
+{
+    private static UICardShop Shop => Window<UICardShop>(FULLSCREENUI.UI_CARD_SHOP);
+
+    private static List<UICardShopListItem> Boards => Shop.m_kListCardShopItem.FindAll(static row => row.Owner.Active);
+
+    private static int Generals => SYSCardSystem.Instance().GetAllCardGuid().Count;
+
+    [Fact]
+    public void ASingleDrawKeepsItsTimesAndEarnsFavour()
+    {
+        OpenShop(EST_NormalCard);
+        Assert.Equal(Shop.SortBtn().Select(static tab => (int)tab), Shop.m_kDicData.Keys);
+        Assert.Equal(["Recruit", "Fine Recruit"], Boards.Select(static board => board.m_kLabTitle.text));
+        Assert.Equal("Diamond 1.5%   Gold 16.5%   Silver 52%", Boards[1].m_kLabOdds.text);
+        var before = Generals;
+
+        Tap("UICardShopListItem[1].m_kComButton1");
+        Wait(1.2f);
+        var window = Window<UILotteryCard>(FULLSCREENUI.UI_LOTTERY_CARD);
+        var show = window.m_kUILotteryCardItem!;
+        Assert.Equal(before, Generals);
+        Tap("CardBack3");
+        Wait(1);
+        Assert.Equal((before + 1, 499, "2/100 "), (Generals, Held(ERewardType.RT_SilverCoin), window.m_kLabelGodValue2.text));
+        Assert.Equal((115, false), (show.m_kSelectEffect.Transform.LocalPosition.X, show.m_kSingleCardPanel.Active));
+
+        Wait(1);
+        Tap("m_kBtnPanelGeneral");
+        Assert.True(show.m_kSingleCardPanel.Active);
+        Wait(1.3f);
+        Tap("m_kBtnPanelGeneral");
+        Assert.True(window.m_kBtnLotteryAgain.Active && !show.m_kSingleCardPanel.Active);
+    }
+
+    [Fact]
+    public void FiveCardsAreTurnedAndDrawnAgain()
+    {
+        OpenShop(EST_ValuableCard);
+        var before = Generals;
+        Tap("UICardShopListItem[0].m_kComButton2");
+        Confirm(2);
+        var five = Window<UIFiveCardsBack>(FULLSCREENUI.UI_FiveCards);
+        Assert.All(five.m_Cards, static card => Assert.Equal(1, CSVCard.Instance().GetItem(card.cardId)!.nCountry));
+
+        Tap("m_kBtn_LotteryMode");
+        Wait(2.2f);
+        Assert.Empty(SYSLotteryCard.Instance().GetShowCards());
+        Assert.True(five.m_kTxt_oneMore.Active);
+        Tap("m_kBtn_LotteryMode");
+        Wait(5);
+        Assert.Equal((before + 10, 490, true), (Generals, Held(ERewardType.RT_GoldCoin), five.m_kTxt_openAll.Active));
+    }
+
+    [Fact]
+    public void TheMixerTakesFourAndGivesOne()
+    {
+        OpenShop(EST_Mixer);
+        var (mixer, before) = (Shop.m_kMixerPanel.Get<UICardShopMixerLottery>()!, Generals);
+        Tap("m_kBtnAutoFill");
+        var offered = mixer.m_kSelectCardList;
+        Assert.Equal([3, 3, 3, 3], offered.Select(static guid => SYSCardSystem.Instance().FindOneCard(guid)!.CsvCard!.nQuality));
+
+        Tap("m_kBtnAutoFill");
+        Wait(1.2f);
+        Tap("CardBack1");
+        Wait(1);
+        Assert.Equal(before - 3, Generals);
+        Assert.All(offered, static guid => Assert.Null(SYSCardSystem.Instance().FindOneCard(guid)));
+    }
+
+    [Fact]
+    public void TenRunesAreAllShownAndKept()
+    {
+        OpenShop(EST_Rune);
+        var before = SYSRuneSystem.Instance().m_kRuneMap.Count;
+        Tap("UICardShopListItem[1].m_kBtnBuySingleType");
+        Confirm(2);
+        var box = Window<UILotteryResOrWeapon>(FULLSCREENUI.UI_LotteryResOrWeapon);
+        Assert.All(box.m_kBtnMultipleIcon, static icon => Assert.True(icon.Owner.ActiveInScene));
+        Assert.Equal((before + 10, 410), (SYSRuneSystem.Instance().m_kRuneMap.Count, Held(ERewardType.RT_GodTicket)));
+    }
+
+    [Fact]
+    public void TenInvitationsReachTheFirstStage()
+    {
+        OpenShop(EST_Recruit);
+        var ladder = Shop.m_kBorderPanel.Get<UICardShopBorder>()!.m_kRecruitRoot;
+        Assert.Equal("0/10", ladder.m_kRecruitProcess.text);
+        Tap("m_kBorderBtnBuyTen");
+        Wait(1.2f);
+        Assert.Equal(("10/30", "Total recruits: 10"), (ladder.m_kRecruitProcess.text, ladder.m_kAllScore.text));
+        Assert.All(Window<UILotteryBorder>(FULLSCREENUI.UI_LotteryBorder).m_kBorderIcons, static icon => Assert.True(icon.Active));
+    }
+
+    [Fact]
+    public void ALuckyBagCountsItsPurchases()
+    {
+        OpenShop(EST_LuckyBag);
+        Assert.Equal("Buy 10/10", Boards[0].m_kComButton1.m_kLabContent.text);
+        Tap("UICardShopListItem[0].m_kComButton1");
+        Wait(0.5f);
+        Assert.Equal(["Buy 9/10", "Buy 10/10", "Buy 10/10"], Boards.Select(static board => board.m_kComButton1.m_kLabContent.text));
+    }
+
+    private static int Held(ERewardType kind) => SYSInfoSystem.Instance().GetResourceNum(kind, 0);
+
+    private static void Wait(float seconds) => Tick((int)(seconds / 0.05f), 0.05f);
+
+    private static void Confirm(float thenWait)
+    {
+        Wait(0.5f);
+        Tap("m_confirmBtn");
+        Wait(thenWait);
+    }
+
+    private void OpenShop(ECardShopType tab)
+    {
+        Play("demo");
+        Manager.ShowCardShopUI(tab);
+        Settle();
+    }
+}
