@@ -111,8 +111,6 @@ public sealed class RuleSet
 
     public void AddWeather(int id, WeatherRow row) => Weathers[id] = row;
 
-    public void ClearWeathers() => Weathers.Clear();
-
     public void AddWeatherSpell(int pool, int id, int rounds)
     {
         if (!WeatherPools.TryGetValue(pool, out var spells))

@@ -5,12 +5,6 @@ namespace Client;
 /// <summary>What the tables say of a general.</summary>
 public partial class Card
 {
-    private const int Male = 1;
-
-    // By advance level: what a maid adds to her commander's morale.
-    private static readonly double[] _moraleOfSilver = [0.1, 0.2, 0.3, 0.4];
-    private static readonly double[] _moraleOfGold = [0.2, 0.4, 0.6, 0.8];
-
     public string PrefixName() =>
         CSVCardAdvanced.Instance().GetItem(GetAdvancedLevel()) is { } row ? row.strPrefix + ConstString.Lan("CardNameDot", true) : "";
     public string CsvName() => CsvCard?.strName ?? "";
@@ -36,13 +30,7 @@ public partial class Card
 
     public float SkillMorale() => SYSBattleSystem.Instance().GetCSVSkill(SkillId(), SkillType.NormalSkill)?.fNeedMorale ?? 0;
 
-    public double BattleMoraleBonus() => Gender() == Male ? 0 : (ECardQuality)Quality() switch
-    {
-        >= ECardQuality.CQ_Diamond => _moraleOfGold[^1],
-        ECardQuality.CQ_Gold => _moraleOfGold.ElementAtOrDefault(GetAdvancedLevel()),
-        ECardQuality.CQ_Silver => _moraleOfSilver.ElementAtOrDefault(GetAdvancedLevel()),
-        _ => 0,
-    };
+    public double BattleMoraleBonus() => Followers.Morale(CsvCard, GetAdvancedLevel());
 
     public int PassiveSkillId(int nIndex) => nIndex switch
     {

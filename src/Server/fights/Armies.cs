@@ -17,6 +17,7 @@ internal static class Armies
     public static BattleTroop Of(World world, Player player, EBattleType type, SCDataTroops? plan = null)
     {
         plan ??= Troops.Of(player).For(type);
+        var commanders = Commanders.Of(player, plan);
         return new BattleTroop
         {
             pid = (uint)player.Id,
@@ -26,7 +27,10 @@ internal static class Armies
             serverid = Bots.HomeServer(world, player),
             zhanli = Power.Army(player, plan).Total(),
             tech = Commanders.Restraint(player),
-            warriors = Commanders.Of(player, plan),
+            warriors = commanders,
+
+            // Only for the call to arms; the rules count each commander's own.
+            extramorale = (int)MathF.Round(commanders.Sum(commander => commander.fMorale)),
             equipments = [.. Equipment(player, plan)],
             battle_formation = plan.battle_formation,
             battle_formation_level = new PlayerHoldings(player, plan).Formation(plan.battle_formation).Level,

@@ -59,6 +59,7 @@ internal sealed class Commanders
             nIntelligence = values.Intelligence,
             nTroops = values.Troops,
             ability = _power.Of(troop),
+            fMorale = (float)Followers.MoraleUnder(card, _own.Card(troop.shinvcardguid)),
             nLevel = card.caredLevel,
             nAdvLevel = card.cardAdvLevel,
             nCardSkin = card.cardSkinId,

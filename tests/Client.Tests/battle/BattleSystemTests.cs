@@ -77,6 +77,9 @@ public sealed class BattleSystemTests : WindowTest
             record => record.defence = null, record => record.attack!.warriors = [], record => record.attack!.warriors![0].nSkillID = 987654,
             record => record.defence!.warriors![1].csvid = 987654, record => record.defence!.warriors![0].nMiliType = 40,
             record => record.attack!.warriors![0].fStartPosX = float.NaN, record => record.attack!.warriors![0].nZhanfa = -5,
+            record => record.attack!.warriors![0].nTroops = -1, record => record.attack!.warriors![0].nJoinRound = 9, record => record.type = 99,
+            record => record.npc = new() { warriors = [new() { csvid = 987654, nTroops = 1 }] },
+            record => record.defence!.equipments = [new() { csvid = Caltrops, posy = float.PositiveInfinity }],
         ];
         Errors.Expect("battledata error.");
         foreach (var damage in damages)
@@ -108,6 +111,20 @@ public sealed class BattleSystemTests : WindowTest
             Assert.Equal((-1, "Ji An"), (Battle.GetCurLevelID(), record.attack.pname));
         }
     }
+
+    [Fact]
+    public void A_record_with_allies_is_not_turned_for_they_would_change_sides()
+    {
+        Game.m_bLoadingScene = true;
+        Errors.Expect("[scene is loading]");
+        var record = RandomBattles.Draw(3);
+        (record.attack!.pid, record.defence!.pid) = (5, PlayerData.Instance().GetPlayerID());
+        Battle.WatchRecord(record, true, null, false);
+        Assert.Equal("Ji An", Battle.GetRecordBattleData()!.attack!.pname);
+    }
+
+    [Fact]
+    public void Half_a_record_is_none() => Assert.Null(ReadRecord(NetReciever.Serializer.Serialize(RandomBattles.Draw(1)).ToArray()[..100]));
 
     [Fact]
     public void The_eleventh_saved_battle_drops_the_first()

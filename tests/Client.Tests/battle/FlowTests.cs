@@ -1,5 +1,7 @@
 using Engine;
 using Shared;
+using velmorprotocol;
+using Widgets;
 using Xunit;
 using static Client.LogicDllInterface;
 
@@ -105,6 +107,85 @@ public sealed class FlowTests : FlowTest
         Tick(20);
         Assert.Equal(StateID.BT_SID_FIGHTING, Stage);
         Assert.Empty(Scenes.All<UIBattlefieldEncourage>());
+    }
+
+    [Fact]
+    public void A_formation_with_art_has_the_screen_to_itself_until_the_fight()
+    {
+        var row = CSVBattleFormation.Instance().GetItem(1)!;
+        (row.bFullScreenFx, row.strArtName, row.strArtDesc, row.fStateTime) = (true, "Two Banks", row.strBattleIcon, 2);
+        var battle = Skirmish(mode: EDllRunMode.RM_AUTO);
+        (battle.attack!.pid, battle.attack.battle_formation) = (5, row.id);
+        var layers = Eye.LayerMask;
+        Battle.Fight(battle, false, false);
+        new SceneObject("Battlefield").Add<Battlefield>();
+        Until(() => Battlefield.Current is { IsInitialized: true } && Stage == StateID.BT_SID_ENCOURAGE);
+        Tick(15);
+        Assert.Equal((StateID.BT_SID_ENCOURAGE, 0), (Stage, Eye.LayerMask));
+        Assert.Equal("Two Banks", Scenes.All<UILabel>().Single(label => label.Owner.Name == "Label_Title").text);
+        Tick(10);
+        Assert.Equal((StateID.BT_SID_FIGHTING, layers), (Stage, Eye.LayerMask));
+        Assert.False(Manager.IsUIOpen(FULLSCREENUI.UI_Battle_Formation_Art_Panel, false));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_a_lost_field_turns_grey(bool givesUp)
+    {
+        Begin(Skirmish());
+        if (givesUp)
+        {
+            Battle.OnReqEndBattle(EBattleType.EBT_Casual_Fight);
+        }
+
+        UntilResult();
+        Assert.Equal((!givesUp, givesUp), (Battle.m_bWin, Scenes.Look.Saturation == 0));
+    }
+
+    [Fact]
+    public void The_demonstration_plays_to_its_victory()
+    {
+        Game.m_bLoadingScene = true;
+        Errors.Expect("[scene is loading]");
+        Battle.ShowLocalBattleInfo(0);
+        new SceneObject("Battlefield").Add<Battlefield>();
+        Until(() => Battlefield.Current is { IsInitialized: true } && Stage == StateID.BT_SID_RESULT, 0.3f);
+        Tick(45);
+        Tap(nameof(UIBattleResult.m_kBtnOKWin));
+        Tick(3);
+        Assert.Equal((true, StateID.BT_SID_EXIT), (Battle.m_bWin, Stage));
+    }
+
+    [Fact]
+    public void A_strange_record_that_is_not_refused_plays_to_its_end()
+    {
+        Action<BattleData>[] oddities =
+        [
+            record => record.attack!.warriors!.AddRange(Enumerable.Repeat(record.attack.warriors[0], 20)),
+            record => record.defence!.warriors!.AddRange(Enumerable.Repeat(record.defence.warriors[0], 20)),
+            record => (record.attack!.pid, record.attack.battle_formation, record.attack.weather_pool, record.attack.head) = (5, 99, 99, 99),
+            record => (record.attack!.pname, record.attack.init_morale, record.limitround) = (null, float.NaN, -3),
+            record => record.attack!.warriors!.ForEach(w => (w.nAdvLevel, w.nSoldierLevel, w.nCardSkin, w.nController) = (99, -1, 99, 99)),
+            record => record.attack!.warriors!.ForEach(w => (w.fStartPosX, w.nForce, w.passiveskills) = (-1e9f, -5, [987654])),
+            record => record.attack!.skillQueue = new() { items = [new() { casterGID = 777, castFrame = -4 }] },
+            record => record.type = (int)EBattleType.EBT_Bandit,
+            record => record.type = (int)EBattleType.EBT_MASTER_LEVEL,
+        ];
+        Game.m_bLoadingScene = true;
+        Errors.Expect("[scene is loading]");
+        foreach (var oddity in oddities)
+        {
+            var record = Skirmish();
+            record.limitround = 20;
+            oddity(record);
+            Battle.WatchRecord(record, true, null, false);
+            Assert.Equal(0, GetCurResolvedRound());
+            new SceneObject("Battlefield").Add<Battlefield>();
+            Until(() => Battlefield.Current is { IsInitialized: true } && Stage == StateID.BT_SID_RESULT, 0.3f);
+            Tick(15);
+            Leave();
+        }
     }
 
     [Fact]

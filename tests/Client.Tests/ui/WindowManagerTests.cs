@@ -14,6 +14,8 @@ public sealed class WindowManagerTests : WindowTest
     [Fact]
     public void Every_window_opens_and_one_still_to_come_has_its_name_and_three_ways_back()
     {
+        // Opened bare, the result of a draw has nothing to show.
+        Errors.Expect("border resdata is null");
         Errors.Expect("can't find help, id = 0");
         var texts = Workshop.TextSources.Read().ToDictionary(static line => line.Key, static line => line.Texts);
         Action[] waysBack = [static () => Tap("m_kBtnBack"), static () => Tap("UITitle.m_kBtnClose"), static () => Manager.GetTopUI()!.SendDown("OnReturn")];

@@ -58,6 +58,22 @@ public sealed class ArmyTests : IDisposable
     });
 
     [Fact]
+    public void AttendantsRaiseTheMoraleThatTheArmyBeginsWith() => _host.As(_demo, turn =>
+    {
+        var without = Army(turn);
+        var lady = CSVCard.Instance().m_kItems.Values.First(row => row is { nQuality: (int)ECardQuality.CQ_Gold, nGender: not 1 });
+        foreach (var troop in Troops.Of(turn.Player).InUse.troops!)
+        {
+            var attendant = Cards.Put(turn.Player, lady.id);
+            (attendant.cardAdvLevel, troop.shinvcardguid) = (1, attendant.guid);
+        }
+
+        var with = Army(turn);
+        Assert.Equal((0, 2), (without.extramorale, with.extramorale));
+        Assert.All(with.warriors!, commander => Assert.InRange(commander.fMorale, 0.4f, 0.6f));
+    });
+
+    [Fact]
     public void TechMakesSpecialAttacksHarder() => _host.As(_demo, turn =>
     {
         var arms = Runes.Tech(turn.Player).soldires!;

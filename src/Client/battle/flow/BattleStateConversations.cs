@@ -1,3 +1,4 @@
+using Engine;
 using Shared;
 
 namespace Client;
@@ -31,6 +32,17 @@ public class BattleStateStartConversation(FSMControl kControl) : BattleStateConv
 public class BattleStateEndConversation(FSMControl kControl) : BattleStateConversation(
     StateID.BT_SID_BATTLE_END_CONVERSATION, kControl, BATTLE_CONVERSATION.BC_BATTLE_END_CONVERSATION, StateID.BT_SID_RESULT)
 {
+    /// <summary>A lost field turns grey; the next scene brings its own colours.</summary>
+    public override void Enter()
+    {
+        if (!Battle.m_bWin && Battle.m_iBattleType != (int)EBattleType.EBT_ANNIVER_Bandit)
+        {
+            Scenes.Look.Saturation = 0;
+        }
+
+        base.Enter();
+    }
+
     public override void Exit()
     {
         var won = LogicDllInterface.GetRedSideWin() == 1;

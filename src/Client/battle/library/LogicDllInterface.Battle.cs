@@ -24,9 +24,10 @@ public static partial class LogicDllInterface
         Library.Battle.SetTechRestraint(eSide, fQiangToQi, fQiToGong, fGongToQiang);
 
     public static int AddWarriorDescAPI(
-        int iSideType, float fForce, float fIntelligence, float fTroops, float fMorale, int nSkillID, int nMiliType, int nZhanfa, float fStartPosX, float fStartPosY,
-        int nNation, int csvid, int nLevel, int nSkillPriority, int nGender, int nAbility, float fAttackRange, float fSpeed, int bCreated, int nEquipID,
-        int nJianghunType, int nTroopID, int nController, int nJoinRound, int nGenre, int nCardQuality, int nJiangli, int nSpecializationID) =>
+        int iSideType, float fForce, float fIntelligence, float fTroops, float fMorale, int nSkillID, int nMiliType, int nZhanfa,
+        float fStartPosX, float fStartPosY, int nNation, int csvid, int nLevel, int nSkillPriority, int nGender, int nAbility,
+        float fAttackRange, float fSpeed, int bCreated, int nEquipID, int nJianghunType, int nTroopID, int nController, int nJoinRound,
+        int nGenre, int nCardQuality, int nJiangli, int nSpecializationID) =>
         Library.Battle.AddWarrior(new WarriorSetup
         {
             Side = iSideType,
@@ -59,18 +60,25 @@ public static partial class LogicDllInterface
             Specialization = nSpecializationID,
         });
 
-    public static void AddWarriorPassives(int nIndex, int nID, bool isJianghunPassive) => Library.Battle.AddPassive(nIndex, nID, isJianghunPassive);
+    public static void AddWarriorPassives(int nIndex, int nID, bool isJianghunPassive) =>
+        Library.Battle.AddPassive(nIndex, nID, isJianghunPassive);
 
-    public static void AddWarriorPassiveVarValue(int nWarriorID, int nPassiveSkillType, int nVarValue) => Library.Battle.AddPassiveValue(nWarriorID, nPassiveSkillType, nVarValue);
+    public static void AddWarriorPassiveVarValue(int nWarriorID, int nPassiveSkillType, int nVarValue) =>
+        Library.Battle.AddPassiveValue(nWarriorID, nPassiveSkillType, nVarValue);
 
     public static int CreateEquipment(int lifeRound, float posx, float posy) => Library.Battle.CreateEquipment(lifeRound, posx, posy);
 
     public static void AddEquipmentEffect(
-        int id, int type, int lifeRound, float effect, int attachToCreature, int creatureGID, int findType, int findSide, int maxTarget, float range, int miliFilter, float posx, float posy,
-        float param1, float param2, float param3, float param4, float param5, float param6, float param7, float param8, float param9, float param10) =>
-        Library.Battle.AddEquipmentEffect(id, EffectOf(type, lifeRound, effect, attachToCreature, findSide, maxTarget, range, miliFilter, param1) with { Creature = creatureGID });
+        int id, int type, int lifeRound, float effect, int attachToCreature, int creatureGID, int findType, int findSide,
+        int maxTarget, float range, int miliFilter, float posx, float posy, float param1, float param2, float param3, float param4,
+        float param5, float param6, float param7, float param8, float param9, float param10) =>
+        Library.Battle.AddEquipmentEffect(
+            id,
+            EffectOf(type, lifeRound, effect, attachToCreature, findSide, maxTarget, range, miliFilter, param1) with { Creature = creatureGID });
 
-    public static void AddEquipmentTrigger(int id, int type, int findType, int findSide, int maxTarget, float range, int miliFilter, float posx, float posy, float param1, float param2, float param3) =>
+    public static void AddEquipmentTrigger(
+        int id, int type, int findType, int findSide, int maxTarget, float range, int miliFilter, float posx, float posy, float param1,
+        float param2, float param3) =>
         Library.Battle.SetEquipmentTrigger(id, TriggerOf(type, findSide, maxTarget, range, miliFilter, param1, param2));
 
     public static void RemoveEquipment(int nEquipID) => Library.Battle.RemoveEquipment(nEquipID);
@@ -90,7 +98,8 @@ public static partial class LogicDllInterface
 
     public static void SetInitMorale(float morale) => Library.Battle.InitMorale = morale;
 
-    public static void SetCostMorale(float costMoraleCoef, float costMoraleConst) => (Library.Battle.CostFactor, Library.Battle.CostMore) = (costMoraleCoef, costMoraleConst);
+    public static void SetCostMorale(float costMoraleCoef, float costMoraleConst) =>
+        (Library.Battle.CostFactor, Library.Battle.CostMore) = (costMoraleCoef, costMoraleConst);
 
     public static void SetRunMode(int nMode) => Library.Battle.IsReplay = (nMode & (int)EDllRunMode.RM_REPLAY) != 0;
 

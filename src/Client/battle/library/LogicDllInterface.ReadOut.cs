@@ -5,8 +5,6 @@ namespace Client;
 // What a round did, how the battle ended, and the numbers of skill texts.
 public static partial class LogicDllInterface
 {
-    public static int GetWarriorCount(int nSide) => Library.Battle.WarriorCount(nSide);
-
     public static float GetHP(int nIndex) => Library.Battle.Hp(nIndex);
 
     public static float GetForce(int nIndex) => Library.Battle.Force(nIndex);
@@ -31,7 +29,8 @@ public static partial class LogicDllInterface
 
     public static int GetActionTargetsCount(int nIndex) => Library.Battle.Actions.TargetCount(nIndex);
 
-    public static void GetActionTarget(int nActionIndex, int nTargetIndex, out int pnSkillIndex, out int pnParam1, out int pnTargetID, out float pfDetailValue)
+    public static void GetActionTarget(
+        int nActionIndex, int nTargetIndex, out int pnSkillIndex, out int pnParam1, out int pnTargetID, out float pfDetailValue)
     {
         var target = Library.Battle.Actions.Target(nActionIndex, nTargetIndex);
         (pnSkillIndex, pnParam1, pnTargetID, pfDetailValue) = (target.Part, target.Param, target.Id, target.Value);
@@ -51,25 +50,32 @@ public static partial class LogicDllInterface
         return !bDead;
     }
 
-    public static float GetSkillConditionEffectParam(int nGlobalID, int nSkillId, int nConditionId) => Library.Battle.ConditionEffect(nGlobalID, nSkillId, nConditionId);
+    public static float GetSkillConditionEffectParam(int nGlobalID, int nSkillId, int nConditionId) =>
+        Library.Battle.ConditionEffect(nGlobalID, nSkillId, nConditionId);
 
-    public static void GetRedSideSkillTagets(int nIndex, int nSkillIndex, out int pSide, out int idMask, out int centerWarriorID, out int nPositiveOrNagtive, out float fSkillRadius)
+    public static void GetRedSideSkillTagets(
+        int nIndex, int nSkillIndex, out int pSide, out int idMask, out int centerWarriorID, out int nPositiveOrNagtive,
+        out float fSkillRadius)
     {
         var preview = Library.Battle.Preview(nIndex, nSkillIndex);
-        (pSide, idMask, centerWarriorID, nPositiveOrNagtive, fSkillRadius) = (preview.Side, preview.Mask, preview.Centre, preview.Helps ? 1 : 0, preview.Radius);
+        (pSide, idMask, centerWarriorID, nPositiveOrNagtive, fSkillRadius) =
+            (preview.Side, preview.Mask, preview.Centre, preview.Helps ? 1 : 0, preview.Radius);
     }
 
     public static int GetSideAPI(int nGlobalID) => Library.Battle.SideOf(nGlobalID);
 
     public static int GetMilitypeAPI(int nGlobalID) => Library.Battle.MiliTypeOf(nGlobalID);
 
-    public static void GetBattleStars(out int pStars, out int pnTroopScore, out int pnMiliScore) => (pStars, pnTroopScore, pnMiliScore) = Library.Battle.Stars();
+    public static void GetBattleStars(out int pStars, out int pnTroopScore, out int pnMiliScore) =>
+        (pStars, pnTroopScore, pnMiliScore) = Library.Battle.Stars();
 
     public static int GetExtraStar(bool clear) => Library.Battle.ExtraStar(clear);
 
     public static int GetDrumHits(int nSide) => Library.Battle.DrumHits(nSide);
 
-    public static void GetWarriorBattleResultStatistics(int nIndex, out float fOutputDamage, out float fInputDamage, out float fTotalCure, out float fMaxForce, out float fMaxIntelligence) =>
+    public static void GetWarriorBattleResultStatistics(
+        int nIndex, out float fOutputDamage, out float fInputDamage, out float fTotalCure, out float fMaxForce,
+        out float fMaxIntelligence) =>
         (fOutputDamage, fInputDamage, fTotalCure, fMaxForce, fMaxIntelligence) = Library.Battle.Statistics(nIndex);
 
     public static int GetSkillCastCount(int nSide) => Library.Battle.Casts(nSide).Count;
@@ -87,7 +93,9 @@ public static partial class LogicDllInterface
 
     public static int GetVerifyFrameDataCount(int frame) => Library.Battle.Verify.CountOf(frame);
 
-    public static void GetVerifyData(int frame, int index, out int globalId, out int stateId, out float HP, out float Wu, out float Zhi, out float posx, out float posy, out float morale) =>
+    public static void GetVerifyData(
+        int frame, int index, out int globalId, out int stateId, out float HP, out float Wu, out float Zhi, out float posx,
+        out float posy, out float morale) =>
         (globalId, stateId, HP, Wu, Zhi, posx, posy, morale) = Library.Battle.Verify[frame, index];
 
     public static void GetSkillTime(int nSkillID, int nSkillIndex, float fCasterIntelligence, out int nBaseRound, out int nAddRound) =>

@@ -20,7 +20,7 @@ public partial class SYSBattleSystem
     public void WatchRecord(BattleData? battledata, bool bRecordCenter, List<string>? listContent, bool isCommentDisplay)
     {
         // On a copy: a record that was turned round already would be another battle when it is watched again.
-        if (NetReciever.Serializer.DeepClone(battledata) is not { } record || !IsPlayable(record.attack) || !IsPlayable(record.defence))
+        if (NetReciever.Serializer.DeepClone(battledata) is not { } record || !IsPlayable(record))
         {
             DebugEx.LogError("battledata error.");
             SYSInfoSystem.ToastKey("Battle_RecordDamaged");
@@ -28,7 +28,9 @@ public partial class SYSBattleSystem
         }
 
         record.runmode = (int)(record.limitround != 0 ? EDllRunMode.RM_REPLAY | EDllRunMode.RM_TIMELIMIT : EDllRunMode.RM_REPLAY);
-        var reversed = record.defence!.pid == PlayerId;
+
+        // Neutral warriors always fight for red, so with them the turned record would be another battle.
+        var reversed = record.defence!.pid == PlayerId && record.npc?.warriors is null or [];
         if (reversed)
         {
             TurnRound(record);
@@ -83,6 +85,21 @@ public partial class SYSBattleSystem
         }
     }
 
+    /// <summary>None when the bytes are something else.</summary>
+    internal static BattleData? ReadRecord(byte[] bytes)
+    {
+        try
+        {
+            return NetReciever.Serializer.Deserialize(new MemoryStream(bytes), null, typeof(BattleData)) as BattleData;
+        }
+#pragma warning disable CA1031 // anything may come, such as an error page
+        catch (Exception)
+#pragma warning restore CA1031
+        {
+            return null;
+        }
+    }
+
     /// <summary>Exchanges the sides of a record, so that it is the same battle seen from the other end of the field.</summary>
     internal static void TurnRound(BattleData record)
     {
@@ -104,10 +121,20 @@ public partial class SYSBattleSystem
     }
 
     // A record may come from another version of the game, or from nowhere at all.
-    private static bool IsPlayable(BattleTroop? troop) => troop?.warriors is { Count: > 0 } warriors && warriors.TrueForAll(static warrior =>
+    private static bool IsPlayable(BattleData record) =>
+        record is { attack.warriors.Count: > 0, defence.warriors.Count: > 0 } && Enum.IsDefined((EBattleType)record.type)
+        && new[] { record.attack, record.defence, record.npc }.OfType<BattleTroop>().All(static troop =>
+            (troop.warriors ?? []).TrueForAll(IsPlayable) && (troop.equipments ?? []).TrueForAll(IsPlayable));
+
+    // Only the warriors of levels can be shown coming late.
+    private static bool IsPlayable(WarriorDesc warrior) =>
         (warrior.nSkillID == 0 || CSVSkill.Instance().GetItem(warrior.nSkillID) is not null)
-        && (CSVCard.Instance().GetItem(warrior.csvid) is not null || CSVLevelWarriors.Instance().GetItem(warrior.csvid) is not null)
+        && (CSVLevelWarriors.Instance().GetItem(warrior.csvid) is not null
+            || (warrior.nJoinRound == 0 && CSVCard.Instance().GetItem(warrior.csvid) is not null))
         && CSVZhanfa.Instance().GetItem(warrior.nZhanfa) is not null
         && warrior.nMiliType is >= 0 and < (int)EMiliType.MT_Count
-        && float.IsFinite(warrior.fStartPosX + warrior.fStartPosY));
+        && warrior.nTroops > 0
+        && float.IsFinite(warrior.fStartPosX + warrior.fStartPosY);
+
+    private static bool IsPlayable(EquipDesc piece) => float.IsFinite(piece.posx + piece.posy + (piece.growth?.Sum(grown => grown.value) ?? 0));
 }

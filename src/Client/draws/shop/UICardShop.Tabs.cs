@@ -88,7 +88,8 @@ public partial class UICardShop
         EST_Rune => new(Text("UI_CardShop_Notice15"), RT_GodTicket),
         EST_LuckyBag => new(Text("UI_CardShop_Notice16"), RG_NORMAL, DrawGoods.LuckyCoin),
         EST_Divination when (SYSShopSystem.Instance().GetCurDivinationCost() ?? [(int)RT_CardSoul, 0]) is var cost =>
-            new(Text("UI_CardShop_Notice17"), (ERewardType)cost[0], cost[1], Wall: 3, Help: UIHelp.HelpItem.HT_Divination),
+            new(Text("UI_CardShop_Notice17"), cost[0] == (int)RT_Money ? RT_None : (ERewardType)cost[0], cost[1], Wall: 3,
+                Help: UIHelp.HelpItem.HT_Divination),
         EST_CommonBox => new(Text("UI_CardShop_Notice18"), RT_CardSoul, Help: UIHelp.HelpItem.HI_CommonBox),
         EST_Recruit => new(Text("UI_CardShop_Notice19"), RG_ACTIVITY_LIMIT, DrawGoods.RecruitTicket, Help: UIHelp.HelpItem.HI_Recruit),
         EST_WorldHero => new(Text("UI_CardShop_Notice06"), RG_ACTIVITY_LIMIT, DrawGoods.HeroTicket, Wall: 3),

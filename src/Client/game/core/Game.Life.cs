@@ -31,6 +31,7 @@ public partial class Game
     protected override void OnCreated()
     {
         Owner.GetOrAdd<DebugEx>();
+        Owner.GetOrAdd<ObjectChanger>();
         ResourceMgr.SetRunTimeDecryptFunc(Encrpytion.tvgdecrypt);
         GrayLogUtil.EnableGrayLog();
         base.OnCreated();

@@ -4,7 +4,6 @@ using System.Text.Json;
 using Engine;
 using Lua;
 using TVG;
-using velmorprotocol;
 
 namespace Client;
 
@@ -25,7 +24,7 @@ public partial class Game
         }
         else if (isRequestBattleRecord)
         {
-            var record = ReadBattle(request.Data!);
+            var record = SYSBattleSystem.ReadRecord(request.Data!);
             if (record is not null)
             {
                 SYSBattleSystem.Instance().WatchRecord(record, false, null, true);
@@ -37,20 +36,6 @@ public partial class Game
         {
             function?.Call(request.Text);
         }
-    }
-
-    private static BattleData? ReadBattle(byte[] reply)
-    {
-        try
-        {
-            return NetReciever.Serializer.Deserialize(new MemoryStream(reply), null, typeof(BattleData)) as BattleData;
-        }
-#pragma warning disable CA1031 // any other reply, such as an error page
-        catch (Exception)
-        {
-            return null;
-        }
-#pragma warning restore CA1031
     }
 
     /// <summary>Puts bytes for a script, with a screen in front that keeps touches away meanwhile.</summary>

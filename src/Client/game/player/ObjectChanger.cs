@@ -16,53 +16,59 @@ public class ObjectChanger : Component
     public void OnSceneLoaded(ELevel nLevel)
     {
         m_kItemMap ??= CSVChangeObject.Instance().m_kItems.Values.ToLookup(row => row.sceneID);
-        var now = UT_TimeSystem.Instance().GetServerDateTime();
         foreach (var row in m_kItemMap[(int)nLevel])
         {
-            if (Moment(row.beginYear, row.beginMonth, row.beginDay, row.beginHour, row.beginMinute, row.beginSecond) <= now
-                && Moment(row.endYear, row.endMonth, row.endDay, row.endHour, row.endMinute, row.endSecond) >= now
-                && TVG.ResourceMgr.SyncLoadResource(row.prefabName, true, false) is { } made)
-            {
-                Place(made, row);
-            }
+            Apply(row, row.loadType == Replace ? Scenes.Find(row.gameObjectName) : null);
         }
     }
 
-    private static void Place(SceneObject made, CSVChangeObject.Item row)
+    /// <param name="old">What a row that replaces takes the place of; without it such a row does nothing.</param>
+    internal static void Apply(CSVChangeObject.Item row, SceneObject? old)
     {
-        var before = row.loadType == Replace ? Scenes.Find(row.gameObjectName) : null;
-        if (row.loadType == Replace && before == null)
+        var replaces = row.loadType == Replace;
+        if ((replaces && old == null) || !IsTime(row) || TVG.ResourceMgr.SyncLoadResource(row.prefabName, true, false) is not { } made)
         {
             return;
         }
 
-        if (before.OrNull() is { } old)
+        if (replaces)
         {
-            if (old.Transform.Parent.OrNull() is { } parent)
-            {
-                made.Transform.SetParent(parent, false);
-            }
-
-            if (row.transformType == CopyPlace)
-            {
-                made.Transform.LocalPosition = old.Transform.LocalPosition;
-                made.Transform.LocalRotation = old.Transform.LocalRotation;
-                made.Transform.LocalScale = old.Transform.LocalScale;
-            }
+            TakePlace(made.Transform, old!.Transform, row.transformType == CopyPlace);
+            Scenes.Destroy(old);
         }
 
         if (row is { loadType: Replace or Add, transformType: OwnPlace })
         {
             StringHelper.SetTransform(made.Transform, row.transform);
         }
-
-        Scenes.Destroy(before);
     }
 
-    // No date at all for numbers that are none, so that the row never holds.
-    private static DateTime? Moment(int year, int month, int day, int hour, int minute, int second) =>
-        year is >= 1 and <= 9999 && month is >= 1 and <= 12 && day >= 1 && day <= DateTime.DaysInMonth(year, month)
-        && hour is >= 0 and < 24 && minute is >= 0 and < 60 && second is >= 0 and < 60
-            ? new DateTime(year, month, day, hour, minute, second)
-            : null;
+    private static void TakePlace(Transform made, Transform old, bool exactly)
+    {
+        if (old.Parent.OrNull() is { } parent)
+        {
+            made.SetParent(parent);
+        }
+
+        if (exactly)
+        {
+            (made.LocalPosition, made.LocalRotation, made.LocalScale) = (old.LocalPosition, old.LocalRotation, old.LocalScale);
+        }
+    }
+
+    /// <summary>Never for a row whose columns are no dates.</summary>
+    private static bool IsTime(CSVChangeObject.Item row)
+    {
+        try
+        {
+            var now = UT_TimeSystem.Instance().GetServerDateTime();
+            return now >= new DateTime(row.beginYear, row.beginMonth, row.beginDay, row.beginHour, row.beginMinute, row.beginSecond)
+                && now <= new DateTime(row.endYear, row.endMonth, row.endDay, row.endHour, row.endMinute, row.endSecond);
+        }
+        catch (ArgumentOutOfRangeException)
+        {
+            DebugEx.LogError($"CSVChangeObject {row.id} has no valid dates");
+            return false;
+        }
+    }
 }

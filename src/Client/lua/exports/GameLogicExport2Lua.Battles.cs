@@ -48,7 +48,7 @@ public static partial class GameLogicExport2Lua
     }
 
     public static int ConvertString2Record(in LuaArguments a) =>
-        a.Return(NetReciever.Serializer.Deserialize(new MemoryStream(Convert.FromBase64String(a.String(1))), null, typeof(BattleData)));
+        a.Return(SYSBattleSystem.ReadRecord(Convert.FromBase64String(a.String(1))));
 
     public static void SendBattleRecord(in LuaArguments a) => SYSChat.Instance().SendBattleRecord((EChatMsgType)a.Int(1), a.Int(2), a.String(3));
 

@@ -178,6 +178,7 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
         if (battledata is not { attack.tech: not null, defence.tech: not null })
         {
             DebugEx.LogError((battledata is null ? "战斗数据为null，无法观看录像。" : "战斗数据中科技设置为null，无法观看录像。") + Advice);
+            SYSInfoSystem.ToastKey("Battle_RecordDamaged");
             return;
         }
 

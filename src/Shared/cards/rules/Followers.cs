@@ -7,6 +7,12 @@ public static class Followers
 {
     public const int NoPartner = -1;
 
+    private const int Male = 1;
+
+    // By advance level.
+    private static readonly double[] _moraleOfSilver = [0.1, 0.2, 0.3, 0.4];
+    private static readonly double[] _moraleOfGold = [0.2, 0.4, 0.6, 0.8];
+
     public static float Share(int quality, int advanceLevel) =>
         (quality >= (int)ECardQuality.CQ_Diamond ? CardPrices.LastAdvance : advanceLevel) switch
         {
@@ -23,6 +29,19 @@ public static class Followers
         var share = Share((int)follower.Quality(), follower.cardAdvLevel);
         return new((int)(share * own.Force), (int)(share * own.Intelligence), (int)(share * own.Troops));
     }
+
+    /// <summary>What a general adds as an attendant to the morale that her side begins with.</summary>
+    public static double Morale(CSVCard.Item? row, int advanceLevel) => row is null or { nGender: Male } ? 0 : (ECardQuality)row.nQuality switch
+    {
+        >= ECardQuality.CQ_Diamond => _moraleOfGold[^1],
+        ECardQuality.CQ_Gold => _moraleOfGold.ElementAtOrDefault(advanceLevel),
+        ECardQuality.CQ_Silver => _moraleOfSilver.ElementAtOrDefault(advanceLevel),
+        _ => 0,
+    };
+
+    /// <summary>The same with what she adds on top under this commander.</summary>
+    public static double MoraleUnder(OneCard commander, OneCard? attendant) =>
+        attendant is null ? 0 : Morale(attendant.Row(), attendant.cardAdvLevel) * (1 + Cooperation(commander, attendant));
 
     /// <summary>The six places for partners that a general has, the empty ones too.</summary>
     public static (int Id, string Name, double Share)[] Cooperations(CSVCard.Item row) =>

@@ -1,0 +1,52 @@
+using System.Globalization;
+using System.Numerics;
+using Client.Tests.battle_view;
+using Engine;
+using Shared;
+using Xunit;
+
+namespace Client.Tests.battle;
+
+/// <summary>What a scene gains or swaps on the days of a festival.</summary>
+public sealed class FestivalTests : FieldTest
+{
+    private const int SnowInTheTown = 4;
+
+    private static CSVChangeObject.Item Snow => CSVChangeObject.Instance().GetItem(SnowInTheTown)!;
+
+    private static IEnumerable<Transform> Snowmen =>
+        Scenes.TopLevel.Where(root => root.Name.Contains("festival_snow", StringComparison.Ordinal)).Select(root => root.Transform);
+
+    [Theory]
+    [InlineData("2026-12-19 23:59:59", 0)]
+    [InlineData("2026-12-20 00:00:00", 1)]
+    [InlineData("2027-01-10 23:59:59", 1)]
+    [InlineData("2027-01-11 00:00:00", 0)]
+    public void The_snowman_stands_from_the_first_second_to_the_last(string now, int count)
+    {
+        Load(now);
+        Assert.Equal(Enumerable.Repeat(new Vector3(4.4f, 0, 3.4f), count), Snowmen.Select(snowman => snowman.Position));
+    }
+
+    [Fact]
+    public void A_swap_takes_the_place_of_the_old_object_and_needs_one()
+    {
+        (Snow.loadType, Snow.transformType, Snow.gameObjectName) = (1, 1, "Well");
+        Load("2026-12-24 12:00:00");
+        Assert.Empty(Snowmen);
+
+        var well = new SceneObject("Well");
+        well.Transform.Position = new Vector3(1, 2, 3);
+        Load("2026-12-24 12:00:00");
+        Assert.Equal((true, new Vector3(1, 2, 3)), (well == null, Snowmen.Single().Position));
+    }
+
+    private void Load(string now)
+    {
+        var (clock, moment) = (UT_TimeSystem.Instance(), DateTime.Parse(now, CultureInfo.InvariantCulture));
+        clock.m_uiServerTime = (ulong)new DateTimeOffset(moment).ToUnixTimeSeconds();
+        clock.m_kNowTimeBase = Device.Clock.GetUtcNow().LocalDateTime;
+        Game.Owner.Get<ObjectChanger>()!.OnSceneLoaded((ELevel)Snow.sceneID);
+        Tick(1);
+    }
+}
