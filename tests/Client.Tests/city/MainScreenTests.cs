@@ -92,6 +92,7 @@ public sealed class MainScreenTests : MainScreenTest
     public void ANewButtonLandsInAFreeSlot(ELimitIndex system, float x, float y)
     {
         Play("early");
+        HaveSeenAllGuides();
         MessageHelper.Broadcast(MessageName.MN_TaskLevelOpen, (int)system);
         Settle();
         TapBeside();

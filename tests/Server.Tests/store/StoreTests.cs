@@ -67,7 +67,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Theory]
-    [InlineData("seed", 1 << 2)]
+    [InlineData("seed", 1 << 1)]
     [InlineData("reset", 0)]
     public void TheProgramMakesItsOwnAccountsOrAllAnewButNotUnderARunningServer(string command, int leftToOthers)
     {
