@@ -66,7 +66,7 @@ public static partial class Crafts
         var outlines = words.Numbers("fan") is [var count, var step, var x, var y]
             ? Enumerable.Range(0, (int)count).Select(i => Moved(outline, SKMatrix.CreateRotationDegrees((i - (count - 1) / 2) * step, x, y)))
             : Is("both") ? WithMirrorImage(outline) : [outline];
-        return outlines.Select(one => new Craft.Sheet(words.Name, one, Is("flat")));
+        return outlines.Select(one => new Craft.Sheet(words.Name, one.Settled(), Is("flat")));
     }
 
     /// <summary>Halves that overlap in the middle become one sheet without a seam.</summary>

@@ -21,7 +21,7 @@ public static partial class Glyphs
     {
         if (OwnGlyphs.Find(name) is { } own)
         {
-            return own;
+            return own.Settled();
         }
         if (!Package.Value.TryGetProperty(name, out var icon))
         {
@@ -33,7 +33,7 @@ public static partial class Glyphs
             using var piece = SKPath.ParseSvgPathData(data.Groups[1].Value);
             path.AddPath(piece);
         }
-        return path;
+        return path.Settled();
     }
 
     [GeneratedRegex(" d=\"([^\"]+)\"")]
@@ -59,7 +59,7 @@ public static partial class Glyphs
                 pieces.Add((new SKPath(contour.Path), contour.Area, contour.Path));
             }
         }
-        return [.. pieces.Select(piece => piece.Path)];
+        return [.. pieces.Select(piece => piece.Path.Settled())];
     }
 
     /// <summary>The outer contour without its holes.</summary>
