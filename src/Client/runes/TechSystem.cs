@@ -30,7 +30,7 @@ public static class TechSystem
     public static void UpdateOssLog()
     {
         var changes = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Tech);
-        if (changes != m_nTechDirtyFlag && PlayerData.Instance().GetDataObject<SCDataSoldiresTech>(DataTypeIndex.DTI_Tech) is not null)
+        if (changes != m_nTechDirtyFlag)
         {
             m_nTechDirtyFlag = changes;
             OSSLog.Tech.UpgradePercent(Done(EMiliType.MT_QiangBing), Done(EMiliType.MT_GongBing), Done(EMiliType.MT_QiBing));

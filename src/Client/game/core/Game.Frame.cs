@@ -26,6 +26,8 @@ public partial class Game
         [Key.R] = (FULLSCREENUI.UI_Robot, 0),
     };
 
+    private const int SystemsReady = 100;
+
     private bool _inExitConfirmation;
 
     protected override void OnEveryFrame()
@@ -38,7 +40,13 @@ public partial class Game
         }
 
         NetUpdate();
-        SystemsUpdate();
+
+        // A boot that failed has finished too, but left the systems without their tables.
+        if (InitSystemProcess == SystemsReady)
+        {
+            SystemsUpdate();
+        }
+
         ScriptMgr.Instance().Update((int)m_iFrame, FrameTime.Now, FrameTime.RealNow, FrameTime.Delta);
         BroadcastLoadingProgress();
         WatchConnection();

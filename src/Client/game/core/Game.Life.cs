@@ -123,6 +123,7 @@ public partial class Game
         Data!.ServerStamp = DateTime.UtcNow.ToString("ddMMyyyyHHmmss", CultureInfo.InvariantCulture);
         IsInitialized = false;
         InitializationPercentage = 0;
+        InitSystemProcess = 0;
         InitializationDesc = "";
         CsvManager.Release();
         while (!InitStartFlag)
