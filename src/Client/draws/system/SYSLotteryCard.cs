@@ -201,7 +201,7 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
     {
         if (m_kAutoLockCards.Remove(guid))
         {
-            SYSCardSystem.Instance().OnReqLockCard(guid);
+            SYSCardSystem.Instance().OnReqLockCard(guid, isQuiet: true);
         }
     }
 
