@@ -128,6 +128,14 @@ public static partial class CityHelper
         return m_dictCSVMap;
     }
 
+    /// <summary>Sends the player to somebody on foot, also into another town.</summary>
+    public static void WalkTo(int npc)
+    {
+        GameGlobalData.Instance().SetFindPathState(true);
+        CityPlayer.SetCurConvNPCID(npc);
+        MessageHelper.Broadcast(MessageName.MN_PlayerGoto, CSVNPC.Instance().GetItem(npc));
+    }
+
     public static float GetDistanceFormCityPlayer(Vector3 kPos) => mPlayer.OrNull() is { } player ? GetHorizontalDistance(player.Transform.Position, kPos) : 0;
 
     private static string ObjectName(CSVNPC.Item row) =>

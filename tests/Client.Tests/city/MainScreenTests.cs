@@ -49,6 +49,12 @@ public sealed class MainScreenTests : MainScreenTest
         ];
         foreach ((SceneObject button, FULLSCREENUI window) in ways)
         {
+            if (!Manager.Stands(window))
+            {
+                Assert.False(button.ActiveInScene, $"{button.Name} leads to {window}, which has no more than a name");
+                continue;
+            }
+
             Tap(button.Name);
             Assert.True(Within(5, () => Manager.GetStackTopUIType() == window), $"{button.Name} didn't open {window}");
             Manager.CloseUI(window);
