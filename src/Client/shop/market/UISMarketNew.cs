@@ -20,7 +20,7 @@ public partial class UISMarketNew : UIScriptBase
     private const int HelpOfMarkets = 25;
     private const int KindsApart = 100000;
 
-    private static readonly Vector3 _talkAt = new(40, 150, 0);
+    private static readonly Vector3 _talkAt = new(0, 194, 0);
 
     [Layout] public SceneObject[] m_kListButton = [];
     [Layout] public UILabel[] m_kListButtonLabel = [];
