@@ -48,7 +48,7 @@ public sealed class MarketTests : MainScreenTest
         Tap("m_kListButton[2]");
         Settle();
         var kinds = Market.getItemList(false);
-        Assert.Equal(kinds.Count, kinds.Select(Name).Distinct().Count());
+        Assert.Distinct(kinds.Select(static id => CSVSMarketItem.Instance().GetItem(id)!).Select(static row => (row.nItemClass, RewardText.IsThing((ERewardType)row.nItemClass) ? row.nItemType : "")));
         Assert.True(kinds.Count > 6);
         Tap("m_kClostBtn");
         Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_SMarket, true));
