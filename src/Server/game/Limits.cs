@@ -49,9 +49,7 @@ internal static class Limits
         {
             due.ForEach(row => limits.bitFlag = Bits.With(limits.bitFlag, row.id));
             Send(turn);
-
-            // The main screen announces those for which it has a button.
-            due.Where(static row => row.sendMessage != 0).ToList().ForEach(row => turn.Event(EGameEvent.GE_LimitOpen, row.id));
+            due.ForEach(row => turn.Event(EGameEvent.GE_LimitOpen, row.id));
         }
     }
 
