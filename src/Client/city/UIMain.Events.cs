@@ -30,7 +30,7 @@ public partial class UIMain
     public bool ShouldCloseOpenServerRushEntry() =>
         SYSOpenServerRewardSystem.Instance().GetResetTime(RushRanking) is >= 1 and var reset && UT_TimeSystem.Instance().GetServerTime() >= (ulong)reset + RushStays;
 
-    public void updateGiftPackage() => Show(m_kNormalGiftPackage, IsOpen(ELimitIndex.LI_GiftPackage) && SystemWindows.Stand(ELimitIndex.LI_GiftPackage));
+    public void updateGiftPackage() => Show(m_kNormalGiftPackage, IsOpen(ELimitIndex.LI_GiftPackage));
     public void updateRankBtn() => Show(m_kRankBtn, IsOpen(ELimitIndex.LI_Toplist) && SystemWindows.Stand(ELimitIndex.LI_Toplist));
     public void UpdateGiftBag() => Show(m_kBtnGiftBag, IsOpen(ELimitIndex.LI_GiftBag));
     public void UpdateUnlimitedResources() => Show(m_kBtnUnlimitedResources, IsOpen(ELimitIndex.LI_UnlimitedResources));

@@ -66,6 +66,9 @@ public sealed class MainScreenTests : MainScreenTest
     public void NewSystemsFlyToTheirPlacesOneAfterTheOther()
     {
         Open();
+
+        // Without a server nobody answers what the screen asks for; the wait then ends by itself.
+        Tick(60, 0.05f);
         MessageHelper.Broadcast(MessageName.MN_TaskLevelOpen, (int)ELimitIndex.LI_Troop);
         MessageHelper.Broadcast(MessageName.MN_TaskLevelOpen, (int)ELimitIndex.LI_CardUpgrade);
         Settle();

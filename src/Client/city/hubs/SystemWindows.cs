@@ -29,7 +29,6 @@ internal static class SystemWindows
         [ELimitIndex.LI_BattleFormation] = UI_Battle_Formation,
         [ELimitIndex.LI_Toplist] = UI_Ranking,
         [ELimitIndex.LI_CupCountry] = UI_CupCountry_Harassing,
-        [ELimitIndex.LI_GiftPackage] = UI_NormalGiftPackage,
         [ELimitIndex.LI_BattleRecordCenter] = UI_BattleRecord_Center,
         [ELimitIndex.LI_Kungfu] = UI_Kungfu_Lobby,
         [ELimitIndex.LI_RuneLevel] = UI_RuneLevel,
