@@ -15,7 +15,8 @@ var benchmarks = new Dictionary<string, Action>
     ["crowd"] = CrowdPlacing.Run,
     ["soldiers"] = Battlefield.Run,
     ["quality"] = Battlefield.Levels,
-    ["field"] = WholeBattles.Run,
+    ["field"] = WholeBattles.Frames,
+    ["war"] = WholeBattles.Row,
     ["city"] = CityStreets.Run,
     ["formation"] = FormingUp.Run,
     ["sounds"] = Sounds.Run,
@@ -31,6 +32,7 @@ var benchmarks = new Dictionary<string, Action>
     ["browser"] = CardBrowser.Run,
     ["weapons"] = WeaponList.Run,
     ["campaign"] = CampaignMap.Run,
+    ["dots"] = RedDots.Run,
 };
 
 // It takes minutes, so it runs only when asked for.
