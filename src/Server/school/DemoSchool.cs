@@ -68,6 +68,11 @@ internal static class DemoSchool
     {
         var player = turn.Player;
         School.Of(player).iLevel = 3;
+        foreach (var (thing, count) in new[] { (ENormalRewardType.RNT_SCHOOL_TRAIN, 30), (ENormalRewardType.RNT_SCHOOL_UPGRADE, 1000), (ENormalRewardType.RNT_SCHOOL_SPEED, 30) })
+        {
+            Assets.Add(player, ERewardType.RG_NORMAL, count, (int)thing);
+        }
+
         School.Books(player).kTrainingBookInfo =
             [.. CSVTrainingBookInfo.Instance().m_kItems.Values.Select(row => new TrainingBookData { iBookID = row.id, iCount = 1 + (row.id % 3) })];
         foreach (var (index, unit) in School.Estates(player).arrUnit!.Index())

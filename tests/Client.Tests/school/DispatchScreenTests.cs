@@ -10,7 +10,7 @@ public sealed class DispatchScreenTests : CardScreenTest
 {
     private static SysDispatch Roads => SysDispatch.Instance();
 
-    private UIDispatch Open()
+    private UIDispatch OpenMaps()
     {
         Play("demo");
         Manager.ShowUI(FULLSCREENUI.UI_Dispatch, 0, 0);
@@ -22,7 +22,7 @@ public sealed class DispatchScreenTests : CardScreenTest
     [Fact]
     public void TheMapsShowWhoIsThereAndLetTheFittingOnesBeSent()
     {
-        var window = Open();
+        var window = OpenMaps();
         Assert.Equal("Along the Ferry Road", window.m_kLabMapName.text);
         Assert.Equal(Out(1), Walkers());
         TapAndSettle("UIDispatch.m_kBtnRight");
@@ -46,7 +46,7 @@ public sealed class DispatchScreenTests : CardScreenTest
     [Fact]
     public void AnEventIsReadAnsweredAndRecorded()
     {
-        Open();
+        OpenMaps();
         TapAndSettle("m_kEvent");
         var met = Roads.GetAccreditCardInfo()!.AccreditCards!.First(static card => card.event_id != 0);
         var rows = Shown<UIDispatchEventList>().Owner.GetAllBelow<UIDispatchEventListItem>().Where(static row => row.Owner.ActiveInScene).ToList();
@@ -66,14 +66,14 @@ public sealed class DispatchScreenTests : CardScreenTest
         Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Event));
         Assert.DoesNotContain(Roads.GetAccreditCardInfo()!.AccreditCards!, card => card.card_guid == met.card_guid);
         Assert.Equal(1, Roads.GetFinishEventNum());
-        TapAndSettle("m_kBtnRecord");
+        TapAndSettle("m_kBtnClose", "m_kBtnClose", "m_kBtnRecord");
         Assert.Contains(CSVEvent.Instance().GetItem((int)Roads.GetDispatchEventRecord()!.events![0])!.name, Texts());
     }
 
     [Fact]
     public void QuickEventsAreToldTogether()
     {
-        Open();
+        OpenMaps();
         Command("meet");
         TapAndSettle("m_kEvent", "m_kBtnAutoEvent");
         Agree();

@@ -10,7 +10,7 @@ public sealed class EstateScreenTests : CardScreenTest
 {
     private static SysResProduce Manor => SysResProduce.Instance();
 
-    private UIResProduce Open(int bots = 0)
+    private UIResProduce OpenEstates(int bots = 0)
     {
         Play("demo", bots);
         for (var guide = (int)GUIDE_TYPE.GT_RES_PROD; guide <= (int)GUIDE_TYPE.GT_PLUNDER; guide++)
@@ -27,18 +27,18 @@ public sealed class EstateScreenTests : CardScreenTest
     [Fact]
     public void ARipeEstateIsHarvestedAndThenRaised()
     {
-        var window = Open();
+        var window = OpenEstates();
         var souls = Owned(ERewardType.RT_CardSoul);
         Assert.Equal(("Reed Fields", "Lv.5", true), (window.m_kCityItems[0].m_kLabName.text, window.m_kCityItems[0].m_kLabLevel.text, window.m_kCityItems[0].m_kObjRes.Active));
 
-        // Three a minute for the eight hours that there is room for, and half of that again in a good year.
+        // Five a minute for the eight hours that there is room for; the good year and the guild add 59 %.
         TapAndSettle("m_kCityItems[0]");
-        Assert.Equal((souls + 2160, false), (Owned(ERewardType.RT_CardSoul), window.m_kCityItems[0].m_kObjRes.Active));
-        Assert.Equal("Reed Fields harvest: general souls +1440,, harvest bonus general souls +720", Manor.m_ResMsgList[^1]);
+        Assert.Equal((souls + 2400 + 1416, false), (Owned(ERewardType.RT_CardSoul), window.m_kCityItems[0].m_kObjRes.Active));
+        Assert.Equal("Reed Fields harvest: general souls +2400, harvest bonus general souls +1416", Manor.m_ResMsgList[^1]);
 
         TapAndSettle("m_kCityItems[0]");
         var panel = Shown<UIResProduceManager>();
-        Assert.Equal(("Lv.5", "180", "1440", "Lv.6"), (panel.m_kLabCurLevel.text, panel.m_kLabCurRate.text, panel.m_kLabCurLimit.text, panel.m_kLabNextLevel.text));
+        Assert.Equal(("Lv.5", "300", "2400", "Lv.6"), (panel.m_kLabCurLevel.text, panel.m_kLabCurRate.text, panel.m_kLabCurLimit.text, panel.m_kLabNextLevel.text));
         TapAndSettle("m_kBtnUpgrade2");
         Agree();
         Assert.Equal(("Lv.6", "Lv.6"), (panel.m_kLabCurLevel.text, window.m_kCityItems[0].m_kLabLevel.text));
@@ -47,7 +47,7 @@ public sealed class EstateScreenTests : CardScreenTest
     [Fact]
     public void AnErrandIsStaffedSentAndAnotherPaid()
     {
-        Open();
+        OpenEstates();
         TapAndSettle("m_kBtnTask");
         var panel = Shown<UIResProduceTask>();
         TapAndSettle("UIResProduceTaskItem[1].m_kLabTitle");
@@ -71,7 +71,7 @@ public sealed class EstateScreenTests : CardScreenTest
     [Fact]
     public void SomebodyIsFoundToPlunderAndTheFormationKnowsHim()
     {
-        var window = Open(bots: 20);
+        var window = OpenEstates(bots: 20);
         Assert.Equal($"{Manor.GetFightPayRes()}", window.m_kLabNeedCardSoul.text);
         TapAndSettle("m_kBtnAttack");
         Agree();
@@ -83,7 +83,7 @@ public sealed class EstateScreenTests : CardScreenTest
     [Fact]
     public void TheLogShowsWhoCameByOutcome()
     {
-        Open(bots: 20);
+        OpenEstates(bots: 20);
         Command("raid");
         Command("raid");
         TapAndSettle("m_kBtnDefend");

@@ -10,7 +10,7 @@ public sealed class SchoolScreenTests : CardScreenTest
 {
     private static SYSSchool School => SYSSchool.Instance();
 
-    private static UISchool Open()
+    private static UISchool OpenAcademy()
     {
         Manager.ShowUI(FULLSCREENUI.UI_School, 0, 0);
         Settle();
@@ -21,7 +21,7 @@ public sealed class SchoolScreenTests : CardScreenTest
     public void ALessonThatIsOverIsComparedAndTaken()
     {
         Play("demo");
-        var panel = Open().m_kPanelFinish;
+        var panel = OpenAcademy().m_kPanelFinish;
         Assert.True(School.GetNoticeFlag());
         Assert.Equal("Training finished", Window<UISchool>(FULLSCREENUI.UI_School).m_kListItem[0].m_kLabState.text);
         var field = School.GetSchoolFiledDic()[0];
@@ -39,8 +39,7 @@ public sealed class SchoolScreenTests : CardScreenTest
     public void ANewFieldIsUnlockedAndAGeneralKeepsHalfOfHisSkillWhileHeTrains()
     {
         Play("demo");
-        Command("give 200 72 10");
-        var window = Open();
+        var window = OpenAcademy();
         TapAndSettle("UISchoolItem[1].m_kBtnUnlock");
         Agree();
         Assert.Equal("Choose a general to train", window.m_kListItem[1].m_kLabFreeNotice.text);
@@ -67,8 +66,7 @@ public sealed class SchoolScreenTests : CardScreenTest
     public void TheSchoolIsRaisedWithinItsTimeOrAtOnce()
     {
         Play("demo");
-        Command("give 200 73 500");
-        var window = Open();
+        var window = OpenAcademy();
         Assert.Equal("Teacher level 3", window.m_kLabTeacherName.text);
         TapAndSettle("UISchool.m_kBtnUpgrade");
         Agree();

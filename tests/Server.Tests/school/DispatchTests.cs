@@ -26,7 +26,7 @@ public sealed class DispatchTests : IDisposable
         Send(guid, 1);
         Assert.Equal("Dispatch_Refused_Out", Refused(guid, 1));
         Assert.Equal(Refusal.Malformed, Refused(Free()[0], 5));
-        _demo.Command("time 2");
+        Do("time 2");
         Assert.NotEqual(0u, Node(guid)!.event_id);
 
         var renown = Renown();
@@ -47,7 +47,7 @@ public sealed class DispatchTests : IDisposable
     [Fact]
     public void QuickEventsAreAnsweredTogetherAndOpenTheDaysChests()
     {
-        _demo.Command("meet");
+        Do("meet");
         _demo.CatchUp();
         var quick = Read(static turn => turn.Player.Look<SCAccreditCardInfo>().AccreditCards!
             .Count(static card => CSVEvent.Instance().GetItem((int)card.event_id)?.nQuickFlag == 1));
@@ -56,13 +56,13 @@ public sealed class DispatchTests : IDisposable
         Assert.Equal(quick, (int)batch.batch_event_count);
         Assert.True(quick >= 5);
 
-        var chest = CSVPhaseReward.Instance().m_kItems.Values.First(static row => row is { nType: 6, nLimit: 5 }).id;
+        var chest = Read(static _ => CSVPhaseReward.Instance().m_kItems.Values.First(static row => row is { nType: 6, nLimit: 5 }).id);
         _demo.Send(CS_REQ_COMPLETE_EVENT_REWARD, chest);
         _demo.Wait(SC_NORMAL_REWARD_INFO);
         _demo.Send(CS_REQ_COMPLETE_EVENT_REWARD, chest);
         Assert.Equal("Level_Refused_ChestEmpty", _demo.Refusal());
 
-        _demo.Command("time 24");
+        Do("time 24");
         _demo.Send(CS_REQ_ACCREDIT_CARDS_INFO, new GameEvent());
         _demo.CatchUp();
         Assert.Equal(0u, _demo.Last<SCAccreditCardInfo>(SC_ACCREDIT_CARDS_INFO).event_count);
@@ -98,6 +98,12 @@ public sealed class DispatchTests : IDisposable
 
     private static CSReqAccreditCard Request(int guid, int map) =>
         new() { AccreditRequests = [new AccreditCardRequestNode { map_id = (uint)map, card_guid = (uint)guid }] };
+
+    private void Do(string command)
+    {
+        _demo.Command(command);
+        _demo.CatchUp();
+    }
 
     private T Read<T>(Func<Turn, T> read)
     {

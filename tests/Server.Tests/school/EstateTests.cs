@@ -10,13 +10,20 @@ public sealed class EstateTests : IDisposable
 {
     private const int Closed = 5;
 
+    /// <summary>A robber may come while the demo is away, and takes no more than this.</summary>
+    private const double RobbersShare = 0.05;
+
     private readonly Host _host = TestHost.Start();
     private readonly GameClient _demo;
 
     public EstateTests()
     {
         _demo = GameClient.Enter(_host, "demo");
-        _host.As(_demo, static turn => School.Estates(turn.Player).arrUnit![Closed] = new());
+        _host.As(_demo, static turn =>
+        {
+            School.Estates(turn.Player).arrUnit![Closed] = new();
+            School.Estates(turn.Player).arrTask!.RemoveAll(static task => task.iStartTime != 0);
+        });
     }
 
     public void Dispose()
@@ -33,12 +40,14 @@ public sealed class EstateTests : IDisposable
     {
         _demo.Send(CS_RES_PRODUCE_GET_RES, new CSHarvestResUnit { unitindex = 0 });
         _demo.Wait(EGameEvent.GE_HarvestResMsg);
-        _demo.Command($"time {hours}");
-        var (souls, rate) = (Souls(), Estates.Rate(0, 5));
+        Do($"time {hours}");
+        var (souls, rate) = (Souls(), Read(static _ => Estates.Rate(0, 5)));
 
         _demo.Send(CS_RES_PRODUCE_GET_RES, new CSHarvestResUnit { unitindex = 0 });
         var told = _demo.Wait(EGameEvent.GE_HarvestResMsg).intparam!;
-        Assert.Equal([0, rate * minutes, rate * minutes / 2, 2], told);
+        Assert.Equal((0, 2), (told[0], told[3]));
+        Assert.InRange(told[1], rate * minutes * (1 - RobbersShare), rate * minutes);
+        Assert.InRange(told[2], told[1] / 2, told[1]);
         Assert.Equal(souls + told[1] + told[2], Souls());
 
         _demo.Send(CS_RES_PRODUCE_GET_RES, new CSHarvestResUnit { unitindex = 0 });
@@ -48,12 +57,12 @@ public sealed class EstateTests : IDisposable
     [Fact]
     public void AnEstateIsOpenedForEitherCurrencyAndKeepsWhatItHeldWhenItRises()
     {
-        var row = CSVResProductUnit.Instance().Find(Closed, 1)!;
+        var row = Read(static _ => CSVResProductUnit.Instance().Find(Closed, 1)!);
         var souls = Souls();
         Assert.Equal((1, 0), Level(Build(Closed, 1), Closed));
         Assert.Equal(souls - row.nCardSoul, Souls());
 
-        _demo.Command("time 1");
+        Do("time 1");
         Assert.Equal((2, row.nRate * 60), Level(Build(Closed, 2), Closed));
         _demo.Send(CS_RES_PRODUCE_OPEN_UNIT, new CSOpenResUnit { unitindex = 99, ipaytype = 1 });
         Assert.Equal(Refusal.Malformed, _demo.Refusal());
@@ -74,7 +83,7 @@ public sealed class EstateTests : IDisposable
         Assert.Equal("Estate_Refused_OnErrand", _demo.Refusal());
         Assert.Equal(Refusal.NotEarned, Finish(task.iTaskId));
 
-        _demo.Command("time 9");
+        Do("time 9");
         Assert.Null(Finish(task.iTaskId));
         Assert.Equal(Refusal.Gone, Finish(task.iTaskId));
         Assert.Equal(3, Read(static turn => School.Estates(turn.Player).arrTask!.Count(static task => task.iStartTime == 0)));
@@ -95,7 +104,7 @@ public sealed class EstateTests : IDisposable
         _demo.Send(CS_RES_PRODUCE_DO_PLUNDER, new CSStartPvP { nid = -5 });
         Assert.Equal(Refusal.Gone, _demo.Refusal());
         _demo.Send(CS_RES_PRODUCE_DO_PLUNDER, new CSStartPvP { nid = isCamp ? target.ntargetplayerid : target.nid });
-        var won = Server.Tests.fights.Fighting.Fight(_demo, _host).bWin;
+        var won = _demo.Fight(_host).bWin;
         var state = _demo.Wait<SCResourceProduceAsset>(SC_RES_PRODUCE_SYNC_STAT);
         Assert.Equal(won ? 1 : 0, state.successcount);
         if (won && !isCamp)
@@ -113,7 +122,7 @@ public sealed class EstateTests : IDisposable
         var stored = Read(Manor.Stored);
         for (var raid = 0; raid < 12; raid++)
         {
-            _demo.Command("raid");
+            Do("raid");
         }
 
         _demo.CatchUp();
@@ -143,7 +152,7 @@ public sealed class EstateTests : IDisposable
     [Fact]
     public void WhoIsAwayForAWeekIsRobbedOnceOrTwice()
     {
-        _demo.Command("time 168");
+        Do("time 168");
         _demo.CatchUp();
         Assert.InRange(Read(static turn => turn.Player.Look<EnemyAsset>().arrEnemyItem?.Count ?? 0), 1, 10);
     }
@@ -160,17 +169,22 @@ public sealed class EstateTests : IDisposable
 
     private string? Finish(int task) => Refused(CS_RES_PRODUCE_FINISH_TASK, new CSFinishResTask { iTaskId = task });
 
-    // The refusal comes before the state, which ends the wait either way.
     private string? Refused(ProtocolType id, object request)
     {
         var before = _demo.Received.Count;
         _demo.Send(id, request);
-        _demo.Wait(SC_RES_PRODUCE_SYNC_STAT);
+        _demo.CatchUp();
         return _demo.Received.Skip(before).Where(static message => message.Id == SC_GAME_EVENT)
             .Select(message => _demo.Read<GameEvent>(message.Body)).FirstOrDefault(static told => told.eventtype == (int)EGameEvent.GE_PopMessageBox)?.strparam?[0];
     }
 
     private int Souls() => Read(static turn => Assets.Of(turn.Player).cardsoul);
+
+    private void Do(string command)
+    {
+        _demo.Command(command);
+        _demo.CatchUp();
+    }
 
     private T Read<T>(Func<Turn, T> read)
     {

@@ -16,8 +16,7 @@ public sealed class LessonTests : IDisposable
     public LessonTests()
     {
         _demo = GameClient.Enter(_host, "demo");
-        _demo.Command("give 200 72 20");
-        _demo.Command("give 200 73 500");
+        _demo.CatchUp();
     }
 
     public void Dispose()
@@ -30,7 +29,7 @@ public sealed class LessonTests : IDisposable
     public void AFieldIsBoughtAGeneralLearnsThereForHoursAndCannotBeSpentMeanwhile()
     {
         Ask(ESO_Train_End, 0, 0);
-        var guid = Read(turn => Cards.Put(turn.Player, Pupil(5)).guid);
+        var guid = Read(static turn => Cards.Put(turn.Player, Pupil(5)).guid);
         Assert.Equal(Refusal.NotOpen, Refused(ESO_Train, 1, guid, 0));
         Assert.Equal(2, Ask(ESO_Unlock, 1).kFields!.Count);
 
@@ -42,7 +41,7 @@ public sealed class LessonTests : IDisposable
         _demo.Send(ProtocolType.CS_CARD_DECOMPOSE, new CSCardDecompose { cardguid = [guid] });
         Assert.Equal("School_Refused_AtSchool", _demo.Refusal());
 
-        _demo.Command("time 4");
+        Do("time 4");
         Assert.Equal(0, Ask(ESO_Train_End, 1, 1).kFields![1].iCardId);
         Assert.Equal((int)field.iSkillId, Read(turn => Cards.Find(turn.Player, guid)!.schoolSkillId));
     }
@@ -53,7 +52,6 @@ public sealed class LessonTests : IDisposable
     public void TheHalfThatIsKeptIsTaughtAgainWithAnotherOne(ESchoolSkillType kept)
     {
         const int Known = 203;
-        var old = CSVSchoolSkillItem.Instance().GetItem(Known)!;
         Ask(ESO_Train_End, 0, 0);
         var guid = Read(static turn =>
         {
@@ -63,9 +61,12 @@ public sealed class LessonTests : IDisposable
         });
         for (var lesson = 0; lesson < 5; lesson++)
         {
-            var taught = CSVSchoolSkillItem.Instance().GetItem((int)Ask(ESO_Train, 0, guid, (int)kept).kFields![0].iSkillId)!;
-            Assert.Equal((kept == ESchoolSkillType.ESST_Team, kept == ESchoolSkillType.ESST_Self),
-                (SchoolSkills.HasSameTeamSkill(taught, old), SchoolSkills.HasSamePersonalSkill(taught, old)));
+            var taught = (int)Ask(ESO_Train, 0, guid, (int)kept).kFields![0].iSkillId;
+            Assert.Equal((kept == ESchoolSkillType.ESST_Team, kept == ESchoolSkillType.ESST_Self), Read(_ =>
+            {
+                var (one, other) = (CSVSchoolSkillItem.Instance().GetItem(taught)!, CSVSchoolSkillItem.Instance().GetItem(Known)!);
+                return (SchoolSkills.HasSameTeamSkill(one, other), SchoolSkills.HasSamePersonalSkill(one, other));
+            }));
             Ask(ESO_CancelTrain, 0);
         }
     }
@@ -77,7 +78,7 @@ public sealed class LessonTests : IDisposable
         Assert.Equal(Refusal.AlreadyDone, Refused(ESO_Upgrade));
         Assert.Equal(before.iLevel, Ask(ESO_Upgrade_End).iLevel);
 
-        _demo.Command("time 12");
+        Do("time 12");
         Assert.Equal((before.iLevel + 1, 0u), (Ask(ESO_Upgrade_End).iLevel, Ask(ESO_Upgrade_End).iUpgradeEndTime));
 
         var money = Read(static turn => Assets.Of(turn.Player).money);
@@ -99,7 +100,15 @@ public sealed class LessonTests : IDisposable
     private string Refused(ESchoolOp operation, params int[] numbers)
     {
         _demo.Send(ProtocolType.CS_SCHOOL, new GameEvent { eventtype = (int)operation, intparam = [.. numbers] });
-        return _demo.Refusal();
+        var why = _demo.Refusal();
+        _demo.Wait(ProtocolType.SC_SCHOOL_INFO);
+        return why;
+    }
+
+    private void Do(string command)
+    {
+        _demo.Command(command);
+        _demo.CatchUp();
     }
 
     private T Read<T>(Func<Turn, T> read)

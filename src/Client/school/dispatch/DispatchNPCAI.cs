@@ -23,7 +23,7 @@ public class DispatchNPCAI : Component
     private static readonly (float Left, float Right, float Bottom, float Top) _bounds = (-450, 450, -260, 180);
     private static readonly Quaternion qTowardsLeft = Quaternion.Normalize(new Quaternion(0, 0.9f, 0, -0.3f));
     private static readonly Quaternion qTowardsRight = Quaternion.Normalize(new Quaternion(0, 0.9f, 0, 0.3f));
-    private static readonly Quaternion qTowardCenter = new(0, 1, 0, 0);
+    internal static readonly Quaternion qTowardCenter = new(0, 1, 0, 0);
     private static readonly Vector3 _besideTheMark = new(17, -17, 0);
 
     /// <summary>By general's style: his figure, and whose lines he says.</summary>

@@ -14,6 +14,7 @@ public class UIResProduceTask : Component
     private const int QuestionDepth = 3;
 
     private static readonly Color _light = new(1, 240 / 255f, 216 / 255f);
+    private static readonly Color _ink = new(74 / 255f, 42 / 255f, 24 / 255f);
     private static readonly Color _brown = new(141 / 255f, 84 / 255f, 60 / 255f);
 
     [Layout] public SceneObject m_kBtnClose;
@@ -116,7 +117,7 @@ public class UIResProduceTask : Component
     private static void ShowTab(UISprite back, UILabel label, bool isChosen)
     {
         (back.Sprite, back.color) = isChosen ? (Chosen, _light) : (Plain, _brown);
-        label.color = isChosen ? _brown : _light;
+        label.color = isChosen ? _ink : _light;
         label.Transform.LocalScale = new System.Numerics.Vector3(isChosen ? 1.2f : 1);
     }
 

@@ -16,7 +16,6 @@ public class UIResProduceTaskItem : Component
     private const int SeenUntil = 380;
     private const int Slack = 20;
 
-    [Layout] public UIScrollArea m_kPanelDraggable;
     [Layout] public UIResProduceTask m_kPanelMain;
     [Layout] public UILabel m_kLabTitle;
     [Layout] public UILabel m_kLabTime;
@@ -27,6 +26,7 @@ public class UIResProduceTaskItem : Component
     [Layout] public SceneObject m_kFxRare;
 
     private readonly List<UIResIcon> m_kListItem = [];
+    private UIScrollArea? m_kPanelDraggable;
     private CSVResProductTask.Item? m_kItem;
     private ResTask? m_kTaskData;
     private float fHideXL;
@@ -67,6 +67,7 @@ public class UIResProduceTaskItem : Component
         var left = task.iStartTime > 0 ? UIResProduce.Manor.GetTaskResetTime(row.id, task.iStartTime) : -1;
         m_kObjFinish.SetActive(left == 0);
         m_kLabTime.text = left >= 0 ? UT_TimeSystem.GetFormatTime((ulong)left) : m_kLabTime.text;
+        m_kPanelDraggable = m_kPanelDraggable.OrNull() ?? Owner.GetAbove<UIScrollArea>()!;
         var scrolled = m_kPanelDraggable.Transform.LocalPosition.X;
         m_kFxRare.SetActive(row.nQuality == Rare && scrolled >= fHideXL && scrolled <= fHideXR);
     }

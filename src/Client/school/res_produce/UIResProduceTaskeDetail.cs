@@ -82,6 +82,7 @@ public class UIResProduceTaskeDetail : Component
     protected override void OnFirstFrame()
     {
         Array.ForEach(m_kListBtnCard, slot => UIEventListener.Get(slot).onClick = _ => OnSelectCard());
+        Array.ForEach(m_kListNpcAni, static figure => figure.Transform.LocalRotation = DispatchNPCAI.qTowardCenter);
         UIEventListener.Get(m_kBtnAuto).onClick = _ => OnAutoSelect();
         UIEventListener.Get(m_kBtnStart).onClick = _ => OnStartTask();
         UIEventListener.Get(m_kBtnReward).onClick = _ => OnGetReward();

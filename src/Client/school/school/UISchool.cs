@@ -14,7 +14,6 @@ public class UISchool : UIScriptBase
     private const int SchoolDot = 1;
 
     [Layout] public SceneObject m_kAnchor;
-    [Layout] public UIGridBox m_kGrid;
 
     /// <summary>One for each field, the locked ones too.</summary>
     [Layout] public UISchoolItem[] m_kListItem;
