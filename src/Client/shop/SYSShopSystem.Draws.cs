@@ -8,6 +8,7 @@ namespace Client;
 public partial class SYSShopSystem
 {
     private const int Settings = 1;
+    private const string OracleScript = "system_divination";
 
     private readonly List<MagicWeapon> m_lLotteryWeapons = [];
     private readonly List<ResData> m_lLotteryResDatas = [];
@@ -106,6 +107,7 @@ public partial class SYSShopSystem
         DActiveStage = Math.Max(1, state.nDivine);
         DTodayFreeTimes = Math.Max(0, dailyFreeTimes - state.nDivineCount);
         DTotalDrawTimes = state.nDivineTotalCount;
+        ScriptMgr.Instance().CallLuaFunction(OracleScript, "OnResolveData");
     }
 
     public void OnGetDivinationAwards(SCNormalRewardInfo? data)
@@ -113,8 +115,7 @@ public partial class SYSShopSystem
         var awards = (data?.goods ?? []).ConvertAll(static goods =>
             SYSInfoSystem.Instance().FillResData($"{goods.goodType}|{goods.param?.FirstOrDefault() ?? 0}|{goods.count}"));
         awards.FindAll(static award => award.kParam.Count >= 2).ForEach(static award => award.kParam[1] = (int)ERewardSourceType.RST_DIVINATION);
-        var source = SYSInfoSystem.Instance().GetSourceTypeItem((int)ERewardSourceType.RST_DIVINATION);
-        SYSInfoSystem.Instance().ShowRewardBoxInfo(awards, source?.strName ?? "", false, false);
+        ScriptMgr.Instance().CallLuaFunction(OracleScript, "OnRewardHandle", awards);
     }
 
     private static ResData RewardOf(OneAttachment one) =>

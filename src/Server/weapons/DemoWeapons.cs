@@ -42,6 +42,25 @@ internal static class DemoWeapons
             (weapon.locked, weapon.enhanceLev) = (index % 7 == 0, index % 5);
         }
 
+        foreach (var material in CSVMagicWeaponMaterial.Instance().m_kItems.Keys)
+        {
+            Assets.Add(player, ERewardType.RT_WeaponItem, 150, material);
+        }
+
+        foreach (var passive in CSVMagicWeaponPassiveSkillClient.Instance().m_kItems.Keys)
+        {
+            Assets.Add(player, ERewardType.RG_PSKILL_EXP, 6000, passive);
+        }
+
+        foreach (var partner in CSVMagicWeaponFormula.Instance().m_kItems.Values.SelectMany(row => row.arrResonanceSubType).Distinct()
+            .Where(card => card != 0))
+        {
+            Assets.Add(player, ERewardType.RG_RESONANCE_CHIP, 80, partner);
+        }
+
+        Assets.Add(player, ERewardType.RG_NORMAL, 120, (int)ENormalRewardType.RNT_SMELT_STONE);
+        Assets.Add(player, ERewardType.RG_NORMAL, 40, (int)ENormalRewardType.RNT_SMELT_TICKET);
+        Assets.Add(player, ERewardType.RT_BaodiQuan, 50);
         player.Part<EquipmentAsset>().AssetData =
             [.. CSVEquipment.Instance().m_kItems.Values.Where(row => row.nStar == 1).Take(8)
             .Select(row => new EquipmentAssetData { EquipmentTypeID = row.id, AttributeLevel = [1, 1, 1, 0] })];

@@ -112,11 +112,7 @@ internal static class WarEquipment
 
     private static void Pay(Turn turn, string price)
     {
-        foreach (var cost in Costs(price))
-        {
-            Weapons.Pay(turn, cost.Kind, cost.Count);
-        }
-
+        Weapons.Pay(turn, Costs(price));
         Assets.Send(turn);
     }
 }

@@ -60,6 +60,20 @@ public sealed class CardShopTests : MainScreenTest
     }
 
     [Fact]
+    public void FiveCardsThatWereLeftAreToldOnTheMainScreen()
+    {
+        OpenShop(EST_NormalCard);
+        Tap("UICardShopListItem[1].m_kComButton2");
+        Confirm(2);
+        Manager.CloseUI(FULLSCREENUI.UI_FiveCards);
+        Wait(0.5f);
+        Assert.Equal(5, SYSLotteryCard.Instance().GetShowCards().Count);
+        Manager.CloseUI(FULLSCREENUI.UI_CARD_SHOP);
+        Wait(0.5f);
+        Assert.Empty(SYSLotteryCard.Instance().GetShowCards());
+    }
+
+    [Fact]
     public void TheMixerTakesFourAndGivesOne()
     {
         OpenShop(EST_Mixer);

@@ -4,8 +4,14 @@ using Xunit;
 
 namespace Server.Tests.draws;
 
-public sealed class DrawTests
+public sealed class DrawTests : IDisposable
 {
+    private const int Rolls = 4000;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("draws").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
     [Fact]
     public void FiveCardsComeTogetherAndAreShownAgainUntilSeen()
     {
@@ -34,6 +40,56 @@ public sealed class DrawTests
         }
     }
 
+    // Each draw takes five tallies and brings five generals, and the kill falls among a dozen that are under way.
+    [Fact]
+    public void AKillInTheMiddleOfDrawsLosesAndDoublesNone()
+    {
+        var (total, answered) = (0, new List<int>());
+        for (var start = 0; start < 4; start++)
+        {
+            using var server = new ServerProcess(_folder);
+            using var player = GameClient.Enter(server.Port, "demo");
+            var owned = player.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!;
+            var held = owned.Count + player.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).nSilverCoin;
+            total = start == 0 ? held : total;
+            Assert.Equal(total, held);
+            Assert.Empty(answered.Except(owned.Select(card => card.guid)));
+            if (start > 0)
+            {
+                Assert.Equal(owned.TakeLast(5).Select(card => card.cardID), player.Wait(EGameEvent.GE_LOTTERY_PROMPT).intparam!);
+            }
+
+            for (var request = 0; request < 12; request++)
+            {
+                player.Send(ProtocolType.CS_LOTTERY_CARD, new CSLotteryCard { lotteryType = 2, times = 5 });
+            }
+
+            player.Wait(ProtocolType.SC_LOTTERY_CARD);
+            server.Kill();
+            player.ReadToEnd();
+            answered.AddRange(player.Received.Where(message => message.Id == ProtocolType.SC_LOTTERY_CARD)
+                .SelectMany(message => player.Read<SCLotteryCard>(message.Body).lieCard!.Skip(1)).Select(card => card.guid));
+        }
+    }
+
+    [Theory]
+    [InlineData(4001)]
+    [InlineData(4002)]
+    [InlineData(4004)]
+    [InlineData(63000)]
+    public void ThingsComeAsOftenAsTheirBagSays(int bag)
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        host.As(demo, _ =>
+        {
+            var (lines, random) = (CSVMagicWeaponBag.Instance().m_kItems.Values.Where(line => line.nEntry == bag).ToList(), new Random(7));
+            var drawn = Enumerable.Range(0, Rolls).CountBy(_ => Draws.FromBag(random, bag).Item).ToDictionary();
+            Assert.NotEmpty(lines);
+            Assert.All(lines, line => AssertShare(drawn.GetValueOrDefault(line.nItemID), line.fChance / lines.Sum(other => other.fChance)));
+        });
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -41,19 +97,13 @@ public sealed class DrawTests
     [InlineData(1601)]
     public void GeneralsComeAsOftenAsTheBoardsSay(int poolId)
     {
-        const int Rolls = 4000;
         using var host = TestHost.Start(options => options with { Bots = 0 });
         using var demo = GameClient.Enter(host, "demo");
         host.As(demo, _ =>
         {
             var (pool, random) = (CSVLotteryRateNew.Instance().GetItem(poolId)!, new Random(7));
             var drawn = Enumerable.Range(0, Rolls).CountBy(_ => CSVCard.Instance().GetItem(Draws.Pick(random, pool).nCardID)!.nQuality).ToDictionary();
-            foreach (var (quality, percent) in DrawPools.ByQuality(pool))
-            {
-                var expected = Rolls * percent / 100;
-                Assert.InRange(drawn.GetValueOrDefault(quality), expected - (4 * Math.Sqrt(expected)), expected + (4 * Math.Sqrt(expected)));
-            }
-
+            Assert.All(DrawPools.ByQuality(pool), odds => AssertShare(drawn.GetValueOrDefault(odds.Quality), odds.Percent / 100));
             Assert.Equal(100, DrawPools.ByQuality(pool).Sum(odds => odds.Percent), 0.01);
         });
     }
@@ -126,5 +176,11 @@ public sealed class DrawTests
 
         Assert.Equal(Refusal.NoRoom, demo.Refusal());
         host.As(demo, turn => Assert.Equal((500, 496), (Assets.Held(turn.Player, ERewardType.RT_SilverCoin), Cards.Of(turn.Player).cards!.Count)));
+    }
+
+    private static void AssertShare(int drawn, float share)
+    {
+        var expected = Rolls * share;
+        Assert.InRange(drawn, expected - (4 * Math.Sqrt(expected)), expected + (4 * Math.Sqrt(expected)));
     }
 }

@@ -51,7 +51,15 @@ public partial class UICard : Component
         Owner.SetActive(true);
     }
 
-    public void SetNgui(int nGuid) => _guid = nGuid;
+    /// <summary>From then on it shows the held card's values, once that has come.</summary>
+    public void SetNgui(int nGuid)
+    {
+        _guid = nGuid;
+        if (Cards.FindOneCard(nGuid) is not null)
+        {
+            Draw();
+        }
+    }
 
     public void SetClickEvent(Action<SceneObject>? action) => UIEventListener.Get(Owner).onClick = go => action?.Invoke(go);
 

@@ -22,18 +22,8 @@ public class UICardShopOracle : Component
         ? new((ERewardType)kind, subType, count)
         : new(ERewardType.RT_Money, 0, 0);
 
-    protected override void OnFirstFrame() =>
-        this.Watch(static () => (Shop.DActiveStage, Shop.DTodayFreeTimes, DrawSteps.AssetsChange()), Draw);
-
-    private static void Ask()
-    {
-        if (DrawSteps.CanPay(Price.Count, Price.Kind, Price.Parameter))
-        {
-            Shop.OnReqDivination();
-        }
-    }
-
-    private void Draw()
+    /// <summary>The script calls it after each answer.</summary>
+    public void Draw()
     {
         foreach (var (stage, icon, name) in CSVDivination.Instance().m_kItems.Values.Zip(m_kStageIcons, m_kStageNames))
         {
@@ -53,5 +43,15 @@ public class UICardShopOracle : Component
         var text = Shop.DTodayFreeTimes > 0 ? ConstString.LanFormat("Draw_OracleFree", Shop.DTodayFreeTimes) : ConstString.Lan("Draw_OracleAsk");
         m_kBtnAsk.Offer(text, Price, Ask);
         DrawSteps.RefreshShop();
+    }
+
+    protected override void OnFirstFrame() => this.Watch(DrawSteps.AssetsChange, Draw);
+
+    private static void Ask()
+    {
+        if (DrawSteps.CanPay(Price.Count, Price.Kind, Price.Parameter))
+        {
+            Shop.OnReqDivination();
+        }
     }
 }

@@ -14,6 +14,7 @@ public class UILotteryStone : Component
     private const float ResultAfter = 0.5f;
     private const float MultipliedAfter = 1;
     private const float MultipliedSeconds = 2.5f;
+    private const float LuckGlintsEvery = 3;
 
     /// <summary>The slots of the dials by the server's fields, which count from 1.</summary>
     private static readonly int[] _firstSlots = [3, 1, 8, 4, 6, 9, 2, 0, 7, 5], _secondSlots = [0, 4, 3, 2, 1];
@@ -38,11 +39,13 @@ public class UILotteryStone : Component
     /// <summary>The tickets of the last spin; 0 for a spin on luck.</summary>
     private int m_realLotCount;
 
+    private float _sinceGlint;
+
     /// <summary>A result has come and the player hasn't been told yet.</summary>
     private bool _isShowing;
 
     /// <summary>The effects, in the order of <see cref="m_kListFx"/>.</summary>
-    public enum ELotPanelFX { ELPFX_None, ELPFX_Lottery, ELPFX_EnterLuck, ELPFX_Multi, ELPFX_GoldPoint, ELPFX_SilverPoint }
+    public enum ELotPanelFX { ELPFX_None, ELPFX_Lottery, ELPFX_EnterLuck, ELPFX_Multi, ELPFX_GoldPoint, ELPFX_SilverPoint, ELPFX_LuckButton }
 
     private SYSActivityLotteryStone? m_kActLotStone => SYSActivitySystem.Instance().GetAcivity(m_nActivityID) as SYSActivityLotteryStone;
 
@@ -126,7 +129,8 @@ public class UILotteryStone : Component
 
     public void PlayEffect(ELotPanelFX eKind) => m_kListFx[(int)eKind - 1].Restart();
 
-    public void CloseHideObject() => Array.ForEach(m_kListFx, static effect => effect.SetActive(false));
+    /// <summary>All but the one on the luck button.</summary>
+    public void CloseHideObject() => Array.ForEach(m_kListFx[..^1], static effect => effect.SetActive(false));
 
     public void FinishAnimation()
     {
@@ -144,6 +148,17 @@ public class UILotteryStone : Component
         if (m_kActLotStone?.GetRecordResData() is { } won)
         {
             SYSInfoSystem.Instance().AddNotice((int)won.eType, won.nCount, (int)ERewardSourceType.RST_Lottery_Stone, 0);
+        }
+    }
+
+    /// <summary>The button of a full bar calls for attention again and again.</summary>
+    protected override void OnEveryFrame()
+    {
+        _sinceGlint = m_kLuckButton.Active ? _sinceGlint + FrameTime.Delta : 0;
+        if (_sinceGlint >= LuckGlintsEvery)
+        {
+            _sinceGlint = 0;
+            PlayEffect(ELotPanelFX.ELPFX_LuckButton);
         }
     }
 

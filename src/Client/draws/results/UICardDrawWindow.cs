@@ -10,10 +10,14 @@ namespace Client;
 public abstract class UICardDrawWindow : Component
 {
     private const int BuyButtons = 1000;
+    private const float FullBarScale = 120;
 
     [Layout] public UILabel m_kLabelGodValue1;
     [Layout] public UILabel m_kLabelGodValue2;
     [Layout] public UISlider luckyPro;
+
+    /// <summary>A light along the filled part of the bar.</summary>
+    [Layout] public SceneObject m_kFx;
     [Layout] public SceneObject m_AutoYes;
     [Layout] public SceneObject m_AutoNo;
     [Layout] public SceneObject m_kBtnBuy;
@@ -33,6 +37,7 @@ public abstract class UICardDrawWindow : Component
         m_kLabelGodValue1.text = ConstString.LanFormat("CardLotteryGodValue", draws);
         m_kLabelGodValue2.text = $"{points}/{SYSLotteryCard.PointsPerDraw} ";
         luckyPro.value = (float)points / SYSLotteryCard.PointsPerDraw;
+        m_kFx.Transform.LocalScale = m_kFx.Transform.LocalScale with { X = luckyPro.value * FullBarScale };
         OnShowCoin();
     }
 

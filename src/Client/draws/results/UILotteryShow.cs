@@ -19,6 +19,7 @@ public class UILotteryShow : Component
     private const float SheetSeconds = 3.5f;
     private const float CardScale = 0.65f;
     private const int VoicedQuality = 4;
+    private const int PlainestGlory = 4;
 
     [Layout] public SceneObject m_kSelectPanel;
     [Layout] public SceneObject[] m_kAnimation = [];
@@ -31,6 +32,9 @@ public class UILotteryShow : Component
     [Layout] public SceneObject m_kSingleCardPanel;
     [Layout] public UIQualityLight _openEffect;
     [Layout] public SceneObject m_kSpriteBigCardNew;
+
+    /// <summary>What bursts from a gold card, from a diamond and from a shining star.</summary>
+    [Layout] public SceneObject[] m_kGlories = [];
     [Layout] public SceneObject m_kSpriteNewTxtTween;
     [Layout] public SceneObject m_kCardDetail;
     [Layout] public UILabel m_kLabel1;
@@ -228,6 +232,11 @@ public class UILotteryShow : Component
         m_kSingleCardPanel.SetActive(true);
         card.ShowIn(m_kSpriteBigCardNew, 1);
         _openEffect.Show(quality);
+        foreach (var (place, glory) in m_kGlories.Index())
+        {
+            glory.SetActive(place == quality - PlainestGlory);
+        }
+
         m_kLabelName.text = $"{ConstString.Lan("Get")}{cards.GetCardQualityName(quality)} {card.CsvCard?.strName}";
         m_kSpriteNewTxtTween.SetActive(bNew);
         m_kCardDetail.SetActive(bNew);

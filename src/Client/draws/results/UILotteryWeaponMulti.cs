@@ -150,9 +150,18 @@ public class UILotteryTitleItem : Component
     public const float m_kViewHeight = 56;
     public const float m_kShowTime = 0.5f;
 
-    [Layout] public UILabel m_Title;
+    private const float m_kShowFxTime = 0.1f;
 
-    public void SetData(string strTitle) => m_Title.text = strTitle;
+    [Layout] public UILabel m_Title;
+    [Layout] public SceneObject fxObj;
+
+    public void SetData(string strTitle)
+    {
+        m_Title.text = strTitle;
+        CallLater(nameof(AddFx), m_kShowFxTime);
+    }
+
+    public void AddFx() => fxObj.SetActive(true);
 }
 
 /// <summary>A row of icons in the list of drawn weapons.</summary>

@@ -19,6 +19,15 @@ public class UISheetBoard : Component
     [Layout] public SceneObject[] m_kListLineSingleFX = [];
     [Layout] public SceneObject[] m_kFXLine = [];
 
+    /// <summary>For fresh cells, in the order of <see cref="m_kListLineSingleFX"/>.</summary>
+    [Layout] public SceneObject[] m_kListSingleFX = [];
+
+    /// <summary>For a diagonal that a fresh cell completes.</summary>
+    [Layout] public SceneObject[] m_kConnectFX = [];
+
+    /// <summary>Veils over the diagonals and the rest, which leave only a completed diagonal in the light.</summary>
+    [Layout] public SceneObject[] m_kListHideSheetItemObj = [];
+
     private static SYSLotteryCard Draws => SYSLotteryCard.Instance();
 
     /// <param name="fresh">Those of the won cells that are ticked off before the player's eyes.</param>
@@ -39,9 +48,17 @@ public class UISheetBoard : Component
             .Where(pair => pair.Contains(Middle) && pair.All(won.Contains)).SelectMany(static pair => pair).ToList();
         Light(m_kListLine, joined);
         Light(m_kListLineSingleFX, won);
+        Light(m_kListSingleFX, fresh);
         foreach (var (place, diagonal) in _diagonals.Index())
         {
             m_kFXLine[place].SetActive(diagonal.All(joined.Contains));
+            m_kConnectFX[place].SetActive(m_kFXLine[place].Active && diagonal.Any(fresh.Contains));
+        }
+
+        var isCompleted = Array.Exists(m_kConnectFX, static effect => effect.Active);
+        foreach (var (place, veil) in m_kListHideSheetItemObj.Index())
+        {
+            veil.SetActive(isCompleted && m_kConnectFX.ElementAtOrDefault(place)?.Active != true);
         }
     }
 

@@ -94,7 +94,7 @@ public partial class SYSLotteryCard
             var amount = StringHelper.NumberShorthand(reward.nCount);
             m_lSheetLotteryTip.AddRange(row.nRewardType == 0
                 ? [ConstString.LanFormat("UI_CardSheetShop_Tip01", row.nCellIdx, name, amount)]
-                : [LineTip(name, amount), LineTip(ConstString.Lan("UI_CardSheetShop_SpecialCount"), 1)]);
+                : [LineTip(name, amount), LineTip(ConstString.Lan("UI_CardSheetShop_SpecialCount").Trim(), 1)]);
         }
 
         static string LineTip(string name, object amount) => ConstString.LanFormat("UI_CardSheetShop_Tip02", name, amount);

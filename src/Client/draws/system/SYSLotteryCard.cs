@@ -201,7 +201,7 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
     {
         if (m_kAutoLockCards.Remove(guid))
         {
-            SYSCardSystem.Instance().OnReqLockCard(guid);
+            SYSCardSystem.Instance().OnReqLockCard(guid, isQuiet: true);
         }
     }
 
@@ -211,11 +211,13 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
         Send(new CSLotteryComplete { text = "" }, ProtocolType.CS_LOTTERY_COMPLETE);
     }
 
+    /// <summary>The server repeats it at each login until it hears that the cards were seen.</summary>
     public void OnLotteryUnfinish()
     {
         if (PlayerData.Instance().GetGameEvent()?.intparam is { Count: CardsOfLargeDraw } cards)
         {
             cards.ForEach(Announce);
+            ShowCardsComplete();
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Widgets;
 
@@ -7,6 +8,9 @@ namespace Client;
 public class UITexCutoff : Component
 {
     [Layout] public UIPicture m_kTex;
+
+    /// <summary>Where the picture burns, on its way up.</summary>
+    [Layout] public SceneObject m_kEdge;
 
     private float m_kTime;
     private float m_fSpeed;
@@ -46,6 +50,8 @@ public class UITexCutoff : Component
         {
             m_kTex.Filled = 1 - part;
             m_lastAlpha = part;
+            m_kEdge.SetActive(part is > 0 and < 1);
+            m_kEdge.Transform.LocalPosition = new Vector3(0, (part - 0.5f) * m_kTex.height, 0);
         }
     }
 }
