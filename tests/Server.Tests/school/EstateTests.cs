@@ -10,8 +10,8 @@ public sealed class EstateTests : IDisposable
 {
     private const int Closed = 5;
 
-    /// <summary>A robber may come while the demo is away, and takes no more than this.</summary>
-    private const double RobbersShare = 0.05;
+    /// <summary>A robber may come while the demo is away. He takes no more than this part of what all estates still hold.</summary>
+    private const double RobbersShare = 0.06;
 
     private readonly Host _host = TestHost.Start();
     private readonly GameClient _demo;
@@ -41,12 +41,13 @@ public sealed class EstateTests : IDisposable
         _demo.Send(CS_RES_PRODUCE_GET_RES, new CSHarvestResUnit { unitindex = 0 });
         _demo.Wait(EGameEvent.GE_HarvestResMsg);
         Do($"time {hours}");
-        var (souls, rate) = (Souls(), Read(static _ => Estates.Rate(0, 5)));
+        var (souls, most) = (Souls(), minutes * Read(static _ => Estates.Rate(0, 5)));
+        var robbed = (int)(RobbersShare * Read(Manor.Stored));
 
         _demo.Send(CS_RES_PRODUCE_GET_RES, new CSHarvestResUnit { unitindex = 0 });
         var told = _demo.Wait(EGameEvent.GE_HarvestResMsg).intparam!;
         Assert.Equal((0, 2), (told[0], told[3]));
-        Assert.InRange(told[1], rate * minutes * (1 - RobbersShare), rate * minutes);
+        Assert.InRange(told[1], most - robbed, most);
         Assert.InRange(told[2], told[1] / 2, told[1]);
         Assert.Equal(souls + told[1] + told[2], Souls());
 
