@@ -137,6 +137,10 @@ public partial class SYSActivitySystem
 
     public int GetActivityIDByType(EActivityType eType) => OpenRow(eType)?.id ?? 0;
 
+    /// <summary>The open activity that sells a month card.</summary>
+    public int GetLunaCardActivityID(int nGoodsId) => Array.Find(
+        GetActivityCfgByType(EAT_LunaCard), row => IsActivtiyOpen(row.id) && row.strParam1.Split('|').Contains($"{nGoodsId}"))?.id ?? 0;
+
     public int GetActivityOpenIDByType(int nType) => GetActivityIDByType((EActivityType)nType);
 
     /// <summary>Open or not.</summary>

@@ -4,6 +4,9 @@ namespace Shared;
 [Table]
 public sealed partial class CSVCashGiftBag
 {
+    /// <summary>The nDisplaySwitch of bags that open the store's tab and the reminder.</summary>
+    public const int Advertised = 1;
+
     public sealed partial class Item
     {
         public int id;
@@ -40,5 +43,10 @@ public sealed partial class CSVCashGiftBag
         public string sReward7;
         /// <summary>How to get the bag; set for bags that must be earned.</summary>
         public string strGetWay;
+
+        public ECashGiftBagType Kind => (ECashGiftBagType)nGiftType;
+
+        public IEnumerable<string> Rewards =>
+            new[] { sReward1, sReward2, sReward3, sReward4, sReward5, sReward6, sReward7 }.Where(static text => text is not ("" or "null" or "NULL"));
     }
 }

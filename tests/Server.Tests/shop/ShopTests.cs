@@ -108,4 +108,76 @@ public sealed class ShopTests : IDisposable
             return (int)_demo.Last<SCGiftPackgeAsset>(ProtocolType.SC_GIFT_PACKAGE).giftItems!.Single(offer => offer.nPackageID == row.id).BoughtCount;
         }
     }
+
+    [Fact]
+    public void ACodeOpensItsGiftOnceAlsoAfterARestart()
+    {
+        Assert.Equal(-1, Redeem("NONSENSE"));
+        Assert.Equal(0, Redeem(" lantern "));
+        var gift = _demo.Last<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail![^1];
+        Assert.Equal((7, 100), (gift.iFormIndex, gift.attachments![0].iCount));
+        Assert.Equal(-2, Redeem("LANTERN"));
+
+        int Redeem(string code)
+        {
+            _demo.Send(ProtocolType.CS_REDEEM, new GameEvent { strparam = [code] });
+            return _demo.Wait(EGameEvent.GE_ShopRedeem).intparam![0];
+        }
+    }
+
+    [Fact]
+    public void TheDaysBooksGrowDearerAndATicketPaysForThemAll()
+    {
+        const int Crate = 1000;
+        using var early = GameClient.Enter(_host, "early");
+        early.Command("give 5 0 2000");
+        early.Command("give 53 0 1");
+        early.Send(ProtocolType.CS_SMARKET_INFO, Crate);
+        var before = early.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO);
+        Assert.Equal((5, false), (before.market!.items!.Count, before.iOpenSmarketIds!.Contains(Crate)));
+
+        Assert.Equal([0, 200, 200, 300], Enumerable.Range(0, 4).Select(_ => BuyAll()));
+        early.Command("time 24");
+        Assert.Equal(100, BuyAll());
+
+        int Held() => early.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).money;
+
+        int BuyAll()
+        {
+            var money = Held();
+            early.Send(ProtocolType.CS_SMARKET_BUY_ALL, Crate);
+            Assert.Equal(2, early.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.iTriggerType);
+            return money - Held();
+        }
+    }
+
+    [Fact]
+    public void WhatIsSoldForMoneyStaysShutUntilADeveloperOpensIt()
+    {
+        const int Shared = 6, Price = 10, FirstStep = 10;
+        Assert.Null(Bags().list);
+        _demo.Command("bags on");
+        Assert.Equal([0, 0], Counts(_demo.Wait<SCCashGiftBagList>(ProtocolType.SC_CASH_GIFT_BAG_INFO)));
+
+        var before = Money;
+        _demo.Command($"pay {Price} {Shared}");
+        Assert.Equal([1, 1], Counts(_demo.Wait<SCCashGiftBagList>(ProtocolType.SC_CASH_GIFT_BAG_INFO)));
+        Assert.Equal(before + 800, Money);
+        _demo.Command($"pay {Price} {Shared}");
+        _demo.Wait(EGameEvent.GE_PopMessageBox);
+
+        // The region's next step is still far.
+        var step = TestTables.With(() => CSVPhaseReward.Instance().m_kItems.Values.First(row => row.nType == 4 && row.nRelatingValue == Shared && row.nLimit == FirstStep).id);
+        _demo.Send(ProtocolType.CS_CASH_GIFT_GET_REWARD, Shared, step);
+        _demo.Wait(EGameEvent.GE_PopMessageBox);
+        Assert.Equal(before + 800, Money);
+
+        SCCashGiftBagList Bags()
+        {
+            _demo.Send(ProtocolType.CS_CASH_GIFT_BAG_QUERY);
+            return _demo.Wait<SCCashGiftBagList>(ProtocolType.SC_CASH_GIFT_BAG_INFO);
+        }
+
+        static int[] Counts(SCCashGiftBagList bags) => bags.list!.Find(bag => bag.id == Shared) is { } bag ? [bag.buyCount, bag.iRegionBuyCount] : [];
+    }
 }
