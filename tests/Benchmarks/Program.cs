@@ -31,6 +31,7 @@ var benchmarks = new Dictionary<string, Action>
     ["ui"] = OpeningWindows.Run,
     ["browser"] = CardBrowser.Run,
     ["campaign"] = CampaignMap.Run,
+    ["dots"] = RedDots.Run,
 };
 
 // It takes minutes, so it runs only when asked for.

@@ -13,10 +13,14 @@ internal static class CashBags
     private const int NoEnd = -1;
     private const int GroupSteps = 4;
 
+    // The game's word for it: this character can't be moved.
+    private const int CannotInherit = 3;
+
     public static void Register(Routes routes)
     {
         routes.On(ProtocolType.CS_CASH_GIFT_BAG_QUERY, turn => Send(turn));
         routes.On<GameEvent>(ProtocolType.CS_CASH_GIFT_GET_REWARD, ClaimStep);
+        routes.On(ProtocolType.INHERIT, turn => turn.Send(ProtocolType.INHERIT, CannotInherit));
         routes.AtLogin(LoginStep.Progress, turn => Send(turn, Daily.Part<Reminder>(turn)));
         routes.EachDay(turn => Send(turn));
         routes.Command("bags on|off", (turn, words) =>

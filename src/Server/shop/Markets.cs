@@ -95,6 +95,20 @@ internal static class Markets
         return market;
     }
 
+    /// <summary>The goods changed since the player saw them, and he is shown the new ones: a place alone doesn't say what he wanted.</summary>
+    private static bool IsNewSince(Turn turn, int id)
+    {
+        var seen = turn.Player.Look<Stalls>().filled?.GetValueOrDefault(id) ?? 0;
+        if (seen == 0 || Open(turn, id) is null || turn.Player.Look<Stalls>().filled![id] == seen)
+        {
+            return false;
+        }
+
+        Send(turn, id, PurchaseFailed);
+        turn.Event(EGameEvent.GE_PopMessageBox, [], [Refusal.Gone]);
+        return true;
+    }
+
     // "9|12|18|21": the last of these hours that has passed, in the server's zone.
     private static long LastChange(World world, string hours)
     {
@@ -148,6 +162,11 @@ internal static class Markets
     private static void Buy(Turn turn, GameEvent request)
     {
         var (id, place) = (request.Number(0), request.Number(1));
+        if (IsNewSince(turn, id))
+        {
+            return;
+        }
+
         if (Open(turn, id) is not { } market || place < 0 || place >= market.items!.Count || CSVSMarketItem.Instance().GetItem(market.items[place].iCsvId) is not { } goods)
         {
             throw new Refusal(Refusal.Gone);
@@ -171,6 +190,11 @@ internal static class Markets
     private static void BuyAll(Turn turn, GameEvent request)
     {
         var id = request.Number(0);
+        if (IsNewSince(turn, id))
+        {
+            return;
+        }
+
         if (Open(turn, id) is not { } market || CSVSMarket.Instance().GetItem(id) is not { nBuyAllCost: > 0 } row)
         {
             throw new Refusal(Refusal.NotOpen);
@@ -204,6 +228,11 @@ internal static class Markets
     private static void Lock(Turn turn, GameEvent request)
     {
         var (id, place) = (request.Number(0), request.Number(1));
+        if (IsNewSince(turn, id))
+        {
+            return;
+        }
+
         if (Open(turn, id) is not { } market || place < 0 || place >= Math.Min(Lockable, market.items!.Count))
         {
             throw new Refusal(Refusal.Gone);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Shared;
 using velmorprotocol;
 using Xunit;
@@ -116,12 +117,15 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(0, Redeem(" lantern "));
         var gift = _demo.Last<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail![^1];
         Assert.Equal((7, 100), (gift.iFormIndex, gift.attachments![0].iCount));
-        Assert.Equal(-2, Redeem("LANTERN"));
 
-        int Redeem(string code)
+        _host.Restart();
+        using var back = GameClient.Enter(_host, "demo");
+        Assert.Equal(-2, Redeem("LANTERN", back));
+
+        int Redeem(string code, GameClient? client = null)
         {
-            _demo.Send(ProtocolType.CS_REDEEM, new GameEvent { strparam = [code] });
-            return _demo.Wait(EGameEvent.GE_ShopRedeem).intparam![0];
+            (client ?? _demo).Send(ProtocolType.CS_REDEEM, new GameEvent { strparam = [code] });
+            return (client ?? _demo).Wait(EGameEvent.GE_ShopRedeem).intparam![0];
         }
     }
 
@@ -138,6 +142,8 @@ public sealed class ShopTests : IDisposable
 
         Assert.Equal([0, 200, 200, 300], Enumerable.Range(0, 4).Select(_ => BuyAll()));
         early.Command("time 24");
+        early.Send(ProtocolType.CS_SMARKET_INFO, Crate);
+        early.Wait(ProtocolType.SC_SMARKET_INFO);
         Assert.Equal(100, BuyAll());
 
         int Held() => early.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).money;
@@ -180,4 +186,53 @@ public sealed class ShopTests : IDisposable
 
         static int[] Counts(SCCashGiftBagList bags) => bags.list!.Find(bag => bag.id == Shared) is { } bag ? [bag.buyCount, bag.iRegionBuyCount] : [];
     }
+
+    [Fact]
+    public void GoodsThatChangedMeanwhileArentSoldUnseen()
+    {
+        _demo.Send(ProtocolType.CS_SMARKET_INFO, 1);
+        _demo.Wait(ProtocolType.SC_SMARKET_INFO);
+        var before = Money;
+        _demo.Command("time 12");
+        _demo.Send(ProtocolType.CS_SMARKET_BUY, 1, 0);
+        Assert.Equal(1, _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.iTriggerType);
+        Assert.Equal(before, Money);
+        _demo.Send(ProtocolType.CS_SMARKET_BUY, 1, 0);
+        _demo.Wait(ProtocolType.SC_SMARKET_BUY);
+    }
+
+    [Fact]
+    public void LimitsOfTheDayEndAtMidnight()
+    {
+        _demo.Send(ProtocolType.CS_REQ_SHOP_BUY, 1, 3);
+        _demo.Wait(EGameEvent.GE_ShopGameGoods);
+        _host.Restart();
+        using var back = GameClient.Enter(_host, "demo");
+        Assert.Equal([1], back.Last<GameEvent>(ProtocolType.SC_RSP_SHOP_BUY).intparam!);
+        back.Command("time 24");
+        Assert.Empty(back.Wait<GameEvent>(ProtocolType.SC_RSP_SHOP_BUY).intparam ?? []);
+    }
+
+    /// <summary>Nobody ends richer who buys, opens and takes apart.</summary>
+    [Fact]
+    public void DiamondsBuyNothingThatTurnsIntoMoreDiamonds() => TestTables.With(() =>
+    {
+        var sold = CSVShop.Instance().m_kItems.Values.Select(static row => (Price: row.nPrice, Kind: (ERewardType)row.nType, Id: row.nSubType, Count: row.nCount))
+            .Concat(CSVSMarketItem.Instance().m_kItems.Values.Where(static row => row.nPriceClass == (int)ERewardType.RT_Money)
+                .Select(static row => (Price: row.nPriceCount, Kind: (ERewardType)row.nItemClass, Id: int.Parse(row.nItemType.Split(' ')[0], CultureInfo.InvariantCulture), Count: row.nItemCount)))
+            .Concat(CSVGiftPackage.Instance().m_kItems.Values.SelectMany(static row =>
+                new[] { row.strRewardType1, row.strRewardType2, row.strRewardType3, row.strRewardType4, row.strRewardType5, row.strRewardType6 }
+                    .Where(static text => text != "null").Select(RewardText.Read)
+                    .Select(reward => (Price: row.nPrice, reward.Kind, Id: reward.Parameters[0], reward.Count))));
+        Assert.All(sold, static goods => Assert.True(Worth(goods.Kind, goods.Id) * goods.Count <= goods.Price, $"{goods}"));
+        return 0;
+
+        static int Worth(ERewardType kind, int id) => kind switch
+        {
+            ERewardType.RT_Money => 1,
+            ERewardType.RT_Avatar => RewardText.Read(CSVAvatar.Instance().GetItem(id)!.strDecomposeReward) is { Kind: ERewardType.RT_Money } back ? back.Count : 0,
+            ERewardType.RG_COMMON_BOX => int.MaxValue,
+            _ => 0,
+        };
+    });
 }

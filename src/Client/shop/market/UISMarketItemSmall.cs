@@ -53,9 +53,11 @@ public class UISMarketItemSmall : UIDragBaseItem
         m_kResIcon.OrNull()?.SetResData(m_kResData);
         var cardLevel = m_kResData is { eType: ERewardType.RT_Card, kParam.Count: 3 } ? m_kResData.kParam[2] : 0;
         m_kLabName.text = Hub.GetResourceName(m_kResData.eType, m_kResData.kParam.FirstOrDefault(), cardLevel, 0);
-        m_kLabPrice.Owner.SetActive(!IsListOnly);
-        m_kTexIcon.Owner.SetActive(!IsListOnly);
-        if (!IsListOnly)
+        if (IsListOnly)
+        {
+            SetNeedZhanli(row);
+        }
+        else
         {
             SetPrice(row.nPriceClass, row.nPriceType, (int)(float)(data.fDiscount * row.nPriceCount));
         }
@@ -79,6 +81,14 @@ public class UISMarketItemSmall : UIDragBaseItem
         {
             m_kLabPrice.text = string.Create(CultureInfo.InvariantCulture, $"{Hub.GetResourceName((ERewardType)moneyClass, moneyType, 0, 0)}: {moneyValue}");
         }
+    }
+
+    /// <summary>The list of what can come tells for whom: some goods wait until the player has grown.</summary>
+    public void SetNeedZhanli(CSVSMarketItem.Item row)
+    {
+        m_kTexIcon.Owner.SetActive(row.nNeedZhanli > 0);
+        RenderUtility.LoadUITextureColoredORDefult(m_kTexIcon, "UI/Source/icon_weapon_Tex", "UI/Bg/Transparent", true);
+        m_kLabPrice.text = row.nNeedZhanli > 0 ? row.nNeedZhanli.ToString(CultureInfo.InvariantCulture) : "";
     }
 
     public void RefreshLock(int nLimitType, int nParam)
