@@ -18,7 +18,8 @@ internal static class Story
         routes.AtLogin(LoginStep.Progress, turn =>
         {
             CatchUp(turn.Player);
-            SendAll(turn);
+            SendGuides(turn);
+            turn.Send(ProtocolType.SC_DATA_MYTASKS, new SCDataMyTasks { prototype = (int)ProtocolType.SC_DATA_MYTASKS, finishedtaskid = Heard(turn.Player) });
         });
         routes.Command("story STEP", (turn, words) =>
         {
@@ -57,6 +58,19 @@ internal static class Story
     private static IEnumerable<CSVStory.Item> Victories() => CSVStory.Instance().m_kItems.Values.Where(row =>
         row is { nSaveAnchor: 1, nTrigerType: (int)StoryTrigger.Victory or (int)StoryTrigger.OtherVictory, id: < FirstExtraId });
 
+    /// <summary>Who comes back to a battle has heard what was said before it; its closing talk is still to come.</summary>
+    private static int Heard(Player player)
+    {
+        var finished = Finished(player);
+        return NextSavePoint(finished) is { nTrigerType: (int)StoryTrigger.Victory or (int)StoryTrigger.OtherVictory } closing
+            && Fights.Pending(player) is { type: (int)EBattleType.EBT_PVE, iparam: [var level, ..] } && level == closing.nLocation
+                ? CSVStory.Instance().m_kItems.Values.First(row => row.id > finished && row.nTrigerType == closing.nTrigerType).id - 1
+                : finished;
+    }
+
+    private static CSVStory.Item? NextSavePoint(int finished) =>
+        CSVStory.Instance().m_kItems.Values.Where(row => row.nSaveAnchor == 1 && row.id > finished && row.id < FirstExtraId).MinBy(static row => row.id);
+
     private static void SendGuides(Turn turn) => turn.Send(ProtocolType.SC_DATA_GUIDE, GuidesOf(turn.Player));
 
     private static void Finish(Turn turn, CSTaskFinished request)
@@ -66,14 +80,8 @@ internal static class Story
         // The client repeats itself after some seconds: the same save-point again is only answered again.
         if (request.storyid != story.finishedtaskid)
         {
-            var rows = CSVStory.Instance().m_kItems.Values;
-            var next = rows.Where(row => row.nSaveAnchor == 1 && row.id > story.finishedtaskid && row.id < FirstExtraId).Select(row => row.id).DefaultIfEmpty(0).Min();
-            if (request.storyid != next)
-            {
-                throw new Refusal("Refused_StoryOrder");
-            }
-
-            story.finishedtaskid = next;
+            Refusal.Unless(request.storyid == NextSavePoint(story.finishedtaskid)?.id, "Refused_StoryOrder");
+            story.finishedtaskid = request.storyid;
             CatchUp(turn.Player);
             Limits.OpenDue(turn);
         }

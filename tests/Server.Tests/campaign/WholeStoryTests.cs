@@ -46,6 +46,14 @@ public sealed class WholeStoryTests : IDisposable
             if (step.nTrigerType is (int)StoryTrigger.Victory or (int)StoryTrigger.OtherVictory && step.nLocation == won)
             {
                 Win(won++);
+                if (won % CampaignLevels.PerChapter == CampaignLevels.PerChapter / 2)
+                {
+                    ComeBackAfterARestart(won);
+                }
+                else if (won % CampaignLevels.PerChapter == 0)
+                {
+                    Reap(won / CampaignLevels.PerChapter);
+                }
             }
 
             if (step.nSaveAnchor == 1)
@@ -56,6 +64,46 @@ public sealed class WholeStoryTests : IDisposable
         }
 
         Assert.Equal(12 * CampaignLevels.PerChapter, won);
+    }
+
+    private void ComeBackAfterARestart(int won)
+    {
+        var finished = _client.Last<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid;
+        _client.Dispose();
+        _host.Restart();
+        _client = GameClient.Enter(_host, "early");
+
+        // The level's own talk, which the stop has cut short, isn't asked for again.
+        var told = _client.Last<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid;
+        Assert.Equal(_story.Last(step => step.nLocation == won - 1 && step.nSaveAnchor == 1).id, told);
+        Assert.InRange(finished, 0, told - 1);
+        var levels = _client.Last<SCDataLevels>(ProtocolType.SC_DATALEVELS);
+        Assert.Equal((won, 1, 0), (levels.normalstars!.Count(static stars => stars > 0), levels.normalopen![won], levels.normalopen[won + 1]));
+    }
+
+    /// <summary>Opens the chests of a chapter, and sweeps a level that was won with every star.</summary>
+    private void Reap(int chapter)
+    {
+        foreach (var chest in TestTables.With(() => Chests.All(Chests.OfChapter).Where(chest => chest.nRelatingValue == chapter).Take(2).ToList()))
+        {
+            _client.Send(ProtocolType.CS_TUITU_REWARD_REQUEST, chest.id);
+            Assert.Contains(chest.nIndex, _client.Wait<SCTuituRewardAsset>(ProtocolType.SC_TUITU_REWARD_ASSET).status!);
+        }
+
+        // A day has no more of them.
+        if (chapter > Sweeps.RunsADay / CampaignLevels.RunsOfASweep)
+        {
+            return;
+        }
+
+        var mastered = 0;
+        _host.As(_client, turn =>
+        {
+            Assets.Add(turn.Player, ERewardType.RT_Junling, 100);
+            mastered = Campaign.Of(turn.Player).normalstars!.IndexOf(CampaignLevels.AllStars, (chapter - 1) * CampaignLevels.PerChapter);
+        });
+        _client.Send(ProtocolType.CS_REQ_REPEAT_BATTLE, mastered, 0);
+        Assert.Equal(CampaignLevels.RunsOfASweep, _client.Wait<RepeatBattleResultList>(ProtocolType.SC_RLT_REPEAT_BATTLE).kResult!.Count);
     }
 
     private void Win(int level)
