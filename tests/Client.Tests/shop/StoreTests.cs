@@ -84,7 +84,7 @@ public sealed class StoreTests : MainScreenTest
         Assert.Equal(EST_CashGiftBag, Store.m_eStoreType);
         Assert.Equal(["Morning Sack", "Lantern Feast", "Marshal's Chest", "Trial Crate", "Welcome Back", "Winner's Purse"], Goods.Select(static bag => bag.m_kLabGiftName.text));
         Assert.Equal(("6", "Was $12", "Today: 0/1"), (Goods[0].m_kLabPrice.text, Goods[0].m_kLabOriginalPrice.text, Goods[0].m_kLabPurchaseLimitation.text));
-        Assert.Equal("Win at the top", Goods[5].m_kLabCountdown.text);
+        Assert.Equal("Win in the arena", Goods[5].m_kLabCountdown.text);
 
         var before = Diamonds;
         Tap("UIStoreItem[0].m_kBoxcollider");

@@ -61,12 +61,14 @@ public partial class SYSSchool : Singleton<SYSSchool>
     /// <summary>The price of ending a wait now, as a resource text; empty when it is over.</summary>
     public string GetFinishAtOnceCost(long nEndTime)
     {
-        var minutes = SchoolPrices.MinutesToPay(nEndTime - (long)UT_TimeSystem.Instance().GetServerTime());
-        if (minutes == 0 || CSVSchoolConf.Instance().GetItem(SchoolPrices.SettingsRow) is not { } settings)
+        var left = nEndTime - (long)UT_TimeSystem.Instance().GetServerTime();
+        var minutes = SchoolPrices.MinutesToPay(left);
+        if (nEndTime < 1 || minutes == 0 || CSVSchoolConf.Instance().GetItem(SchoolPrices.SettingsRow) is not { } settings)
         {
             return "";
         }
 
+        DebugEx.LogWarning($"EndTime = {left} +  Mininute {minutes}");
         var price = SYSInfoSystem.Instance().FillResData(settings.sBaseRes);
         price.nCount *= minutes;
         return SYSInfoSystem.Instance().FormartResDataToString(price);

@@ -4,14 +4,14 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>What a lesson in the school has brought: a skill for the team, and one for the general himself.</summary>
-public class UISchoolFinish : Component
+/// <summary>A skill of the school: one half for the general himself, one for the team.</summary>
+public class UISchoolResult : Component
 {
     private const int Margin = 20;
     private const int PlateWithoutText = 76;
 
-    [Layout] public SceneObject m_kCurResult;
-    [Layout] public UISprite m_kTeamPlate;
+    /// <summary>Grows with the team's text, where there is room below.</summary>
+    [Layout(Optional = true)] public UISprite? m_kTeamPlate;
 
     // The personal skill, then the team's.
     [Layout] public UIPicture[] m_kTexQuality;
@@ -23,17 +23,20 @@ public class UISchoolFinish : Component
 
     public void RefreshCardDetail(int nGuid, int nSkillID, Card? kCard)
     {
-        m_kCurResult.SetActive(nSkillID != 0);
-        if (nSkillID != 0)
-        {
-            ShowHalf(0, ESchoolSkillType.ESST_Self, nGuid, nSkillID, kCard);
-            ShowHalf(1, ESchoolSkillType.ESST_Team, nGuid, nSkillID, kCard);
-            m_kTeamPlate.height = PlateWithoutText + TeamText.height;
-        }
+        ShowHalf(0, ESchoolSkillType.ESST_Self, nGuid, nSkillID, kCard);
+        ShowHalf(1, ESchoolSkillType.ESST_Team, nGuid, nSkillID, kCard);
+        m_kTeamPlate.OrNull()?.height = PlateWithoutText + TeamText.height;
     }
 
     /// <summary>The part of its height that depends on the text.</summary>
     public float GetrelativeSizeY() => TeamText.height * TeamText.Transform.LocalScale.Y + Margin;
+
+    /// <summary>The kept half as a question names it.</summary>
+    public string NameOf(ESchoolSkillType half)
+    {
+        var place = half == ESchoolSkillType.ESST_Self ? 0 : 1;
+        return $"{m_kLabQuality[place].text}-{m_kLabSkillName[place].text}";
+    }
 
     private void ShowHalf(int place, ESchoolSkillType half, int guid, int skill, Card? card)
     {
