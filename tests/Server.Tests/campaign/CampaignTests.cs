@@ -82,4 +82,18 @@ public sealed class CampaignTests
         again.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = closing.id });
         Assert.Equal(closing.id, again.Wait<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid);
     }
+
+    [Fact]
+    public void TheFirstGeneralIsNotChosenTwice()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using (var early = GameClient.Enter(host, "early"))
+        {
+            host.As(early, turn => (Campaign.Of(turn.Player).normalopen, Story.Of(turn.Player).finishedtaskid) = ([1], 0));
+        }
+
+        using var again = GameClient.Enter(host, "early");
+        var choice = TestTables.With(() => CSVStory.Instance().m_kItems.Values.First(row => row is { nRewardType: (int)ERewardType.RT_OpenUI, nRewardValue: 7 }));
+        Assert.Equal(choice.id, again.Last<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid);
+    }
 }
