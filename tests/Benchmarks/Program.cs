@@ -32,6 +32,7 @@ var benchmarks = new Dictionary<string, Action>
     ["browser"] = CardBrowser.Run,
     ["runes"] = RuneScreen.Run,
     ["campaign"] = CampaignMap.Run,
+    ["dots"] = RedDots.Run,
 };
 
 // It takes minutes, so it runs only when asked for.
