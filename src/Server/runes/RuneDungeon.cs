@@ -22,7 +22,7 @@ internal static class RuneDungeon
         On(Target, FindTarget, null);
         On(Sweep, SweepUp, SendAll);
         On(Reset, BeginAnew, SendAll);
-        On(Pass, PassOne, EndPass);
+        On(Pass, PassOne, SendAll);
         On(Box, OpenBox, SendAll);
         routes.On<CSBattle>(ProtocolType.CS_RUNE_DO_BATTLE, Begin);
         routes.AtLogin(LoginStep.Things, SendAll);
@@ -224,13 +224,6 @@ internal static class RuneDungeon
         var result = Win(turn, state, Current(turn, state), request.Number(1) != 0);
         state.iDirectlyPassCount--;
         turn.Send(ProtocolType.SC_RUNE_DIRECTLY_PASS, new RepeatBattleResultList { kResult = [result] });
-    }
-
-    // Also after a refusal the game waits for a result; this one shows nothing.
-    private static void EndPass(Turn turn)
-    {
-        turn.Send(ProtocolType.SC_RUNE_DIRECTLY_PASS, new RepeatBattleResultList());
-        SendAll(turn);
     }
 
     private static void OpenBox(Turn turn, GameEvent request, RuneLevelInfo state)
