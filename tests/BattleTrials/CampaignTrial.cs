@@ -31,6 +31,10 @@ internal sealed class CampaignTrial
         var count = Kind == GQ_Normal && level.nSectionID < _commanders.Length ? _commanders[level.nSectionID] : 5;
         var cardLevel = GameArmies.Enemies(level).First().nCardLevel;
         _players = [.. Enumerable.Range(0, battles).Select(battle => GameArmies.Of(Generals(battle / 2), cardLevel).WithPower(level.nStandardZhanli))];
+        if (IsAFirstStep)
+        {
+            _players = Array.ConvertAll(_players, static army => army.WithoutSkills());
+        }
 
         // The first level is fought by the general that the player has just chosen.
         CSVCard.Item[] Generals(int player) => count == 1
@@ -50,12 +54,15 @@ internal sealed class CampaignTrial
         GQ_Challenge => ChallengeLadder.HasBoss(Level.nSectionID + 1) ? 0.75 : 0.9,
         GQ_Master => 0.8,
         CQ_Holiday => 0.95,
-        GQ_Normal when Level.nSectionID < 2 => 0.995,
+        _ when IsAFirstStep => 0.97,
         _ => EndsAChapter ? 0.75 : Place == 5 ? 0.85 : 0.98 - (0.005 * Place),
     };
 
     /// <summary>The share of fights in which an army of half as much power again gets every star, and so may sweep.</summary>
     public double Mastered => Fight(ownShare: 1.5f).Starred(Kind == GQ_Master ? CampaignLevels.AllMasterStars : CampaignLevels.AllStars);
+
+    /// <summary>Who fights his first two battles by hand may not have found the skills yet.</summary>
+    private bool IsAFirstStep => Kind == GQ_Normal && Level.nSectionID < 2;
 
     private int Place => Level.nSectionID % CampaignLevels.PerChapter;
 
