@@ -23,11 +23,6 @@ public partial class SYSTaskSystem
             return;
         }
 
-        while (CurrentRow is { nSaveAnchor: 0 } row && IsBehind(row))
-        {
-            m_nCurrentTaskIndex++;
-        }
-
         if (GetDialogShow())
         {
             Talk(MainLine, m_nCurrentTaskIndex);
@@ -87,19 +82,6 @@ public partial class SYSTaskSystem
     private static bool BattleWaitsFor(BATTLE_CONVERSATION talk, CSVStory.Item row) =>
         SYSBattleSystem.Instance().GetCurBattleDialogState() == talk && IsAt(ELocationType.LT_BattleScene)
         && SYSBattleSystem.Instance().GetCurLevelID() == row.nLocation;
-
-    // A new login goes back to the last save-point. In a battle that is then resumed, what was said on the way there doesn't come again:
-    // the story would wait for it and miss the end.
-    private static bool IsBehind(CSVStory.Item row) =>
-        IsAt(ELocationType.LT_BattleScene) && SYSBattleSystem.Instance().GetCurLevelID() == row.nLocation
-        && (StoryTrigger)row.nTrigerType switch
-        {
-            StoryTrigger.Map => true,
-            StoryTrigger.Formation => !Windows.IsUIOpen(FULLSCREENUI.UI_Buzhen_New, true),
-            StoryTrigger.BattleStart =>
-                SYSBattleSystem.Instance().GetCurBattleDialogState() == BATTLE_CONVERSATION.BC_BATTLE_END_CONVERSATION,
-            _ => false,
-        };
 
     private static bool BattleEnded(CSVStory.Item row, bool won) =>
         BattleWaitsFor(BATTLE_CONVERSATION.BC_BATTLE_END_CONVERSATION, row)
