@@ -101,8 +101,12 @@ public sealed class StoreTests : MainScreenTest
         Manager.ShowUI(FULLSCREENUI.UI_SHOP, (int)EST_CashGiftBag, 0);
         Settle();
         Assert.Equal(EST_CashGiftBag, Store.m_eStoreType);
-        Assert.Equal(["Morning Sack", "Lantern Feast", "Marshal's Chest", "Trial Crate", "Welcome Back", "Winner's Purse"], Goods.Select(static bag => bag.m_kLabGiftName.text));
-        Assert.Equal(("6", "Was $12", "Today: 0/1"), (Goods[0].m_kLabPrice.text, Goods[0].m_kLabOriginalPrice.text, Goods[0].m_kLabPurchaseLimitation.text));
+        Assert.Equal(
+            ["Morning Sack", "Lantern Feast", "Marshal's Chest", "Trial Crate", "Welcome Back", "Winner's Purse"],
+            Goods.Select(static bag => bag.m_kLabGiftName.text));
+        Assert.Equal(
+            ("6", "Was $12", "Today: 0/1"),
+            (Goods[0].m_kLabPrice.text, Goods[0].m_kLabOriginalPrice.text, Goods[0].m_kLabPurchaseLimitation.text));
         Assert.Equal("Win in the arena", Goods[5].m_kLabCountdown.text);
 
         var before = Diamonds;
@@ -130,7 +134,8 @@ public sealed class StoreTests : MainScreenTest
         Assert.Equal(mails + 1, SYSMailSystem.Instance().GetMails().Count);
     }
 
-    private static (string Name, string Price, string Limit) Shown(UIStoreItem item) => (item.m_kLabResName.text, item.m_kLabPrice.text, item.m_kLabResNotice.text);
+    private static (string Name, string Price, string Limit) Shown(UIStoreItem item) =>
+        (item.m_kLabResName.text, item.m_kLabPrice.text, item.m_kLabResNotice.text);
 
     private static List<string> Texts() => [.. Sight.Labels().Select(static label => label.text)];
 
