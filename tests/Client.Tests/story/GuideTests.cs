@@ -56,6 +56,7 @@ public sealed class GuideTests : MainScreenTest
     public void TheTroopGuideWaitsForASecondGeneral()
     {
         Play("early");
+        PlayerData.Instance().GetDataObject<velmorprotocol.SCDataGuide>(DataTypeIndex.DTI_Guide)!.nGuideData = 0;
         Tick(60);
         Assert.NotEqual((int)GT_BUDUI, Guide.GetUIGuildType());
 
