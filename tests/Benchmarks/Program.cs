@@ -30,7 +30,9 @@ var benchmarks = new Dictionary<string, Action>
     ["windows"] = Windows.Run,
     ["ui"] = OpeningWindows.Run,
     ["browser"] = CardBrowser.Run,
+    ["weapons"] = WeaponList.Run,
     ["campaign"] = CampaignMap.Run,
+    ["dots"] = RedDots.Run,
 };
 
 // It takes minutes, so it runs only when asked for.

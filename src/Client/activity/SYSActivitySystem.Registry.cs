@@ -107,6 +107,7 @@ public partial class SYSActivitySystem
         EAT_ExtraReward => new SYSActivityExtraReward(),
         EAT_Accumulation => new SYSActivityAccumulation(),
         EAT_NormalRechargeBack => new SYSActivityNormalRechargeBack(),
+        EAT_ResProduce => new SYSActivityResProduce(),
         EAT_Jiuyan => new SYSActivityJiuyan(),
         EAT_FALottery or EAT_FALotteryPlus => new SYSFALottery(),
         _ => new SYSAcivityBase(),

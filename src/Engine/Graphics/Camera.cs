@@ -45,6 +45,9 @@ public sealed partial class Camera : Component
         }
     }
 
+    /// <summary>Something solid stands before the whole scene, which then isn't drawn.</summary>
+    public static bool SceneHidden { get; set; }
+
     /// <summary>Far things are as large as near ones.</summary>
     [Layout(Optional = true)]
     public bool Flat { get; set; }
@@ -110,7 +113,10 @@ public sealed partial class Camera : Component
         var cameras = All;
         for (var i = 0; i < cameras.Count; i++)
         {
-            cameras[i].Draw();
+            if (!SceneHidden || cameras[i].Flat || cameras[i].Target != null)
+            {
+                cameras[i].Draw();
+            }
         }
     }
 

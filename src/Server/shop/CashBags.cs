@@ -23,6 +23,7 @@ internal static class CashBags
         routes.On(ProtocolType.INHERIT, turn => turn.Send(ProtocolType.INHERIT, CannotInherit));
         routes.AtLogin(LoginStep.Progress, turn => Send(turn, Daily.Part<Reminder>(turn)));
         routes.EachDay(turn => Send(turn));
+        routes.OnDeed(Earn);
         routes.Command("bags on|off", (turn, words) =>
         {
             turn.World.Shared.Part<BagSale>().isOpen = words[0] == "on";
@@ -46,6 +47,7 @@ internal static class CashBags
         if (CSVCashGiftBag.Instance().GetItem(bag) is { } row)
         {
             var bought = turn.Player.Part<BoughtBags>();
+            Refusal.Unless(row.strGetWay.Length == 0 || bought.ends.GetValueOrDefault(bag) > turn.Now, Refusal.NotEarned);
             Refusal.Unless(Count(turn, row) < row.nLimitedGiftBuyCount, Refusal.SoldOut);
             bought.counts[bag] = bought.counts.GetValueOrDefault(bag) + 1;
             if (row.nRefreshType == CSVShop.Daily)
@@ -66,6 +68,26 @@ internal static class CashBags
         turn.Did(DeedKind.Recharged, goods.id, goods.nRMBValue);
     }
 
+    /// <summary>Some bags are for those who have won a battle of their types, and only for some hours.</summary>
+    private static void Earn(Turn turn, Deed deed)
+    {
+        if (deed.Kind != DeedKind.Won || !turn.World.Shared.Look<BagSale>().isOpen)
+        {
+            return;
+        }
+
+        foreach (var row in CSVCashGiftBag.Instance().m_kItems.Values.Where(row => row.strOpenCondition.Split('|').Contains($"{deed.What}")))
+        {
+            turn.Player.Part<BoughtBags>().ends[row.id] = turn.Now + (row.iHoldTime * (long)ServerClock.SecondsAnHour);
+            SendEnds(turn);
+        }
+    }
+
+    private static void SendEnds(Turn turn) => turn.Send(ProtocolType.CS_CASH_GIFT_BAG_TIME_LIMIT_INFO, new GameEvent
+    {
+        uintparam = [.. turn.Player.Look<BoughtBags>().ends.SelectMany(static bag => new[] { (uint)bag.Key, (uint)bag.Value })],
+    });
+
     private static string DailyName(int bag) => $"bag {bag}";
 
     private static int Count(Turn turn, CSVCashGiftBag.Item row) => row.nRefreshType == CSVShop.Daily
@@ -81,13 +103,14 @@ internal static class CashBags
             isDayFirstLogin = reminder is { isShown: false },
         });
         reminder?.isShown = true;
+        SendEnds(turn);
     }
 
-    // A bag that must be earned is there for the hours that its row says.
+    // Those that needn't be earned end at an hour of the day.
     private static CashGiftBagItem Describe(Turn turn, BagSale sale, CSVCashGiftBag.Item row) => new()
     {
         id = row.id,
-        finishTime = row.iHoldTime == 0 ? NoEnd : (int)(ServerClock.Midnight(turn.World) + (row.iHoldTime * (long)ServerClock.SecondsAnHour)),
+        finishTime = row.iHoldTime == 0 || row.strGetWay.Length > 0 ? NoEnd : (int)(ServerClock.Midnight(turn.World) + (row.iHoldTime * (long)ServerClock.SecondsAnHour)),
         buyCount = Count(turn, row),
         iRegionBuyCount = sale.counts.GetValueOrDefault(row.id),
         iRewardRecord = turn.Player.Look<BoughtBags>().steps.GetValueOrDefault(row.id),
@@ -119,6 +142,9 @@ internal static class CashBags
 
         /// <summary>The steps of each shared bag that were claimed, a bit for each.</summary>
         public Dictionary<int, int> steps = [];
+
+        /// <summary>Until when a bag that was earned can be bought.</summary>
+        public Dictionary<int, long> ends = [];
     }
 
     private sealed class BagSale

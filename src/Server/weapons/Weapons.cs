@@ -10,6 +10,7 @@ internal static class Weapons
     // A frame must hold a whole message.
     private const int PerMessage = 200;
     private const int Slots = 3;
+    private const int FirstMaterials = 60;
 
     private delegate ref int Pile(EquipmentResourceAsset held);
 
@@ -36,7 +37,9 @@ internal static class Weapons
 
     public static SCDataMagicWeapons Of(Player player) => player.Part(() => new SCDataMagicWeapons { weapons = [] });
 
-    public static EquipmentResourceAsset Materials(Player player) => player.Part<EquipmentResourceAsset>();
+    /// <summary>Everybody begins with enough for the first trap.</summary>
+    public static EquipmentResourceAsset Materials(Player player) =>
+        player.Part(static () => new EquipmentResourceAsset { Stone = FirstMaterials, Wood = FirstMaterials });
 
     public static OneMagicWeapon Own(Turn turn, int guid) =>
         Of(turn.Player).weapons!.Find(weapon => weapon.guid == guid) ?? throw new Refusal(Refusal.NotOwned);

@@ -19,8 +19,10 @@ public sealed partial class CSVCashGiftBag
         public int nLimitedGiftBuyCount;
         /// <summary>1 daily, 2 festival, 3 power, 4 challenge, 5 return, 6 group purchase, 7 activity.</summary>
         public int nGiftType;
+        /// <summary>Battle types of which a victory earns the bag.</summary>
         public string strOpenCondition;
         public int nConditionsTie;
+        /// <summary>Hours on sale: since midnight, or since it was earned.</summary>
         public int iHoldTime;
         public int nSortID;
         /// <summary>0 hidden; 1 also opens the reminder.</summary>

@@ -74,6 +74,25 @@ public sealed class StoreTests : MainScreenTest
     }
 
     [Fact]
+    public void ASkinOfTheStoreIsBoughtWhereItHangs()
+    {
+        OpenStore(EST_Skin);
+        var skins = Store.m_kSkinShop.Get<UIStoreSkins>()!.m_kListItem;
+        Assert.Equal([true, false, false, true], skins.Select(static skin => skin.m_kBtnBuy.Active));
+        var (owned, diamonds) = (SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_CARD_SKIN, 801), Diamonds);
+        Tap("UIStoreSkin[0].m_kBtnBuy");
+        Settle();
+        Tap("UIBuyPluralGoods.m_kComBtnOK");
+        Settle();
+        Assert.Equal((owned + 1, diamonds - 1280), (SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_CARD_SKIN, 801), Diamonds));
+
+        // A tip elsewhere leads to another tab of the open store.
+        Manager.ShowUI(FULLSCREENUI.UI_SHOP, (int)EST_Resource, 0);
+        Settle();
+        Assert.Equal(EST_Resource, Store.m_eStoreType);
+    }
+
+    [Fact]
     public void BagsForMoneyAreShownAndPaidElsewhere()
     {
         Play("demo");
@@ -84,7 +103,7 @@ public sealed class StoreTests : MainScreenTest
         Assert.Equal(EST_CashGiftBag, Store.m_eStoreType);
         Assert.Equal(["Morning Sack", "Lantern Feast", "Marshal's Chest", "Trial Crate", "Welcome Back", "Winner's Purse"], Goods.Select(static bag => bag.m_kLabGiftName.text));
         Assert.Equal(("6", "Was $12", "Today: 0/1"), (Goods[0].m_kLabPrice.text, Goods[0].m_kLabOriginalPrice.text, Goods[0].m_kLabPurchaseLimitation.text));
-        Assert.Equal("Win at the top", Goods[5].m_kLabCountdown.text);
+        Assert.Equal("Win in the arena", Goods[5].m_kLabCountdown.text);
 
         var before = Diamonds;
         Tap("UIStoreItem[0].m_kBoxcollider");

@@ -43,9 +43,35 @@ public sealed class WeaponWindowTests : MainScreenTest
     }
 
     [Fact]
+    public void AFreeWeaponIsGivenToACommanderWhoBearsItsType()
+    {
+        OpenList();
+        TapAndWait("Quality1");
+        var knife = Scenes.All<UIMagicWeapon>().First(static row => row.Owner.ActiveInScene && row.RealIndex == 0).GetWeapon()!;
+        var bears = SYSBuduiSystem.Instance().Troops.Select(troop =>
+            Weapons.CanCardEquipWeapon(SYSCardSystem.Instance().FindOneCard(troop.commandercardguid)?.CsvCard?.arrWeaponType, knife.Guid)).ToList();
+        Assert.Equal(-1, Weapons.GetMagicWeaponPosition(knife.Guid, true));
+
+        Give(bears.IndexOf(false));
+        Assert.Equal(-1, Weapons.GetMagicWeaponPosition(knife.Guid, true));
+        Give(bears.IndexOf(true));
+        Assert.Equal(bears.IndexOf(true), Weapons.GetMagicWeaponPosition(knife.Guid, true));
+
+        static void Give(int troop)
+        {
+            TapAndWait("GiveWeapon");
+            var rows = Scenes.All<UIBuduiWarriorItem>().Where(static row => row.Owner.ActiveInScene)
+                .OrderByDescending(static row => row.Transform.LocalPosition.Y).ToList();
+            rows[troop].Owner.Name = $"Bearer{troop}";
+            TapAndWait($"Bearer{troop}");
+        }
+    }
+
+    [Fact]
     public void DecomposingGivesWhatWasShownAndLeavesOutWhatIsWornOrLocked()
     {
         OpenList();
+        TapAndWait("Quality3");
         TapAndWait("Recycle");
         TapAndWait("CheckAll");
         var kept = Weapons.GetMagicWeaponList().Values.Where(static weapon =>

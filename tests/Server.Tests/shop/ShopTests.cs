@@ -178,6 +178,15 @@ public sealed class ShopTests : IDisposable
         _demo.Wait(EGameEvent.GE_PopMessageBox);
         Assert.Equal(before + 800, Money);
 
+        // One bag is for those who win in the arena, for a day.
+        const int Winners = 8;
+        _demo.Command($"pay 9 {Winners}");
+        _demo.Wait(EGameEvent.GE_PopMessageBox);
+        _host.As(_demo, static turn => turn.Did(DeedKind.Won, (int)EBattleType.EBT_Arena_PVE));
+        Assert.Equal((uint)Winners, _demo.Wait<GameEvent>(ProtocolType.CS_CASH_GIFT_BAG_TIME_LIMIT_INFO).uintparam![0]);
+        _demo.Command($"pay 9 {Winners}");
+        _demo.Wait(ProtocolType.SC_NORMAL_REWARD_INFO);
+
         SCCashGiftBagList Bags()
         {
             _demo.Send(ProtocolType.CS_CASH_GIFT_BAG_QUERY);

@@ -35,7 +35,7 @@ public partial class UISMarketNew : UIScriptBase
     [Layout] public SceneObject m_kScrollItem;
     [Layout] public UIGridBox m_kGridPanel;
     [Layout] public UISMarketPanelItem m_kPanelItem;
-    [Layout] public SpringPanel m_kPanelSpring;
+    [Layout] public UIDrawPanel m_kTabs;
     [Layout] public SceneObject m_kObjLeftArrow;
     [Layout] public SceneObject m_kObjRightArrow;
     [Layout] public SceneObject m_kBtnNpc;
@@ -47,6 +47,8 @@ public partial class UISMarketNew : UIScriptBase
     private CSVSMarket.Item? m_kCsvMarket;
     private int curMarketID;
     private UINPCTalk? m_kObjTalk;
+
+    private SpringPanel m_kPanelSpring => m_kTabs.Owner.GetOrAdd<SpringPanel>();
 
     private static SYSSMarket Markets => SYSSMarket.Instance();
 

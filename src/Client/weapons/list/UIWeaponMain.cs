@@ -18,11 +18,13 @@ public partial class UIWeaponMain : UIScriptBase
     /// <summary>By view; the last leads to the operations.</summary>
     [Layout] public SceneObject[] m_kListRightBtns;
     [Layout] public SceneObject[] m_kListRightBtnBg;
+    [Layout] public SceneObject m_kBtnGive;
 
     private readonly List<int> m_kSelectItemList = [];
     private SceneObject? itemWeapon;
     private List<UIMagicWeapon.UIMagicWeapnonData> m_kWeaponDataList = [];
     private UIWeaponOperation? m_kUIWeaponOperation;
+    private UIBuduiCommanderSelect? _bearers;
     private List<int> m_kFilterParam = [];
     private EWeaponRightViewType m_nRightViewIndex = EWeaponRightViewType.Detail;
     private int _chosenGuid;
@@ -37,6 +39,8 @@ public partial class UIWeaponMain : UIScriptBase
     }
 
     private static SYSMagicWeapon Weapons => SYSMagicWeapon.Instance();
+
+    private static SYSBuduiSystem Army => SYSBuduiSystem.Instance();
 
     private bool IsRecycling => m_nRightViewIndex == EWeaponRightViewType.Recycle;
 
@@ -53,6 +57,24 @@ public partial class UIWeaponMain : UIScriptBase
     {
         m_kFilterParam = kList;
         RefreshUI(false, false);
+    }
+
+    /// <summary>Sent up by the panel of troops: this commander shall bear the chosen weapon.</summary>
+    public void OnGuidChange(int commander)
+    {
+        var troop = Army.Troops.FindIndex(other => other.commandercardguid == commander);
+        if (!Weapons.CanCardEquipWeapon(SYSCardSystem.Instance().FindOneCard(commander)?.CsvCard?.arrWeaponType, _chosenGuid))
+        {
+            SYSInfoSystem.ToastKey("Weapon_Unfit");
+        }
+        else if (Weapons.GetMagicWeaponPosition(_chosenGuid, true) is var carrier && carrier != -1 && carrier != troop)
+        {
+            SYSInfoSystem.ToastKey("UI_Weapon_IsEquip");
+        }
+        else
+        {
+            Weapons.EquipWeapon(troop, _chosenGuid);
+        }
     }
 
     public void OnTitleReturn()
@@ -74,7 +96,7 @@ public partial class UIWeaponMain : UIScriptBase
 
         OnRightViewChange(EWeaponRightViewType.Detail);
         this.Listen<bool, bool>(MessageName.MN_Refresh_Weapon, RefreshUI);
-        this.Watch(static () => (PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_MagicWeapon), isOpenOperationWin), () =>
+        this.Watch(static () => (Counter(DataTypeIndex.DTI_MagicWeapon), Counter(DataTypeIndex.DTI_Troops), isOpenOperationWin), () =>
         {
             Weapons.ClearWeaponZhanLiMap();
             RefreshUI(false, true);
@@ -92,10 +114,18 @@ public partial class UIWeaponMain : UIScriptBase
 
     protected override void OnSwitchedOff() => isOpenOperationWin = false;
 
+    protected void OnGive()
+    {
+        _bearers = _bearers.OrNull() ?? UIManager.Instance().GetCommanderSelect(m_kAnchor);
+        _bearers.OrNull()?.Owner.SetActive(true);
+    }
+
     protected void OnHelp() => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, HelpTopic, 0, null, null);
 
     protected void OnGuide() =>
         UIManager.Instance().ShowUI(FULLSCREENUI.UI_Picture_Guide_Panel, 0, 0)?.Get<UIScript>()?.CallMethod("set_data", 35, 2, 16);
+
+    private static int Counter(DataTypeIndex data) => PlayerData.Instance().GetDataDirtyFlag(data);
 
     private void ShowList()
     {
@@ -178,6 +208,7 @@ public partial class UIWeaponMain : UIScriptBase
         }
 
         m_kListRightBtns[(int)EWeaponRightViewType.Operation].SetActive(!IsRecycling);
+        m_kBtnGive.SetActive(!IsRecycling);
         m_kWeaponDetail.Owner.SetActive(!IsRecycling);
         m_kObjNoChoice.SetActive(false);
         m_kPanelRecycle.SetActive(IsRecycling);
