@@ -60,6 +60,9 @@ public sealed partial class Camera : Component
     [Layout(Optional = true)]
     public float FieldOfView { get; set; } = 60;
 
+    /// <summary>Share of the picture's width by which what the camera looks at stands right of the middle. Not for flat ones.</summary>
+    public float Aside { get; set; }
+
     [Layout(Optional = true)]
     public float Near { get; set; } = 0.3f;
 
