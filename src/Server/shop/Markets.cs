@@ -153,8 +153,17 @@ internal static class Markets
                 throw new Refusal(Refusal.NoneLeftToday);
             }
 
-            var locks = BitOperations.PopCount((uint)market.iLockPositionMask);
-            Assets.Pay(turn, (ERewardType)row.attRefreshClass[way], row.attPriceCount[way] + (locks * row.nLockCost));
+            var (money, locks) = ((ERewardType)row.attRefreshClass[way], BitOperations.PopCount((uint)market.iLockPositionMask));
+            var price = row.attPriceCount[way] + (locks * row.nLockCost);
+            if (Assets.Held(turn.Player, money) < price)
+            {
+                // The game waits for the market, whatever becomes of the request.
+                Send(turn, id);
+                turn.Event(EGameEvent.GE_PopMessageBox, [], [Refusal.TooDear]);
+                return;
+            }
+
+            Assets.Pay(turn, money, price);
         }
 
         market.iDayRefreshCount++;

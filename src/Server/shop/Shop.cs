@@ -11,7 +11,9 @@ internal static class Shop
 
     public static void Register(Routes routes)
     {
-        routes.On<GameEvent>(ProtocolType.CS_REQ_SHOP_BUY, Buy);
+
+        // The game waits for the event; without numbers it only ends the wait.
+        routes.On<GameEvent>(ProtocolType.CS_REQ_SHOP_BUY, Buy, static turn => turn.Event(EGameEvent.GE_ShopGameGoods));
         routes.AtLogin(LoginStep.Progress, SendAll);
         routes.EachDay(SendAll);
     }

@@ -1,5 +1,6 @@
 using Client.Tests.city;
 using Shared;
+using velmorprotocol;
 using Widgets;
 using Xunit;
 using static Client.EStoreType;
@@ -120,6 +121,37 @@ public sealed class StoreTests : MainScreenTest
         Command("pay 8 1");
         Settle();
         Assert.False(Goods[0].m_bEnable);
+    }
+
+    [Fact]
+    public void AMonthCardTellsWhatItBringsAndThenItsDays()
+    {
+        const int Activity = 9014, Card = 7;
+        Play("demo");
+        Game.GetSdk()!.Data.ChannelType = 0;
+        CSVActivity.Instance().m_kItems[Activity] = new CSVActivity.Item
+        {
+            id = Activity,
+            nType = (int)EActivityType.EAT_LunaCard,
+            strParam1 = $"6|{Card}",
+            nParam2 = 1,
+            strGBBasePic = "UI/Bg/bg_Shop2_Tex",
+        };
+        Manager.ShowUI(FULLSCREENUI.UI_SHOP, (int)EST_Diamond, 0);
+        Settle();
+        Assert.Equal(6, Goods.Count);
+
+        SYSActivitySystem.Instance().GetAcivity(Activity)!.SetOpen(true);
+        Store.RefreshUI();
+        Assert.Equal(("Ferry Season Ticket", true, "30"), (Goods[^1].m_kLabLunaName.text, Goods[^1].m_kObjPrice.Active, Goods[^1].m_kLabPrice.text));
+        Assert.NotEmpty(Goods[^1].m_kGridLuna.Children);
+
+        // Ten days and a half are left.
+        var end = (long)UT_TimeSystem.Instance().GetServerTime() + 907200;
+        var cards = new SCLunaCardAsset { kLunaCardDatas = [new() { bPaid = true, iActivityID = Activity, iCDEndTime = end }] };
+        PlayerData.Instance().SetDataObject(DataTypeIndex.DTI_LunaCardAsset, cards);
+        Store.RefreshUI();
+        Assert.Equal(("10 days left", false), (Goods[^1].m_kLabLunaCardNotice.text, Goods[^1].m_kObjPrice.Active));
     }
 
     [Fact]
