@@ -30,6 +30,7 @@ var benchmarks = new Dictionary<string, Action>
     ["windows"] = Windows.Run,
     ["ui"] = OpeningWindows.Run,
     ["browser"] = CardBrowser.Run,
+    ["runes"] = RuneScreen.Run,
     ["weapons"] = WeaponList.Run,
     ["campaign"] = CampaignMap.Run,
     ["dots"] = RedDots.Run,

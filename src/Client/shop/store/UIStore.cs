@@ -25,7 +25,7 @@ public partial class UIStore : UIScriptBase
     [Layout] public SceneObject m_kRootPanel;
     [Layout] public SceneObject m_kSkinShop;
     [Layout] public SceneObject m_kWiseBag;
-    [Layout] public SpringPanel m_kSpring;
+    [Layout] public UIDrawPanel m_kGoods;
     [Layout] public UIGridBox m_kGrid;
     [Layout] public UIStoreItem m_kItem;
     [Layout(Optional = true)] public UITitle? m_kAnchorTitle;
@@ -38,6 +38,9 @@ public partial class UIStore : UIScriptBase
     private ERewardType m_eRewardType2 = ERewardType.RT_Junling;
 
     public EStoreType m_eStoreType { get; private set; }
+
+    /// <summary>Moves the list back to its start.</summary>
+    private SpringPanel m_kSpring => m_kGoods.Owner.GetOrAdd<SpringPanel>();
 
     private static SYSShopSystem Shop => SYSShopSystem.Instance();
 
@@ -54,6 +57,7 @@ public partial class UIStore : UIScriptBase
 
         var tab = m_kListTitleData[nKey];
         m_eStoreType = (EStoreType)tab.m_nIndex;
+        m_nParam1 = tab.m_nIndex;
         tab.m_kPanel!.SetActive(true);
         UIMotion.TurnPage(tab.m_kPanel);
         if (m_eStoreType is EST_CashGiftBag or EST_ActBag)
@@ -125,12 +129,20 @@ public partial class UIStore : UIScriptBase
         TakeDepth();
         Shop.m_nHasGroupGift = 0;
 
-        // Also when another screen leads here while the store is open behind it.
-        this.Watch(() => m_nParam1, InitLeftPanel);
+        InitLeftPanel();
         this.Watch(
             static () => (PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ShopGameGoods),
                 PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_CashGiftBag)),
             RefreshUI);
+    }
+
+    /// <summary>Another screen can lead to a tab while the store is open behind it.</summary>
+    protected override void OnEveryFrame()
+    {
+        if (m_nParam1 != (int)m_eStoreType)
+        {
+            InitLeftPanel();
+        }
     }
 
     protected override void OnDestroyed() => View.Resized -= Widen;
@@ -141,9 +153,9 @@ public partial class UIStore : UIScriptBase
     /// <summary>On a wide screen the list begins further left and ends further right.</summary>
     private void Widen()
     {
-        var before = MathF.Abs(m_fOffset);
+        var before = m_fOffset;
         m_fOffset = SYSInfoSystem.Instance().GetComOffsetX(true);
-        UIManager.Instance().ResetPanelClipRegion(m_kSpring.Owner.Get<UIDrawPanel>(), new Vector4(0, 0, 2 * (MathF.Abs(m_fOffset) - before), 0));
+        m_kGoods.ClipArea += new Vector4(0, 0, 2 * (MathF.Abs(m_fOffset) - MathF.Abs(before)), 0);
         ScrollBack();
     }
 
@@ -179,8 +191,8 @@ public partial class UIStore : UIScriptBase
 
     private void ShowGoods()
     {
-        var power = PlayerData.Instance().GetReservedInt32Value((int)EReservedData32Type.RDT32_Zhanli_Max);
-        var goods = GetStoreDataList().FindAll(entry => CSVShopMoney.Instance().GetItem(entry.nGoodsCSVIndex) is not { } row || power > row.powerLimit);
+        var goods = GetStoreDataList().FindAll(static entry => CSVShopMoney.Instance().GetItem(entry.nGoodsCSVIndex) is not { } row
+            || Power > row.powerLimit);
         UIRows.Fill(m_kListStore, m_kItem, m_kGrid.Owner, goods.Count, (item, i) =>
             item.SetData(goods[i].eType, goods[i].nGoodsCSVIndex, goods[i].nItemIndex));
         var isSmall = m_eStoreType == EST_Resource;
