@@ -28,6 +28,7 @@ var benchmarks = new Dictionary<string, Action>
     ["power"] = CardPower.Run,
     ["windows"] = Windows.Run,
     ["ui"] = OpeningWindows.Run,
+    ["chat"] = ChatLines.Run,
     ["browser"] = CardBrowser.Run,
     ["campaign"] = CampaignMap.Run,
 };
