@@ -12,6 +12,7 @@ function entry.init()
   require 'system_red_point'
   require('system_spirit').listen()
   require('system_battle_formation').listen()
+  require('system_reminder').listen()
 end
 
 -- The player has entered the game.

@@ -116,6 +116,7 @@ public sealed class GameRun : IDisposable
         int level = Quality.Level;
         Quality.Level = 2;
         GameLoop.Unseen = false;
+        Camera.DrawAnew();
         GameLoop.Tick(0);
         GameLoop.Unseen = _options.InSteps;
         Quality.Level = level;

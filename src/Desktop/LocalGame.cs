@@ -13,11 +13,14 @@ public sealed class LocalGame : IDisposable
     private const int RouteHour = 10;
     private const int RouteZoneHours = 8;
 
+    private static readonly TimeSpan _lookAfterFirst = TimeSpan.FromSeconds(.5);
+
     private readonly PassingFolder? _passingFolder;
     private readonly Options _options;
     private readonly Task _starting;
     private ServerOptions _serverOptions;
     private Host? _server;
+    private System.Threading.Timer? _heir;
 
     /// <summary>Starts the server, beside the work of opening the window.</summary>
     public LocalGame(Options options)
@@ -92,17 +95,29 @@ public sealed class LocalGame : IDisposable
         }
     }
 
-    /// <summary>After a stop it comes back where it was. A second game on this machine joins the server of the first.</summary>
+    /// <summary>
+    /// After a stop it comes back where it was. A second game on this machine joins the server of the first,
+    /// and takes the world over when the first is closed.
+    /// </summary>
     public void StartServer()
     {
         try
         {
             _server ??= Start();
             _serverOptions = _serverOptions with { GamePort = _server.GamePort, WebPort = _server.WebPort, ZoneHours = _server.ZoneHours };
+            _heir?.Dispose();
         }
         catch (DataFolderTakenException first) when (first.WebPort is { } port)
         {
             _serverOptions = _serverOptions with { WebPort = port, ZoneHours = first.ZoneHours };
+            _heir ??= new(_ => GameLoop.Post(StartServer));
+            _heir.Change(_lookAfterFirst, Timeout.InfiniteTimeSpan);
+        }
+        catch (DataFolderTakenException)
+        {
+            // It is only just starting.
+            Thread.Sleep(_lookAfterFirst);
+            StartServer();
         }
 
         Host Start()
@@ -140,6 +155,7 @@ public sealed class LocalGame : IDisposable
         WebCall.Detour = null;
         UT_IniConfigSystem.Overrides.Clear();
         Task.WaitAny(_starting);
+        _heir?.Dispose();
         StopServer();
         _passingFolder?.Dispose();
     }

@@ -1,5 +1,6 @@
 using System.Runtime;
 using Desktop;
+using Shared;
 using Widgets;
 
 // What the last start had to compile is compiled ahead on another core.
@@ -35,7 +36,9 @@ static int Play(Options options)
     try
     {
         using var interruption = new Interruption();
-        using var log = options is { Offscreen: false, Route: null } ? new LogFile() : null;
+        bool isPlayed = options is { Offscreen: false, Route: null };
+        using var log = isPlayed ? new LogFile() : null;
+        using var content = isPlayed ? new ContentGuard(PlayFolder.Path) : null;
         using var game = new LocalGame(options);
         using var run = new GameRun(options);
         using var player = options.Route is null ? null : new RoutePlayer(run, game);
@@ -54,7 +57,7 @@ static int Play(Options options)
     }
     catch (DisplayException missing)
     {
-        Console.Error.WriteLine(missing.Message);
+        ContentGuard.Tell(missing.Message);
         return 3;
     }
 }

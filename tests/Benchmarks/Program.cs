@@ -15,7 +15,8 @@ var benchmarks = new Dictionary<string, Action>
     ["crowd"] = CrowdPlacing.Run,
     ["soldiers"] = Battlefield.Run,
     ["quality"] = Battlefield.Levels,
-    ["field"] = WholeBattles.Run,
+    ["field"] = WholeBattles.Frames,
+    ["war"] = WholeBattles.Row,
     ["city"] = CityStreets.Run,
     ["formation"] = FormingUp.Run,
     ["sounds"] = Sounds.Run,
@@ -30,7 +31,9 @@ var benchmarks = new Dictionary<string, Action>
     ["ui"] = OpeningWindows.Run,
     ["chat"] = ChatLines.Run,
     ["browser"] = CardBrowser.Run,
+    ["weapons"] = WeaponList.Run,
     ["campaign"] = CampaignMap.Run,
+    ["dots"] = RedDots.Run,
 };
 
 // It takes minutes, so it runs only when asked for.

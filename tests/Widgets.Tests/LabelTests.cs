@@ -101,6 +101,26 @@ public class LabelTests : WidgetTest
         }
     }
 
+    [Theory]
+    [InlineData(7, -3)]
+    [InlineData(0.4f, 0.6f)]
+    public void A_text_that_only_moves_looks_as_if_written_in_its_new_place(float x, float y)
+    {
+        var label = Label("moved");
+        UIPanelPass.Run();
+        label.Transform.LocalPosition += new Vector3(x, y, 0);
+        var moved = Corners();
+        label.MarkChanged();
+        Assert.Equal(Corners(), moved);
+
+        Vector3[] Corners()
+        {
+            Tick();
+            UIPanelPass.Run();
+            return [.. label.Quads.Vertices.ToArray().Select(corner => corner.Position)];
+        }
+    }
+
     [Fact]
     public void A_long_text_shrinks_into_its_box_or_is_cut()
     {

@@ -107,6 +107,7 @@ public partial class SYSActivitySystem
         EAT_ExtraReward => new SYSActivityExtraReward(),
         EAT_Accumulation => new SYSActivityAccumulation(),
         EAT_NormalRechargeBack => new SYSActivityNormalRechargeBack(),
+        EAT_ResProduce => new SYSActivityResProduce(),
         EAT_Jiuyan => new SYSActivityJiuyan(),
         EAT_FALottery or EAT_FALotteryPlus => new SYSFALottery(),
         _ => new SYSAcivityBase(),
@@ -135,6 +136,10 @@ public partial class SYSActivitySystem
     public CSVActivity.Item? OpenRow(EActivityType eType) => Array.Find(GetActivityCfgByType(eType), row => IsActivtiyOpen(row.id));
 
     public int GetActivityIDByType(EActivityType eType) => OpenRow(eType)?.id ?? 0;
+
+    /// <summary>The open activity that sells a month card.</summary>
+    public int GetLunaCardActivityID(int nGoodsId) => Array.Find(
+        GetActivityCfgByType(EAT_LunaCard), row => IsActivtiyOpen(row.id) && row.strParam1.Split('|').Contains($"{nGoodsId}"))?.id ?? 0;
 
     public int GetActivityOpenIDByType(int nType) => GetActivityIDByType((EActivityType)nType);
 

@@ -31,7 +31,6 @@ public partial class SYSActivitySystem : Singleton<SYSActivitySystem>
     public void WriteActivityCache(int nActivityID, int nPlayerID, object value) => Unfinished.Request();
     public float GetSmiritiDiscount() => 1;
     public void GetSmiritiDiscountFromActivity() { }
-    public int GetLunaCardActivityID(int nGoodsId) => 0;
     public bool IsActivitySmritiOpen() => false;
 
     public EActivityShowType IsNormalActivity(EActivityType eType) => default;

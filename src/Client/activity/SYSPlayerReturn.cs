@@ -13,5 +13,7 @@ public class SYSPlayerReturn : Singleton<SYSPlayerReturn>
     public bool isReturnPlayer() => false;
     public bool IsHaveRewardToGet(bool daily) => false;
     public ComRewardPanelData GetPlayerReturnComRewardData(EReturnUIType eType) => new();
-    public bool isReturnLunaOpen() => false;
+
+    /// <summary>The month card of returning players.</summary>
+    public bool isReturnLunaOpen(Shared.CSVShopMoney.Item kItem) => isReturnPlayer() && kItem.iIsLunaCard == 2;
 }

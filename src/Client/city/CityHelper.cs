@@ -18,6 +18,7 @@ public static partial class CityHelper
     public static Dictionary<int, List<int>>? m_dictCSVMap;
 
     private const int NpcSpread = 180;
+    private const int DrawsOfAPlace = 16;
     private const float InsideCampaignSpot = 1.5f;
 
     /// <summary>The map of the loaded scene, the same by day and night.</summary>
@@ -70,7 +71,7 @@ public static partial class CityHelper
         if (GetNpcGo(nNpcId) is { } npc)
         {
             kPos = WayIntoCampaign(nNpcId, npc.Transform.Position)
-                ?? GetRandomPositionFromPoint(npc.Transform.Position, npc.Transform.Forward, NpcSpread, 0);
+                ?? PlaceBeside(npc.Transform);
             return;
         }
 
@@ -129,6 +130,22 @@ public static partial class CityHelper
     }
 
     public static float GetDistanceFormCityPlayer(Vector3 kPos) => mPlayer.OrNull() is { } player ? GetHorizontalDistance(player.Transform.Position, kPos) : 0;
+
+    // Beside a wall or the water the nearest free ground may lie out of reach, and the talk would never begin.
+    private static Vector3 PlaceBeside(Transform npc)
+    {
+        Vector3 place = npc.Position;
+        for (int draw = 0; draw < DrawsOfAPlace; draw++)
+        {
+            place = CityWalker.Grounded(GetRandomPositionFromPoint(npc.Position, npc.Forward, NpcSpread, 0));
+            if (GetHorizontalDistance(place, npc.Position) < m_fValidNpcInteractDistance - m_fValidDestinaionDistance)
+            {
+                break;
+            }
+        }
+
+        return place;
+    }
 
     private static string ObjectName(CSVNPC.Item row) =>
         row.iType == (int)ENPCTYPE.EGiftBox ? CityGiftBox.NameOf(row.id)

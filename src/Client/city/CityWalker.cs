@@ -18,7 +18,7 @@ public abstract class CityWalker : Component
     private ClipPlayer? _motions;
 
     /// <summary>The nearest place where somebody can stand.</summary>
-    protected static Vector3 Grounded(Vector3 place)
+    internal static Vector3 Grounded(Vector3 place)
     {
         if (WalkAgents.Map is not { } map)
         {

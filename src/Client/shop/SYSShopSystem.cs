@@ -7,12 +7,12 @@ namespace Client;
 /// <summary>The store. Rows of one index are the same goods, and each purchase uses up one of them.</summary>
 public partial class SYSShopSystem : Singleton<SYSShopSystem>
 {
-    private const int SoldEverywhere = 2;
     private const int UnlistedGoods = 4;
     private const int SweepOrder = 76;
     private const int StoreDepth = 4;
     private const int CodeAccepted = 0;
     private const int CodeUsed = -2;
+    private const float WaitEndsAfter = 5;
 
     public int m_nShopGoodsType = -1;
 
@@ -27,6 +27,7 @@ public partial class SYSShopSystem : Singleton<SYSShopSystem>
     [
         (ProtocolType.SC_MWEAPON_LOTTERY, OnWeaponLottery), (ProtocolType.SC_LOTTERY_RUNE, OnRuneLottery),
         (ProtocolType.SC_CARD_REBEL_FATE_LOTTERY_RESOURCE, OnBorderShop), (ProtocolType.SC_BATTLE_FORMATION, OnReceiveDivinationData),
+        (ProtocolType.SC_CASH_GIFT_BAG_INFO, OnSCGiftBagList),
     ];
 
     public void Init()
@@ -104,12 +105,19 @@ public partial class SYSShopSystem : Singleton<SYSShopSystem>
     public CSVShop.Item? GetShopCSVItemByRewardType(ERewardType eType, int nSubType)
     {
         var subType = SYSInfoSystem.Instance().IsSpecialResource(eType) ? nSubType : 0;
-        return Rows.FirstOrDefault(row => row.nDaily == SoldEverywhere && row.nType == (int)eType && row.nSubType == subType);
+        return Rows.FirstOrDefault(row => row.nDaily == CSVShop.Unlimited && row.nType == (int)eType && row.nSubType == subType);
     }
 
     public void SetStoreType(EStoreType eType) => m_eStoreType = eType is >= 0 and < EStoreType.EST_Count ? eType : EStoreType.EST_Diamond;
 
     public EStoreType GetStoreType() => m_eStoreType;
+
+    /// <summary>The answer is an event that says what became of the code.</summary>
+    public void Redeem(string strCode)
+    {
+        Send(new GameEvent { strparam = [strCode] }, ProtocolType.CS_REDEEM);
+        SYSMsgWaitSystem.Instance().DisableScreenWaitForEvent((int)EGameEvent.GE_ShopRedeem, 0, WaitEndsAfter);
+    }
 
     public void OnResetRaidCount(SceneObject? kParent)
     {
@@ -123,10 +131,19 @@ public partial class SYSShopSystem : Singleton<SYSShopSystem>
         }
     }
 
-    public string GetRealMoneyTex() => "UI/Icon/icon_realmoney_tex";
-    public Dictionary<int, int> GetCashGiftBagIdToShopMoneyIdMap() => [];
-    public List<CashGiftBagItem> GetGroupBuyingGiftData() => [];
-    public int HasGroupGift() => -1;
+    /// <summary>False, and the player is told, when he hasn't the diamonds.</summary>
+    public bool Buy(CSVShop.Item kItem, int nCount)
+    {
+        if (SYSInfoSystem.Instance().GetMoney() < (long)kItem.nPrice * nCount)
+        {
+            SYSInfoSystem.ToastKey("MoneyNotEnough");
+            return false;
+        }
+
+        Send(Wire.Numbers(nCount > 1 ? [kItem.id, kItem.nType, nCount] : [kItem.id, kItem.nType]), ProtocolType.CS_REQ_SHOP_BUY);
+        SYSMsgWaitSystem.Instance().DisableScreenWaitForEvent((int)EGameEvent.GE_ShopGameGoods, 0, WaitEndsAfter);
+        return true;
+    }
 
     private static IEnumerable<CSVShop.Item> Group(int index) => Rows.Where(row => row.nIndex == index);
 

@@ -10,8 +10,6 @@ public class MagicWeapon
     public const int MW_MATERIAL_COUNT = 200;
     public const int MW_INVALID_ATTR_TYPE = WeaponAbilities.NoPassive;
 
-    private const int GoldQuality = 4;
-
     /// <summary>The lines of smelting: rows of their table, and the values rolled.</summary>
     public stValueGroup m_smeltAttrs = new();
 
@@ -100,25 +98,21 @@ public class MagicWeapon
     {
         if (m_bKungfu)
         {
-            return GoldQuality;
+            return WeaponStages.Gold;
         }
 
-        var resonance = nResonateLevel > 0 ? CSVMagicWeaponResonance.Instance().GetItem(nResonateLevel) : null;
-        if (nResonateLevel > 0 && resonance is null)
+        if (nResonateLevel > 0 && CSVMagicWeaponResonance.Instance().GetItem(nResonateLevel) is null)
         {
             DebugEx.LogError($"no resonance csv,level={nResonateLevel}");
         }
 
-        var recast = Formula is not { } formula ? null : formula.nTarCsvID == 0 ? formula.nQuality : RowOf(formula.nTarCsvID)?.nQuality;
-        return resonance?.nQuality ?? recast ?? RowOf(CsvID)?.nQuality ?? 0;
+        return WeaponStages.Quality(_record);
     }
 
     /// <summary>An EEquipType.</summary>
     public int GetWeaponType() => m_bKungfu ? KungfuRow?.iType ?? 0 : WeaponAbilities.Type(_record);
 
-    /// <summary>Only a weapon that was recast into one better than gold can be awakened.</summary>
-    public bool checkUnlockAwake() =>
-        FormulaID > 0 && Formula is { nTarCsvID: > 0 } formula && RowOf(formula.nTarCsvID)?.nQuality > GoldQuality;
+    public bool checkUnlockAwake() => WeaponStages.CanAwaken(_record);
 
     public int GetPassiveSkillCount() => _record.ultraAttrs!.TakeWhile(static type => type != MW_INVALID_ATTR_TYPE).Count();
 

@@ -32,6 +32,9 @@ internal sealed unsafe class WindowEvents(GameWindow window)
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 window.Refresh();
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                Camera.DrawAnew();
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
             case SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
             case SDL_EventType.SDL_EVENT_WILL_ENTER_BACKGROUND:

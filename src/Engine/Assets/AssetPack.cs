@@ -29,6 +29,9 @@ public sealed class AssetPack
         }
     }
 
+    /// <summary>A file holds other bytes than were written; comes with its path, from any thread, once for each asset that is asked for.</summary>
+    public static event Action<string>? FoundDamaged;
+
     private const int LargestAsset = 1 << 29;
     private const int CheckedAtOnce = 1 << 16;
 
@@ -66,7 +69,16 @@ public sealed class AssetPack
         {
             stream?.Dispose();
             EngineLog.Error($"Pack \"{path}\" can't be read: {e.Message}");
+            TellDamage(path, e);
             return null;
+        }
+    }
+
+    private static void TellDamage(string path, Exception why)
+    {
+        if (why is InvalidDataException)
+        {
+            FoundDamaged?.Invoke(path);
         }
     }
 
@@ -139,6 +151,7 @@ public sealed class AssetPack
         catch (Exception e) when (e is IOException or InvalidDataException or ObjectDisposedException or ArgumentException or OverflowException)
         {
             EngineLog.Error($"\"{entry.Name}\" in \"{_file.Name}\" can't be read: {e.Message}");
+            TellDamage(_file.Name, e);
             return null;
         }
     }

@@ -23,7 +23,19 @@ public sealed class BakedModel(Mesh mesh, Vector4[] poses, BakedClip[] clips) : 
 
     public int PoseCount => Poses.Length / Math.Max(1, Mesh.Points.Length);
 
-    public int Clip(string name) => Array.FindIndex(Clips, c => c.Name == name);
+    /// <summary>The number of that clip, or -1. Crowds ask for each figure in each frame.</summary>
+    public int Clip(string name)
+    {
+        for (var i = 0; i < Clips.Length; i++)
+        {
+            if (Clips[i].Name == name)
+            {
+                return i;
+            }
+        }
+
+        return -1;
+    }
 
     /// <summary>Three times 7 bits, which a float holds exactly: (x, y, z) / 2 + 0.5 in 128ths.</summary>
     public static float PackNormal(Vector3 n)

@@ -7,6 +7,7 @@ public sealed partial class Camera : Component
 {
     private static readonly LiveList<Camera> _live = new(Hooks.Camera);
     private static readonly List<Camera> _byDepth = [];
+    private static ulong? _shown;
     private readonly CameraView _view = new();
 
     /// <summary>The camera that is switched on and whose object is tagged "MainCamera".</summary>
@@ -88,8 +89,19 @@ public sealed partial class Camera : Component
     /// <summary>Draws at once, with the present mask and target.</summary>
     public void DrawNow()
     {
-        FillView();
-        GameLoop.Graphics.Draw(_view);
+        Draw();
+        DrawAnew();
+    }
+
+    /// <summary>The next frame is drawn even if it looks like the last.</summary>
+    public static void DrawAnew() => _shown = null;
+
+    /// <summary>Whether the window already shows what would be drawn now. If not, it has to be drawn.</summary>
+    internal static bool StandStill()
+    {
+        var before = _shown;
+        _shown = MarkOfAll();
+        return _shown is not null && _shown == before;
     }
 
     internal static void DrawAll()
@@ -98,9 +110,36 @@ public sealed partial class Camera : Component
         var cameras = All;
         for (var i = 0; i < cameras.Count; i++)
         {
-            cameras[i].DrawNow();
+            cameras[i].Draw();
         }
     }
 
     private protected override void EngineSwitchedOn() => _live.Join(this);
+
+    /// <summary>Null while something moves by itself, as in any scene.</summary>
+    private static ulong? MarkOfAll()
+    {
+        var mark = new PictureMark();
+        mark.Take((View.Width, View.Height, Quality.Level, Shader.MaxDetail, Shader.Shared.Version));
+        var cameras = All;
+        for (var i = 0; i < cameras.Count; i++)
+        {
+            if (!cameras[i].Flat)
+            {
+                return null;
+            }
+        }
+        for (var i = 0; i < cameras.Count && !mark.Moves; i++)
+        {
+            cameras[i].FillView();
+            mark.Take(cameras[i]._view);
+        }
+        return mark.Moves ? null : mark.Sum;
+    }
+
+    private void Draw()
+    {
+        FillView();
+        GameLoop.Graphics.Draw(_view);
+    }
 }

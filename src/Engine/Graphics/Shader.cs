@@ -45,6 +45,9 @@ public sealed class Shader : Asset
 
     public int Detail { get; init; }
 
+    /// <summary>Looks different from frame to frame, though nothing about it changes.</summary>
+    public bool Moves { get; init; }
+
     public bool Supported => GameLoop.Graphics.Supports(this);
 
     /// <summary>The shader that comes with the engine under that name, or null.</summary>

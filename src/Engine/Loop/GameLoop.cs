@@ -184,15 +184,24 @@ public static class GameLoop
             EndFrame();
             return;
         }
+        Overlay.Begin();
+        Passes.DrawOverlay();
+        Overlay.End();
+        if (Capture.IsWanted || Overlay.Items.Count > 0 || Routines.WaitForPicture)
+        {
+            Camera.DrawAnew();
+        }
+        else if (Camera.StandStill())
+        {
+            EndFrame();
+            return;
+        }
         Graphics.BeginFrame(View.Width, View.Height);
         // A game that runs on behind the task bar doesn't heat the machine with pictures that nobody sees.
         if (!InBackground)
         {
             Camera.DrawAll();
         }
-        Overlay.Begin();
-        Passes.DrawOverlay();
-        Overlay.End();
         Capture.Take();
         EndFrame();
         Graphics.EndFrame();

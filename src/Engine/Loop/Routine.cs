@@ -27,6 +27,8 @@ public sealed class Routine : Wait
 
     public override bool Over => Ended;
 
+    internal bool WaitsForPicture => !Ended && _wait is WaitFrameEnd;
+
     internal void Stop()
     {
         if (Ended)

@@ -22,5 +22,8 @@ internal static class Routines
         }
     }
 
+    /// <summary>Whether one goes on after the cameras have drawn: it may want to read the screen.</summary>
+    public static bool WaitForPicture => _all.Exists(static r => r.WaitsForPicture);
+
     public static void Clear() => _all.Clear();
 }

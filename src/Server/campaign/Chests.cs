@@ -59,7 +59,8 @@ internal static class Chests
         MasterLevels.Send(turn);
     }
 
-    private static void Open(Turn turn, CSVPhaseReward.Item chest, bool isOpened, int stars)
+    /// <summary>Gives what is in a chest, once the progress is enough.</summary>
+    public static void Open(Turn turn, CSVPhaseReward.Item chest, bool isOpened, int stars)
     {
         Refusal.Unless(!isOpened, "Level_Refused_ChestEmpty");
         Refusal.Unless(stars >= chest.nLimit, "Level_Refused_ChestStars");

@@ -9,8 +9,6 @@ internal static class Spoils
     /// <summary>Better weapons are never taken apart unseen.</summary>
     private const int BestDecomposed = 3;
 
-    private const int SmithySettings = 1;
-
     /// <summary>Each line of a level's bag falls by itself, as often as its chance says in percent.</summary>
     public static List<Reward> Roll(Turn turn, int bag, int mostWeapons)
     {
@@ -60,7 +58,7 @@ internal static class Spoils
     {
         var bag = CSVMagicWeaponAttr.Instance().GetItem(weapon.nAttrLootID)?.nUltraAttrBag;
         var skill = turn.Random.Pick(CSVPassiveSkillBag.Instance().m_kItems.Values.Where(line => line.nEntry == bag), line => line.fChance);
-        var experience = CSVMagicWeaponConf.Instance().GetItem(SmithySettings)!.nQualityExp[weapon.nQuality - 1];
+        var experience = WeaponPassives.ExperienceOfQuality(weapon.nQuality);
         return skill is null || experience == 0 ? [] : [new Reward(ERewardType.RG_PSKILL_EXP, skill.nItemID, experience)];
     }
 }

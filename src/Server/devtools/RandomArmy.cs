@@ -17,11 +17,11 @@ internal sealed class RandomArmy(Player player, Random random)
         var player = turn.Player;
         new RandomArmy(player, new Random(words.Number(0))).Make();
 
-        // The record may fall here, so that it says what this army is worth.
+        // The login brings some of it up to date. The record may fall here, so that it says what this army is worth.
+        turn.World.Routes.Login.Run(turn, step => step is >= LoginStep.Assets and <= LoginStep.Troops);
         Reserved.Of(player).Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] = 0;
         Power.Record(player);
-        turn.Send(ProtocolType.SC_BATTLEARRAY_INFO, player.Part<SCBattleArrayInfo>());
-        turn.World.Routes.Login.Run(turn, step => step is >= LoginStep.Assets and <= LoginStep.Troops);
+        Reserved.Send(turn);
     });
 
     public void Make()
@@ -44,7 +44,6 @@ internal sealed class RandomArmy(Player player, Random random)
         var lore = Any(CSVBattleArrayLevel.Instance().m_kItems).nNeedBattleGroove - Assets.Held(player, ERewardType.RG_NORMAL,
             ArmyShares.BattleArrayExperience);
         Assets.Add(player, ERewardType.RG_NORMAL, lore, ArmyShares.BattleArrayExperience);
-        player.Part<SCBattleArrayInfo>().battleArrayRank = Maybe(Any(CSVBattleArrayTopList.Instance().m_kItems).id);
         FillPlan(Troops.Of(player).InUse, [.. cards.OrderBy(_ => random.Next())]);
     }
 

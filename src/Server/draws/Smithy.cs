@@ -47,8 +47,7 @@ internal static class Smithy
             var isKept = request.Number(1) == 0 || row.nQuality > BestTakenApart;
             runes.Add(new stGoods { goodType = (int)ERewardType.RT_Rune, count = 1, param = [row.id, isKept ? Runes.Add(turn, row.id).iGuid : 0] });
 
-            // As much as its first level would have cost.
-            dust += isKept ? 0 : CellNumbers.All(CSVRuneUpgrade.Instance().GetItem(1)!.strStone).At(row.nQuality - 1);
+            dust += isKept ? 0 : RunePrices.UpTo(0, row.nQuality).Stones;
         }
 
         Rewards.Give(turn, [new Reward(ERewardType.RG_NORMAL, DrawGoods.RuneDust, dust)]);

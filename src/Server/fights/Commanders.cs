@@ -84,7 +84,7 @@ internal sealed class Commanders
             jianghun_passiveskills = card.juexingActive && _plan.jianghunCard == card.guid ? Awakening.Soul(Awakening.Skill(card)) : null,
             smeltAttrs = Values(
                 from line in weapon?.smeltAttrs?.values ?? []
-                select KeyValuePair.Create(CSVMagicWeaponSmeltAttr.Instance().GetItem(line.key)?.nPassiveSkill ?? 0, line.value)),
+                select KeyValuePair.Create(WeaponAbilities.SmeltingType(line.key) ?? 0, line.value)),
             kNewPassiveSkill = Values(RuneAbilities.Passives(_power.Runes()).Concat(TeamSkills(card)), SpecialAttack(row.nMiliType)),
         };
     }

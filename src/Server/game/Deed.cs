@@ -32,4 +32,7 @@ internal enum DeedKind
 
     /// <summary>A gift to the friend of an id.</summary>
     Gave,
+
+    /// <summary>A row of CSVShopMoney, for so much real money.</summary>
+    Recharged,
 }

@@ -31,8 +31,11 @@ internal static class Limits
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_LIMIT_ASSET, Of(turn.Player));
 
     /// <summary>Refuses the request if the player hasn't come as far as this system.</summary>
-    public static void Require(Turn turn, ELimitIndex system) => Refusal.Unless(
-        Bits.Has(Of(turn.Player).bitFlag, (int)system) || Reached(turn.Player).Exists(row => row.id == (int)system), Refusal.NotOpen);
+    public static void Require(Turn turn, ELimitIndex system) => Refusal.Unless(Has(turn.Player, system), Refusal.NotOpen);
+
+    /// <summary>The player has come as far as this system.</summary>
+    public static bool Has(Player player, ELimitIndex system) =>
+        Bits.Has(Of(player).bitFlag, (int)system) || Reached(player).Exists(row => row.id == (int)system);
 
     /// <summary>Raises the numbers and opens every system whose conditions are met now. The later ids have no flag: the game reads their conditions itself.</summary>
     public static void OpenDue(Turn turn)

@@ -20,6 +20,45 @@ internal static class Runes
 
     public static SCItemAssets Bag(Player player) => player.Part(() => new SCItemAssets { kBags = BagOf([]) });
 
+    public static List<Item> All(Player player) => Bag(player).kBags![0].kItems!;
+
+    /// <summary>The player's own rune, or a refusal.</summary>
+    public static Item Own(Turn turn, int guid) =>
+        All(turn.Player).Find(rune => rune.iGuid == guid) ?? throw new Refusal(Refusal.NotOwned);
+
+    public static CSVRune.Item Row(Item rune) => CSVRune.Instance().GetItem(rune.iCsvId)!;
+
+    public static List<ValuePair> Values(Item rune, ITEM_ATTR_GROUP group) =>
+        (rune.kAttr!.Find(entry => entry.groupID == (int)group)!.valueGroup ??= new ValueGroup()).values ??= [];
+
+    public static ValuePair Level(Item rune) =>
+        Values(rune, ITEM_ATTR_GROUP.EITEM_BASE_ATTR).Find(pair => pair.key == (int)ITEM_BASE_ATTR.EITEM_ATTR_LEVEL)!;
+
+    /// <summary>A troop plan wears it.</summary>
+    public static bool IsWorn(Player player, int guid) => Troops.Of(player).plans!.Exists(plan => plan.rune!.Contains(guid));
+
+    /// <summary>Takes runes off every troop plan but one, as each can only be in one place.</summary>
+    public static void TakeOff(Turn turn, SCDataTroops keeper, IReadOnlyCollection<int> guids)
+    {
+        foreach (var plan in Troops.Of(turn.Player).plans!.Where(plan => plan != keeper && plan.rune!.Exists(IsMeant)))
+        {
+            plan.rune = plan.rune!.ConvertAll(guid => IsMeant(guid) ? 0 : guid);
+            Troops.SendPlan(turn, plan);
+        }
+
+        bool IsMeant(int guid) => guid != 0 && guids.Contains(guid);
+    }
+
+    public static void Tell(Turn turn, ITEM_OP_TTYPE operation, Item rune, bool isSpecial = false) => turn.Send(
+        ProtocolType.SC_ITEM_ADD, new SCItemAssets { kBags = BagOf([rune]), iOpType = (int)operation, bSpecialEffect = isSpecial });
+
+    public static void Remove(Turn turn, ITEM_OP_TTYPE operation, List<Item> runes)
+    {
+        All(turn.Player).RemoveAll(runes.Contains);
+        RunePlans.Forget(turn, [.. runes.Select(rune => rune.iGuid)]);
+        turn.Send(ProtocolType.SC_ITEM_DELETE, new SCItemAssets { kBags = BagOf(runes), iOpType = (int)operation });
+    }
+
     public static SCDataSoldiresTech Tech(Player player) => player.Part(() => new SCDataSoldiresTech
     {
         prototype = (int)ProtocolType.SC_SOLDIRES,
@@ -31,7 +70,7 @@ internal static class Runes
     {
         Refusal.Unless(Bags.RoomForRunes(turn.Player) > 0, Refusal.NoRoom);
         var rune = Put(turn.Player, id, turn.Random);
-        turn.Send(ProtocolType.SC_ITEM_ADD, new SCItemAssets { kBags = BagOf([rune]), iOpType = (int)ITEM_OP_TTYPE.EITEM_ADD });
+        Tell(turn, ITEM_OP_TTYPE.EITEM_ADD, rune);
         return rune;
     }
 
@@ -51,7 +90,7 @@ internal static class Runes
                 Group(ITEM_ATTR_GROUP.EITEM_SECOND_ATTR, Attributes(row.nSecondAttrBag, row.nSecondAttrNum, row.nQuality, main, random)),
             ],
         };
-        Bag(player).kBags![0].kItems!.Add(rune);
+        All(player).Add(rune);
         return rune;
     }
 
@@ -77,8 +116,8 @@ internal static class Runes
 
     private static List<ItemBag> BagOf(IEnumerable<Item> runes) => [new ItemBag { iBagType = (int)BAG_TYPE.EBAG_RUNE, kItems = [.. runes] }];
 
-    // So many different attributes of a bag, each with the value that a rune of the quality starts with.
-    private static List<ValuePair> Attributes(int bag, int count, int quality, List<ValuePair> taken, Random random)
+    /// <summary>So many different attributes of a bag, each with the value that a rune of the quality starts with.</summary>
+    public static List<ValuePair> Attributes(int bag, int count, int quality, List<ValuePair> taken, Random random)
     {
         var found = new List<ValuePair>();
         var rest = CSVRuneAttrBag.Instance().m_kItems.Values.Where(entry => entry.nEntry == bag && !taken.Exists(pair => pair.key == entry.nItemID)).ToList();

@@ -6,18 +6,20 @@ namespace Server;
 /// <summary>Training books, the school, and the estates that produce resources.</summary>
 internal static class School
 {
-    private const int FirstFields = 2;
-    private const int TasksOffered = 3;
+    /// <summary>The game's clock may be ahead by so many seconds when it reports that a wait is over.</summary>
+    public const int ClockDrift = 2;
 
     public static void Register(Routes routes)
     {
         routes.AtLogin(LoginStep.Things, SendAll);
         routes.AtLogin(LoginStep.Progress, SendEstates);
         routes.Gives(ERewardType.RT_TrainingBook, (turn, reward) => AddBooks(turn, reward.Parameter, reward.Count));
-        routes.KeepsCards(Uses);
+        routes.KeepsCards(Uses, "School_Refused_AtSchool");
     }
 
-    public static SchoolInfo Of(Player player) => player.Part(() => new SchoolInfo { iLevel = 1, kFields = [.. Enumerable.Range(0, FirstFields).Select(field => new SchoolFieldInfo { iFieldId = field })] });
+    /// <summary>At first with one field, whose index is 0.</summary>
+    public static SchoolInfo Of(Player player) =>
+        player.Part(static () => new SchoolInfo { iLevel = 1, kFields = [new SchoolFieldInfo()] });
 
     /// <summary>The production units, closed at first: one for each that the tables know.</summary>
     public static SCResourceProduceAsset Estates(Player player) => player.Part(() => new SCResourceProduceAsset
@@ -74,12 +76,8 @@ internal static class School
 
     public static void SendEstates(Turn turn)
     {
-        var estates = Estates(turn.Player);
-        var (tasks, power) = (estates.arrTask!, Power.Of(turn.Player));
-        var fitting = CSVResProductTask.Instance().m_kItems.Values.Where(row => row.nLowPower <= power && power <= row.nHighPower && !tasks.Exists(task => task.iCsvTaskId == row.id)).ToArray();
-        turn.Random.Shuffle(fitting);
-        tasks.AddRange([.. fitting.Take(TasksOffered - tasks.Count).Select(row => new ResTask { iTaskId = turn.Player.NewGuid(), iCsvTaskId = row.id, iCondId = [.. new[] { row.nCond1, row.nCond2, row.nCond3 }.Where(id => id > 0)] })]);
-        turn.Send(ProtocolType.SC_RES_PRODUCE_SYNC_STAT, estates);
-        turn.Send(ProtocolType.SC_ENEMY_ASSET, turn.Player.Part<EnemyAsset>());
+        Errands.Offer(turn);
+        Manor.Send(turn);
+        Raids.Send(turn);
     }
 }

@@ -27,10 +27,12 @@ internal static class GiftPackages
 
         Refusal.Unless(offer.checkConditionOK, Refusal.NotEarned);
         Refusal.Unless(offer.BoughtCount < row.nBuyCountLimit, Refusal.SoldOut);
+        var rewards = Rewards.Read(row.strRewardType1, row.strRewardType2, row.strRewardType3, row.strRewardType4, row.strRewardType5, row.strRewardType6);
+        Rewards.RequireRoom(turn, rewards);
         Assets.Pay(turn, ERewardType.RT_Money, row.nPrice);
         offer.BoughtCount++;
         (turn.Player.Part<BoughtPackages>().offers ??= [])[row.id] = offer;
-        Rewards.Grant(turn, Rewards.Read(row.strRewardType1, row.strRewardType2, row.strRewardType3, row.strRewardType4, row.strRewardType5, row.strRewardType6), RewardSource);
+        Rewards.Grant(turn, rewards, RewardSource);
 
         // The window redraws itself on the answer, from the list that it holds by then.
         Send(turn);

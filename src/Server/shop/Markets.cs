@@ -16,6 +16,14 @@ internal static class Markets
 
     // Why a market is sent again.
     private const int PurchaseFailed = 1;
+    private const int AllBought = 2;
+
+    // The guild's officers pay less in its market.
+    private const int GuildMarket = 2;
+    private const int OfficersPart = 8000;
+
+    // A market that has a window of its own isn't among the tabs of the others.
+    private const int StandsAlone = 1;
 
     public static void Register(Routes routes)
     {
@@ -23,6 +31,7 @@ internal static class Markets
         routes.On<GameEvent>(ProtocolType.CS_SMARKET_REFRESH, Refresh);
         routes.On<GameEvent>(ProtocolType.CS_SMARKET_BUY, Buy);
         routes.On<GameEvent>(ProtocolType.CS_SMARKET_LOCK_ITEM, Lock);
+        routes.On<GameEvent>(ProtocolType.CS_SMARKET_BUY_ALL, BuyAll);
         routes.ForDemo(DemoStep.Company, turn => SellOut(turn, SoldOutForDemo));
     }
 
@@ -44,39 +53,60 @@ internal static class Markets
             market.iTriggerType = reason;
         }
 
-        turn.Send(ProtocolType.SC_SMARKET_INFO, new SCSMarketInfo { iOpenSmarketIds = [.. CSVSMarket.Instance().m_kItems.Values.Where(IsOpen).Select(row => row.id)], market = market });
+        var open = CSVSMarket.Instance().m_kItems.Values.Where(row => row.nSpecialFlag != StandsAlone && IsOpen(turn, row)).Select(row => row.id);
+        turn.Send(ProtocolType.SC_SMARKET_INFO, new SCSMarketInfo { iOpenSmarketIds = [.. open], market = market });
     }
 
-    private static bool IsOpen(CSVSMarket.Item row) => row.activityID == 0;
+    private static bool IsOpen(Turn turn, CSVSMarket.Item row) =>
+        (row.nSystemLimitId == 0 || Limits.Has(turn.Player, (ELimitIndex)row.nSystemLimitId))
+        && (row.activityID == 0 || Activities.Open(turn, CSVActivity.Instance().GetItem(row.activityID)?.nType ?? 0).Any(open => open.id == row.activityID));
 
     /// <summary>A player's stall in a market, with new goods if their hour has come; null for a closed one.</summary>
     private static SCSMarket? Open(Turn turn, int id)
     {
-        if (CSVSMarket.Instance().GetItem(id) is not { } row || !IsOpen(row))
+        if (CSVSMarket.Instance().GetItem(id) is not { } row || !IsOpen(turn, row))
         {
             return null;
         }
 
         var stalls = turn.Player.Part(() => new Stalls { markets = [], filled = [] });
+        if (stalls.day < ServerClock.Day(turn.World))
+        {
+            stalls.day = ServerClock.Day(turn.World);
+            stalls.markets!.ForEach(market => (market.iDayRefreshCount, market.iDayBuyCount) = (0, 0));
+        }
+
         var market = stalls.markets!.Find(market => market.iMarketCsvId == id);
         if (market is null)
         {
-            stalls.markets.Add(market = new SCSMarket { iMarketCsvId = id, iOpen = 1, iDiscount = FullPrice, items = [] });
+            stalls.markets.Add(market = new SCSMarket { iMarketCsvId = id, iOpen = 1, items = [] });
         }
 
+        var isOfficer = id == GuildMarket
+            && Guilds.Of(turn.World, turn.Player)?.members!.Exists(member => member.uid == turn.Player.Id && member.title != (uint)EGuildTitleType.GUILD_TITLE_COMMON) == true;
+        market.iDiscount = (int)MathF.Round(row.fDiscount * (isOfficer ? OfficersPart : FullPrice));
         var due = LastChange(turn.World, row.strRefreshTime);
         if (!stalls.filled!.TryGetValue(id, out var filled) || filled < due)
         {
             stalls.filled[id] = turn.Now;
-            if (ServerClock.Day(turn.World, filled) != ServerClock.Day(turn.World))
-            {
-                (market.iDayRefreshCount, market.iDayBuyCount) = (0, 0);
-            }
-
             Fill(turn, market, row);
         }
 
         return market;
+    }
+
+    /// <summary>The goods changed since the player saw them, and he is shown the new ones: a place alone doesn't say what he wanted.</summary>
+    private static bool IsNewSince(Turn turn, int id)
+    {
+        var seen = turn.Player.Look<Stalls>().filled?.GetValueOrDefault(id) ?? 0;
+        if (seen == 0 || Open(turn, id) is null || turn.Player.Look<Stalls>().filled![id] == seen)
+        {
+            return false;
+        }
+
+        Send(turn, id, PurchaseFailed);
+        turn.Event(EGameEvent.GE_PopMessageBox, [], [Refusal.Gone]);
+        return true;
     }
 
     // "9|12|18|21": the last of these hours that has passed, in the server's zone.
@@ -132,6 +162,11 @@ internal static class Markets
     private static void Buy(Turn turn, GameEvent request)
     {
         var (id, place) = (request.Number(0), request.Number(1));
+        if (IsNewSince(turn, id))
+        {
+            return;
+        }
+
         if (Open(turn, id) is not { } market || place < 0 || place >= market.items!.Count || CSVSMarketItem.Instance().GetItem(market.items[place].iCsvId) is not { } goods)
         {
             throw new Refusal(Refusal.Gone);
@@ -147,14 +182,57 @@ internal static class Markets
 
         Assets.Pay(turn, (ERewardType)goods.nPriceClass, (long)goods.nPriceCount * market.iDiscount / FullPrice, goods.nPriceType);
         item.iBuyCount++;
-        turn.Did(DeedKind.Bought, goods.nItemClass);
-        Rewards.Grant(turn, [new Reward((ERewardType)goods.nItemClass, int.TryParse(goods.nItemType.Split(' ')[0], out var what) ? what : 0, goods.nItemCount)], RewardSource);
+        Hand(turn, [goods]);
         turn.Send(ProtocolType.SC_SMARKET_BUY, place, item.iBuyCount, 0, 0, 0);
+    }
+
+    /// <summary>A ticket pays for everything; without one, each time of the day costs more.</summary>
+    private static void BuyAll(Turn turn, GameEvent request)
+    {
+        var id = request.Number(0);
+        if (IsNewSince(turn, id))
+        {
+            return;
+        }
+
+        if (Open(turn, id) is not { } market || CSVSMarket.Instance().GetItem(id) is not { nBuyAllCost: > 0 } row)
+        {
+            throw new Refusal(Refusal.NotOpen);
+        }
+
+        var hasTicket = Assets.Held(turn.Player, ERewardType.RT_Yupai) > 0;
+        var price = hasTicket ? 1 : CSVTrainingBookRefreshCost.Instance().PriceAfter(market.iDayBuyCount);
+        var money = hasTicket ? ERewardType.RT_Yupai : ERewardType.RT_Money;
+        if (Assets.Held(turn.Player, money) < price)
+        {
+            Send(turn, id, PurchaseFailed);
+            return;
+        }
+
+        Assets.Pay(turn, money, price);
+        Hand(turn, [.. market.items!.Select(item => CSVSMarketItem.Instance().GetItem(item.iCsvId)).OfType<CSVSMarketItem.Item>()]);
+        market.iDayBuyCount++;
+        Fill(turn, market, row);
+        turn.Send(ProtocolType.SC_SMARKET_BUY_ALL);
+        Send(turn, id, AllBought);
+    }
+
+    private static void Hand(Turn turn, List<CSVSMarketItem.Item> goods)
+    {
+        List<Reward> rewards = [.. goods.Select(one => new Reward((ERewardType)one.nItemClass, int.TryParse(one.nItemType.Split(' ')[0], out var what) ? what : 0, one.nItemCount))];
+        Rewards.RequireRoom(turn, rewards);
+        goods.ForEach(one => turn.Did(DeedKind.Bought, one.nItemClass));
+        Rewards.Grant(turn, rewards, RewardSource);
     }
 
     private static void Lock(Turn turn, GameEvent request)
     {
         var (id, place) = (request.Number(0), request.Number(1));
+        if (IsNewSince(turn, id))
+        {
+            return;
+        }
+
         if (Open(turn, id) is not { } market || place < 0 || place >= Math.Min(Lockable, market.items!.Count))
         {
             throw new Refusal(Refusal.Gone);
@@ -173,5 +251,8 @@ internal static class Markets
 
         /// <summary>When each market last got new goods.</summary>
         public Dictionary<int, long>? filled;
+
+        /// <summary>Of the counts that each market has by the day.</summary>
+        public int day;
     }
 }

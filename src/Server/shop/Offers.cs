@@ -3,7 +3,7 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>Shop cards. What costs real money is closed on this server.</summary>
+/// <summary>The shop's cards and packages.</summary>
 internal static class Offers
 {
     private const int ShopCardList = 1;
@@ -11,7 +11,6 @@ internal static class Offers
 
     public static void Register(Routes routes)
     {
-        routes.On(ProtocolType.CS_CASH_GIFT_BAG_QUERY, SendCashBags);
         routes.AtLogin(LoginStep.Progress, SendAll);
         routes.EachDay(SendAll);
     }
@@ -25,8 +24,5 @@ internal static class Offers
             cards = [.. Enumerable.Range(0, ShopCards).Select(goods => new SCShopCardData { goodsid = goods, cardStatus = 1 })],
         });
         GiftPackages.Send(turn);
-        SendCashBags(turn);
     }
-
-    private static void SendCashBags(Turn turn) => turn.Send(ProtocolType.SC_CASH_GIFT_BAG_INFO, new SCCashGiftBagList());
 }

@@ -133,9 +133,10 @@ internal static class Appointments
     private static void ToggleRune(Turn turn, GameEvent request)
     {
         Limits.Require(turn, ELimitIndex.LI_Rune_System);
-        var rune = Runes.Bag(turn.Player).kBags![0].kItems!.Find(item => item.iGuid == request.Number(0)) ?? throw new Refusal(Refusal.NotOwned);
-        var (worn, place) = (Plan(turn).rune!, CSVRune.Instance().GetItem(rune.iCsvId)!.nPos - 1);
+        var rune = Runes.Own(turn, request.Number(0));
+        var (worn, place) = (Plan(turn).rune!, Runes.Row(rune).nPos - 1);
         worn[place] = worn[place] == rune.iGuid ? 0 : rune.iGuid;
+        Runes.TakeOff(turn, Plan(turn), [worn[place]]);
         Troops.SendPlan(turn, Plan(turn));
     }
 

@@ -10,8 +10,16 @@ internal static class Spirits
     private const int All = 0;
     private const int Changed = 1;
 
+    // The operations of the one request that spirits have.
+    private const int ToBind = 1;
+    private const int ToTakeOff = 2;
+    private const int ToRaise = 3;
+
     public static void Register(Routes routes)
     {
+        routes.On<GameEvent>(ProtocolType.CS_SPIRIT_EVENT, ToBind, Bind);
+        routes.On<GameEvent>(ProtocolType.CS_SPIRIT_EVENT, ToTakeOff, TakeOff);
+        routes.On<GameEvent>(ProtocolType.CS_SPIRIT_EVENT, ToRaise, Raise);
         routes.AtLogin(LoginStep.Things, turn => Send(turn, All, Of(turn.Player)));
         routes.Gives(ERewardType.RG_Spirit, Rewards.OneByOne((turn, id) => Send(turn, Changed, [Put(turn.Player, id)])), Room);
     }
@@ -27,6 +35,50 @@ internal static class Spirits
         Of(player).Add(spirit);
         return spirit;
     }
+
+    /// <summary>Takes spirits out of their weapons.</summary>
+    public static void Free(Turn turn, Func<SpiritItem, bool> chosen)
+    {
+        foreach (var spirit in Of(turn.Player).FindAll(spirit => spirit.bindWeaponID != 0 && chosen(spirit)))
+        {
+            var weapon = Weapons.Own(turn, spirit.bindWeaponID);
+            weapon.nSpiritID![weapon.nSpiritID.IndexOf(spirit.guid)] = 0;
+            spirit.bindWeaponID = 0;
+            Weapons.Send(turn, weapon);
+            Send(turn, Changed, [spirit]);
+        }
+    }
+
+    // [spirit, weapon, slot]; what was in the slot becomes free.
+    private static void Bind(Turn turn, GameEvent request)
+    {
+        var (spirit, weapon, slot) = (Own(turn, request), Weapons.Own(turn, request.Number(1)), request.Number(2));
+        Refusal.Unless(weapon.bJueXing, "UI_Weapon_Cannot_Spirit");
+        Refusal.Unless(slot is >= 0 and < WeaponAbilities.Slots, Refusal.Malformed);
+        Free(turn, other => other == spirit || other.guid == weapon.nSpiritID![slot]);
+        (weapon.nSpiritID![slot], spirit.bindWeaponID) = (spirit.guid, weapon.guid);
+        Weapons.Send(turn, weapon);
+        Send(turn, Changed, [spirit]);
+    }
+
+    private static void TakeOff(Turn turn, GameEvent request)
+    {
+        var spirit = Own(turn, request);
+        Refusal.Unless(spirit.bindWeaponID != 0, Refusal.AlreadyDone);
+        Free(turn, other => other == spirit);
+    }
+
+    private static void Raise(Turn turn, GameEvent request)
+    {
+        var spirit = Own(turn, request);
+        Weapons.Pay(turn, [SpiritBonus.PriceOfALevel(spirit) ?? throw new Refusal(Refusal.AtHighest)]);
+        spirit.level++;
+        Assets.Send(turn);
+        Send(turn, Changed, [spirit]);
+    }
+
+    private static SpiritItem Own(Turn turn, GameEvent request) =>
+        Of(turn.Player).Find(spirit => spirit.guid == request.Number(0)) ?? throw new Refusal(Refusal.NotOwned);
 
     // All of them travel in one frame.
     private static int Room(Player player, int id)

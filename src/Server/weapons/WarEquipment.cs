@@ -86,7 +86,7 @@ internal static class WarEquipment
         var (owned, troops) = (Owned(turn.Player), Troops.Of(turn.Player));
         Refusal.Unless(owned.Count > 0, Refusal.NotOwned);
         Assets.Pay(turn, ERewardType.RG_NORMAL, 1, (int)ENormalRewardType.RNT_EQUIP_RESET_TICKET);
-        Rewards.Give(turn, [.. owned.SelectMany(PaidFor).SelectMany(Costs)
+        Rewards.Give(turn, [.. owned.SelectMany(PaidFor).SelectMany(EquipmentPrices.Read)
             .GroupBy(cost => cost.Kind, (kind, costs) => new Reward(kind, 0, costs.Sum(cost => cost.Count)))]);
         owned.Clear();
         troops.placements = null;
@@ -101,22 +101,9 @@ internal static class WarEquipment
         from price in levels.SelectMany((level, attribute) => row.PricesOf(attribute).Take(level)).Append(row.strOpenCondition)
         select price;
 
-    // "kind count 0|kind count 0", or "0" for nothing.
-    private static IEnumerable<Reward> Costs(string price) =>
-        from entry in price.Split('|')
-        let numbers = Array.ConvertAll(entry.Split(' ', StringSplitOptions.RemoveEmptyEntries), Number)
-        where numbers.Length > 1
-        select new Reward((ERewardType)numbers[0], 0, numbers[1]);
-
-    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
-
     private static void Pay(Turn turn, string price)
     {
-        foreach (var cost in Costs(price))
-        {
-            Weapons.Pay(turn, cost.Kind, cost.Count);
-        }
-
+        Weapons.Pay(turn, EquipmentPrices.Read(price));
         Assets.Send(turn);
     }
 }

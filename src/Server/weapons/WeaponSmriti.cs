@@ -11,14 +11,11 @@ internal static class WeaponSmriti
     private static void Exchange(Turn turn, GameEvent request)
     {
         Limits.Require(turn, ELimitIndex.LI_Smriti);
-        var (giver, receiver) = (Own(request.Number(0)), Own(request.Number(1)));
+        var (giver, receiver) = (Weapons.Own(turn, request.Number(0)), Weapons.Own(turn, request.Number(1)));
         Refusal.Unless(giver.enhanceLev > receiver.enhanceLev, "Card_Refused_NothingChanges");
         Inheritance.Pay(turn, CSVSmriti.Instance().GetItem(giver.enhanceLev)?.nWeaponNeedDiamond);
         (giver.enhanceLev, receiver.enhanceLev) = (receiver.enhanceLev, giver.enhanceLev);
         Assets.Send(turn);
         turn.Send(ProtocolType.SC_MWEAPON_SMRITI, giver.guid, receiver.guid, receiver.enhanceLev, giver.enhanceLev);
-
-        OneMagicWeapon Own(int guid) =>
-            Weapons.Of(turn.Player).weapons!.Find(weapon => weapon.guid == guid) ?? throw new Refusal(Refusal.NotOwned);
     }
 }

@@ -10,6 +10,7 @@ internal static class Weapons
     // A frame must hold a whole message.
     private const int PerMessage = 200;
     private const int Slots = 3;
+    private const int FirstMaterials = 60;
 
     private delegate ref int Pile(EquipmentResourceAsset held);
 
@@ -36,7 +37,15 @@ internal static class Weapons
 
     public static SCDataMagicWeapons Of(Player player) => player.Part(() => new SCDataMagicWeapons { weapons = [] });
 
-    public static EquipmentResourceAsset Materials(Player player) => player.Part<EquipmentResourceAsset>();
+    /// <summary>Everybody begins with enough for the first trap.</summary>
+    public static EquipmentResourceAsset Materials(Player player) =>
+        player.Part(static () => new EquipmentResourceAsset { Stone = FirstMaterials, Wood = FirstMaterials });
+
+    public static OneMagicWeapon Own(Turn turn, int guid) =>
+        Of(turn.Player).weapons!.Find(weapon => weapon.guid == guid) ?? throw new Refusal(Refusal.NotOwned);
+
+    public static void Send(Turn turn, OneMagicWeapon weapon) =>
+        turn.Send(ProtocolType.SC_MWEAPON_SYNC_WEAPON, new SCDataMagicWeapons { weapons = [weapon] });
 
     /// <summary>Gives a weapon whose attributes fall by chance.</summary>
     public static OneMagicWeapon Add(Turn turn, int id)
@@ -93,17 +102,20 @@ internal static class Weapons
 
     public static void SendMaterials(Turn turn) => turn.Send(ProtocolType.SC_Equipment_Resource, Materials(turn.Player));
 
-    /// <summary>Takes a price in an equipment material, or in anything else that is counted.</summary>
-    public static void Pay(Turn turn, ERewardType kind, int count)
+    /// <summary>Takes prices in equipment materials, or in anything else that is counted.</summary>
+    public static void Pay(Turn turn, IEnumerable<Reward> prices)
     {
-        if (_piles.TryGetValue(kind, out var pile))
+        foreach (var price in prices)
         {
-            Refusal.Unless(pile(Materials(turn.Player)) >= count, Refusal.TooDear);
-            pile(Materials(turn.Player)) -= count;
-        }
-        else
-        {
-            Assets.Pay(turn, kind, count);
+            if (_piles.TryGetValue(price.Kind, out var pile))
+            {
+                Refusal.Unless(pile(Materials(turn.Player)) >= price.Count, Refusal.TooDear);
+                pile(Materials(turn.Player)) -= price.Count;
+            }
+            else
+            {
+                Assets.Pay(turn, price.Kind, price.Count, price.Parameter);
+            }
         }
     }
 

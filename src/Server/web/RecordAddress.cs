@@ -11,13 +11,17 @@ internal static class RecordAddress
 
     // An unknown battle is "not found": an empty body would read as a record in which nothing happened.
     public static WebReply Answer(World world, Dictionary<string, string> form) =>
-        (form.GetValueOrDefault("m"), Records.Find(world, form.GetValueOrDefault("battleid"))) switch
+        (form.GetValueOrDefault("m"), Find(world, form.GetValueOrDefault("battleid"))) switch
         {
             ("GETBRECORD", { } info) => new WebReply(new velmorSerializer().Serialize(info.battledata!).ToArray(), "application/octet-stream"),
             ("GETBRECORDABS", { battleabs: { } summary }) => WebReply.Json(Summary(summary).ToJsonString()),
             ("GETTROOP" or "GETTROOPINFO", _) => WebReply.Json(TroopsOf(world, form.GetValueOrDefault("pid", "")).ToJsonString()),
             _ => WebReply.NotFound,
         };
+
+    // A raid on the estates is known by the robber and the time.
+    private static BattleInfo? Find(World world, string? id) =>
+        id is null ? null : Records.Find(world, Raids.RecordOf(world, id) ?? id);
 
     private static JsonObject Summary(BattleAbstract battle)
     {

@@ -4,6 +4,9 @@ namespace Shared;
 [Table]
 public sealed partial class CSVCardSpecial
 {
+    /// <summary>The card is a variant that carries the small icon.</summary>
+    public bool Marks(int card) => GetItem(card) is { nIconFlag: not 0 } row && row.id != row.nSrcCardID;
+
     public sealed partial class Item
     {
         public int id;

@@ -4,6 +4,8 @@ namespace Shared;
 public enum ENormalRewardType
 {
     RNT_None = 0,
+    RNT_SMELT_STONE = 58,
+    RNT_SMELT_TICKET = 59,
     RNT_EQUIP_RESET_TICKET = 64,
     RNT_BATTLE_ARRAY_EXP = 65,
     RNT_TOPARENA_CHANCE = 71,

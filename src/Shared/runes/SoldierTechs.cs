@@ -10,6 +10,10 @@ public static class SoldierTechs
     public const int TechsOfARank = 4;
     public const int LevelsOfATech = 4;
 
+    /// <summary>What it costs to forget everything, in diamonds or in card souls.</summary>
+    public const int ResetMoney = 100;
+    public const int ResetSouls = 100_000;
+
     /// <summary>By arm: the kind of its special attack.</summary>
     public static readonly int[] SpecialAttacks = [3, 5, 1];
 
@@ -31,6 +35,18 @@ public static class SoldierTechs
         tech is not null && Pick(level - 1, tech.nLevel1ID, tech.nLevel2ID, tech.nLevel3ID, tech.nLevel4ID) is { } id
             ? CSVTechLevel.Instance().GetItem(id)
             : null;
+
+    /// <summary>The level that a tech of the present rank can take next; none at its last.</summary>
+    public static CSVTechLevel.Item? NextLevel(int arm, SCDataSoldiresTech.OneSoldireTech learned, int index) =>
+        Level(Tech(Soldier(arm, learned.level), index), learned.itemsLevel.At(index) + 1);
+
+    /// <summary>The present rank has nothing more to learn, so that the next one can follow.</summary>
+    public static bool HasAllTechs(SCDataSoldiresTech.OneSoldireTech learned) =>
+        Enumerable.Range(0, TechsOfARank).All(index => learned.itemsLevel.At(index) >= LevelsOfATech);
+
+    /// <summary>The tech points that have gone into an arm.</summary>
+    public static int Spent(int arm, SCDataSoldiresTech.OneSoldireTech learned) =>
+        Soldiers(arm, learned.level).Sum(static row => row.nNeedStar) + Steps(arm, learned).Sum(static row => row.nStar);
 
     /// <summary>The ranks up to this one. A broken link in the tables is passed over.</summary>
     public static IEnumerable<CSVSoldier.Item> Soldiers(int arm, int lastRank)

@@ -34,6 +34,13 @@ public static class SchoolSkills
 
     public static int PersonalSkill(CSVSchoolSkillItem.Item row, int schoolLevel) => row.nSelfSkillids.At(schoolLevel - 1);
 
+    public static bool HasSameTeamSkill(CSVSchoolSkillItem.Item one, CSVSchoolSkillItem.Item other) =>
+        one.nQuality == other.nQuality && one.nTeamSkillIds.SequenceEqual(other.nTeamSkillIds)
+        && one.nTeamSkillValue.SequenceEqual(other.nTeamSkillValue);
+
+    public static bool HasSamePersonalSkill(CSVSchoolSkillItem.Item one, CSVSchoolSkillItem.Item other) =>
+        one.nQualitySelf == other.nQualitySelf && one.nSelfSkillids.SequenceEqual(other.nSelfSkillids);
+
     public static TeamSkill? Of(OneCard commander, int schoolLevel) =>
         CSVSchoolSkillItem.Instance().GetItem(commander.schoolSkillId) is { } row
             ? new TeamSkill(commander, TeamSkillOf(commander, row), TeamValue(row, schoolLevel), Range(row))

@@ -1,6 +1,6 @@
 namespace Shared;
 
-/// <summary>Markets that take turns.</summary>
+/// <summary>Groups of markets: a group is open while any of its markets is.</summary>
 [Table]
 public sealed partial class CSVSMarketGroup
 {

@@ -4,6 +4,9 @@ namespace Shared;
 [Table]
 public sealed partial class CSVShop
 {
+    /// <summary>The values of nDaily.</summary>
+    public const int Forever = 0, Daily = 1, Unlimited = 2;
+
     public sealed partial class Item
     {
         public int id;

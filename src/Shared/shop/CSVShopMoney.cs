@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Shared;
 
 /// <summary>What money buys, by distribution channel.</summary>
@@ -29,5 +31,10 @@ public sealed partial class CSVShopMoney
         public string strGifts;
         /// <summary>Power needed to see it.</summary>
         public int powerLimit;
+
+        /// <summary>The gift bags that this row has the price of.</summary>
+        public IEnumerable<int> Bags => strGifts.Split('|').Select(static text => int.TryParse(text, CultureInfo.InvariantCulture, out var bag) ? bag : 0).Where(static bag => bag != 0);
+
+        public bool IsMonthCard => iIsLunaCard != 0;
     }
 }

@@ -25,6 +25,15 @@ public sealed partial class CSVEquipment
             _ => [],
         };
 
+        /// <summary>What an attribute is worth one level higher, by the level reached.</summary>
+        public string[] TextsOf(int attribute) => attribute switch
+        {
+            0 => [strAttrDesParam1_0, strAttrDesParam1_1, strAttrDesParam1_2],
+            1 => [strAttrDesParam2_0, strAttrDesParam2_1, strAttrDesParam2_2],
+            2 => [strAttrDesParam3_0, strAttrDesParam3_1, strAttrDesParam3_2],
+            _ => [],
+        };
+
         public int PowerOfAttributes(List<int>? levels) => Attributes.Zip(levels ?? [], (attribute, level) => attribute.Type == 0 ? 0 : level * nAttrZhanli).Sum();
 
         /// <summary>The effect's id, then four digits; the last is free for the star.</summary>

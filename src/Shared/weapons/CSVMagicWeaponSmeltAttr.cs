@@ -6,6 +6,8 @@ public sealed partial class CSVMagicWeaponSmeltAttr
 {
     public sealed partial class Item
     {
+        public bool IsTop(int value) => value >= nQdtgMin && value <= nQdtgMax;
+
         public int id;
         /// <summary>1 and 2 put a label in front.</summary>
         public int nType;

@@ -32,6 +32,12 @@ public readonly record struct SpiritBonus(Abilities Abilities, int SkillPower)
         Array.ConvertAll(rowIds, CSVMagicWeaponSpirit.Instance().GetItem) is [{ } first, { } second, { } third]
         && first.nSuitType == second.nSuitType && second.nSuitType == third.nSuitType ? third : null;
 
+    /// <summary>In souls, as all experience of weapons; none at the highest level.</summary>
+    public static Reward? PriceOfALevel(SpiritItem spirit) =>
+        CSVMagicWeaponSpirit.Instance().GetItem(spirit.csvID) is { } row && spirit.level >= 1 && spirit.level < row.nNeedExp.Length
+            ? new Reward(ERewardType.RT_CardSoul, 0, WeaponPrices.SoulsForExperience(row.nNeedExp[spirit.level - 1]))
+            : null;
+
     private static IEnumerable<CSVMagicWeaponSpiritAttr.Item> Attributes(SpiritItem spirit) =>
         (spirit.baseAttrID ?? []).Take(GrowingAttributes).Select(id => CSVMagicWeaponSpiritAttr.Instance().Find(id, spirit.level))
             .Append(CSVMagicWeaponSpiritAttr.Instance().Find(spirit.talentAttrID, 0))

@@ -35,6 +35,28 @@ public static class WeaponPassives
         ? [.. Enumerable.Range(0, WeaponAbilities.Slots).Select(slot => Level(row, weapon.ultraAttrs.At(slot), weapon.ultraExps.At(slot)))]
         : null;
 
+    /// <summary>How far a slot is; none where its skill or the weapon is unknown.</summary>
+    public static PassiveProgress? Progress(OneMagicWeapon weapon, int slot)
+    {
+        var levels = CSVMagicWeaponLevel.Instance();
+        if (CSVMagicWeapon.Instance().GetItem(weapon.csvID) is not { } row)
+        {
+            return null;
+        }
+
+        var (type, experience) = (weapon.ultraAttrs.At(slot), weapon.ultraExps.At(slot));
+        var level = Level(row, type, experience);
+        if (CSVPassiveSkill.Instance().Find(type, level) is not { } skill)
+        {
+            return null;
+        }
+
+        var threshold = levels.GetItem(level) is { } reached ? Needed(reached, skill) : 0;
+        var gained = experience - threshold;
+        var span = levels.GetItem(level + 1) is { } next ? Needed(next, skill) - threshold : gained;
+        return new(skill, level, TopLevel(row, skill), gained, span);
+    }
+
     // Skills and plain attributes grow by different columns.
     public static int TopLevel(CSVMagicWeapon.Item weapon, CSVPassiveSkill.Item skill) =>
         skill.nPassive != 0 ? weapon.nPassiveMaxLev : weapon.nAttrMaxLev;

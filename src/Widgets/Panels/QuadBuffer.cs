@@ -13,6 +13,9 @@ public sealed class QuadBuffer
 
     public int Count { get; private set; }
 
+    /// <summary>Its letters sit on whole pixels, and blur when they are moved by a part of one.</summary>
+    internal bool OnPixels { get; set; }
+
     internal ReadOnlySpan<QuadVertex> Vertices => _vertices.AsSpan(0, Count * 4);
 
     /// <summary>Length in the panel of one unit of the widget.</summary>
@@ -31,7 +34,27 @@ public sealed class QuadBuffer
         _toPanel = toPanel;
         _alpha = alpha;
         _greyed = greyed;
+        OnPixels = false;
     }
+
+    /// <summary>Takes all quads along; false when they have to be filled anew.</summary>
+    internal bool Move(Vector3 step)
+    {
+        var pixels = step * UIScreenRoot.PixelsPerUnit;
+        if (OnPixels && (!IsWhole(pixels.X) || !IsWhole(pixels.Y)))
+        {
+            return false;
+        }
+
+        foreach (ref var corner in _vertices.AsSpan(0, Count * 4))
+        {
+            corner.Position += step;
+        }
+
+        return true;
+    }
+
+    private static bool IsWhole(float pixels) => MathF.Abs(pixels - MathF.Round(pixels)) < 0.02f;
 
     /// <summary>A rectangle; <paramref name="uv"/> counts v from the bottom.</summary>
     public void Add(Rect r, Rect uv, Color colour, QuadMode mode = QuadMode.Picture) => Add(r, uv, colour, colour, mode);

@@ -95,7 +95,13 @@ public abstract partial class UIWidget
                 return false;
             }
 
+            var step = toPanel.Translation - _toPanel.Translation;
+            var onlyMoved = !_stale && alphaStays && TurnedAlike(toPanel, _toPanel);
             _toPanel = toPanel;
+            if (onlyMoved && Quads.Move(step))
+            {
+                return true;
+            }
         }
 
         _stale = false;
@@ -111,7 +117,9 @@ public abstract partial class UIWidget
 
     /// <summary>A panel that scrolls moves its widgets in the world but not in its own space; rounding differs a little.</summary>
     private static bool Near(in Matrix4x4 a, in Matrix4x4 b) =>
-        MathF.Abs(a.M41 - b.M41) < 0.01f && MathF.Abs(a.M42 - b.M42) < 0.01f
-        && MathF.Abs(a.M11 - b.M11) < 1e-4f && MathF.Abs(a.M12 - b.M12) < 1e-4f
+        MathF.Abs(a.M41 - b.M41) < 0.01f && MathF.Abs(a.M42 - b.M42) < 0.01f && TurnedAlike(a, b);
+
+    private static bool TurnedAlike(in Matrix4x4 a, in Matrix4x4 b) =>
+        MathF.Abs(a.M11 - b.M11) < 1e-4f && MathF.Abs(a.M12 - b.M12) < 1e-4f
         && MathF.Abs(a.M21 - b.M21) < 1e-4f && MathF.Abs(a.M22 - b.M22) < 1e-4f;
 }

@@ -46,7 +46,7 @@ internal readonly struct GlyphWriter
         _quarterPixels = Math.Max(16, (int)MathF.Round(size * drawn * UIScreenRoot.PixelsPerUnit * 4));
         _perUnit = _quarterPixels / 4f / size;
         _perPanelUnit = UIScreenRoot.PixelsPerUnit;
-        _sharp = isWhole && quads.IsUpright;
+        _sharp = quads.OnPixels = isWhole && quads.IsUpright;
     }
 
     public void Write(List<(PlacedGlyph Glyph, Vector2 Pen, Color Colour)> letters, List<TextCopy> copies, GlyphShade? shade)

@@ -14,6 +14,7 @@ internal sealed class Screen : IDisposable
         GameLoop.Reset();
         Graphics = new GlGraphics(_window.Gl);
         GameLoop.Use(_window, Graphics);
+        Quality.InSoftware = Graphics.IsSoftware;
         Quality.Level = 0;
         Console.WriteLine($"  on {Graphics.Name}");
     }

@@ -8,12 +8,19 @@ namespace Benchmarks;
 /// <summary>The game itself in battles of five against five, with its screen and effects. Needs the content that ./play makes.</summary>
 internal sealed class WholeBattles(Screen screen, LocalGame game)
 {
-    private const int InARow = 50, MostFrames = 30 * 45;
+    private const int InARow = 50;
+
+    /// <summary>Of one battle: the march, the first casts and the melee.</summary>
+    private const int MostFrames = 30 * 30;
     private const float Step = 1 / 30f;
 
     private static Client.Battlefield? Field => Client.Battlefield.Current;
 
-    public static void Run()
+    public static void Frames() => Run(static battles => battles.MeasureFrames());
+
+    public static void Row() => Run(static battles => battles.MeasureRow());
+
+    private static void Run(Action<WholeBattles> measure)
     {
         // Scripts and layouts nest deeply.
         var thread = new Thread(
@@ -22,7 +29,7 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
                 using var screen = new Screen();
                 using var game = new LocalGame(new Options { Offscreen = true, Account = "demo", Route = Route.Parse("enter") });
                 game.Begin();
-                new WholeBattles(screen, game).MeasureAll();
+                measure(new WholeBattles(screen, game));
                 Game.Instance()!.ReleaseGameSystem();
             },
             64 << 20);
@@ -40,7 +47,7 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
         return (Scenes.TopLevel.Sum(top => Count(top.Transform)), managed / 1e6);
     }
 
-    private void MeasureAll()
+    private void MeasureFrames()
     {
         Play("enter; wait 4; lua cs.EnterBuzhenScene(2, 20); tap m_kFightBtn; see NoAlly; wait 1");
         Frame();
@@ -60,22 +67,31 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
         {
             var own = Watch(() => GameLoop.Tick(Step));
             Measure.Print("the game's own part of a frame, median", Quantile(own, .5), 2, "ms", $"(9 of 10 under {Quantile(own, .9):f2})");
-
-            var before = Held();
-            for (var battle = 0; battle < InARow; battle++)
-            {
-                Play("command mirror; see General1; wait 14");
-                Leave();
-            }
-
-            var after = Held();
-            Measure.Print($"objects left by {InARow} battles", after.Objects - before.Objects, 0, "");
-            Measure.Print($"memory left by {InARow} battles", after.Megabytes - before.Megabytes, 20, "MB");
         });
 
         var drawn = Watch(Frame);
         Measure.Print("a frame of a battle, median", Quantile(drawn, .5), 33, "ms", $"({drawn.Count} frames, 9 of 10 under {Quantile(drawn, .9):f1})");
         Measure.Print("99 of 100 frames", Quantile(drawn, .99), 50, "ms", $"(slowest {drawn[^1]:f0})");
+    }
+
+    private void MeasureRow()
+    {
+        // The first battle loads what all of them use.
+        Play("enter; command mirror; see General1; wait 14");
+        Leave();
+        var before = Held();
+        screen.Undrawn(() =>
+        {
+            for (var battle = 0; battle < InARow; battle++)
+            {
+                Play("command mirror; see General1; wait 14");
+                Leave();
+            }
+        });
+
+        var after = Held();
+        Measure.Print($"objects left by {InARow} battles", after.Objects - before.Objects, 0, "");
+        Measure.Print($"memory left by {InARow} battles", after.Megabytes - before.Megabytes, 20, "MB");
     }
 
     /// <summary>The times of the frames of one battle, in order of length.</summary>

@@ -66,20 +66,18 @@ public sealed class CampaignMapTests : CampaignTest
     }
 
     [Fact]
-    public void TheStorysBannerGoesAfterTwoSecondsOrATap()
+    public void AChapterIsAnnouncedForTwoSecondsOrUntilATap()
     {
-        Play("demo");
-        var banner = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_OnGoingStory_Prefab", true, false)!.Get<UIOnGoingStory>()!;
+        Play("early");
+        Command("story 47");
+        var banner = Scenes.All<UIOnGoingStory>().Single();
+        Assert.Equal((true, "Chapter 2: The Reed Sea"), (banner.m_kPanel.Active, banner.m_kTitleLabel.text));
         Tick(30);
-
-        banner.SetData("The Reed Sea", "Follow the receipts.");
-        Tick(15);
-        Assert.Equal((true, "The Reed Sea"), (banner.m_kPanel.Active, banner.m_kTitleLabel.text));
-        Tick(10);
         Assert.False(banner.m_kPanel.Active);
 
-        banner.SetData("Again", "");
-        UIEventListener.Get(banner.m_kBtnBG).onClick!(banner.m_kBtnBG);
+        banner.UpdateStoryContent();
+        Settle();
+        Press(banner.m_kBtnBG);
         Assert.False(banner.m_kPanel.Active);
     }
 

@@ -48,6 +48,21 @@ public sealed class WalkTests : CityTest
     }
 
     [Fact]
+    public void StandsWithinReachOfAPersonBesideAWall()
+    {
+        Enter(ELevel.LVL_Town);
+        Vector3 smith = CityHelper.GetNpcGo(Smith)!.Transform.Position;
+        (float left, float right, float far) = (smith.X - 2.2f, smith.X - 1, 40);
+        WalkAgents.Map = new WalkMap([new(-far, -far), new(far, -far), new(far, far), new(-far, far)], [[new(left, -30), new(right, -30), new(right, 30), new(left, 30)]], 0.1f);
+
+        for (int walk = 0; walk < 500; walk++)
+        {
+            CityHelper.GetRandomPositionAroundNpc(Smith, out Vector3 place);
+            Assert.InRange(CityHelper.GetHorizontalDistance(place, smith), 0, CityHelper.m_fValidNpcInteractDistance);
+        }
+    }
+
+    [Fact]
     public void GoesOnToAPersonInAnotherMap()
     {
         Enter(ELevel.LVL_Town);

@@ -28,9 +28,9 @@ public sealed class GameSystemTests : MainScreenTest
     public void ANewBootForgetsWhatASystemKnew()
     {
         Receive(ProtocolType.SC_GIFT_PACKAGE, new SCGiftPackgeAsset());
-        Assert.NotNull(SYSGiftPackageSystem.Instance().m_kGiftAsset);
+        Assert.NotNull(SYSGiftPackageSystem.Instance().GetGiftAsset());
         GameSystems.Release();
-        Assert.Null(SYSGiftPackageSystem.Instance().m_kGiftAsset);
+        Assert.Null(SYSGiftPackageSystem.Instance().GetGiftAsset());
     }
 
     private sealed class Asker : GameSystem<Asker>

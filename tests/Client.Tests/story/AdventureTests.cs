@@ -69,11 +69,9 @@ public sealed class AdventureTests : MainScreenTest
     public void AnEventIsTypedOutAndThenOffersItsChoices()
     {
         Play("demo");
-        var window = new SceneObject("Event").Add<UIEvent>();
-        Manager.AddChild(window.Owner, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_EventPages_Prefab", true, false));
-        var (page, choices) = (window.Owner.GetBelow<UIAdventurePic>(true)!, window.Owner.GetBelow<UIAdventureEventChoose>(true)!);
-        page.SetData(1, null);
-        page.Owner.SetActive(true);
+        var window = Manager.ShowUI(FULLSCREENUI.UI_Event, 0, 0)!.Get<UIEvent>()!;
+        window.SetAdventureInfo(1);
+        var (page, choices) = (window.m_kPanelPic, window.Owner.GetBelow<UIAdventureEventChoose>(true)!);
         page.OnClick();
         Assert.True(Within(2, () => page.m_kLabDes is { Owner.Active: true, text: not "" }));
 

@@ -62,7 +62,7 @@ public sealed class WeaponTests : ArmyTest
         var blade = Blade(9, DiamondBlade);
         (blade.baseAttrs, blade.formulaID, blade.bJueXing, blade.nStrengthenLevel, blade.nSpiritID) =
             ([96, 38, 17], LastBladeFormula, true, 1, [1, 2, 3]);
-        (blade.enhanceLev, blade.smeltAttrs) = (1, Pairs((1, 5)));
+        (blade.enhanceLev, blade.smeltAttrs) = (1, Pairs((7, 40)));
         var weapon = Hold(blade);
         Own(General(1, 103));
         Field(new SCDataTroops.OneTroop { commandercardguid = 1, magicweaponguid = 9 });
@@ -109,7 +109,7 @@ public sealed class WeaponTests : ArmyTest
     public void AnswersChangeTheWeaponsThatTheyName()
     {
         var (one, other) = (Hold(Blade(4, 104)), Hold(Blade(9, KitchenKnife)));
-        Assert.Equal([11], Weapons.GetMatchFormulas(4)!.Select(static formula => formula.id));
+        Assert.Equal([11, 111], Weapons.GetMatchFormulas(4)!.Select(static formula => formula.id));
 
         ReceiveNumbers(SC_MWEAPON_RECAST, 4, 12, 0);
         Assert.Equal([LastBladeFormula], Weapons.GetMatchFormulas(4)!.Select(static formula => formula.id));

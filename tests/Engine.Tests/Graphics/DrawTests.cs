@@ -13,11 +13,17 @@ public class DrawTests : EngineTest
         public int Near;
         public int Far;
         public CrowdInstance First;
+        public int Frames;
 
         public string Name => "recorder";
         public int MaxTextureSize => 4096;
         public bool Supports(Shader shader) => true;
-        public void BeginFrame(int width, int height) => Drawn.Clear();
+        public void BeginFrame(int width, int height)
+        {
+            Drawn.Clear();
+            Frames++;
+        }
+
         public void EndFrame() { }
 
         public void Draw(CameraView view)
@@ -63,6 +69,44 @@ public class DrawTests : EngineTest
         Tick();
         Assert.Equal(["floor", "wall near", "wall far", "glass far", "glass near", "sign"], _graphics.Drawn);
         Assert.Contains("behind", _graphics.Shadows);
+    }
+
+    [Fact]
+    public void Windows_are_drawn_only_when_they_look_different_and_scenes_always()
+    {
+        var page = Thing("page", "Unlit/Transparent", 5);
+        _camera.Flat = true;
+        Assert.Equal(1, FramesAfter(() => { }));
+        foreach (var change in new Action[]
+        {
+            () => page.Transform.Position += Vector3.UnitX,
+            () => page.SharedMaterial!.Color = new Color(1, 0, 0),
+            () => page.SharedMaterial!.MainTexture = new Texture(2, 2),
+            () => page.SharedMaterial!.MainTexture!.SetPixels(new PixelRect(0, 0, 1, 1), [default]),
+            () => page.Mesh!.Points = [default, Vector3.UnitY, Vector3.UnitZ],
+            () => page.Enabled = false,
+            Camera.DrawAnew,
+        })
+        {
+            Assert.Equal(1, FramesAfter(change));
+        }
+        page.Enabled = true;
+        Assert.InRange(FramesAfter(() => page.RunRoutine(ReadTheScreen())), 1, 2);
+        Assert.Equal(4, FramesAfter(() => page.SharedMaterial = new Material("Lit/Water")));
+        Assert.Equal(4, FramesAfter(() => (page.Enabled, _camera.Flat) = (false, false)));
+
+        int FramesAfter(Action change)
+        {
+            change();
+            var before = _graphics.Frames;
+            Tick(4);
+            return _graphics.Frames - before;
+        }
+
+        static System.Collections.IEnumerator ReadTheScreen()
+        {
+            yield return new WaitFrameEnd();
+        }
     }
 
     [Fact]

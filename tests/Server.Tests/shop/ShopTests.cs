@@ -1,3 +1,4 @@
+using System.Globalization;
 using Shared;
 using velmorprotocol;
 using Xunit;
@@ -108,4 +109,139 @@ public sealed class ShopTests : IDisposable
             return (int)_demo.Last<SCGiftPackgeAsset>(ProtocolType.SC_GIFT_PACKAGE).giftItems!.Single(offer => offer.nPackageID == row.id).BoughtCount;
         }
     }
+
+    [Fact]
+    public void ACodeOpensItsGiftOnceAlsoAfterARestart()
+    {
+        Assert.Equal(-1, Redeem("NONSENSE"));
+        Assert.Equal(0, Redeem(" lantern "));
+        var gift = _demo.Last<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail![^1];
+        Assert.Equal((7, 100), (gift.iFormIndex, gift.attachments![0].iCount));
+
+        _host.Restart();
+        using var back = GameClient.Enter(_host, "demo");
+        Assert.Equal(-2, Redeem("LANTERN", back));
+
+        int Redeem(string code, GameClient? client = null)
+        {
+            (client ?? _demo).Send(ProtocolType.CS_REDEEM, new GameEvent { strparam = [code] });
+            return (client ?? _demo).Wait(EGameEvent.GE_ShopRedeem).intparam![0];
+        }
+    }
+
+    [Fact]
+    public void TheDaysBooksGrowDearerAndATicketPaysForThemAll()
+    {
+        const int Crate = 1000;
+        using var early = GameClient.Enter(_host, "early");
+        early.Command("give 5 0 2000");
+        early.Command("give 53 0 1");
+        early.Send(ProtocolType.CS_SMARKET_INFO, Crate);
+        var before = early.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO);
+        Assert.Equal((5, false), (before.market!.items!.Count, before.iOpenSmarketIds!.Contains(Crate)));
+
+        Assert.Equal([0, 200, 200, 300], Enumerable.Range(0, 4).Select(_ => BuyAll()));
+        early.Command("time 24");
+        early.Send(ProtocolType.CS_SMARKET_INFO, Crate);
+        early.Wait(ProtocolType.SC_SMARKET_INFO);
+        Assert.Equal(100, BuyAll());
+
+        int Held() => early.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).money;
+
+        int BuyAll()
+        {
+            var money = Held();
+            early.Send(ProtocolType.CS_SMARKET_BUY_ALL, Crate);
+            Assert.Equal(2, early.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.iTriggerType);
+            return money - Held();
+        }
+    }
+
+    [Fact]
+    public void WhatIsSoldForMoneyStaysShutUntilADeveloperOpensIt()
+    {
+        const int Shared = 6, Price = 10, FirstStep = 10;
+        Assert.Null(Bags().list);
+        _demo.Command("bags on");
+        Assert.Equal([0, 0], Counts(_demo.Wait<SCCashGiftBagList>(ProtocolType.SC_CASH_GIFT_BAG_INFO)));
+
+        var before = Money;
+        _demo.Command($"pay {Price} {Shared}");
+        Assert.Equal([1, 1], Counts(_demo.Wait<SCCashGiftBagList>(ProtocolType.SC_CASH_GIFT_BAG_INFO)));
+        Assert.Equal(before + 800, Money);
+        _demo.Command($"pay {Price} {Shared}");
+        _demo.Wait(EGameEvent.GE_PopMessageBox);
+
+        // The region's next step is still far.
+        var step = TestTables.With(() => CSVPhaseReward.Instance().m_kItems.Values.First(row => row.nType == 4 && row.nRelatingValue == Shared && row.nLimit == FirstStep).id);
+        _demo.Send(ProtocolType.CS_CASH_GIFT_GET_REWARD, Shared, step);
+        _demo.Wait(EGameEvent.GE_PopMessageBox);
+        Assert.Equal(before + 800, Money);
+
+        // One bag is for those who win in the arena, for a day.
+        const int Winners = 8;
+        _demo.Command($"pay 9 {Winners}");
+        _demo.Wait(EGameEvent.GE_PopMessageBox);
+        _host.As(_demo, static turn => turn.Did(DeedKind.Won, (int)EBattleType.EBT_Arena_PVE));
+        Assert.Equal((uint)Winners, _demo.Wait<GameEvent>(ProtocolType.CS_CASH_GIFT_BAG_TIME_LIMIT_INFO).uintparam![0]);
+        _demo.Command($"pay 9 {Winners}");
+        _demo.Wait(ProtocolType.SC_NORMAL_REWARD_INFO);
+
+        SCCashGiftBagList Bags()
+        {
+            _demo.Send(ProtocolType.CS_CASH_GIFT_BAG_QUERY);
+            return _demo.Wait<SCCashGiftBagList>(ProtocolType.SC_CASH_GIFT_BAG_INFO);
+        }
+
+        static int[] Counts(SCCashGiftBagList bags) => bags.list!.Find(bag => bag.id == Shared) is { } bag ? [bag.buyCount, bag.iRegionBuyCount] : [];
+    }
+
+    [Fact]
+    public void GoodsThatChangedMeanwhileArentSoldUnseen()
+    {
+        _demo.Send(ProtocolType.CS_SMARKET_INFO, 1);
+        _demo.Wait(ProtocolType.SC_SMARKET_INFO);
+        var before = Money;
+        _demo.Command("time 12");
+        _demo.Send(ProtocolType.CS_SMARKET_BUY, 1, 0);
+        Assert.Equal(1, _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.iTriggerType);
+        Assert.Equal(before, Money);
+        _demo.Send(ProtocolType.CS_SMARKET_BUY, 1, 0);
+        _demo.Wait(ProtocolType.SC_SMARKET_BUY);
+    }
+
+    [Fact]
+    public void LimitsOfTheDayEndAtMidnight()
+    {
+        _demo.Send(ProtocolType.CS_REQ_SHOP_BUY, 1, 3);
+        _demo.Wait(EGameEvent.GE_ShopGameGoods);
+        _host.Restart();
+        using var back = GameClient.Enter(_host, "demo");
+        Assert.Equal([1], back.Last<GameEvent>(ProtocolType.SC_RSP_SHOP_BUY).intparam!);
+        back.Command("time 24");
+        Assert.Empty(back.Wait<GameEvent>(ProtocolType.SC_RSP_SHOP_BUY).intparam ?? []);
+    }
+
+    /// <summary>Nobody ends richer who buys, opens and takes apart.</summary>
+    [Fact]
+    public void DiamondsBuyNothingThatTurnsIntoMoreDiamonds() => TestTables.With(() =>
+    {
+        var sold = CSVShop.Instance().m_kItems.Values.Select(static row => (Price: row.nPrice, Kind: (ERewardType)row.nType, Id: row.nSubType, Count: row.nCount))
+            .Concat(CSVSMarketItem.Instance().m_kItems.Values.Where(static row => row.nPriceClass == (int)ERewardType.RT_Money)
+                .Select(static row => (Price: row.nPriceCount, Kind: (ERewardType)row.nItemClass, Id: int.Parse(row.nItemType.Split(' ')[0], CultureInfo.InvariantCulture), Count: row.nItemCount)))
+            .Concat(CSVGiftPackage.Instance().m_kItems.Values.SelectMany(static row =>
+                new[] { row.strRewardType1, row.strRewardType2, row.strRewardType3, row.strRewardType4, row.strRewardType5, row.strRewardType6 }
+                    .Where(static text => text != "null").Select(RewardText.Read)
+                    .Select(reward => (Price: row.nPrice, reward.Kind, Id: reward.Parameters[0], reward.Count))));
+        Assert.All(sold, static goods => Assert.True(Worth(goods.Kind, goods.Id) * goods.Count <= goods.Price, $"{goods}"));
+        return 0;
+
+        static int Worth(ERewardType kind, int id) => kind switch
+        {
+            ERewardType.RT_Money => 1,
+            ERewardType.RT_Avatar => RewardText.Read(CSVAvatar.Instance().GetItem(id)!.strDecomposeReward) is { Kind: ERewardType.RT_Money } back ? back.Count : 0,
+            ERewardType.RG_COMMON_BOX => int.MaxValue,
+            _ => 0,
+        };
+    });
 }

@@ -32,6 +32,7 @@ public class ShadowPool : Component
     private MeshDrawable? _drawn;
     private Material? m_textureShadowMtl;
     private Material? m_atlasShadowMtl;
+    private bool _changed = true;
 
     public int m_ShadowUsegeCount { get; private set; }
 
@@ -66,6 +67,7 @@ public class ShadowPool : Component
         var (from, to) = m_eMtlType == ShadowMaterial.SM_ATLAS ? (miliIndex / COUNT_PER_TEXTURE, (miliIndex + 1) / COUNT_PER_TEXTURE) : (0, 1);
         var first = GetUVIndexByShadowIndex(shadowIndex);
         (m_UVTemp[first], m_UVTemp[first + 1], m_UVTemp[first + 2], m_UVTemp[first + 3]) = (new(from, 0), new(from, 1), new(to, 1), new(to, 0));
+        _changed = true;
     }
 
     public void UpdateShadowPosition(int nShadowID, Vector3 vShadowPosition, SHADOWTYPE eType, float radius)
@@ -127,9 +129,17 @@ public class ShadowPool : Component
 
     protected override void OnAfterFrame()
     {
-        _drawn!.SharedMaterial = m_eMtlType == ShadowMaterial.SM_ATLAS ? m_atlasShadowMtl : m_textureShadowMtl;
-        (m_mesh.Points, m_mesh.Uv, m_mesh.Triangles) = (m_vertices, m_UVTemp, m_triangles);
-        m_mesh.RecalcBounds();
+        var look = m_eMtlType == ShadowMaterial.SM_ATLAS ? m_atlasShadowMtl : m_textureShadowMtl;
+        if (_drawn!.SharedMaterial != look)
+        {
+            _drawn.SharedMaterial = look;
+        }
+
+        if (_changed)
+        {
+            (m_mesh.Points, m_mesh.Uv, m_mesh.Triangles, _changed) = (m_vertices, m_UVTemp, m_triangles, false);
+            m_mesh.RecalcBounds();
+        }
     }
 
     private static Material Look(string shader, string picture) => new(ResourceMgr.FindShader(shader)) { MainTexture = ResourceMgr.SyncLoadTexture(picture, false) };
@@ -140,5 +150,6 @@ public class ShadowPool : Component
     {
         var first = GetVerticeIndexByShadowIndex(slot);
         (m_vertices[first], m_vertices[first + 1], m_vertices[first + 2], m_vertices[first + 3]) = (leftDown, leftUp, rightUp, rightDown);
+        _changed = true;
     }
 }

@@ -57,7 +57,7 @@ public partial class UIHPBarItem : Component
     public void MakeWay(float lift)
     {
         _lift = float.Lerp(_lift, lift, MathF.Min(1, Yielding * FrameTime.Delta));
-        m_kBody.Transform.LocalPosition = new Vector3(0, _overHat + _lift, 0);
+        m_kBody.Transform.LocalPosition = new Vector3(0, MathF.Round((_overHat + _lift) * Transform.LocalScale.Y) / Transform.LocalScale.Y, 0);
     }
 
     public void SetGlobalIndex(int nGlobalIndex, bool unitSkill) => (m_kWarrior, m_bUnitSkill) = (Battlefield.Find(nGlobalIndex), unitSkill);
@@ -147,7 +147,7 @@ public partial class UIHPBarItem : Component
             var hat = camera.WorldToScreen(m_kWarrior.GetPos() + (Vector3.UnitY * HatHeight));
             _overHat = Math.Clamp((hat.Y - seen.Y) / Transform.LocalScale.X, 0, Furthest) + OverTheHat;
             Transform.LocalPosition = seen.Z is > 0 and < Furthest
-                ? new Vector3(seen.X - (View.Width / 2), seen.Y - (View.Height / 2), 0)
+                ? new Vector3(MathF.Round(seen.X) - (View.Width / 2), MathF.Round(seen.Y) - (View.Height / 2), 0)
                 : new Vector3(0, -View.Height, 0);
         }
     }

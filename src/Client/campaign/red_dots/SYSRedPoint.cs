@@ -73,7 +73,7 @@ public partial class SYSRedPoint : Singleton<SYSRedPoint>
             [weapons.CanFuse, weapons.CanRecast, weapons.CanUpgrade, weapons.CanSmelt, weapons.CanAwake, weapons.CanForge, weapons.CanResonate];
         return checks.ElementAtOrDefault(type) is not { } isPossible ? 0
             : (Army.GetTroopData(Army.GetUsingPlan())?.troops ?? []).Select(static troop => troop.magicweaponguid)
-                .FirstOrDefault(guid => guid != 0 && weapons.CheckCondition(type, guid) && isPossible(guid));
+                .FirstOrDefault(guid => guid != 0 && weapons.CheckCondition((UIWeaponOperation.EWeaponOperationUIType)type, guid) && isPossible(guid));
     }
 
     public bool CheckTechCanLevelUp() => (Data.GetDataObject<SCDataSoldiresTech>(DataTypeIndex.DTI_Tech)?.soldires ?? []).Take(milliteryMax).Index()

@@ -17,7 +17,7 @@ public partial class UICardDetail
 
     [Layout] public SceneObject m_kHeading;
     [Layout] public UICardEntry m_kEntry;
-    [Layout] public UISchoolFinish m_kSchool;
+    [Layout] public UISchoolResult m_kSchool;
     [Layout] public SceneObject m_kCompanion;
     [Layout] public UISprite m_kStoryPaper;
     [Layout] public UILabel m_kLabStory;

@@ -34,6 +34,20 @@ public class UICost : Component
         return true;
     }
 
+    /// <summary>Also opens the tip that says where to get the missing thing.</summary>
+    public static bool CanPayOrFind(IEnumerable<Reward> prices)
+    {
+        var missing = prices.FirstOrDefault(static price => Held(price) < price.Count);
+        if (missing.Count > 0)
+        {
+            UIManager.Instance().ShowTip(false, false)?.Get<UITip>()
+                ?.SetItem((int)missing.Kind, RewardText.IsThing(missing.Kind) ? missing.Parameter : -1);
+            CanPay(missing);
+        }
+
+        return missing.Count == 0;
+    }
+
     /// <summary>A small icon that opens the tip of the thing.</summary>
     public static UIResIcon? IconIn(SceneObject holder, ERewardType kind)
     {

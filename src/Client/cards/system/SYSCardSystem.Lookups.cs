@@ -82,8 +82,7 @@ public partial class SYSCardSystem
 
     public static bool IsNormalCard(int nType) => nType == (int)ECardType.CT_Normal;
 
-    public bool IsSpecialCard(int nCSVId) =>
-        CSVCardSpecial.Instance().GetItem(nCSVId) is { nIconFlag: not 0 } row && row.id != row.nSrcCardID;
+    public bool IsSpecialCard(int nCSVId) => CSVCardSpecial.Instance().Marks(nCSVId);
 
     public bool ValidCsvId(int nCsvID) => Row(nCsvID) is not null;
 

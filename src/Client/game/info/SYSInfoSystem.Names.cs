@@ -75,7 +75,7 @@ public partial class SYSInfoSystem
     {
         var title = PieceRow((int)kind, cardId)?.strTitle ?? "";
         var whole = Parent(CSVCard.Instance().GetItem(cardId));
-        whole = whole?.nQuality == FateQuality ? Parent(whole) : whole;
+        whole = whole?.nQuality == FateQuality ? Parent(whole) ?? whole : whole;
         return whole is null ? title : StringHelper.SafeStringFormat(title, whole.strName);
     }
 

@@ -76,6 +76,10 @@ public static partial class GameLogicExport2Lua
 
     public static void SetConfigBool(in LuaArguments a) => ConfigSystem.Instance().SetBool((ConfigSystem.ConfigType)a.Int(1), a.Bool(2));
 
+    /// <summary>0 for a bag that wasn't earned.</summary>
+    public static int GetCashGiftExpireTime(in LuaArguments a) =>
+        a.Return(unchecked((int)SYSGiftPackageSystem.Instance().expireCashGiftDic.GetValueOrDefault((uint)a.Int(1))));
+
     public static int GetRealMoneyTex(in LuaArguments a) => a.Return(SYSShopSystem.Instance().GetRealMoneyTex());
 
     public static void QuitGame(in LuaArguments a) => GameLoop.Quit();

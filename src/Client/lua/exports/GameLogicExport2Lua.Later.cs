@@ -13,7 +13,7 @@ public static partial class GameLogicExport2Lua
         "IsGuildPresident", "GetFriendLineInfoStr", "GetRankListByTypeTable", "CalcMD5", "IsActRewardHasRewardToGet", "IsActRewardHasFinish",
         "GetReservedInt32ValueLua", "CheckCanTransServerInAct", "NumToTable", "Get_Magic_Bag_Reward_Data", "Get_Magic_Bag_Reward_Data_Item",
         "ShowItemTipLua", "GetDateTimeAtServerTimeZone",
-        "GetCashGiftExpireTime", "GetCurActiveTask", "GetActivityTaskReward", "IsAccumulationActivityTaskHasRewward",
+        "GetCurActiveTask", "GetActivityTaskReward", "IsAccumulationActivityTaskHasRewward",
         "DeserilizeByteToGameEvent", "DeserilizeByteToMailGoods", "DeserilizeByteToGameEvents",
         "WriteAcitivityGameEventStringDataToLocal", "ReadAcitivityGameEventStringDataToLocal", "GetNumByteValueByIndex", "ShowRewardBox",
         "SetCanShowRewardNotice", "FillMailAttachment", "SetMultiRewardPanelData",

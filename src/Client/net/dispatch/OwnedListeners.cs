@@ -42,6 +42,12 @@ public static class OwnedListeners
         owner.WhenDestroyed(() => MessageHelper.RemoveListener(name, hear));
     }
 
+    public static void Listen<T1, T2, T3, T4>(this Component owner, MessageName name, MessageHandler<T1, T2, T3, T4> hear)
+    {
+        MessageHelper.AddListener(name, hear);
+        owner.WhenDestroyed(() => MessageHelper.RemoveListener(name, hear));
+    }
+
     private static void ListenToMessage(Component owner, ProtocolType id, MessageDispatcher.GameMsgFunc hear)
     {
         MessageDispatcher.Instance().RegeditMsgFunc((int)id, hear);

@@ -37,6 +37,7 @@ public partial class UICommonButton
     /// <summary>Draws everything anew from what was set.</summary>
     public void RefreshUI()
     {
+        TakePlace();
         var hasPrice = LayOutPrice();
         m_eState = NextState();
         if (m_eState != EButtonState.EBS_None)
@@ -62,6 +63,15 @@ public partial class UICommonButton
 
         background.depth = depth;
         m_kCollider!.Size = new Vector3(background.width - 20, background.height - 17, 1);
+    }
+
+    /// <summary>Its place in the layout says what it lies over. Its window may speak to it before it wakes.</summary>
+    private void TakePlace()
+    {
+        if (Key.Length > 0 && !_hasPlace)
+        {
+            (depth, _hasPlace) = (m_kSpriteBg.depth, true);
+        }
     }
 
     /// <summary>As wide as its words, up to what the widest face holds; dark on gold, light on the other faces.</summary>

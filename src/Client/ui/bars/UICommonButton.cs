@@ -35,6 +35,7 @@ public partial class UICommonButton : Component
     private int m_nRewardSubType;
     private bool m_bFxFlag;
     private bool m_bNotGray;
+    private bool _hasPlace;
 
     public delegate void OnClickButton();
 
@@ -119,9 +120,7 @@ public partial class UICommonButton : Component
     {
         if (Key.Length > 0)
         {
-            // Its place in the layout says what it lies over.
-            depth = m_kSpriteBg.depth;
-            SetButtonContent(ConstString.Lan(Key), "", "");
+            SetButtonContent(m_strNormal.Length > 0 ? m_strNormal : ConstString.Lan(Key), "", "");
         }
     }
 

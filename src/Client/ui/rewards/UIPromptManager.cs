@@ -24,6 +24,9 @@ public static class UIPromptManager
     public static void BindPromptForAsk(SceneObject? go, bool bShow, bool bReSet, float posX, float posY, float scale) =>
         Bind(go, false, marker => Place(marker, bReSet ? new Vector2(posX, posY) : SizeOf(go!) / 3, bReSet ? scale : 1))?.SetDataAsk(bShow);
 
+    /// <summary>The marker on a widget, if it has one.</summary>
+    public static SceneObject? PromptOf(SceneObject go) => m_dictPrompt.GetValueOrDefault(go).OrNull();
+
     private static UIPrompt? Bind(SceneObject? go, bool placeAgain, Action<SceneObject> place)
     {
         if (go == null)

@@ -21,7 +21,8 @@ public class UITipSpirit : Component
         Owner.SetActive(true);
         m_kName.text = data.resIconData?.strName ?? "";
         SetNumberLan(data);
-        m_kSpirit.CallMethod("SetDataById", data.kParam.Count > 1 ? data.kParam[1] : 0);
+        var (row, held) = (data.kParam.ElementAtOrDefault(0), data.kParam.ElementAtOrDefault(1));
+        m_kSpirit.CallMethod(held == 0 ? "SetDataByRow" : "SetDataById", held == 0 ? row : held);
     }
 
     public void SetNumberLan(ResData data) => m_kLabNum.text = UITipCommon.OwnedText(data, numUtf8);

@@ -32,6 +32,11 @@ public partial class SYSMagicWeapon
     /// <param name="changeRole">Only the plan in use counts, not the others.</param>
     public int GetMagicWeaponPosition(int iWeaponID, bool changeRole)
     {
+        if (iWeaponID == 0)
+        {
+            return -1;
+        }
+
         var army = SYSBuduiSystem.Instance();
         var others = army.GetPlanTroops().Keys.Where(plan => !changeRole && plan != army.GetUsingPlan());
         foreach (var (position, troop) in Troops.Index())
@@ -54,19 +59,9 @@ public partial class SYSMagicWeapon
         arrTypes is not null && RowOf(GetMagicWeapon(iWeaponID)) is { } row
             && (row.nType == (int)EEquipType.EQUIP_COMMON || arrTypes.Contains(row.nType));
 
-    /// <summary>The recasts that are open to a weapon: any first step, or the next one of the line that it has begun.</summary>
-    public List<CSVMagicWeaponFormula.Item>? GetMatchFormulas(int iGuid)
-    {
-        if (GetMagicWeapon(iGuid) is not { } weapon || RowOf(weapon) is not { } row)
-        {
-            return null;
-        }
-
-        var formulas = CSVMagicWeaponFormula.Instance();
-        var begun = formulas.GetItem(weapon.FormulaID);
-        return [.. formulas.m_kItems.Values.Where(formula => formula.nType == row.nType && formula.nQuality == row.nQuality
-            && formula.nLevel == (begun?.nLevel ?? 0) + 1 && (begun is null || formula.nSubType == begun.nSubType))];
-    }
+    /// <summary>The recasts that are open to a weapon.</summary>
+    public List<CSVMagicWeaponFormula.Item>? GetMatchFormulas(int iGuid) =>
+        GetMagicWeapon(iGuid) is { } weapon ? WeaponStages.Recasts(weapon.Record) : null;
 
     public bool IsOtherPSkill(int pSkillType) => WeaponPassives.StockOf(pSkillType) == WeaponPassives.OtherStock;
 

@@ -20,6 +20,7 @@ public class UIMagicWeapon : UIDragBaseItem
     [Layout] public SceneObject m_kFxRoot;
     [Layout] public UIPicture m_kFormulaIcon;
     [Layout(Optional = true)] public SceneObject? m_kTexLock;
+    [Layout(Optional = true)] public SceneObject? m_kTexDecompose;
     [Layout(Optional = true)] public UILabel? m_kName;
     [Layout(Optional = true)] public UIPicture? m_kTypeBG;
     [Layout(Optional = true)] public UILabel? m_kZhanli;
@@ -54,8 +55,8 @@ public class UIMagicWeapon : UIDragBaseItem
 
         ShowGlow(weapon);
         m_kTexLock.OrNull()?.SetActive(weapon.GetLockState());
-        RenderUtility.LoadUITextureColored(m_kIcon, PictureOf(weapon) ?? "", true);
-        RenderUtility.LoadUITextureColored(m_kQualityBG, Weapons.GetQualityIcon(weapon.GetQuality()), true);
+        m_kTexDecompose.OrNull()?.SetActive(weapon.GetDescomposeState());
+        ShowPicture(PictureOf(weapon), weapon.GetQuality());
         if (m_kName != null)
         {
             m_kName.text = weapon.GetName() + (weapon.GetEnhanceLev() > 0 ? $" [ffd700]+ {weapon.GetEnhanceLev()}[-]" : "");
@@ -67,6 +68,17 @@ public class UIMagicWeapon : UIDragBaseItem
     public void SetWeaponByGuid(int guid) => SetWeapon(Weapons.GetMagicWeapon(guid), 0);
 
     public void SetWeaponCsvID(int csvId) => SetWeapon(new MagicWeapon(0, csvId, 0, false, false, false, 0, 0, 0, false, null), 0);
+
+    /// <summary>The picture of what a formula makes.</summary>
+    public void SetFormula(int formulaID, bool awake)
+    {
+        if (CSVMagicWeaponFormula.Instance().GetItem(formulaID) is { } formula)
+        {
+            m_kShowObj.SetActive(true);
+            ShowPicture(awake ? formula.strAwakeSprite : formula.strSprite,
+                CSVMagicWeapon.Instance().GetItem(formula.nTarCsvID)?.nQuality ?? formula.nQuality);
+        }
+    }
 
     public MagicWeapon? GetWeapon() => m_kMagicWeapon;
 
@@ -100,10 +112,41 @@ public class UIMagicWeapon : UIDragBaseItem
         }
     }
 
+    /// <summary>In the window of all weapons, holding one turns its lock. Opening the lock asks first.</summary>
+    public void OnDoPress()
+    {
+        if (m_kMagicWeapon is not { Guid: not 0 } weapon || !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Weapon, true))
+        {
+            return;
+        }
+
+        if (weapon.GetLockState())
+        {
+            UIManager.Instance().ShowConfirmAskUI(
+                ConstString.Lan("UI_MagicWeapoon03"), () => Weapons.OnReqLockWeapon(weapon.Guid), null);
+        }
+        else
+        {
+            Weapons.OnReqLockWeapon(weapon.Guid);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        UIEventListener.Get(Owner).onLongPress += _ => OnDoPress();
+    }
+
     private static string? PictureOf(MagicWeapon weapon) => CSVMagicWeaponFormula.Instance().GetItem(weapon.FormulaID) is { } formula
         ? weapon.isAwake ? formula.strAwakeSprite : formula.strSprite
         : weapon.GetKungfu() ? CSVKungfuWeaponCard.Instance().GetItem(weapon.CsvID)?.strSprite
         : CSVMagicWeapon.Instance().GetItem(weapon.CsvID)?.strSprite;
+
+    private void ShowPicture(string? picture, int quality)
+    {
+        RenderUtility.LoadUITextureColored(m_kIcon, picture ?? "", true);
+        RenderUtility.LoadUITextureColored(m_kQualityBG, Weapons.GetQualityIcon(quality), true);
+    }
 
     private void ShowGlow(MagicWeapon weapon)
     {

@@ -1,11 +1,10 @@
-using System.Globalization;
 using Engine;
 using Shared;
 using Widgets;
 
 namespace Client;
 
-/// <summary>All about one weapon: a table of what it adds, in pages, and below it a text of its skills, owners and spirits.</summary>
+/// <summary>All about one weapon: a table of what it adds, in pages, and below it its skills, owners, story and spirits.</summary>
 public class UIWeaponSelectDetail : Component
 {
     private const int RowsOnAPage = 4;
@@ -20,7 +19,12 @@ public class UIWeaponSelectDetail : Component
     [Layout] public UILabel[] m_kLabAttrs = [];
     [Layout] public SceneObject m_kNextAttri;
     [Layout] public UIScrollArea m_kScroll;
+
+    /// <summary>Puts the blocks below one another.</summary>
+    [Layout] public UITableBox m_kBlocks;
+    [Layout] public UIWeaponUltarArrItem[] m_kUltraAttrItemList;
     [Layout] public UILabel m_kLabDetail;
+    [Layout] public UIScript[] m_kSpititScrip;
 
     private UIMagicWeapon? kWeaponIcon;
     private MagicWeapon? m_kWeapon;
@@ -62,17 +66,26 @@ public class UIWeaponSelectDetail : Component
         ShowPage(0);
 
         var formula = CSVMagicWeaponFormula.Instance().GetItem(weapon.FormulaID);
+        UIWeaponUltarArrItem.Fill(m_kUltraAttrItemList, weapon);
         string[] blocks =
         [
-            Block("Weapon_Skills", Skills(weapon)),
             Block("UI_Weapon_Smelt_Attr", Smelted(weapon)),
-            Block("UI_Weapon_Exclusive2", formula is null ? [] : Owners(formula, Bearer(weapon))),
+            Block("UI_Weapon_Exclusive2", formula is null ? [] : WeaponTexts.Owners(formula, Shown(Bearer(weapon)).Equals)),
             Block("Weapon_Story", [formula?.strDesc11 ?? row.strDesc]),
-            Block("UI_Weapon_Spirit",
-                weapon.arrWeaponSpirit.Where(id => id != 0).Select(id => UIMagicWeapon.SpiritRow(id)?.strName ?? "")),
         ];
         m_kLabDetail.text = string.Join('\n', blocks.Where(block => block != ""));
-        m_kScroll.ResetPosition();
+        foreach (var (slot, view) in m_kSpititScrip.Index())
+        {
+            var spirit = weapon.isAwake ? weapon.arrWeaponSpirit[slot] : 0;
+            view.Owner.SetActive(spirit != 0);
+            if (spirit != 0)
+            {
+                view.CallMethod("SetDataById", spirit);
+            }
+        }
+
+        m_kBlocks.Arranged = m_kScroll.ResetPosition;
+        m_kBlocks.RepositionSoon();
     }
 
     protected void OnClick() => Owner.SetActive(!m_bTip);
@@ -119,32 +132,15 @@ public class UIWeaponSelectDetail : Component
     private static string Block(string title, IEnumerable<string> lines) =>
         string.Join('\n', lines) is { Length: > 0 } text ? $"[ffb860]{ConstString.Lan(title)}[-]\n{text}" : "";
 
-    private static IEnumerable<string> Skills(MagicWeapon weapon) =>
-        from level in Weapons.CalcWeaponAttrLev(weapon, out var levels) ? levels.Take(weapon.GetPassiveSkillCount()).Index() : []
-        let skill = Weapons.GetSkill(weapon.GetUltraAttr(level.Index), level.Item)
-        where skill is not null
-        select $"[ffd700]{skill.strName}[-]  {skill.strDesc}";
-
     private static IEnumerable<string> Smelted(MagicWeapon weapon) =>
-        from pair in weapon.m_smeltAttrs.m_arr_value_list.Index()
-        let row = CSVMagicWeaponSmeltAttr.Instance().GetItem(pair.Item.m_key)
+        from line in weapon.m_smeltAttrs.m_arr_value_list.Index()
+        let row = CSVMagicWeaponSmeltAttr.Instance().GetItem(line.Item.m_key)
         where row is not null
-        select (row.nType is 1 or 2 ? $"[ffd700]{ConstString.Lan($"UI_Weapon_SmeltType0{row.nType}")}[-]" : "")
-            + ConstString.LanFormat("UI_Weapon_Smelt_Tip02", Weapons.GetSmeltCitiaoZhanli(weapon, pair.Index))
-            + StringHelper.SafeStringFormat(row.strDesc, $"[ffd700]{Weapons.FormatAttrValue(row.id, pair.Item.m_value)}[-]");
+        select $"[ffd700]{WeaponTexts.LineTitle(weapon, line.Index, row, "UI_Weapon_Smelt_Tip02")}[-]"
+            + WeaponTexts.LineText(row, line.Item.m_value, "ffd700");
 
     // A special card is listed as the general whom it shows.
-    private static IEnumerable<string> Owners(CSVMagicWeaponFormula.Item formula, int bearer) =>
-        from target in formula.arrTargets.Index()
-        let card = target.Item == 0 ? null : CSVCard.Instance().GetItem(target.Item)
-        where card is not null && !SYSCardSystem.Instance().IsSpecialCard(card.id)
-        let own = card.id == (SYSCardSystem.Instance().IsSpecialCard(bearer)
-            ? CSVCardSpecial.Instance().GetItem(bearer)!.nSrcCardID
-            : bearer)
-        let skill = Weapons.GetSkill(formula.arrPassiveIDs[target.Index], 1)
-        select $"[{(own ? "ffd700" : "999999")}]{card.strName}: {ConstString.Lan("UI_Weapon_All")}"
-            + formula.arrBaseEnhance[target.Index].ToString(CultureInfo.InvariantCulture)
-            + (skill is null ? "" : $", {skill.strName} + {formula.arrPassiveLevs[target.Index]}") + "[-]";
+    private static int Shown(int card) => CSVCardSpecial.Instance().GetItem(card)?.nSrcCardID ?? card;
 
     private void ShowPage(int firstRow)
     {

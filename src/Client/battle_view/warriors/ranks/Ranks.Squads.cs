@@ -25,16 +25,37 @@ public partial class Ranks
 
     private readonly List<Place> _places = [];
     private Crowd _men = null!;
-    private float _room;
+
+    /// <summary>Another troop is near enough to be touched.</summary>
+    private bool _crowded;
 
     /// <summary>Where the men look; the ranks themselves stand by <see cref="_heading"/>.</summary>
     private float _facing;
+
+    /// <summary>Metres that a man keeps free.</summary>
+    internal float Room { get; private set; }
+
+    /// <summary>Where the living men are.</summary>
+    internal IEnumerable<Vector3> Standing
+    {
+        get
+        {
+            var lying = _men.Model!.Clip("die");
+            for (var i = 0; i < _men.Count; i++)
+            {
+                if (_men.Units[i].Clip != lying)
+                {
+                    yield return _men.Units[i].Position;
+                }
+            }
+        }
+    }
 
     private void FormSquads(TroopFigure look, IReadOnlyList<Vector3>? slots, float larger)
     {
         _men = _men.OrNull() ?? Owner.Add<Crowd>();
         (_men.Model, _men.FlatFrom, _men.Count) = (_figures[^1].Drawn.Model, FlatFrom, 0);
-        (_room, _facing) = (look.Gap.X * larger * .48f, _heading);
+        (Room, _facing) = (look.Gap.X * larger * .48f, _heading);
         _places.Clear();
         var soldiers = _figures.Count - 1;
         var squads = slots is null || soldiers == 0 ? 0 : soldiers + (Math.Max(0, slots.Count - 1 - soldiers) / KeptOneIn);
@@ -54,6 +75,12 @@ public partial class Ranks
     private void LeadSquads()
     {
         var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, _heading);
+        _crowded = _onField.Exists(Touches);
+        if (_crowded)
+        {
+            Throng.Gather(_onField);
+        }
+
         for (var i = 0; i < _places.Count && FrameTime.Delta > 0; i++)
         {
             ref var man = ref _men.Units[i];
@@ -107,23 +134,20 @@ public partial class Ranks
         return waits ? ("idle1", FrameTime.Now + whim) : (General.Clip, General.Time + (whim * (fights || HasWon ? 1 : .2f)));
     }
 
+    private bool Touches(Ranks troop) => troop != this && !troop._fallen && Vector3.DistanceSquared(troop._place, _place) < Apart * Apart;
+
     /// <summary>The rules let troops stand in each other, so their men make room.</summary>
     private Vector3 PushOn(Vector3 place)
     {
-        Vector3 push = default;
+        if (!_crowded)
+        {
+            return default;
+        }
+
+        var push = Throng.PushOn(place, this, Room);
         foreach (var troop in _onField)
         {
-            if (troop == this || troop._fallen || Vector3.DistanceSquared(troop._place, _place) > Apart * Apart)
-            {
-                continue;
-            }
-
-            push += Away(place, troop._place, _room + GeneralsRoom);
-            var lying = troop._men.Model!.Clip("die");
-            foreach (ref readonly var other in troop._men.Units.AsSpan(0, troop._men.Count))
-            {
-                push += other.Clip == lying ? default : Away(place, other.Position, _room + troop._room);
-            }
+            push += troop == this || troop._fallen ? default : Away(place, troop._place, Room + GeneralsRoom);
         }
 
         return push with { Y = 0 };

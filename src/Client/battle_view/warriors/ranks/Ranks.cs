@@ -56,7 +56,11 @@ public partial class Ranks : Component
 
     protected override void OnSwitchedOn() => _onField.Add(this);
 
-    protected override void OnSwitchedOff() => _onField.Remove(this);
+    protected override void OnSwitchedOff()
+    {
+        _onField.Remove(this);
+        Throng.Forget();
+    }
 
     protected override void OnAfterFrame()
     {
@@ -92,7 +96,7 @@ public partial class Ranks : Component
 
     private static float Turned(float yaw, float towards, float timesASecond) => yaw + (MathF.IEEERemainder(towards - yaw, MathF.Tau) * Share(timesASecond));
 
-    private static Vector3 Away(Vector3 place, Vector3 from, float room) =>
+    internal static Vector3 Away(Vector3 place, Vector3 from, float room) =>
         (place - from).LengthSquared() is > 0 and var square && square < room * room ? (place - from) * ((room / MathF.Sqrt(square)) - 1) : default;
 
     private void Form(TroopFigure look, IReadOnlyList<SceneObject> units, IReadOnlyList<Vector3>? slots, ESide side, string? card)

@@ -1,0 +1,44 @@
+-- The weapon that is worked on, beside every page: what it gives now, and what the last step has brought.
+-- From the layout: icon_root, title, kind, values, power, gain, bearer.
+local weapons = cs.CreateInstance('SYSMagicWeapon')
+
+local summary = {}
+local shown = {}
+local icon
+
+-- With what enhancing and smelting add.
+local function value(weapon, ability)
+  return weapon:GetBaseAttr(ability - 1) + weapons:GetEnhanceSingleAttr(weapon:GetWeaponType(), ability, weapon:GetEnhanceLev())
+    + weapons:GetAddAttrsByPassiveSkill(weapon.Guid, ability)
+end
+
+local function bearer(troop)
+  local card = troop >= 0 and cs.CreateInstance('SYSCardSystem'):FindOneCard(cs.CreateInstance('SYSBuduiSystem'):GetTroopGuid(troop))
+  return card and cs.LanFormat('Weapon_CarriedBy', card:Name()) or cs.Lan('Weapon_CarriedByNobody')
+end
+
+function summary.set_weapon_data(weapon)
+  if not icon then
+    icon = weapons:GetUIWeaponIcon()
+    cs.AddChild(summary.icon_root, icon.Owner)
+  end
+  icon:SetWeapon(weapon, 0)
+
+  local level, troop = weapon:GetEnhanceLev(), weapons:GetMagicWeaponPosition(weapon.Guid, true)
+  local power = weapons:GetWeaponZhanli(troop, weapon)
+  cs.SetText(summary.title, weapon:GetName() .. (level > 0 and ' +' .. level or ''))
+  cs.SetText(summary.kind, ('%s, %s'):format(weapons:GetWeaponTypeName(weapon:GetWeaponType()), weapons:GetWeaponQualityName(weapon:GetQuality())))
+  for ability, label in ipairs(summary.values) do
+    cs.SetText(label, value(weapon, ability))
+  end
+  cs.SetText(summary.power, power)
+  cs.SetText(summary.bearer, bearer(troop))
+
+  local has_risen = weapon.Guid == shown.guid and power > shown.power
+  cs.SetActive(summary.gain.Owner, false)
+  cs.SetActive(summary.gain.Owner, has_risen)
+  cs.SetText(summary.gain, has_risen and '+' .. power - shown.power or '')
+  shown = { guid = weapon.Guid, power = power }
+end
+
+return summary

@@ -1,0 +1,60 @@
+-- Tuning an awakened weapon to a general. The first time the player chooses whose chips pay, and stays with that one.
+-- From the layout: step, partners, partner.
+local growth = require 'system_weapon_growth'
+local weapons = cs.CreateInstance('SYSMagicWeapon')
+
+local page = {}
+local rows = {}
+local shown, chosen
+
+local function candidates(weapon)
+  if weapon.nResonateCardId > 0 then
+    return { weapon.nResonateCardId }
+  end
+  local kinds, list = cs.FindCsvItem('CSVMagicWeaponFormula', weapon.FormulaID).arrResonanceSubType, {}
+  for place = 1, #kinds do
+    if kinds[place] > 0 then
+      list[#list + 1] = kinds[place]
+    end
+  end
+  return list
+end
+
+local function show_partners(list)
+  for place, card in ipairs(list) do
+    rows[place] = rows[place] or cs.CloneUi(page.partners, page.partner)
+    cs.SetSceneObjectName(rows[place], 'Partner' .. card)
+    cs.SetText(cs.FindObjects(rows[place], 'caption', 'UILabel'), cs.FindCsvItem('CSVCard', card).strName)
+    cs.SetActive(cs.FindRecursive(rows[place], 'chosen'), card == chosen)
+    cs.SetClick(rows[place], function()
+      chosen = card
+      page._refresh_cost()
+    end)
+  end
+  for place, row in ipairs(rows) do
+    cs.SetActive(row, place <= #list)
+  end
+  cs.RepositionNow(page.partners)
+end
+
+function page.set_weapon_data(weapon)
+  local list = candidates(weapon)
+  if not shown or shown.Guid ~= weapon.Guid or #list == 1 then
+    chosen = list[1]
+  end
+  shown = weapon
+
+  local level = weapon.nResonateLevel
+  local next = cs.FindCsvItem('CSVMagicWeaponResonance', level + 1)
+  local quality = next and weapons:GetWeaponQualityName(next.nQuality)
+  local step = cs.GetLuaScript(page.step)
+  step.show(cs.LanFormat('Weapon_Resonance', level), next and cs.LanFormat('Weapon_ResonateNote', next.nStrengthenLevelMax, quality) or '')
+  step.offer(growth.RESONATE, weapon, chosen, level, cs.Lan('UI_Weapon_Resonate'))
+  show_partners(list)
+end
+
+function page._refresh_cost()
+  page.set_weapon_data(weapons:GetMagicWeapon(shown.Guid))
+end
+
+return page

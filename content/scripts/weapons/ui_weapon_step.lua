@@ -1,0 +1,44 @@
+-- The next step of a weapon: what it brings, what it takes, and the button.
+-- From the layout: stage, gains_box, gains, sign, note, offer_box, cost_grid, costs, act, caption, closed.
+local requests = require 'card_requests'
+local growth = require 'system_weapon_growth'
+
+local step = {}
+local shown = {}
+
+-- A step without gains of its own has a sign in their place.
+function step.show(stage, note, gains)
+  cs.SetText(step.stage, stage)
+  cs.SetText(step.note, note)
+  cs.SetActive(step.gains_box, gains ~= nil)
+  cs.SetActive(step.sign, not gains)
+  for place, label in ipairs(gains and step.gains or {}) do
+    cs.SetText(label, '+' .. gains[place])
+  end
+end
+
+-- why_closed takes the place of the button. Cheers when the weapon has reached more than when it was last shown.
+function step.offer(operation, weapon, partner, reached, caption, why_closed)
+  local prices = cs.GetWeaponPrices(weapon.Guid, operation, partner)
+  why_closed = why_closed or (not prices and cs.Lan('Weapon_LastStep')) or nil
+  cs.SetActive(step.offer_box, not why_closed)
+  cs.SetActive(step.closed.Owner, why_closed ~= nil)
+  cs.SetText(step.closed, why_closed or '')
+  cs.SetText(step.caption, caption)
+  for place, cost in ipairs(step.costs) do
+    cost:ShowNeed(unpack(prices and prices[place] or { 0, 0, 0 }))
+  end
+  cs.RepositionNow(step.cost_grid)
+  cs.SetClick(step.act, function()
+    if requests.can_pay(prices) then
+      growth.ask(operation, weapon.Guid, partner)
+    end
+  end)
+
+  if weapon.Guid == shown.guid and reached > shown.reached then
+    requests.cheer()
+  end
+  shown = { guid = weapon.Guid, reached = reached }
+end
+
+return step

@@ -1,0 +1,206 @@
+using System.Collections;
+using System.Numerics;
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>A dispatched general on his map. He walks, rests and talks, or stands where he has met something.</summary>
+public class DispatchNPCAI : Component
+{
+    public const int NpcTypeNum = 5;
+
+    private const int Woman = 2;
+    private const int Depth = -50;
+    private const int FigureScale = 70;
+    private const int FirstDecision = 5;
+    private const int BetweenDecisions = 6;
+
+    /// <summary>Local units a second.</summary>
+    private const float Speed = 12;
+
+    private static readonly (float Left, float Right, float Bottom, float Top) _bounds = (-450, 450, -260, 180);
+    private static readonly Quaternion qTowardsLeft = Quaternion.Normalize(new Quaternion(0, 0.9f, 0, -0.3f));
+    private static readonly Quaternion qTowardsRight = Quaternion.Normalize(new Quaternion(0, 0.9f, 0, 0.3f));
+    internal static readonly Quaternion qTowardCenter = new(0, 1, 0, 0);
+    private static readonly Vector3 _besideTheMark = new(17, -17, 0);
+
+    /// <summary>By general's style: his figure, and whose lines he says.</summary>
+    private static readonly Dictionary<int, (int Model, int Speech)> _styles = new()
+    {
+        [1] = (0, 1),
+        [2] = (1, 2),
+        [3] = (2, 3),
+        [4] = (3, 4),
+        [5] = (0, 5),
+        [6] = (1, 6),
+        [7] = (2, 7),
+        [8] = (3, 8),
+        [100] = (4, 100),
+    };
+
+    [Layout] public SceneObject[] m_kCardType;
+    [Layout] public UILabel m_kLabName;
+    [Layout] public NPCDialog m_kDialog;
+    [Layout] public SceneObject m_kSleep;
+    [Layout] public UIDispatchEventPosItem kItemEventPos;
+
+    private SceneObject? m_kNpc;
+    private ClipPlayer? m_kNPCClips;
+    private NPCState m_eState = NPCState.NPC_Idle;
+    private Vector3 _direction = new(-1, 0, 0);
+    private int _guid;
+    private int m_nEventId;
+
+    /// <summary>He stands at an event.</summary>
+    private bool bFreezeFlag;
+
+    public enum NPCState
+    {
+        NPC_Down = 0,
+        NPC_Idle = 1,
+        NPC_Run = 2,
+        NPC_GetEvent = 3,
+    }
+
+    public void SetData(int guid, int nCSVID, int nEventId)
+    {
+        (_guid, m_nEventId) = (guid, nEventId);
+        if (CSVCard.Instance().GetItem(nCSVID) is not { } row)
+        {
+            return;
+        }
+
+        m_kLabName.text = row.strName;
+        var style = row.nGender == Woman ? 100 : row.nStyle;
+        if (m_kNpc == null && _styles.TryGetValue(style, out var looks))
+        {
+            Embody(m_kCardType[looks.Model], looks.Speech);
+        }
+    }
+
+    public void SetEventState(int nType, int nFxType, string strIcon) => kItemEventPos.SetType(nType, nFxType, strIcon);
+
+    public void SetFrozen(Vector3 vPos)
+    {
+        bFreezeFlag = true;
+        PlayAnim("idle02");
+        Transform.LocalPosition = (vPos + _besideTheMark) with { Z = Depth };
+        kItemEventPos.Owner.SetActive(true);
+    }
+
+    public void SetFree()
+    {
+        bFreezeFlag = false;
+        kItemEventPos.Owner.SetActive(false);
+        PlayAnim("run");
+    }
+
+    public void OnClick()
+    {
+        if (m_eState == NPCState.NPC_GetEvent)
+        {
+            var manager = UIManager.Instance();
+            var window = manager.ShowUI(FULLSCREENUI.UI_Event, 0, 0);
+            manager.SetDepth(window, manager.GetDepth(window) + 1);
+            window?.Get<UIEvent>()?.SetAdventureInfo(m_nEventId);
+            window?.Get<UIEvent>()?.SetDispatchGuid(_guid);
+            return;
+        }
+
+        Owner.SendUp(nameof(UIDispatch.HideAllDialog));
+        m_kDialog.ShowDialog();
+        StopRoutines(nameof(RandomState));
+        RunRoutine(nameof(RandomState));
+    }
+
+    public void HideMyDialog() => m_kDialog.HideDialog();
+
+    public void PlayAnim(string strName)
+    {
+        if (m_kNPCClips == null)
+        {
+            return;
+        }
+
+        if (!m_kNPCClips.IsPlaying(strName))
+        {
+            m_kNPCClips.Play(strName);
+        }
+        else if (strName == "run")
+        {
+            Move();
+        }
+    }
+
+    public void Move() => Transform.LocalPosition += bFreezeFlag ? Vector3.Zero : _direction * Speed * FrameTime.Delta;
+
+    public void RandomTowards()
+    {
+        (Vector3 Way, Quaternion Turn)[] ways = [(new(0, 1, 0), qTowardsLeft), (new(0, -1, 0), qTowardsRight), (new(-1, 0, 0), qTowardsLeft), (new(1, 0, 0), qTowardsRight)];
+        var chosen = ways[Chance.Range(0, ways.Length)];
+        _direction = bFreezeFlag ? _direction : chosen.Way;
+        m_kNpc.OrNull()?.Transform.LocalRotation = bFreezeFlag ? qTowardCenter : chosen.Turn;
+    }
+
+    public IEnumerator StartRandomState()
+    {
+        yield return new WaitSeconds(Chance.Range(0f, FirstDecision));
+        RunRoutine(nameof(RandomState));
+    }
+
+    /// <summary>Decides anew every few seconds.</summary>
+    public IEnumerator RandomState()
+    {
+        while (true)
+        {
+            m_eState = (bFreezeFlag, Chance.Range(0, 10)) switch
+            {
+                (true, _) => m_eState == NPCState.NPC_GetEvent ? NPCState.NPC_Idle : NPCState.NPC_GetEvent,
+                (false, < 2) => NPCState.NPC_Down,
+                (false, < 6) => NPCState.NPC_Idle,
+                _ => NPCState.NPC_Run,
+            };
+            m_kSleep.SetActive(m_eState == NPCState.NPC_Down);
+            RandomTowards();
+            if (Chance.Range(0, 25) <= 1)
+            {
+                m_kDialog.ShowDialog();
+            }
+
+            yield return new WaitSeconds(BetweenDecisions);
+        }
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (m_kNpc == null)
+        {
+            return;
+        }
+
+        var place = Transform.LocalPosition;
+        Transform.LocalPosition =
+            place with { X = Math.Clamp(place.X, _bounds.Left, _bounds.Right), Y = Math.Clamp(place.Y, _bounds.Bottom, _bounds.Top) };
+        PlayAnim(m_eState switch
+        {
+            NPCState.NPC_Down => "down",
+            NPCState.NPC_Idle => "idle",
+            NPCState.NPC_Run => "run",
+            _ => "idle02",
+        });
+    }
+
+    private void Embody(SceneObject model, int speech)
+    {
+        m_kNpc = UITree.Copy(Owner, model);
+        m_kNpc.Transform.LocalRotation = qTowardsRight;
+        m_kNpc.Transform.LocalScale = new Vector3(FigureScale);
+        m_kNpc.SetActive(true);
+        m_kNPCClips = m_kNpc.GetBelow<ClipPlayer>(true);
+        Transform.LocalPosition = new Vector3(Chance.Range(_bounds.Left, _bounds.Right), Chance.Range(_bounds.Bottom, _bounds.Top), Depth);
+        m_kDialog.SetDialogDate(speech);
+        RunRoutine(nameof(StartRandomState));
+    }
+}

@@ -1,0 +1,62 @@
+using Shared;
+using velmorprotocol;
+using static Client.DataTypeIndex;
+
+namespace Client;
+
+/// <summary>Plundering others, and what is known of those who came here.</summary>
+public partial class SysResProduce
+{
+    private const int AnyTarget = 1;
+    private const int OfTheLog = 2;
+
+    /// <summary>Kinds of the log's entries.</summary>
+    internal const int Robbed = 1;
+    internal const int Defended = 2;
+
+    /// <summary>The souls that one search costs.</summary>
+    public int GetFightPayRes() => State is not { } state ? 0 : Estates.SearchPrice(
+        state.successcount, SYSInfoSystem.Instance().GetZhanliLevel(),
+        SYSGuild.Instance().OnGetGuildBaseInfo()?.guild_info is { id: not 0 } guild ? (int)guild.level : 0, Harvest?.GetActivityPlunderParam() ?? 1);
+
+    public void OnReqFindTarget()
+    {
+        Ask(Target(AnyTarget, 0), ProtocolType.CS_PVP_FIND_RES_TARGET, ProtocolType.SC_PVP_INFO);
+        CardLook.Play("Audio/Common/ceremony");
+    }
+
+    public void OnReqRevange(int nRecordId) => Send(Target(OfTheLog, nRecordId), ProtocolType.CS_PVP_FIND_RES_TARGET);
+
+    public void OnReqGetDefendReward(int nRecordId) => Send(Target(OfTheLog, nRecordId), ProtocolType.CS_RES_GET_ENEMY_REWARD);
+
+    /// <summary>A defence was held, and its reward waits.</summary>
+    public bool HasDefendNotice() =>
+        PlayerData.Instance().GetDataObject<EnemyAsset>(DTI_Enemy)?.arrEnemyItem?.Exists(static entry => entry.iType == Defended) == true;
+
+    public void OnRecFindTargetMsg() => MessageHelper.Broadcast(MessageName.MN_ResProduceFindTarget);
+
+    public void OnRecEnemyAssetUpdate() => MessageHelper.Broadcast(MessageName.MN_ResProduceEnemyUpdate);
+
+    public void OnPlunderHarvestRes()
+    {
+        if (PlayerData.Instance().GetGameEvent() is { intparam: [var amount, ..], strparam: [var name, ..] })
+        {
+            Tell(ConstString.LanFormat("PlunderSuccess", name, amount));
+        }
+    }
+
+    public void OnBePlunderHarvestRes()
+    {
+        if (PlayerData.Instance().GetGameEvent() is { intparam: [var kind, var amount, ..], strparam: [var name, ..] })
+        {
+            Tell(ConstString.LanFormat("BePlunder", name, amount));
+            SYSInfoSystem.Toast(ConstString.LanFormat(kind == 1 ? "UT_ResProduce12" : "UT_ResProduce19", name, amount));
+        }
+    }
+
+    public void OnRecvNotFindTarget() => SYSInfoSystem.ToastKey("UT_ResProduce10");
+
+    // Also the reward's request says that it is a search.
+    private static CSPvPFindTarget Target(int kind, int record) =>
+        new() { prototype = (int)ProtocolType.CS_PVP_FIND_RES_TARGET, pvptype = kind, targetid = record };
+}

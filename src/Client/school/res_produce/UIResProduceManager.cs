@@ -1,0 +1,100 @@
+using Engine;
+using Shared;
+using Widgets;
+using EstateRow = Shared.CSVResProductUnit.Item;
+
+namespace Client;
+
+/// <summary>One estate: what it yields now and a level higher, and the price of that.</summary>
+public class UIResProduceManager : Component
+{
+    private const int QuestionDepth = 9;
+    private const int BySouls = 1;
+    private const int ByMoney = 2;
+
+    [Layout] public SceneObject m_kBtnClose;
+    [Layout] public SceneObject m_kBtnUpgrade1;
+    [Layout] public SceneObject m_kBtnUpgrade2;
+    [Layout] public SceneObject m_kObjCur;
+    [Layout] public SceneObject m_kObjNext;
+    [Layout] public UILabel m_kLabTitle;
+    [Layout] public UILabel m_kLabCurLevel;
+    [Layout] public UILabel m_kLabCurRate;
+    [Layout] public UILabel m_kLabCurLimit;
+    [Layout] public UILabel m_kLabNextLevel;
+    [Layout] public UILabel m_kLabNextRate;
+    [Layout] public UILabel m_kLabNextLimit;
+    [Layout] public UILabel m_kLabSouls;
+    [Layout] public UILabel m_kLabMoney;
+
+    private int m_nIndex;
+
+    /// <summary>None at the highest level.</summary>
+    private EstateRow? m_kNextItem;
+
+    public void SetData(int nIndex)
+    {
+        m_nIndex = nIndex;
+        Owner.SetActive(true);
+        Refresh();
+    }
+
+    protected override void OnFirstFrame()
+    {
+        UIEventListener.Get(m_kBtnClose).onClick = _ => Owner.SetActive(false);
+        UIEventListener.Get(m_kBtnUpgrade1).onClick = _ => OnUpgrade1();
+        UIEventListener.Get(m_kBtnUpgrade2).onClick = _ => OnUpgrade2();
+        this.Watch(UIResProduce.Changes, Refresh);
+    }
+
+    private void OnUpgrade1() => Ask(ERewardType.RT_CardSoul, static row => row.nCardSoul, BySouls);
+
+    private void OnUpgrade2() => Ask(ERewardType.RT_Money, static row => row.nMoney, ByMoney);
+
+    private void Refresh()
+    {
+        if (SysResProduce.State?.arrUnit?.ElementAtOrDefault(m_nIndex) is not { } unit)
+        {
+            return;
+        }
+
+        var manor = UIResProduce.Manor;
+        var current = manor.GetResProductCSVItem(m_nIndex, unit.iLevel);
+        m_kNextItem = manor.GetResProductCSVItem(m_nIndex, unit.iLevel + 1);
+        m_kLabTitle.text = ConstString.LanFormat("UT_ResProduce1", manor.GetCityName(m_nIndex));
+        Show(m_kObjCur, current, m_kLabCurLevel, m_kLabCurRate, m_kLabCurLimit);
+        Show(m_kObjNext, m_kNextItem, m_kLabNextLevel, m_kLabNextRate, m_kLabNextLimit);
+        (m_kLabSouls.text, m_kLabMoney.text) = ($"{m_kNextItem?.nCardSoul}", $"{m_kNextItem?.nMoney}");
+    }
+
+    private static void Show(SceneObject column, EstateRow? row, UILabel level, UILabel rate, UILabel limit)
+    {
+        column.SetActive(row is not null);
+        if (row is not null)
+        {
+            (level.text, rate.text, limit.text) = ($"Lv.{row.nLevel}", $"{UIResProduce.PerHour(row.nRate)}", $"{row.nRate * Estates.Storage}");
+        }
+    }
+
+    private void Ask(ERewardType currency, Func<EstateRow, int> price, int payment)
+    {
+        if (m_kNextItem is not { } next)
+        {
+            SYSInfoSystem.ToastKey("UI_Weapon_Max");
+            return;
+        }
+
+        var question = ConstString.LanFormat("UT_ResProduce7", $"{ConstString.Lan($"{currency}")}{price(next)}");
+        UIManager.Instance().SetDepth(UIManager.Instance().ShowConfirmAskUI(question, () =>
+        {
+            if (SYSInfoSystem.Instance().CheckResource(price(next), currency, 0) is { Length: > 0 } shortage)
+            {
+                SYSInfoSystem.Toast(shortage);
+            }
+            else
+            {
+                UIResProduce.Manor.OnReqUpgradeCity(m_nIndex, payment);
+            }
+        }, null), QuestionDepth);
+    }
+}

@@ -1,0 +1,42 @@
+using System.Globalization;
+using Shared;
+
+namespace Client;
+
+/// <summary>Lines that several screens write about a weapon.</summary>
+public static class WeaponTexts
+{
+    /// <summary>The generals for whom a formula is made, and what each gains. A special card is listed as the general whom it shows.</summary>
+    /// <param name="isLit">Whether a general's line is bright.</param>
+    public static IEnumerable<string> Owners(CSVMagicWeaponFormula.Item formula, Func<int, bool> isLit)
+    {
+        foreach (var (place, id) in formula.arrTargets.Index())
+        {
+            if (id == 0 || SYSCardSystem.Instance().IsSpecialCard(id))
+            {
+                continue;
+            }
+
+            if (CSVCard.Instance().GetItem(id) is not { } card)
+            {
+                DebugEx.LogError($"CSVMagicWeaponFormula, error card id: {id}");
+                continue;
+            }
+
+            var skill = SYSMagicWeapon.Instance().GetSkill(formula.arrPassiveIDs[place], 1);
+            yield return $"[{(isLit(id) ? "ffd700" : "999999")}]{card.strName}: {ConstString.Lan("UI_Weapon_All")}"
+                + formula.arrBaseEnhance[place].ToString(CultureInfo.InvariantCulture)
+                + (skill is null ? "" : $", {skill.strName} + {formula.arrPassiveLevs[place]}") + "[-]";
+        }
+    }
+
+    /// <summary>What a line of smelting is, with its power.</summary>
+    /// <param name="powerKey">The format of the power.</param>
+    public static string LineTitle(MagicWeapon weapon, int line, CSVMagicWeaponSmeltAttr.Item row, string powerKey) =>
+        (row.nType is 1 or 2 ? ConstString.Lan($"UI_Weapon_SmeltType0{row.nType}") : "")
+            + ConstString.LanFormat(powerKey, SYSMagicWeapon.Instance().GetSmeltCitiaoZhanli(weapon, line));
+
+    /// <summary>What it gives, the value in a colour.</summary>
+    public static string LineText(CSVMagicWeaponSmeltAttr.Item row, int value, string colour) =>
+        StringHelper.SafeStringFormat(row.strDesc, $"[{colour}]{SYSMagicWeapon.Instance().FormatAttrValue(row.id, value)}[-]");
+}

@@ -1,0 +1,61 @@
+using System.Globalization;
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>Gift codes. Each opens its gift once for a player, and some only for the first players who come.</summary>
+internal static class Codes
+{
+    private const int Letter = 7;
+
+    // What the game has an answer for.
+    private const int Accepted = 0;
+    private const int Unknown = -1;
+    private const int UsedBefore = -2;
+
+    private static readonly Dictionary<string, Code> _codes = Load();
+
+    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_REDEEM, (turn, request) =>
+        turn.Event(EGameEvent.GE_ShopRedeem, Redeem(turn, (request.strparam?.FirstOrDefault() ?? "").Trim().ToUpperInvariant())));
+
+    private static int Redeem(Turn turn, string name)
+    {
+        if (!_codes.TryGetValue(name, out var code))
+        {
+            return Unknown;
+        }
+
+        var (own, all) = (turn.Player.Part<RedeemedCodes>(), turn.World.Shared.Part<CodesInUse>());
+        var players = all.players.GetValueOrDefault(name);
+        if (own.names.Contains(name) || (code.Players > 0 && players >= code.Players))
+        {
+            return UsedBefore;
+        }
+
+        own.names.Add(name);
+        all.players[name] = players + 1;
+        Mails.Send(turn, Letter, code.Gift);
+        return Accepted;
+    }
+
+    private static Dictionary<string, Code> Load()
+    {
+        using var reader = new StreamReader(typeof(Codes).Assembly.GetManifestResourceStream("codes.tsv")!);
+        return reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1).Select(static line => line.TrimEnd('\r').Split('\t'))
+            .ToDictionary(static cells => cells[0], static cells => new Code(int.Parse(cells[1], CultureInfo.InvariantCulture), Rewards.Read(cells[2..])));
+    }
+
+    /// <param name="Players">How many can use it; 0 for everybody.</param>
+    private sealed record Code(int Players, List<Reward> Gift);
+
+    private sealed class RedeemedCodes
+    {
+        public List<string> names = [];
+    }
+
+    private sealed class CodesInUse
+    {
+        public Dictionary<string, int> players = [];
+    }
+}

@@ -1,0 +1,88 @@
+using Client.Tests.card_screens;
+using Engine;
+using Shared;
+using Xunit;
+
+namespace Client.Tests.school;
+
+/// <summary>Ten of the demo's generals are out on the four maps, and four have met something.</summary>
+public sealed class DispatchScreenTests : CardScreenTest
+{
+    private static SysDispatch Roads => SysDispatch.Instance();
+
+    private UIDispatch OpenMaps()
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_Dispatch, 0, 0);
+        Settle();
+        Tick(20, 0.2f);
+        return Window<UIDispatch>(FULLSCREENUI.UI_Dispatch);
+    }
+
+    [Fact]
+    public void TheMapsShowWhoIsThereAndLetTheFittingOnesBeSent()
+    {
+        var window = OpenMaps();
+        Assert.Equal("Along the Ferry Road", window.m_kLabMapName.text);
+        Assert.Equal(Out(1), Walkers());
+        TapAndSettle("UIDispatch.m_kBtnRight");
+        Assert.Equal(("Beyond the Reed Sea", 2), (window.m_kLabMapName.text, window.GetCurMapId()));
+        Assert.Equal(Out(2), Walkers());
+
+        TapAndSettle("m_kBtnSelect");
+        Assert.Equal("Chosen 0/10", window.m_kSelectCardPanel.m_kLabCardNum.text);
+        TapAndSettle("m_kConfirm");
+        Assert.Contains("No general chosen.", Texts());
+        var chosen = Shown<UIDispatchSelectCard>().Owner.GetAllBelow<UIPlayerCard>()[0].GetGuid();
+        Assert.Null(Widgets.UIFinger.Tap(Shown<UIDispatchSelectCard>().Owner.GetAllBelow<UIPlayerCard>()[0].Owner));
+        Settle();
+        Assert.Equal("Chosen 1/10", window.m_kSelectCardPanel.m_kLabCardNum.text);
+        TapAndSettle("m_kConfirm");
+        Agree();
+        Assert.Equal(11, Roads.GetAccreditCardNum());
+        Assert.Contains(Roads.GetAccreditCardInfo()!.AccreditCards!, card => card.card_guid == chosen && card.map_id == 2);
+    }
+
+    [Fact]
+    public void AnEventIsReadAnsweredAndRecorded()
+    {
+        OpenMaps();
+        TapAndSettle("m_kEvent");
+        var met = Roads.GetAccreditCardInfo()!.AccreditCards!.First(static card => card.event_id != 0);
+        var rows = Shown<UIDispatchEventList>().Owner.GetAllBelow<UIDispatchEventListItem>().Where(static row => row.Owner.ActiveInScene).ToList();
+        Assert.Equal(CSVEvent.Instance().GetItem((int)met.event_id)!.name, rows[0].m_kEventName.text);
+        Assert.Null(Widgets.UIFinger.Tap(rows[0].m_kBtnEvent));
+        Settle();
+
+        var window = Window<UIEvent>(FULLSCREENUI.UI_Event);
+        Assert.Equal((int)met.card_guid, window.GetDispatchGuid());
+        for (var tap = 0; tap < 30 && Manager.IsUIOpened(FULLSCREENUI.UI_Event); tap++)
+        {
+            var choice = Scenes.All<UIAdventureEventChooseItem>().FirstOrDefault(static item => item.Owner.ActiveInScene);
+            Widgets.UIFinger.Tap(choice?.Owner ?? Scenes.All<EventPage>().Single(static page => page.Owner.ActiveInScene).Owner);
+            Tick(20, 0.05f);
+        }
+
+        Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Event));
+        Assert.DoesNotContain(Roads.GetAccreditCardInfo()!.AccreditCards!, card => card.card_guid == met.card_guid);
+        Assert.Equal(1, Roads.GetFinishEventNum());
+        TapAndSettle("m_kBtnClose", "m_kBtnClose", "m_kBtnRecord");
+        Assert.Contains(CSVEvent.Instance().GetItem((int)Roads.GetDispatchEventRecord()!.events![0])!.name, Texts());
+    }
+
+    [Fact]
+    public void QuickEventsAreToldTogether()
+    {
+        OpenMaps();
+        Command("meet");
+        TapAndSettle("m_kEvent", "m_kBtnAutoEvent");
+        Agree();
+        Assert.True(Within(3, static () => Texts().Exists(static text => text.StartsWith("Events answered: ", StringComparison.Ordinal))));
+    }
+
+    private static IEnumerable<string> Out(int map) => Roads.GetAccreditCardInfo()!.AccreditCards!.Where(card => card.map_id == map)
+        .Select(static card => CSVCard.Instance().GetItem((int)card.card_id)!.strName).Order();
+
+    private static IEnumerable<string> Walkers() =>
+        Scenes.All<DispatchNPCAI>().Where(static walker => walker.Owner.ActiveInScene).Select(static walker => walker.m_kLabName.text).Order();
+}

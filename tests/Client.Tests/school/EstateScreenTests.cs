@@ -1,0 +1,100 @@
+using Client.Tests.card_screens;
+using Shared;
+using velmorprotocol;
+using Xunit;
+
+namespace Client.Tests.school;
+
+/// <summary>The demo has six estates, an errand that is done and one under way.</summary>
+public sealed class EstateScreenTests : CardScreenTest
+{
+    private static SysResProduce Manor => SysResProduce.Instance();
+
+    private UIResProduce OpenEstates(int bots = 0)
+    {
+        Play("demo", bots);
+        for (var guide = (int)GUIDE_TYPE.GT_RES_PROD; guide <= (int)GUIDE_TYPE.GT_PLUNDER; guide++)
+        {
+            UIGuideManager.Report((GUIDE_TYPE)guide);
+        }
+
+        Settle();
+        Manager.ShowUI(FULLSCREENUI.UI_RES_PRODUCE, 0, 0);
+        Settle();
+        return Window<UIResProduce>(FULLSCREENUI.UI_RES_PRODUCE);
+    }
+
+    [Fact]
+    public void ARipeEstateIsHarvestedAndThenRaised()
+    {
+        var window = OpenEstates();
+        var souls = Owned(ERewardType.RT_CardSoul);
+        Assert.Equal(("Reed Fields", "Lv.5", true), (window.m_kCityItems[0].m_kLabName.text, window.m_kCityItems[0].m_kLabLevel.text, window.m_kCityItems[0].m_kObjRes.Active));
+
+        // Five a minute for the eight hours that there is room for; the good year and the guild add 59 %.
+        TapAndSettle("m_kCityItems[0]");
+        Assert.Equal((souls + 2400 + 1416, false), (Owned(ERewardType.RT_CardSoul), window.m_kCityItems[0].m_kObjRes.Active));
+        Assert.Equal("Reed Fields harvest: general souls +2400, harvest bonus general souls +1416", Manor.m_ResMsgList[^1]);
+
+        TapAndSettle("m_kCityItems[0]");
+        var panel = Shown<UIResProduceManager>();
+        Assert.Equal(("Lv.5", "300", "2400", "Lv.6"), (panel.m_kLabCurLevel.text, panel.m_kLabCurRate.text, panel.m_kLabCurLimit.text, panel.m_kLabNextLevel.text));
+        TapAndSettle("m_kBtnUpgrade2");
+        Agree();
+        Assert.Equal(("Lv.6", "Lv.6"), (panel.m_kLabCurLevel.text, window.m_kCityItems[0].m_kLabLevel.text));
+    }
+
+    [Fact]
+    public void AnErrandIsStaffedSentAndAnotherPaid()
+    {
+        OpenEstates();
+        TapAndSettle("m_kBtnTask");
+        var panel = Shown<UIResProduceTask>();
+        TapAndSettle("UIResProduceTaskItem[1].m_kLabTitle");
+        var detail = panel.m_kPanelDetail;
+        Assert.StartsWith("Conditions met: 0/", detail.m_kLabTaskConditionNum.text, StringComparison.Ordinal);
+        TapAndSettle("m_kBtnStart");
+        Assert.Contains("Choose a general first.", Texts());
+        TapAndSettle("m_kBtnAuto");
+        Assert.DoesNotContain(": 0/", detail.m_kLabTaskConditionNum.text, StringComparison.Ordinal);
+        TapAndSettle("m_kBtnStart");
+        Agree();
+        Assert.Equal(3, Manor.GetResTaskByType(ETaskShowType.ETST_Process).Count);
+
+        var done = Manor.GetResTaskByType(ETaskShowType.ETST_Process).Find(task => Manor.GetTaskResetTime(task.iCsvTaskId, task.iStartTime) == 0)!;
+        panel.SetSelectTask(done);
+        Settle();
+        TapAndSettle("UIResProduceTaskeDetail.m_kBtnReward");
+        Assert.DoesNotContain(Manor.GetResTaskByType(ETaskShowType.ETST_Process), task => task.iTaskId == done.iTaskId);
+    }
+
+    [Fact]
+    public void SomebodyIsFoundToPlunderAndTheFormationKnowsHim()
+    {
+        var window = OpenEstates(bots: 20);
+        Assert.Equal($"{Manor.GetFightPayRes()}", window.m_kLabNeedCardSoul.text);
+        TapAndSettle("m_kBtnAttack");
+        Agree();
+        var (panel, target) = (Shown<UIResProduceFight>(), PlayerData.Instance().GetDataObject<SCPvPInfo>(DataTypeIndex.DTI_PVP)!);
+        Assert.Contains(target.strName!, Plain(panel.m_kLabName.text));
+        Assert.Equal(target.battleType == (int)EBattleType.EBT_PlunderPVEBattle, panel.m_kObjTitle2.Active);
+    }
+
+    [Fact]
+    public void TheLogShowsWhoCameByOutcome()
+    {
+        OpenEstates(bots: 20);
+        Command("raid");
+        Command("raid");
+        TapAndSettle("m_kBtnDefend");
+        var panel = Shown<UIResProduceDefend>();
+        var log = UIResProduceDefend.Log!.arrEnemyItem!;
+        foreach (var (tab, kind) in new[] { ("UIResProduceDefend.m_kBtnRevenge", SysResProduce.Robbed), ("UIResProduceDefend.m_kBtnDefend", SysResProduce.Defended) })
+        {
+            TapAndSettle(tab);
+            Assert.Equal(log.Where(entry => entry.iType == kind).Select(static entry => entry.LostRes.ToString(System.Globalization.CultureInfo.InvariantCulture)),
+                panel.Owner.GetAllBelow<UIResProduceDefendItem>().Where(static row => row.Owner.ActiveInScene)
+                    .Select(row => kind == SysResProduce.Robbed ? row.m_kLabFReward.text : row.m_kLabSReward.text));
+        }
+    }
+}

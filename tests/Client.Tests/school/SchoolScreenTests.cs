@@ -1,0 +1,79 @@
+using Client.Tests.card_screens;
+using Shared;
+using Xunit;
+using static Shared.ESchoolSkillType;
+
+namespace Client.Tests.school;
+
+/// <summary>The demo's first field has a lesson that is over; the second is closed.</summary>
+public sealed class SchoolScreenTests : CardScreenTest
+{
+    private static SYSSchool School => SYSSchool.Instance();
+
+    private static UISchool OpenAcademy()
+    {
+        Manager.ShowUI(FULLSCREENUI.UI_School, 0, 0);
+        Settle();
+        return Window<UISchool>(FULLSCREENUI.UI_School);
+    }
+
+    [Fact]
+    public void ALessonThatIsOverIsComparedAndTaken()
+    {
+        Play("demo");
+        var panel = OpenAcademy().m_kPanelFinish;
+        Assert.True(School.GetNoticeFlag());
+        Assert.Equal("Training finished", Window<UISchool>(FULLSCREENUI.UI_School).m_kListItem[0].m_kLabState.text);
+        var field = School.GetSchoolFiledDic()[0];
+        var (guid, taught) = (field.iCardId, (int)field.iSkillId);
+
+        TapAndSettle("UISchoolItem[0].m_kBtnFinishConfirm");
+        Assert.Equal((School.GetSchoolSkillName(guid, Held(guid).GetSchoolSkill(), ESST_Team, null), School.GetSchoolSkillName(guid, taught, ESST_Team, null)),
+            (panel.m_kCurResult.m_kLabSkillName[1].text, panel.m_kRightResult.m_kLabSkillName[1].text));
+        TapAndSettle("UISchoolFinish.m_kBtnFinish");
+        Agree();
+        Assert.Equal((taught, false, false), (Held(guid).GetSchoolSkill(), School.IsCardInSchool(guid), School.GetNoticeFlag()));
+    }
+
+    [Fact]
+    public void ANewFieldIsUnlockedAndAGeneralKeepsHalfOfHisSkillWhileHeTrains()
+    {
+        Play("demo");
+        var window = OpenAcademy();
+        TapAndSettle("UISchoolItem[1].m_kBtnUnlock");
+        Agree();
+        Assert.Equal("Choose a general to train", window.m_kListItem[1].m_kLabFreeNotice.text);
+
+        TapAndSettle("UISchoolItem[1].m_kBtnAddCard");
+        var pupil = Shown<UICardSelect>().GetCardList().First(static guid => Held(guid).GetSchoolSkill() != 0);
+        Assert.DoesNotContain(School.GetSchoolFiledDic()[0].iCardId, Shown<UICardSelect>().GetCardList());
+        Pick(pupil);
+        var panel = window.m_kPanelFinish;
+        Assert.Equal("x1", panel.m_kLabCost.text);
+        TapAndSettle("m_kSpriteSelects[0]");
+        Assert.Equal(("x3", "ButtonChoose_Tex"), (panel.m_kLabCost.text, panel.m_kSpriteSelects[0].Sprite));
+        TapAndSettle("UISchoolFinish.m_kBtnFinish");
+        Assert.Contains(panel.m_kCurResult.m_kLabSkillName[1].text, Question());
+        Agree();
+        Assert.Equal(((int)ESST_Team, "Training"), (School.GetCardLockSkillIndex(pupil), window.m_kListItem[1].m_kLabState.text));
+
+        TapAndSettle("UISchoolItem[1].m_kBtnFinishNow");
+        Agree();
+        Assert.Equal("Training finished", window.m_kListItem[1].m_kLabState.text);
+    }
+
+    [Fact]
+    public void TheSchoolIsRaisedWithinItsTimeOrAtOnce()
+    {
+        Play("demo");
+        var window = OpenAcademy();
+        Assert.Equal("Teacher level 3", window.m_kLabTeacherName.text);
+        TapAndSettle("UISchool.m_kBtnUpgrade");
+        Agree();
+        Assert.StartsWith("Time left: 03:59", window.m_kLabLevelTime.text, StringComparison.Ordinal);
+
+        TapAndSettle("UISchool.m_kBtnUpgrade");
+        Agree();
+        Assert.Equal(("Teacher level 4", "Academy level 4"), (window.m_kLabTeacherName.text, window.m_kLabUpgradeTitle.text));
+    }
+}

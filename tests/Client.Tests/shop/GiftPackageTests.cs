@@ -1,0 +1,62 @@
+using Client.Tests.city;
+using Engine;
+using Shared;
+using velmorprotocol;
+using Xunit;
+
+namespace Client.Tests.shop;
+
+public sealed class GiftPackageTests : MainScreenTest
+{
+    private static SYSGiftPackageSystem Packages => SYSGiftPackageSystem.Instance();
+
+    private static List<ComRewardData> Daily => Packages.GetGiftComRewardPanelData()[0].kListReward;
+
+    [Fact]
+    public void APackageIsBoughtUpToItsLimit()
+    {
+        Play("demo");
+        Packages.OnReqGiftList();
+        Settle();
+        Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_Common_Reward, true));
+        Assert.Equal(["Daily", "Weekly", "Monthly"], Packages.GetGiftComRewardPanelData().Select(static page => page.strBannerName));
+        Assert.Equal("Fishing Basket (0/3)", Daily[1].strTitle);
+
+        var before = SYSInfoSystem.Instance().GetMoney();
+        for (var bought = 1; bought <= 3; bought++)
+        {
+            Assert.Equal(EActivityrRewardState.EABT_Enable, Daily[1].eState);
+            Daily[1].m_kEventClickButton!(Daily[1].kListIntParams[0], 0, []);
+            Tick(3, 0.02f);
+            Assert.Equal($"Fishing Basket ({bought}/3)", Daily[1].strTitle);
+        }
+
+        Assert.Equal((before - 90, EActivityrRewardState.EABT_Finish), (SYSInfoSystem.Instance().GetMoney(), Daily[1].eState));
+    }
+
+    [Fact]
+    public void OffersDecideWhatIsShownAndMarked()
+    {
+        Play("demo");
+        var now = (uint)UT_TimeSystem.Instance().GetServerTime();
+
+        // The eighth hides until its condition holds, the second is bought out, the first has just ended.
+        Offer(
+            new() { nPackageID = 8 },
+            new() { nPackageID = 2, BoughtCount = 3, checkConditionOK = true, endTime = now - 10 },
+            new() { nPackageID = 1, BoughtCount = 1, checkConditionOK = true, endTime = now - 10 });
+        Assert.Equal([1], Packages.GetGiftBannerTypeList());
+        Assert.False(Packages.ShouldShowMainGiftPrompt());
+        Assert.Equal("", Packages.GetGiftComRewardPanelData()[0].strBannerContent);
+
+        Offer(new SCGiftPackageItem { nPackageID = 8, checkConditionOK = true });
+        Assert.Equal([2], Packages.GetGiftBannerTypeList());
+        Assert.True(Packages.ShouldShowMainGiftPrompt() && Packages.AnyGiftPackageDisplay(2) && !Packages.AnyGiftPackageDisplay(1));
+    }
+
+    private static void Offer(params SCGiftPackageItem[] items)
+    {
+        using var body = new MemoryStream(new velmorSerializer().Serialize(new SCGiftPackgeAsset { giftItems = [.. items] }).ToArray());
+        Packages.OnRecGiftList(0, body);
+    }
+}

@@ -1,0 +1,158 @@
+using Client.Tests.city;
+using Shared;
+using Widgets;
+using Xunit;
+using static Client.EStoreType;
+
+namespace Client.Tests.shop;
+
+public sealed class StoreTests : MainScreenTest
+{
+    private const int LuckyCoin = 77;
+
+    private static UIStore Store => Window<UIStore>(FULLSCREENUI.UI_SHOP);
+
+    private static List<UIStoreItem> Goods => Store.m_kListStore.FindAll(static item => item.Owner.Active);
+
+    private static UIBuyPluralGoods Several => Window<UIBuyPluralGoods>(FULLSCREENUI.UI_BuyPluralGoods);
+
+    private static int Diamonds => SYSInfoSystem.Instance().GetMoney();
+
+    [Fact]
+    public void LimitedGoodsAreSoldRowByRowUntilNoneIsLeft()
+    {
+        OpenStore(EST_Resource);
+        Assert.Equal(["Diamonds", "Resources", "Skins", "Redeem Code"], Store.m_kListTitleData.Values.Select(static tab => tab.strName));
+        Assert.Equal(("Orders", "50", "[fedc6f]Today: 0/4[-]"), Shown(Goods[0]));
+
+        var before = Diamonds;
+        foreach (var (bought, next) in new[] { (1, "100"), (2, "150"), (3, "200"), (4, "200") })
+        {
+            BuyFirst();
+            Assert.Equal((next, bought < 4), (Goods[0].m_kLabPrice.text, Goods[0].m_bEnable));
+        }
+
+        Assert.Equal(before - 500, Diamonds);
+        Assert.Equal("Today: 4/4", Goods[0].m_kLabResNotice.text);
+        Assert.True(Goods[0].m_kSoldOut.Active);
+        Tap("UIStoreItem[0].m_kBoxcollider");
+        Assert.DoesNotContain(Engine.Scenes.All<UITipBuyGoods>(), static tip => tip.Owner.ActiveInScene);
+    }
+
+    [Fact]
+    public void SeveralPiecesAreBoughtAtOnce()
+    {
+        OpenStore(EST_Resource);
+        var place = Goods.FindIndex(static item => item.m_kLabResName.text == "General Souls");
+        Tap($"UIStoreItem[{place}].m_kBoxcollider");
+        Settle();
+        Assert.Equal(("General Souls", 1, "100"), (Several.m_kLabGoodsName.text, Several.m_nBuyCount, Several.m_kLabNeedPrice.text));
+
+        Tap("m_kBtnAddTen");
+        Tap("m_kBtnDelOne");
+        Tap("m_kBtnAddOne");
+        Assert.Equal("1100", Several.m_kLabNeedPrice.text);
+        Tap("m_kBtnDelTen");
+        Tap("m_kBtnAddOne");
+        var (diamonds, souls) = (Diamonds, SYSInfoSystem.Instance().GetCardSoul());
+        Tap("UIBuyPluralGoods.m_kComBtnOK");
+        Settle();
+        Assert.Equal((diamonds - 200, souls + 40000), (Diamonds, SYSInfoSystem.Instance().GetCardSoul()));
+        Assert.False(Manager.IsUIOpen(FULLSCREENUI.UI_BuyPluralGoods, true));
+    }
+
+    [Fact]
+    public void TheDialogBeginsWithWhatIsMissing()
+    {
+        OpenStore(EST_Resource);
+        var owned = SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_NORMAL, LuckyCoin);
+        foreach (var (needed, shown) in new[] { (owned + 2, 2), (owned, 0), (owned - 1, owned - 1), (0, 1) })
+        {
+            Manager.ShowBuyGoodsUI(null, ERewardType.RG_NORMAL, LuckyCoin, needed);
+            Assert.Equal(shown, Several.m_nBuyCount);
+        }
+    }
+
+    [Fact]
+    public void ASkinOfTheStoreIsBoughtWhereItHangs()
+    {
+        OpenStore(EST_Skin);
+        var skins = Store.m_kSkinShop.Get<UIStoreSkins>()!.m_kListItem;
+        Assert.Equal([true, false, false, true], skins.Select(static skin => skin.m_kBtnBuy.Active));
+        var (owned, diamonds) = (SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_CARD_SKIN, 801), Diamonds);
+        Tap("UIStoreSkin[0].m_kBtnBuy");
+        Settle();
+        Tap("UIBuyPluralGoods.m_kComBtnOK");
+        Settle();
+        Assert.Equal((owned + 1, diamonds - 1280), (SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_CARD_SKIN, 801), Diamonds));
+
+        // A tip elsewhere leads to another tab of the open store.
+        Manager.ShowUI(FULLSCREENUI.UI_SHOP, (int)EST_Resource, 0);
+        Settle();
+        Assert.Equal(EST_Resource, Store.m_eStoreType);
+    }
+
+    [Fact]
+    public void BagsForMoneyAreShownAndPaidElsewhere()
+    {
+        Play("demo");
+        Game.GetSdk()!.Data.ChannelType = 0;
+        Command("bags on");
+        Manager.ShowUI(FULLSCREENUI.UI_SHOP, (int)EST_CashGiftBag, 0);
+        Settle();
+        Assert.Equal(EST_CashGiftBag, Store.m_eStoreType);
+        Assert.Equal(["Morning Sack", "Lantern Feast", "Marshal's Chest", "Trial Crate", "Welcome Back", "Winner's Purse"], Goods.Select(static bag => bag.m_kLabGiftName.text));
+        Assert.Equal(("6", "Was $12", "Today: 0/1"), (Goods[0].m_kLabPrice.text, Goods[0].m_kLabOriginalPrice.text, Goods[0].m_kLabPurchaseLimitation.text));
+        Assert.Equal("Win in the arena", Goods[5].m_kLabCountdown.text);
+
+        var before = Diamonds;
+        Tap("UIStoreItem[0].m_kBoxcollider");
+        Settle();
+        Tap("BuyOffered");
+        Settle();
+        Assert.Contains(ConstString.Lan("Payment_None"), Texts());
+        Assert.Equal(before, Diamonds);
+
+        Command("pay 8 1");
+        Settle();
+        Assert.False(Goods[0].m_bEnable);
+    }
+
+    [Fact]
+    public void ACodeIsTypedAndItsGiftComesByMail()
+    {
+        OpenStore(EST_RedeemKey);
+        var mails = SYSMailSystem.Instance().GetMails().Count;
+        Store.m_kPanelRedeemKey.Get<UIStoreRedeem>()!.m_kInput.value = "lantern";
+        Store.m_kPanelRedeemKey.Get<UIStoreRedeem>()!.OnRedeem();
+        Settle();
+        Assert.Contains(ConstString.Lan("ExchangeSuccess"), Texts());
+        Assert.Equal(mails + 1, SYSMailSystem.Instance().GetMails().Count);
+    }
+
+    private static (string Name, string Price, string Limit) Shown(UIStoreItem item) => (item.m_kLabResName.text, item.m_kLabPrice.text, item.m_kLabResNotice.text);
+
+    private static List<string> Texts() => [.. Sight.Labels().Select(static label => label.text)];
+
+    private static void BuyFirst()
+    {
+        Tap("UIStoreItem[0].m_kBoxcollider");
+        Settle();
+        Tap("BuyOffered");
+        Settle();
+        foreach (var box in Engine.Scenes.All<UIRewardBox>())
+        {
+            Engine.Scenes.Destroy(box.Owner);
+        }
+
+        Settle();
+    }
+
+    private void OpenStore(EStoreType tab)
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_SHOP, (int)tab, 0);
+        Settle();
+        Assert.Equal(tab, Store.m_eStoreType);
+    }
+}

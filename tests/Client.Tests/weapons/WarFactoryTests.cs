@@ -1,0 +1,68 @@
+using Client.Tests.city;
+using Engine;
+using Shared;
+using Xunit;
+
+namespace Client.Tests.weapons;
+
+public sealed class WarFactoryTests : MainScreenTest
+{
+    private static UIEquipmentUpgrade Factory => Window<UIEquipmentUpgrade>(FULLSCREENUI.UI_EquipmentUpgrade);
+
+    private static UIEquipmentUpgradeOperation Piece => Factory.m_kOperation;
+
+    private static int Power => SYSBuduiSystem.Instance().GetEquipmentMaxZhanli();
+
+    /// <summary>The families on the screen, with how many stars each has.</summary>
+    private static string[] Families =>
+    [
+        .. Scenes.All<UIEquipmentUpgradeTreeItem>().Where(static node => node.Owner.ActiveInScene)
+            .OrderBy(static node => node.Transform.LocalPosition.X)
+            .Select(static node => $"{node.m_kName.text} {node.m_kStarList.Count(static star => star.Owner.Active && star.Sprite == "star")}"),
+    ];
+
+    [Fact]
+    public void APieceIsMadeRaisedAdvancedAndTakenApartAgain()
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_EquipmentUpgrade, 0, 0);
+        Settle();
+        Assert.True(Piece.m_kObjMake.ActiveInScene);
+        Assert.Contains("Healer's Tent", Piece.m_kName.text);
+        Rises("MakeEquipment", "m_confirmBtn");
+        Assert.False(Piece.Owner.Active);
+        Assert.Equal(["Drum Cart 1", "Healer's Tent 0"], Families);
+
+        Do("EquipmentKind1_0", "Equipment10000");
+        Assert.Contains("Caltrops I", Piece.m_kName.text);
+        var damage = Piece.m_kAttrItemList[0];
+        var next = damage.m_kAttrDesc.text.Split(' ')[^1];
+        Assert.DoesNotContain(next, Piece.m_kEquipmentDesc.text);
+        Rises("RaiseEquipment1");
+        Assert.Contains(next, Piece.m_kEquipmentDesc.text);
+        Rises("RaiseEquipment1");
+        Assert.True(damage.m_kTexMax.ActiveInScene);
+        Do("RaiseEquipment2", "RaiseEquipment2");
+        Assert.True(Piece.m_kObjAdvStar.ActiveInScene);
+        Rises("AdvanceEquipment", "m_confirmBtn");
+        Assert.Equal(["Caltrops 2", "Pit 1", "Pitch Pot 1"], Families);
+
+        Do("EquipmentReset", "m_confirmBtn");
+        Assert.Equal(0, Power);
+        Assert.Equal(["Caltrops 0", "Pit 0", "Pitch Pot 0"], Families);
+
+        static void Do(params string[] buttons) => Array.ForEach(buttons, static name =>
+        {
+            Tap(name);
+            Settle();
+        });
+
+        static void Rises(params string[] buttons)
+        {
+            var before = Power;
+            Do(buttons);
+            Tick(200, 0.02f);
+            Assert.True(Power > before, $"{buttons[0]}: {before} to {Power}");
+        }
+    }
+}

@@ -1,0 +1,160 @@
+using System.Globalization;
+using Client.Tests.city;
+using Engine;
+using Shared;
+using Xunit;
+
+namespace Client.Tests.weapons;
+
+public sealed class WeaponWindowTests : MainScreenTest
+{
+    private const int Toll = 104;
+
+    private static SYSMagicWeapon Weapons => SYSMagicWeapon.Instance();
+
+    private static UIWeaponMain List => Window<UIWeaponMain>(FULLSCREENUI.UI_Weapon);
+
+    private static string?[] Shown =>
+        [.. Scenes.All<UIMagicWeapon>().Where(static row => row.Data is not null && row.Owner.ActiveInScene)
+            .OrderBy(static row => row.RealIndex).Select(static row => row.GetWeapon()!.GetName())];
+
+    [Fact]
+    public void TheListOpensOnTheStrongestAndShowsOneKindAtATime()
+    {
+        OpenList();
+        var strongest = Weapons.GetMagicWeapon(SYSBuduiSystem.Instance().Troops[1].magicweaponguid)!;
+        Assert.Equal(strongest.GetName(), Shown[0]);
+        Assert.StartsWith(strongest.GetName()!, List.m_kWeaponDetail.m_kName.text);
+        Assert.All(Weapons.GetMagicWeaponList().Values.Where(weapon => Shown.Contains(weapon.GetName())),
+            weapon => Assert.Equal(strongest.GetQuality(), weapon.GetQuality()));
+
+        TapAndWait("Quality1");
+        Assert.Contains("Kitchen Knife", Shown);
+        TapAndWait("ByType");
+        TapAndWait("Type4");
+        Assert.Equal(CSVMagicWeapon.Instance().m_kItems.Values.Count(static row => row.nType == 4),
+            int.Parse(List.m_kPanelFilter.m_kLabCount.text.Split('/')[0], CultureInfo.InvariantCulture));
+
+        TapAndWait("BySkill");
+        var skill = Scenes.All<UIWeaponPassiveFilterItem>().First(static row => row.Owner.ActiveInScene && row.m_kLabName.text == "Bold");
+        skill.Owner.Name = "Bold";
+        TapAndWait("Bold");
+        Assert.Equal(("Bold", skill.m_kLabCount.text), (List.m_kPanelFilter.m_kLabPassive.text, List.m_kPanelFilter.m_kLabCount.text.Split('/')[0]));
+    }
+
+    [Fact]
+    public void AFreeWeaponIsGivenToACommanderWhoBearsItsType()
+    {
+        OpenList();
+        TapAndWait("Quality1");
+        var knife = Scenes.All<UIMagicWeapon>().First(static row => row.Owner.ActiveInScene && row.RealIndex == 0).GetWeapon()!;
+        var bears = SYSBuduiSystem.Instance().Troops.Select(troop =>
+            Weapons.CanCardEquipWeapon(SYSCardSystem.Instance().FindOneCard(troop.commandercardguid)?.CsvCard?.arrWeaponType, knife.Guid)).ToList();
+        Assert.Equal(-1, Weapons.GetMagicWeaponPosition(knife.Guid, true));
+
+        Give(bears.IndexOf(false));
+        Assert.Equal(-1, Weapons.GetMagicWeaponPosition(knife.Guid, true));
+        Give(bears.IndexOf(true));
+        Assert.Equal(bears.IndexOf(true), Weapons.GetMagicWeaponPosition(knife.Guid, true));
+
+        static void Give(int troop)
+        {
+            TapAndWait("GiveWeapon");
+            var rows = Scenes.All<UIBuduiWarriorItem>().Where(static row => row.Owner.ActiveInScene)
+                .OrderByDescending(static row => row.Transform.LocalPosition.Y).ToList();
+            rows[troop].Owner.Name = $"Bearer{troop}";
+            TapAndWait($"Bearer{troop}");
+        }
+    }
+
+    [Fact]
+    public void DecomposingGivesWhatWasShownAndLeavesOutWhatIsWornOrLocked()
+    {
+        OpenList();
+        TapAndWait("Quality3");
+        TapAndWait("Recycle");
+        TapAndWait("CheckAll");
+        var kept = Weapons.GetMagicWeaponList().Values.Where(static weapon =>
+            weapon.GetLockState() || Weapons.GetMagicWeaponPosition(weapon.Guid, false) >= 0).Select(static weapon => weapon.Guid).ToList();
+        var shown = List.m_kRecycleGrid.Owner.GetAllBelow<UIResIcon>(false)
+            .Sum(static icon => int.Parse(icon.m_kLabResCount!.text.Trim('x'), CultureInfo.InvariantCulture));
+        var (held, essence) = (Weapons.GetMagicWeaponList().Count, Essence());
+        Assert.True(shown > 0);
+
+        TapAndWait("Decompose");
+        TapAndWait("m_confirmBtn");
+        Assert.Equal(essence + shown, Essence());
+        Assert.True(Weapons.GetMagicWeaponList().Count < held);
+        Assert.All(kept, static guid => Assert.NotNull(Weapons.GetMagicWeapon(guid)));
+
+        static int Essence() => CSVMagicWeaponPassiveSkillClient.Instance().m_kItems.Keys
+            .Sum(static type => SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_PSKILL_EXP, type));
+    }
+
+    [Fact]
+    public void AGoldWeaponGoesTheWholeWayAndEveryStepShowsInItsPower()
+    {
+        Play("demo");
+        var guid = Weapons.GetMagicWeaponList().Values.Single(static weapon => weapon.CsvID == Toll).Guid;
+        Manager.ShowUI(FULLSCREENUI.UI_Show_Weapon_Operation, guid, 0);
+        Settle();
+        Assert.Equal([false, false, false, false, true, true, true, true],
+            Scenes.All<UIWeaponOperationTapItem>().Where(static tab => tab.Owner.Active).OrderBy(static tab => tab.index).Select(static tab => tab.goBlock.Active));
+
+        Rises("Fuse1", "m_confirmBtn");
+        foreach (var name in new[] { "Plain", "Carved", "Inlaid" })
+        {
+            Do(1, "Recast", "m_confirmBtn");
+            Assert.StartsWith(name, Weapon().GetName());
+        }
+
+        TapAndWait("WeaponTab2");
+        Rises("Enhance");
+        Assert.Contains("successful", Scenes.All<UIWeaponOperationNotice>().Single().m_kLabResult.text);
+        TapAndWait("EnhanceSeen");
+
+        TapAndWait("WeaponTab3");
+        Rises("SmeltUnlock", "m_confirmBtn");
+        TapAndWait("WeaponTab4");
+        Rises("act");
+        Do(6, "act");
+        Assert.Equal(1, Weapon().nResonateLevel);
+        TapAndWait("WeaponTab5");
+        Rises("act");
+        TapAndWait("WeaponTab7");
+        TapAndWait("Spirit1");
+        Rises("bind");
+        Rises("raise");
+
+        MagicWeapon Weapon() => Weapons.GetMagicWeapon(guid)!;
+        int Power() => (int)Weapons.GetWeaponZhanli(-1, Weapon());
+
+        void Do(int tab, params string[] buttons)
+        {
+            TapAndWait($"WeaponTab{tab}");
+            Array.ForEach(buttons, TapAndWait);
+            Settle();
+        }
+
+        void Rises(params string[] buttons)
+        {
+            var before = Power();
+            Array.ForEach(buttons, TapAndWait);
+            Settle();
+            Assert.True(Power() > before, $"{buttons[0]}: {before} to {Power()}");
+        }
+    }
+
+    private static void TapAndWait(string name)
+    {
+        Tap(name);
+        Settle();
+    }
+
+    private void OpenList()
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_Weapon, 0, 0);
+        Settle();
+    }
+}

@@ -1,0 +1,154 @@
+using Shared;
+using velmorprotocol;
+using Xunit;
+using static Shared.ProtocolType;
+
+namespace Server.Tests.weapons;
+
+/// <summary>What can be done with a weapon, and that nothing is taken for what is refused.</summary>
+public sealed class WeaponRequestTests : IDisposable
+{
+    private const int Toll = 104;
+    private const int OtherLine = 111;
+
+    private readonly Host _host = TestHost.Start(options => options with { Bots = 0 });
+    private GameClient _demo;
+
+    public WeaponRequestTests() => _demo = GameClient.Enter(_host, "demo");
+
+    public void Dispose()
+    {
+        _demo.Dispose();
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void NoWeaponInUseOrUnderLockOrNamedTwiceIsTakenApart()
+    {
+        var (worn, locked, plain) = (New(), New(weapon => weapon.locked = true), New());
+        _host.As(_demo, turn => Troops.Of(turn.Player).InUse.troops![0].magicweaponguid = worn);
+
+        Refused(Refusal.AtWork, CS_MWEAPON_DECOMPOSE, plain, worn);
+        Refused(Refusal.Locked, CS_MWEAPON_DECOMPOSE, locked);
+        Refused(Refusal.Malformed, CS_MWEAPON_DECOMPOSE, plain, plain);
+        Refused(Refusal.NotOwned, CS_MWEAPON_DECOMPOSE, plain, 999_999);
+        Refused(Refusal.Malformed, CS_MWEAPON_DECOMPOSE);
+
+        _demo.Send(CS_MWEAPON_DECOMPOSE, plain);
+        Assert.Equal([plain], _demo.Wait<GameEvent>(SC_MWEAPON_DECOMPOSE).intparam);
+    }
+
+    [Fact]
+    public void EveryStepHasItsPlace()
+    {
+        var (plain, recast) = (New(), New(weapon => weapon.formulaID = 11));
+        var awake = New(weapon => (weapon.formulaID, weapon.csvID, weapon.bJueXing) = (13, 105, true));
+        var spirit = 0;
+        _host.As(_demo, turn => spirit = Spirits.Put(turn.Player, 11).guid);
+
+        Refused(Refusal.Malformed, CS_MWEAPON_UPGRADE, plain, 3);
+        Refused("UI_Weapon_Cannot_Recast", CS_MWEAPON_RECAST, plain, 12);
+        Refused("UI_Weapon_Cannot_Recast", CS_MWEAPON_RECAST, recast, OtherLine);
+        Refused(Refusal.Malformed, CS_MWEAPON_ENHANCE, plain, 1);
+        Refused(Refusal.Malformed, CS_MWEAPON_SMELT, plain, 0);
+        Refused("UI_Weapon_Cannot_Awake", CS_MWEAPON_JUEXING, recast);
+        Refused(Refusal.AlreadyDone, CS_MWEAPON_JUEXING, awake);
+        Refused("UI_Weapon_Cannot_Forge", CS_MWEAPON_STRENGTHEN, plain);
+        Refused("Weapon_ResonateFirst", CS_MWEAPON_STRENGTHEN, awake);
+        Refused("UI_Weapon_Cannot_Resonate", CS_MWEAPON_RESONANCE, recast, 103);
+        Refused(Refusal.Malformed, CS_MWEAPON_RESONANCE, awake, 999);
+        Refused("UI_Weapon_Cannot_Spirit", 1, spirit, plain, 0);
+        Refused(Refusal.Malformed, 1, spirit, awake, 3);
+
+        // Tuned to one general, it takes no other's chips.
+        _demo.Send(CS_MWEAPON_RESONANCE, awake, 103);
+        Assert.Equal([awake, 1, 103], _demo.Wait<GameEvent>(SC_MWEAPON_RESONANCE).intparam);
+        Refused(Refusal.Malformed, CS_MWEAPON_RESONANCE, awake, 408);
+    }
+
+    [Fact]
+    public void OnlyAPlainAttemptCanCostALevel()
+    {
+        const int Level = 25;
+        var guid = New();
+
+        Assert.Equal([Level - 1, Level + 1], Reached(0));
+        Assert.Equal([Level, Level + 1], Reached(1));
+
+        List<int> Reached(int mode)
+        {
+            var levels = new SortedSet<int>();
+            for (var i = 0; i < 60 && levels.Count < 2; i++)
+            {
+                _host.As(_demo, turn =>
+                {
+                    Weapons.Own(turn, guid).enhanceLev = Level;
+                    Assets.Of(turn.Player).cardsoul = Assets.Of(turn.Player).nBlood = Assets.Of(turn.Player).nBaodiquan = 1_000_000;
+                });
+                _demo.Send(CS_MWEAPON_ENHANCE, guid, mode);
+                levels.Add(_demo.Wait<GameEvent>(SC_MWEAPON_ENHANCE).intparam![2]);
+            }
+
+            return [.. levels];
+        }
+    }
+
+    [Fact]
+    public void WhatWasSmeltedAndBoundOutlivesARestartAndASpiritItsWeapon()
+    {
+        var guid = New(weapon => (weapon.formulaID, weapon.csvID, weapon.bJueXing) = (13, 105, true));
+        var spirit = 0;
+        _host.As(_demo, turn => spirit = Spirits.Put(turn.Player, 11).guid);
+        _demo.Send(CS_MWEAPON_RESET_SMELT, guid, 0);
+        var drawn = Lines(_demo.Wait<SCDataMagicWeapons>(SC_MWEAPON_SYNC_WEAPON));
+        _demo.Send(CS_MWEAPON_SMELT, guid, 0);
+        var rolled = Lines(_demo.Wait<SCDataMagicWeapons>(SC_MWEAPON_SYNC_WEAPON));
+        Assert.Equal(drawn[0].key, rolled[0].key);
+        Assert.NotEqual(drawn[0].value, rolled[0].value);
+        Ask(1, spirit, guid, 2);
+        _demo.Wait<SCDataSpirit>(SC_SPIRIT_LIST_SYNC);
+
+        _demo.Dispose();
+        _host.Restart();
+        _demo = GameClient.Enter(_host, "demo");
+        _host.As(_demo, turn =>
+        {
+            var weapon = Weapons.Own(turn, guid);
+            Assert.Equal([0, 0, spirit], weapon.nSpiritID!);
+            Assert.Equal(rolled.Select(line => line.value), weapon.smeltAttrs!.values!.Select(line => line.value));
+        });
+
+        _demo.Send(CS_MWEAPON_DECOMPOSE, guid);
+        _demo.Wait<GameEvent>(SC_MWEAPON_DECOMPOSE);
+        _host.As(_demo, turn => Assert.Equal(0, Spirits.Of(turn.Player).Find(held => held.guid == spirit)!.bindWeaponID));
+
+        static List<ValuePair> Lines(SCDataMagicWeapons told) => told.weapons!.Single().smeltAttrs!.values!;
+    }
+
+    private int New(Action<OneMagicWeapon>? change = null)
+    {
+        var guid = 0;
+        _host.As(_demo, turn =>
+        {
+            var weapon = Weapons.Put(turn.Player, Toll, new Random(1));
+            change?.Invoke(weapon);
+            guid = weapon.guid;
+        });
+        return guid;
+    }
+
+    private void Ask(int operation, params int[] numbers) =>
+        _demo.Send(CS_SPIRIT_EVENT, new GameEvent { eventtype = operation, intparam = [.. numbers] });
+
+    private void Refused(string reason, ProtocolType request, params int[] numbers)
+    {
+        _demo.Send(request, numbers);
+        Assert.Equal(reason, _demo.Refusal());
+    }
+
+    private void Refused(string reason, int spiritOperation, params int[] numbers)
+    {
+        Ask(spiritOperation, numbers);
+        Assert.Equal(reason, _demo.Refusal());
+    }
+}
