@@ -21,16 +21,22 @@ internal sealed class CampaignTrial
     private readonly TrialArmy[] _players;
     private readonly List<TrialWarrior> _guests;
 
-    public CampaignTrial(RuleSet rules, CSVLevel.Item level, int battles)
+    /// <param name="power">Of the players, where not those that the level is made for come to it.</param>
+    public CampaignTrial(RuleSet rules, CSVLevel.Item level, int battles, int power = 0)
     {
+        power = power > 0 ? power : level.nStandardZhanli;
         (_rules, _enemy, _guests, Level) = (rules, GameArmies.Of(level), GameArmies.Guests(level), level);
         var random = new Random(level.id);
         var firsts = CSVFirstCard.Instance().m_kItems.Values.Select(offer => CSVCard.Instance().GetItem(offer.nCardID)!).ToArray();
-        var least = 2 + _powersOfBetterGenerals.Count(power => level.nStandardZhanli >= power);
+        var least = 2 + _powersOfBetterGenerals.Count(better => power >= better);
         var common = GameArmies.Generals().Where(card => card.nQuality >= least && card.nQuality <= least + 2).ToLookup(card => card.nMiliType);
         var count = Kind == GQ_Normal && level.nSectionID < _commanders.Length ? _commanders[level.nSectionID] : 5;
         var cardLevel = GameArmies.Enemies(level).First().nCardLevel;
-        _players = [.. Enumerable.Range(0, battles).Select(battle => GameArmies.Of(Generals(battle / 2), cardLevel).WithPower(level.nStandardZhanli))];
+        _players = [.. Enumerable.Range(0, battles).Select(battle => GameArmies.Of(Generals(battle / 2), cardLevel).WithPower(power))];
+        if (IsAFirstStep)
+        {
+            _players = Array.ConvertAll(_players, static army => army.WithoutSkills());
+        }
 
         // The first level is fought by the general that the player has just chosen.
         CSVCard.Item[] Generals(int player) => count == 1
@@ -45,23 +51,34 @@ internal sealed class CampaignTrial
     public bool EndsAChapter => Kind is GQ_Normal or GQ_Hell && Place == CampaignLevels.PerChapter - 1;
 
     /// <summary>The share of fights that the expected army shall win. A chapter has a test in its middle and a person at its end.</summary>
-    public double Aim => Kind switch
+    public double Aim => OwnAim ?? Kind switch
     {
         GQ_Challenge => ChallengeLadder.HasBoss(Level.nSectionID + 1) ? 0.75 : 0.9,
         GQ_Master => 0.8,
         CQ_Holiday => 0.95,
-        GQ_Normal when Level.nSectionID < 2 => 0.995,
+        _ when IsAFirstStep => 0.97,
         _ => EndsAChapter ? 0.75 : Place == 5 ? 0.85 : 0.98 - (0.005 * Place),
     };
 
+    public double? OwnAim { get; init; }
+
     /// <summary>The share of fights in which an army of half as much power again gets every star, and so may sweep.</summary>
     public double Mastered => Fight(ownShare: 1.5f).Starred(Kind == GQ_Master ? CampaignLevels.AllMasterStars : CampaignLevels.AllStars);
+
+    /// <summary>Who fights his first two battles by hand may not have found the skills yet.</summary>
+    private bool IsAFirstStep => Kind == GQ_Normal && Level.nSectionID < 2;
 
     private int Place => Level.nSectionID % CampaignLevels.PerChapter;
 
     public static IEnumerable<CampaignTrial> All(RuleSet rules, int battles) => CSVLevel.Instance().m_kItems.Values
         .Where(level => (EGuanQiaType)level.nType is GQ_Normal or GQ_Hell or CQ_Holiday or GQ_Master or GQ_Challenge)
         .Select(level => new CampaignTrial(rules, level, battles));
+
+    /// <summary>The levels of the rune dungeon. Every tenth is a test.</summary>
+    public static IEnumerable<(CSVRuneLevel.Item Row, CampaignTrial Trial)> Road(RuleSet rules, int battles) =>
+        from row in CSVRuneLevel.Instance().m_kItems.Values
+        let isTest = (row.id + 1) % 10 == 0
+        select (row, new CampaignTrial(rules, CSVLevel.Instance().GetItem(row.nCSVLevelId)!, battles, row.nStandardZhanli) { OwnAim = isTest ? 0.8 : 0.93 });
 
     public Trial Fight(float ownShare = 1, float enemyShare = 1)
     {

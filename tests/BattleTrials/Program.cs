@@ -9,6 +9,7 @@ const string Usage = """
     BattleTrials lengths [BATTLES]    how long armies of the game's generals fight their equals
     BattleTrials campaign [BATTLES]   how hard each level is, and by what its enemies' values should be multiplied
     BattleTrials calibrate [BATTLES]  multiplies them so, in the table; to be run from the root of the checkout
+    BattleTrials road [BATTLES]       sets the strength of the enemies in the rune dungeon, in its table
     """;
 
 var battles = 2000;
@@ -30,6 +31,9 @@ switch (args[0])
         break;
     case "calibrate":
         Calibrate();
+        break;
+    case "road":
+        Road();
         break;
     default:
         Compare(ArmyFile.Read(File.ReadLines(args[0])));
@@ -86,4 +90,16 @@ void Calibrate()
     }
 
     WarriorSheet.Multiply(factors);
+}
+
+void Road()
+{
+    var factors = new Dictionary<int, float>();
+    foreach (var (row, trial) in CampaignTrial.Road(rules, battles))
+    {
+        factors[row.id] = trial.Correction();
+        Console.WriteLine($"{row.id,5} {row.nStandardZhanli,7} {trial.Level.strSectionName,-24} {factors[row.id]:F2}");
+    }
+
+    WarriorSheet.SetRates(factors);
 }

@@ -26,6 +26,8 @@ internal sealed record TrialArmy(string Name, List<TrialWarrior> Warriors)
         }),
     };
 
+    public TrialArmy WithoutSkills() => this with { Warriors = Warriors.ConvertAll(static warrior => warrior with { Setup = warrior.Setup with { Skill = 0 } }) };
+
     public TrialArmy WithPower(float power) => Stronger(power / Power);
 
     public void Join(CardBattle battle, int side)

@@ -3,11 +3,12 @@ using System.Text.RegularExpressions;
 
 namespace BattleTrials;
 
-/// <summary>The source of CSVLevelWarriors, for a calibration to write into.</summary>
+/// <summary>The sources of CSVLevelWarriors and CSVRuneLevel, for a calibration to write into.</summary>
 internal static partial class WarriorSheet
 {
     public const string Path = "content/tables/CSVLevelWarriors.csv";
 
+    private const string RoadPath = "content/tables/CSVRuneLevel.csv";
     private const int NamesLine = 3;
 
     private static readonly string[] _values = ["fForce", "fIntelligence", "fTroops"];
@@ -32,6 +33,21 @@ internal static partial class WarriorSheet
         }
 
         File.WriteAllLines(Path, lines);
+    }
+
+    /// <summary>By how much the enemies of each level of the rune dungeon are stronger than the army they are taken from.</summary>
+    public static void SetRates(Dictionary<int, float> factors)
+    {
+        var lines = File.ReadAllLines(RoadPath);
+        var column = Array.IndexOf(lines[NamesLine].Split(','), "fRate");
+        for (var line = NamesLine + 1; line < lines.Length; line++)
+        {
+            var cells = lines[line].Split(',');
+            cells[column] = factors[int.Parse(cells[0], CultureInfo.InvariantCulture)].ToString("0.##", CultureInfo.InvariantCulture);
+            lines[line] = string.Join(',', cells);
+        }
+
+        File.WriteAllLines(RoadPath, lines);
     }
 
     [GeneratedRegex(""",(?=(?:[^"]*"[^"]*")*[^"]*$)""")]

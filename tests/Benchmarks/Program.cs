@@ -31,6 +31,7 @@ var benchmarks = new Dictionary<string, Action>
     ["ui"] = OpeningWindows.Run,
     ["chat"] = ChatLines.Run,
     ["browser"] = CardBrowser.Run,
+    ["runes"] = RuneScreen.Run,
     ["weapons"] = WeaponList.Run,
     ["campaign"] = CampaignMap.Run,
     ["dots"] = RedDots.Run,

@@ -45,6 +45,11 @@ function on_level_loaded(level)
   hooks.call('level_loaded', level)
 end
 
+-- Whether somebody in a city has begun to offer what a system brings.
+function getNavNpcStatus(system)
+  return cs.IsOpened(system)
+end
+
 function on_full_screen_ui_showed(window)
   hooks.call('window_shown', window)
 end

@@ -39,7 +39,10 @@ function window.SetParam(npc)
   cs.SetText(window.speaker, person.strName)
   cs.SetText(window.words, cs.Lan('Talk_' .. npc))
   for _, id in ipairs(cs.GetNpcFunctions(npc)) do
-    offer(cs.FindCsvItem('CSVConversationLogic', id))
+    local row = cs.FindCsvItem('CSVConversationLogic', id)
+    if cs.HasWindow(tonumber(row.nContent)) then
+      offer(row)
+    end
   end
   cs.RepositionNow(window.choices)
 end

@@ -129,6 +129,14 @@ public static partial class CityHelper
         return m_dictCSVMap;
     }
 
+    /// <summary>Sends the player to somebody on foot, also into another town.</summary>
+    public static void WalkTo(int npc)
+    {
+        GameGlobalData.Instance().SetFindPathState(true);
+        CityPlayer.SetCurConvNPCID(npc);
+        MessageHelper.Broadcast(MessageName.MN_PlayerGoto, CSVNPC.Instance().GetItem(npc));
+    }
+
     public static float GetDistanceFormCityPlayer(Vector3 kPos) => mPlayer.OrNull() is { } player ? GetHorizontalDistance(player.Transform.Position, kPos) : 0;
 
     // Beside a wall or the water the nearest free ground may lie out of reach, and the talk would never begin.

@@ -109,7 +109,7 @@ public partial class UIMain
         }
 
         bool isOpen = index == ELimitIndex.LI_ActiveTask ? SYSActiveTask.Instance().IsTaskSysOpen() : IsOpen(index);
-        if (isOpen)
+        if (isOpen && LeadsSomewhere(index))
         {
             Reposition(info.go, info.dir, bShow);
         }
@@ -189,7 +189,7 @@ public partial class UIMain
         if (m_kPanelChat != null)
         {
             m_kPanelChat.Owner.SetActive(false);
-            m_kBtnChat.SetActive(IsOpen(ELimitIndex.LI_Chat));
+            m_kBtnChat.SetActive(IsOpen(ELimitIndex.LI_Chat) && SystemWindows.Stand(ELimitIndex.LI_Chat));
         }
 
         m_bButtonExpanded = true;
@@ -245,6 +245,14 @@ public partial class UIMain
     }
 
     private static bool IsOpen(ELimitIndex system) => SYSInfoSystem.Instance().IsOpened((int)system, false);
+
+    // Two buttons lead to a choice of several systems.
+    private static bool LeadsSomewhere(ELimitIndex system) => system switch
+    {
+        ELimitIndex.LI_Manor => UIPlayDaily.HasWays,
+        ELimitIndex.LI_Arena => UIPlayCompetitive.HasWays,
+        _ => SystemWindows.Stand(system),
+    };
 
     private static float Next(float[] slots, ref int taken)
     {

@@ -31,7 +31,7 @@ public partial class UIMain
         SYSOpenServerRewardSystem.Instance().GetResetTime(RushRanking) is >= 1 and var reset && UT_TimeSystem.Instance().GetServerTime() >= (ulong)reset + RushStays;
 
     public void updateGiftPackage() => Show(m_kNormalGiftPackage, IsOpen(ELimitIndex.LI_GiftPackage));
-    public void updateRankBtn() => Show(m_kRankBtn, IsOpen(ELimitIndex.LI_Toplist));
+    public void updateRankBtn() => Show(m_kRankBtn, IsOpen(ELimitIndex.LI_Toplist) && SystemWindows.Stand(ELimitIndex.LI_Toplist));
     public void UpdateGiftBag() => Show(m_kBtnGiftBag, IsOpen(ELimitIndex.LI_GiftBag));
     public void UpdateUnlimitedResources() => Show(m_kBtnUnlimitedResources, IsOpen(ELimitIndex.LI_UnlimitedResources));
     public void UpdateService() => Show(m_kBtnService, IsOpen(ELimitIndex.LI_Service));
@@ -41,7 +41,7 @@ public partial class UIMain
     public void updateNewServer() => ShowWithDot(m_kBtnNewServer, SYSNewPlayer.Instance().IsNewServerActOpen(), SYSNewPlayer.Instance().IsNewServerActHaveRewardToGet());
     public void updateHoliday() => ShowWithDot(m_kBtnHoliday, SYSHoliday.Instance().IsHolidayOpen(), SYSHoliday.Instance().HasHolidayPormpt());
     public void updateHotReminder() => ShowWithDot(m_kBtnHotReminder, IsOpen(ELimitIndex.LI_Hot_Reminder), SYSInfoSystem.Instance().NHotReminderTips > 0);
-    public void updateBattleRecordCenter() => ShowWithDot(m_kBattleRecordCenter, IsOpen(ELimitIndex.LI_BattleRecordCenter), Asks("get_battlerecord_center_state"));
+    public void updateBattleRecordCenter() => ShowWithDot(m_kBattleRecordCenter, IsOpen(ELimitIndex.LI_BattleRecordCenter) && SystemWindows.Stand(ELimitIndex.LI_BattleRecordCenter), Asks("get_battlerecord_center_state"));
 
     public void updateOpenServerRush()
     {

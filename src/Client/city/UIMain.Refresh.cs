@@ -298,7 +298,7 @@ public partial class UIMain
         int opensAfter = SYSTaskSystem.Instance().GetOpenShopTaskID();
         int task = SYSTaskSystem.Instance().GetCurrentTaskIndex();
         bool isShown = (task > opensAfter || (task == opensAfter && m_kBtnShop.Active)) && Game.Instance()?.IsLoadingScene() != true && !SYSInfoSystem.Instance().m_bShowSpecialUI;
-        Show(m_kBtnShop, isShown);
+        Show(m_kBtnShop, isShown && Screens.Stands(FULLSCREENUI.UI_SHOP));
         Show(m_kBtnRemotePlayers, isShown);
     }
 
@@ -325,7 +325,9 @@ public partial class UIMain
     private void updateBtns()
     {
         MoveButtons();
-        Show(m_kActivityBtn, SYSActivitySystem.Instance().GetActivityCount(EActivityShowType.EAST_HuoDong) > 0 && !IsHiddenForReview);
+        Show(
+            m_kActivityBtn,
+            SYSActivitySystem.Instance().GetActivityCount(EActivityShowType.EAST_HuoDong) > 0 && !IsHiddenForReview && Screens.Stands(FULLSCREENUI.UI_ACTIVITY_BASE));
     }
 
     private void ReportLogin()

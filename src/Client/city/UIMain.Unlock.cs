@@ -52,9 +52,12 @@ public partial class UIMain
         ELimitIndex system = (ELimitIndex)iIndex;
         if (m_mapBtn.ContainsKey(system) || m_listBtnsBeMerged.Contains(system))
         {
-            m_lNewOpenMenus.Add(system);
+            if (LeadsSomewhere(system))
+            {
+                m_lNewOpenMenus.Add(system);
+            }
         }
-        else
+        else if (CSVSystemLimit.Instance().GetItem(iIndex) is null)
         {
             DebugEx.LogError($"Out of Level Boundary. Index: {iIndex}");
         }
@@ -218,7 +221,7 @@ public partial class UIMain
         return
         [
             .. CSVSystemLimit.Instance().m_kItems.Values
-                .Where(row => row.nOrder < RewardBits && row.arrExtraReward[0] != 0 && !player.IsLimitCanReward(row.nOrder))
+                .Where(row => row.nOrder < RewardBits && row.arrExtraReward[0] != 0 && !player.IsLimitCanReward(row.nOrder) && SystemWindows.Stand((ELimitIndex)row.id))
                 .OrderBy(row => player.IsLimitOpened(row.id) ? 0 : 1)
                 .ThenBy(static row => row.nOrder),
         ];

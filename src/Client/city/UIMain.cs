@@ -119,7 +119,7 @@ public partial class UIMain : UIScriptBase
         UpdateStrengthenPointBtnFx();
         SYSOpenServerRewardSystem.Instance().RequestOpenServerRewards();
         RunRoutine(RequestOpenServerRewardDataDelayed());
-        m_kOpenServerRushBtn.SetActive(true);
+        m_kOpenServerRushBtn.SetActive(Screens.Stands(FULLSCREENUI.UI_OpenServerRush_Panel));
     }
 
     protected override void OnSwitchedOn()

@@ -172,6 +172,8 @@ public class ScriptMgr : Singleton<ScriptMgr>
         }
     }
 
+    public object? GlobalValue(string key) => m_scriptState is null ? null : LuaStatic.NewTable(m_scriptState, "Globals")[key];
+
     public int GetFreeKey() => m_luaKey++;
 
     public string? LuaTraceback() => m_traceFunc is null ? "" : m_traceFunc.Call() is [string trace, ..] ? trace : null;

@@ -29,7 +29,7 @@ internal sealed class AirDrawer(GL gl, Textures textures) : IDisposable
         var up = view.Up / view.Projection.M22;
         _sky ??= Build("sky");
         _sky.Use();
-        _sky.Place(Ways(right, up, view.Forward));
+        _sky.Place(Ways(right, up, view.Forward - (right * view.Projection.M31)));
         Draw(_sky, 3);
     }
 

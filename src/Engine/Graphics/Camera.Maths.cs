@@ -17,7 +17,7 @@ public sealed partial class Camera
     /// <summary>From the camera's space to the picture: x and y from -1 to 1, depth from 0 to 1.</summary>
     public Matrix4x4 ProjectionMatrix => Flat
         ? Matrix4x4.CreateOrthographicLeftHanded(FlatSize * 2 * Aspect, FlatSize * 2, Near, Far)
-        : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(Math.Clamp(FieldOfView, 0.1f, 179) * MathF.PI / 180, Aspect, MathF.Max(Near, 1e-4f), MathF.Max(Far, Near + 0.01f));
+        : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(Math.Clamp(FieldOfView, 0.1f, 179) * MathF.PI / 180, Aspect, MathF.Max(Near, 1e-4f), MathF.Max(Far, Near + 0.01f)) with { M31 = 2 * Aside };
 
     /// <summary>x and y in pixels from the lower left, z the distance along the view.</summary>
     public Vector3 WorldToScreen(Vector3 point)
@@ -33,13 +33,13 @@ public sealed partial class Camera
     {
         var p = Vector3.Transform(point, ViewMatrix);
         var half = HalfSize(p.Z);
-        return new Vector3(0.5f + p.X / half.X / 2, 0.5f + p.Y / half.Y / 2, p.Z);
+        return new Vector3(0.5f + Aside + p.X / half.X / 2, 0.5f + p.Y / half.Y / 2, p.Z);
     }
 
     public Vector3 ViewToWorld(Vector3 point)
     {
         var half = HalfSize(point.Z);
-        var p = new Vector3((point.X * 2 - 1) * half.X, (point.Y * 2 - 1) * half.Y, point.Z);
+        var p = new Vector3(((point.X - Aside) * 2 - 1) * half.X, (point.Y * 2 - 1) * half.Y, point.Z);
         return Transform.Position + Vector3.Transform(p, Transform.Rotation);
     }
 

@@ -45,6 +45,9 @@ public sealed partial class Camera : Component
         }
     }
 
+    /// <summary>Something solid stands before the whole scene, which then isn't drawn.</summary>
+    public static bool SceneHidden { get; set; }
+
     /// <summary>Far things are as large as near ones.</summary>
     [Layout(Optional = true)]
     public bool Flat { get; set; }
@@ -56,6 +59,9 @@ public sealed partial class Camera : Component
     /// <summary>From bottom to top, in degrees.</summary>
     [Layout(Optional = true)]
     public float FieldOfView { get; set; } = 60;
+
+    /// <summary>Share of the picture's width by which what the camera looks at stands right of the middle. Not for flat ones.</summary>
+    public float Aside { get; set; }
 
     [Layout(Optional = true)]
     public float Near { get; set; } = 0.3f;
@@ -110,7 +116,10 @@ public sealed partial class Camera : Component
         var cameras = All;
         for (var i = 0; i < cameras.Count; i++)
         {
-            cameras[i].Draw();
+            if (!SceneHidden || cameras[i].Flat || cameras[i].Target != null)
+            {
+                cameras[i].Draw();
+            }
         }
     }
 

@@ -101,7 +101,7 @@ public static class GameLoop
         FreshPoses.Clear();
         _posted.Clear();
         _fixedTime = 0;
-        HasQuit = InBackground = _ended = false;
+        HasQuit = InBackground = _ended = Camera.SceneHidden = false;
         Input.Clear();
         FrameTime.Reset();
     }

@@ -10,6 +10,7 @@ internal static class Story
     private const int FirstExtraId = 10000;
 
     private const int Guides = 32;
+    private const int FirstGeneralWindow = 7;
 
     public static void Register(Routes routes)
     {
@@ -18,7 +19,8 @@ internal static class Story
         routes.AtLogin(LoginStep.Progress, turn =>
         {
             CatchUp(turn.Player);
-            SendAll(turn);
+            SendGuides(turn);
+            turn.Send(ProtocolType.SC_DATA_MYTASKS, new SCDataMyTasks { prototype = (int)ProtocolType.SC_DATA_MYTASKS, finishedtaskid = Heard(turn.Player) });
         });
         routes.Command("story STEP", (turn, words) =>
         {
@@ -57,6 +59,27 @@ internal static class Story
     private static IEnumerable<CSVStory.Item> Victories() => CSVStory.Instance().m_kItems.Values.Where(row =>
         row is { nSaveAnchor: 1, nTrigerType: (int)StoryTrigger.Victory or (int)StoryTrigger.OtherVictory, id: < FirstExtraId });
 
+    /// <summary>
+    /// The step after which the story goes on when the player comes back. If it is to a battle, he has heard what was said
+    /// before it, and its closing talk is still to come; and he doesn't choose his first general twice.
+    /// </summary>
+    private static int Heard(Player player)
+    {
+        var (finished, ahead) = (Finished(player), UntilSaved(Finished(player)));
+        var fought = Fights.Pending(player) is { type: (int)EBattleType.EBT_PVE, iparam: [var level, ..] } ? level : -1;
+        var known = ahead is [.., { nTrigerType: (int)StoryTrigger.Victory or (int)StoryTrigger.OtherVictory } closing] && closing.nLocation == fought
+            ? ahead.TakeWhile(step => step.nTrigerType != closing.nTrigerType)
+            : ahead.Where(step => step is { nRewardType: (int)ERewardType.RT_OpenUI, nRewardValue: FirstGeneralWindow } && Characters.HasFirstCard(player));
+        return known.Select(static step => step.id).LastOrDefault(finished);
+    }
+
+    /// <summary>The steps up to the next save-point.</summary>
+    private static List<CSVStory.Item> UntilSaved(int finished)
+    {
+        var ahead = CSVStory.Instance().m_kItems.Values.Where(row => row.id > finished && row.id < FirstExtraId).ToList();
+        return ahead[..(ahead.FindIndex(static row => row.nSaveAnchor == 1) + 1)];
+    }
+
     private static void SendGuides(Turn turn) => turn.Send(ProtocolType.SC_DATA_GUIDE, GuidesOf(turn.Player));
 
     private static void Finish(Turn turn, CSTaskFinished request)
@@ -66,14 +89,8 @@ internal static class Story
         // The client repeats itself after some seconds: the same save-point again is only answered again.
         if (request.storyid != story.finishedtaskid)
         {
-            var rows = CSVStory.Instance().m_kItems.Values;
-            var next = rows.Where(row => row.nSaveAnchor == 1 && row.id > story.finishedtaskid && row.id < FirstExtraId).Select(row => row.id).DefaultIfEmpty(0).Min();
-            if (request.storyid != next)
-            {
-                throw new Refusal("Refused_StoryOrder");
-            }
-
-            story.finishedtaskid = next;
+            Refusal.Unless(request.storyid == UntilSaved(story.finishedtaskid).LastOrDefault()?.id, "Refused_StoryOrder");
+            story.finishedtaskid = request.storyid;
             CatchUp(turn.Player);
             Limits.OpenDue(turn);
         }

@@ -47,10 +47,12 @@ internal static class Characters
         }
     }
 
+    public static bool HasFirstCard(Player player) =>
+        Troops.Of(player).InUse.troops![0].commandercardguid != 0 || player.Look<FirstCard>().picked;
+
     private static void PickFirstCard(Turn turn, CSPickFirstCard request)
     {
-        // Who leaves before the story's next save-point is shown the choice again, and has chosen already.
-        if (Troops.Of(turn.Player).InUse.troops![0].commandercardguid != 0 || turn.Player.Look<FirstCard>().picked)
+        if (HasFirstCard(turn.Player))
         {
             return;
         }

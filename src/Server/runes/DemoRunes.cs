@@ -1,10 +1,13 @@
 using Shared;
+using velmorprotocol;
 
 namespace Server;
 
 /// <summary>The demo account has the best runes, and soldiers of a middle level.</summary>
 internal static class DemoRunes
 {
+    private static readonly string[] _plans = ["Wall", "Storm", "Hunt"];
+
     public static void Register(Routes routes)
     {
         routes.ForDemo(DemoStep.Things, Fill);
@@ -21,6 +24,22 @@ internal static class DemoRunes
         {
             worn[slot] = sets[slot < RuneAbilities.LargeSet ? 0 : 1].First(rune => rune.Row.nPos == slot + 1).iGuid;
         }
+
+        // The first plan is the one that is worn; two more hold a whole set each.
+        RunePlans.Of(turn.Player).Add(new RuneSuit { strName = _plans[0], iGuid = [.. worn], iTroopID = Troops.Of(turn.Player).InUse.planindex });
+        foreach (var (name, set) in _plans[1..].Zip(sets[2..]))
+        {
+            RunePlans.Of(turn.Player).Add(new RuneSuit
+            {
+                strName = name,
+                iGuid = [.. Enumerable.Range(1, Troops.Runes).Select(place => set.FirstOrDefault(rune => rune.Row.nPos == place).iGuid)],
+                iTroopID = -1,
+            });
+        }
+
+        RuneDungeon.Reach(turn, RuneType.Hundred, 12, 27);
+        RuneDungeon.Reach(turn, RuneType.FierceBattle, 4, 9);
+        RuneDungeon.Reach(turn, RuneType.Kyushu, 2, 6);
     }
 
     private static void Fill(Turn turn)

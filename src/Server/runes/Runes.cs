@@ -4,10 +4,9 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>A player's runes, the rune dungeon and the soldier tech.</summary>
+/// <summary>A player's runes and the soldier tech.</summary>
 internal static class Runes
 {
-    private const int DungeonModes = 3;
     private const int SoldierTypes = 3;
     private const int TechsPerType = 4;
     private const int PerMessage = 300;
@@ -102,14 +101,11 @@ internal static class Runes
         {
             turn.Send(
                 index == 0 ? ProtocolType.SC_ITEM_ASSET : ProtocolType.SC_ITEM_ADD,
-                new SCItemAssets { kBags = BagOf(some), kSuits = index == 0 ? bag.kSuits : null });
+                new SCItemAssets { kBags = BagOf(some) });
         }
 
-        foreach (var mode in turn.Player.Part(() => new Dungeon { modes = [.. Enumerable.Range(0, DungeonModes).Select(mode => new RuneLevelInfo { iType = mode })] }).modes!)
-        {
-            turn.Send(ProtocolType.SC_RUNE_LEVEL_INFO, mode);
-            turn.Send(ProtocolType.SC_RUNE_LEVEL_SHOW_INFO, new RuneLevelShowInfo { iType = mode.iType });
-        }
+        // The plans name runes, so they come after all of them.
+        RunePlans.Send(turn);
 
         turn.Send(ProtocolType.SC_SOLDIRES, Tech(turn.Player));
     }
@@ -132,9 +128,4 @@ internal static class Runes
     }
 
     private static ValueGroupInfo Group(ITEM_ATTR_GROUP group, List<ValuePair> values) => new() { groupID = (int)group, valueGroup = new ValueGroup { values = values } };
-
-    private sealed class Dungeon
-    {
-        public List<RuneLevelInfo>? modes;
-    }
 }

@@ -110,7 +110,8 @@ internal static class CashBags
     private static CashGiftBagItem Describe(Turn turn, BagSale sale, CSVCashGiftBag.Item row) => new()
     {
         id = row.id,
-        finishTime = row.iHoldTime == 0 || row.strGetWay.Length > 0 ? NoEnd : (int)(ServerClock.Midnight(turn.World) + (row.iHoldTime * (long)ServerClock.SecondsAnHour)),
+        finishTime = row.iHoldTime == 0 || row.strGetWay.Length > 0 ? NoEnd
+            : (int)(ServerClock.Midnight(turn.World) + (row.iHoldTime * (long)ServerClock.SecondsAnHour)),
         buyCount = Count(turn, row),
         iRegionBuyCount = sale.counts.GetValueOrDefault(row.id),
         iRewardRecord = turn.Player.Look<BoughtBags>().steps.GetValueOrDefault(row.id),
@@ -120,7 +121,10 @@ internal static class CashBags
     {
         var (bag, step) = (request.Number(0), request.Number(1));
         var sale = turn.World.Shared.Look<BagSale>();
-        List<CSVPhaseReward.Item> steps = [.. CSVPhaseReward.Instance().m_kItems.Values.Where(row => row.nType == GroupSteps && row.nRelatingValue == bag).OrderBy(row => row.nLimit)];
+        List<CSVPhaseReward.Item> steps =
+        [
+            .. CSVPhaseReward.Instance().m_kItems.Values.Where(row => row.nType == GroupSteps && row.nRelatingValue == bag).OrderBy(static row => row.nLimit),
+        ];
         var place = steps.FindIndex(row => row.id == step);
         if (!sale.isOpen || place < 0)
         {

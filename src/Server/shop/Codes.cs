@@ -43,7 +43,9 @@ internal static class Codes
     {
         using var reader = new StreamReader(typeof(Codes).Assembly.GetManifestResourceStream("codes.tsv")!);
         return reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1).Select(static line => line.TrimEnd('\r').Split('\t'))
-            .ToDictionary(static cells => cells[0], static cells => new Code(int.Parse(cells[1], CultureInfo.InvariantCulture), Rewards.Read(cells[2..])));
+            .ToDictionary(
+                static cells => cells[0],
+                static cells => new Code(int.Parse(cells[1], CultureInfo.InvariantCulture), Rewards.Read(cells[2..])));
     }
 
     /// <param name="Players">How many can use it; 0 for everybody.</param>

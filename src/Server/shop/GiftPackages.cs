@@ -16,7 +16,10 @@ internal static class GiftPackages
     }
 
     public static void Send(Turn turn) =>
-        turn.Send(ProtocolType.SC_GIFT_PACKAGE, new SCGiftPackgeAsset { giftItems = [.. CSVGiftPackage.Instance().m_kItems.Values.Select(row => Offer(turn, row)).OfType<SCGiftPackageItem>()] });
+        turn.Send(ProtocolType.SC_GIFT_PACKAGE, new SCGiftPackgeAsset
+        {
+            giftItems = [.. CSVGiftPackage.Instance().m_kItems.Values.Select(row => Offer(turn, row)).OfType<SCGiftPackageItem>()],
+        });
 
     private static void Buy(Turn turn, GiftPackageReq request)
     {
@@ -27,7 +30,8 @@ internal static class GiftPackages
 
         Refusal.Unless(offer.checkConditionOK, Refusal.NotEarned);
         Refusal.Unless(offer.BoughtCount < row.nBuyCountLimit, Refusal.SoldOut);
-        var rewards = Rewards.Read(row.strRewardType1, row.strRewardType2, row.strRewardType3, row.strRewardType4, row.strRewardType5, row.strRewardType6);
+        var rewards = Rewards.Read(
+            row.strRewardType1, row.strRewardType2, row.strRewardType3, row.strRewardType4, row.strRewardType5, row.strRewardType6);
         Rewards.RequireRoom(turn, rewards);
         Assets.Pay(turn, ERewardType.RT_Money, row.nPrice);
         offer.BoughtCount++;
@@ -60,7 +64,8 @@ internal static class GiftPackages
     // 0 for a package that has no rhythm and never ends.
     private static uint? End(Turn turn, CSVGiftPackage.Item row)
     {
-        if (CSVGiftPackageUIType.Instance().GetItem(row.nUIType) is not { } page || CSVGiftPackageRefresh.Instance().GetItem(page.nRefreshID) is not { nCycleSecond: > 0 } rhythm)
+        if (CSVGiftPackageUIType.Instance().GetItem(row.nUIType) is not { } page
+            || CSVGiftPackageRefresh.Instance().GetItem(page.nRefreshID) is not { nCycleSecond: > 0 } rhythm)
         {
             return 0;
         }

@@ -59,7 +59,8 @@ internal static class Markets
 
     private static bool IsOpen(Turn turn, CSVSMarket.Item row) =>
         (row.nSystemLimitId == 0 || Limits.Has(turn.Player, (ELimitIndex)row.nSystemLimitId))
-        && (row.activityID == 0 || Activities.Open(turn, CSVActivity.Instance().GetItem(row.activityID)?.nType ?? 0).Any(open => open.id == row.activityID));
+        && (row.activityID == 0
+            || Activities.Open(turn, CSVActivity.Instance().GetItem(row.activityID)?.nType ?? 0).Any(open => open.id == row.activityID));
 
     /// <summary>A player's stall in a market, with new goods if their hour has come; null for a closed one.</summary>
     private static SCSMarket? Open(Turn turn, int id)
@@ -82,8 +83,8 @@ internal static class Markets
             stalls.markets.Add(market = new SCSMarket { iMarketCsvId = id, iOpen = 1, items = [] });
         }
 
-        var isOfficer = id == GuildMarket
-            && Guilds.Of(turn.World, turn.Player)?.members!.Exists(member => member.uid == turn.Player.Id && member.title != (uint)EGuildTitleType.GUILD_TITLE_COMMON) == true;
+        var own = id == GuildMarket ? Guilds.Of(turn.World, turn.Player)?.members!.Find(member => member.uid == turn.Player.Id) : null;
+        var isOfficer = own is not null && own.title != (uint)EGuildTitleType.GUILD_TITLE_COMMON;
         market.iDiscount = (int)MathF.Round(row.fDiscount * (isOfficer ? OfficersPart : FullPrice));
         var due = LastChange(turn.World, row.strRefreshTime);
         if (!stalls.filled!.TryGetValue(id, out var filled) || filled < due)
@@ -115,7 +116,8 @@ internal static class Markets
         var zone = TimeSpan.FromHours(ServerClock.Zone(world));
         var now = DateTimeOffset.FromUnixTimeSeconds(world.Now).ToOffset(zone);
         var today = new DateTimeOffset(now.Date, zone);
-        var times = hours.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(hour => today.AddHours(int.Parse(hour, CultureInfo.InvariantCulture))).DefaultIfEmpty(today).ToList();
+        var times = hours.Split('|', StringSplitOptions.RemoveEmptyEntries)
+            .Select(hour => today.AddHours(int.Parse(hour, CultureInfo.InvariantCulture))).DefaultIfEmpty(today).ToList();
         return (times.Exists(time => time <= now) ? times.Last(time => time <= now) : times[^1].AddDays(-1)).ToUnixTimeSeconds();
     }
 
@@ -128,7 +130,8 @@ internal static class Markets
         {
             var place = market.items.Count;
             var isLocked = place < Math.Min(old.Count, Lockable) && (market.iLockPositionMask & (1 << place)) != 0;
-            var goods = CSVSMarketBag.Instance().m_kItems.Values.Where(entry => entry.nEntry == bag && CSVSMarketItem.Instance().GetItem(entry.nItemID)?.nNeedZhanli <= power);
+            var goods = CSVSMarketBag.Instance().m_kItems.Values
+                .Where(entry => entry.nEntry == bag && CSVSMarketItem.Instance().GetItem(entry.nItemID)?.nNeedZhanli <= power);
             market.items.Add(isLocked ? old[place] : new MarketItem { iCsvId = turn.Random.Pick(goods, entry => entry.fChance)?.nItemID ?? 0 });
         }
 
@@ -150,7 +153,17 @@ internal static class Markets
                 throw new Refusal(Refusal.NoneLeftToday);
             }
 
-            Assets.Pay(turn, (ERewardType)row.attRefreshClass[way], row.attPriceCount[way] + (BitOperations.PopCount((uint)market.iLockPositionMask) * row.nLockCost));
+            var (money, locks) = ((ERewardType)row.attRefreshClass[way], BitOperations.PopCount((uint)market.iLockPositionMask));
+            var price = row.attPriceCount[way] + (locks * row.nLockCost);
+            if (Assets.Held(turn.Player, money) < price)
+            {
+                // The game waits for the market, whatever becomes of the request.
+                Send(turn, id);
+                turn.Event(EGameEvent.GE_PopMessageBox, [], [Refusal.TooDear]);
+                return;
+            }
+
+            Assets.Pay(turn, money, price);
         }
 
         market.iDayRefreshCount++;
@@ -167,7 +180,8 @@ internal static class Markets
             return;
         }
 
-        if (Open(turn, id) is not { } market || place < 0 || place >= market.items!.Count || CSVSMarketItem.Instance().GetItem(market.items[place].iCsvId) is not { } goods)
+        if (Open(turn, id) is not { } market || place < 0 || place >= market.items!.Count
+            || CSVSMarketItem.Instance().GetItem(market.items[place].iCsvId) is not { } goods)
         {
             throw new Refusal(Refusal.Gone);
         }
@@ -219,7 +233,7 @@ internal static class Markets
 
     private static void Hand(Turn turn, List<CSVSMarketItem.Item> goods)
     {
-        List<Reward> rewards = [.. goods.Select(one => new Reward((ERewardType)one.nItemClass, int.TryParse(one.nItemType.Split(' ')[0], out var what) ? what : 0, one.nItemCount))];
+        List<Reward> rewards = [.. goods.Select(static one => new Reward((ERewardType)one.nItemClass, CellNumbers.All(one.nItemType, ' ').At(0), one.nItemCount))];
         Rewards.RequireRoom(turn, rewards);
         goods.ForEach(one => turn.Did(DeedKind.Bought, one.nItemClass));
         Rewards.Grant(turn, rewards, RewardSource);

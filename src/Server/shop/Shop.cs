@@ -9,13 +9,11 @@ internal static class Shop
     private const int RewardSource = 24;
     private const int MostAtOnce = 9999;
 
-    // What a row's kind says of its limit.
-    private const int Daily = 1;
-    private const int Unlimited = 2;
-
     public static void Register(Routes routes)
     {
-        routes.On<GameEvent>(ProtocolType.CS_REQ_SHOP_BUY, Buy);
+
+        // The game waits for the event; without numbers it only ends the wait.
+        routes.On<GameEvent>(ProtocolType.CS_REQ_SHOP_BUY, Buy, static turn => turn.Event(EGameEvent.GE_ShopGameGoods));
         routes.AtLogin(LoginStep.Progress, SendAll);
         routes.EachDay(SendAll);
     }
@@ -34,14 +32,15 @@ internal static class Shop
         Refusal.Unless(Power.Of(turn.Player) >= row.nLimitPower, Refusal.NotEarned);
         Refusal.Unless(IsOnSale(turn, row), Refusal.NotOpen);
         var used = Used(turn);
-        var bought = row.nDaily == Unlimited ? [.. Enumerable.Repeat(row, count)] : rows.Where(other => other.nIndex == row.nIndex && !used.Contains(other.id)).Take(count).ToList();
+        var bought = row.nDaily == CSVShop.Unlimited ? [.. Enumerable.Repeat(row, count)]
+            : rows.Where(other => other.nIndex == row.nIndex && !used.Contains(other.id)).Take(count).ToList();
         if (bought.Count < count || bought[0] != row)
         {
             throw new Refusal(Refusal.SoldOut);
         }
 
         Assets.Pay(turn, ERewardType.RT_Money, bought.Sum(one => (long)one.nPrice));
-        if (row.nDaily != Unlimited)
+        if (row.nDaily != CSVShop.Unlimited)
         {
             used.AddRange(bought.Select(one => one.id));
         }
@@ -67,7 +66,7 @@ internal static class Shop
         if (shelf.day < today)
         {
             shelf.day = today;
-            shelf.used!.RemoveAll(id => CSVShop.Instance().GetItem(id) is null or { nDaily: Daily });
+            shelf.used!.RemoveAll(id => CSVShop.Instance().GetItem(id) is null or { nDaily: CSVShop.Daily });
         }
 
         return shelf.used!;

@@ -79,7 +79,15 @@ internal sealed class BattleTroops
         var (type, order) = (Special(request.iBattleType), request.iOrder ?? []);
         var troops = Of(turn.Player, type);
         Refusal.Unless(order.Order().SequenceEqual(troops.Select(troop => troop.iTroopIndex).Order()), Refusal.Malformed);
-        Store(turn.Player, type, [.. troops.OrderBy(troop => order.IndexOf(troop.iTroopIndex))]);
+        List<TroopData> moved = [.. troops.OrderBy(troop => order.IndexOf(troop.iTroopIndex))];
+
+        // What is saved later names an army by its place.
+        foreach (var (troop, index) in moved.Zip(order.Order().ToList()))
+        {
+            troop.iTroopIndex = index;
+        }
+
+        Store(turn.Player, type, moved);
         turn.Send(ProtocolType.SC_BATTLE_TROOPS_CHANGE_ORDER, new SCChangeBattleTroopOrder { iBattleType = (int)type, troopData = Of(turn.Player, type) });
     }
 

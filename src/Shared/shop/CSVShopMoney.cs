@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Shared;
 
 /// <summary>What money buys, by distribution channel.</summary>
@@ -33,7 +31,7 @@ public sealed partial class CSVShopMoney
         public int powerLimit;
 
         /// <summary>The gift bags that this row has the price of.</summary>
-        public IEnumerable<int> Bags => strGifts.Split('|').Select(static text => int.TryParse(text, CultureInfo.InvariantCulture, out var bag) ? bag : 0).Where(static bag => bag != 0);
+        public IEnumerable<int> Bags => CellNumbers.All(strGifts).Where(static bag => bag != 0);
 
         public bool IsMonthCard => iIsLunaCard != 0;
     }

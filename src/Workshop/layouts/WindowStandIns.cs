@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text;
 using Client;
 using Engine;
 using Widgets;
@@ -30,5 +31,11 @@ public sealed class WindowStandIns : IAssetMaker
         return new Template(layout.Made ?? throw new InvalidDataException(string.Join('\n', layout.Problems)));
     }
 
-    public IEnumerable<Asset> Assets() => Missing.Select(window => Asset.Of(window.Value + ".layout", () => Make(window.Value)) with { IsStandIn = true });
+    // The game asks the list before it offers a way to a window.
+    public IEnumerable<Asset> Assets()
+    {
+        var names = string.Join('\n', Missing.Select(window => window.Key));
+        return Missing.Select(window => Asset.Of(window.Value + ".layout", () => Make(window.Value)) with { IsStandIn = true })
+            .Append(new Asset(UIManager.ComingWindows + ".txt", () => Encoding.UTF8.GetBytes(names)) { Recipe = names });
+    }
 }

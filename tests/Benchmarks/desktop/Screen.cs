@@ -14,6 +14,8 @@ internal sealed class Screen : IDisposable
         GameLoop.Reset();
         Graphics = new GlGraphics(_window.Gl);
         GameLoop.Use(_window, Graphics);
+
+        // The game's settings keep to the plainest light only when they know this.
         Quality.InSoftware = Graphics.IsSoftware;
         Quality.Level = 0;
         Console.WriteLine($"  on {Graphics.Name}");

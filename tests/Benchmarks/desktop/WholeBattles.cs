@@ -103,6 +103,8 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
             Play("tap m_kAutoBtn");
         }
 
+        // The field's first frame is measured with its loading.
+        frame();
         List<double> times = [];
         while (Field!.GetBattleResult() == EBattleResult.BR_None && times.Count < MostFrames)
         {

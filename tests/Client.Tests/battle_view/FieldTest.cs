@@ -60,12 +60,12 @@ public abstract class FieldTest : WindowTest
     protected static void Round(int number) => MessageHelper.Broadcast(MessageName.MN_BattleFrameChanged, number);
 
     /// <summary>Spearmen against spearmen, unless others are given.</summary>
-    protected void Open(Record[]? red = null, Record[]? blue = null)
+    protected void Open(Record[]? red = null, Record[]? blue = null, EBattleType type = EBattleType.EBT_PVE)
     {
         static velmorprotocol.BattleTroop Side(Record[] troops) => new() { warriors = [.. troops], tech = new() { fQiangToQi = 1, fQiToGong = 1, fGongToQiang = 1 } };
         var battle = new velmorprotocol.BattleData
         {
-            type = (int)EBattleType.EBT_PVE,
+            type = (int)type,
             attack = Side(red ?? [Troop(EMiliType.MT_QiangBing, -4)]),
             defence = Side(blue ?? [Troop(EMiliType.MT_QiangBing, 4)]),
         };

@@ -3,6 +3,7 @@ using Engine;
 using Shared;
 using Xunit;
 using static Client.BattleEffectStateId;
+using Record = velmorprotocol.WarriorDesc;
 using Target = velmorprotocol.SCBattleResult.Action.TargetDetail;
 
 namespace Client.Tests.battle_view;
@@ -64,6 +65,18 @@ public sealed class PresentationTests : FieldTest
         Director.ActivateNormal();
         At(Red).CommanderGoto(new Vector3(-21.5f, 0, 4), 5);
         Run(5, () => Assert.True(Eye.WorldToView(At(Red).GetPos()) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 }));
+    }
+
+    [Fact]
+    public void InATeamTheCameraStaysWithTheFightOfThePlayersOwnSeat()
+    {
+        static Record[] Seats(float x) => [.. Enumerable.Range(0, 3).Select(seat => Troop(EMiliType.MT_QiangBing, x, FormationField.SeatOffset(seat)))];
+        Open(Seats(-4), Seats(4), EBattleType.EBT_Bandit);
+        Director.ActivateNormal();
+        Run(9);
+        var own = FormationField.SeatOffset(SYSBuzhen.Instance().GetGeneralTeamMyPos());
+        Assert.NotEqual(0, own);
+        Assert.InRange(Director.CameraCtlr.Aim.Z, own - 8, own + 8);
     }
 
     [Fact]

@@ -49,6 +49,12 @@ public sealed class MainScreenTests : MainScreenTest
         ];
         foreach ((SceneObject button, FULLSCREENUI window) in ways)
         {
+            if (!Manager.Stands(window))
+            {
+                Assert.False(button.ActiveInScene, $"{button.Name} leads to {window}, which has no more than a name");
+                continue;
+            }
+
             Tap(button.Name);
             Assert.True(Within(5, () => Manager.GetStackTopUIType() == window), $"{button.Name} didn't open {window}");
             Manager.CloseUI(window);
@@ -60,6 +66,9 @@ public sealed class MainScreenTests : MainScreenTest
     public void NewSystemsFlyToTheirPlacesOneAfterTheOther()
     {
         Open();
+
+        // Without a server nobody answers what the screen asks for; the wait then ends by itself.
+        Tick(60, 0.05f);
         MessageHelper.Broadcast(MessageName.MN_TaskLevelOpen, (int)ELimitIndex.LI_Troop);
         MessageHelper.Broadcast(MessageName.MN_TaskLevelOpen, (int)ELimitIndex.LI_CardUpgrade);
         Settle();

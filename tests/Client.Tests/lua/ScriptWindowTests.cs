@@ -18,7 +18,7 @@ public sealed class ScriptWindowTests : WindowTest
         Tick();
 
         Assert.Equal("Now open: Weapon Nurture", Label("title"));
-        Assert.StartsWith("Nurture raises", Label("content"));
+        Assert.StartsWith("Raise the skills of a weapon", Label("content"));
         Assert.DoesNotContain(Logs, static line => line.Contains("traceback") || line.Contains("Null injection"));
 
         Tap("confirm");

@@ -12,7 +12,10 @@ public sealed class MarketTests : MainScreenTest
     private static UISMarketNew Market => Window<UISMarketNew>(FULLSCREENUI.UI_SMarket);
 
     private static List<UISMarketItemSmall> Goods =>
-        [.. Market.Owner.GetAllBelow<UISMarketItemSmall>().Where(static item => item.Owner.ActiveInScene).OrderByDescending(static item => item.Transform.Position.Y).ThenBy(static item => item.Transform.Position.X)];
+    [
+        .. Market.Owner.GetAllBelow<UISMarketItemSmall>().Where(static item => item.Owner.ActiveInScene)
+            .OrderByDescending(static item => item.Transform.Position.Y).ThenBy(static item => item.Transform.Position.X),
+    ];
 
     [Fact]
     public void GoodsAreSoldOnceAndTheKeeperThanks()
@@ -48,7 +51,8 @@ public sealed class MarketTests : MainScreenTest
         Tap("m_kListButton[2]");
         Settle();
         var kinds = Market.getItemList(false);
-        Assert.Distinct(kinds.Select(static id => CSVSMarketItem.Instance().GetItem(id)!).Select(static row => (row.nItemClass, RewardText.IsThing((ERewardType)row.nItemClass) ? row.nItemType : "")));
+        Assert.Distinct(kinds.Select(static id => CSVSMarketItem.Instance().GetItem(id)!)
+            .Select(static row => (row.nItemClass, RewardText.IsThing((ERewardType)row.nItemClass) ? row.nItemType : "")));
         Assert.True(kinds.Count > 6);
         Tap("m_kClostBtn");
         Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_SMarket, true));

@@ -1,5 +1,6 @@
 using Client.Tests.city;
 using Shared;
+using velmorprotocol;
 using Widgets;
 using Xunit;
 using static Client.EStoreType;
@@ -101,8 +102,12 @@ public sealed class StoreTests : MainScreenTest
         Manager.ShowUI(FULLSCREENUI.UI_SHOP, (int)EST_CashGiftBag, 0);
         Settle();
         Assert.Equal(EST_CashGiftBag, Store.m_eStoreType);
-        Assert.Equal(["Morning Sack", "Lantern Feast", "Marshal's Chest", "Trial Crate", "Welcome Back", "Winner's Purse"], Goods.Select(static bag => bag.m_kLabGiftName.text));
-        Assert.Equal(("6", "Was $12", "Today: 0/1"), (Goods[0].m_kLabPrice.text, Goods[0].m_kLabOriginalPrice.text, Goods[0].m_kLabPurchaseLimitation.text));
+        Assert.Equal(
+            ["Morning Sack", "Lantern Feast", "Marshal's Chest", "Trial Crate", "Welcome Back", "Winner's Purse"],
+            Goods.Select(static bag => bag.m_kLabGiftName.text));
+        Assert.Equal(
+            ("6", "Was $12", "Today: 0/1"),
+            (Goods[0].m_kLabPrice.text, Goods[0].m_kLabOriginalPrice.text, Goods[0].m_kLabPurchaseLimitation.text));
         Assert.Equal("Win in the arena", Goods[5].m_kLabCountdown.text);
 
         var before = Diamonds;
@@ -119,6 +124,37 @@ public sealed class StoreTests : MainScreenTest
     }
 
     [Fact]
+    public void AMonthCardTellsWhatItBringsAndThenItsDays()
+    {
+        const int Activity = 9014, Card = 7;
+        Play("demo");
+        Game.GetSdk()!.Data.ChannelType = 0;
+        CSVActivity.Instance().m_kItems[Activity] = new CSVActivity.Item
+        {
+            id = Activity,
+            nType = (int)EActivityType.EAT_LunaCard,
+            strParam1 = $"6|{Card}",
+            nParam2 = 1,
+            strGBBasePic = "UI/Bg/bg_Shop2_Tex",
+        };
+        Manager.ShowUI(FULLSCREENUI.UI_SHOP, (int)EST_Diamond, 0);
+        Settle();
+        Assert.Equal(6, Goods.Count);
+
+        SYSActivitySystem.Instance().GetAcivity(Activity)!.SetOpen(true);
+        Store.RefreshUI();
+        Assert.Equal(("Ferry Season Ticket", true, "30"), (Goods[^1].m_kLabLunaName.text, Goods[^1].m_kObjPrice.Active, Goods[^1].m_kLabPrice.text));
+        Assert.NotEmpty(Goods[^1].m_kGridLuna.Children);
+
+        // Ten days and a half are left.
+        var end = (long)UT_TimeSystem.Instance().GetServerTime() + 907200;
+        var cards = new SCLunaCardAsset { kLunaCardDatas = [new() { bPaid = true, iActivityID = Activity, iCDEndTime = end }] };
+        PlayerData.Instance().SetDataObject(DataTypeIndex.DTI_LunaCardAsset, cards);
+        Store.RefreshUI();
+        Assert.Equal(("10 days left", false), (Goods[^1].m_kLabLunaCardNotice.text, Goods[^1].m_kObjPrice.Active));
+    }
+
+    [Fact]
     public void ACodeIsTypedAndItsGiftComesByMail()
     {
         OpenStore(EST_RedeemKey);
@@ -130,7 +166,8 @@ public sealed class StoreTests : MainScreenTest
         Assert.Equal(mails + 1, SYSMailSystem.Instance().GetMails().Count);
     }
 
-    private static (string Name, string Price, string Limit) Shown(UIStoreItem item) => (item.m_kLabResName.text, item.m_kLabPrice.text, item.m_kLabResNotice.text);
+    private static (string Name, string Price, string Limit) Shown(UIStoreItem item) =>
+        (item.m_kLabResName.text, item.m_kLabPrice.text, item.m_kLabResNotice.text);
 
     private static List<string> Texts() => [.. Sight.Labels().Select(static label => label.text)];
 

@@ -151,6 +151,27 @@ public sealed class TroopWindowTests : MainScreenTest
     }
 
     [Fact]
+    public void AnEmptyPositionAsksForOneOfTheCommanders()
+    {
+        Play("demo");
+        Army.SaveAndSend_TroopsRoleChanged(4, ETroopRoles.TR_Chief, 0);
+        Settle();
+        Manager.ShowUI(FULLSCREENUI.UI_Battle_Formation, 0, 0);
+        Settle();
+        var window = Window<UIBattleFormation>(FULLSCREENUI.UI_Battle_Formation);
+        var seats = window.m_kGridSeats.Owner.GetAllBelow<UIBattleFormationSeat>(false);
+        seats[4].Owner.Name = "Last seat";
+        TapAndWait("Last seat");
+        Scenes.All<UIBuduiWarriorItem>()[1].Owner.Name = "Second commander";
+        TapAndWait("Second commander");
+        Assert.Empty(Scenes.All<UIBuduiCommanderSelect>());
+        TapAndWait("SaveFormation");
+
+        Assert.Equal([1, 0, 3, 4, 2], Army.GetCurTroopData()!.battle_formation_pos!);
+        Assert.Equal(NameOf(Army.GetTroopGuid(1)), seats[4].m_kLabGeneral.text);
+    }
+
+    [Fact]
     public void AFormationIsRaisedForItsPriceAndThenTakesAnother()
     {
         Play("demo");

@@ -15,15 +15,16 @@ public class CameraTests : EngineTest
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Points_go_to_the_screen_and_back(bool flat)
+    [InlineData(false, 0)]
+    [InlineData(false, 0.1f)]
+    [InlineData(true, 0)]
+    public void Points_go_to_the_screen_and_back(bool flat, float aside)
     {
-        _camera.Flat = flat;
+        (_camera.Flat, _camera.Aside) = (flat, aside);
         var point = new Vector3(1, 2, 5);
         var screen = _camera.WorldToScreen(point);
         Near(point, _camera.ScreenToWorld(screen));
-        Near(new Vector3(View.Width / 2f, View.Height / 2f, 7), _camera.WorldToScreen(_camera.Transform.Position + _camera.Transform.Forward * 7));
+        Near(new Vector3(View.Width * (0.5f + aside), View.Height / 2f, 7), _camera.WorldToScreen(_camera.Transform.Position + _camera.Transform.Forward * 7));
         var ray = _camera.ScreenRay(screen);
         Near(point, ray.At(Vector3.Distance(ray.Origin, point)));
 

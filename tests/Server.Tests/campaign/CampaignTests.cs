@@ -63,4 +63,37 @@ public sealed class CampaignTests
             Assert.Equal(point, early.Wait<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid);
         }
     }
+
+    [Fact]
+    public void ABattleTakenUpAgainHasItsClosingTalkBeforeIt()
+    {
+        const int Level = 2;
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using (var early = GameClient.Enter(host, "early"))
+        {
+            early.Command("story 16");
+            early.Send(ProtocolType.CS_BATTLE, new CSBattle { battleType = (int)EBattleType.EBT_PVE, battleValue = Level });
+            early.Wait(ProtocolType.SC_PRO_BATTLE_INFO);
+        }
+
+        using var again = GameClient.Enter(host, "early");
+        var closing = TestTables.With(() => CSVStory.Instance().m_kItems.Values.First(row => row.nLocation == Level && row.nTrigerType == (int)StoryTrigger.Victory));
+        Assert.Equal(closing.id - 1, again.Last<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid);
+        again.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = closing.id });
+        Assert.Equal(closing.id, again.Wait<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid);
+    }
+
+    [Fact]
+    public void TheFirstGeneralIsNotChosenTwice()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using (var early = GameClient.Enter(host, "early"))
+        {
+            host.As(early, turn => (Campaign.Of(turn.Player).normalopen, Story.Of(turn.Player).finishedtaskid) = ([1], 0));
+        }
+
+        using var again = GameClient.Enter(host, "early");
+        var choice = TestTables.With(() => CSVStory.Instance().m_kItems.Values.First(row => row is { nRewardType: (int)ERewardType.RT_OpenUI, nRewardValue: 7 }));
+        Assert.Equal(choice.id, again.Last<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid);
+    }
 }

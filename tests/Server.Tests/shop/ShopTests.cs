@@ -173,7 +173,8 @@ public sealed class ShopTests : IDisposable
         _demo.Wait(EGameEvent.GE_PopMessageBox);
 
         // The region's next step is still far.
-        var step = TestTables.With(() => CSVPhaseReward.Instance().m_kItems.Values.First(row => row.nType == 4 && row.nRelatingValue == Shared && row.nLimit == FirstStep).id);
+        var step = TestTables.With(() => CSVPhaseReward.Instance().m_kItems.Values
+            .First(static row => row.nType == 4 && row.nRelatingValue == Shared && row.nLimit == FirstStep).id);
         _demo.Send(ProtocolType.CS_CASH_GIFT_GET_REWARD, Shared, step);
         _demo.Wait(EGameEvent.GE_PopMessageBox);
         Assert.Equal(before + 800, Money);
@@ -226,9 +227,12 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void DiamondsBuyNothingThatTurnsIntoMoreDiamonds() => TestTables.With(() =>
     {
-        var sold = CSVShop.Instance().m_kItems.Values.Select(static row => (Price: row.nPrice, Kind: (ERewardType)row.nType, Id: row.nSubType, Count: row.nCount))
+        var sold = CSVShop.Instance().m_kItems.Values
+            .Select(static row => (Price: row.nPrice, Kind: (ERewardType)row.nType, Id: row.nSubType, Count: row.nCount))
             .Concat(CSVSMarketItem.Instance().m_kItems.Values.Where(static row => row.nPriceClass == (int)ERewardType.RT_Money)
-                .Select(static row => (Price: row.nPriceCount, Kind: (ERewardType)row.nItemClass, Id: int.Parse(row.nItemType.Split(' ')[0], CultureInfo.InvariantCulture), Count: row.nItemCount)))
+                .Select(static row => (
+                    Price: row.nPriceCount, Kind: (ERewardType)row.nItemClass,
+                    Id: int.Parse(row.nItemType.Split(' ')[0], CultureInfo.InvariantCulture), Count: row.nItemCount)))
             .Concat(CSVGiftPackage.Instance().m_kItems.Values.SelectMany(static row =>
                 new[] { row.strRewardType1, row.strRewardType2, row.strRewardType3, row.strRewardType4, row.strRewardType5, row.strRewardType6 }
                     .Where(static text => text != "null").Select(RewardText.Read)
@@ -239,7 +243,8 @@ public sealed class ShopTests : IDisposable
         static int Worth(ERewardType kind, int id) => kind switch
         {
             ERewardType.RT_Money => 1,
-            ERewardType.RT_Avatar => RewardText.Read(CSVAvatar.Instance().GetItem(id)!.strDecomposeReward) is { Kind: ERewardType.RT_Money } back ? back.Count : 0,
+            ERewardType.RT_Avatar => RewardText.Read(CSVAvatar.Instance().GetItem(id)!.strDecomposeReward) is { Kind: ERewardType.RT_Money } back
+                ? back.Count : 0,
             ERewardType.RG_COMMON_BOX => int.MaxValue,
             _ => 0,
         };

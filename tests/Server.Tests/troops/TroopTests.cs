@@ -296,8 +296,15 @@ public sealed class TroopTests : IDisposable
         _demo.Send(CS_BATTLE_TROOPS_CHANGE_ORDER, new CSChangeBattleTroopOrder { iBattleType = Top, iOrder = [1, 1, 0] });
         Assert.Equal(Refusal.Malformed, _demo.Refusal());
         _demo.Send(CS_BATTLE_TROOPS_CHANGE_ORDER, new CSChangeBattleTroopOrder { iBattleType = Top, iOrder = [1, 2, 0] });
-        Assert.Equal([1, 2, 0],
-            _demo.Wait<SCChangeBattleTroopOrder>(SC_BATTLE_TROOPS_CHANGE_ORDER).troopData!.Select(troop => troop.iTroopIndex));
+        var moved = _demo.Wait<SCChangeBattleTroopOrder>(SC_BATTLE_TROOPS_CHANGE_ORDER).troopData!;
+        Assert.Equal([(0, _cards[5].cardID), (1, _cards[0].cardID), (2, _cards[10].cardID)],
+            moved.Select(troop => (troop.iTroopIndex, troop.abstractTroop!.csvid![0])));
+
+        // The army that now stands last is the one that is saved as the last.
+        var warriors = moved[2].battleTroop!.warriors!
+            .ConvertAll(warrior => new TroopWarrior { nCsvId = warrior.csvid, nZhanfa = warrior.nZhanfa, fStartPosX = warrior.fStartPosX, fStartPosY = warrior.fStartPosY });
+        _demo.Send(CS_BATTLE_TROOPS_SET, new CSSetBattleTroop { battleType = Top, troopIndex = 2, jianghunIndex = -1, troopWarrior = warriors });
+        Assert.Equal(_cards[10].cardID, _demo.Wait<SCSetBattleTroop>(SC_BATTLE_TROOPS_SET).troopData!.abstractTroop!.csvid![0]);
     }
 
     [Fact]

@@ -261,7 +261,8 @@ public partial class SYSBattleSystem
         formation.ClearBuzhenData();
         formation.SetBuzhenBattleType(type);
         formation.m_nLevelId = type is EBattleType.EBT_MASTER_LEVEL or EBattleType.EBT_MASTER_MIRROR ? GetCurLevelID() : -1;
-        Game.Instance()?.LoadBattleScene();
+        var level = m_kBattleData?.defence is { pid: 0 } ? CSVLevel.Instance().GetItem(GetCurLevelID()) : null;
+        Game.Instance()?.LoadBattleScene(CSVChapter.Instance().GetItem(level?.nMap ?? 0)?.strField ?? "");
     }
 
     private void EnterBattle()

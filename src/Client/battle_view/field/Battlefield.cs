@@ -156,8 +156,8 @@ public partial class Battlefield : Component
         m_kBattleWeatherManager = Owner.Add<BattleWeatherManager>();
         m_kPassiveSkillFxManager = Owner.Add<PassiveSkillFxPool>();
         BattleEffectCtlr = new BattleEffectController();
-        var own = SYSBattleSystem.Instance().GetInitBattleWarrior(ESide.SIDE_Red, null) ?? [];
-        BattleEffectCtlr.CameraCtlr.WaitBehind(Bounds.Around([.. own.Select(troop => new Vector3(troop.fStartPosX, 0, troop.fStartPosY))]).Centre);
+        var (camera, army) = (BattleEffectCtlr.CameraCtlr, SYSBattleSystem.Instance().GetInitBattleWarrior(ESide.SIDE_Red, null) ?? []);
+        camera.WaitBehind(Bounds.Around([.. army.Select(troop => new Vector3(troop.fStartPosX, 0, troop.fStartPosY)).Where(camera.IsInView)]).Centre);
         m_kStateMgr = new BattleStateManager();
         m_kSkillTargetsUpdater = new SkillTargetsUpdater();
         m_kAudioLogic = Owner.Add<BattlefieldAudioLogic>();

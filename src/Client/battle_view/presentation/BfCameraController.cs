@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Shared;
 
 namespace Client;
 
@@ -34,6 +35,10 @@ public class BfCameraController
     private static readonly Vector3 _overTheShoulder = new(-36, 21, -21), _ahead = new(16, 0, 3);
 
     private readonly bool _isTeam = SYSBattleSystem.Instance().IsTeamBattleType(-1);
+
+    /// <summary>Across the field: where the player's own team fights, and half of what lies between two seats.</summary>
+    private readonly float _seat = FormationField.SeatOffset(SYSBuzhen.Instance().GetGeneralTeamMyPos());
+    private readonly float _halfSeat = (FormationField.SeatOffset(0) - FormationField.SeatOffset(1)) / 2;
     private State _lastState;
     private State _currentState;
     private Vector3 _lastLookAtPos;
@@ -68,6 +73,9 @@ public class BfCameraController
         Aim = default;
         Activate(State.BIRDS_EYE_VIEW, _isTeam ? HEIGHT_TEAM : HEIGHT, FOV_NORMAL, BirdsEyeDistance);
     }
+
+    /// <summary>The fights of a team's three seats lie so far apart that their common middle is an empty meadow.</summary>
+    public bool IsInView(Vector3 place) => !_isTeam || MathF.Abs(place.Z - _seat) < _halfSeat;
 
     /// <summary>
     /// Waits behind the red army, looking over it at the enemy, and swings from there when the fight begins.
@@ -153,6 +161,7 @@ public class BfCameraController
             return Aim;
         }
 
+        living = living.Exists(IsInView) ? living.FindAll(IsInView) : living;
         var place = camera.Transform.Position;
         camera.Transform.Position = _lookout;
         var sight = camera.ViewRay(Bounds.Around([.. living.Select(camera.WorldToView)]).Centre);

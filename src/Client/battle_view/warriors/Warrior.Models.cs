@@ -64,12 +64,7 @@ public partial class Warrior
             return;
         }
 
-        if (m_bCreature)
-        {
-            Array.ForEach(kObj.GetAllBelow<UT_RenderSwitch>(true), dyes => dyes.Switch(eMySide == ESide.SIDE_Red ? 0 : 1));
-            return;
-        }
-
+        Array.ForEach(m_bCreature ? kObj.GetAllBelow<UT_RenderSwitch>(true) : [], dyes => dyes.Switch(eMySide == ESide.SIDE_Red ? 0 : 1));
         var battle = SYSBattleSystem.Instance().m_kBattleData;
         var rank = RankOf(m_kData.m_eMiliType, (m_eMySide == ESide.SIDE_Red ? battle?.attack : battle?.defence)?.tech, battle?.attack?.tech);
         Array.ForEach(kObj.GetAllBelow<BakedDrawable>(), figure => TroopOutfit.Dye(figure, TroopOutfit.DyesOf(m_kData.m_eMiliType, eMySide, rank)));

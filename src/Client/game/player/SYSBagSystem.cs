@@ -30,9 +30,10 @@ public class SYSBagSystem : Singleton<SYSBagSystem>
             MessageHelper.Broadcast(MessageName.MN_RuneBag_Sync, bag);
         }
 
-        if (items.kSuits is { } suits)
+        // An empty list doesn't travel: without the last plan none come.
+        if (items.kSuits is not null || items.iOpType == (int)ITEM_OP_TTYPE.EITEM_SUIT_DELETE)
         {
-            SYSRunePlan.Instance().OnSyncSuits(suits);
+            SYSRunePlan.Instance().OnSyncSuits(items.kSuits ?? []);
         }
     }
 

@@ -50,6 +50,11 @@ public static partial class GameLogicExport2Lua
 
     public static void ShowRuneLevel(in LuaArguments a) => SYSRuneLevel.Instance().ShowRuneLevel(a.Int(1));
 
+    public static void NavToNPC(in LuaArguments a) => CityHelper.WalkTo(a.Int(1));
+
+    /// <summary>Whether there is more of a window than its name.</summary>
+    public static int HasWindow(in LuaArguments a) => a.Return(UIManager.Instance().Stands((FULLSCREENUI)a.Int(1)));
+
     public static void ShowCupTeam(in LuaArguments a) => UIManager.Instance().ShowCupTeam();
 
     /// <summary>Without a second value the state is asked for; any second value reports the guide as finished.</summary>

@@ -60,7 +60,7 @@ public class UICardWarriorsEquipment : Component
             : ConstString.Lan("Training_AtTop");
         Announce(level);
 
-        var canBind = Enumerable.Range(1, Trainer.GetMaxBookLevel()).Any(static rank => Trainer.GetCanGetBookCountByLevel(rank) > 0);
+        var canBind = Enumerable.Range(1, Math.Max(0, Trainer.GetMaxBookLevel() - 1)).Any(static rank => Trainer.GetCanGetBookCountByLevel(rank) > 0);
         UIPromptManager.BindPromptForButton(m_kBtnBook, canBind, false);
 
         string Total(ECardAbility ability) => TrainingLook.Add(Trainer.GetCardTotalBookAttrInfo(training, ability));

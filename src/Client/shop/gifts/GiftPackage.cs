@@ -14,7 +14,8 @@ public class GiftPackage(int nID)
     private CSVGiftPackage.Item Row => CSVGiftPackage.Instance().GetItem(m_nID)!;
 
     /// <summary>Its own offer, whatever the id; null while there is none.</summary>
-    public SCGiftPackageItem? findGiftPackageItem(int id) => SYSGiftPackageSystem.Instance().GetGiftAsset()?.giftItems?.Find(offer => offer.nPackageID == m_nID);
+    public SCGiftPackageItem? findGiftPackageItem(int id) =>
+        SYSGiftPackageSystem.Instance().GetGiftAsset()?.giftItems?.Find(offer => offer.nPackageID == m_nID);
 
     public int BoughtCount() => (int)(findGiftPackageItem(m_nID)?.BoughtCount ?? 0);
 

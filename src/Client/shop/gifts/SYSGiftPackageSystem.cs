@@ -46,7 +46,8 @@ public partial class SYSGiftPackageSystem : GameSystem<SYSGiftPackageSystem>
 
     public SCGiftPackageItem? GetGiftItemById(int nId) => m_kGiftAsset?.giftItems?.FindLast(offer => offer.nPackageID == nId);
 
-    public bool AnyGiftPackageDisplay(int nTypeID) => m_kGiftPackages.Values.Any(package => package.GetUITypeID() == nTypeID && !package.ShouldHide());
+    public bool AnyGiftPackageDisplay(int nTypeID) =>
+        m_kGiftPackages.Values.Any(package => package.GetUITypeID() == nTypeID && !package.ShouldHide());
 
     public bool ShouldShowOneGiftPrompt(int nUITypeID) => CSVGiftPackageUIType.Instance().GetItem(nUITypeID) is { showPrompt: 1 };
 

@@ -77,7 +77,8 @@ public class SYSSMarket : Singleton<SYSSMarket>
     /// <summary>Also the answer to a lock.</summary>
     public void OnBuySMarket(int iMsgType, Stream kStream)
     {
-        if (parseResp(kStream)?.intparam is { Count: >= AnswerLength } answer && m_kSmarketInfo?.market?.items?.ElementAtOrDefault(answer[0]) is { } item)
+        if (parseResp(kStream)?.intparam is { Count: >= AnswerLength } answer
+            && m_kSmarketInfo?.market?.items?.ElementAtOrDefault(answer[0]) is { } item)
         {
             item.iBuyCount = answer[1];
             PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_SMarket);

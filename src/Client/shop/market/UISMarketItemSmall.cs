@@ -79,7 +79,8 @@ public class UISMarketItemSmall : UIDragBaseItem
         }
         else
         {
-            m_kLabPrice.text = string.Create(CultureInfo.InvariantCulture, $"{Hub.GetResourceName((ERewardType)moneyClass, moneyType, 0, 0)}: {moneyValue}");
+            var name = Hub.GetResourceName((ERewardType)moneyClass, moneyType, 0, 0);
+            m_kLabPrice.text = string.Create(CultureInfo.InvariantCulture, $"{name}: {moneyValue}");
         }
     }
 
@@ -174,11 +175,13 @@ public class UISMarketItemSmall : UIDragBaseItem
             return ConstString.Lan("WeaponFull");
         }
 
-        return Hub.CheckResource((int)(m_kData.fDiscount * row.nPriceCount), (ERewardType)row.nPriceClass, row.nPriceType) is { Length: > 0 } shortage ? shortage : null;
+        var shortage = Hub.CheckResource((int)(m_kData.fDiscount * row.nPriceCount), (ERewardType)row.nPriceClass, row.nPriceType);
+        return shortage.Length > 0 ? shortage : null;
     }
 
     /// <summary>The goods are a portrait that the player has.</summary>
-    public bool collectedAvatar() => m_kResData.eType == ERewardType.RT_Avatar && Hub.GetResourceNum(ERewardType.RT_Avatar, m_kResData.kParam.FirstOrDefault()) == 1;
+    public bool collectedAvatar() => m_kResData.eType == ERewardType.RT_Avatar
+        && Hub.GetResourceNum(ERewardType.RT_Avatar, m_kResData.kParam.FirstOrDefault()) == 1;
 
     protected internal void OnClick()
     {

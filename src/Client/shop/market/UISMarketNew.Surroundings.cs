@@ -50,7 +50,9 @@ public partial class UISMarketNew
     /// <summary>How much the player has of what is paid here.</summary>
     public void refreshResLeft(bool forceRefresh)
     {
-        if (CSVSMarket.Instance().GetItem(m_nParam1) is not { } row || (row.nShowClass == (int)ERewardType.RT_Card && !forceRefresh) || !FindActivity(row))
+        if (CSVSMarket.Instance().GetItem(m_nParam1) is not { } row
+            || (row.nShowClass == (int)ERewardType.RT_Card && !forceRefresh)
+            || !FindActivity(row))
         {
             return;
         }

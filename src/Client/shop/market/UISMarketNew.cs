@@ -18,7 +18,6 @@ public partial class UISMarketNew : UIScriptBase
     private const int RefreshButtons = 2, ListButton = 2;
     private const int QuestionDepth = 9;
     private const int HelpOfMarkets = 25;
-    private const int KindsApart = 100000;
 
     private static readonly Vector3 _talkAt = new(0, 194, 0);
 
@@ -118,7 +117,8 @@ public partial class UISMarketNew : UIScriptBase
         }
 
         var question = ConstString.LanFormat("UI_Smarket_Refresh_Confirm", $"{Hub.GetResourceName(currency, -1, 0, 0)}x{amount}");
-        var dialog = UIManager.Instance().ShowConfirmAskUI(question, () => Markets.RefreshSMarket(row.id, way), UIManager.Instance().OnCloseConfirmAskUI);
+        var dialog = UIManager.Instance().ShowConfirmAskUI(
+            question, () => Markets.RefreshSMarket(row.id, way), UIManager.Instance().OnCloseConfirmAskUI);
         UIManager.Instance().SetDepth(dialog, QuestionDepth);
     }
 
@@ -159,7 +159,7 @@ public partial class UISMarketNew : UIScriptBase
         (CSVSMarket.Instance().GetItem(Markets.GetSMarketID())?.nDropBag ?? []).TakeWhile(static bag => bag != 0)
             .SelectMany(static bag => CSVSMarketBag.Instance().m_kItems.Values.Where(entry => entry.nEntry == bag))
             .Select(static entry => CSVSMarketItem.Instance().GetItem(entry.nItemID)).OfType<CSVSMarketItem.Item>()
-            .DistinctBy(static row => (row.nItemClass * (long)KindsApart) + Hub.FormatReward(row.nItemClass, row.nItemType, row.nItemCount).kParam.FirstOrDefault())
+            .DistinctBy(static row => (row.nItemClass, Hub.FormatReward(row.nItemClass, row.nItemType, row.nItemCount).kParam.FirstOrDefault()))
             .Select(static row => row.id);
 
     private void ListGoods(SCSMarket market)

@@ -191,8 +191,8 @@ public partial class UIStore : UIScriptBase
 
     private void ShowGoods()
     {
-        var power = PlayerData.Instance().GetReservedInt32Value((int)EReservedData32Type.RDT32_Zhanli_Max);
-        var goods = GetStoreDataList().FindAll(entry => CSVShopMoney.Instance().GetItem(entry.nGoodsCSVIndex) is not { } row || power > row.powerLimit);
+        var goods = GetStoreDataList().FindAll(static entry => CSVShopMoney.Instance().GetItem(entry.nGoodsCSVIndex) is not { } row
+            || Power > row.powerLimit);
         UIRows.Fill(m_kListStore, m_kItem, m_kGrid.Owner, goods.Count, (item, i) =>
             item.SetData(goods[i].eType, goods[i].nGoodsCSVIndex, goods[i].nItemIndex));
         var isSmall = m_eStoreType == EST_Resource;

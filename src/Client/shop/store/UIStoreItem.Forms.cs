@@ -74,7 +74,8 @@ public partial class UIStoreItem
 
         ShowBackground(background);
         ShowGroup(m_kObjMoney, m_kObjResource);
-        return new Look(row.nMoneyValue - row.nExtraMoney, (int)row.fActualPrice, row.fActualPrice, row.sPriceIcon, Shop.GetRealMoneyTex(), row.sCenterIcon);
+        return new Look(
+            row.nMoneyValue - row.nExtraMoney, (int)row.fActualPrice, row.fActualPrice, row.sPriceIcon, Shop.GetRealMoneyTex(), row.sCenterIcon);
     }
 
     /// <summary>Answers the card's own background.</summary>

@@ -142,7 +142,8 @@ public partial class UIStoreItem : Component
 
     /// <summary>The player's month card of an activity.</summary>
     internal static SCLunaCardData? MonthCardOf(int activity) =>
-        PlayerData.Instance().GetDataObject<SCLunaCardAsset>(DataTypeIndex.DTI_LunaCardAsset)?.kLunaCardDatas?.Find(card => card.iActivityID == activity);
+        PlayerData.Instance().GetDataObject<SCLunaCardAsset>(DataTypeIndex.DTI_LunaCardAsset)?.kLunaCardDatas
+            ?.Find(card => card.iActivityID == activity);
 
     protected override void OnFirstFrame()
     {
@@ -154,7 +155,8 @@ public partial class UIStoreItem : Component
 
     protected override void OnEveryFrame() => UpdateCashGiftBagCountDown();
 
-    private static bool IsLeft(CSVCashGiftBag.Item? row) => row is not null && (Shop.GetGiftBagItemByIndex(row.id)?.buyCount ?? 0) < row.nLimitedGiftBuyCount;
+    private static bool IsLeft(CSVCashGiftBag.Item? row) =>
+        row is not null && (Shop.GetGiftBagItemByIndex(row.id)?.buyCount ?? 0) < row.nLimitedGiftBuyCount;
 
     private void ShowBadges()
     {

@@ -34,6 +34,9 @@ public class UIBattleFormation : UIScriptBase
     // The position whose troop waits to change places with another.
     private int _lifted = None;
 
+    // Asks whom an empty position gets.
+    private UIBuduiCommanderSelect? _commanders;
+
     private static SYSBuduiSystem Army => SYSBuduiSystem.Instance();
 
     private static List<CSVBattleFormation.Item> Held =>
@@ -51,6 +54,17 @@ public class UIBattleFormation : UIScriptBase
             troops.Contains(stored.At(seat)) ? stored.At(seat) : unseated.TryDequeue(out var troop) ? troop : 0)];
         _lifted = None;
         Choose(Held.Exists(row => row.id == InUse) ? InUse : Held.FirstOrDefault()?.id ?? 0);
+    }
+
+    /// <summary>The panel of commanders says who was tapped: he takes the empty position that asked for one.</summary>
+    public void OnGuidChange(int guid)
+    {
+        var troop = Array.FindIndex([.. Army.Troops], other => other.commandercardguid == guid) + 1;
+        var stood = Array.IndexOf(_seats, troop);
+        if (stood != None && _lifted != None)
+        {
+            Exchange(stood);
+        }
     }
 
     public void OnTitleReturn() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_Battle_Formation);
@@ -127,5 +141,11 @@ public class UIBattleFormation : UIScriptBase
 
         _lifted = _lifted == None ? seat : None;
         Choose(_formation);
+        if (_lifted != None && _seats[seat] == 0)
+        {
+            _commanders = _commanders.OrNull()
+                ?? TVG.ResourceMgr.SyncLoadResource("Prefab/UI_CommanderSelect_Prefab", true, false)?.Get<UIBuduiCommanderSelect>().PlaceUnder(m_kAnchor);
+            _commanders.OrNull()?.Owner.SetActive(true);
+        }
     }
 }

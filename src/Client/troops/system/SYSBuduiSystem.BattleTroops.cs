@@ -49,9 +49,7 @@ public partial class SYSBuduiSystem
         var type = (EBattleType)nBattleType;
         foreach (var (place, troop) in listTroopData.Index())
         {
-            var plan = type == EBattleType.EBT_TopTeam ? place : troop.iTroopIndex;
-            m_kDicBattleTroop[GetTroopKey(type, plan)] = troop;
-            AdjustEquipmentData(type, plan);
+            Cache(type, type == EBattleType.EBT_TopTeam ? place : troop.iTroopIndex, troop);
         }
 
         m_nBattleTroopDirty++;
@@ -182,6 +180,12 @@ public partial class SYSBuduiSystem
 
     private TroopData? Cached(EBattleType type, int plan) => m_kDicBattleTroop.GetValueOrDefault(GetTroopKey(type, plan));
 
+    private void Cache(EBattleType type, int plan, TroopData troop)
+    {
+        m_kDicBattleTroop[GetTroopKey(type, plan)] = troop;
+        AdjustEquipmentData(type, plan);
+    }
+
     private void OnRecLoadBattleTroop(SCLoadBattleTroop? told)
     {
         if (told is null)
@@ -234,7 +238,8 @@ public partial class SYSBuduiSystem
         else if (told.battleType != (int)EBattleType.EBT_Kungfu)
         {
             // The drill loads its troop anew whenever it needs it.
-            SetBattleTroopData(told.battleType, [told.troopData]);
+            Cache((EBattleType)told.battleType, told.troopData.iTroopIndex, told.troopData);
+            m_nBattleTroopDirty++;
         }
     }
 }

@@ -14,10 +14,18 @@ public partial class UIManager
     private readonly bool[] FULLSCREEN_UI_NOT_IN_LAST_LIST = new bool[_windowSlots];
     private readonly bool[] FULLSCREEN_UI_NEED_MAINCAMERA = new bool[_windowSlots];
     private readonly bool[] FULLSCREEN_UI_CANCEL_MASK = new bool[_windowSlots];
+    private HashSet<string>? _coming;
     private bool m_bInit;
 
     /// <summary>Asked anew each time, as the player can resize the window.</summary>
     private static bool m_bIsDefaultScreen => View.Width < WidestDefaultScreen || (View.Height > 0 && (float)View.Width / View.Height <= DefaultRatio);
+
+    /// <summary>The names of the windows that have no layout yet, written by the content build.</summary>
+    public const string ComingWindows = "Lists/ComingWindows";
+
+    /// <summary>Whether there is more of a window than its name. Nothing that the player sees leads to others.</summary>
+    public bool Stands(FULLSCREENUI window) =>
+        !(_coming ??= [.. TVG.ResourceMgr.SyncLoadText(ComingWindows).Split('\n')]).Contains(window.ToString());
 
     /// <summary>Once the game has started; no window can be made before.</summary>
     public void Init()

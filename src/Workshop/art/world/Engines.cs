@@ -10,5 +10,12 @@ public static class Engines
         ["catapult"] = Army.Catapult,
         ["ram"] = Army.Ram,
         ["ladder"] = Army.LadderCart,
+        ["arrowtower"] = (_, side) => Props.ArrowTower(side),
+        ["ballista"] = (_, side) =>
+        {
+            var bow = Props.Ballista();
+            Props.Pennant(bow, side, new(0, .6f, -.6f));
+            return bow;
+        },
     };
 }

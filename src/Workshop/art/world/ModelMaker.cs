@@ -52,7 +52,7 @@ public sealed class ModelMaker : IAssetMaker
 
     static bool IsAtSiege(Words words) => words.Option("clips") == "siege";
 
-    static BakedModel Bake(Words words) => FigureBaker.Bake(Kinds[words.Name](words), round: words.Name == "person");
+    static BakedModel Bake(Words words) => FigureBaker.Bake(Kinds[words.Name](words), round: words.Name is "person" or "foot" or "rider" or "general");
 
     static Corps CorpsOf(Words words) => Enum.Parse<Corps>(words.Option("corps", nameof(Corps.Line)));
 

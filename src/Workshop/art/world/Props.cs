@@ -22,7 +22,7 @@ public static class Props
         ["caltrops"] = Caltrops,
         ["pit"] = Pit,
         ["pot"] = Pot,
-        ["arrowtower"] = ArrowTower,
+        ["arrowtower"] = () => ArrowTower(Red),
         ["ballista"] = Ballista,
         ["barricade"] = Barricade,
         ["drum"] = Drum,
@@ -113,7 +113,7 @@ public static class Props
             m.Cyl(new(0, .36f, 0), new(0, .46f, 0), .42f, .42f, 10, Rope);
         });
 
-    static Solid ArrowTower() =>
+    public static Solid ArrowTower(Vector3 side) =>
         Drawn(m =>
         {
             foreach (int x in new[] { -1, 1 })
@@ -128,16 +128,24 @@ public static class Props
             }
 
             m.Box(0, 2.6f, 0, 1.7f, .12f, 1.7f, Wood * 1.2f);
-            for (int side = 0; side < 4; side++)
+            for (int wall = 0; wall < 4; wall++)
             {
                 m.Push();
-                m.RY(side * 90);
-                m.Box(0, 2.7f, .8f, 1.64f, .5f, .06f, side == 0 ? Red : Wood);
+                m.RY(wall * 90);
+                m.Box(0, 2.7f, .8f, 1.64f, .5f, .06f, side);
                 m.Pop();
             }
 
+            Pennant(m, side, new(0, 4.5f, 0));
             m.Cyl(new(0, 3.75f, 0), new(0, 4.6f, 0), 1.25f, .05f, 4, Solid.C(0x4C5F6B));
         });
+
+    /// <summary>Tells from afar whose engine it is.</summary>
+    public static void Pennant(Solid m, Vector3 side, Vector3 foot)
+    {
+        m.Cyl(foot, foot + new Vector3(0, 1.5f, 0), .04f, .03f, 4, Wood);
+        m.Sheet(foot + new Vector3(0, .8f, 0), foot + new Vector3(0, 1.45f, 0), foot + new Vector3(0, 1.3f, -1.1f), foot + new Vector3(0, .95f, -1.1f), side * .9f, side * 1.2f);
+    }
 
     public static Solid Ballista() =>
         Drawn(m =>

@@ -13,6 +13,9 @@ public partial class UIBattlefield : UIScriptBase
     private const float ButtonsComeAfter = 0.5f;
     private const int OverlayDepth = 9;
 
+    /// <summary>Half of what the column of generals takes of the picture's width, in design pixels.</summary>
+    private const float HalfOfColumn = 52;
+
     private static readonly Vector3 _teamChatPlace = new(-250, 140, 0);
 
     [Layout] public SceneObject m_kObjClose;
@@ -112,6 +115,7 @@ public partial class UIBattlefield : UIScriptBase
         m_kAutoBtn.SetActive(Battle.GetModeRunning(EDllRunMode.RM_MANUAL) && m_kObjMorale.Active);
         m_kBtnExit.SetActive(m_kObjWarriors.Active);
         m_kObjText.SetActive(runs);
+        Camera.Main.OrNull()?.Aside = m_kObjWarrior.Active && m_kObjNormal.Active ? HalfOfColumn * UIScreenRoot.PixelsPerUnit / View.Width : 0;
         m_kObjSpeedText.SetActive(runs);
         if (m_kObjGeneralTeamChat.OrNull()?.Transform is { } chat)
         {

@@ -86,6 +86,8 @@ public class UILoading : Component
     // The scene's set-up may have reported its end in this very frame, whose drawing is the slowest of all.
     protected override void OnAfterFrame()
     {
+        // Its first pictures are made behind this screen, but only once all of it is there.
+        Camera.SceneHidden = !m_bFinish && m_fRealLoadingPercent is > 0 and < Whole;
         if (m_bFinish)
         {
             return;
@@ -108,6 +110,7 @@ public class UILoading : Component
 
     protected override void OnDestroyed()
     {
+        Camera.SceneHidden = false;
         Game.Instance()?.ActivateSceneInitObject();
         MessageHelper.RemoveListener<float>(MessageName.MN_LevelLoadedPercent, OnMSGLevelLoadedPercent);
         MessageHelper.RemoveListener(MessageName.MN_DestroyLoading, OnDestroyLoading);

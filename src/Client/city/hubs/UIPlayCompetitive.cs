@@ -1,0 +1,27 @@
+using Engine;
+using Shared;
+
+namespace Client;
+
+/// <summary>The contests with other players.</summary>
+public class UIPlayCompetitive : UIPlayHub
+{
+    protected override FULLSCREENUI Own => FULLSCREENUI.UI_Play_Competitive;
+
+    public static bool HasWays => Standing(Contests).Count > 0;
+
+    private static PlayWay[] Contests =>
+    [
+        new(FULLSCREENUI.UI_Arena_Info, ELimitIndex.LI_Arena) { Calls = SYSArenaSystem.Instance().HasNotice },
+        new(FULLSCREENUI.UI_SingleArena_Panel, ELimitIndex.LI_SingleArena),
+        new(FULLSCREENUI.UI_TopArena_Info, ELimitIndex.LI_TopArena),
+        new(FULLSCREENUI.UI_Date, ELimitIndex.LI_Date),
+        new(FULLSCREENUI.UI_Guild_War, ELimitIndex.LI_Guild) { Name = ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_Guild_War)) },
+    ];
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        Show(Standing(Contests));
+    }
+}

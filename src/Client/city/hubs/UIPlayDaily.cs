@@ -1,0 +1,72 @@
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>What there is to do every day, and on a second page the expeditions and the activities that are joined from here.</summary>
+public class UIPlayDaily : UIPlayHub
+{
+    /// <summary>Of <see cref="SYSRuneLevel.ShowRuneLevel"/>: back to this window.</summary>
+    private const int FromHere = (int)FULLSCREENUI.UI_Play_Daily;
+
+    private static readonly string[] _titles = ["Play_Daily", "Play_Expeditions"];
+
+    [Layout] public SceneObject m_kBtnCalendar;
+    [Layout] public SceneObject m_kBtnAdvertisement;
+
+    public static bool HasWays => Standing([.. Daily, .. Expeditions]).Count > 0;
+
+    protected override FULLSCREENUI Own => FULLSCREENUI.UI_Play_Daily;
+
+    private static PlayWay[] Daily =>
+    [
+        new(FULLSCREENUI.UI_RES_PRODUCE, ELimitIndex.LI_Manor) { Calls = SysResProduce.Instance().HasNotice },
+        new(FULLSCREENUI.UI_BOSS_CHALLENGE, ELimitIndex.LI_BossBattle),
+        new(FULLSCREENUI.UI_Dispatch, ELimitIndex.LI_Dispatch) { Calls = () => SysDispatch.Instance().HasAskOrNotice().Contains(true) },
+        new(FULLSCREENUI.UI_RuneLevel, ELimitIndex.LI_RuneLevel)
+        {
+            Calls = SYSRuneLevel.Instance().HasNotice,
+            Enter = () => SYSRuneLevel.Instance().ShowRuneLevel(FromHere),
+        },
+    ];
+
+    private static IEnumerable<PlayWay> Expeditions =>
+    [
+        new(FULLSCREENUI.UI_Kungfu_Lobby, ELimitIndex.LI_Kungfu) { Calls = SYSKungfuSystem.Instance().HasNotice },
+        new(FULLSCREENUI.UI_Bandit, ELimitIndex.LI_Bandit),
+        .. SYSActivitySystem.Instance().GetActivityByShowType(EActivityShowType.EAST_ZhengTao).Select(Joined).OfType<PlayWay>(),
+    ];
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        m_kBtnCalendar.SetActive(Screens.Stands(FULLSCREENUI.UI_Activity_ZhengTao_Calendar));
+        m_kBtnAdvertisement.SetActive(Screens.Stands(FULLSCREENUI.UI_Activity_Advertisement));
+        List<PlayWay>[] pages = [Standing(Daily), Standing(Expeditions)];
+        var tabs = Enumerable.Range(0, pages.Length).Where(page => pages[page].Count > 0)
+            .ToDictionary(page => page, page => Screens.GetTabData(ConstString.Lan(_titles[page]), false, true, -1, null));
+        if (tabs.Count == 0)
+        {
+            Show([]);
+            return;
+        }
+
+        Screens.AddAnchorLeftToPanel(m_kAnchor)?.SetLeftTabData(tabs, page => Show(pages[page]), tabs.ContainsKey(m_nParam1) ? m_nParam1 : tabs.Keys.First());
+    }
+
+    protected void OnCalendar() => Screens.ShowUI(FULLSCREENUI.UI_Activity_ZhengTao_Calendar, 0, 0);
+
+    protected void OnAdvertisement() => Screens.ShowUI(FULLSCREENUI.UI_Activity_Advertisement, 0, 0);
+
+    // One without a window of its own leads straight into its battle.
+    private static PlayWay? Joined(int id) => CSVActivity.Instance().GetItem(id) is { } row
+        ? new((FULLSCREENUI)SYSActivitySystem.Instance().GetActivityShowUIType(id), 0)
+        {
+            Name = row.strDefaultTitle,
+            Icon = row.strMiniPic,
+            About = SYSActivitySystem.Instance().GetActivityLastTime(id),
+            Enter = () => SYSActivitySystem.Instance().OnJoinActivityCheckZhanli(id),
+        }
+        : null;
+}

@@ -1,0 +1,71 @@
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>A window of tiles that lead to the ways of playing. A tile is there as soon as its window is.</summary>
+public abstract class UIPlayHub : UIScriptBase
+{
+    private const float Pause = 1;
+
+    [Layout] public SceneObject m_kAnchor;
+    [Layout] public UIScrollArea m_kScroll;
+    [Layout] public UIGridBox m_kGrid;
+    [Layout] public UIPlayTile m_kTile;
+    [Layout] public SceneObject m_kObjNone;
+
+    private readonly List<UIPlayTile> _tiles = [];
+    private float _sinceLook;
+
+    protected abstract FULLSCREENUI Own { get; }
+
+    protected static UIManager Screens => UIManager.Instance();
+
+    public void OnTitleReturn() => Screens.CloseUI(Own);
+
+    protected static List<PlayWay> Standing(IEnumerable<PlayWay> ways) => [.. ways.Where(way => Screens.Stands(way.Window))];
+
+    protected void Show(List<PlayWay> ways)
+    {
+        UIRows.Fill(_tiles, m_kTile, m_kGrid.Owner, ways.Count, (tile, i) =>
+        {
+            tile.SetData(ways[i]);
+            UIEventListener.Get(tile.Owner).onClick = _ => Enter(ways[i]);
+        });
+        m_kGrid.Reposition();
+        m_kScroll.ResetPosition();
+        m_kObjNone.SetActive(ways.Count == 0);
+    }
+
+    protected override void OnFirstFrame() =>
+        Screens.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)
+            ?.SetTitleText(ConstString.Lan(UIComingWindow.TitleKey(Own)));
+
+    // Dots and lines of state follow their systems, none of which tells when they change.
+    protected override void OnEveryFrame()
+    {
+        _sinceLook += FrameTime.Delta;
+        if (_sinceLook >= Pause)
+        {
+            _sinceLook = 0;
+            _tiles.ForEach(tile => tile.Refresh());
+        }
+    }
+
+    private static void Enter(PlayWay way)
+    {
+        if (!way.IsOpen)
+        {
+            SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc((int)way.System));
+        }
+        else if (way.Enter is { } enter)
+        {
+            enter();
+        }
+        else
+        {
+            Screens.ShowUI(way.Window, 0, 0);
+        }
+    }
+}

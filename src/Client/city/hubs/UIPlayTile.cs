@@ -1,0 +1,59 @@
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>A way to play: what it is, and what it takes while it is closed.</summary>
+public class UIPlayTile : Component
+{
+    [Layout] public UIPicture m_kTexIcon;
+    [Layout] public UILabel m_kLabName;
+    [Layout] public UILabel m_kLabAbout;
+    [Layout] public UILabel m_kLabState;
+    [Layout] public SceneObject m_kObjClosed;
+
+    private PlayWay? _way;
+
+    public void SetData(PlayWay way)
+    {
+        _way = way;
+        var row = way.Row;
+        Owner.Name = way.Window.ToString();
+        RenderUtility.LoadUITextureColored(m_kTexIcon, way.Icon ?? row?.strIcon ?? "", true);
+        m_kLabName.text = way.Name ?? row?.strDesc ?? "";
+        m_kLabAbout.text = way.About ?? row?.strSystemDesc ?? "";
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (_way is { } way)
+        {
+            m_kObjClosed.SetActive(!way.IsOpen);
+            m_kLabState.text = way.IsOpen ? way.State?.Invoke() ?? "" : SYSInfoSystem.Instance().GetSystemOpenDesc((int)way.System);
+            UIPromptManager.BindPromptForButton(Owner, way.IsOpen && way.Calls?.Invoke() == true, false);
+        }
+    }
+}
+
+/// <summary>Where a tile leads. Name, words and picture are those of its system, unless it has its own.</summary>
+public sealed record PlayWay(FULLSCREENUI Window, ELimitIndex System)
+{
+    public string? Name { get; init; }
+    public string? About { get; init; }
+    public string? Icon { get; init; }
+
+    /// <summary>A red dot.</summary>
+    public Func<bool>? Calls { get; init; }
+
+    /// <summary>A line about how things stand there.</summary>
+    public Func<string>? State { get; init; }
+
+    /// <summary>In place of simply opening the window.</summary>
+    public Action? Enter { get; init; }
+
+    public CSVSystemLimit.Item? Row => CSVSystemLimit.Instance().GetItem((int)System);
+
+    public bool IsOpen => System == 0 || SYSInfoSystem.Instance().IsOpened((int)System, false);
+}

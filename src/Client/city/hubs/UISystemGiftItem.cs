@@ -1,0 +1,40 @@
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>A system, how it opens, and its gift.</summary>
+public class UISystemGiftItem : Component
+{
+    /// <summary>The player's record has so many bits for gifts.</summary>
+    public const int Gifts = 64;
+
+    [Layout] public UIPicture m_kTexIcon;
+    [Layout] public UILabel m_kLabName;
+    [Layout] public UILabel m_kLabAbout;
+    [Layout] public UILabel m_kLabWhen;
+    [Layout] public SceneObject m_kObjGift;
+    [Layout] public SceneObject m_kBtnTake;
+    [Layout] public SceneObject m_kObjTaken;
+
+    private CSVSystemLimit.Item? _row;
+    private UIResIcon? _gift;
+
+    public void SetData(CSVSystemLimit.Item row)
+    {
+        _row = row;
+        var (isOpen, isTaken) = (PlayerData.Instance().IsLimitOpened(row.id), PlayerData.Instance().IsLimitCanReward(row.nOrder));
+        Owner.Name = $"Gift{row.id}";
+        RenderUtility.LoadUITextureColored(m_kTexIcon, row.strIcon, true);
+        m_kLabName.text = row.strDesc;
+        m_kLabAbout.text = row.strSystemDesc;
+        m_kLabWhen.text = isOpen ? "" : SYSInfoSystem.Instance().GetSystemOpenDesc(row.id).ReplaceLineEndings(" ");
+        _gift = _gift.OrNull() ?? SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kObjGift);
+        _gift.OrNull()?.SetResData(SYSInfoSystem.Instance().FillResData(row.arrExtraReward[0], row.arrExtraReward[1], row.arrExtraReward[2]));
+        m_kBtnTake.SetActive(isOpen && !isTaken);
+        m_kObjTaken.SetActive(isTaken);
+    }
+
+    protected void OnTake() => PlayerData.Instance().RequestOpenLimit([_row!.id]);
+}

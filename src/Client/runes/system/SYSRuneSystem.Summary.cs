@@ -1,0 +1,22 @@
+using Shared;
+
+namespace Client;
+
+/// <summary>The sums of runes as texts want them.</summary>
+public partial class SYSRuneSystem
+{
+    /// <summary>Values by the rows of their attributes, summed anew by the passive skills behind those.</summary>
+    public static stValueGroup ByPassive(stValueGroup attributes)
+    {
+        var sums = new stValueGroup();
+        foreach (var pair in attributes.m_arr_value_list)
+        {
+            if (CSVRuneAttr.Instance().GetItem(pair.m_key) is { } row)
+            {
+                sums.add_value_ex(row.nPassive, pair.m_value);
+            }
+        }
+
+        return sums;
+    }
+}

@@ -1,0 +1,255 @@
+using Shared;
+using velmorprotocol;
+using static Shared.RuneType;
+
+namespace Server;
+
+/// <summary>The Rune Road: three chains of levels that begin anew every week, or earlier for a price.</summary>
+internal static class RuneDungeon
+{
+    private const int Region = 0;
+    private const int BestTakenApart = 3;
+    private const int BoxesOpened = 24;
+
+    // What a battle notes for its end, behind the two numbers that are the client's.
+    private const int SeasonNote = 2, DecomposeNote = 3;
+
+    // Events of the mode that a request names.
+    private const int Target = 1, Sweep = 2, Reset = 3, Pass = 4, Box = 5;
+
+    public static void Register(Routes routes)
+    {
+        On(Target, FindTarget, null);
+        On(Sweep, SweepUp, SendAll);
+        On(Reset, BeginAnew, SendAll);
+        On(Pass, PassOne, SendAll);
+        On(Box, OpenBox, SendAll);
+        routes.On<CSBattle>(ProtocolType.CS_RUNE_DO_BATTLE, Begin);
+        routes.AtLogin(LoginStep.Things, SendAll);
+        routes.EachDay(SendAll);
+        foreach (var (mode, ranking) in ((RuneType, ERankType)[])
+            [(Hundred, ERankType.ERT_Rune), (FierceBattle, ERankType.ERT_FierceBattle), (Kyushu, ERankType.ERT_Kyushu)])
+        {
+            routes.Settles(RuneRoad.BattleOf(mode), (turn, fight) => Settle(turn, fight, mode));
+            routes.Ranks(ranking, (_, player) => Best(player, mode));
+        }
+
+        void On(int operation, Action<Turn, GameEvent, RuneLevelInfo> run, Action<Turn>? state) =>
+            routes.On<GameEvent>(ProtocolType.CS_RUNE_EVENT, operation, (turn, request) =>
+            {
+                Limits.Require(turn, ELimitIndex.LI_RuneLevel);
+                var mode = request.uintparam is [var first, ..] && first < RuneRoad.Modes ? (int)first : throw new Refusal(Refusal.Malformed);
+                run(turn, request, Of(turn).modes![mode]);
+            }, state);
+    }
+
+    public static void SendAll(Turn turn) => Of(turn).modes!.ForEach(mode => turn.Send(ProtocolType.SC_RUNE_LEVEL_INFO, mode));
+
+    /// <summary>For the demo account.</summary>
+    public static void Reach(Turn turn, RuneType mode, int current, int best)
+    {
+        var state = Of(turn).modes![(int)mode];
+        (state.iCurLevel, state.iMaxLevel) = (current, best);
+    }
+
+    private static CSVRuneLevelConfig.Item Settings(RuneLevelInfo state) => RuneRoad.Settings(Region, (RuneType)state.iType)!;
+
+    private static Dungeon Of(Turn turn)
+    {
+        var own = turn.Player.Part(() => new Dungeon { modes = [.. Enumerable.Range(0, RuneRoad.Modes).Select(mode => new RuneLevelInfo { iType = mode })] });
+        var (week, day) = (ServerClock.Weeks(turn.World).At(turn.Now), ServerClock.Day(turn.World));
+        if (own.season < week.Cycle)
+        {
+            own.season = week.Cycle;
+            own.modes = own.modes!.ConvertAll(old => new RuneLevelInfo { iType = old.iType, iMaxLevel = old.iMaxLevel, iSeasonEndTime = (int)week.End });
+            own.day = 0;
+        }
+
+        if (own.day <= day)
+        {
+            own.day = day + 1;
+            own.modes!.ForEach(mode => mode.iDirectlyPassCount = Math.Max(mode.iDirectlyPassCount, RuneRoad.Settings(Region, Hundred)!.nDirectlyPassCount));
+        }
+
+        return own;
+    }
+
+    // Bots have come as far as their power carries them.
+    private static int Best(Player player, RuneType mode) => player.IsBot
+        ? CSVRuneLevel.Instance().m_kItems.Values.Count(row => RuneRoad.ModeOf(row) == mode && row.nZhanli <= Power.Of(player))
+        : player.Look<Dungeon>().modes?[(int)mode].iMaxLevel ?? 0;
+
+    private static CSVRuneLevel.Item Current(Turn turn, RuneLevelInfo state)
+    {
+        var row = RuneRoad.Level((RuneType)state.iType, state.iCurLevel) ?? throw new Refusal("UI_Rune_Level24");
+        Refusal.Unless(Power.Of(turn.Player) >= row.nZhanliLimit, Refusal.NotEarned);
+        return row;
+    }
+
+    private static CSVRuneLevel.Item Challenge(Turn turn, RuneLevelInfo state)
+    {
+        Refusal.Unless(state.iFailCount < Settings(state).nFailCount, "UI_Rune_Level15");
+        return Current(turn, state);
+    }
+
+    private static void FindTarget(Turn turn, GameEvent request, RuneLevelInfo state)
+    {
+        var row = Challenge(turn, state);
+        turn.Send(ProtocolType.SC_RUNE_LEVEL_BATTLE_INFO, new RuneLevelBattleInfo
+        {
+            iType = state.iType,
+            iLevel = state.iCurLevel,
+            iParam = row.nCSVLevelId,
+            iZhanli = row.nZhanli,
+            strName = CSVCard.Instance().GetItem(row.nShowCSVId)?.strName,
+        });
+    }
+
+    private static void Begin(Turn turn, CSBattle request)
+    {
+        Limits.Require(turn, ELimitIndex.LI_RuneLevel);
+        var state = Of(turn).modes!.Find(mode => (int)RuneRoad.BattleOf((RuneType)mode.iType) == request.battleType)
+            ?? throw new Refusal(Refusal.Malformed);
+        var row = Challenge(turn, state);
+        Refusal.Unless(request.battleValue == state.iCurLevel, Refusal.Gone);
+        var type = (EBattleType)request.battleType;
+        var enemy = Armies.Of(CSVLevel.Instance().GetItem(row.nCSVLevelId)!).Times(row.fRate);
+        Fights.Begin(turn, Fights.Set(turn, type, Armies.Of(turn.World, turn.Player, type), enemy),
+            state.iCurLevel, 0, (int)Of(turn).season, request.autoDecomposeMWeapon ? 1 : 0);
+    }
+
+    private static void Settle(Turn turn, Fight fight, RuneType mode)
+    {
+        var own = Of(turn);
+        var state = own.modes![(int)mode];
+        if (fight.Notes[0] != state.iCurLevel || fight.Notes.ElementAtOrDefault(SeasonNote) != (int)own.season
+            || RuneRoad.Level(mode, state.iCurLevel) is not { } row)
+        {
+            return;
+        }
+
+        if (fight.Won)
+        {
+            turn.Send(ProtocolType.SC_MWEAPON_BATTLE_REWARD, Win(turn, state, row, fight.Notes.ElementAtOrDefault(DecomposeNote) != 0));
+        }
+        else
+        {
+            state.iFailCount++;
+        }
+
+        turn.Send(ProtocolType.SC_RUNE_LEVEL_INFO, state);
+    }
+
+    /// <summary>Gives what a level brings, and takes the player on to the next.</summary>
+    private static RepeatBattleResult Win(Turn turn, RuneLevelInfo state, CSVRuneLevel.Item row, bool decompose)
+    {
+        List<Reward> won =
+        [
+            .. from bag in row.nRuneDropId.Zip(row.nRuneDropCount)
+               where bag.First != 0
+               from _ in Enumerable.Range(0, bag.Second)
+               select Draws.FromBag(turn.Random, bag.First).Reward,
+        ];
+        if (state.iCurLevel >= state.iMaxLevel)
+        {
+            won.AddRange(from bag in RuneRoad.FirstBags(row)
+                         from item in CSVMagicWeaponBag.Instance().ContentOf(bag)
+                         select new Reward((ERewardType)item.nItemClass, CellNumbers.First(item.nItemType), item.nItemCount));
+        }
+
+        state.iCurLevel++;
+        state.iMaxLevel = Math.Max(state.iMaxLevel, state.iCurLevel);
+        state.iScore += state.iType == (int)FierceBattle ? 1u : 0;
+        return new RepeatBattleResult { resources = Award(turn, won, decompose) };
+    }
+
+    // Runes are listed with their guids; without one they were taken apart. What finds no room is mailed.
+    private static List<stGoods> Award(Turn turn, List<Reward> won, bool decompose)
+    {
+        var (listed, goods) = (new List<stGoods>(), new List<Reward>());
+        foreach (var reward in won)
+        {
+            var row = reward.Kind == ERewardType.RT_Rune ? CSVRune.Instance().GetItem(reward.Parameter) : null;
+            var isTakenApart = decompose && row?.nQuality <= BestTakenApart;
+            if (row is not null && (isTakenApart || Bags.RoomForRunes(turn.Player) > 0))
+            {
+                listed.Add(new stGoods
+                {
+                    goodType = (int)ERewardType.RT_Rune,
+                    count = 1,
+                    param = [row.id, isTakenApart ? 0 : Runes.Add(turn, row.id).iGuid],
+                });
+                goods.AddRange(isTakenApart ? RuneWork.Remains(row, 0) : []);
+            }
+            else
+            {
+                goods.Add(reward);
+            }
+        }
+
+        Rewards.Give(turn, goods);
+        return [.. listed, .. Rewards.AsGoods(goods)];
+    }
+
+    private static void SweepUp(Turn turn, GameEvent request, RuneLevelInfo state)
+    {
+        var end = RuneRoad.SweepEnd(state.iMaxLevel, Settings(state));
+        Refusal.Unless(state.iCurLevel < end, "UI_Rune_Level32");
+        var results = new List<RepeatBattleResult>();
+        while (state.iCurLevel < end && RuneRoad.Level((RuneType)state.iType, state.iCurLevel) is { } row)
+        {
+            var result = Win(turn, state, row, request.Number(0) != 0);
+            result.index = results.Count;
+            results.Add(result);
+        }
+
+        Sweeps.Count(turn, RuneRoad.BattleOf((RuneType)state.iType), results.Count);
+        turn.Send(ProtocolType.SC_RLT_REPEAT_BATTLE, new RepeatBattleResultList { kResult = results });
+    }
+
+    private static void BeginAnew(Turn turn, GameEvent request, RuneLevelInfo state)
+    {
+        var settings = Settings(state);
+        Refusal.Unless(state.iCurLevel > 0 || state.iFailCount >= settings.nFailCount, "UI_Rune_Level10");
+        Refusal.Unless(state.iResetCount < settings.nMaxResetCount, "UI_Rune_Level13");
+        Assets.Pay(turn, ERewardType.RT_Money, RuneRoad.ResetPrice(state.iResetCount, settings));
+        Assets.Send(turn);
+        (state.iCurLevel, state.iFailCount, state.iResetCount) = (0, 0, state.iResetCount + 1);
+    }
+
+    private static void PassOne(Turn turn, GameEvent request, RuneLevelInfo state)
+    {
+        Refusal.Unless(state.iType != (int)FierceBattle, Refusal.Malformed);
+        Refusal.Unless(state.iDirectlyPassCount > 0, "UI_Rune_Level_Directly_Pass_Count_Not_Enough");
+        var result = Win(turn, state, Current(turn, state), request.Number(1) != 0);
+        state.iDirectlyPassCount--;
+        turn.Send(ProtocolType.SC_RUNE_DIRECTLY_PASS, new RepeatBattleResultList { kResult = [result] });
+    }
+
+    private static void OpenBox(Turn turn, GameEvent request, RuneLevelInfo state)
+    {
+        var (settings, box) = (Settings(state), request.Number(0));
+        var medals = RuneRoad.Medals(settings);
+        Refusal.Unless(state.iType == (int)FierceBattle && box >= 0 && box < medals.Length, Refusal.Malformed);
+        Refusal.Unless((state.iRewardBox & (1u << box)) == 0, Refusal.AlreadyDone);
+        Refusal.Unless(state.iScore >= medals[box], Refusal.NotEarned);
+        state.iRewardBox |= 1u << box;
+        Rewards.Grant(turn,
+        [
+            .. RuneRoad.MedalRewards(settings)[box].Select(CSVResourceItem.Instance().GetItem).OfType<CSVResourceItem.Item>()
+                .Select(item => new Reward((ERewardType)item.nItemClass, CellNumbers.First(item.nItemType), item.nItemCount)),
+        ], BoxesOpened);
+    }
+}
+
+/// <summary>How far a player has come on the Rune Road.</summary>
+internal sealed class Dungeon
+{
+    public List<RuneLevelInfo>? modes;
+
+    /// <summary>The week that the levels belong to.</summary>
+    public long season;
+
+    /// <summary>The first day on which the free passes are filled up again.</summary>
+    public int day;
+}

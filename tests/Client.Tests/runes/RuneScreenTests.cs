@@ -1,0 +1,135 @@
+using System.Globalization;
+using Client.Tests.city;
+using Shared;
+using Widgets;
+using Xunit;
+
+namespace Client.Tests.runes;
+
+public sealed class RuneScreenTests : MainScreenTest
+{
+    private static SYSRuneSystem Runes => SYSRuneSystem.Instance();
+
+    private static UIRuneMain Bag => Window<UIRuneMain>(FULLSCREENUI.UI_Rune_System);
+
+    /// <summary>The runes of the bag as the list shows them.</summary>
+    private static List<RuneInfo> Listed => [.. Bag.m_kUIDragPanel.Owner.GetAllBelow<UIRuneIcon>(false)
+        .Where(static icon => icon.Owner.ActiveInScene).Select(static icon => ((UIRuneIcon.UIRuneIconData)icon.Data!).rune!)];
+
+    [Fact]
+    public void TheBagShowsTheRunesOfAPlaceTheBestFirst()
+    {
+        OpenBag();
+        Assert.Equal("80/400", Bag.m_kFilter.m_kLabRuneCount.text);
+        Assert.All(Listed, static rune => Assert.Equal(1, rune.Pos));
+        Assert.Equal(Listed.Select(static rune => rune.Quality).OrderDescending(), Listed.Select(static rune => rune.Quality));
+        var all = Listed.Count;
+
+        Tap("Position3");
+        Settle();
+        Assert.All(Listed, static rune => Assert.Equal(3, rune.Pos));
+
+        // By an attribute, wherever it sits; then only as the main one.
+        Tap("Position1");
+        Settle();
+        Tap(nameof(UIRuneMain.m_kBtnAttrFilter));
+        Settle();
+        Tap("Attr1");
+        Settle();
+        Assert.InRange(Listed.Count, 1, all);
+        Assert.All(Listed, static rune => Assert.True(rune.GetTotalAttrSum(1) > 0));
+    }
+
+    [Fact]
+    public void AWornRuneLeavesTheBagAndStrengthensTheArmy()
+    {
+        OpenBag();
+        var power = SYSCardSystem.Army.Total();
+        Tap("Slot6");
+        Settle();
+        var chosen = Listed[0];
+        Tap("UIRuneIcon[0].m_kObjIcon");
+        Settle();
+        Tap("UIRuneTip[0].m_kBtnEquip");
+        Settle();
+        Settle();
+
+        Assert.Contains(chosen.Guid, Runes.GetRuneTroopInfo(0)!.RuneList);
+        Assert.DoesNotContain(Listed, rune => rune.Guid == chosen.Guid);
+        Assert.True(SYSCardSystem.Army.Total() > power);
+    }
+
+    [Fact]
+    public void WhatTakingApartPromisesIsWhatComes()
+    {
+        OpenBag();
+        Tap("Rune_Recycle");
+        Settle();
+        Tap(nameof(UIRuneMain.m_kOneToFourToggle));
+        Settle();
+        var (runes, dust) = (Runes.GetRuneList().Count, Dust());
+        var promised = int.Parse(Bag.m_kObjRecycleOutPuts.SelectMany(static place => place.GetAllBelow<UILabel>(false))
+            .Single(static label => label.Owner.ActiveInScene && label.text.StartsWith('x')).text[1..], CultureInfo.InvariantCulture);
+        Tap(nameof(UIRuneMain.m_kBtnRecycle));
+        Settle();
+        Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
+        Settle();
+
+        Assert.True(Runes.GetRuneList().Count < runes);
+        Assert.Equal(dust + promised, Dust());
+        Assert.DoesNotContain(Listed, static rune => rune.Quality <= 4);
+    }
+
+    [Fact]
+    public void APlanIsWornAtOnceAndTheLastCanBeDeleted()
+    {
+        OpenBag();
+        Tap(nameof(UIRuneMain.m_kBtnPlan));
+        Settle();
+        Tap("UIRunePlanItem[1].m_kBtnApply");
+        Settle();
+        Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
+        Settle();
+        Assert.Equal("Storm", Bag.m_kLabPlan.text);
+        Assert.All(Runes.GetRuneTroopInfo(0)!.RuneList, static guid => Assert.NotEqual(0, guid));
+
+        for (var left = SYSRunePlan.Instance().GetAllRunePlan().Count; left > 0; left--)
+        {
+            Tap("UIRunePlanItem[0].m_kBtnDelete");
+            Settle();
+            Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
+            Settle();
+            Assert.Equal(left - 1, SYSRunePlan.Instance().GetAllRunePlan().Count);
+        }
+    }
+
+    [Fact]
+    public void ASweepTakesThePlayerAlongTheRoad()
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_RuneLevel, 0, 0);
+        Settle();
+        var road = Window<UIRuneLevel>(FULLSCREENUI.UI_RuneLevel);
+        Assert.Equal((12, 27), (road.GetCurIndex(), road.GetMaxLevel()));
+        Assert.Equal("Resets left: 3", road.m_kLabResetCount.text);
+
+        Tap("m_kBtnRepeat");
+        Settle();
+        Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
+        Settle();
+        Assert.True(road.GetCurIndex() > 12);
+
+        SYSRuneLevel.Instance().OnReqResetRuneLevel();
+        Settle();
+        Assert.Equal((0, 27, "Resets left: 2"), (road.GetCurIndex(), road.GetMaxLevel(), road.m_kLabResetCount.text));
+    }
+
+    private static int Dust() => SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_NORMAL, 60);
+
+    private void OpenBag()
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_Rune_System, 0, 0);
+        Settle();
+    }
+}

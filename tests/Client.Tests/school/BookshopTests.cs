@@ -1,0 +1,53 @@
+using Client.Tests.card_screens;
+using Shared;
+using Xunit;
+
+namespace Client.Tests.school;
+
+public sealed class BookshopTests : CardScreenTest
+{
+    private const int Shop = 1000;
+
+    private static UITrainingBookStore Store => Window<UITrainingBookStore>(FULLSCREENUI.UI_TrainingBookStore);
+
+    private static List<int> Goods => SYSSMarket.Instance().GetSMarket()!.market!.items!.ConvertAll(static item => item.iCsvId);
+
+    [Fact]
+    public void ALockedBoxStaysThroughARefreshAndAllAreBoughtTogether()
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_TrainingBookStore, Shop, 0);
+        Settle();
+        var (window, before) = (Store, Goods);
+        Assert.Equal("Book Crate", window.m_kLabTitle.text);
+        TapAndSettle("UITrainingBookStoreItem[1].m_kBtnLock");
+        Assert.Equal(["Lock", "Unlock", "Lock", "Lock", "Lock"], window.m_kBookStoreItem.Select(static box => box.m_kLabBtnLock.text));
+
+        TapAndSettle("UITrainingBookStore.m_kBtnRefresh");
+        AgreeIfAsked();
+        Assert.Contains(window.m_kBookStoreItem, static box => !box.m_bAnimFinish);
+        Rest();
+        Assert.Equal(before[1], Goods[1]);
+        Assert.NotEqual(before, Goods);
+
+        var (books, tickets) = (Books(), Owned(ERewardType.RT_Yupai));
+        var offered = Goods.Sum(static id => CSVSMarketItem.Instance().GetItem(id)!.nItemCount);
+        TapAndSettle("m_kBtnBuy");
+        AgreeIfAsked();
+        Rest();
+        Assert.Equal(books + offered, Books());
+        Assert.Equal(Math.Max(0, tickets - 1), Owned(ERewardType.RT_Yupai));
+    }
+
+    private static int Books() => SysTrainingWarrior.Instance().GetTrainingBookCount();
+
+    private static void AgreeIfAsked()
+    {
+        if (Widgets.UIFinger.Find(nameof(UIMessageBoxConfirm.m_confirmBtn)) is { ActiveInScene: true })
+        {
+            Agree();
+        }
+    }
+
+    private static void Rest() => Assert.True(Within(8, static () => Array.TrueForAll(Store.m_kBookStoreItem, static box => box.m_bAnimFinish)));
+}

@@ -1,0 +1,160 @@
+using Shared;
+using velmorprotocol;
+using Xunit;
+using static Shared.RuneType;
+
+namespace Server.Tests.runes;
+
+public sealed class RuneDungeonTests : IDisposable
+{
+    private const int Target = 1, Sweep = 2, Reset = 3, Pass = 4, Box = 5;
+
+    private readonly Host _host = TestHost.Start();
+    private readonly GameClient _client;
+
+    public RuneDungeonTests() => _client = GameClient.Enter(_host, "demo");
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _host.Dispose();
+    }
+
+    [Theory]
+    [InlineData(Hundred)]
+    [InlineData(FierceBattle)]
+    [InlineData(Kyushu)]
+    public void AWonFightLeadsToTheNextLevelAndBringsARune(RuneType mode)
+    {
+        Stand(mode, 0, 0);
+        var runes = Runes();
+        Ask(mode, Target);
+        var target = _client.Wait<RuneLevelBattleInfo>(ProtocolType.SC_RUNE_LEVEL_BATTLE_INFO);
+        Begin(mode, target.iLevel);
+        _client.Fight(_host);
+        _client.CatchUp();
+
+        var state = State(mode);
+        Assert.Equal((1, 1, mode == FierceBattle ? 1u : 0), (state.iCurLevel, state.iMaxLevel, state.iScore));
+        Assert.Equal(runes + 1, Runes());
+
+        // The same level isn't fought twice.
+        Begin(mode, 0);
+        Assert.Equal(Refusal.Gone, _client.Refusal());
+    }
+
+    [Fact]
+    public void ASweepEndsBelowTheBestLevelAndAResetIsPaid()
+    {
+        Stand(Hundred, 0, 20);
+        Ask(Hundred, Sweep);
+        var won = _client.Wait<RepeatBattleResultList>(ProtocolType.SC_RLT_REPEAT_BATTLE).kResult!;
+        _client.CatchUp();
+        Assert.Equal((won.Count, 20), (State(Hundred).iCurLevel, State(Hundred).iMaxLevel));
+        Assert.All(won, level => Assert.NotEmpty(level.resources!));
+        Ask(Hundred, Sweep);
+        Assert.Equal("UI_Rune_Level32", _client.Refusal());
+
+        // The first one is free.
+        var money = Money();
+        Ask(Hundred, Reset);
+        _client.CatchUp();
+        Assert.Equal((0, 1, money), (State(Hundred).iCurLevel, State(Hundred).iResetCount, Money()));
+        Ask(Hundred, Reset);
+        Assert.Equal("UI_Rune_Level10", _client.Refusal());
+        Stand(Hundred, 5, 20);
+        Ask(Hundred, Reset);
+        _client.CatchUp();
+        Assert.True(Money() < money);
+    }
+
+    [Fact]
+    public void WithoutRoomTheRunesComeByMail()
+    {
+        Stand(Hundred, 0, 20);
+        _host.As(_client, turn =>
+        {
+            while (Bags.RoomForRunes(turn.Player) > 0)
+            {
+                Server.Runes.Put(turn.Player, 111, turn.Random);
+            }
+        });
+        var (runes, mails) = (Runes(), 0);
+        _host.As(_client, turn => mails = Mails.Of(turn.Player).Count);
+        Ask(Hundred, Sweep);
+        _client.Wait(ProtocolType.SC_RLT_REPEAT_BATTLE);
+        Assert.Equal(runes, Runes());
+        _host.As(_client, turn => Assert.True(Mails.Of(turn.Player).Count > mails));
+    }
+
+    [Fact]
+    public void PassesAreCountedAndMedalBoxesOpenOnce()
+    {
+        Stand(Kyushu, 0, 0);
+        var left = State(Kyushu).iDirectlyPassCount;
+        for (; left > 0; left--)
+        {
+            Ask(Kyushu, Pass, 1, 0);
+            _client.Wait(ProtocolType.SC_RUNE_DIRECTLY_PASS);
+        }
+
+        Ask(Kyushu, Pass, 1, 0);
+        Assert.Equal("UI_Rune_Level_Directly_Pass_Count_Not_Enough", _client.Refusal());
+
+        Ask(FierceBattle, Box, 0);
+        Assert.Equal(Refusal.NotEarned, _client.Refusal());
+        Stand(FierceBattle, 10, 10, 10);
+        var money = Money();
+        Ask(FierceBattle, Box, 0);
+        _client.CatchUp();
+        Assert.True(Money() > money);
+        Ask(FierceBattle, Box, 0);
+        Assert.Equal(Refusal.AlreadyDone, _client.Refusal());
+    }
+
+    [Fact]
+    public void ANewWeekBeginsAtTheFirstLevelAndKeepsTheBest()
+    {
+        Stand(Hundred, 9, 20);
+        _client.Command("time 168");
+        while (_client.Wait<RuneLevelInfo>(ProtocolType.SC_RUNE_LEVEL_INFO).iType != (int)Kyushu)
+        {
+        }
+
+        Assert.Equal((0, 20), (State(Hundred).iCurLevel, State(Hundred).iMaxLevel));
+    }
+
+    private int Runes()
+    {
+        var count = 0;
+        _host.As(_client, turn => count = Server.Runes.All(turn.Player).Count);
+        return count;
+    }
+
+    private int Money()
+    {
+        var money = 0;
+        _host.As(_client, turn => money = Assets.Held(turn.Player, ERewardType.RT_Money));
+        return money;
+    }
+
+    private void Stand(RuneType mode, int current, int best, uint score = 0)
+    {
+        _host.As(_client, turn =>
+        {
+            RuneDungeon.Reach(turn, mode, current, best);
+            turn.Player.Part<Dungeon>().modes![(int)mode].iScore = score;
+            RuneDungeon.SendAll(turn);
+        });
+        _client.CatchUp();
+    }
+
+    private RuneLevelInfo State(RuneType mode) => _client.Received.Where(message => message.Id == ProtocolType.SC_RUNE_LEVEL_INFO)
+        .Select(message => _client.Read<RuneLevelInfo>(message.Body)).Last(state => state.iType == (int)mode);
+
+    private void Ask(RuneType mode, int what, params int[] numbers) => _client.Send(ProtocolType.CS_RUNE_EVENT,
+        new GameEvent { eventtype = what, intparam = [.. numbers], uintparam = [(uint)mode] });
+
+    private void Begin(RuneType mode, int level) => _client.Send(ProtocolType.CS_RUNE_DO_BATTLE,
+        new CSBattle { battleType = (int)RuneRoad.BattleOf(mode), battleValue = level });
+}
