@@ -198,6 +198,26 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void WhatTheRegionBuysTogetherOpensAChestForEverybody()
+    {
+        const int Shared = 6, Price = 10, Neighbours = 10;
+        using var host = TestHost.Start(static options => options with { Bots = Neighbours });
+        using var demo = GameClient.Enter(host, "demo");
+        demo.Command("bags on");
+        host.As(demo, static turn => turn.World.Players.Bots.ToList()
+            .ForEach(bot => CashBags.Book(turn.For(bot), CSVShopMoney.Instance().GetItem(Price)!, Shared)));
+        var step = TestTables.With(static () => CSVPhaseReward.Instance().m_kItems.Values
+            .First(static row => row is { nType: 4, nRelatingValue: Shared, nLimit: Neighbours }).id);
+
+        demo.Send(ProtocolType.CS_CASH_GIFT_GET_REWARD, Shared, step);
+        demo.Wait(ProtocolType.SC_NORMAL_REWARD_INFO);
+        var bag = demo.Wait<SCCashGiftBagList>(ProtocolType.SC_CASH_GIFT_BAG_INFO).list!.Find(static bag => bag.id == Shared)!;
+        Assert.Equal((Neighbours, 0, 1), (bag.iRegionBuyCount, bag.buyCount, bag.iRewardRecord));
+        demo.Send(ProtocolType.CS_CASH_GIFT_GET_REWARD, Shared, step);
+        demo.Wait(EGameEvent.GE_PopMessageBox);
+    }
+
+    [Fact]
     public void GoodsThatChangedMeanwhileArentSoldUnseen()
     {
         _demo.Send(ProtocolType.CS_SMARKET_INFO, 1);

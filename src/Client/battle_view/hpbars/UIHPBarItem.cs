@@ -13,8 +13,8 @@ public partial class UIHPBarItem : Component
     /// <summary>Metres over the commander's feet; and from how far away it isn't shown.</summary>
     private const float Above = 4.5f, Furthest = 150;
 
-    /// <summary>Metres to the top of a general's hat; the units that the body keeps over that; and how often a second it makes way.</summary>
-    private const float HatHeight = 8.2f, OverTheHat = 12, Yielding = 8;
+    /// <summary>Metres to the top of a general's hat and of an engine's pennant; the units that the body keeps over that; and how often a second it makes way.</summary>
+    private const float HatHeight = 8.2f, PennantHeight = 12, OverTheHat = 12, Yielding = 8;
 
     /// <summary>Words over the bar are drawn after all bars.</summary>
     private const int WordsQueue = 3900;
@@ -144,7 +144,8 @@ public partial class UIHPBarItem : Component
         if (Camera.Main.OrNull() is { } camera && m_kWarrior is not null)
         {
             var seen = camera.WorldToScreen(m_kWarrior.GetPos() + (Vector3.UnitY * Above));
-            var hat = camera.WorldToScreen(m_kWarrior.GetPos() + (Vector3.UnitY * HatHeight));
+            var height = m_kWarrior.IsCreature() ? PennantHeight : HatHeight;
+            var hat = camera.WorldToScreen(m_kWarrior.GetPos() + (Vector3.UnitY * height));
             _overHat = Math.Clamp((hat.Y - seen.Y) / Transform.LocalScale.X, 0, Furthest) + OverTheHat;
             Transform.LocalPosition = seen.Z is > 0 and < Furthest
                 ? new Vector3(MathF.Round(seen.X) - (View.Width / 2), MathF.Round(seen.Y) - (View.Height / 2), 0)
