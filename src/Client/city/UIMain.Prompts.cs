@@ -111,8 +111,8 @@ public partial class UIMain
         }
 
         PlayerData player = PlayerData.Instance();
-        int guide = !player.IsGuideFinish(TroopGuide) && m_kBtnTroop.Active ? TroopGuide
-            : !player.IsGuideFinish(WeaponGuide) && m_kBtnWeapon.Active ? WeaponGuide
+        int guide = !player.IsGuideFinish(TroopGuide) && m_kBtnTroop.Active && HasCommanderForSecondTroop ? TroopGuide
+            : !player.IsGuideFinish(WeaponGuide) && m_kBtnWeapon.Active && SYSMagicWeapon.Instance().GetMagicWeaponList().Count > 0 ? WeaponGuide
             : 0;
         if (guide != 0 && guide != _guideAsked)
         {
@@ -226,6 +226,10 @@ public partial class UIMain
     }
 
     private int _guideAsked;
+
+    /// <summary>Who has left the cards of his first battle lying has nobody yet to be led to.</summary>
+    private static bool HasCommanderForSecondTroop =>
+        SYSBuduiSystem.Instance().GetTroopGuid(1) == SYSCardSystem.INVALID_GUID && SYSCardSystem.Instance().GetAllCardGuid().Count > 1;
 
     private static void Dot(SceneObject button, bool isOn) => UIPromptManager.BindPrompt(button, isOn, false, 0, 0, DotScale);
 

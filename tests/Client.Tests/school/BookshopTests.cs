@@ -49,5 +49,10 @@ public sealed class BookshopTests : CardScreenTest
         }
     }
 
-    private static void Rest() => Assert.True(Within(8, static () => Array.TrueForAll(Store.m_kBookStoreItem, static box => box.m_bAnimFinish)));
+    /// <summary>Lets the boxes come to rest, the last of which starts late.</summary>
+    private static void Rest()
+    {
+        Tick(250, 0.02f);
+        Assert.All(Store.m_kBookStoreItem, static box => Assert.True(box.m_bAnimFinish));
+    }
 }

@@ -56,17 +56,16 @@ public sealed class DispatchScreenTests : CardScreenTest
 
         var window = Window<UIEvent>(FULLSCREENUI.UI_Event);
         Assert.Equal((int)met.card_guid, window.GetDispatchGuid());
-        for (var tap = 0; tap < 30 && Manager.IsUIOpened(FULLSCREENUI.UI_Event); tap++)
+        for (var tap = 0; tap < 30 && Front() is { } thing; tap++)
         {
-            var choice = Scenes.All<UIAdventureEventChooseItem>().FirstOrDefault(static item => item.Owner.ActiveInScene);
-            Widgets.UIFinger.Tap(choice?.Owner ?? Scenes.All<EventPage>().Single(static page => page.Owner.ActiveInScene).Owner);
+            Widgets.UIFinger.Tap(thing);
             Tick(20, 0.05f);
         }
 
-        Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Event));
+        Assert.Null(Front());
         Assert.DoesNotContain(Roads.GetAccreditCardInfo()!.AccreditCards!, card => card.card_guid == met.card_guid);
         Assert.Equal(1, Roads.GetFinishEventNum());
-        TapAndSettle("m_kBtnClose", "m_kBtnClose", "m_kBtnRecord");
+        TapAndSettle("m_kBtnRecord");
         Assert.Contains(CSVEvent.Instance().GetItem((int)Roads.GetDispatchEventRecord()!.events![0])!.name, Texts());
     }
 
@@ -77,8 +76,15 @@ public sealed class DispatchScreenTests : CardScreenTest
         Command("meet");
         TapAndSettle("m_kEvent", "m_kBtnAutoEvent");
         Agree();
-        Assert.True(Within(3, static () => Texts().Exists(static text => text.StartsWith("Events answered: ", StringComparison.Ordinal))));
+        Tick(100, 0.02f);
+        Assert.Contains(Texts(), static text => text.StartsWith("Events answered: ", StringComparison.Ordinal));
     }
+
+    /// <summary>What an event waits for: a reward to be taken, a choice, or a page to be turned.</summary>
+    private static SceneObject? Front() =>
+        Scenes.All<UIRewardBox>().FirstOrDefault(static box => box.Owner.ActiveInScene)?.m_kBtnClose
+        ?? Scenes.All<UIAdventureEventChooseItem>().FirstOrDefault(static item => item.Owner.ActiveInScene)?.Owner
+        ?? Scenes.All<EventPage>().FirstOrDefault(static page => page.Owner.ActiveInScene)?.Owner;
 
     private static IEnumerable<string> Out(int map) => Roads.GetAccreditCardInfo()!.AccreditCards!.Where(card => card.map_id == map)
         .Select(static card => CSVCard.Instance().GetItem((int)card.card_id)!.strName).Order();

@@ -53,6 +53,19 @@ public sealed class GuideTests : MainScreenTest
     }
 
     [Fact]
+    public void TheTroopGuideWaitsForASecondGeneral()
+    {
+        Play("early");
+        PlayerData.Instance().GetDataObject<velmorprotocol.SCDataGuide>(DataTypeIndex.DTI_Guide)!.nGuideData = 0;
+        Tick(60);
+        Assert.NotEqual((int)GT_BUDUI, Guide.GetUIGuildType());
+
+        Command("give 1 103 1");
+        Tick(60);
+        Assert.Equal((int)GT_BUDUI, Guide.GetUIGuildType());
+    }
+
+    [Fact]
     public void TheWeaponGuideArmsTheFirstCommander()
     {
         Play("demo");
