@@ -207,7 +207,18 @@ public partial class UIRuneLevel
     private void OnStateChanged()
     {
         m_bIsPlayingAutoFightAnimation &= _hasPassed;
+        MoveOn();
+    }
+
+    // The road follows the player.
+    private void MoveOn()
+    {
+        var before = GetCurIndex();
         RefreshUI(false);
+        if (GetCurIndex() != before)
+        {
+            GoToCurrent(false);
+        }
     }
 
     private void OnPassed(List<RepeatBattleResult> results)
@@ -229,7 +240,7 @@ public partial class UIRuneLevel
         yield return new WaitSeconds(PassShows);
         Scenes.Destroy(show);
         (m_bIsPlayingAutoFightAnimation, _hasPassed) = (false, false);
-        RefreshUI(false);
+        MoveOn();
         ShowResults(SYSRepeat.Instance().GetRepeatResultData([result]), ConstString.Lan("UI_Rune_Level29"), ConstString.Lan("UI_Rune_Level30"));
     }
 

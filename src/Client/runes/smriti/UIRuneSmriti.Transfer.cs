@@ -112,6 +112,7 @@ public partial class UIRuneSmriti
     {
         var copy = UITree.Copy(Owner, m_kObjTarget);
         kTargetClone = copy;
+        m_kObjTarget.SetActive(false);
         copy.Get<BoxCollider>()?.Enabled = false;
         copy.Transform.FindChild("Tex_Shadow")?.Owner.SetActive(true);
         copy.Transform.LocalPosition = new Vector3(0, 140, 0);
@@ -152,6 +153,7 @@ public partial class UIRuneSmriti
 
         bClickHide = false;
         Scenes.Destroy(kTargetClone);
+        m_kObjTarget.SetActive(true);
         ShowBlocker(false);
         ChooseTargetAgain();
         m_kFxSuccess.OrNull()?.SetActive(false);
