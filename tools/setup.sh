@@ -20,8 +20,11 @@ command -v dotnet >/dev/null || {
 
 if [ ${#needed[@]} -gt 0 ]; then
   as_root=()
-  [ "$(id -u)" = 0 ] || as_root=(sudo -n)
-  if command -v apt-get >/dev/null && { [ "$(id -u)" = 0 ] || sudo -n true 2>/dev/null; }; then
+  if ! command -v apt-get >/dev/null; then
+    # Elsewhere libraries lie where this doesn't look; the game names what it really lacks.
+    echo "Going on, though these weren't found (names of Debian packages): ${needed[*]}" >&2
+  elif [ "$(id -u)" = 0 ] || sudo -n true 2>/dev/null; then
+    [ "$(id -u)" = 0 ] || as_root=(sudo -n)
     echo "Installing ${needed[*]}"
     "${as_root[@]}" apt-get update -qq &&
       "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${needed[@]}" >/dev/null || {

@@ -29,6 +29,7 @@ var benchmarks = new Dictionary<string, Action>
     ["power"] = CardPower.Run,
     ["windows"] = Windows.Run,
     ["ui"] = OpeningWindows.Run,
+    ["chat"] = ChatLines.Run,
     ["browser"] = CardBrowser.Run,
     ["runes"] = RuneScreen.Run,
     ["weapons"] = WeaponList.Run,

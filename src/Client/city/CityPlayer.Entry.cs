@@ -49,7 +49,7 @@ public partial class CityPlayer
         m_kNavAgent.Enabled = true;
 
         int target = paths.m_kGotoDestMapID;
-        if ((last >= 1 && ((int)level == last || from == SceneType.ST_BATTLEFIELD)) || target < 1)
+        if (last < 1 || (int)level == last || from == SceneType.ST_BATTLEFIELD || target < 1)
         {
             return;
         }

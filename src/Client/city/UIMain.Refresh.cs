@@ -243,6 +243,7 @@ public partial class UIMain
 
         CSVSystemLimit.Item[] next = RefreshSystemLimitData();
         Show(m_kBtnLimit, next.Length > 0);
+        Dot(m_kBtnLimit, next.Length > 0 && IsOpen((ELimitIndex)next[0].id));
         if (next.Length > 0 && m_kBtnLimit.Transform.FindChild("Label")?.Owner.Get<UILabel>() is { } label)
         {
             label.text = InitLimitsSystemBtn((ELimitIndex)next[0].id);

@@ -68,12 +68,35 @@ public static class Prefs
         return _values;
     }
 
+    /// <summary>What could be read once is kept beside it, for a start that finds the file damaged.</summary>
     private static Dictionary<string, object> Read(string file)
+    {
+        var kept = file + ".kept";
+        if (!File.Exists(file))
+        {
+            return [];
+        }
+        if (TryRead(file) is not { } values)
+        {
+            return (File.Exists(kept) ? TryRead(kept) : null) ?? [];
+        }
+        try
+        {
+            File.Copy(file, kept, true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"The preferences can't be kept twice: {e.Message}");
+        }
+        return values;
+    }
+
+    private static Dictionary<string, object>? TryRead(string file)
     {
         var values = new Dictionary<string, object>();
         try
         {
-            foreach (var (key, text) in File.Exists(file) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? [] : [])
+            foreach (var (key, text) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? [])
             {
                 var rest = text.Length > 0 ? text[1..] : "";
                 var invariant = System.Globalization.CultureInfo.InvariantCulture;
@@ -84,11 +107,12 @@ public static class Prefs
                     _ => rest,
                 };
             }
+            return values;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException or FormatException or OverflowException)
         {
-            EngineLog.Error($"The preferences can't be read and start anew: {e.Message}");
+            EngineLog.Error($"The preferences in \"{file}\" can't be read: {e.Message}");
+            return null;
         }
-        return values;
     }
 }

@@ -52,6 +52,7 @@ public static class GameLoop
         Graphics = graphics ?? new NullGraphics();
         Audio = audio ?? new NullAudio();
         View.Follow(Window);
+        Camera.DrawAnew();
     }
 
     /// <summary>Runs the action on the main thread at the start of the next frame. May be called from any thread.</summary>

@@ -88,12 +88,19 @@ internal static class Gossip
 
     private static void Say(Turn turn, Player bot, string text) => Chat.SayToAll(turn, Chat.Line(turn, bot, EChatMsgType.CMT_World, text));
 
-    private static string Any(Turn turn, string key) => turn.Random.One(turn.World.Texts.All(key));
+    // In their order from a chance place on, so that none comes again before all were heard.
+    private static string Any(Turn turn, string key)
+    {
+        var (texts, next) = (turn.World.Texts.All(key), turn.World.Shared.Part<Talks>().next);
+        next[key] = next.TryGetValue(key, out var place) ? place + 1 : turn.Random.Next(texts.Length);
+        return texts[next[key] % texts.Length];
+    }
 
     private static TimeSpan Typing(Turn turn) => TimeSpan.FromSeconds(turn.Random.Next(4, 9));
 
     private sealed class Talks
     {
         public int held;
+        public Dictionary<string, int> next = [];
     }
 }

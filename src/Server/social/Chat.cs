@@ -1,3 +1,4 @@
+using System.Globalization;
 using Shared;
 using velmorprotocol;
 
@@ -12,22 +13,26 @@ internal static class Chat
     // A little shorter than the client's own, whose clock runs apart from ours.
     private const int SecondsBetween = 18;
 
+    // Why a line is refused, as the game counts it.
+    private const int SpeaksTooFast = 1, IsTooWeak = 2;
+
+    // The badges of the newcomers' channel.
+    private const int Newcomer = 1, OldHand = 2;
+
     public static void Register(Routes routes)
     {
         routes.On<ChatMsg>(ProtocolType.CHAT_MSG, Say);
+        routes.On<GameEvent>(ProtocolType.CS_CHAT_EVENT, (turn, request) => turn.Player.Part<Missed>().lines?.RemoveAll(line => line.iSrcID == request.Number(0)));
         routes.AtLogin(LoginStep.InCity, SendAll);
     }
 
-    /// <summary>Sends what was said before the player came.</summary>
+    /// <summary>Sends what was said before the player came. Private lines are kept until the game says that they were read.</summary>
     public static void SendAll(Turn turn)
     {
-        var missed = turn.Player.Part<Missed>();
-        foreach (var line in (turn.World.Shared.Part<Log>().lines ?? []).Concat(missed.lines ?? []))
+        foreach (var line in (turn.World.Shared.Part<Log>().lines ?? []).Concat(turn.Player.Look<Missed>().lines ?? []))
         {
             turn.Send(ProtocolType.CHAT_MSG, line);
         }
-
-        missed.lines = null;
     }
 
     public static bool WasUsed(World world) => world.Shared.Look<Log>().lines is not null;
@@ -59,44 +64,87 @@ internal static class Chat
 
     private static void Say(Turn turn, ChatMsg request)
     {
-        var text = CSVSensitiveWord.Instance().m_kItems.Values.Where(word => word.strTitle.Length > 0).Aggregate(
-            new string([.. (request.strContent ?? "").Where(letter => !char.IsControl(letter))]),
-            (clean, word) => clean.Replace(word.strTitle, new string('*', word.strTitle.Length), StringComparison.OrdinalIgnoreCase));
-        if (text.Length is 0 or > LongestText || !turn.Player.HasCharacter)
+        var channel = (EChatMsgType)request.iChatType;
+        if (channel == EChatMsgType.CMT_THUMBS_UP)
         {
-            throw new Refusal(Refusal.Malformed);
+            Likes.Give(turn, request.iTargetID);
+            return;
         }
 
-        switch ((EChatMsgType)request.iChatType)
+        var things = ChatThings.Checked(turn.Player, request.items);
+        var text = Clean(request.strContent ?? "");
+        Refusal.Unless(text.Trim().Length > 0 && text.Length <= LongestText && turn.Player.HasCharacter, Refusal.Malformed);
+        if (channel == EChatMsgType.CMT_Friend)
         {
-            case EChatMsgType.CMT_World or EChatMsgType.CMT_Global_World or EChatMsgType.CMT_NewPlayer:
-                var said = turn.Player.Part<LastSaid>();
-                if (turn.Now - said.time is >= 0 and < SecondsBetween)
-                {
-                    throw new Refusal("Chat_CD");
-                }
+            var other = turn.World.Players.Find(request.iTargetID);
+            Refusal.Unless(other is { HasCharacter: true } && other != turn.Player, Refusal.NoSuchPlayer);
+            Whisper(turn, turn.Player, other, text, things);
+            if (other.IsBot)
+            {
+                Gossip.Answer(turn, other);
+            }
 
-                said.time = turn.Now;
-                SayToAll(turn, Line(turn, turn.Player, (EChatMsgType)request.iChatType, text));
-                Gossip.Overhear(turn);
-                break;
-            case EChatMsgType.CMT_Friend when turn.World.Players.Find(request.iTargetID) is { HasCharacter: true } other && other != turn.Player:
-                Whisper(turn, turn.Player, other, text);
-                if (other.IsBot)
-                {
-                    Gossip.Answer(turn, other);
-                }
+            return;
+        }
 
-                break;
-            default:
-                throw new Refusal(Refusal.NoSuchPlayer);
+        if (channel is EChatMsgType.CMT_World or EChatMsgType.CMT_Global_World && Power.Of(turn.Player) < ChatRules.WorldPower)
+        {
+            turn.Event(EGameEvent.GE_WorldChatBanned, IsTooWeak);
+            return;
+        }
+
+        var hearers = Hearers(turn, channel);
+        var said = turn.Player.Part<LastSaid>();
+        if (ChatRules.HasPause(channel) && turn.Now - said.time is >= 0 and < SecondsBetween)
+        {
+            turn.Event(EGameEvent.GE_WorldChatBanned, SpeaksTooFast);
+            return;
+        }
+
+        Assets.Pay(turn, ERewardType.RG_NORMAL, ChatRules.Flyers(channel), ChatRules.Flyer);
+        said.time = ChatRules.HasPause(channel) ? turn.Now : said.time;
+        var line = Line(turn, turn.Player, channel, text);
+        (line.items, line.iRecordID) = (things, request.iRecordID);
+        line.iPlayerType = channel == EChatMsgType.CMT_NewPlayer ? line.iZhanliLevel < ChatRules.NewcomerPower ? Newcomer : OldHand : 0;
+        if (hearers is null)
+        {
+            SayToAll(turn, line);
+            Gossip.Overhear(turn);
+        }
+        else
+        {
+            hearers.ForEach(hearer => turn.For(hearer).Send(ProtocolType.CHAT_MSG, line));
         }
     }
 
+    /// <summary>Who hears a channel: null for everybody, also those who come later. Refuses those who have no right to speak there.</summary>
+    private static List<Player>? Hearers(Turn turn, EChatMsgType channel)
+    {
+        switch (channel)
+        {
+            case EChatMsgType.CMT_World or EChatMsgType.CMT_Global_World:
+                return null;
+            case EChatMsgType.CMT_NewPlayer:
+                Refusal.Unless(Power.Of(turn.Player) >= ChatRules.Setting("NewPlayerMin", ChatRules.NewcomerPower), "UI_New_Player_Channel_Condition_Notice");
+                return null;
+            case EChatMsgType.CMT_Group:
+                var guild = Guilds.Of(turn.World, turn.Player);
+                Refusal.Unless(guild is not null, "UI_Guild_NotJoin");
+                return [.. turn.World.Players.Online.Where(player => guild.members!.Exists(member => member.uid == player.Id))];
+            default:
+                throw new Refusal("UI_ChatNotice01");
+        }
+    }
+
+    /// <summary>Without what no keyboard writes, and with bad words masked.</summary>
+    private static string Clean(string text) => CSVSensitiveWord.Instance().Filter.Mask(new string([.. text.Where(letter =>
+        char.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.LineSeparator))]));
+
     /// <summary>A line for one other player, kept until that one comes.</summary>
-    public static void Whisper(Turn turn, Player speaker, Player other, string text)
+    public static void Whisper(Turn turn, Player speaker, Player other, string text, List<ChatItem>? things = null)
     {
         var line = Line(turn, speaker, EChatMsgType.CMT_Friend, text);
+        line.items = things;
         (line.iTargetID, line.strTargetName, line.iTargetServer) = (other.Id, other.Face.playername, turn.World.Options.ServerId);
         turn.For(speaker).Send(ProtocolType.CHAT_MSG, line);
         if (other.Session is not null)

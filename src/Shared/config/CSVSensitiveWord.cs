@@ -4,6 +4,10 @@ namespace Shared;
 [Table]
 public sealed partial class CSVSensitiveWord
 {
+    private WordFilter? _filter;
+
+    public WordFilter Filter => _filter ??= new WordFilter(m_kItems.Values.Select(row => row.strTitle));
+
     public sealed partial class Item
     {
         public int id;

@@ -50,6 +50,7 @@ public sealed class LayoutStage : IDisposable
         }
 
         _graphics.IsWatched = true;
+        Camera.DrawAnew();
         GameLoop.Tick(0);
     }
 

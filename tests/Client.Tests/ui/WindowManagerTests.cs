@@ -17,6 +17,8 @@ public sealed class WindowManagerTests : WindowTest
         // Opened bare, the result of a draw has nothing to show.
         Errors.Expect("border resdata is null");
         Errors.Expect("can't find help, id = 0");
+        Errors.Expect("rune does not exist! Guid: 0");
+        Errors.Expect("没有对应战器--0");
         var texts = Workshop.TextSources.Read().ToDictionary(static line => line.Key, static line => line.Texts);
         Action[] waysBack = [static () => Tap("m_kBtnBack"), static () => Tap("UITitle.m_kBtnClose"), static () => Manager.GetTopUI()!.SendDown("OnReturn")];
         var coming = Workshop.WindowStandIns.Missing.Select(static window => window.Key).ToList();
@@ -25,6 +27,10 @@ public sealed class WindowManagerTests : WindowTest
             var opened = Manager.ShowUI(window, 0, 0);
             Assert.NotNull(opened);
             Tick(4);
+
+            // There is no server here that would answer what windows ask for.
+            SYSMsgWaitSystem.Instance().DestroyOpenedBaffle();
+            Tick(1);
             if (coming.Contains(window))
             {
                 var title = texts[UIComingWindow.TitleKey(window)];

@@ -26,7 +26,7 @@ public sealed class StoreTests : EngineTest
         Prefs.InMemory = true;
         Prefs.Int("x");
         Prefs.InMemory = false;
-        Assert.Equal(0, Prefs.Int("level"));
+        Assert.Equal(3, Prefs.Int("level"));
         Assert.Single(Logs);
     }
 

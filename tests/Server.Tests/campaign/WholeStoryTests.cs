@@ -28,6 +28,14 @@ public sealed class WholeStoryTests : IDisposable
             HashSet<int> army = [.. Troops.Of(turn.Player).InUse.troops!.SelectMany(static troop =>
                 new[] { troop.commandercardguid, troop.xianfengcardguid, troop.junshicardguid, troop.fujiangcardguid })];
             Cards.Of(turn.Player).cards!.RemoveAll(card => !army.Contains(card.guid));
+
+            // Half as strong again as the last level asks, whoever has fallen to him by chance.
+            foreach (var card in Cards.Of(turn.Player).cards!)
+            {
+                card.caredLevel = CSVCardLevel.Instance().m_kItems.Keys.Max();
+                card.arrStoneLevel = [.. Enumerable.Repeat(CardStones.LastLevel, CardStones.Types)];
+                card.arrStoneStar = [.. Enumerable.Repeat(CardStones.LastStar, CardStones.Types)];
+            }
         });
     }
 

@@ -99,7 +99,7 @@ public sealed class PayoutTests : IDisposable
 
         Assert.Equal(Mails.BoxSize, early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.Count);
         Assert.Equal(1500, early.Received.Where(message => message.Id is ProtocolType.SC_ITEM_ASSET or ProtocolType.SC_ITEM_ADD)
-            .Sum(message => early.Read<SCItemAssets>(message.Body).kBags![0].kItems!.Count));
+            .Sum(message => early.Read<SCItemAssets>(message.Body).kBags?[0].kItems?.Count ?? 0));
     }
 
     // The game takes all cards in one message, so only the size of the bag keeps that list in its frame.

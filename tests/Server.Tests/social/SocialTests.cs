@@ -41,30 +41,6 @@ public sealed class SocialTests
     }
 
     [Fact]
-    public void WhatIsSaidComesFromWhoSaysIt()
-    {
-        using var host = TestHost.Start(options => options with { Bots = 0 });
-        using var demo = GameClient.Enter(host, "demo");
-        using var early = GameClient.Enter(host, "early");
-
-        demo.Send(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = 1, iSrcID = early.PlayerId, strSrcName = "Early", strContent = "Good morning." });
-        var heard = early.Wait<ChatMsg>(ProtocolType.CHAT_MSG);
-        Assert.Equal((demo.PlayerId, "Demo", "Good morning."), (heard.iSrcID, heard.strSrcName, heard.strContent));
-
-        demo.Send(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = 1, strContent = "And again." });
-        demo.Wait(EGameEvent.GE_PopMessageBox);
-
-        early.Send(ProtocolType.CS_MOVE, new CSMove { mapid = Streets.Capital });
-        early.Send(ProtocolType.CS_LOGOUT);
-        demo.Wait(ProtocolType.SC_PLAYERVIEW_REMOVE);
-        demo.Send(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = 99, iTargetID = early.PlayerId, strContent = "Gone already?" });
-        demo.Wait(ProtocolType.CHAT_MSG);
-        using var back = GameClient.Enter(host, "early");
-        back.Wait(ProtocolType.CHAT_MSG);
-        Assert.Equal("Gone already?", back.Wait<ChatMsg>(ProtocolType.CHAT_MSG).strContent);
-    }
-
-    [Fact]
     public void TwoWhoAskEachOtherKeepNoRequest()
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });

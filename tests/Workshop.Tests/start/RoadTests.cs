@@ -111,6 +111,9 @@ public sealed class RoadTests : RoadTest
         Tap("m_kBtnLogin");
         Read(ConstString.Lan("UI_LOGIN_PLAYER_BANNED"));
         Assert.True(UIFinger.CanTap("m_kBtnLogout"));
+        Until("the end of the connection", () => !Game.GetConnector()!.IsConnected());
+        Wait(0.5f);
+        Assert.Equal(0UL, Game.m_iWaitTime);
 
         Accounts.Picked = "demo";
         Tap("m_kBtnLogout");

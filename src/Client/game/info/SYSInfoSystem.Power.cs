@@ -133,7 +133,8 @@ public partial class SYSInfoSystem
         }
 
         (m_iNewZhanli, m_iNewZhanliLevel, m_iZhanliLevel, m_bNewLevelUpZhanli) = (power, newLevel, level, true);
-        if (CSVZhanliLevel.Instance().GetItem(newLevel) is { } row)
+        // Most levels leave the limit as it was.
+        if (CSVZhanliLevel.Instance().GetItem(newLevel) is { } row && row.nOrderLimit != CSVZhanliLevel.Instance().GetItem(level)?.nOrderLimit)
         {
             AddNoticeText((int)ERewardSourceType.RST_Normal, ConstString.LanFormat("UI_Junlin_Limit", row.nOrderLimit));
         }

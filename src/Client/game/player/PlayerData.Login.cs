@@ -26,6 +26,9 @@ public partial class PlayerData
         {
             game.OnEnterGameFailed(BarredErrorCode, start, null);
             SYSLogin.TellRefusal(ConstString.Lan("UI_LOGIN_PLAYER_BANNED"));
+
+            // The server closes next, which is no lost connection.
+            game.Disconnect();
             return;
         }
 

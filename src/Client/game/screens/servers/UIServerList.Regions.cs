@@ -73,6 +73,7 @@ public partial class UIServerList
         if (wanted != m_eZoneType)
         {
             eNewType = wanted;
+            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("Login_AskTimeZone"), OnConfirmChangeZone, OnCloseAskUI);
         }
     }
 

@@ -7,7 +7,7 @@ namespace Client;
 /// <summary>The chat channels and their messages.</summary>
 public partial class SYSChat : Singleton<SYSChat>
 {
-    public const int MaxWordNum = 100;
+    public const int MaxWordNum = ChatRules.LongestLine;
     public const int MaxNewMsgCount = 10;
     public const int Max_ChatMsg = 30;
 
@@ -40,6 +40,9 @@ public partial class SYSChat : Singleton<SYSChat>
     public void Init()
     {
         MessageHelper.AddListener<bool>(MessageName.MN_GlobalBossState, ChangeGloblaBossChat);
+        MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_WorldChatBanned, OnEventWorldChatBanned);
+        Listen<ThumbsUp>(ProtocolType.SC_THUMBS_UP, ReceiveLikeData);
+        (maxLikeCount, lowerLimitNewPlayerZhan) = (ChatRules.Setting("MaxLikeCount", maxLikeCount), ChatRules.Setting("NewPlayerMin", lowerLimitNewPlayerZhan));
         listChatRecords.Clear();
         for (EChatMsgType type = CMT_System; type < CMT_Count; type++)
         {
@@ -48,10 +51,6 @@ public partial class SYSChat : Singleton<SYSChat>
                 OpenChannel(type);
             }
         }
-    }
-
-    public void Update()
-    {
     }
 
     public List<ChatMessage> GetMainChatMsg() => m_kMainChatMsg;
@@ -123,6 +122,15 @@ public partial class SYSChat : Singleton<SYSChat>
         return "";
     }
 
+    public static ChatRecords ConversationWith(FriendData friend) => new()
+    {
+        channelType = (int)CMT_Friend,
+        channelID = friend.iPlayerID,
+        channelName = friend.strName ?? "",
+        beRead = true,
+        kFriendData = friend,
+    };
+
     public void DeletChatRecord(ChatRecords kRecord)
     {
         if (kRecord.channelType == (int)CMT_Friend)
@@ -139,14 +147,6 @@ public partial class SYSChat : Singleton<SYSChat>
         m_kMainChatMsg.RemoveAll(message => message.m_extraInfo.iChatType == (int)eType);
         Announce(eType);
     }
-
-    public int GetPlayerSelfBeLikedCount() => 0;
-    public string CheckCondition(int channel) => "";
-    public void SendBattleRecord(EChatMsgType eType, int nRecordID, string strRecordName) => Unfinished.Request();
-
-    public void SendMsg(
-        int type, string targetName, int targetID, string text, int nTargetServerId, List<ChatItem>? items, string strItemName,
-        List<int>? parameters, int nRecordID, SelfAvatar? avatar) => Unfinished.Request();
 
     private static void Touch(DataTypeIndex slot) => PlayerData.Instance().SetDataDirtyFlag(slot, PlayerData.Instance().GetDataDirtyFlag(slot) + 1);
 

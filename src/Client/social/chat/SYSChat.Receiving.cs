@@ -1,6 +1,7 @@
 using System.Globalization;
 using Shared;
 using velmorprotocol;
+using Widgets;
 using static Shared.EChatMsgType;
 
 namespace Client;
@@ -22,6 +23,7 @@ public partial class SYSChat
     {
         if (PlayerData.Instance().GetDataObject<ChatMsg>(DataTypeIndex.DTI_ChatMsg) is { } msg)
         {
+            (msg.strSrcName, msg.strTargetName, msg.strContent) = (Shown(msg.strSrcName), Shown(msg.strTargetName), Shown(msg.strContent));
             DealWithMsg(new ChatMessage(msg), false);
         }
     }
@@ -122,6 +124,8 @@ public partial class SYSChat
 
     public void SetNewKungfuUIMsg(ChatMsg msg) => AddNewest(m_kKungfuChatMsg, msg);
 
+    private static string? Shown(string? written) => written is null ? null : TextMarks.Show(written);
+
     private static void AddNewest(List<ChatMessage> newest, ChatMsg msg)
     {
         if (msg.strContent == "" || msg.iSrcID == 0 || msg.strSrcName == "")
@@ -216,6 +220,12 @@ public partial class SYSChat
         if (Find(CMT_Friend, other) is not { } talk)
         {
             CreateChannel(other, name ?? "", message);
+            return;
+        }
+
+        // The server sends it again at each login until it was read.
+        if (talk.msgList.Exists(old => (old.m_extraInfo.iChatTime, old.m_extraInfo.iSrcID, old.m_extraInfo.strContent) == (msg.iChatTime, msg.iSrcID, msg.strContent)))
+        {
             return;
         }
 

@@ -9,6 +9,8 @@ namespace Client;
 /// <summary>How a message reads: its channel's title and colour, and the face in it.</summary>
 public partial class SYSChat
 {
+    private const int Robbers = 99;
+
     /// <summary>A message, where there is one, adds its sender's office, country or room.</summary>
     public string GetChatTitleAndColor(EChatMsgType eType, out string strTitle, out string strColor, ChatMsg? kChatData)
     {
@@ -44,6 +46,21 @@ public partial class SYSChat
         return Format("UI_CupCountry_Notice28", colour, title, type == CMT_System ? "" : msg.strSrcName, msg.strContent);
     }
 
+    /// <summary>The general's name in brackets, if it stands in the text.</summary>
+    public string GetWarriornameInMsg(string msg, Card kCard) => $"[{kCard.Name()}]" is var name && msg.Contains(name, StringComparison.Ordinal) ? name : "";
+
+    public string GetChatCountryText(int nNationType)
+    {
+        var colour = nNationType switch
+        {
+            >= 1 and <= Countries => ENormalColor.ENC_Nation_Wei + nNationType - 1,
+            Robbers => ENormalColor.ENC_CC_Nation_Zei,
+            _ => ENormalColor.ENC_White,
+        };
+        StringHelper.GetNormalColor(colour, $"[{UTF8String.GetCountryName(nNationType)}]", out var text);
+        return text;
+    }
+
     public string GetFaceNameInMsg(string msg) =>
         CSVChatFace.Instance().m_kItems.Values.FirstOrDefault(face => face.StrIndex.Length > 0 && msg.Contains(face.StrIndex, StringComparison.Ordinal))?.StrIndex ?? "";
 
@@ -68,6 +85,8 @@ public partial class SYSChat
         Vector2 last = label.Measure(lines[^1]);
         vecFormat = new Vector3(last.X - label.Measure(room).X, last.Y * (lines.Length - 1), GetFaceId(tag));
     }
+
+    private static string WithoutMarks(string text) => TextMarks.Remove(text);
 
     private static CSVChatFace.Item? Face(string tag) => CSVChatFace.Instance().m_kItems.Values.FirstOrDefault(face => face.StrIndex == tag);
 

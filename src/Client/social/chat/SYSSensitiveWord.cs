@@ -1,0 +1,22 @@
+using Shared;
+
+namespace Client;
+
+/// <summary>The filter of words that players may not use.</summary>
+public class SYSSensitiveWord : Singleton<SYSSensitiveWord>
+{
+    private WordFilter _filter = new([]);
+
+    public IReadOnlyList<string> listSensitiveWord => _filter.Words;
+
+    public void Init() => _filter = CSVSensitiveWord.Instance().Filter;
+
+    public void Exit()
+    {
+    }
+
+    public bool CheckSensitiveWord(string text) => _filter.Finds(text);
+
+    /// <summary>The text is in lower case afterwards. A word that reads as the general's name ends the list.</summary>
+    public void FilterSensitiveWord(ref string text) => text = _filter.Mask(text.ToLowerInvariant(), ConstString.Lan("GeneralName"));
+}

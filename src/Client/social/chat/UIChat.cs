@@ -1,0 +1,172 @@
+using Engine;
+using Shared;
+using velmorprotocol;
+using Widgets;
+using static Shared.EChatMsgType;
+
+namespace Client;
+
+/// <summary>The chat window: a tab for each channel and conversation, its lines, and a field to write in.</summary>
+public partial class UIChat : UIScriptBase
+{
+    private static readonly EChatMsgType[] _ownWindows = [CMT_Kungfu_System, CMT_Kungfu, CMT_SingleArena];
+
+    [Layout] public UIChatContentPanel m_kChatContentPanel;
+    [Layout] public UIGridBox m_kGrid;
+    [Layout] public UIChatChannelItem m_kChannelItem;
+    [Layout] public UIChatFriendSelectPanel m_kFriendPanel;
+
+    public List<UIChatChannelItem> m_kChannelList = [];
+
+    /// <summary>When there are any, only these channels are listed, and no conversations.</summary>
+    public List<EChatMsgType> m_kListCustChannel = [];
+    public int m_nSelectChannleType = -1;
+    public int m_nSelectChannelId;
+
+    private EChatMsgType m_eDefaultChannelType;
+    private int m_nDefaultChannelId;
+    private ChatRecords? m_kChannelData;
+
+    private static SYSChat Chat => SYSChat.Instance();
+
+    private EChatMsgType Channel => (EChatMsgType)m_nSelectChannleType;
+
+    /// <summary>For an opener, before the window's first frame.</summary>
+    public void SetDefaultChannel(EChatMsgType eType, FriendData? kData) =>
+        (m_eDefaultChannelType, m_nDefaultChannelId) = (eType, kData?.iPlayerID ?? m_nDefaultChannelId);
+
+    public void SetChannelList(List<EChatMsgType> kList) => m_kListCustChannel = kList;
+
+    public bool IsNotForUIMain(int nType) => _ownWindows.Contains((EChatMsgType)nType);
+
+    /// <summary>Opens a conversation, or turns to it. On the system's channel it waits for the window's next opening.</summary>
+    public void AddChannel(ChatRecords kRecord, bool bNewMsg)
+    {
+        if (Chat.AddChatRecords(kRecord) is { Length: > 0 } why)
+        {
+            SYSInfoSystem.Toast(why);
+        }
+        else if (m_eDefaultChannelType != CMT_System)
+        {
+            SelectChannel(kRecord.channelType, kRecord.channelID);
+        }
+        else
+        {
+            SetDefaultChannel((EChatMsgType)kRecord.channelType, kRecord.kFriendData);
+        }
+    }
+
+    public void DeleteChannel(ChatRecords kRecord)
+    {
+        Chat.DeletChatRecord(kRecord);
+        SelectChannel((int)CMT_World, 0);
+    }
+
+    public void SelectChannel(int nType, int nId)
+    {
+        (m_nSelectChannleType, m_nSelectChannelId) = (nType, nId);
+        RefreshChannel(true);
+    }
+
+    public void RefreshChannel(bool bReset)
+    {
+        var records = Chat.GetChatRecords(m_kListCustChannel.Count > 0 ? m_kListCustChannel : null, 0)
+            .FindAll(record => m_kListCustChannel.Count > 0 || !IsNotForUIMain(record.channelType));
+        m_kChannelData = records.Find(IsSelected);
+        var canTalk = !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Kungfu_Lobby, true);
+        UIRows.Fill(m_kChannelList, m_kChannelItem, m_kGrid.Owner, records.Count + (canTalk ? 1 : 0), (tab, place) =>
+        {
+            var record = records.ElementAtOrDefault(place);
+            tab.SetData(record);
+            tab.SetState(record is { channelType: (int)CMT_Friend, beRead: false } ? UIChatChannelItem.Unread
+                : record is not null && IsSelected(record) ? UIChatChannelItem.Selected : UIChatChannelItem.Normal);
+        });
+        m_kGrid.Reposition();
+        RefreshTools();
+        m_kChatContentPanel.RefreshMsg(m_nSelectChannleType, m_nSelectChannelId, bReset);
+
+        bool IsSelected(ChatRecords record) => record.channelType == m_nSelectChannleType && record.channelID == m_nSelectChannelId;
+    }
+
+    public void OnShowFriend() => m_kFriendPanel.SetData();
+
+    public void OnReqRemotePlayerInfo(uint nPlayerId, int nServerId)
+    {
+        if (nServerId != 0 && nServerId != SYSServerSystem.Instance().GetRealServerID())
+        {
+            SYSInfoSystem.ToastKey("UI_FriendNotice13");
+            return;
+        }
+
+        SYSRemotePlayerSystem.Instance().ReqRemotePlayerDetailedInfo(nPlayerId);
+        SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.SC_REMOTEPLAYER_DETAILEDINFO, 0.1f, 3);
+    }
+
+    public void OnTitleReturn() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_CHAT);
+
+    /// <summary>The back key.</summary>
+    public void OnReturn() => OnTitleReturn();
+
+    protected override void OnFirstFrame()
+    {
+        m_kWordInput.changed.Add(OnInputChange);
+        m_kWordInput.Submitted.Add(OnSendText);
+        this.Listen<int>(MessageName.MN_GetNewChatMsg, type => RefreshIf(type == m_nSelectChannleType));
+        this.Listen<uint>(MessageName.MN_Rec_RemotePlayerInfo, ShowPlayer);
+        this.Listen(MessageName.MN_UpdateDateInfo, GiveWayToDuels);
+        SelectChannel((int)m_eDefaultChannelType, m_nDefaultChannelId);
+        var talks = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ChatNewChannel);
+        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ChatNewChannel), () =>
+        {
+            if (talks != PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ChatNewChannel))
+            {
+                AddChannel(Chat.GetChatRecords(null, 0)[^1], false);
+            }
+        });
+        this.Watch(DrawSteps.AssetsChange, RefreshFlyer);
+        this.Watch(() => (Chat.GetChatCD(), m_nSelectChannleType), ShowPause);
+    }
+
+    protected override void OnSwitchedOn() => UIManager.Instance().SetChatUIOpenFlag(true);
+
+    protected override void OnSwitchedOff() => UIManager.Instance().SetChatUIOpenFlag(false);
+
+    /// <summary>However many lines come, the window draws them once a frame.</summary>
+    protected override void OnEveryFrame()
+    {
+        if (_hasNews)
+        {
+            _hasNews = false;
+            if (Channel == CMT_Friend)
+            {
+                RefreshChannel(false);
+            }
+            else
+            {
+                // Only conversations mark their tabs.
+                m_kChatContentPanel.RefreshMsg(m_nSelectChannleType, m_nSelectChannelId, false);
+            }
+        }
+    }
+
+    private bool _hasNews;
+
+    private void RefreshIf(bool isShown) => _hasNews |= isShown;
+
+    private void ShowPlayer(uint id)
+    {
+        if (id != 0 && !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_CHAR_INFO, true))
+        {
+            UIManager.Instance().ShowUI(FULLSCREENUI.UI_CHAR_INFO, false, Owner, (int)id, 0);
+        }
+    }
+
+    private void GiveWayToDuels()
+    {
+        if (!UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Date, true))
+        {
+            OnTitleReturn();
+            UIManager.Instance().ShowUI(FULLSCREENUI.UI_Date, 0, 0);
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using System.Globalization;
+
+namespace Shared;
+
+/// <summary>What the chat's channels ask of who speaks in them.</summary>
+public static class ChatRules
+{
+    /// <summary>Of <see cref="ERewardType.RG_NORMAL"/>: what a line to all countries or servers costs.</summary>
+    public const int Flyer = 69;
+
+    public const int LongestLine = 100;
+
+    /// <summary>One pause for all the channels that have one.</summary>
+    public const int SecondsBetween = 21;
+
+    public const int WorldPower = 4900, CountryPower = 20700, NewcomerPower = 50000;
+    public const int FlyersToAllServers = 10, LikesADay = 50;
+
+    public static bool HasPause(EChatMsgType channel) => channel is EChatMsgType.CMT_World or EChatMsgType.CMT_Country or EChatMsgType.CMT_Kungfu
+        or EChatMsgType.CMT_AllCountry or EChatMsgType.CMT_Date or EChatMsgType.CMT_Global_World or EChatMsgType.CMT_NewPlayer;
+
+    public static int Flyers(EChatMsgType channel, int toAllServers = FlyersToAllServers) => channel switch
+    {
+        EChatMsgType.CMT_AllCountry => 1,
+        EChatMsgType.CMT_Global_World => toAllServers,
+        _ => 0,
+    };
+
+    /// <summary>A number of CSVMiscConfig, whose rows are found by the hash of their name.</summary>
+    public static int Setting(string name, int usual) =>
+        CSVMiscConfig.Instance().GetItem(unchecked((int)name.Aggregate(2166136261u, (hash, letter) => (hash ^ letter) * 16777619))) is { } row
+        && int.TryParse(row.strConfig, CultureInfo.InvariantCulture, out var value) ? value : usual;
+}

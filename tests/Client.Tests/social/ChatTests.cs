@@ -1,0 +1,44 @@
+using Client.Tests.city;
+using Shared;
+using Xunit;
+
+namespace Client.Tests.social;
+
+public sealed class ChatTests : MainScreenTest
+{
+    private static UIChat Chat => Window<UIChat>(FULLSCREENUI.UI_CHAT);
+
+    private static UIChatContentItem Newest => Chat.m_kChatContentPanel.m_kContentList.Where(static row => row.Owner.Active)
+        .MaxBy(static row => row.Transform.LocalPosition.Y)!;
+
+    private static string Said => Newest.m_kLabContent.text;
+
+    [Fact]
+    public void ALineIsShownAsItWasWrittenAndStartsThePause()
+    {
+        Open("demo");
+        Write("Is [ff0000]red[-] {0} 漢字 ok? #cat");
+        Assert.Equal("Is ［ff0000]red［-] {0} 漢字 ok? ", Said.Replace('\u00A0', ' ').TrimEnd() + " ");
+        Assert.True(Newest.m_kTexFaceIcon.Owner.Active);
+        Assert.Contains("Demo", Newest.m_kLabName.text);
+        Assert.Equal(("chat_bg_2", ""), (Newest.m_kSpriteBg.Sprite, Chat.m_kWordInput.value));
+
+        // Nothing is lost by being too fast.
+        Write("Again");
+        Assert.Equal("Again", Chat.m_kWordInput.value);
+    }
+
+    private static void Write(string text)
+    {
+        Chat.m_kWordInput.value = text;
+        Tap("m_kBtnSendTextMsg");
+        Settle();
+    }
+
+    private void Open(string account)
+    {
+        Play(account);
+        Tap(nameof(UIMainChatPanel.m_kClickPanel));
+        Settle();
+    }
+}

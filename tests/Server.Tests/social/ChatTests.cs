@@ -1,0 +1,94 @@
+using Shared;
+using velmorprotocol;
+using Xunit;
+
+namespace Server.Tests.social;
+
+public sealed class ChatTests
+{
+    private const int World = (int)EChatMsgType.CMT_World, Guild = (int)EChatMsgType.CMT_Group, Private = (int)EChatMsgType.CMT_Friend;
+
+    [Fact]
+    public void WhatIsSaidComesFromWhoSaysItAndNotTooOften()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        using var early = GameClient.Enter(host, "early");
+
+        Say(demo, new ChatMsg { iChatType = World, iSrcID = early.PlayerId, strSrcName = "Early", strContent = "Good morning." });
+        var heard = early.Wait<ChatMsg>(ProtocolType.CHAT_MSG);
+        Assert.Equal((demo.PlayerId, "Demo", "Good morning."), (heard.iSrcID, heard.strSrcName, heard.strContent));
+
+        Say(demo, new ChatMsg { iChatType = World, strContent = "And again." });
+        Assert.Equal([1], demo.Wait(EGameEvent.GE_WorldChatBanned).intparam!);
+    }
+
+    [Fact]
+    public void APrivateLineIsKeptUntilItWasRead()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        int id;
+        using (var early = GameClient.Enter(host, "early"))
+        {
+            id = early.PlayerId;
+            early.Send(ProtocolType.CS_MOVE, new CSMove { mapid = Streets.Capital });
+            early.Send(ProtocolType.CS_LOGOUT);
+            demo.Wait(ProtocolType.SC_PLAYERVIEW_REMOVE);
+        }
+
+        Say(demo, new ChatMsg { iChatType = Private, iTargetID = id, strContent = "Gone already?" });
+        demo.Wait(ProtocolType.CHAT_MSG);
+        Assert.Equal([1, 1, 0], Enumerable.Range(1, 3).Select(visit =>
+        {
+            using var back = GameClient.Enter(host, "early");
+            back.CatchUp();
+            if (visit == 2)
+            {
+                back.Send(ProtocolType.CS_CHAT_EVENT, demo.PlayerId);
+                back.CatchUp();
+            }
+
+            return Heard(back, "Gone already?");
+        }));
+    }
+
+    [Fact]
+    public void OnlyMembersHearTheGuildAndOnlyOwnThingsAreShown()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        using var early = GameClient.Enter(host, "early");
+
+        Say(early, new ChatMsg { iChatType = Guild, strContent = "Let me in." });
+        Assert.Equal("UI_Guild_NotJoin", early.Refusal());
+        Say(demo, new ChatMsg { iChatType = Guild, strContent = "Who was that?" });
+        demo.Wait(ProtocolType.CHAT_MSG);
+        early.CatchUp();
+        Assert.Equal(0, Heard(early, "Who was that?"));
+
+        Say(early, new ChatMsg { iChatType = World, strContent = "My sword", items = [Thing(new OneMagicWeapon { guid = 1 })] });
+        early.Wait(EGameEvent.GE_PopMessageBox);
+    }
+
+    [Fact]
+    public void ANewcomerIsLikedOnceADayByEach()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        using var early = GameClient.Enter(host, "early");
+        early.CatchUp();
+
+        Say(demo, new ChatMsg { iChatType = (int)EChatMsgType.CMT_THUMBS_UP, iTargetID = early.PlayerId });
+        Assert.Equal(1, early.Wait<ThumbsUp>(ProtocolType.SC_THUMBS_UP).iTotalThumbsUp);
+        Say(demo, new ChatMsg { iChatType = (int)EChatMsgType.CMT_THUMBS_UP, iTargetID = early.PlayerId });
+        demo.Wait(EGameEvent.GE_PopMessageBox);
+    }
+
+    private static int Heard(GameClient hearer, string text) =>
+        hearer.Received.Count(message => message.Id == ProtocolType.CHAT_MSG && hearer.Read<ChatMsg>(message.Body).strContent == text);
+
+    private static void Say(GameClient speaker, ChatMsg line) => speaker.Send(ProtocolType.CHAT_MSG, line);
+
+    private static ChatItem Thing(OneMagicWeapon weapon) => new() { iType = (int)EChatItemType.ECIT_Weapon, item = new velmorSerializer().Serialize(weapon).ToArray() };
+}
