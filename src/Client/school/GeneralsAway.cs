@@ -1,20 +1,14 @@
 namespace Client;
 
-/// <summary>Generals on the road, on an errand or at school. Nobody can be sent to a second place.</summary>
-internal static class GeneralsAway
+/// <summary>Leaves out the generals on the road, on an errand or at school: they can't be sent to a second place, nor given up.</summary>
+internal sealed class GeneralsAway : ICardFilter
 {
-    public static HashSet<int> Now =>
+    public static HashSet<int> Now() =>
     [
         .. (SysDispatch.Instance().GetAccreditCardInfo()?.AccreditCards ?? []).Select(static card => (int)card.card_guid),
         .. SysResProduce.Instance().GetCurTaskCard(),
-        .. SYSSchool.Instance().GetSchoolFiledDic().Values.Select(static field => field.iCardId),
+        .. SYSCardSystem.Instance().GetLockedCardsInSystem(),
     ];
 
-    /// <summary>Leaves them out of a list.</summary>
-    public static CardGuidFilter Filter()
-    {
-        var filter = new CardGuidFilter();
-        Now.ToList().ForEach(filter.AddGuid);
-        return filter;
-    }
+    public void RunFilter(List<int> list) => list.RemoveAll(Now().Contains);
 }

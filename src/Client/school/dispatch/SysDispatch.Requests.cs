@@ -18,7 +18,7 @@ public partial class SysDispatch
     /// <summary>Sends as many as may go, each as far as he can. Who can't go anywhere ends the line.</summary>
     public void OnReqAutoDispatch()
     {
-        var away = GeneralsAway.Now;
+        var away = GeneralsAway.Now();
         var free = Generals.FindAll(guid => !away.Contains(guid));
         if (free.Count == 0)
         {
@@ -57,7 +57,7 @@ public partial class SysDispatch
     /// <summary>Who may go where so much power is asked for.</summary>
     public List<int> OnGetCardGuidListByZhanli(int nZhanli)
     {
-        var away = GeneralsAway.Now;
+        var away = GeneralsAway.Now();
         return nZhanli < 0 ? [] : Generals.FindAll(guid => MapPower(guid) >= nZhanli && !away.Contains(guid));
     }
 
