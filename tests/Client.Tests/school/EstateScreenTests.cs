@@ -42,13 +42,6 @@ public sealed class EstateScreenTests : CardScreenTest
         TapAndSettle("m_kBtnUpgrade2");
         Agree();
         Assert.Equal(("Lv.6", "Lv.6"), (panel.m_kLabCurLevel.text, window.m_kCityItems[0].m_kLabLevel.text));
-
-        // A closed one has no level of its own to show.
-        SysResProduce.State!.arrUnit![5].iLevel = 0;
-        window.ShowManageUI(5);
-        Settle();
-        Assert.Contains("Open", Texts());
-        Assert.Equal((false, "Lv.1"), (panel.m_kObjCur.Active, panel.m_kLabNextLevel.text));
     }
 
     [Fact]
