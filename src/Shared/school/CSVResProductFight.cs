@@ -1,6 +1,6 @@
 namespace Shared;
 
-/// <summary>How the price of a plunder grows with successes.</summary>
+/// <summary>How the price of a plunder grows with the successes of the day: from the fourth on it is more than a win brings.</summary>
 [Table]
 public sealed partial class CSVResProductFight
 {
