@@ -10,6 +10,7 @@ internal static class RuneDungeon
     private const int Region = 0;
     private const int BestTakenApart = 3;
     private const int BoxesOpened = 24;
+    private const int UnopenedBoxes = 81;
 
     // What a battle notes for its end, behind the two numbers that are the client's.
     private const int SeasonNote = 2, DecomposeNote = 3;
@@ -37,9 +38,9 @@ internal static class RuneDungeon
         void On(int operation, Action<Turn, GameEvent, RuneLevelInfo> run, Action<Turn>? state) =>
             routes.On<GameEvent>(ProtocolType.CS_RUNE_EVENT, operation, (turn, request) =>
             {
-                Limits.Require(turn, ELimitIndex.LI_RuneLevel);
-                var mode = request.uintparam is [var first, ..] && first < RuneRoad.Modes ? (int)first : throw new Refusal(Refusal.Malformed);
-                run(turn, request, Of(turn).modes![mode]);
+                var mode = request.uintparam is [var first, ..] && first < RuneRoad.Modes ? (RuneType)first : throw new Refusal(Refusal.Malformed);
+                RequireOpen(turn, mode);
+                run(turn, request, Of(turn).modes![(int)mode]);
             }, state);
     }
 
@@ -52,6 +53,12 @@ internal static class RuneDungeon
         (state.iCurLevel, state.iMaxLevel) = (current, best);
     }
 
+    private static void RequireOpen(Turn turn, RuneType mode)
+    {
+        Limits.Require(turn, ELimitIndex.LI_RuneLevel);
+        Limits.Require(turn, RuneRoad.SystemOf(mode));
+    }
+
     private static CSVRuneLevelConfig.Item Settings(RuneLevelInfo state) => RuneRoad.Settings(Region, (RuneType)state.iType)!;
 
     private static Dungeon Of(Turn turn)
@@ -60,6 +67,7 @@ internal static class RuneDungeon
         var (week, day) = (ServerClock.Weeks(turn.World).At(turn.Now), ServerClock.Day(turn.World));
         if (own.season < week.Cycle)
         {
+            MailBoxes(turn, own.modes![(int)FierceBattle]);
             own.season = week.Cycle;
             own.modes = own.modes!.ConvertAll(old => new RuneLevelInfo { iType = old.iType, iMaxLevel = old.iMaxLevel, iSeasonEndTime = (int)week.End });
             own.day = 0;
@@ -107,9 +115,11 @@ internal static class RuneDungeon
 
     private static void Begin(Turn turn, CSBattle request)
     {
-        Limits.Require(turn, ELimitIndex.LI_RuneLevel);
+        // A fight that was left counts as lost before the defeats are counted, or there would be one try more.
+        Fights.Drop(turn);
         var state = Of(turn).modes!.Find(mode => (int)RuneRoad.BattleOf((RuneType)mode.iType) == request.battleType)
             ?? throw new Refusal(Refusal.Malformed);
+        RequireOpen(turn, (RuneType)state.iType);
         var row = Challenge(turn, state);
         Refusal.Unless(request.battleValue == state.iCurLevel, Refusal.Gone);
         var type = (EBattleType)request.battleType;
@@ -234,12 +244,31 @@ internal static class RuneDungeon
         Refusal.Unless((state.iRewardBox & (1u << box)) == 0, Refusal.AlreadyDone);
         Refusal.Unless(state.iScore >= medals[box], Refusal.NotEarned);
         state.iRewardBox |= 1u << box;
-        Rewards.Grant(turn,
-        [
-            .. RuneRoad.MedalRewards(settings)[box].Select(CSVResourceItem.Instance().GetItem).OfType<CSVResourceItem.Item>()
-                .Select(item => new Reward((ERewardType)item.nItemClass, CellNumbers.First(item.nItemType), item.nItemCount)),
-        ], BoxesOpened);
+        Rewards.Grant(turn, InBox(settings, box), BoxesOpened);
     }
+
+    // What the player has earned in a week isn't lost with it.
+    private static void MailBoxes(Turn turn, RuneLevelInfo state)
+    {
+        var settings = Settings(state);
+        List<Reward> left =
+        [
+            .. from medal in RuneRoad.Medals(settings).Index()
+               where state.iScore >= medal.Item && (state.iRewardBox & (1u << medal.Index)) == 0
+               from reward in InBox(settings, medal.Index)
+               select reward,
+        ];
+        if (left.Count > 0)
+        {
+            Mails.Send(turn, UnopenedBoxes, left);
+        }
+    }
+
+    private static List<Reward> InBox(CSVRuneLevelConfig.Item settings, int box) =>
+    [
+        .. RuneRoad.MedalRewards(settings)[box].Select(CSVResourceItem.Instance().GetItem).OfType<CSVResourceItem.Item>()
+            .Select(item => new Reward((ERewardType)item.nItemClass, CellNumbers.First(item.nItemType), item.nItemCount)),
+    ];
 }
 
 /// <summary>How far a player has come on the Rune Road.</summary>
