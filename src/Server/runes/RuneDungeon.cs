@@ -133,14 +133,15 @@ internal static class RuneDungeon
         var own = Of(turn);
         var state = own.modes![(int)mode];
         if (fight.Notes[0] != state.iCurLevel || fight.Notes.ElementAtOrDefault(SeasonNote) != (int)own.season
-            || RuneRoad.Level(mode, state.iCurLevel) is not { } row)
+            || RuneRoad.Level(mode, state.iCurLevel) is null)
         {
             return;
         }
 
         if (fight.Won)
         {
-            turn.Send(ProtocolType.SC_MWEAPON_BATTLE_REWARD, Win(turn, state, row, fight.Notes.ElementAtOrDefault(DecomposeNote) != 0));
+            turn.Send(ProtocolType.SC_MWEAPON_BATTLE_REWARD,
+                Win(turn, state, state.iCurLevel + 1, fight.Notes.ElementAtOrDefault(DecomposeNote) != 0)[0]);
         }
         else
         {
@@ -150,8 +151,23 @@ internal static class RuneDungeon
         turn.Send(ProtocolType.SC_RUNE_LEVEL_INFO, state);
     }
 
-    /// <summary>Gives what a level brings, and takes the player on to the next.</summary>
-    private static RepeatBattleResult Win(Turn turn, RuneLevelInfo state, CSVRuneLevel.Item row, bool decompose)
+    /// <summary>Takes the player on to this level, and gives what those before it bring: all at once, so that a full bag means few letters.</summary>
+    private static List<RepeatBattleResult> Win(Turn turn, RuneLevelInfo state, int end, bool decompose)
+    {
+        var (results, goods) = (new List<RepeatBattleResult>(), new List<Reward>());
+        while (state.iCurLevel < end && RuneRoad.Level((RuneType)state.iType, state.iCurLevel) is { } row)
+        {
+            results.Add(new RepeatBattleResult { index = results.Count, resources = Award(turn, Draw(turn, state, row), decompose, goods) });
+            state.iCurLevel++;
+            state.iMaxLevel = Math.Max(state.iMaxLevel, state.iCurLevel);
+            state.iScore += state.iType == (int)FierceBattle ? 1u : 0;
+        }
+
+        Rewards.Give(turn, goods);
+        return results;
+    }
+
+    private static List<Reward> Draw(Turn turn, RuneLevelInfo state, CSVRuneLevel.Item row)
     {
         List<Reward> won =
         [
@@ -167,16 +183,13 @@ internal static class RuneDungeon
                          select new Reward((ERewardType)item.nItemClass, CellNumbers.First(item.nItemType), item.nItemCount));
         }
 
-        state.iCurLevel++;
-        state.iMaxLevel = Math.Max(state.iMaxLevel, state.iCurLevel);
-        state.iScore += state.iType == (int)FierceBattle ? 1u : 0;
-        return new RepeatBattleResult { resources = Award(turn, won, decompose) };
+        return won;
     }
 
-    // Runes are listed with their guids; without one they were taken apart. What finds no room is mailed.
-    private static List<stGoods> Award(Turn turn, List<Reward> won, bool decompose)
+    // Runes are listed with their guids; without one they were taken apart. The rest, and runes without room, are still to be given.
+    private static List<stGoods> Award(Turn turn, List<Reward> won, bool decompose, List<Reward> goods)
     {
-        var (listed, goods) = (new List<stGoods>(), new List<Reward>());
+        var (listed, before) = (new List<stGoods>(), goods.Count);
         foreach (var reward in won)
         {
             var row = reward.Kind == ERewardType.RT_Rune ? CSVRune.Instance().GetItem(reward.Parameter) : null;
@@ -197,22 +210,14 @@ internal static class RuneDungeon
             }
         }
 
-        Rewards.Give(turn, goods);
-        return [.. listed, .. Rewards.AsGoods(goods)];
+        return [.. listed, .. Rewards.AsGoods(goods.Skip(before))];
     }
 
     private static void SweepUp(Turn turn, GameEvent request, RuneLevelInfo state)
     {
         var end = RuneRoad.SweepEnd(state.iMaxLevel, Settings(state));
         Refusal.Unless(state.iCurLevel < end, "UI_Rune_Level32");
-        var results = new List<RepeatBattleResult>();
-        while (state.iCurLevel < end && RuneRoad.Level((RuneType)state.iType, state.iCurLevel) is { } row)
-        {
-            var result = Win(turn, state, row, request.Number(0) != 0);
-            result.index = results.Count;
-            results.Add(result);
-        }
-
+        var results = Win(turn, state, end, request.Number(0) != 0);
         Sweeps.Count(turn, RuneRoad.BattleOf((RuneType)state.iType), results.Count);
         turn.Send(ProtocolType.SC_RLT_REPEAT_BATTLE, new RepeatBattleResultList { kResult = results });
     }
@@ -231,9 +236,10 @@ internal static class RuneDungeon
     {
         Refusal.Unless(state.iType != (int)FierceBattle, Refusal.Malformed);
         Refusal.Unless(state.iDirectlyPassCount > 0, "UI_Rune_Level_Directly_Pass_Count_Not_Enough");
-        var result = Win(turn, state, Current(turn, state), request.Number(1) != 0);
+        Current(turn, state);
         state.iDirectlyPassCount--;
-        turn.Send(ProtocolType.SC_RUNE_DIRECTLY_PASS, new RepeatBattleResultList { kResult = [result] });
+        turn.Send(ProtocolType.SC_RUNE_DIRECTLY_PASS,
+            new RepeatBattleResultList { kResult = Win(turn, state, state.iCurLevel + 1, request.Number(1) != 0) });
     }
 
     private static void OpenBox(Turn turn, GameEvent request, RuneLevelInfo state)

@@ -111,7 +111,9 @@ public sealed class RuneDungeonTests : IDisposable
         Ask(Hundred, Sweep);
         _client.Wait(ProtocolType.SC_RLT_REPEAT_BATTLE);
         Assert.Equal(runes, Runes());
-        _host.As(_client, turn => Assert.True(Mails.Of(turn.Player).Count > mails));
+
+        // Sixteen runes, seven to a letter.
+        _host.As(_client, turn => Assert.Equal(3, Mails.Of(turn.Player).Count - mails));
     }
 
     [Fact]
