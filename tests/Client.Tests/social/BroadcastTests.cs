@@ -15,7 +15,8 @@ public sealed class BroadcastTests : MainScreenTest
         broadcasts.insertOneBroadcastText("The bridge is open.");
         broadcasts.insertOneBroadcastText("The bridge is closed.");
 
-        Assert.True(Within(2, () => Screen.m_kBroadcast.Active && Marquee.m_kText.text == "The bridge is closed."));
+        Assert.True(Within(2, () => Screen.m_kBroadcast.Active && broadcasts.GetBroadcastListCount() == 1));
+        Assert.Equal("The bridge is closed.", Marquee.m_kText.text);
         Assert.Equal(["The bridge is open."], broadcasts.kInfoList);
     }
 
