@@ -249,8 +249,8 @@ public partial class UIMain
     // Two buttons lead to a choice of several systems.
     private static bool LeadsSomewhere(ELimitIndex system) => system switch
     {
-        ELimitIndex.LI_Manor => UIPlayDaily.HasWays,
-        ELimitIndex.LI_Arena => UIPlayCompetitive.HasWays,
+        ELimitIndex.LI_Manor => SystemWindows.Offers(FULLSCREENUI.UI_Play_Daily),
+        ELimitIndex.LI_Arena => SystemWindows.Offers(FULLSCREENUI.UI_Play_Competitive),
         _ => SystemWindows.Stand(system),
     };
 

@@ -58,6 +58,7 @@ public static partial class MotorTools
         "" => null,
         nameof(Vector2) => typeof(Vector2),
         nameof(Vector3) => typeof(Vector3),
-        _ => Type.GetType("Client." + name) ?? typeof(Shared.CSVReader).Assembly.GetType("Shared." + name) ?? Scenes.ComponentType(name) ?? Type.GetType(name),
+        _ => Type.GetType("Client." + name) ?? typeof(Shared.CSVReader).Assembly.GetType("Shared." + name) ?? Scenes.ComponentType(name)
+            ?? typeof(Widgets.UIWidget).Assembly.GetType("Widgets." + name) ?? typeof(Engine.Transform).Assembly.GetType("Engine." + name) ?? Type.GetType(name),
     };
 }

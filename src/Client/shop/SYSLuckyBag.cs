@@ -12,6 +12,7 @@ public class SYSLuckyBag : Singleton<SYSLuckyBag>
     private const float WaitShowsAfter = 0.2f;
 
     private readonly Dictionary<int, LuckyBagInfo> m_kDicLuckyBagInfo = [];
+    private readonly Dictionary<int, LuckyBagCsvCache> m_kDicLuckyBagCsvCache = [];
     private float m_nRecordTime;
 
     private (ProtocolType Id, MessageDispatcher.GameMsgFunc Handle)[] Messages =>
@@ -39,11 +40,11 @@ public class SYSLuckyBag : Singleton<SYSLuckyBag>
 
     public int GetLeftBuyCount(int nId) => m_kDicLuckyBagInfo.GetValueOrDefault(nId)?.m_nCount ?? -1;
 
-    public int GetUpperLimitCount(int nId) => CSVLuckyBag.Instance().GetItem(nId)?.iCountUpperLimit ?? 0;
+    public int GetUpperLimitCount(int nId) => Known(nId).m_nUpperLimitCount;
 
-    public string GetLuckyBagName(int nId) => CSVLuckyBag.Instance().GetItem(nId)?.strLuckyBagName ?? "";
+    public string GetLuckyBagName(int nId) => Known(nId).m_strName;
 
-    public List<int> GetLuckyBagDropBags(int nId) => [.. (CSVLuckyBag.Instance().GetItem(nId)?.iRewardId ?? []).Where(static bag => bag != 0)];
+    public List<int> GetLuckyBagDropBags(int nId) => Known(nId).m_kListDropBags;
 
     public void OnBuyLuckyBagById(int nId)
     {
@@ -115,6 +116,24 @@ public class SYSLuckyBag : Singleton<SYSLuckyBag>
         SetLeft(id, GetLeftBuyCount(id) - 1);
     }
 
+    /// <summary>Read from the table once.</summary>
+    private LuckyBagCsvCache Known(int id)
+    {
+        if (!m_kDicLuckyBagCsvCache.TryGetValue(id, out var bag))
+        {
+            var row = CSVLuckyBag.Instance().GetItem(id);
+            m_kDicLuckyBagCsvCache[id] = bag = new LuckyBagCsvCache
+            {
+                m_nId = id,
+                m_strName = row?.strLuckyBagName ?? "",
+                m_nUpperLimitCount = row?.iCountUpperLimit ?? 0,
+                m_kListDropBags = [.. (row?.iRewardId ?? []).Where(static drops => drops != 0)],
+            };
+        }
+
+        return bag;
+    }
+
     private void SetLeft(int id, int count)
     {
         m_kDicLuckyBagInfo[id].m_nCount = count;
@@ -136,5 +155,14 @@ public class SYSLuckyBag : Singleton<SYSLuckyBag>
         /// <summary>Buys left.</summary>
         public int m_nCount;
         public ulong m_nOpenTime;
+    }
+
+    /// <summary>What the table says of a bag.</summary>
+    public class LuckyBagCsvCache
+    {
+        public int m_nId;
+        public string m_strName = "";
+        public int m_nUpperLimitCount;
+        public List<int> m_kListDropBags = [];
     }
 }

@@ -25,7 +25,11 @@ internal static class RuneDungeon
         On(Pass, PassOne, SendAll);
         On(Box, OpenBox, SendAll);
         routes.On<CSBattle>(ProtocolType.CS_RUNE_DO_BATTLE, Begin);
-        routes.AtLogin(LoginStep.Things, SendAll);
+        routes.AtLogin(LoginStep.Things, turn =>
+        {
+            SendAll(turn);
+            SendPortraits(turn);
+        });
         routes.EachDay(SendAll);
         foreach (var (mode, ranking) in ((RuneType, ERankType)[])
             [(Hundred, ERankType.ERT_Rune), (FierceBattle, ERankType.ERT_FierceBattle), (Kyushu, ERankType.ERT_Kyushu)])
@@ -44,6 +48,20 @@ internal static class RuneDungeon
     }
 
     public static void SendAll(Turn turn) => Of(turn).modes!.ForEach(mode => turn.Send(ProtocolType.SC_RUNE_LEVEL_INFO, mode));
+
+    // Whom each level shows.
+    private static void SendPortraits(Turn turn)
+    {
+        foreach (var levels in CSVRuneLevel.Instance().m_kItems.Values.GroupBy(RuneRoad.ModeOf))
+        {
+            turn.Send(ProtocolType.SC_RUNE_LEVEL_SHOW_INFO, new RuneLevelShowInfo
+            {
+                iType = (int)levels.Key,
+                kLevels = [.. levels.Select(row => row.id % RuneRoad.IdsOfAMode)],
+                kShowCards = [.. levels.Select(row => row.nShowCSVId)],
+            });
+        }
+    }
 
     /// <summary>For the demo account.</summary>
     public static void Reach(Turn turn, RuneType mode, int current, int best)

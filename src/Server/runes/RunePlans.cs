@@ -28,7 +28,7 @@ internal static class RunePlans
         }
     }
 
-    public static void Send(Turn turn) => turn.Send(ProtocolType.SC_ITEM_ASSET,
+    private static void Send(Turn turn) => turn.Send(ProtocolType.SC_ITEM_ASSET,
         new SCItemAssets { iOpType = (int)ITEM_OP_TTYPE.EITEM_SUIT_DELETE, kSuits = Of(turn.Player) });
 
     // The place in the list, where the next free one makes a new plan; the troop plan that wears it or -1; a rune or 0 for each position.

@@ -95,18 +95,11 @@ internal static class Runes
 
     public static void SendAll(Turn turn)
     {
-        // A full bag is more than a frame holds: the first message replaces the game's, the others add to it.
+        // A full bag is more than a frame holds. The plans name runes, so they come with the last of them.
         var bag = Bag(turn.Player);
-        foreach (var (index, some) in bag.kBags![0].kItems!.Chunk(PerMessage).DefaultIfEmpty([]).Index())
-        {
-            turn.Send(
-                index == 0 ? ProtocolType.SC_ITEM_ASSET : ProtocolType.SC_ITEM_ADD,
-                new SCItemAssets { kBags = BagOf(some) });
-        }
-
-        // The plans name runes, so they come after all of them.
-        RunePlans.Send(turn);
-
+        var parts = bag.kBags![0].kItems!.Chunk(PerMessage).DefaultIfEmpty([]).ToList();
+        parts.ForEach(some => turn.Send(
+            ProtocolType.SC_ITEM_ASSET, new SCItemAssets { kBags = BagOf(some), kSuits = some == parts[^1] ? bag.kSuits : null }));
         turn.Send(ProtocolType.SC_SOLDIRES, Tech(turn.Player));
     }
 

@@ -23,6 +23,7 @@ internal static class GiftPackages
 
     private static void Buy(Turn turn, GiftPackageReq request)
     {
+        Limits.Require(turn, ELimitIndex.LI_GiftPackage);
         if (CSVGiftPackage.Instance().GetItem(request.nPackageID) is not { } row || Offer(turn, row) is not { } offer)
         {
             throw new Refusal(Refusal.NotOpen);

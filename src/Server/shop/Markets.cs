@@ -226,6 +226,9 @@ internal static class Markets
         Assets.Pay(turn, money, price);
         Hand(turn, [.. market.items!.Select(item => CSVSMarketItem.Instance().GetItem(item.iCsvId)).OfType<CSVSMarketItem.Item>()]);
         market.iDayBuyCount++;
+
+        // A lock keeps goods from a refresh. What was bought is gone, or the best of them could be had again and again.
+        market.iLockPositionMask = 0;
         Fill(turn, market, row);
         turn.Send(ProtocolType.SC_SMARKET_BUY_ALL);
         Send(turn, id, AllBought);
@@ -239,6 +242,7 @@ internal static class Markets
         Rewards.Grant(turn, rewards, RewardSource);
     }
 
+    /// <summary>Only where a lock has its price, and one place always stays open.</summary>
     private static void Lock(Turn turn, GameEvent request)
     {
         var (id, place) = (request.Number(0), request.Number(1));
@@ -247,12 +251,15 @@ internal static class Markets
             return;
         }
 
-        if (Open(turn, id) is not { } market || place < 0 || place >= Math.Min(Lockable, market.items!.Count))
+        if (Open(turn, id) is not { } market || place < 0 || place >= Math.Min(Lockable, market.items!.Count)
+            || CSVSMarket.Instance().GetItem(id) is not { nLockCost: > 0 })
         {
             throw new Refusal(Refusal.Gone);
         }
 
-        market.iLockPositionMask = request.Number(2) != 0 ? market.iLockPositionMask | (1 << place) : market.iLockPositionMask & ~(1 << place);
+        var locks = request.Number(2) != 0 ? market.iLockPositionMask | (1 << place) : market.iLockPositionMask & ~(1 << place);
+        Refusal.Unless(BitOperations.PopCount((uint)locks) < market.items!.Count, "UI_TrainingBookCannotLock");
+        market.iLockPositionMask = locks;
 
         // The game takes this answer for that of a purchase, and the locks from the market alone.
         turn.Send(ProtocolType.SC_SMARKET_LOCK_ITEM, place, market.items[place].iBuyCount, 0, 0, 0);

@@ -14,6 +14,9 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
     private const int MostFrames = 30 * 30;
     private const float Step = 1 / 30f;
 
+    /// <summary>Milliseconds that the last frames watched took of the processors, on average. Unlike their length it says something on a machine with other work.</summary>
+    private double _busy;
+
     private static Client.Battlefield? Field => Client.Battlefield.Current;
 
     public static void Frames() => Run(static battles => battles.MeasureFrames());
@@ -66,11 +69,11 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
         screen.Undrawn(() =>
         {
             var own = Watch(() => GameLoop.Tick(Step));
-            Measure.Print("the game's own part of a frame, median", Quantile(own, .5), 2, "ms", $"(9 of 10 under {Quantile(own, .9):f2})");
+            Measure.Print("the game's own part of a frame, median", Quantile(own, .5), 2, "ms", $"(9 of 10 under {Quantile(own, .9):f2}; {_busy:f2} of a processor's time)");
         });
 
         var drawn = Watch(Frame);
-        Measure.Print("a frame of a battle, median", Quantile(drawn, .5), 33, "ms", $"({drawn.Count} frames, 9 of 10 under {Quantile(drawn, .9):f1})");
+        Measure.Print("a frame of a battle, median", Quantile(drawn, .5), 33, "ms", $"({drawn.Count} frames, 9 of 10 under {Quantile(drawn, .9):f1}; {_busy:f1} of all processors' time)");
         Measure.Print("99 of 100 frames", Quantile(drawn, .99), 50, "ms", $"(slowest {drawn[^1]:f0})");
     }
 
@@ -106,6 +109,7 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
         // The field's first frame is measured with its loading.
         frame();
         List<double> times = [];
+        var before = Environment.CpuUsage.TotalTime;
         while (Field!.GetBattleResult() == EBattleResult.BR_None && times.Count < MostFrames)
         {
             var start = Stopwatch.GetTimestamp();
@@ -113,6 +117,7 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
 
+        _busy = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / times.Count;
         Leave();
         times.Sort();
         return times;

@@ -32,6 +32,7 @@ public sealed class SceneTests : ClientTest
         Errors.Expect("type:A.B");
         Assert.Equal(typeof(Battlefield), MotorTools.GetType("Battlefield"));
         Assert.Equal(typeof(EnumDefines.ELayer), MotorTools.GetType("EnumDefines.ELayer"));
+        Assert.Equal((typeof(Widgets.UIWidget), typeof(Collider)), (MotorTools.GetType("UIWidget"), MotorTools.GetType("Collider")));
         Assert.Null(MotorTools.GetType("A.B"));
         Assert.Contains("Fail to find type:A.B", Logs);
         Assert.Equal("Game", MotorTools.GetProperty(Game.Owner, "name"));

@@ -80,6 +80,19 @@ public sealed class ExportTests : ScriptTest
             """));
     }
 
+    [Theory]
+    [InlineData("7", 7, 0)]
+    [InlineData("true", 3, 2)]
+    [InlineData("nil", 3, 2)]
+    [InlineData("'7'", 3, 2)]
+    public void AFieldTakesOnlyItsOwnKind(string value, int kept, int logged)
+    {
+        Errors.Expect("eventtype takes", "stack traceback");
+        var message = new GameEvent { eventtype = 3 };
+        Run($"cs.SetField(..., 'eventtype', {value})".Replace("...", "(...)", StringComparison.Ordinal), message);
+        Assert.Equal((kept, logged), (message.eventtype, Logs.Count));
+    }
+
     [Fact]
     public void BytesComeBackAsTheyWent()
     {

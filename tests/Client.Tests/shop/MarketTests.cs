@@ -53,7 +53,8 @@ public sealed class MarketTests : MainScreenTest
         var kinds = Market.getItemList(false);
         Assert.Distinct(kinds.Select(static id => CSVSMarketItem.Instance().GetItem(id)!)
             .Select(static row => (row.nItemClass, RewardText.IsThing((ERewardType)row.nItemClass) ? row.nItemType : "")));
-        Assert.True(kinds.Count > 6);
+        Assert.True(kinds.Count > 8);
+        Assert.False(Market.m_kDragPanel.mAllItemInView);
         Tap("m_kClostBtn");
         Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_SMarket, true));
         Tap("m_kClostBtn");

@@ -29,7 +29,9 @@ public sealed class WeaponWindowTests : MainScreenTest
             weapon => Assert.Equal(strongest.GetQuality(), weapon.GetQuality()));
 
         TapAndWait("Quality1");
-        Assert.Contains("Kitchen Knife", Shown);
+        Assert.NotEmpty(Shown);
+        Assert.All(Scenes.All<UIMagicWeapon>().Where(static row => row.Data is not null && row.Owner.ActiveInScene),
+            static row => Assert.Equal(1, row.GetWeapon()!.GetQuality()));
         TapAndWait("ByType");
         TapAndWait("Type4");
         Assert.Equal(CSVMagicWeapon.Instance().m_kItems.Values.Count(static row => row.nType == 4),
@@ -47,15 +49,24 @@ public sealed class WeaponWindowTests : MainScreenTest
     {
         OpenList();
         TapAndWait("Quality1");
-        var knife = Scenes.All<UIMagicWeapon>().First(static row => row.Owner.ActiveInScene && row.RealIndex == 0).GetWeapon()!;
-        var bears = SYSBuduiSystem.Instance().Troops.Select(troop =>
-            Weapons.CanCardEquipWeapon(SYSCardSystem.Instance().FindOneCard(troop.commandercardguid)?.CsvCard?.arrWeaponType, knife.Guid)).ToList();
+        var row = Scenes.All<UIMagicWeapon>().First(static row => row.Data is not null && row.Owner.ActiveInScene
+            && Bearers(row.GetWeapon()!) is var able && able.Contains(true) && able.Contains(false));
+        if (row.RealIndex > 0)
+        {
+            row.Owner.Name = "Chosen";
+            TapAndWait("Chosen");
+        }
+
+        var (knife, bears) = (row.GetWeapon()!, Bearers(row.GetWeapon()!));
         Assert.Equal(-1, Weapons.GetMagicWeaponPosition(knife.Guid, true));
 
         Give(bears.IndexOf(false));
         Assert.Equal(-1, Weapons.GetMagicWeaponPosition(knife.Guid, true));
         Give(bears.IndexOf(true));
         Assert.Equal(bears.IndexOf(true), Weapons.GetMagicWeaponPosition(knife.Guid, true));
+
+        static List<bool> Bearers(MagicWeapon weapon) => [.. SYSBuduiSystem.Instance().Troops.Select(troop =>
+            Weapons.CanCardEquipWeapon(SYSCardSystem.Instance().FindOneCard(troop.commandercardguid)?.CsvCard?.arrWeaponType, weapon.Guid))];
 
         static void Give(int troop)
         {

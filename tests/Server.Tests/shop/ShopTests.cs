@@ -7,6 +7,9 @@ namespace Server.Tests.shop;
 
 public sealed class ShopTests : IDisposable
 {
+    /// <summary>The market whose places can be locked, and that sells everything at once.</summary>
+    private const int Crate = 1000;
+
     private readonly Host _host = TestHost.Start(options => options with { Bots = 0, Clock = new TurnedClock() });
     private readonly GameClient _demo;
 
@@ -59,19 +62,45 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void ALockKeepsGoodsThroughARefreshAndMakesItDearer()
     {
-        _demo.Send(ProtocolType.CS_SMARKET_LOCK_ITEM, 1, 0, 1);
+        _demo.Send(ProtocolType.CS_SMARKET_LOCK_ITEM, Crate, 0, 1);
         Assert.Equal([0, 0, 0, 0, 0], _demo.Wait<GameEvent>(ProtocolType.SC_SMARKET_LOCK_ITEM).intparam!);
         var locked = _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!;
         Assert.Equal(1, locked.iLockPositionMask);
 
-        var (before, row) = (Money, TestTables.With(() => CSVSMarket.Instance().GetItem(1)!));
+        var (before, row) = (Money, TestTables.With(() => CSVSMarket.Instance().GetItem(Crate)!));
         for (var refresh = 0; refresh <= row.nFreeRefreshCount; refresh++)
         {
-            _demo.Send(ProtocolType.CS_SMARKET_REFRESH, 1, 0);
+            _demo.Send(ProtocolType.CS_SMARKET_REFRESH, Crate, 0);
             Assert.Equal(locked.items![0].iCsvId, _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.items![0].iCsvId);
         }
 
         Assert.Equal(before - row.attPriceCount[0] - row.nLockCost, Money);
+    }
+
+    [Fact]
+    public void WhatWasLockedIsSoldOnlyOnceWithTheRest()
+    {
+        const int Places = 5;
+        SCSMarket crate = new();
+        for (var place = 0; place < Places - 1; place++)
+        {
+            _demo.Send(ProtocolType.CS_SMARKET_LOCK_ITEM, Crate, place, 1);
+            crate = _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!;
+        }
+
+        // One place stays open, and other markets keep nothing back.
+        foreach (var (market, place) in new[] { (Crate, Places - 1), (1, 0) })
+        {
+            _demo.Send(ProtocolType.CS_SMARKET_LOCK_ITEM, market, place, 1);
+            _demo.Wait(EGameEvent.GE_PopMessageBox);
+        }
+
+        _demo.Send(ProtocolType.CS_SMARKET_BUY_ALL, Crate);
+        var next = _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!;
+        Assert.Equal((0b1111, 0), (crate.iLockPositionMask, next.iLockPositionMask));
+        Assert.NotEqual(Locked(crate), Locked(next));
+
+        static IEnumerable<int> Locked(SCSMarket market) => market.items!.Take(Places - 1).Select(static item => item.iCsvId);
     }
 
     [Fact]
@@ -132,7 +161,6 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void TheDaysBooksGrowDearerAndATicketPaysForThemAll()
     {
-        const int Crate = 1000;
         using var early = GameClient.Enter(_host, "early");
         early.Command("give 5 0 2000");
         early.Command("give 53 0 1");
@@ -268,5 +296,23 @@ public sealed class ShopTests : IDisposable
             ERewardType.RG_COMMON_BOX => int.MaxValue,
             _ => 0,
         };
+    });
+
+    /// <summary>The shop sells heavenly tickets for diamonds: what they buy mustn't be cheaper by that way.</summary>
+    [Fact]
+    public void TicketsAreNoShortcut() => TestTables.With(() =>
+    {
+        const int TicketDraw = 200;
+        var shop = CSVShop.Instance().m_kItems.Values;
+        var ticket = PriceOf(ERewardType.RT_GodTicket);
+        var aDraw = CSVLotteryType.Instance().GetItem(TicketDraw)!.nResCount * ticket;
+        Assert.All(
+            CSVSMarketItem.Instance().m_kItems.Values.Where(static row => row.nPriceClass == (int)ERewardType.RT_GodTicket),
+            row => Assert.True(
+                row.nPriceCount * ticket >= row.nItemCount * (row.nItemClass == (int)ERewardType.RT_Card ? aDraw : PriceOf((ERewardType)row.nItemClass)),
+                $"{row.id}"));
+        return 0;
+
+        float PriceOf(ERewardType kind) => shop.Where(row => row.nType == (int)kind).Min(static row => row.nPrice / (float)row.nCount);
     });
 }

@@ -125,6 +125,27 @@ public sealed class WeaponRequestTests : IDisposable
         static List<ValuePair> Lines(SCDataMagicWeapons told) => told.weapons!.Single().smeltAttrs!.values!;
     }
 
+    [Fact]
+    public void WhatAWeaponGainsItsBearerTakesIntoTheNextBattle() => _host.As(_demo, turn =>
+    {
+        const int Troop = 1;
+        var plan = Troops.Of(turn.Player).InUse;
+        var weapon = Weapons.Own(turn, plan.troops![Troop].magicweaponguid);
+        var before = Bearer();
+
+        weapon.enhanceLev += 5;
+        var enhanced = Bearer();
+        Assert.True(enhanced.nForce > before.nForce && enhanced.nTroops > before.nTroops);
+        Assert.Equal(before.passiveskills, enhanced.passiveskills);
+
+        weapon.ultraExps![0] = 100_000;
+        var fused = Bearer();
+        Assert.NotEqual(before.passiveskills, fused.passiveskills);
+        Assert.True(fused.ability > enhanced.ability && enhanced.ability > before.ability);
+
+        WarriorDesc Bearer() => Commanders.Of(turn.Player, plan)[Troop];
+    });
+
     private int New(Action<OneMagicWeapon>? change = null)
     {
         var guid = 0;

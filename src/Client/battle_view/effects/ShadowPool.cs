@@ -123,7 +123,7 @@ public class ShadowPool : Component
         m_textureShadowMtl = Look("Unlit/Transparent", "Misc/default_shadow_tex");
         m_atlasShadowMtl = Look("MRVM/Fake Shadow", "Misc/shadow_soldier");
         _drawn = Owner.GetOrAdd<MeshDrawable>();
-        _drawn.Mesh = m_mesh;
+        (m_mesh.Points, m_mesh.Triangles, _drawn.Mesh) = (m_vertices, m_triangles, m_mesh);
         _drawn.CastsShadow = false;
     }
 
@@ -137,7 +137,7 @@ public class ShadowPool : Component
 
         if (_changed)
         {
-            (m_mesh.Points, m_mesh.Uv, m_mesh.Triangles, _changed) = (m_vertices, m_UVTemp, m_triangles, false);
+            (m_mesh.Points, m_mesh.Uv, _changed) = (m_vertices, m_UVTemp, false);
             m_mesh.RecalcBounds();
         }
     }

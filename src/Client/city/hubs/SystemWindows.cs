@@ -39,5 +39,13 @@ internal static class SystemWindows
         [ELimitIndex.LI_GlobalBoss] = UI_GlobalBoss_Panel,
     };
 
+    /// <summary>Whether somebody who opens the window finds something to do there.</summary>
+    public static bool Offers(FULLSCREENUI window) => window switch
+    {
+        UI_Play_Daily => UIPlayDaily.HasWays,
+        UI_Play_Competitive => UIPlayCompetitive.HasWays,
+        _ => UIManager.Instance().Stands(window),
+    };
+
     public static bool Stand(ELimitIndex system) => !_windows.TryGetValue(system, out var window) || UIManager.Instance().Stands(window);
 }

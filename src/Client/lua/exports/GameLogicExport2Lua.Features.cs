@@ -52,8 +52,8 @@ public static partial class GameLogicExport2Lua
 
     public static void NavToNPC(in LuaArguments a) => CityHelper.WalkTo(a.Int(1));
 
-    /// <summary>Whether there is more of a window than its name.</summary>
-    public static int HasWindow(in LuaArguments a) => a.Return(UIManager.Instance().Stands((FULLSCREENUI)a.Int(1)));
+    /// <summary>Whether a window has anything to offer yet.</summary>
+    public static int HasWindow(in LuaArguments a) => a.Return(SystemWindows.Offers((FULLSCREENUI)a.Int(1)));
 
     public static void ShowCupTeam(in LuaArguments a) => UIManager.Instance().ShowCupTeam();
 

@@ -20,7 +20,7 @@ public static partial class GameLogicExport2Lua
         var name = a.String(1);
         if (MotorTools.GetType(name) is not { } type || !ScriptObjects.IsOpen(type))
         {
-            DebugEx.LogError("Fail to get type: " + name);
+            EngineLog.Error("Fail to get type: " + name);
             return 0;
         }
 
@@ -43,7 +43,7 @@ public static partial class GameLogicExport2Lua
         var name = a.String(1);
         if (MotorTools.GetType(name) is not { IsEnum: true } type)
         {
-            DebugEx.LogError("Fail to find enum:" + name);
+            EngineLog.Error("Fail to find enum:" + name);
             return;
         }
 
@@ -92,7 +92,7 @@ public static partial class GameLogicExport2Lua
         var to = a.Get<object>(1);
         if (to.GetType().GetField(a.String(2), Fields) is { } field)
         {
-            field.SetValue(to, a.As(3, field.FieldType));
+            field.SetValue(to, IsOfKind(a.Any(3), field.FieldType) ? a.As(3, field.FieldType) : throw new ArgumentException($"{field.Name} takes {field.FieldType.Name}"));
         }
     }
 
@@ -122,7 +122,7 @@ public static partial class GameLogicExport2Lua
         {
             foreach (var (_, thing) in things.Pairs())
             {
-                DebugEx.LogError($"{thing}");
+                EngineLog.Error($"{thing}");
                 Scenes.Destroy(thing as EngineObject);
             }
         }
@@ -192,6 +192,15 @@ public static partial class GameLogicExport2Lua
 
     private static object? Item(IList list, object? value) => ScriptValues.To(value, list.GetType().GetGenericArguments()[0]);
 
+    /// <summary>A conversion would make 1 of true and 0 of nothing.</summary>
+    private static bool IsOfKind(object? value, Type type) => value switch
+    {
+        null => !type.IsValueType || Nullable.GetUnderlyingType(type) is not null,
+        double => type.IsEnum || (type.IsPrimitive && type != typeof(bool)),
+        string => type == typeof(string) || type == typeof(byte[]),
+        _ => type.IsInstanceOfType(value),
+    };
+
     /// <summary>Mistakes with lists are only logged, without the script's stack.</summary>
     private static void Logged(Action change)
     {
@@ -202,7 +211,7 @@ public static partial class GameLogicExport2Lua
 #pragma warning disable CA1031
         catch (Exception failure)
         {
-            DebugEx.LogError(failure.ToString());
+            EngineLog.Error(failure.ToString());
         }
 #pragma warning restore CA1031
     }

@@ -15,7 +15,6 @@ public class UIResProduceManager : Component
     [Layout] public SceneObject m_kBtnClose;
     [Layout] public SceneObject m_kBtnUpgrade1;
     [Layout] public SceneObject m_kBtnUpgrade2;
-    [Layout] public SceneObject m_kObjCur;
     [Layout] public SceneObject m_kObjNext;
     [Layout] public UILabel m_kLabTitle;
     [Layout] public UILabel m_kLabCurLevel;
@@ -62,18 +61,17 @@ public class UIResProduceManager : Component
         var current = manor.GetResProductCSVItem(m_nIndex, unit.iLevel);
         m_kNextItem = manor.GetResProductCSVItem(m_nIndex, unit.iLevel + 1);
         m_kLabTitle.text = ConstString.LanFormat("UT_ResProduce1", manor.GetCityName(m_nIndex));
-        Show(m_kObjCur, current, m_kLabCurLevel, m_kLabCurRate, m_kLabCurLimit);
-        Show(m_kObjNext, m_kNextItem, m_kLabNextLevel, m_kLabNextRate, m_kLabNextLimit);
+        m_kObjNext.SetActive(m_kNextItem is not null);
+        Show(current, m_kLabCurLevel, m_kLabCurRate, m_kLabCurLimit);
+        Show(m_kNextItem, m_kLabNextLevel, m_kLabNextRate, m_kLabNextLimit);
         (m_kLabSouls.text, m_kLabMoney.text) = ($"{m_kNextItem?.nCardSoul}", $"{m_kNextItem?.nMoney}");
     }
 
-    private static void Show(SceneObject column, EstateRow? row, UILabel level, UILabel rate, UILabel limit)
+    // A closed estate has no row, and gives nothing.
+    private static void Show(EstateRow? row, UILabel level, UILabel rate, UILabel limit)
     {
-        column.SetActive(row is not null);
-        if (row is not null)
-        {
-            (level.text, rate.text, limit.text) = ($"Lv.{row.nLevel}", $"{UIResProduce.PerHour(row.nRate)}", $"{row.nRate * Estates.Storage}");
-        }
+        var souls = row?.nRate ?? 0;
+        (level.text, rate.text, limit.text) = ($"Lv.{row?.nLevel ?? 0}", $"{UIResProduce.PerHour(souls)}", $"{souls * Estates.Storage}");
     }
 
     private void Ask(ERewardType currency, Func<EstateRow, int> price, int payment)

@@ -70,8 +70,16 @@ public partial class UISMarketNew : UIScriptBase
 
         ListGoods(market);
         m_kDragPanel.SetCloneItemData(m_kScrollItem, mDataList);
-        m_kDragPanel.mItemCount = mDataList.Count;
-        m_kDragPanel.ResetItemsData(curMarketID != market.iMarketCsvId);
+        if (curMarketID != market.iMarketCsvId)
+        {
+            m_kDragPanel.ResetItemsData(true);
+        }
+        else
+        {
+            // The list of all goods is longer than that of the goods on sale.
+            m_kDragPanel.ResizeItemCount(mDataList.Count);
+        }
+
         curMarketID = market.iMarketCsvId;
         if (market.iMarketCsvId == GuildMarket && SYSGuild.Instance().GetMemberInfo()?.member_self is { title: > 0 })
         {

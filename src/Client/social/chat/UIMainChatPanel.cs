@@ -74,6 +74,11 @@ public class UIMainChatPanel : UIScriptBase
 
     private void OpenChat()
     {
+        if (!UIManager.Instance().Stands(FULLSCREENUI.UI_CHAT))
+        {
+            return;
+        }
+
         UIChat? chat = UIManager.Instance().ShowUI(FULLSCREENUI.UI_CHAT, false, 0, 0, null, null)?.Get<UIChat>();
         if (m_bKungfuChat)
         {

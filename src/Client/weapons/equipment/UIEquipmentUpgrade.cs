@@ -88,11 +88,10 @@ public class UIEquipmentUpgrade : UIScriptBase
         this.Watch(static () => UICost.Held(ResetPrice), () =>
             m_kLabPrice.ShowNeed((int)ResetPrice.Kind, ResetPrice.Parameter, ResetPrice.Count));
 
-        if (PlayerData.Instance().IsGuideFinish((int)GUIDE_TYPE.GT_EquipmentUpgrade))
-        {
-            m_kGuide.Owner.SetActive(false);
-        }
-        else
+        // The guide makes the first piece, and waits until that can be done.
+        m_kGuide.Owner.SetActive(false);
+        if (!PlayerData.Instance().IsGuideFinish((int)GUIDE_TYPE.GT_EquipmentUpgrade)
+            && UIEquipmentUpgradeTreeItem.CanBeMade(GetSubEquipmentItem(Selected.Base, Selected.Sub)[0]))
         {
             m_kGuide.Init(GUIDE_TYPE.GT_EquipmentUpgrade);
         }

@@ -108,6 +108,13 @@ public class UIEquipmentUpgradeOperation : Component
         this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_EquipmentAsset), RefreshEquipmentAsset);
     }
 
+    // A tap ends the show early.
+    protected override void OnSwitchedOff()
+    {
+        _isShowing = false;
+        HideEffects();
+    }
+
     protected void OnConfirm()
     {
         if (m_kItem is null || _target is null)
@@ -171,13 +178,15 @@ public class UIEquipmentUpgradeOperation : Component
     {
         if (answer.intparam is [var id, 1, ..] && Owner.ActiveInScene)
         {
+            // The piece itself may have come in an earlier frame.
+            var wasMade = CSVEquipment.Instance().GetItem(id) is { nStar: 0 };
             _isShowing = true;
-            if (m_kEquipmentData is null)
+            if (wasMade)
             {
                 Army.SetNewEquipment(id, true);
             }
 
-            RunRoutine(ShowOpenEx(m_kEquipmentData is null));
+            RunRoutine(ShowOpenEx(wasMade));
         }
     }
 
@@ -194,8 +203,6 @@ public class UIEquipmentUpgradeOperation : Component
         m_kTexFxIcon.Owner.SetActive(true);
         (wasMade ? m_kFxAppear : m_kFxAdvStar).OrNull()?.SetActive(true);
         yield return new WaitSeconds(ShowTime);
-        HideEffects();
-        _isShowing = false;
         OnClose();
     }
 
@@ -204,7 +211,7 @@ public class UIEquipmentUpgradeOperation : Component
         m_kFxAppear.OrNull()?.SetActive(false);
         m_kFxAdvStar.OrNull()?.SetActive(false);
         m_kFXStar.OrNull()?.SetActive(false);
-        m_kTexFxNotice.Owner.SetActive(false);
-        m_kTexFxIcon.Owner.SetActive(false);
+        m_kTexFxNotice.OrNull()?.Owner.SetActive(false);
+        m_kTexFxIcon.OrNull()?.Owner.SetActive(false);
     }
 }

@@ -38,6 +38,10 @@ public class UIEquipmentUpgradeTreeItem : Component
         }
     }
 
+    /// <summary>But for what it costs.</summary>
+    public static bool CanBeMade(CSVEquipmentLevelInfo.Item family) => SYSInfoSystem.Instance().GetMaxZhanli() >= family.nLimitZhanli
+        && UIEquipmentUpgradeOperation.HasEarlier(family);
+
     public void SetData(CSVEquipmentLevelInfo.Item family)
     {
         m_kItem = family;
@@ -67,7 +71,4 @@ public class UIEquipmentUpgradeTreeItem : Component
             m_kMain.Open(m_kItem);
         }
     }
-
-    private static bool CanBeMade(CSVEquipmentLevelInfo.Item family) => SYSInfoSystem.Instance().GetMaxZhanli() >= family.nLimitZhanli
-        && UIEquipmentUpgradeOperation.HasEarlier(family);
 }

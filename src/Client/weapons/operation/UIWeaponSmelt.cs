@@ -113,7 +113,7 @@ public class UIWeaponSmelt : Component
             var (least, most) = isTop ? (row.nQdtgMin, row.nQdtgMax) : (row.nQcblMin, row.nQcblMax);
             var weapons = SYSMagicWeapon.Instance();
             return StringHelper.SafeStringFormat(row.strDesc,
-                $"[{(isTop ? Top : Good)}]{weapons.FormatAttrValue(row.id, least)} - {weapons.FormatAttrValue(row.id, most)}[-]");
+                $"[c][{(isTop ? Top : Good)}]{weapons.FormatAttrValue(row.id, least)} - {weapons.FormatAttrValue(row.id, most)}[-][/c]");
         }));
     }
 

@@ -154,7 +154,7 @@ public class UIWeaponSmeltAttrItem : Component
         Run(false);
         if (!UIManager.Instance().m_bIsMessageOpenOnlyOne)
         {
-            var top = $"[bf1314]{ConstString.Lan("UI_Weapon_SmeltAttrQuality02")}[-]";
+            var top = $"[c][bf1314]{ConstString.Lan("UI_Weapon_SmeltAttrQuality02")}[-][/c]";
             var news = ConstString.LanFormat("UI_Weapon_Smelt_Confrim03", top, $"[ffd700]{m_kLabTypeTitle.text}[-]");
             UIManager.Instance().ShowMessageUIOnlyOne($"{news}\n\n{m_kLabContent.text}", static () =>
             {

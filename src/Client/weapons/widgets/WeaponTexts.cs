@@ -38,5 +38,5 @@ public static class WeaponTexts
 
     /// <summary>What it gives, the value in a colour.</summary>
     public static string LineText(CSVMagicWeaponSmeltAttr.Item row, int value, string colour) =>
-        StringHelper.SafeStringFormat(row.strDesc, $"[{colour}]{SYSMagicWeapon.Instance().FormatAttrValue(row.id, value)}[-]");
+        StringHelper.SafeStringFormat(row.strDesc, $"[c][{colour}]{SYSMagicWeapon.Instance().FormatAttrValue(row.id, value)}[-][/c]");
 }

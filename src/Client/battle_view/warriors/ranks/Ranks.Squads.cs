@@ -26,8 +26,8 @@ public partial class Ranks
     private readonly List<Place> _places = [];
     private Crowd _men = null!;
 
-    /// <summary>Another troop is near enough to be touched.</summary>
-    private bool _crowded;
+    /// <summary>Troops that are near enough to be touched.</summary>
+    private readonly List<Ranks> _near = [];
 
     /// <summary>Where the men look; the ranks themselves stand by <see cref="_heading"/>.</summary>
     private float _facing;
@@ -75,11 +75,7 @@ public partial class Ranks
     private void LeadSquads()
     {
         var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, _heading);
-        _crowded = _onField.Exists(Touches);
-        if (_crowded)
-        {
-            Throng.Gather(_onField);
-        }
+        FindNear();
 
         for (var i = 0; i < _places.Count && FrameTime.Delta > 0; i++)
         {
@@ -134,20 +130,35 @@ public partial class Ranks
         return waits ? ("idle1", FrameTime.Now + whim) : (General.Clip, General.Time + (whim * (fights || HasWon ? 1 : .2f)));
     }
 
-    private bool Touches(Ranks troop) => troop != this && !troop._fallen && Vector3.DistanceSquared(troop._place, _place) < Apart * Apart;
+    private void FindNear()
+    {
+        _near.Clear();
+        foreach (var troop in _onField)
+        {
+            if (troop != this && !troop._fallen && Vector3.DistanceSquared(troop._place, _place) < Apart * Apart)
+            {
+                _near.Add(troop);
+            }
+        }
+
+        if (_near.Count > 0)
+        {
+            Throng.Gather(_onField);
+        }
+    }
 
     /// <summary>The rules let troops stand in each other, so their men make room.</summary>
     private Vector3 PushOn(Vector3 place)
     {
-        if (!_crowded)
+        if (_near.Count == 0)
         {
             return default;
         }
 
         var push = Throng.PushOn(place, this, Room);
-        foreach (var troop in _onField)
+        foreach (var troop in _near)
         {
-            push += troop == this || troop._fallen ? default : Away(place, troop._place, Room + GeneralsRoom);
+            push += Away(place, troop._place, Room + GeneralsRoom);
         }
 
         return push with { Y = 0 };
