@@ -49,7 +49,9 @@ public partial class CityPlayer
         m_kNavAgent.Enabled = true;
 
         int target = paths.m_kGotoDestMapID;
-        if (last < 1 || (int)level == last || from == SceneType.ST_BATTLEFIELD || target < 1)
+
+        // Only a walk from town to town goes on; one that a new login has cut off doesn't.
+        if (from != SceneType.ST_CITY || (int)level == last || target < 1)
         {
             return;
         }
