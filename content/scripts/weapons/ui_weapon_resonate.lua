@@ -49,7 +49,8 @@ function page.set_weapon_data(weapon)
   local quality = next and weapons:GetWeaponQualityName(next.nQuality)
   local step = cs.GetLuaScript(page.step)
   step.show(cs.LanFormat('Weapon_Resonance', level), next and cs.LanFormat('Weapon_ResonateNote', next.nStrengthenLevelMax, quality) or '')
-  step.offer(growth.RESONATE, weapon, chosen, level, cs.Lan('UI_Weapon_Resonate'))
+  local question = #list > 1 and cs.LanFormat('Weapon_ResonateAsk', weapon:GetName(), cs.FindCsvItem('CSVCard', chosen).strName) or nil
+  step.offer(growth.RESONATE, weapon, chosen, level, cs.Lan('UI_Weapon_Resonate'), nil, question)
   show_partners(list)
 end
 

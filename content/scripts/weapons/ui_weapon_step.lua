@@ -17,8 +17,8 @@ function step.show(stage, note, gains)
   end
 end
 
--- why_closed takes the place of the button. Cheers when the weapon has reached more than when it was last shown.
-function step.offer(operation, weapon, partner, reached, caption, why_closed)
+-- why_closed takes the place of the button; a question comes before a step that can't be taken back. Cheers when the weapon has reached more than when it was last shown.
+function step.offer(operation, weapon, partner, reached, caption, why_closed, question)
   local prices = cs.GetWeaponPrices(weapon.Guid, operation, partner)
   why_closed = why_closed or (not prices and cs.Lan('Weapon_LastStep')) or nil
   cs.SetActive(step.offer_box, not why_closed)
@@ -29,9 +29,16 @@ function step.offer(operation, weapon, partner, reached, caption, why_closed)
     cost:ShowNeed(unpack(prices and prices[place] or { 0, 0, 0 }))
   end
   cs.RepositionNow(step.cost_grid)
+  local function go()
+    growth.ask(operation, weapon.Guid, partner)
+  end
   cs.SetClick(step.act, function()
-    if requests.can_pay(prices) then
-      growth.ask(operation, weapon.Guid, partner)
+    if not requests.can_pay(prices) then
+      return
+    elseif question then
+      cs.ShowConfirmBox { content = question, confirm = go }
+    else
+      go()
     end
   end)
 

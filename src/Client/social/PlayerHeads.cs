@@ -7,12 +7,20 @@ namespace Client;
 /// <summary>A player's portrait in a place of a layout.</summary>
 internal static class PlayerHeads
 {
-    /// <summary>Made on first use. Without a portrait of his own a player shows his general.</summary>
+    /// <summary>Made on first use. Without a portrait of his own a player shows his general; the server's staff have neither.</summary>
     public static UIPlayerAvatarIcon? Show(UIPlayerAvatarIcon? icon, SceneObject place, SelfAvatar? avatar, int card)
     {
         var avatars = SYSPlayerAvatarIconSystem.Instance();
         icon = icon.OrNull() ?? UIManager.Instance().GetPlayerAvatarIcon(place);
-        icon.OrNull()?.SetData(avatars.ValidSelfAvatar(avatar) ? avatar : avatars.GetDefultAvatar(card, (int)EAvatarIconType.EAIT_CARD));
+        if (avatars.ValidSelfAvatar(avatar))
+        {
+            icon.OrNull()?.SetData(avatar);
+        }
+        else if (card > 0)
+        {
+            icon.OrNull()?.SetData(avatars.GetDefultAvatar(card, (int)EAvatarIconType.EAIT_CARD));
+        }
+
         return icon;
     }
 }

@@ -10,6 +10,7 @@ internal static class RuneDungeon
     private const int Region = 0;
     private const int BestTakenApart = 3;
     private const int BoxesOpened = 24;
+    private const int UnopenedBoxes = 81;
 
     // What a battle notes for its end, behind the two numbers that are the client's.
     private const int SeasonNote = 2, DecomposeNote = 3;
@@ -41,9 +42,9 @@ internal static class RuneDungeon
         void On(int operation, Action<Turn, GameEvent, RuneLevelInfo> run, Action<Turn>? state) =>
             routes.On<GameEvent>(ProtocolType.CS_RUNE_EVENT, operation, (turn, request) =>
             {
-                Limits.Require(turn, ELimitIndex.LI_RuneLevel);
-                var mode = request.uintparam is [var first, ..] && first < RuneRoad.Modes ? (int)first : throw new Refusal(Refusal.Malformed);
-                run(turn, request, Of(turn).modes![mode]);
+                var mode = request.uintparam is [var first, ..] && first < RuneRoad.Modes ? (RuneType)first : throw new Refusal(Refusal.Malformed);
+                RequireOpen(turn, mode);
+                run(turn, request, Of(turn).modes![(int)mode]);
             }, state);
     }
 
@@ -70,6 +71,12 @@ internal static class RuneDungeon
         (state.iCurLevel, state.iMaxLevel) = (current, best);
     }
 
+    private static void RequireOpen(Turn turn, RuneType mode)
+    {
+        Limits.Require(turn, ELimitIndex.LI_RuneLevel);
+        Limits.Require(turn, RuneRoad.SystemOf(mode));
+    }
+
     private static CSVRuneLevelConfig.Item Settings(RuneLevelInfo state) => RuneRoad.Settings(Region, (RuneType)state.iType)!;
 
     private static Dungeon Of(Turn turn)
@@ -78,6 +85,7 @@ internal static class RuneDungeon
         var (week, day) = (ServerClock.Weeks(turn.World).At(turn.Now), ServerClock.Day(turn.World));
         if (own.season < week.Cycle)
         {
+            MailBoxes(turn, own.modes![(int)FierceBattle]);
             own.season = week.Cycle;
             own.modes = own.modes!.ConvertAll(old => new RuneLevelInfo { iType = old.iType, iMaxLevel = old.iMaxLevel, iSeasonEndTime = (int)week.End });
             own.day = 0;
@@ -125,9 +133,11 @@ internal static class RuneDungeon
 
     private static void Begin(Turn turn, CSBattle request)
     {
-        Limits.Require(turn, ELimitIndex.LI_RuneLevel);
+        // A fight that was left counts as lost before the defeats are counted, or there would be one try more.
+        Fights.Drop(turn);
         var state = Of(turn).modes!.Find(mode => (int)RuneRoad.BattleOf((RuneType)mode.iType) == request.battleType)
             ?? throw new Refusal(Refusal.Malformed);
+        RequireOpen(turn, (RuneType)state.iType);
         var row = Challenge(turn, state);
         Refusal.Unless(request.battleValue == state.iCurLevel, Refusal.Gone);
         var type = (EBattleType)request.battleType;
@@ -141,14 +151,15 @@ internal static class RuneDungeon
         var own = Of(turn);
         var state = own.modes![(int)mode];
         if (fight.Notes[0] != state.iCurLevel || fight.Notes.ElementAtOrDefault(SeasonNote) != (int)own.season
-            || RuneRoad.Level(mode, state.iCurLevel) is not { } row)
+            || RuneRoad.Level(mode, state.iCurLevel) is null)
         {
             return;
         }
 
         if (fight.Won)
         {
-            turn.Send(ProtocolType.SC_MWEAPON_BATTLE_REWARD, Win(turn, state, row, fight.Notes.ElementAtOrDefault(DecomposeNote) != 0));
+            turn.Send(ProtocolType.SC_MWEAPON_BATTLE_REWARD,
+                Win(turn, state, state.iCurLevel + 1, fight.Notes.ElementAtOrDefault(DecomposeNote) != 0)[0]);
         }
         else
         {
@@ -158,8 +169,23 @@ internal static class RuneDungeon
         turn.Send(ProtocolType.SC_RUNE_LEVEL_INFO, state);
     }
 
-    /// <summary>Gives what a level brings, and takes the player on to the next.</summary>
-    private static RepeatBattleResult Win(Turn turn, RuneLevelInfo state, CSVRuneLevel.Item row, bool decompose)
+    /// <summary>Takes the player on to this level, and gives what those before it bring: all at once, so that a full bag means few letters.</summary>
+    private static List<RepeatBattleResult> Win(Turn turn, RuneLevelInfo state, int end, bool decompose)
+    {
+        var (results, goods) = (new List<RepeatBattleResult>(), new List<Reward>());
+        while (state.iCurLevel < end && RuneRoad.Level((RuneType)state.iType, state.iCurLevel) is { } row)
+        {
+            results.Add(new RepeatBattleResult { index = results.Count, resources = Award(turn, Draw(turn, state, row), decompose, goods) });
+            state.iCurLevel++;
+            state.iMaxLevel = Math.Max(state.iMaxLevel, state.iCurLevel);
+            state.iScore += state.iType == (int)FierceBattle ? 1u : 0;
+        }
+
+        Rewards.Give(turn, goods);
+        return results;
+    }
+
+    private static List<Reward> Draw(Turn turn, RuneLevelInfo state, CSVRuneLevel.Item row)
     {
         List<Reward> won =
         [
@@ -175,16 +201,13 @@ internal static class RuneDungeon
                          select new Reward((ERewardType)item.nItemClass, CellNumbers.First(item.nItemType), item.nItemCount));
         }
 
-        state.iCurLevel++;
-        state.iMaxLevel = Math.Max(state.iMaxLevel, state.iCurLevel);
-        state.iScore += state.iType == (int)FierceBattle ? 1u : 0;
-        return new RepeatBattleResult { resources = Award(turn, won, decompose) };
+        return won;
     }
 
-    // Runes are listed with their guids; without one they were taken apart. What finds no room is mailed.
-    private static List<stGoods> Award(Turn turn, List<Reward> won, bool decompose)
+    // Runes are listed with their guids; without one they were taken apart. The rest, and runes without room, are still to be given.
+    private static List<stGoods> Award(Turn turn, List<Reward> won, bool decompose, List<Reward> goods)
     {
-        var (listed, goods) = (new List<stGoods>(), new List<Reward>());
+        var (listed, before) = (new List<stGoods>(), goods.Count);
         foreach (var reward in won)
         {
             var row = reward.Kind == ERewardType.RT_Rune ? CSVRune.Instance().GetItem(reward.Parameter) : null;
@@ -205,22 +228,14 @@ internal static class RuneDungeon
             }
         }
 
-        Rewards.Give(turn, goods);
-        return [.. listed, .. Rewards.AsGoods(goods)];
+        return [.. listed, .. Rewards.AsGoods(goods.Skip(before))];
     }
 
     private static void SweepUp(Turn turn, GameEvent request, RuneLevelInfo state)
     {
         var end = RuneRoad.SweepEnd(state.iMaxLevel, Settings(state));
         Refusal.Unless(state.iCurLevel < end, "UI_Rune_Level32");
-        var results = new List<RepeatBattleResult>();
-        while (state.iCurLevel < end && RuneRoad.Level((RuneType)state.iType, state.iCurLevel) is { } row)
-        {
-            var result = Win(turn, state, row, request.Number(0) != 0);
-            result.index = results.Count;
-            results.Add(result);
-        }
-
+        var results = Win(turn, state, end, request.Number(0) != 0);
         Sweeps.Count(turn, RuneRoad.BattleOf((RuneType)state.iType), results.Count);
         turn.Send(ProtocolType.SC_RLT_REPEAT_BATTLE, new RepeatBattleResultList { kResult = results });
     }
@@ -239,9 +254,10 @@ internal static class RuneDungeon
     {
         Refusal.Unless(state.iType != (int)FierceBattle, Refusal.Malformed);
         Refusal.Unless(state.iDirectlyPassCount > 0, "UI_Rune_Level_Directly_Pass_Count_Not_Enough");
-        var result = Win(turn, state, Current(turn, state), request.Number(1) != 0);
+        Current(turn, state);
         state.iDirectlyPassCount--;
-        turn.Send(ProtocolType.SC_RUNE_DIRECTLY_PASS, new RepeatBattleResultList { kResult = [result] });
+        turn.Send(ProtocolType.SC_RUNE_DIRECTLY_PASS,
+            new RepeatBattleResultList { kResult = Win(turn, state, state.iCurLevel + 1, request.Number(1) != 0) });
     }
 
     private static void OpenBox(Turn turn, GameEvent request, RuneLevelInfo state)
@@ -252,12 +268,31 @@ internal static class RuneDungeon
         Refusal.Unless((state.iRewardBox & (1u << box)) == 0, Refusal.AlreadyDone);
         Refusal.Unless(state.iScore >= medals[box], Refusal.NotEarned);
         state.iRewardBox |= 1u << box;
-        Rewards.Grant(turn,
-        [
-            .. RuneRoad.MedalRewards(settings)[box].Select(CSVResourceItem.Instance().GetItem).OfType<CSVResourceItem.Item>()
-                .Select(item => new Reward((ERewardType)item.nItemClass, CellNumbers.First(item.nItemType), item.nItemCount)),
-        ], BoxesOpened);
+        Rewards.Grant(turn, InBox(settings, box), BoxesOpened);
     }
+
+    // What the player has earned in a week isn't lost with it.
+    private static void MailBoxes(Turn turn, RuneLevelInfo state)
+    {
+        var settings = Settings(state);
+        List<Reward> left =
+        [
+            .. from medal in RuneRoad.Medals(settings).Index()
+               where state.iScore >= medal.Item && (state.iRewardBox & (1u << medal.Index)) == 0
+               from reward in InBox(settings, medal.Index)
+               select reward,
+        ];
+        if (left.Count > 0)
+        {
+            Mails.Send(turn, UnopenedBoxes, left);
+        }
+    }
+
+    private static List<Reward> InBox(CSVRuneLevelConfig.Item settings, int box) =>
+    [
+        .. RuneRoad.MedalRewards(settings)[box].Select(CSVResourceItem.Instance().GetItem).OfType<CSVResourceItem.Item>()
+            .Select(item => new Reward((ERewardType)item.nItemClass, CellNumbers.First(item.nItemType), item.nItemCount)),
+    ];
 }
 
 /// <summary>How far a player has come on the Rune Road.</summary>

@@ -126,6 +126,7 @@ internal static class RuneWork
         var place = kept.Find(pair => pair.key == request.Number(3)) ?? throw new Refusal(Refusal.Malformed);
         Refusal.Unless(gift.key == place.key || !kept.Exists(pair => pair.key == gift.key), "UI_Rune_Operation_Tip25");
         Refusal.Unless(gift.key == place.key || !given.Exists(pair => pair.key == place.key), "UI_Rune_Operation_Tip29");
+        Refusal.Unless(RuneRules.IsGain(gift.key, gift.value, place.key, place.value), "UI_Rune_NoGain");
 
         var prices = RuneRules.Settings;
         Assets.Pay(turn, Goods, RunePrices.OfQuality(prices.strSmritiStoneCost, quality) ?? 0, TransferStone);
@@ -137,8 +138,7 @@ internal static class RuneWork
             return;
         }
 
-        // Of the same kind the better value stays: nobody pays for a worse one.
-        (place.key, place.value) = (gift.key, areAlike && Math.Abs(place.value) > Math.Abs(gift.value) ? place.value : gift.value);
+        (place.key, place.value) = (gift.key, gift.value);
         Runes.Remove(turn, EITEM_DELETE, [eaten]);
         Runes.Tell(turn, EITEM_SMRITI, target);
     }

@@ -57,8 +57,8 @@ internal static class Appointments
         other is not null && (one.id == other.id || one.arrTroopID.Intersect(other.arrTroopID).Any(id => id > 0));
 
     private static bool Bears(Turn turn, SCDataTroops.OneTroop troop, int weapon) =>
-        Weapons.Of(turn.Player).weapons!.Find(held => held.guid == weapon) is { } found && CSVMagicWeapon.Instance().GetItem(found.csvID) is { } kind
-        && RowOf(turn, troop.commandercardguid)?.arrWeaponType.Contains(kind.nType) == true;
+        Weapons.Of(turn.Player).weapons!.Find(held => held.guid == weapon) is { } found
+        && WeaponStages.Suits(RowOf(turn, troop.commandercardguid)?.arrWeaponType, found.csvID);
 
     private static void Appoint(Turn turn, CSTroopsRoleChanged request)
     {

@@ -188,7 +188,9 @@ internal sealed class Troops
         var serializer = new velmorSerializer();
         var copy = (SCDataTroops)serializer.Deserialize(
             new MemoryStream([.. serializer.Serialize(from)]), null, typeof(SCDataTroops))!;
-        (copy.planindex, copy.planname) = (to.planindex, to.planname);
+
+        // A rune is in one place only, so each plan keeps its own.
+        (copy.planindex, copy.planname, copy.rune) = (to.planindex, to.planname, to.rune);
         own.plans![to.planindex] = copy;
         own.Place(copy, own.PlacementOf(from).DeployData ?? []);
         SendPlan(turn, copy);

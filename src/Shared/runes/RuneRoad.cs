@@ -26,6 +26,14 @@ public static class RuneRoad
         _ => EBattleType.EBT_Kyushue_Level,
     };
 
+    /// <summary>The system that has to be open for a mode.</summary>
+    public static ELimitIndex SystemOf(RuneType mode) => mode switch
+    {
+        RuneType.Hundred => ELimitIndex.LI_RuneLevel,
+        RuneType.FierceBattle => ELimitIndex.LI_FierceBattle,
+        _ => ELimitIndex.LI_Kyushu,
+    };
+
     /// <summary>Where a sweep leads: so far below the best level. It may begin while the player stands before that.</summary>
     public static int SweepEnd(int best, CSVRuneLevelConfig.Item settings) => best + 1 - settings.nOffset;
 

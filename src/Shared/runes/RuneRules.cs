@@ -19,6 +19,10 @@ public static class RuneRules
     /// <summary>What a main attribute grows by with each level.</summary>
     public static int Growth(int attribute, int quality) => RunePrices.OfQuality(CSVRuneAttr.Instance().GetItem(attribute)?.strAdd, quality) ?? 0;
 
+    /// <summary>A transfer would leave the attribute better than it is, or another one in its place.</summary>
+    public static bool IsGain(int attribute, int value, int replaced, int valueBefore) =>
+        !AreAlike(attribute, replaced) || Math.Abs(value) > Math.Abs(valueBefore);
+
     /// <summary>Both attributes say the same of the same skill.</summary>
     public static bool AreAlike(int attribute, int other) =>
         CSVRuneAttr.Instance().GetItem(attribute) is { } row && CSVRuneAttr.Instance().GetItem(other)?.nPassive == row.nPassive;

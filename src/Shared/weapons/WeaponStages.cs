@@ -21,6 +21,11 @@ public static class WeaponStages
     public static bool CanAwaken(OneMagicWeapon weapon) =>
         Formula(weapon) is { nTarCsvID: > 0 } formula && Row(formula.nTarCsvID)?.nQuality > Gold;
 
+    /// <summary>A common weapon suits every general.</summary>
+    /// <param name="types">What the general bears; none for nobody.</param>
+    public static bool Suits(int[]? types, int weaponId) =>
+        types is not null && Row(weaponId) is { } row && (row.nType == (int)EEquipType.EQUIP_COMMON || types.Contains(row.nType));
+
     public static bool CanSmelt(OneMagicWeapon weapon) => Quality(weapon) >= Gold;
 
     public static bool CanResonate(OneMagicWeapon weapon) =>

@@ -125,6 +125,8 @@ public sealed class HubNoticeTests : HubTest
     [Fact]
     public void ANewHubHearsEachEventOnce()
     {
+        // The marquee is still the old one, and keeps the first words for its news.
+        Errors.Expect("Broadcast Id 5001 parse function is exsit");
         Hub.Exit();
         SYSInfoSystem.Instance().Init();
 

@@ -31,6 +31,18 @@ public sealed class TechWindowTests : MainScreenTest
     }
 
     [Fact]
+    public void TheCardsCanAlsoStandAtPlacesOfTheirOwn()
+    {
+        Open(0);
+        var panel = Tech.m_kWindowRoot.GetOrAdd<UITechOverviewPanel>();
+        panel.m_kItem = Tech.m_kOverviewItem;
+        Settle();
+        var cards = panel.Owner.GetAllBelow<UITechOverviewItem>(false).ToList();
+        Assert.Equal(UITechOverviewPanel.ItemPos, cards.Select(static card => card.Transform.LocalPosition));
+        Assert.Equal(["Spearmen Lv.3", "Archers Lv.3", "Cavalry Lv.3"], cards.Select(static card => card.m_kName.text));
+    }
+
+    [Fact]
     public void ATechIsRaisedOnItsPageAndTheSoldiersRiseAfterTheLast()
     {
         Open(0);

@@ -129,11 +129,24 @@ public sealed class WeaponTests : ArmyTest
     [Fact]
     public void AWeaponOfAnotherPlanCountsAsCarriedUnlessRolesChange()
     {
-        Hold(Blade(1, KitchenKnife));
+        var (carried, stronger) = (Hold(Blade(1, KitchenKnife)), Hold(Blade(2, KitchenKnife, 600)));
         Field(new SCDataTroops.OneTroop(), new SCDataTroops.OneTroop());
         Field(new SCDataTroops { planindex = 1, troops = [new(), new() { magicweaponguid = 1 }] });
 
         Assert.Equal((1, -1), (Weapons.GetMagicWeaponPosition(1, false), Weapons.GetMagicWeaponPosition(1, true)));
+        Assert.True(MagicWeaponSort.CompareFunc(carried, stronger) < 0);
+        Assert.True(MagicWeaponSort.CompareZhanliFunc(carried, stronger) > 0);
+    }
+
+    [Fact]
+    public void ACommonWeaponSuitsEverybodyAndAnyOtherItsOwnKind()
+    {
+        const int Rope = 601;
+        int[] bow = [(int)EEquipType.EQUIP_BOW];
+
+        Assert.True(WeaponStages.Suits(bow, Rope));
+        Assert.False(WeaponStages.Suits(bow, KitchenKnife));
+        Assert.False(WeaponStages.Suits(null, Rope));
     }
 
     [Fact]

@@ -28,6 +28,10 @@ public sealed class WeaponWindowTests : MainScreenTest
         Assert.All(Weapons.GetMagicWeaponList().Values.Where(weapon => Shown.Contains(weapon.GetName())),
             weapon => Assert.Equal(strongest.GetQuality(), weapon.GetQuality()));
 
+        var passive = strongest.GetUltraAttr(0);
+        List.m_kWeaponDetail.SetUpgradeExp(new() { [passive] = 40, [passive + 1000] = 7 });
+        Assert.Equal(40, List.m_kWeaponDetail.GetUpgradeExp());
+
         TapAndWait("Quality1");
         Assert.NotEmpty(Shown);
         Assert.All(Scenes.All<UIMagicWeapon>().Where(static row => row.Data is not null && row.Owner.ActiveInScene),
@@ -128,7 +132,7 @@ public sealed class WeaponWindowTests : MainScreenTest
         Rises("SmeltUnlock", "m_confirmBtn");
         TapAndWait("WeaponTab4");
         Rises("act");
-        Do(6, "act");
+        Do(6, "act", "m_confirmBtn");
         Assert.Equal(1, Weapon().nResonateLevel);
         TapAndWait("WeaponTab5");
         Rises("act");
@@ -154,6 +158,30 @@ public sealed class WeaponWindowTests : MainScreenTest
             Settle();
             Assert.True(Power() > before, $"{buttons[0]}: {before} to {Power()}");
         }
+    }
+
+    [Fact]
+    public void AClosedOperationOpensOnTheFirstPage()
+    {
+        Play("demo");
+        var guid = Weapons.GetMagicWeaponList().Values.Single(static weapon => weapon.CsvID == Toll).Guid;
+        Manager.ShowUI(FULLSCREENUI.UI_Show_Weapon_Operation, guid, (int)UIWeaponOperation.EWeaponOperationUIType.EWOUT_Spirit);
+        Settle();
+
+        var window = Scenes.All<UIWeaponOperation>().Single();
+        Assert.Equal([window.panel[0]], window.panel.Where(static page => page.Active));
+        Assert.True(Scenes.All<UIWeaponOperationTapItem>().Single(static tab => tab.goSelected.Active).index == 0);
+    }
+
+    [Fact]
+    public void AWeaponThatWasTakenApartAsItFellIsMarked()
+    {
+        Play("demo");
+        var icon = Weapons.GetUIWeaponIcon()!;
+        icon.SetWeapon(Weapons.ParseWeapon(new() { csvID = Toll }, false), 0);
+        Assert.True(icon.m_kTexDecompose!.Active);
+        icon.SetWeaponCsvID(Toll);
+        Assert.False(icon.m_kTexDecompose!.Active);
     }
 
     private static void TapAndWait(string name)

@@ -44,6 +44,33 @@ public sealed class RuneDungeonTests : IDisposable
     }
 
     [Fact]
+    public void FightsThatAreLeftCountAsLost()
+    {
+        Stand(Hundred, 0, 0);
+        for (var fight = 0; fight < 3; fight++)
+        {
+            Begin(Hundred, 0);
+            _client.Wait(ProtocolType.SC_PRO_BATTLE_INFO);
+        }
+
+        Assert.Equal(2, State(Hundred).iFailCount);
+        Begin(Hundred, 0);
+        Assert.Equal("UI_Rune_Level15", _client.Refusal());
+    }
+
+    [Fact]
+    public void EachModeHasToBeOpen()
+    {
+        using var early = GameClient.Enter(_host, "early");
+        _host.As(early, turn => Limits.Of(turn.Player).bitFlag = Bits.With(Limits.Of(turn.Player).bitFlag, (int)ELimitIndex.LI_RuneLevel));
+        foreach (var mode in (RuneType[])[FierceBattle, Kyushu])
+        {
+            early.Send(ProtocolType.CS_RUNE_EVENT, new GameEvent { eventtype = Pass, intparam = [1, 0], uintparam = [(uint)mode] });
+            Assert.Equal(Refusal.NotOpen, early.Refusal());
+        }
+    }
+
+    [Fact]
     public void ASweepEndsBelowTheBestLevelAndAResetIsPaid()
     {
         Stand(Hundred, 0, 20);
@@ -84,7 +111,9 @@ public sealed class RuneDungeonTests : IDisposable
         Ask(Hundred, Sweep);
         _client.Wait(ProtocolType.SC_RLT_REPEAT_BATTLE);
         Assert.Equal(runes, Runes());
-        _host.As(_client, turn => Assert.True(Mails.Of(turn.Player).Count > mails));
+
+        // Sixteen runes, seven to a letter.
+        _host.As(_client, turn => Assert.Equal(3, Mails.Of(turn.Player).Count - mails));
     }
 
     [Fact]
@@ -116,12 +145,16 @@ public sealed class RuneDungeonTests : IDisposable
     public void ANewWeekBeginsAtTheFirstLevelAndKeepsTheBest()
     {
         Stand(Hundred, 9, 20);
+        Stand(FierceBattle, 10, 10, 10);
         _client.Command("time 168");
         while (_client.Wait<RuneLevelInfo>(ProtocolType.SC_RUNE_LEVEL_INFO).iType != (int)Kyushu)
         {
         }
 
         Assert.Equal((0, 20), (State(Hundred).iCurLevel, State(Hundred).iMaxLevel));
+
+        // The box that was earned and left closed comes by mail.
+        _host.As(_client, turn => Assert.Single(Mails.Of(turn.Player), mail => mail.iFormIndex == 81 && mail.attachments!.Count > 0));
     }
 
     private int Runes()

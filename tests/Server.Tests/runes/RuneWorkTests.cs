@@ -94,6 +94,10 @@ public sealed class RuneWorkTests : IDisposable
         Work(EITEM_SMRITI, eaten.Guid, 1, target.Guid, 1);
         Assert.Equal("UI_Rune_Operation_Tip31", _client.Refusal());
         Work(EITEM_LOCK, eaten.Guid);
+
+        // Nothing is eaten for a value that is no better.
+        Work(EITEM_SMRITI, target.Guid, 1, eaten.Guid, 1);
+        Assert.Equal("UI_Rune_NoGain", _client.Refusal());
         Work(EITEM_SMRITI, eaten.Guid, 1, target.Guid, 1);
         _client.CatchUp();
 
@@ -117,6 +121,12 @@ public sealed class RuneWorkTests : IDisposable
         _host.As(_client, turn => Troops.Of(turn.Player).inUse = 1 - Troops.Of(turn.Player).inUse);
         Work(EITEM_SUIT_APPLY, 0);
         _client.Wait(ProtocolType.SC_RUNE_SUIT_APPLY);
+
+        // A copy of the troops doesn't double them either.
+        var used = 0;
+        _host.As(_client, turn => used = Troops.Of(turn.Player).inUse);
+        _client.Send(ProtocolType.CS_COPY_TROOPS, new GameEvent { intparam = [used, 1 - used] });
+        _client.CatchUp();
         _host.As(_client, turn =>
         {
             var troops = Troops.Of(turn.Player);

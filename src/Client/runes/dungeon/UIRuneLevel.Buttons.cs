@@ -62,9 +62,9 @@ public partial class UIRuneLevel
         Listen(m_kBtnWeapon, OnWeapons);
         Listen(m_kBtShop, _ => Windows.ShowUI(FULLSCREENUI.UI_SMarket, GoodsOfTheRoad, 0));
         Listen(m_kBtDestiny, OnDestiny);
-        Listen(m_kHundredBt.Owner, _ => Choose(Hundred, 0));
-        Listen(m_kFierceBattleBt.Owner, _ => Choose(FierceBattle, FierceSystem));
-        Listen(m_kKyushuBt.Owner, _ => Choose(Kyushu, KyushuSystem));
+        Listen(m_kHundredBt.Owner, _ => Choose(Hundred));
+        Listen(m_kFierceBattleBt.Owner, _ => Choose(FierceBattle));
+        Listen(m_kKyushuBt.Owner, _ => Choose(Kyushu));
 
         static void Listen(SceneObject button, TouchListener.VoidDelegate act) => UIEventListener.Get(button).onClick = act;
     }

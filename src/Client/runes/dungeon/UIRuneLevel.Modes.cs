@@ -11,9 +11,6 @@ public partial class UIRuneLevel
 {
     private const string Chosen = "UI/Bg/icon_baizhan_select", Other = "UI/Bg/icon_baizhan_unselect";
 
-    // Systems that open the two later modes.
-    private const int FierceSystem = 1046, KyushuSystem = 1055;
-
     [Layout] public UIPicture m_kHundredBt;
     [Layout] public UIPicture m_kFierceBattleBt;
     [Layout] public UIPicture m_kKyushuBt;
@@ -89,9 +86,10 @@ public partial class UIRuneLevel
         return 0;
     }
 
-    private void Choose(RuneType mode, int system)
+    private void Choose(RuneType mode)
     {
-        if (system != 0 && !Hub.IsOpened(system, false))
+        var system = (int)RuneRoad.SystemOf(mode);
+        if (mode != Hundred && !Hub.IsOpened(system, false))
         {
             SYSInfoSystem.Toast(Hub.GetSystemOpenDesc(system));
         }

@@ -47,14 +47,18 @@ public partial class UIRuneSmriti
 
     private void OnConfirm()
     {
-        var consume = GetRuneInfo(ERST_Consume);
-        if (consume is null || GetRuneInfo(ERST_Target) is null)
+        var (consume, target) = (GetRuneInfo(ERST_Consume), GetRuneInfo(ERST_Target));
+        if (consume is null || target is null)
         {
             SYSInfoSystem.ToastKey("UI_Rune_Operation_Tip17");
         }
         else if (m_nConsumeKey == NoKey || m_nTargetKey == NoKey)
         {
             SYSInfoSystem.ToastKey("UI_Rune_Operation_Tip18");
+        }
+        else if (!RuneRules.IsGain(m_nConsumeKey, consume.SecondAttr.get_value(m_nConsumeKey), m_nTargetKey, target.SecondAttr.get_value(m_nTargetKey)))
+        {
+            SYSInfoSystem.ToastKey("UI_Rune_NoGain");
         }
         else if (HasEnough(consume, ERewardType.RG_NORMAL, Stone) && HasEnough(consume, ERewardType.RT_SmritiReel, 0))
         {

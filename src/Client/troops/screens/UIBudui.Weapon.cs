@@ -53,7 +53,7 @@ public partial class UIBudui
         }
 
         var offered = Weapons.GetMagicWeaponList().Values.Where(weapon => !MagicWeaponIsMyCurGuidEquip(weapon.Guid)
-            && CSVMagicWeapon.Instance().GetItem(weapon.CsvID) is { } kind && commander.arrWeaponType.Contains(kind.nType)).ToList();
+            && WeaponStages.Suits(commander.arrWeaponType, weapon.CsvID)).ToList();
         NewMagicWeaponSort(offered);
         picker.SetUiType(UIWeaponList.WeaponListType.NeedCurrent);
         picker.SetWeaponList(offered, "");

@@ -99,6 +99,9 @@ public class UIWarFactory : Component
 
     public void CloseUI() => Owner.SetActive(false);
 
+    /// <summary>A piece was set on the field by other means than the panel's own.</summary>
+    public void OnSetItem(Vector3 position, int id) => CloseUI();
+
     protected void OnSwitchType()
     {
         m_nType = m_nType == EEquipmentType.EET_XJ ? EEquipmentType.EET_JG : EEquipmentType.EET_XJ;

@@ -13,6 +13,13 @@ public static class MagicWeaponSort
     public static void SortZhanli(List<MagicWeapon> kWeapons, bool bReverse) =>
         Put(kWeapons, kWeapons.OrderByDescending(Power), bReverse);
 
+    /// <summary>Negative where the first weapon comes first, here and in the other form.</summary>
+    public static int CompareFunc(MagicWeapon w1, MagicWeapon w2) =>
+        IsCarried(w2).CompareTo(IsCarried(w1)) is not 0 and var order ? order : CompareZhanliFunc(w1, w2);
+
+    /// <summary>Powers less than 1 apart are equal.</summary>
+    public static int CompareZhanliFunc(MagicWeapon w1, MagicWeapon w2) => (int)(Power(w2) - Power(w1));
+
     private static float Power(MagicWeapon weapon) => Weapons.GetWeaponZhanLiFromMap(weapon.Guid);
 
     private static bool IsCarried(MagicWeapon weapon) => Weapons.GetMagicWeaponPosition(weapon.Guid, false) != -1;

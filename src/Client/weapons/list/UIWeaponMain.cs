@@ -131,6 +131,7 @@ public partial class UIWeaponMain : UIScriptBase
     {
         if (Weapons.GetMagicWeaponList().Count == 0)
         {
+            SYSInfoSystem.ToastKey("UI_Weapon_NoWeapon");
             OnTitleReturn();
             return;
         }

@@ -142,7 +142,14 @@ public class UIWeaponOperation : Component
 
     protected override void OnFirstFrame()
     {
-        OnChangePanel(null, (int)m_eShowType);
+        // The wanted tab may be closed to the weapon; the first never is.
+        var wanted = (int)m_eShowType;
+        OnChangePanel(null, (int)EWeaponOperationUIType.EWOUT_Fuse);
+        if (wanted != (int)EWeaponOperationUIType.EWOUT_Fuse)
+        {
+            OnChangePanel(null, wanted);
+        }
+
         this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_MagicWeapon), RedrawLater);
         this.Watch(SYSInfoSystem.Instance().GetAssetDirty, () => Page.Get<UIScript>()?.CallMethod("_refresh_cost"));
     }

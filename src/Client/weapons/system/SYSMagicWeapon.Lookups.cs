@@ -56,8 +56,7 @@ public partial class SYSMagicWeapon
 
     /// <param name="arrTypes">What the general can bear. A common weapon fits everybody.</param>
     public bool CanCardEquipWeapon(int[]? arrTypes, int iWeaponID) =>
-        arrTypes is not null && RowOf(GetMagicWeapon(iWeaponID)) is { } row
-            && (row.nType == (int)EEquipType.EQUIP_COMMON || arrTypes.Contains(row.nType));
+        GetMagicWeapon(iWeaponID) is { } weapon && WeaponStages.Suits(arrTypes, weapon.CsvID);
 
     /// <summary>The recasts that are open to a weapon.</summary>
     public List<CSVMagicWeaponFormula.Item>? GetMatchFormulas(int iGuid) =>

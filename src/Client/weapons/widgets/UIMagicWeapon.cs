@@ -14,11 +14,15 @@ public class UIMagicWeapon : UIDragBaseItem
     private const int LowGlowFrom = 7;
     private const int HighGlowFrom = 12;
 
+    private static readonly string[] _abilityNames = ["Force", "Intelligence", "Strength"];
+
     [Layout] public UIPicture m_kIcon;
     [Layout] public UIPicture m_kQualityBG;
     [Layout] public SceneObject m_kShowObj;
     [Layout] public SceneObject m_kFxRoot;
     [Layout] public UIPicture m_kFormulaIcon;
+    [Layout(Optional = true)] public SceneObject? m_kEmptyObj;
+    [Layout(Optional = true)] public UIPrompt? m_kPrompt;
     [Layout(Optional = true)] public SceneObject? m_kTexLock;
     [Layout(Optional = true)] public SceneObject? m_kTexDecompose;
     [Layout(Optional = true)] public UILabel? m_kName;
@@ -48,6 +52,7 @@ public class UIMagicWeapon : UIDragBaseItem
     {
         m_kMagicWeapon = weapon;
         m_kShowObj.SetActive(weapon is { CsvID: not 0 });
+        m_kEmptyObj.OrNull()?.SetActive(weapon is not { CsvID: not 0 });
         if (weapon is not { CsvID: not 0 })
         {
             return;
@@ -85,6 +90,18 @@ public class UIMagicWeapon : UIDragBaseItem
     public float GetZhanli() => m_nZhanli;
 
     public List<string> GetSkillDesc() => m_kListPassiveSkillDes;
+
+    /// <summary>None for the weapon's own name.</summary>
+    public void SetName(string? name) => m_kName.OrNull()?.text = name ?? m_kMagicWeapon?.GetName() ?? "";
+
+    /// <summary>A marker with a number.</summary>
+    public void SetPrompt(int count) => m_kPrompt.OrNull()?.SetData(count);
+
+    public void SetPrompt(bool show) => m_kPrompt.OrNull()?.Owner.SetActive(show);
+
+    /// <summary>"Force + " for 0, and so on.</summary>
+    public string GetBaseAttrString(int index) =>
+        (index is >= 0 and < MagicWeapon.MW_ATTR_MAX ? ConstString.Lan(_abilityNames[index], true) : "") + " + ";
 
     public void SetSelected(bool selected) => OnDragSelect(selected);
 

@@ -29,6 +29,7 @@ public class UIWeaponSelectDetail : Component
     private UIMagicWeapon? kWeaponIcon;
     private MagicWeapon? m_kWeapon;
     private List<string[]> m_kAttriLab = [];
+    private Dictionary<int, int> nUpgradeExpDictionary = [];
     private int _firstRow;
     private bool m_bTip;
     private bool isFormula;
@@ -47,6 +48,20 @@ public class UIWeaponSelectDetail : Component
     }
 
     public MagicWeapon? GetSelectedWeapon() => m_kWeapon;
+
+    /// <summary>Keeps the experience that is meant for the weapon's own passive types, and drops the rest.</summary>
+    public void SetUpgradeExp(Dictionary<int, int>? byType)
+    {
+        if (m_kWeapon is { } weapon)
+        {
+            nUpgradeExpDictionary = byType is null ? [] : Enumerable.Range(0, weapon.GetPassiveSkillCount())
+                .Select(weapon.GetUltraAttr).Distinct().ToDictionary(static type => type, type => byType.GetValueOrDefault(type));
+            RefreshUI();
+        }
+    }
+
+    /// <summary>All of it.</summary>
+    public int GetUpgradeExp() => nUpgradeExpDictionary.Values.Sum();
 
     public void RefreshUI()
     {

@@ -13,6 +13,7 @@ public enum EBroadcastType
     EB_ResProduct_LevelUp = 6002,
     EB_ResProduct_Plunder_Win = 6003,
     EB_Toplist_Champion = 7005,
+    EB_ROBOT_HAMMER_BEAT = 7101,
     EB_Kungfu_ShengLi = 7201,
     EB_Kungfu_LianSheng = 7202,
     EB_Kungfu_JinJie = 7204,
