@@ -14,7 +14,8 @@ internal static class Raids
 
     private const string Timer = "raid";
     private const int MostLost = 6;
-    private const int MostHeld = 4;
+    private const int MostHeld = 8;
+    private const int Shown = 10;
     private const int SettingsRow = 0;
     private const int Percent = 100;
 
@@ -168,7 +169,7 @@ internal static class Raids
         : Rewards.Read(CSVResProductTaskReward.Instance().GetItem(task.iCsvTaskId)?.strReward1 ?? "")
             .Where(static reward => reward.Kind == ERewardType.RT_CardSoul).Sum(static reward => reward.Count);
 
-    // The newest come first, and the game shows ten.
+    // The newest come first. What the game doesn't show any more is dropped.
     private static void Enter(Turn turn, EnemyItem entry)
     {
         var log = Log(turn.Player);
@@ -177,6 +178,8 @@ internal static class Raids
         {
             log.FindAll(each => each.iType == kind).Skip(most).ToList().ForEach(old => log.Remove(old));
         }
+
+        log.RemoveRange(Math.Min(Shown, log.Count), Math.Max(0, log.Count - Shown));
 
         Send(turn);
     }
