@@ -87,6 +87,7 @@ public class SYSJueXing : Singleton<SYSJueXing>
         var filters = new CardFilterController();
         filters.AddFilter(others);
         filters.AddFilter(free);
+        filters.AddFilter(new GeneralsAway());
         filters.AddCommonFilter([0]);
         filters.AddFilter(levels);
         filters.AddQualityFilter([.. Enumerable.Range(1, (int)ECardQuality.CQ_Gold)]);

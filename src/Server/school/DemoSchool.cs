@@ -18,7 +18,7 @@ internal static class DemoSchool
     private static void SendOnErrands(Turn turn)
     {
         Errands.Offer(turn);
-        var free = new Queue<OneCard>(Cards.Of(turn.Player).cards!.Where(card => !Troops.Uses(turn.Player, card.guid)).Take(4));
+        var free = new Queue<OneCard>(Cards.Of(turn.Player).cards!.Where(card => CardsAtWork.Why(turn, card.guid) is null).Take(4));
         foreach (var (place, task) in School.Estates(turn.Player).arrTask!.Take(2).Index())
         {
             task.iStartTime = turn.Now - (place == 0 ? ServerClock.SecondsADay : 60);
@@ -30,7 +30,7 @@ internal static class DemoSchool
     private static void Learn(Turn turn)
     {
         var player = turn.Player;
-        if (Cards.Of(player).cards!.Find(card => SchoolPrices.CanLearn(card) && !Troops.Uses(player, card.guid)) is { } pupil)
+        if (Cards.Of(player).cards!.Find(card => SchoolPrices.CanLearn(card) && CardsAtWork.Why(turn, card.guid) is null) is { } pupil)
         {
             var field = School.Of(player).kFields![0];
             pupil.schoolSkillId = CSVSchoolSkillItem.Instance().m_kItems.Keys.First();

@@ -7,6 +7,7 @@ namespace Server;
 internal static class Dispatches
 {
     private const string Timer = "dispatch event";
+    private const string Answered = "dispatch events";
     private const int Most = 20;
     private const int EventsADay = 20;
     private const int Recorded = 40;
@@ -34,7 +35,7 @@ internal static class Dispatches
         routes.OnTimer(Timer, static (turn, numbers) => Meet(turn, numbers[0]));
         routes.AtLogin(LoginStep.Progress, Send);
         routes.EachDay(BeginDay);
-        routes.KeepsCards(static (player, guid) => player.Look<SCAccreditCardInfo>().AccreditCards?.Exists(card => card.card_guid == guid) == true, "Dispatch_Refused_Out");
+        routes.SendsCards(IsOut, "Dispatch_Refused_Out");
         routes.ForDemo(DemoStep.Progress, Fill);
         routes.Command("meet", static (turn, _) =>
         {
@@ -49,11 +50,13 @@ internal static class Dispatches
 
     private static void Send(Turn turn) => turn.Send(ProtocolType.SC_ACCREDIT_CARDS_INFO, Of(turn.Player));
 
-    // The day's count and its chests begin anew. Who waited for the new day meets something soon.
+    private static bool IsOut(Player player, int guid) =>
+        player.Look<SCAccreditCardInfo>().AccreditCards?.Exists(card => card.card_guid == guid) == true;
+
+    // The day's count and its chests begin anew.
     private static void BeginDay(Turn turn)
     {
         (Of(turn.Player).event_count, Of(turn.Player).reward_counts) = (0, []);
-        Out(turn.Player).FindAll(static card => card.event_id == 0).ForEach(card => WaitForEvent(turn, card));
         Send(turn);
     }
 
@@ -67,7 +70,7 @@ internal static class Dispatches
             var card = Cards.Own(turn, (int)wish.card_guid);
             var map = CSVAccreditMap.Instance().GetItem((int)wish.map_id) ?? throw new Refusal(Refusal.Malformed);
             Refusal.Unless(Out(turn.Player).Count < Most, "Dispatch_Refused_Full");
-            Refusal.Unless(!Out(turn.Player).Exists(other => other.card_guid == wish.card_guid), "Dispatch_Refused_Out");
+            CardsAtWork.RefuseAway(turn, card.guid);
             Refusal.Unless(army.Power(card.guid, card, ArmyPower.Alone) >= map.nFightingMin, "Dispatch_Refused_Weak");
             var node = new AccreditCardNode { map_id = wish.map_id, card_guid = wish.card_guid, card_id = (uint)card.cardID };
             Out(turn.Player).Add(node);
@@ -77,14 +80,22 @@ internal static class Dispatches
         turn.Event(EGameEvent.GE_ACCREDIT_CARDS, Success);
     }
 
-    private static void WaitForEvent(Turn turn, AccreditCardNode card) =>
-        turn.Later(turn.Random.Next(Soonest, Latest) * 60, Timer, (int)card.card_guid);
+    private static void WaitForEvent(Turn turn, AccreditCardNode card, long from = 0) =>
+        turn.Later(from + (turn.Random.Next(Soonest, Latest) * 60), Timer, (int)card.card_guid);
 
+    // The player may be away, and his day not begun: so what he has answered is counted by the date.
     private static void Meet(Turn turn, int guid)
     {
-        var card = Out(turn.Player).Find(card => card.card_guid == guid);
-        var met = Of(turn.Player).event_count + Out(turn.Player).Count(static other => other.event_id != 0);
-        if (card is { event_id: 0 } && met < EventsADay)
+        if (Out(turn.Player).Find(card => card.card_guid == guid) is not { event_id: 0 } card)
+        {
+            return;
+        }
+
+        if (Daily.Count(turn, Answered) + Out(turn.Player).Count(static other => other.event_id != 0) >= EventsADay)
+        {
+            WaitForEvent(turn, card, ServerClock.Midnight(turn.World) + ServerClock.SecondsADay - turn.Now);
+        }
+        else
         {
             card.event_id = (uint)(turn.Random.Pick(CSVEvent.Instance().m_kItems.Values, static row => row.nProbability)?.id ?? 0);
             Send(turn);
@@ -136,6 +147,7 @@ internal static class Dispatches
         }
 
         state.event_count++;
+        Daily.Add(turn, Answered);
         var map = (state.AccreditMaps ??= []).Find(map => map.map_id == card.map_id);
         if (map is null)
         {
@@ -161,7 +173,7 @@ internal static class Dispatches
     {
         var army = Power.Army(turn.Player, Troops.Of(turn.Player).InUse);
         var maps = CSVAccreditMap.Instance().m_kItems.Values.ToArray();
-        var spare = Cards.Of(turn.Player).cards!.Where(card => !Troops.Uses(turn.Player, card.guid) && !School.Uses(turn.Player, card.guid))
+        var spare = Cards.Of(turn.Player).cards!.Where(card => CardsAtWork.Why(turn, card.guid) is null)
             .OrderByDescending(card => army.Power(card.guid, card, ArmyPower.Alone)).Skip(8).Take(10);
         foreach (var (place, card) in spare.Index())
         {

@@ -16,7 +16,7 @@ internal static class Errands
         routes.On<CSStartResTask>(ProtocolType.CS_RES_PRODUCE_START_TASK, Start, Manor.Send);
         routes.On<CSFinishResTask>(ProtocolType.CS_RES_PRODUCE_FINISH_TASK, Finish, Manor.Send);
         routes.On(ProtocolType.CS_RES_PRODUCE_REFRESH_TASK, Refresh, Manor.Send);
-        routes.KeepsCards(IsAway, "Estate_Refused_OnErrand");
+        routes.SendsCards(IsAway, "Estate_Refused_OnErrand");
     }
 
     /// <summary>Fills the offer up with errands that the player doesn't know yet.</summary>
@@ -53,6 +53,9 @@ internal static class Errands
     private static bool IsAway(Player player, int guid) =>
         player.Look<SCResourceProduceAsset>().arrTask?.Exists(task => task.arrResCard?.Exists(card => card.iGuid == guid) == true) == true;
 
+    /// <summary>The conditions without which nobody leaves.</summary>
+    private static int Least(ResTask task) => CSVResProductTaskReward.Instance().GetItem(task.iCsvTaskId)?.nRewardCond1 ?? 0;
+
     private static ResTask Find(Turn turn, int id) => Of(turn.Player).Find(task => task.iTaskId == id) ?? throw new Refusal(Refusal.Gone);
 
     private static void Start(Turn turn, CSStartResTask request)
@@ -64,10 +67,9 @@ internal static class Errands
         Refusal.Unless(Running(turn.Player).Count < TaskTeams.AtOnce, "UI_ResProduceNotice14");
         Refusal.Unless(team.Count > 0, "UI_ResProduceNotice10");
         Refusal.Unless(team.Count <= TaskTeams.Most && team.Distinct().Count() == team.Count, Refusal.Malformed);
-        Refusal.Unless(!team.Exists(guid => IsAway(turn.Player, guid)), "Estate_Refused_OnErrand");
+        team.ForEach(guid => CardsAtWork.RefuseAway(turn, guid));
         var cards = team.ConvertAll(guid => new ResTaskCard { iGuid = guid, iCsvId = Cards.Own(turn, guid).cardID });
-        var least = CSVResProductTaskReward.Instance().GetItem(task.iCsvTaskId)?.nRewardCond1 ?? 0;
-        Refusal.Unless(Met(turn, task.iCsvTaskId, team) >= least, "UI_ResProduceNotice11");
+        Refusal.Unless(Met(turn, task.iCsvTaskId, team) >= Least(task), "UI_ResProduceNotice11");
         (task.iStartTime, task.arrResCard) = (turn.Now, cards);
         Offer(turn);
     }
@@ -77,7 +79,9 @@ internal static class Errands
         var task = Find(turn, request.iTaskId);
         var minutes = CSVResProductTask.Instance().GetItem(task.iCsvTaskId)?.nLastTime ?? 0;
         Refusal.Unless(task.iStartTime != 0 && turn.Now + School.ClockDrift >= task.iStartTime + (minutes * SecondsOfAMinute), Refusal.NotEarned);
-        var met = Met(turn, task.iCsvTaskId, (task.arrResCard ?? []).Select(static card => card.iGuid));
+
+        // Who has lost power on the way, as with a weapon that another took over, still brings what he left for.
+        var met = Math.Max(Least(task), Met(turn, task.iCsvTaskId, (task.arrResCard ?? []).Select(static card => card.iGuid)));
         var earned = CSVResProductTaskReward.Instance().TiersOf(task.iCsvTaskId).Index()
             .Where(tier => tier.Item.Conditions <= met && task.iPlunderedLevel?.Contains(tier.Index + 1) != true)
             .Select(static tier => tier.Item.Reward).ToArray();

@@ -142,7 +142,9 @@ internal static class Plunder
 
         robbery.fought = null;
         var estates = School.Estates(turn.Player);
-        estates.lastplundertime = turn.Now;
+
+        // Who only goes for a camp keeps his own protection.
+        estates.lastplundertime = target.battleType == (int)EBT_RES_PRODUCE_PVP ? turn.Now : estates.lastplundertime;
         if (fight.Won)
         {
             (estates.successcount, estates.lastsuccesstime) = (estates.successcount + 1, turn.Now);

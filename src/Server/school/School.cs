@@ -14,7 +14,7 @@ internal static class School
         routes.AtLogin(LoginStep.Things, SendAll);
         routes.AtLogin(LoginStep.Progress, SendEstates);
         routes.Gives(ERewardType.RT_TrainingBook, (turn, reward) => AddBooks(turn, reward.Parameter, reward.Count));
-        routes.KeepsCards(Uses, "School_Refused_AtSchool");
+        routes.SendsCards(Uses, "School_Refused_AtSchool");
     }
 
     /// <summary>At first with one field, whose index is 0.</summary>

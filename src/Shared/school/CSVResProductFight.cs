@@ -1,6 +1,6 @@
 namespace Shared;
 
-/// <summary>How the price of a plunder grows with successes.</summary>
+/// <summary>How the price of a plunder grows with the successes of the day: the fourth is hardly worth it any more.</summary>
 [Table]
 public sealed partial class CSVResProductFight
 {

@@ -78,6 +78,31 @@ public sealed class DispatchTests : IDisposable
         Assert.Equal("Dispatch_Refused_Full", Refused(spare[^1], 1));
     }
 
+    [Fact]
+    public void WhoIsOnAnErrandOrAtSchoolCannotBeSentOut()
+    {
+        var (pupil, errand) = Read(static turn => (School.Of(turn.Player).kFields![0].iCardId, Errands.Running(turn.Player)[0].arrResCard![0].iGuid));
+        Assert.Equal("School_Refused_AtSchool", Refused(pupil, 1));
+        Assert.Equal("Estate_Refused_OnErrand", Refused(errand, 1));
+    }
+
+    [Fact]
+    public void ADayOfManyEventsIsFollowedByOthersWhileThePlayerIsAway()
+    {
+        var guid = Free()[0];
+        Read(static turn =>
+        {
+            Daily.Add(turn, "dispatch events", 20);
+            return turn.Player.Look<SCAccreditCardInfo>().event_count = 20;
+        });
+        Send(guid, 1);
+        _demo.Dispose();
+        using var other = GameClient.Enter(_host, "early");
+        other.Command("time 48");
+        other.CatchUp();
+        Assert.NotEqual(0u, Node(guid)!.event_id);
+    }
+
     private List<int> Free() => Read(static turn => Cards.Of(turn.Player).cards!.Where(card => CardsAtWork.Why(turn, card.guid) is null).Select(static card => card.guid).ToList());
 
     private AccreditCardNode? Node(int guid) => Read(turn => turn.Player.Look<SCAccreditCardInfo>().AccreditCards?.Find(card => card.card_guid == guid));

@@ -78,6 +78,8 @@ public sealed class EstateTests : IDisposable
             .Where(card => Errands.Met(turn, task.iCsvTaskId, [card.guid]) > 0 && CardsAtWork.Why(turn, card.guid) is null)
             .Select(static card => card.guid).Take(TaskTeams.Most).ToList());
         Assert.Equal("UI_ResProduceNotice10", Start(task.iTaskId, []));
+        var onTheRoad = Read(static turn => (int)turn.Player.Look<SCAccreditCardInfo>().AccreditCards![0].card_guid);
+        Assert.Equal("Dispatch_Refused_Out", Start(task.iTaskId, [onTheRoad]));
         Assert.Null(Start(task.iTaskId, team));
         Assert.Equal("Estate_Refused_OnErrand", Start(Read(static turn => School.Estates(turn.Player).arrTask!.First(task => task.iStartTime == 0)).iTaskId, team));
         _demo.Send(CS_CARD_DECOMPOSE, new CSCardDecompose { cardguid = [team[0]] });
@@ -85,7 +87,15 @@ public sealed class EstateTests : IDisposable
         Assert.Equal(Refusal.NotEarned, Finish(task.iTaskId));
 
         Do("time 9");
+
+        // Even if they have lost all that they were chosen for.
+        Read(turn =>
+        {
+            var running = School.Estates(turn.Player).arrTask!.Find(other => other.iTaskId == task.iTaskId)!;
+            return (running.arrResCard, running.iPlunderedLevel) = ([], []);
+        });
         Assert.Null(Finish(task.iTaskId));
+        Assert.NotEmpty(_demo.Last<SCNormalRewardInfo>(SC_NORMAL_REWARD_INFO).goods!);
         Assert.Equal(Refusal.Gone, Finish(task.iTaskId));
         Assert.Equal(3, Read(static turn => School.Estates(turn.Player).arrTask!.Count(static task => task.iStartTime == 0)));
     }

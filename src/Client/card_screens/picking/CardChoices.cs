@@ -24,6 +24,7 @@ public static class CardChoices
         var free = new CardUsingFilter(CardUsingFilter.USING_FILTER_TYPE.UFT_KEEP, false);
         free.AddUsingState(ECardUsingState.CUS_Free);
         generator.AddFilterToController(free);
+        generator.AddFilterToController(new GeneralsAway());
         generator.AddFilterToController(new CardLockedFilter(CardLockedFilter.LOCK_FILTER_TYPE.CFT_REMOVE));
         return generator;
     }

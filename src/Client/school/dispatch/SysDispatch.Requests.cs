@@ -18,7 +18,8 @@ public partial class SysDispatch
     /// <summary>Sends as many as may go, each as far as he can. Who can't go anywhere ends the line.</summary>
     public void OnReqAutoDispatch()
     {
-        var free = Generals.FindAll(guid => !IsOut(guid));
+        var away = GeneralsAway.Now();
+        var free = Generals.FindAll(guid => !away.Contains(guid));
         if (free.Count == 0)
         {
             SYSInfoSystem.ToastKey("UI_DispatchNoWarriors");
@@ -54,8 +55,11 @@ public partial class SysDispatch
     }
 
     /// <summary>Who may go where so much power is asked for.</summary>
-    public List<int> OnGetCardGuidListByZhanli(int nZhanli) =>
-        nZhanli < 0 ? [] : Generals.FindAll(guid => MapPower(guid) >= nZhanli && !IsOut(guid));
+    public List<int> OnGetCardGuidListByZhanli(int nZhanli)
+    {
+        var away = GeneralsAway.Now();
+        return nZhanli < 0 ? [] : Generals.FindAll(guid => MapPower(guid) >= nZhanli && !away.Contains(guid));
+    }
 
     public void OnReqDispatchReward(int nPhaseId) => Ask(Wire.Numbers(nPhaseId), CS_REQ_COMPLETE_EVENT_REWARD, SC_ACCREDIT_CARDS_INFO);
 
@@ -75,6 +79,4 @@ public partial class SysDispatch
         }, CS_REQ_ACCREDIT_CARD);
         SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)SC_ACCREDIT_CARDS_INFO, WaitShowsAfter, WaitEndsAfter);
     }
-
-    private bool IsOut(int guid) => Out.Exists(card => card.card_guid == guid);
 }

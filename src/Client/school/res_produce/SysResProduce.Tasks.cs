@@ -111,7 +111,7 @@ public partial class SysResProduce
     {
         kCards.Clear();
         nMap = 0;
-        var used = GetCurTaskCard();
+        List<int> used = [.. GeneralsAway.Now()];
         while (kCards.Count < Max_TaskWarrior_Count && nMap != TaskTeams.Everything)
         {
             ResTaskGetRcommendCard(nCsvTaskId, nMap, ref used, out var guid);

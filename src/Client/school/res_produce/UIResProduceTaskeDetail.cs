@@ -220,6 +220,7 @@ public class UIResProduceTaskeDetail : Component
 
         var free = new CardListGenerator();
         free.AddFilterToController(new CardResTaskFilter(CardResTaskFilter.RESTASK_FILTER_TYPE.SFT_REMOVE));
+        free.AddFilterToController(new GeneralsAway());
         picker.m_eventOnCardSelect += OnCardSelectUIOK;
         picker.m_eventOnCardSelectCancel += OnCardSelectUICancel;
         picker.SetParams(free.SortedBy(CardChoices.StrongestFirst()), ESelectMode.SM_Multi, ESelectSortType.SST_None,

@@ -192,7 +192,7 @@ public class UISchoolItem : Component
         common.AddCommon(0);
         m_kPanelMain.GetSelectedGuid().ForEach(placed.AddGuid);
         var generator = new CardListGenerator();
-        Array.ForEach<ICardFilter>([quality, common, placed], generator.AddFilterToController);
+        Array.ForEach<ICardFilter>([quality, common, placed, new GeneralsAway()], generator.AddFilterToController);
         return generator.SortedBy(CardChoices.StrongestFirst());
     }
 
