@@ -1,5 +1,6 @@
 using System.Globalization;
 using Client.Tests.city;
+using Engine;
 using Shared;
 using Widgets;
 using Xunit;
@@ -78,6 +79,56 @@ public sealed class RuneScreenTests : MainScreenTest
         Assert.True(Runes.GetRuneList().Count < runes);
         Assert.Equal(dust + promised, Dust());
         Assert.DoesNotContain(Listed, static rune => rune.Quality <= 4);
+    }
+
+    [Fact]
+    public void ABetterAttributeIsPassedOnAndShown()
+    {
+        OpenBag();
+        Tap("UI_Rune_Operation_Tip15");
+        Settle();
+        var free = Runes.GetRuneList().Values.Where(static rune => rune.GetPlanCount() == 0 && Runes.GetRuneTroopPos(rune.Guid, false) == -1).ToList();
+        var (target, eaten, key) = (
+            from one in free
+            from other in free
+            where one != other && one.Quality == other.Quality
+            from pair in one.SecondAttr.m_arr_value_list
+            where other.SecondAttr.m_arr_value_list.Exists(same => same.m_key == pair.m_key)
+            select (one.Guid, other.Guid, pair.m_key)).First();
+        var panel = Scenes.All<UIRuneSmriti>().Single();
+        panel.SetSmritiTarget(Runes.GetOneRune(target)!);
+        panel.SetSmritiConsume(Runes.GetOneRune(eaten)!);
+        panel.OnSelectAttr(UIRuneSmriti.ERuneSelectType.ERST_Target, key);
+        panel.OnSelectAttr(UIRuneSmriti.ERuneSelectType.ERST_Consume, key);
+        Settle();
+
+        // Both are as good, so there is nothing to ask.
+        Tap("UICommonButton[0].m_kLabContent");
+        Settle();
+        Assert.Empty(Scenes.All<UIMessageBoxConfirm>());
+
+        for (var tries = 0; tries < 20 && Value(eaten) <= Value(target); tries++)
+        {
+            Runes.OnReqRefine(eaten);
+            Settle();
+        }
+
+        var better = Value(eaten);
+        Tap("UICommonButton[0].m_kLabContent");
+        Settle();
+        Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
+        Tick(60, 0.1f);
+        Assert.Null(Runes.GetOneRune(eaten));
+        Assert.Equal(better, Value(target));
+
+        // The show ends with a tap, and the target stays chosen.
+        Assert.False(panel.m_kObjTarget.Active);
+        Tap(nameof(UIRuneSmriti.m_kCollider));
+        Settle();
+        Assert.True(panel.m_kObjTarget.Active);
+        Assert.Equal(target, panel.GetRuneInfo(UIRuneSmriti.ERuneSelectType.ERST_Target)?.Guid);
+
+        int Value(int guid) => Runes.GetOneRune(guid)!.SecondAttr.get_value(key);
     }
 
     [Fact]

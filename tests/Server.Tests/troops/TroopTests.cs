@@ -246,9 +246,7 @@ public sealed class TroopTests : IDisposable
         Answer(CS_TROOPS_MWEAPON_EUIP, Numbers(0, weapon));
         Assert.Equal(weapon, Troops[0].magicweaponguid);
 
-        // The rune plans come after the bag, in a message of the same kind.
-        var rune = _demo.Received.Where(message => message.Id == SC_ITEM_ASSET).Select(message => _demo.Read<SCItemAssets>(message.Body))
-            .First(assets => assets.kBags is not null).kBags![0].kItems!.Last(item => !_plan.rune!.Contains(item.iGuid));
+        var rune = _demo.Last<SCItemAssets>(SC_ITEM_ASSET).kBags![0].kItems!.Last(item => !_plan.rune!.Contains(item.iGuid));
         Answer(CS_PLAN_RUNE_CONFIG, Numbers(rune.iGuid));
         Assert.Equal(Ask(() => CSVRune.Instance().GetItem(rune.iCsvId)!.nPos), _plan.rune!.IndexOf(rune.iGuid) + 1);
         Answer(CS_PLAN_RUNE_CONFIG, Numbers(rune.iGuid));
