@@ -17,14 +17,31 @@ internal static class CheckoutContent
     private static readonly Lazy<IAssetMaker[]> _makers = new(static () => [.. Found.All<IAssetMaker>()]);
     private static readonly Dictionary<IAssetMaker, ILookup<string, Workshop.Asset>> _offers = [];
 
+    private static bool _isExtended;
+
     public static void Install()
     {
         ResourceMgr.DoDispose();
+        if (_isExtended)
+        {
+            // They hold what only the last test's assets offered.
+            _layouts.Clear();
+            _isExtended = false;
+        }
+
         AssetPack.Elsewhere = static (path, kind) =>
             kind == typeof(Template) ? FindLayout(path)
             : kind == typeof(TextAsset) && path.Contains("/Lan/", StringComparison.OrdinalIgnoreCase) ? new TextAsset(Read(path + ".txt")!)
             : null;
         ResourceMgr.TextsElsewhere = static (bundle, entry) => Read($"{bundle}/{entry}");
+    }
+
+    /// <summary>Serves more until the next test.</summary>
+    public static void Extend(Func<string, Type, Engine.Asset?> more)
+    {
+        var layouts = AssetPack.Elsewhere!;
+        AssetPack.Elsewhere = (path, kind) => layouts(path, kind) ?? more(path, kind);
+        _isExtended = true;
     }
 
     /// <summary>Whether the content build makes something of that name, given without its extension.</summary>

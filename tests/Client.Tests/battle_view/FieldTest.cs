@@ -23,8 +23,7 @@ public abstract class FieldTest : WindowTest
 
     protected FieldTest()
     {
-        var layouts = AssetPack.Elsewhere!;
-        AssetPack.Elsewhere = (path, kind) => layouts(path, kind) ?? (CheckoutContent.Offers(path) ? StandIn(path, kind) : null);
+        CheckoutContent.Extend(static (path, kind) => CheckoutContent.Offers(path) ? StandIn(path, kind) : null);
         Chance.Seed = 1;
         Eye = new SceneObject("Main Camera") { Tag = "MainCamera" }.Add<Camera>();
         Eye.Transform.Position = new Vector3(-25, 24, -25);

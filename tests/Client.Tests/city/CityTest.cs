@@ -12,9 +12,8 @@ public abstract class CityTest : WindowTest
 
     protected CityTest()
     {
-        Func<string, Type, Engine.Asset?> layouts = AssetPack.Elsewhere!;
-        AssetPack.Elsewhere = (path, kind) => layouts(path, kind)
-            ?? (kind == typeof(Template) && CheckoutContent.Offers(path) ? new Template(new TemplateNode(path[(path.LastIndexOf('/') + 1)..])) : null);
+        CheckoutContent.Extend(static (path, kind) =>
+            kind == typeof(Template) && CheckoutContent.Offers(path) ? new Template(new TemplateNode(path[(path.LastIndexOf('/') + 1)..])) : null);
         CityHelper.m_kNpcGo.Clear();
         CityHelper.mNpcConversationDic.Clear();
         CityHelper.m_dictCSVMap = null;
