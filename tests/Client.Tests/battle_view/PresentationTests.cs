@@ -59,6 +59,40 @@ public sealed class PresentationTests : FieldTest
     }
 
     [Fact]
+    public void AnEffectThatOthersPutIntoACastIsLaidInPlaceAndGoesWithIt()
+    {
+        Open();
+        Director.ActivateNormal();
+        Cast(Red, Blue);
+        Run(1);
+        var cast = Assert.Single(Scenes.All<UISkillCast>());
+        var holder = cast.m_kExBigCardFxPb;
+        cast.m_bStartLoadExternalPrefab = true;
+        Run(.1f);
+        Assert.True(cast.m_bStartLoadExternalPrefab);
+
+        _ = new SceneObject("effect", holder.Transform);
+        Run(.1f);
+        Assert.Equal((false, true, 2.4f), (cast.m_bStartLoadExternalPrefab, holder.Active, holder.Transform.LocalScale.X));
+        cast.Owner.SetActive(false);
+        Run(.1f);
+        Assert.Equal(0, holder.Transform.ChildCount);
+    }
+
+    [Fact]
+    public void TheBattleWaitsWhileTheCameraIsExplained()
+    {
+        List<bool> pauses = [];
+        MessageHelper.AddListener<bool>(MessageName.MN_BattlePause, pauses.Add);
+        var guide = new SceneObject("guide").Add<UIGuide_BattlefieldCam>();
+        guide.m_kFullScreenBtn = new SceneObject("screen", guide.Transform);
+        guide.Show();
+        Tick(1);
+        guide.Owner.SetActive(false);
+        Assert.Equal([true, false], pauses);
+    }
+
+    [Fact]
     public void TheOwnArmyIsInViewFromTheFirstFrameOfItsMarch()
     {
         Open([Troop(EMiliType.MT_QiBing, -51.5f, 4)], [Troop(EMiliType.MT_QiBing, 46)]);

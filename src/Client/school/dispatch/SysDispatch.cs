@@ -142,7 +142,7 @@ public partial class SysDispatch : Singleton<SysDispatch>
             return;
         }
 
-        var rewards = string.Join(", ", (batch.event_rewards ?? []).Select(static reward => ConstString.LanFormat("UI_Dispatch_AutoReward",
+        var rewards = string.Join(",", (batch.event_rewards ?? []).Select(static reward => ConstString.LanFormat("UI_Dispatch_AutoReward",
             SYSInfoSystem.Instance().GetResourceName((ERewardType)reward.res_type, -1, 0, 0), reward.count)));
         var manager = UIManager.Instance();
         var window = manager.ShowUI(FULLSCREENUI.UI_Event, 0, 0);

@@ -100,7 +100,7 @@ public partial class UISkillCast
     }
 
     // It takes the whole screen, so the windows' camera rests meanwhile.
-    private static SceneObject? LoadSkillCastFx(string path, float seconds)
+    private SceneObject? LoadSkillCastFx(string path, float seconds)
     {
         var effect = ResourceMgr.SyncLoadResource(path, true, false);
         if (effect != null && Game.Instance() is { } game)
@@ -111,12 +111,15 @@ public partial class UISkillCast
         return effect;
     }
 
-    private static IEnumerator _DestroySkillCastFx(SceneObject effect, Camera? windows, float waitTime)
+    private IEnumerator _DestroySkillCastFx(SceneObject effect, Camera? windows, float waitTime)
     {
         windows?.Enabled = false;
         yield return new WaitSeconds(waitTime);
         windows.OrNull()?.Enabled = true;
         Scenes.Destroy(effect);
+        Tk.DestroyAllChildren(m_kExSkillFxPb);
+        Tk.DestroyAllChildren(m_kExEdgeFxPb);
+        m_kDisanxiCardRoot.OrNull()?.SetActive(false);
     }
 
     private void LoadRagerSkillCastFx(string path, Cast cast)

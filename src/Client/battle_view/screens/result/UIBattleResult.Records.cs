@@ -12,12 +12,16 @@ public partial class UIBattleResult
     [Layout] public SceneObject m_kBtnPublish;
     [Layout] public SceneObject m_kBtnSave;
 
+    /// <summary>Tells developers that they play on one of their own servers.</summary>
+    [Layout] public UILabel m_kLabDebug;
+
     private bool m_bSaved;
 
     /// <summary>A win over a real player can be saved and published; the replay of one's own battle can be published.</summary>
     public void ShowReplayBtn()
     {
         HideReplayBtn(true);
+        m_kLabDebug.Owner.SetActive(!Battle.m_bDemon && SYSServerSystem.Instance().BeConnectLan);
         if (!SYSInfoSystem.Instance().IsOpened(RecordFeature, false) || Battle.m_bDemon || Battle.GetRecordBattleData() is not { } battle)
         {
             return;

@@ -12,7 +12,7 @@ public class BOSS : Unit
         FSMState[] states =
         [
             new BOSSFSMStateIdle(this), new BOSSFSMStateMove(this), new BOSSFSMStateAttack(this), new BOSSFSMStateAttackLongDistance(this),
-            new UnitFSMStateDeath(this), new UnitFSMStateWin(this),
+            new UnitFSMStateDeath(this), new BOSSFSMStateWin(this),
         ];
         Array.ForEach(states, m_kMachine.AddState);
         m_kMachine.SetDefaultState(states[0]);
@@ -30,6 +30,15 @@ public class BOSS : Unit
     private StateID? MoveOrOrdered => ArriveTarget() ? Ordered : UNIT_SID_MOVE;
 
     public override void UpdateMove(float fDelta) => StepTowards(m_kTargetPos, fDelta);
+
+    private sealed class BOSSFSMStateWin(BOSS boss) : UnitFSMStateWin(boss)
+    {
+        public override void Enter()
+        {
+            DebugEx.Log("-----------------boss enter win------------");
+            base.Enter();
+        }
+    }
 
     private sealed class BOSSFSMStateIdle(BOSS boss) : UnitFSMStateIdle(boss)
     {
