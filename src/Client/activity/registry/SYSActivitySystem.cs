@@ -1,25 +1,22 @@
-using System.Globalization;
 using Engine;
 using Shared;
 using velmorprotocol;
-using static Client.EActivityType;
+using static Shared.EActivityType;
 
 namespace Client;
 
-/// <summary>One object for each activity, and the order in which the server's list is shown.</summary>
-public partial class SYSActivitySystem
+/// <summary>
+/// Every activity that the tables know, made on first use and closed until the server lists it. The parts of this class
+/// answer what is open and shown, what can be claimed, and keep what scripts store on the device.
+/// </summary>
+public partial class SYSActivitySystem : Singleton<SYSActivitySystem>
 {
-    private const int UnknownPowerLimit = 99999;
-    private const int WorldHeroBag = (int)ECardLotteryType.CLT_WorldHero;
-
     private readonly Dictionary<int, SYSAcivityBase> m_kActivityMap = [];
     private readonly List<int> m_iOpendActivity = [];
-    private readonly Dictionary<int, SCNormalRewardInfo?> activityStageRewards = [];
     private int m_kCurActivity;
     private int m_nDirtyFlag = -1;
     private int m_nZhanli;
     private int m_kCurrentShowIndex;
-    private string m_strCachPath = "";
 
     private static List<ActivityInfoData>? Listed =>
         PlayerData.Instance().GetDataObject<ActivityInfo>(DataTypeIndex.DTI_ActivityInfoData)?.kActivityInfo;
@@ -30,6 +27,7 @@ public partial class SYSActivitySystem
         MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_Activity, OnEventActivity);
         Listen<RichCardRepeate5Data>(ProtocolType.SC_RICH_CARD_REPEAT5, OnRichCardMulti);
         Listen<GameEvent>(ProtocolType.SC_FLEXIBLE_LOTTERY, OnFaLotteryHandle);
+        Listen<GameEvent>(ProtocolType.SC_RECHARGE_MARATHON, OnRechargeMarathon);
         Directory.CreateDirectory(m_strCachPath);
         m_kActivityMap.Clear();
     }
@@ -102,54 +100,21 @@ public partial class SYSActivitySystem
     public SYSAcivityBase CreatAcivity(int nType) => (EActivityType)nType switch
     {
         EAT_RichCard => new SYSAcivityRichCard(),
+        EAT_GoldCard => new SYSActivityGoldCard(),
         EAT_YellowBattle => new SYSActivityYellowBattle(),
         EAT_LotteryStone => new SYSActivityLotteryStone(),
         EAT_ExtraReward => new SYSActivityExtraReward(),
         EAT_Accumulation => new SYSActivityAccumulation(),
         EAT_NormalRechargeBack => new SYSActivityNormalRechargeBack(),
+        EAT_FirstRecharge => new SYSAcivityFirstRecharge(),
+        EAT_Challenge => new SYSActivityChallenge(),
+        EAT_Equipment => new SYSActivityEquipment(),
+        EAT_TeamBattle => new SYSActivityTeamBattle(),
         EAT_ResProduce => new SYSActivityResProduce(),
         EAT_Jiuyan => new SYSActivityJiuyan(),
         EAT_FALottery or EAT_FALotteryPlus => new SYSFALottery(),
         _ => new SYSAcivityBase(),
     };
-
-    public Dictionary<int, SYSAcivityBase> GetAllActivitys() => m_kActivityMap;
-
-    public List<int> GetOpenActivity() => m_iOpendActivity;
-
-    public int GetDirtyFlag() => m_nDirtyFlag;
-
-    public bool IsActivtiyOpen(int nId) => GetAcivity(nId)?.IsOpen() == true;
-
-    public int GetCurrentActivityID() => m_kCurActivity;
-
-    public void RestoreBattle(int activityId) => m_kCurActivity = activityId;
-
-    public int GetCurrentShowIndex() => m_kCurrentShowIndex;
-
-    public void SetCurrentShowIndex(int nIndex) => m_kCurrentShowIndex = nIndex;
-
-    public CSVActivity.Item[] GetActivityCfgByType(EActivityType eType) =>
-        [.. CSVActivity.Instance().m_kItems.Values.Where(row => row.nType == (int)eType)];
-
-    /// <summary>The row of the first open activity of a kind.</summary>
-    public CSVActivity.Item? OpenRow(EActivityType eType) => Array.Find(GetActivityCfgByType(eType), row => IsActivtiyOpen(row.id));
-
-    public int GetActivityIDByType(EActivityType eType) => OpenRow(eType)?.id ?? 0;
-
-    /// <summary>The open activity that sells a month card.</summary>
-    public int GetLunaCardActivityID(int nGoodsId) => Array.Find(
-        GetActivityCfgByType(EAT_LunaCard), row => IsActivtiyOpen(row.id) && row.strParam1.Split('|').Contains($"{nGoodsId}"))?.id ?? 0;
-
-    public int GetActivityOpenIDByType(int nType) => GetActivityIDByType((EActivityType)nType);
-
-    /// <summary>Open or not.</summary>
-    public SYSAcivityBase? GetActivityByType(EActivityType eType) => GetActivityCfgByType(eType) is [var first, ..] ? GetAcivity(first.id) : null;
-
-    public EActivityType GetActivityTypeByID(int nId) => (EActivityType)(Row(nId)?.nType ?? 0);
-
-    public int GetActivityShowUIType(int id) =>
-        int.TryParse(Row(id)?.strUIIndex.Split('|')[0], CultureInfo.InvariantCulture, out var window) ? window : 0;
 
     public void JoinActivity(int iActivityID)
     {
@@ -185,50 +150,6 @@ public partial class SYSActivitySystem
         }
     }
 
-    /// <summary>What is left of it, rounded up to the minute.</summary>
-    public string GetActivityLastTime(int nId)
-    {
-        if (Row(nId)?.strDefaultTimeDes is { Length: > 0 } written)
-        {
-            return written;
-        }
-
-        if (GetAcivity(nId) is not { } activity || activity is { m_nNextOpenTime: 0, m_nNextCloseTime: 0 })
-        {
-            return "";
-        }
-
-        var seconds = Math.Max(0, activity.m_nNextCloseTime - (long)UT_TimeSystem.Instance().GetServerTime());
-        var left = TimeSpan.FromMinutes(Math.Ceiling(seconds / 60.0));
-        return left.Days > 0 ? ConstString.LanFormat("UI_ACTIVITY_OVER_DAY", left.Days)
-            : left.Hours > 0 ? ConstString.LanFormat("UI_ACTIVITY_OVER_HOUR", left.Hours, left.Minutes)
-            : ConstString.LanFormat("UI_ACTIVITY_OVER_MIN", left.Minutes);
-    }
-
-    public SYSFALottery? GetCurrentRecruitActivityData() =>
-        DrawOf(Array.Find(GetActivityCfgByType(EAT_FALottery), row => row.nParam5 != WorldHeroBag && IsActivtiyOpen(row.id)));
-
-    /// <summary>Open or not.</summary>
-    public SYSFALottery? GetCurrentWorldHeroActivityData() => DrawOf(GetActivityCfgByType(EAT_FALotteryPlus).FirstOrDefault()
-        ?? Array.Find(GetActivityCfgByType(EAT_FALottery), static row => row.nParam5 == WorldHeroBag));
-
-    public void SetStageRewards(int activityId, SCNormalRewardInfo? rewards) => activityStageRewards[activityId] = rewards;
-
-    /// <summary>Hands them over once.</summary>
-    public SCNormalRewardInfo? GetStageRewards(int nActivityID) => activityStageRewards.Remove(nActivityID, out var rewards) ? rewards : null;
-
-    /// <summary>Deletes what the other activities have kept on the device.</summary>
-    public void ClearAllActivityExcept(HashSet<int> kept)
-    {
-        foreach (var folder in Directory.Exists(m_strCachPath) ? Directory.GetDirectories(m_strCachPath) : [])
-        {
-            if (!int.TryParse(System.IO.Path.GetFileName(folder), CultureInfo.InvariantCulture, out var id) || !kept.Contains(id))
-            {
-                Directory.Delete(folder, true);
-            }
-        }
-    }
-
     public void OnRichCardMulti(RichCardRepeate5Data? sweep)
     {
         if (sweep is not null && GetAcivity(sweep.ActivityCacheId) is SYSAcivityRichCard rich)
@@ -245,8 +166,6 @@ public partial class SYSActivitySystem
             (GetAcivity(id) as SYSFALottery)?.SetScore(draws);
         }
     }
-
-    private static CSVActivity.Item? Row(int id) => CSVActivity.Instance().GetItem(id);
 
     private static void PrepareScripts(SYSAcivityBase activity)
     {
@@ -265,6 +184,4 @@ public partial class SYSActivitySystem
             scripts.CallLuaFunction("system_custom_card", "init_csv");
         }
     }
-
-    private SYSFALottery? DrawOf(CSVActivity.Item? row) => row is null ? null : GetAcivity(row.id) as SYSFALottery;
 }
