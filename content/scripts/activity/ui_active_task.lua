@@ -33,18 +33,24 @@ local function rewards_of(...)
   return list
 end
 
+-- The buttons get names of their own, by which a route finds them.
+local function parts_of(copy, place)
+  local parts = { all = copy, claim = cs.FindRecursive(copy, 'claim'), go = cs.FindRecursive(copy, 'go') }
+  cs.SetSceneObjectName(parts.claim, 'Claim' .. place)
+  cs.SetSceneObjectName(parts.go, 'Go' .. place)
+  return parts
+end
+
 -- A line: text, progress, rewards, state, claim, go.
 local function draw(place, line)
-  rows[place] = rows[place] or cs.CloneUi(window.rows, window.row)
-  local row = rows[place]
+  rows[place] = rows[place] or parts_of(cs.CloneUi(window.rows, window.row), place)
+  local row, claim, go = rows[place].all, rows[place].claim, rows[place].go
   cs.SetActive(row, true)
-  cs.SetSceneObjectName(row, 'Task' .. place)
   local title, progress = cs.FindObjects(row, 'title', 'UILabel', 'progress', 'UILabel')
   cs.SetText(title, line.text)
   cs.SetText(progress, line.progress or '')
   show_rewards(cs.FindRecursive(row, 'rewards'), line.rewards)
 
-  local claim, go = cs.FindRecursive(row, 'claim'), cs.FindRecursive(row, 'go')
   cs.SetActive(claim, line.state == system.CLAIMABLE)
   cs.SetActive(cs.FindRecursive(row, 'done'), line.state == system.FINISHED)
   cs.SetActive(go, line.state ~= system.CLAIMABLE and line.state ~= system.FINISHED and line.go ~= nil)
@@ -91,14 +97,17 @@ end
 local function show_chests()
   local told = system.lines(system.DAILY_CHEST)
   for place, line in ipairs(told) do
-    chests[place] = chests[place] or cs.CloneUi(window.chests, window.chest)
-    local chest, row = chests[place], cs.FindCsvItem('CSVActiveTaskDailyReward', line.id)
-    cs.SetSceneObjectName(chest, 'Chest' .. place)
+    if not chests[place] then
+      chests[place] = { all = cs.CloneUi(window.chests, window.chest) }
+      chests[place].claim = cs.FindRecursive(chests[place].all, 'claim')
+      cs.SetSceneObjectName(chests[place].claim, 'Chest' .. place)
+    end
+    local chest, row = chests[place].all, cs.FindCsvItem('CSVActiveTaskDailyReward', line.id)
     show_rewards(cs.FindRecursive(chest, 'icon'), rewards_of(row.strNormalReward))
     cs.SetText(cs.FindObjects(chest, 'points', 'UILabel'), tostring(row.nUnlockValue))
     cs.SetActive(cs.FindRecursive(chest, 'done'), line.state == system.FINISHED)
-    cs.SetActive(cs.FindRecursive(chest, 'claim'), line.state == system.CLAIMABLE)
-    cs.SetClick(cs.FindRecursive(chest, 'claim'), function() system.claim(line) end)
+    cs.SetActive(chests[place].claim, line.state == system.CLAIMABLE)
+    cs.SetClick(chests[place].claim, function() system.claim(line) end)
   end
   cs.RepositionNow(window.chests)
   return told[1] and told[1].progress or 0
@@ -151,7 +160,7 @@ local function refresh()
     draw(place, line)
   end
   for place = #lines + 1, #rows do
-    cs.SetActive(rows[place], false)
+    cs.SetActive(rows[place].all, false)
   end
   cs.RepositionNow(window.rows)
 
