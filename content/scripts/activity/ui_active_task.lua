@@ -1,5 +1,5 @@
 -- The task board: a page for the line of stations, one for today, one for the activities that stand among the tasks.
--- From the layout: close, tabs, pages, rows, row, chests, chest, head, note, empty.
+-- From the layout: beside, shut, tabs, scroll, rows, row, chests, chest, head, note, empty.
 local UI_ACTIVE_TASK = 171
 local MAIN, TODAY, EVENTS = 1, 2, 3
 local ACCUMULATED = 22 -- the player's data of the events
@@ -176,7 +176,7 @@ local function refresh()
 end
 
 function window.Awake()
-  window:closes_by(window.close)
+  window:closes_by(window.shut, window.beside)
   page, rows, chests, seen = MAIN, {}, {}, cs.GetDataDirtyFlag(ACCUMULATED)
   for place = 1, #window.tabs do
     cs.AddClick(window.tabs[place], function()
