@@ -10,14 +10,13 @@ public static partial class GameLogicExport2Lua
         "GetGlobalBossAwardRankList", "GetGlobalBossMyRank", "GetGlobalBossInfoList", "GetBattlefieldWarriors", "CityAltarIsAttack",
         "GetFNV1a32", "RequireAccumulationReward",
         "GetAccumulationRewardTime", "GetAnniverBanditNormalReward", "GetPlayerReturnInfo", "GetActivityIsOpen", "GetActivityLastTime",
-        "IsGuildPresident", "GetFriendLineInfoStr", "GetRankListByTypeTable", "CalcMD5", "IsActRewardHasRewardToGet", "IsActRewardHasFinish",
+        "IsGuildPresident", "CalcMD5", "IsActRewardHasRewardToGet", "IsActRewardHasFinish",
         "GetReservedInt32ValueLua", "CheckCanTransServerInAct", "NumToTable", "Get_Magic_Bag_Reward_Data", "Get_Magic_Bag_Reward_Data_Item",
         "ShowItemTipLua", "GetDateTimeAtServerTimeZone",
         "GetCurActiveTask", "GetActivityTaskReward", "IsAccumulationActivityTaskHasRewward",
         "DeserilizeByteToGameEvent", "DeserilizeByteToMailGoods", "DeserilizeByteToGameEvents",
         "WriteAcitivityGameEventStringDataToLocal", "ReadAcitivityGameEventStringDataToLocal", "GetNumByteValueByIndex", "ShowRewardBox",
         "SetCanShowRewardNotice", "FillMailAttachment", "SetMultiRewardPanelData",
-        "CreatFriendTalk",
         "GetActivityOpenIDByType", "DeserilizeByteToPlayerList",
     ];
 }

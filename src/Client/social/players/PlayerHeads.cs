@@ -7,7 +7,7 @@ namespace Client;
 /// <summary>A player's portrait in a place of a layout.</summary>
 internal static class PlayerHeads
 {
-    /// <summary>Made on first use. Without a portrait of his own a player shows his general; the server's staff have neither.</summary>
+    /// <summary>Made on first use. Without a portrait of his own a player shows his general; who has neither stays a shadow.</summary>
     public static UIPlayerAvatarIcon? Show(UIPlayerAvatarIcon? icon, SceneObject place, SelfAvatar? avatar, int card)
     {
         var avatars = SYSPlayerAvatarIconSystem.Instance();
@@ -19,6 +19,10 @@ internal static class PlayerHeads
         else if (card > 0)
         {
             icon.OrNull()?.SetData(avatars.GetDefultAvatar(card, (int)EAvatarIconType.EAIT_CARD));
+        }
+        else
+        {
+            icon.OrNull()?.SetFakeAvatatIcon("", "", "");
         }
 
         return icon;
