@@ -13,6 +13,15 @@ public partial class UITopRank : UIScriptBase
 
     private static readonly Color _litName = new(254 / 255f, 220 / 255f, 111 / 255f);
 
+    private static readonly Dictionary<ERankType, ELimitIndex> _systems = new()
+    {
+        [ERT_Arena] = ELimitIndex.LI_Arena,
+        [ERT_Guild] = ELimitIndex.LI_Guild,
+        [ERT_TopArena] = ELimitIndex.LI_TopArena,
+        [ERT_KungfuDaily] = ELimitIndex.LI_Kungfu,
+        [ERT_KungfuGlobal] = ELimitIndex.LI_Kungfu,
+    };
+
     [Layout] public SceneObject[] m_kListBtn;
     [Layout] public UILabel[] m_kListTitle;
     [Layout] public UITopRankItem m_kItem;
@@ -178,8 +187,7 @@ public partial class UITopRank : UIScriptBase
         var size = CardLook.Language is ELanguage.zh_CN or ELanguage.zh_TW or ELanguage.ja or ELanguage.ko ? LargeNames : SmallNames;
         foreach (var (place, button) in m_kListBtn.Index())
         {
-            var isOffered = place < m_kListRankType.Count
-                && (GetActivityIDByRankType(m_kListRankType[place]) is 0 || SYSActivitySystem.Instance().IsActivtiyOpen(GetActivityIDByRankType(m_kListRankType[place])));
+            var isOffered = place < m_kListRankType.Count && IsHeld(m_kListRankType[place]);
             button.SetActive(isOffered);
             if (isOffered)
             {
@@ -189,6 +197,10 @@ public partial class UITopRank : UIScriptBase
             }
         }
     }
+
+    /// <summary>Whether what the ranking is about takes place.</summary>
+    private bool IsHeld(ERankType kind) => SystemWindows.Stand(_systems.GetValueOrDefault(kind, ELimitIndex.LI_Toplist))
+        && (GetActivityIDByRankType(kind) is not (> 0 and var activity) || SYSActivitySystem.Instance().IsActivtiyOpen(activity));
 
     /// <summary>The last of a button's pictures of this name is drawn anew when it is chosen, and when it no longer is.</summary>
     private void RedrawButtons(SceneObject? chosen)
