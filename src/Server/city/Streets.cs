@@ -140,7 +140,7 @@ internal static class Streets
             kTroopInfo = commanders,
             kShrinkedCardsInfo = [.. commanders.Select(card => new ShrinkedCard { iCardCSVId = card.cardID, iCardLvl = card.caredLevel, iCardAdvLvl = card.cardAdvLevel })],
             guildName = Guilds.NameFor(turn.World, other),
-            iArenaLvl = Arena.Level(other),
+            iArenaLvl = Arena.Level(turn.World, other),
             challengeDisable = Reserved.TakesChallenges(other) ? 1 : 0,
             avatarinfo = other.Face.avatarInfo,
             strPlanName = Troops.Of(other).InUse.planname,
