@@ -170,7 +170,7 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
 
     // Until sieges can be watched, only developers find the way in.
     private static bool IsOpenTo(Turn turn) =>
-        Limits.Has(turn.Player, ELimitIndex.LI_CupCountry) && (Sieges.AreShown || turn.Player.Session is { IsDeveloper: true });
+        Limits.Has(turn.Player, ELimitIndex.LI_CupCountry) && (Sieges.AreShown || turn.IsDeveloper);
 
     // The client reckons the war's start and end from the date. At the end it is that of the next season.
     private static void Tell(Turn turn, Period period)
