@@ -45,7 +45,7 @@ public class UICupCountryFightResultItem : Component
 
     public void SetData(CCSelfBRecord data)
     {
-        m_kLabTime.text = UT_TimeSystem.CTimeToDate((ulong)data.time).ToString("M/d H:mm", CultureInfo.InvariantCulture);
+        m_kLabTime.text = WarUI.Clock((ulong)data.time, "M/d H:mm");
         m_kLabType.text = GetBattleTypeDesc(data.side, data.battleType);
         m_kLabKill.text = data.playerDmgs.ToString(CultureInfo.InvariantCulture);
         m_kLabDestroy.text = data.chengfangDmgs.ToString(CultureInfo.InvariantCulture);
