@@ -94,7 +94,6 @@ public sealed class GuildYardTests : MainScreenTest
     {
         Play("demo");
         Manager.ClearUI();
-        Game.UiCamera = UITouchCamera.main!.Owner;
         SYSInfoSystem.Instance().SetLastScene(ELevel.LVL_Town);
         SYSGuild.Instance().m_eGuildUI = wanted;
         var glow = new SceneObject("Fx_NoticeBoard_01");
