@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>What an accumulation activity counts.</summary>
 public enum CONCERNTYPE

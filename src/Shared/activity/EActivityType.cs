@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>The types of activities.</summary>
 public enum EActivityType

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>Whether a reward can be taken.</summary>
 public enum EActivityrRewardState
