@@ -15,6 +15,9 @@ internal static class RichCards
     private const int FiveTimes = 5;
     private const int WithoutOrders = -1;
 
+    /// <summary>What a title in the top arena adds, in thousandths; 0 for none.</summary>
+    private const int Arena = 0;
+
     // The enemy is a little weaker than the player, or a little stronger.
     private const double Weakest = 0.8;
     private const double Spread = 0.3;
@@ -25,10 +28,10 @@ internal static class RichCards
     {
         if (fight.Won && CSVLevel.Instance().GetItem(fight.Notes[0]) is { } level)
         {
-            var (luck, rank, arena) = (Draw(turn), Rank(turn), Arena(turn));
-            Pay(turn, luck * (long)RichCardPay.WithBonuses(RichCardPay.OfBattle(activity, level), rank, arena));
+            var (luck, rank) = (Draw(turn), Rank(turn));
+            Pay(turn, luck * (long)RichCardPay.WithBonuses(RichCardPay.OfBattle(activity, level), rank, Arena));
             Activities.Part<SecretBattle>(turn, activity).isFought = true;
-            turn.Event(EGameEvent.GE_Activity, activity.id, Luck, luck, rank, arena);
+            turn.Event(EGameEvent.GE_Activity, activity.id, Luck, luck, rank, Arena);
         }
     }
 
@@ -84,19 +87,19 @@ internal static class RichCards
         Refusal.Unless(Power.Of(turn.Player) >= activity.nParam11, "UI_EquipmentNotice09");
         Sweeps.Use(turn, times);
         Assets.Pay(turn, ERewardType.RT_Junling, level.nNeedMilitaryOrder * times);
-        var (lucks, rank, arena) = (Enumerable.Range(0, times).Select(_ => Draw(turn)).ToList(), Rank(turn), Arena(turn));
+        var (lucks, rank) = (Enumerable.Range(0, times).Select(_ => Draw(turn)).ToList(), Rank(turn));
         var souls = RichCardPay.OfBattle(activity, level);
         own.isFought = true;
         Sweeps.Count(turn, EBattleType.EBT_Activity, times);
         if (times == 1)
         {
-            Pay(turn, lucks[0] * (long)RichCardPay.WithBonuses(souls, rank, arena));
-            turn.Event(EGameEvent.GE_Activity, activity.id, Sweep, lucks[0], rank, arena);
+            Pay(turn, lucks[0] * (long)RichCardPay.WithBonuses(souls, rank, Arena));
+            turn.Event(EGameEvent.GE_Activity, activity.id, Sweep, lucks[0], rank, Arena);
         }
         else
         {
-            Pay(turn, RichCardPay.WithBonuses((long)souls * lucks.Sum(), rank, arena));
-            var result = new RichCardRepeate5Data { RichCardType = SweepFive, ActivityCacheId = activity.id, ZhanRatio = rank, ArenaRatio = arena, Luck = lucks };
+            Pay(turn, RichCardPay.WithBonuses((long)souls * lucks.Sum(), rank, Arena));
+            var result = new RichCardRepeate5Data { RichCardType = SweepFive, ActivityCacheId = activity.id, ZhanRatio = rank, ArenaRatio = Arena, Luck = lucks };
             turn.Send(ProtocolType.SC_RICH_CARD_REPEAT5, result);
         }
     }
@@ -110,9 +113,6 @@ internal static class RichCards
         turn.Random.Pick(CSVActivityRichCardProbability.Instance().m_kItems.Values, static row => row.fPercent)?.nMultiplier ?? 1;
 
     private static int Rank(Turn turn) => RichCardPay.LevelRatio(Power.Level(turn.Player)) ?? 1000;
-
-    /// <summary>In thousandths; 0 for a player without a title in the top arena.</summary>
-    private static int Arena(Turn turn) => 0;
 
     private sealed class SecretBattle
     {

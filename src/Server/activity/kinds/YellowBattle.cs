@@ -51,7 +51,7 @@ internal static class YellowBattle
         routes.Runs(_field);
     }
 
-    public static void Settle(Turn turn, CSVActivity.Item activity, Fight fight)
+    public static void Settle(Turn turn, CSVActivity.Item _, Fight fight)
     {
         if (CSVLevel.Instance().GetItem(fight.Notes[0]) is not { } level)
         {

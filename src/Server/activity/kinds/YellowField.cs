@@ -24,7 +24,7 @@ internal sealed class YellowField() : Mode<YellowState>("yellow", "day")
     /// <summary>The kind of their letters in CSVTopListAward.</summary>
     private const int Letters = 32;
 
-    public override Calendar CalendarOf(World world) => ServerClock.Days(world);
+    public override Shared.Calendar CalendarOf(World world) => ServerClock.Days(world);
 
     /// <summary>The power at which the leader of an area appears; that of area 0 is the whole army's.</summary>
     public static long Threshold(int area) =>

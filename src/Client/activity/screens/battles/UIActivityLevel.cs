@@ -118,7 +118,7 @@ public class UIActivityLevel : UIScriptBase
 
     protected override void OnEveryFrame()
     {
-        if (!m_bTexLoaded && m_kTexBg is { Texture: not null, m_bLoaded: true })
+        if (!m_bTexLoaded && m_kTexBg.m_bLoaded && m_kTexBg.Texture != null)
         {
             m_kTexBg.TakeOwnSize();
             m_bTexLoaded = true;

@@ -44,7 +44,6 @@ public class UIActivityGoldCard : UIScriptBase
     private readonly UIRemoteCard[] m_kCardUIOnMode = new UIRemoteCard[CARD_COUNT];
     private SceneObject[] m_kCardObjOnSelect = [];
     private SceneObject[] m_kCardObjOnMode = [];
-    private UITitle? m_kTitle;
     private int m_nActivityID;
     private int m_nDataDirtyflag;
 
@@ -146,7 +145,7 @@ public class UIActivityGoldCard : UIScriptBase
         m_kCardObjOnSelect = Array.ConvertAll(m_kCardUIOnSelect, static card => card.Owner);
         m_kCardObjOnMode = Array.ConvertAll(m_kCardUIOnMode, static card => card.Owner);
         m_kModeShow.m_arrCard = m_kCardObjOnMode;
-        m_kTitle = Screens.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
+        Screens.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
         m_kResultUI.Init(this, m_kModeShow);
         foreach (var (word, path) in m_arrModeBtnTex.Zip(_words))
         {

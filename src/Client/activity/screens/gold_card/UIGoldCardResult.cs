@@ -79,7 +79,7 @@ public class UIGoldCardResult : Component
         m_kGotCard.OrNull()?.Owner.SetActive(true);
         m_lblGotPercent.Owner.SetActive(true);
         m_kGotPercentTex.Owner.SetActive(true);
-        m_lblGetDesc.text = ConstString.Lan("CongratulationsToGet") + card.Name;
+        m_lblGetDesc.text = ConstString.Lan("CongratulationsToGet") + card.Name();
         DebugEx.Log(string.Create(CultureInfo.InvariantCulture, $"ori percent: {result.m_nOriPercent}"));
         DebugEx.Log(string.Create(CultureInfo.InvariantCulture, $"cur percent: {result.m_nCurPercent}"));
         RunRoutine(CountUp(result));

@@ -12,7 +12,7 @@ public class UIAnswerPanelItem : UIDragBaseItem
     private UIResIcon? m_kResIcon;
     private ResData? m_kResData;
 
-    protected override void RefreshData()
+    public override void RefreshData()
     {
         m_kResData = Data as ResData;
         if (m_kResData is null)

@@ -16,13 +16,12 @@ public class UIAnswerReward : Component
     private readonly List<UIAnswerRewardItem> m_kListItem = [];
     private readonly List<CommonWindowData> m_kListTab = [];
     private UICommoneWindow1? m_kWindow;
-    private int m_nAnswerType;
     private int m_nRankIndex;
 
     /// <param name="nAnswerType">Not used: the ranking alone says what is paid.</param>
     public void SetData(int nAnswerType, int nRankIndex)
     {
-        (m_nAnswerType, m_nRankIndex) = (nAnswerType, nRankIndex);
+        m_nRankIndex = nRankIndex;
         OnRefreshRewardPanel();
     }
 

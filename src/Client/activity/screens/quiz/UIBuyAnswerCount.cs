@@ -57,8 +57,8 @@ public class UIBuyAnswerCount : UIScriptBase
         m_kLabOwnCount.text = $"{ConstString.Lan("SmritiReelDesc")}: {nCurCount}";
         (m_nBuyCount, m_nPrice) = (0, nPrice);
         m_nLimitBuyCount = nPrice == 0 ? 0 : Hub.GetResourceNum(ePriceType, 0) / nPrice;
-        m_kComBtnOK ??= Button(new Vector3(-110, -130, 0), EButtonBgType.EBBT_NormalGreen, "OK", OnConfirm);
-        m_kComBtnCancel ??= Button(new Vector3(110, -130, 0), EButtonBgType.EBBT_NormalRed, "CardBrowse_Cancel", Close);
+        m_kComBtnOK = m_kComBtnOK.OrNull() ?? Button(new Vector3(-110, -130, 0), EButtonBgType.EBBT_NormalGreen, "OK", OnConfirm);
+        m_kComBtnCancel = m_kComBtnCancel.OrNull() ?? Button(new Vector3(110, -130, 0), EButtonBgType.EBBT_NormalRed, "CardBrowse_Cancel", Close);
         Draw();
         Owner.SetActive(true);
     }

@@ -13,8 +13,8 @@ public partial class UIRichCard
         private readonly SceneObject m_kGroup;
         private readonly int m_nLevel;
         private readonly int m_nLuck;
-        private readonly UILabel? m_kLuckLabel;
-        private readonly UILabel? m_kLuckNum;
+        private readonly UILabel m_kLuckLabel;
+        private readonly UILabel m_kLuckNum;
         private readonly List<UIRichCardItem> m_lCards;
         private readonly int[] m_nCardCount = new int[RichCardPay.Slots];
         private readonly int[] m_nCardPrice;
@@ -24,9 +24,9 @@ public partial class UIRichCard
         public SpeceGroupItem(SceneObject kGroup, int nLevel, int nLuck, int nActivityID)
         {
             (m_kGroup, m_nLevel, m_nLuck) = (kGroup, nLevel, nLuck);
-            m_kLuckLabel = kGroup.Transform.FindChild("Hongfu")?.Owner.Get<UILabel>();
-            m_kLuckNum = kGroup.Transform.FindChild("HongfuNum")?.Owner.Get<UILabel>();
-            m_lCards = [.. kGroup.Transform.Take(RichCardPay.Slots).Select(static slot => slot.Owner.Get<UIRichCardItem>()).OfType<UIRichCardItem>()];
+            m_kLuckLabel = kGroup.Transform.FindChild("Hongfu")!.Owner.Get<UILabel>()!;
+            m_kLuckNum = kGroup.Transform.FindChild("HongfuNum")!.Owner.Get<UILabel>()!;
+            m_lCards = [.. Enumerable.Range(0, RichCardPay.Slots).Select(slot => kGroup.Transform.Child(slot).Owner.Get<UIRichCardItem>()!)];
             m_vInitPos = [.. m_lCards.Select(static card => card.Transform.LocalPosition)];
             m_nCardPrice = RichCardPay.Prices(CSVActivity.Instance().GetItem(nActivityID));
         }
@@ -76,8 +76,8 @@ public partial class UIRichCard
         {
             if (m_bIsShowLuck && m_nLuck > 1)
             {
-                m_kLuckLabel?.text = UTF8String.ActivitySFSTianjiangAdd(m_nLuck);
-                m_kLuckNum?.text = "";
+                m_kLuckLabel.text = UTF8String.ActivitySFSTianjiangAdd(m_nLuck);
+                m_kLuckNum.text = "";
             }
         }
 

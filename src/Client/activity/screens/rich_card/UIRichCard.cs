@@ -257,7 +257,11 @@ public partial class UIRichCard : UIScriptBase
 
     private void RollNow(int total)
     {
-        m_kResultTotalAction?.delay = 0;
+        if (m_kResultTotalAction != null)
+        {
+            m_kResultTotalAction.delay = 0;
+        }
+
         Roll(sumResult, total);
         sumResult = total;
     }

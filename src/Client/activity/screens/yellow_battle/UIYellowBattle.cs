@@ -172,9 +172,9 @@ public partial class UIYellowBattle : UIScriptBase
 
     private static void ShowFx(SceneObject holder, string path)
     {
-        foreach (var old in holder.Transform.ToList())
+        for (var old = holder.Transform.ChildCount - 1; old >= 0; old--)
         {
-            Scenes.Destroy(old.Owner);
+            Scenes.Destroy(holder.Transform.Child(old).Owner);
         }
 
         Screens.AddChild(holder, TVG.ResourceMgr.SyncLoadResource(path, true, false))?.SetLayerBelow(holder.Layer);
