@@ -12,11 +12,7 @@ internal static class WarMaterials
     {
         routes.On<GameEvent>(ProtocolType.CS_Equipment_Jion_Activity, Begin);
         routes.On<GameEvent>(ProtocolType.SC_Equipment_Repeat, Sweep);
-        routes.EachDay(turn =>
-        {
-            Fought(turn.Player).Clear();
-            Send(turn);
-        });
+        routes.EachDay(Send);
     }
 
     public static void Settle(Turn turn, CSVActivity.Item activity, Fight fight)
@@ -27,9 +23,24 @@ internal static class WarMaterials
         }
     }
 
-    private static List<EquipmentActivityData> Fought(Player player) => player.Part<EquipmentActivityAsset>().Data ??= [];
+    /// <summary>Today's battles by activity.</summary>
+    private static List<EquipmentActivityData> Fought(Turn turn)
+    {
+        var (fought, day, today) = (turn.Player.Part<EquipmentActivityAsset>().Data ??= [], turn.Player.Part<DayOfMaterials>(), ServerClock.Day(turn.World));
+        if (day.number < today)
+        {
+            day.number = today;
+            fought.Clear();
+        }
 
-    private static void Send(Turn turn) => turn.Send(ProtocolType.SC_Equipment_Activity_Asset, turn.Player.Part<EquipmentActivityAsset>());
+        return fought;
+    }
+
+    private static void Send(Turn turn)
+    {
+        Fought(turn);
+        turn.Send(ProtocolType.SC_Equipment_Activity_Asset, turn.Player.Part<EquipmentActivityAsset>());
+    }
 
     private static void Begin(Turn turn, GameEvent request)
     {
@@ -54,10 +65,10 @@ internal static class WarMaterials
         int[] levels = [.. new[] { activity.nParam2, activity.nParam3, activity.nParam4 }.Where(id => id > 0)];
         Refusal.Unless(mode >= 0 && mode < levels.Length && CSVLevel.Instance().GetItem(levels[mode]) is not null, Refusal.Malformed);
         var level = CSVLevel.Instance().GetItem(levels[mode])!;
-        var today = Fought(turn.Player).Find(entry => entry.ActivityID == activity.id);
+        var today = Fought(turn).Find(entry => entry.ActivityID == activity.id);
         if (today is null)
         {
-            Fought(turn.Player).Add(today = new EquipmentActivityData { ActivityID = activity.id });
+            Fought(turn).Add(today = new EquipmentActivityData { ActivityID = activity.id });
         }
 
         Refusal.Unless(today.Count < activity.nParam1, "UI_WarEquipment_No_Chance");
@@ -84,4 +95,9 @@ internal static class WarMaterials
     }
 
     private static int[] Entry(string cell, int mode) => CellNumbers.All(cell.Split('|').ElementAtOrDefault(mode) ?? "", ' ');
+
+    private sealed class DayOfMaterials
+    {
+        public int number;
+    }
 }
