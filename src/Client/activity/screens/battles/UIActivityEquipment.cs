@@ -93,7 +93,8 @@ public class UIActivityEquipment : UIScriptBase
             RenderUtility.LoadUITextureColored(word, _words[place], true);
         }
 
-        Screens.AddTitleToPanel(m_kPanelRoot, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
+        Screens.AddTitleToPanel(m_kPanelRoot, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)
+            ?.SetTitleText(CSVActivity.Instance().GetItem(Activities.GetCurrentActivityID())?.strDefaultTitle ?? "");
         UIEventListener.Get(m_kBtnEasy).onClick = _ => OnClickEasy();
         UIEventListener.Get(m_kBtnNormal).onClick = _ => OnClickNormal();
         UIEventListener.Get(m_kBtnHard).onClick = _ => OnClickHard();

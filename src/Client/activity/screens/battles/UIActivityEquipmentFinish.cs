@@ -76,7 +76,8 @@ public class UIActivityEquipmentFinish : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        UIManager.Instance().AddTitleToPanel(m_kPanelRoot, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
+        UIManager.Instance().AddTitleToPanel(m_kPanelRoot, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)
+            ?.SetTitleText(SYSActivitySystem.Instance().OpenRow(EActivityType.EAT_Equipment)?.strDefaultTitle ?? "");
         m_kObjTicket.SetActive(false);
         m_kObjRes.SetActive(false);
         m_kBtnBg.SetActive(false);

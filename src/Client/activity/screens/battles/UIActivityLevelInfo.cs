@@ -13,6 +13,8 @@ public class UIActivityLevelInfo : UIScriptBase
     [Layout] public UILevelInfo m_kLevelInfo;
     [Layout] public UILabel m_kLabJunling;
 
+    private string _title = "";
+
     public int m_nActivityID { get; private set; }
 
     private static UIManager Screens => UIManager.Instance();
@@ -26,6 +28,7 @@ public class UIActivityLevelInfo : UIScriptBase
         Screens.SetLastUIParams(nActivityID);
         if (CSVActivity.Instance().GetItem(nActivityID) is { } activity)
         {
+            _title = activity.strDefaultTitle;
             RenderUtility.LoadUITextureColored(m_kTexBig, activity.strGBBasePic, true);
         }
     }
@@ -45,7 +48,7 @@ public class UIActivityLevelInfo : UIScriptBase
     }
 
     protected override void OnFirstFrame() =>
-        Screens.AddTitleToPanel(m_kPanelRoot, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
+        Screens.AddTitleToPanel(m_kPanelRoot, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)?.SetTitleText(_title);
 
     protected override void OnEveryFrame() =>
         m_kLabJunling.text = SYSInfoSystem.Instance().GetResourceNum(ERewardType.RT_Junling, 0).ToString(CultureInfo.InvariantCulture);

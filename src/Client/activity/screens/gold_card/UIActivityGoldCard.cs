@@ -44,6 +44,7 @@ public class UIActivityGoldCard : UIScriptBase
     private readonly UIRemoteCard[] m_kCardUIOnMode = new UIRemoteCard[CARD_COUNT];
     private SceneObject[] m_kCardObjOnSelect = [];
     private SceneObject[] m_kCardObjOnMode = [];
+    private UITitle? m_kTitle;
     private int m_nActivityID;
     private int m_nDataDirtyflag;
 
@@ -56,6 +57,7 @@ public class UIActivityGoldCard : UIScriptBase
     public void SetActivityID(int nId)
     {
         m_nActivityID = nId;
+        m_kTitle.OrNull()?.SetTitleText(CSVActivity.Instance().GetItem(nId)?.strDefaultTitle ?? "");
         RefreshUI();
     }
 
@@ -145,7 +147,7 @@ public class UIActivityGoldCard : UIScriptBase
         m_kCardObjOnSelect = Array.ConvertAll(m_kCardUIOnSelect, static card => card.Owner);
         m_kCardObjOnMode = Array.ConvertAll(m_kCardUIOnMode, static card => card.Owner);
         m_kModeShow.m_arrCard = m_kCardObjOnMode;
-        Screens.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
+        m_kTitle = Screens.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
         m_kResultUI.Init(this, m_kModeShow);
         foreach (var (word, path) in m_arrModeBtnTex.Zip(_words))
         {

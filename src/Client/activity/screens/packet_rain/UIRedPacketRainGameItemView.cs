@@ -30,6 +30,8 @@ public class UIRedPacketRainGameItemView : Component
         (startPos, mSpeed) = (from, fallingSpeed);
         Transform.LocalPosition = startPos;
         Owner.SetActive(true);
+        tweenSc.Enabled = false;
+        tweenSc.Transform.LocalScale = Vector3.One;
     }
 
     /// <summary>Closed and out of sight.</summary>

@@ -28,15 +28,13 @@ public class UIAnswerReward : Component
     public void OnRefreshRewardPanel()
     {
         m_kObjList.SetActive(true);
-        m_kScroll.ResetPosition();
-        var bands = Bands();
-        if (m_kListItem.Count > 0 || bands.Count == 0)
+        if (m_kListItem.Count == 0 && Bands() is { Count: > 0 } bands)
         {
-            return;
+            UIRows.Fill(m_kListItem, m_kItem, m_kGrid.Owner, bands.Count, (row, i) => row.SetData(bands[i]));
+            m_kGrid.Reposition();
         }
 
-        UIRows.Fill(m_kListItem, m_kItem, m_kGrid.Owner, bands.Count, (row, i) => row.SetData(bands[i]));
-        m_kGrid.Reposition();
+        m_kScroll.ResetPosition();
     }
 
     protected override void OnFirstFrame()

@@ -57,8 +57,8 @@ public class UIBuyAnswerCount : UIScriptBase
         m_kLabOwnCount.text = $"{ConstString.Lan("SmritiReelDesc")}: {nCurCount}";
         (m_nBuyCount, m_nPrice) = (0, nPrice);
         m_nLimitBuyCount = nPrice == 0 ? 0 : Hub.GetResourceNum(ePriceType, 0) / nPrice;
-        m_kComBtnOK = m_kComBtnOK.OrNull() ?? Button(new Vector3(-110, -130, 0), EButtonBgType.EBBT_NormalGreen, "OK", OnConfirm);
-        m_kComBtnCancel = m_kComBtnCancel.OrNull() ?? Button(new Vector3(110, -130, 0), EButtonBgType.EBBT_NormalRed, "CardBrowse_Cancel", Close);
+        m_kComBtnOK = m_kComBtnOK.OrNull() ?? Button(nameof(m_kComBtnOK), new Vector3(-110, -130, 0), EButtonBgType.EBBT_NormalGreen, "OK", OnConfirm);
+        m_kComBtnCancel = m_kComBtnCancel.OrNull() ?? Button(nameof(m_kComBtnCancel), new Vector3(110, -130, 0), EButtonBgType.EBBT_NormalRed, "CardBrowse_Cancel", Close);
         Draw();
         Owner.SetActive(true);
     }
@@ -92,9 +92,10 @@ public class UIBuyAnswerCount : UIScriptBase
     /// <summary>The back key.</summary>
     protected void OnReturn() => Close();
 
-    private UICommonButton? Button(Vector3 place, EButtonBgType look, string key, UICommonButton.OnClickButton tap)
+    private UICommonButton? Button(string name, Vector3 place, EButtonBgType look, string key, UICommonButton.OnClickButton tap)
     {
         var button = Screens.GetCommonButton(m_kAnchor, place);
+        button?.Owner.Name = name;
         button?.SetStaticData(look, tap, ConstString.Lan(key), "", "", false, false);
         return button;
     }

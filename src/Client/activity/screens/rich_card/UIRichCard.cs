@@ -151,6 +151,7 @@ public partial class UIRichCard : UIScriptBase
         }
 
         m_kTitle.OrNull()?.SetLockedBuyRes(true);
+        m_kTitle.OrNull()?.SetTitleText(CSVActivity.Instance().GetItem(m_nActivityID)?.strDefaultTitle ?? "");
         ShowBattles();
     }
 

@@ -100,7 +100,8 @@ public partial class UIYellowBattle : UIScriptBase
         }
 
         ClearRows();
-        Screens.AddTitleToPanel(m_kPanelRoot, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
+        Screens.AddTitleToPanel(m_kPanelRoot, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)
+            ?.SetTitleText(CSVActivity.Instance().GetItem(m_nActivityID)?.strDefaultTitle ?? "");
         foreach (var (place, button) in m_kBtnNpc.Index())
         {
             UIEventListener.Get(button).onClick = _ => m_kSYSActivityYellowBattle?.SendJoinReq(place + 1);
