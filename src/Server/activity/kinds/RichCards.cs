@@ -15,9 +15,6 @@ internal static class RichCards
     private const int FiveTimes = 5;
     private const int WithoutOrders = -1;
 
-    /// <summary>What a title in the top arena adds, in thousandths; 0 for none.</summary>
-    private const int Arena = 0;
-
     // The enemy is a little weaker than the player, or a little stronger.
     private const double Weakest = 0.8;
     private const double Spread = 0.3;
@@ -28,10 +25,10 @@ internal static class RichCards
     {
         if (fight.Won && CSVLevel.Instance().GetItem(fight.Notes[0]) is { } level)
         {
-            var (luck, rank) = (Draw(turn), Rank(turn));
-            Pay(turn, luck * (long)RichCardPay.WithBonuses(RichCardPay.OfBattle(activity, level), rank, Arena));
+            var (luck, rank, arena) = (Draw(turn), Rank(turn), TopArena.SoulsRatio(turn));
+            Pay(turn, luck * (long)RichCardPay.WithBonuses(RichCardPay.OfBattle(activity, level), rank, arena));
             Activities.Part<SecretBattle>(turn, activity).isFought = true;
-            turn.Event(EGameEvent.GE_Activity, activity.id, Luck, luck, rank, Arena);
+            turn.Event(EGameEvent.GE_Activity, activity.id, Luck, luck, rank, arena);
         }
     }
 
@@ -87,19 +84,20 @@ internal static class RichCards
         Refusal.Unless(Power.Of(turn.Player) >= activity.nParam11, "UI_EquipmentNotice09");
         Sweeps.Use(turn, times);
         Assets.Pay(turn, ERewardType.RT_Junling, level.nNeedMilitaryOrder * times);
-        var (lucks, rank) = (Enumerable.Range(0, times).Select(_ => Draw(turn)).ToList(), Rank(turn));
+        var lucks = Enumerable.Range(0, times).Select(_ => Draw(turn)).ToList();
+        var (rank, arena) = (Rank(turn), TopArena.SoulsRatio(turn));
         var souls = RichCardPay.OfBattle(activity, level);
         own.isFought = true;
         Sweeps.Count(turn, EBattleType.EBT_Activity, times);
         if (times == 1)
         {
-            Pay(turn, lucks[0] * (long)RichCardPay.WithBonuses(souls, rank, Arena));
-            turn.Event(EGameEvent.GE_Activity, activity.id, Sweep, lucks[0], rank, Arena);
+            Pay(turn, lucks[0] * (long)RichCardPay.WithBonuses(souls, rank, arena));
+            turn.Event(EGameEvent.GE_Activity, activity.id, Sweep, lucks[0], rank, arena);
         }
         else
         {
-            Pay(turn, RichCardPay.WithBonuses((long)souls * lucks.Sum(), rank, Arena));
-            var result = new RichCardRepeate5Data { RichCardType = SweepFive, ActivityCacheId = activity.id, ZhanRatio = rank, ArenaRatio = Arena, Luck = lucks };
+            Pay(turn, RichCardPay.WithBonuses((long)souls * lucks.Sum(), rank, arena));
+            var result = new RichCardRepeate5Data { RichCardType = SweepFive, ActivityCacheId = activity.id, ZhanRatio = rank, arenaRatio = Arena, Luck = lucks };
             turn.Send(ProtocolType.SC_RICH_CARD_REPEAT5, result);
         }
     }
