@@ -74,14 +74,16 @@ public sealed class GameActivityTests : IDisposable
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 2);
         Assert.True(_demo.Fight(_host).bWin);
         Assert.Equal(level, _demo.Last<BattleInfo>(ProtocolType.SC_PRO_BATTLE_INFO).iparam![0]);
-        var (luck, rank) = Event(Secret, 2) is var told ? (told[2], told[3]) : default;
-        souls += luck * Base(level, rank, 1);
+        var told = Event(Secret, 2);
+        var (luck, rank, arena) = (told[2], told[3], told[4]);
+        Assert.InRange(arena, 1001, 2000);
+        souls += luck * Base(level, rank, arena, 1);
         Assert.Equal(souls, Held(ERewardType.RT_CardSoul));
 
         level = Say(Secret, 1)[2];
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 7);
         var swept = _demo.Wait<RichCardRepeate5Data>(ProtocolType.SC_RICH_CARD_REPEAT5);
-        Assert.Equal((5, souls + Base(level, rank, swept.Luck!.Sum())), (swept.Luck!.Count, Held(ERewardType.RT_CardSoul)));
+        Assert.Equal((5, souls + Base(level, rank, arena, swept.Luck!.Sum())), (swept.Luck!.Count, Held(ERewardType.RT_CardSoul)));
     }
 
     [Fact]
@@ -164,8 +166,8 @@ public sealed class GameActivityTests : IDisposable
         }
     }
 
-    private static int Base(int level, int rank, int luck) => TestTables.With(() =>
-        RichCardPay.WithBonuses((long)luck * RichCardPay.OfBattle(CSVActivity.Instance().GetItem(Secret), CSVLevel.Instance().GetItem(level)), rank, 0));
+    private static int Base(int level, int rank, int arena, int luck) => TestTables.With(() =>
+        RichCardPay.WithBonuses((long)luck * RichCardPay.OfBattle(CSVActivity.Instance().GetItem(Secret), CSVLevel.Instance().GetItem(level)), rank, arena));
 
     private int Held(ERewardType kind, int parameter = 0)
     {

@@ -97,7 +97,7 @@ internal static class RichCards
         else
         {
             Pay(turn, RichCardPay.WithBonuses((long)souls * lucks.Sum(), rank, arena));
-            var result = new RichCardRepeate5Data { RichCardType = SweepFive, ActivityCacheId = activity.id, ZhanRatio = rank, arenaRatio = Arena, Luck = lucks };
+            var result = new RichCardRepeate5Data { RichCardType = SweepFive, ActivityCacheId = activity.id, ZhanRatio = rank, ArenaRatio = arena, Luck = lucks };
             turn.Send(ProtocolType.SC_RICH_CARD_REPEAT5, result);
         }
     }
