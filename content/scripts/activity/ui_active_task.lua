@@ -12,13 +12,19 @@ local page = MAIN
 local rows, chests = {}, {}
 local seen
 
-local function show_rewards(parent, rewards)
-  cs.ClearChild(parent)
-  for _, reward in ipairs(rewards) do
-    local icon = cs.GetResIcon()
-    cs.SetParent(icon.Owner, parent)
-    icon:SetResData(reward)
-    icon:SetTipForLua(WITH_TIP, TIP_BELOW)
+-- The icons of a place are kept, and filled anew.
+local function show_rewards(place, parent, rewards)
+  place.icons = place.icons or {}
+  for i, reward in ipairs(rewards) do
+    if not place.icons[i] then
+      place.icons[i] = cs.GetResIcon()
+      cs.SetParent(place.icons[i].Owner, parent)
+      place.icons[i]:SetTipForLua(WITH_TIP, TIP_BELOW)
+    end
+    place.icons[i]:SetResData(reward)
+  end
+  for i, icon in ipairs(place.icons) do
+    cs.SetActive(icon.Owner, i <= #rewards)
   end
   cs.RepositionNow(parent)
 end
@@ -49,7 +55,7 @@ local function draw(place, line)
   local title, progress = cs.FindObjects(row, 'title', 'UILabel', 'progress', 'UILabel')
   cs.SetText(title, line.text)
   cs.SetText(progress, line.progress or '')
-  show_rewards(cs.FindRecursive(row, 'rewards'), line.rewards)
+  show_rewards(rows[place], cs.FindRecursive(row, 'rewards'), line.rewards)
 
   cs.SetActive(claim, line.state == system.CLAIMABLE)
   cs.SetActive(cs.FindRecursive(row, 'done'), line.state == system.FINISHED)
@@ -103,7 +109,7 @@ local function show_chests()
       cs.SetSceneObjectName(chests[place].claim, 'Chest' .. place)
     end
     local chest, row = chests[place].all, cs.FindCsvItem('CSVActiveTaskDailyReward', line.id)
-    show_rewards(cs.FindRecursive(chest, 'icon'), rewards_of(row.strNormalReward))
+    show_rewards(chests[place], cs.FindRecursive(chest, 'icon'), rewards_of(row.strNormalReward))
     cs.SetText(cs.FindObjects(chest, 'points', 'UILabel'), tostring(row.nUnlockValue))
     cs.SetActive(cs.FindRecursive(chest, 'done'), line.state == system.FINISHED)
     cs.SetActive(chests[place].claim, line.state == system.CLAIMABLE)

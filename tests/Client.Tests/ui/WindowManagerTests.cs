@@ -19,6 +19,8 @@ public sealed class WindowManagerTests : WindowTest
         Errors.Expect("can't find help, id = 0");
         Errors.Expect("rune does not exist! Guid: 0");
         Errors.Expect("没有对应战器--0");
+        // Lists that come by web have nobody to ask here.
+        Errors.Expect("http request fail");
         var texts = Workshop.TextSources.Read().ToDictionary(static line => line.Key, static line => line.Texts);
         Action[] waysBack = [static () => Tap("m_kBtnBack"), static () => Tap("UITitle.m_kBtnClose"), static () => Manager.GetTopUI()!.SendDown("OnReturn")];
         var coming = Workshop.WindowStandIns.Missing.Select(static window => window.Key).ToList();
@@ -72,6 +74,17 @@ public sealed class WindowManagerTests : WindowTest
         Assert.False(main.Active);
         Assert.Equal([UI_MAIN, UI_MAIL, UI_CHAT, UI_MAIL, UI_CHAT], _onTop);
         Assert.Null(Manager.GetTopUI());
+    }
+
+    [Fact]
+    public void A_way_opens_its_window_from_the_power_that_it_asks_for()
+    {
+        const int Challenges = 7, WorldBoss = 23;
+        Manager.JumpToNewUI(Challenges);
+        Assert.Equal(UI_BOSS_CHALLENGE, Manager.GetStackTopUIType());
+        Manager.CloseUI(UI_BOSS_CHALLENGE);
+        Manager.JumpToNewUI(WorldBoss);
+        Assert.Equal(UI_NONE, Manager.GetStackTopUIType());
     }
 
     [Fact]
