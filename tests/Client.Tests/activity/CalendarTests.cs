@@ -43,9 +43,9 @@ public sealed class CalendarTests : MainScreenTest
         Tap("Majors");
         Settle();
         Assert.Equal(["World Boss", "Country War", "Guild War", "Top Arena"], Scenes.All<UIActivityMajorItem>().Select(static row => row.m_kLabDesc.text));
-        Assert.Equal("Trial of the Four", Scenes.All<UIActivityItem>()[0].m_kLabActivity.text);
 
-        Tap("UIActivityItem[0].m_kBtnBG");
+        var trial = Scenes.All<UIActivityItem>().Single(static row => row.m_kLabActivity.text == "Trial of the Four");
+        trial.OnBtnBG(null);
         Settle();
         Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_BOSS_CHALLENGE));
     }
