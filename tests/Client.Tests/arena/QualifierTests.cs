@@ -26,7 +26,8 @@ public sealed class QualifierTests : MainScreenTest
         Assert.True(Within(2, static () => !Screen46.m_kPanelFindTarget.Active));
 
         Tap("FindOpponent");
-        Assert.True(Within(8, static () => Screen46.m_kPanelFindObj.ActiveInScene));
+        Tick(70, 0.1f);
+        Assert.True(Within(2, static () => Screen46.m_kPanelFindObj.ActiveInScene));
         var opponent = PlayerData.Instance().GetDataObject<ArenaBattleInfo>(DataTypeIndex.DTI_CompetitorTarget)!;
         Assert.Equal((opponent.strName, opponent.iCardID!.Count), (Screen46.m_kLabFindName.text, Screen46.m_kWujiangItems.Count(static holder => holder.Active)));
         Screen46.OnTitleReturn();
@@ -34,7 +35,8 @@ public sealed class QualifierTests : MainScreenTest
         BattleInfo? battle = null;
         MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_PRO_BATTLE_INFO,
             (_, body) => battle = NetReciever.DeserializeResetPosition<BattleInfo>(body, true));
-        Assert.True(Within(8, () => battle is not null));
+        Tick(70, 0.1f);
+        Assert.True(Within(2, () => battle is not null));
         Assert.Equal(opponent.strName, battle!.battledata!.defence!.pname);
     }
 
