@@ -109,13 +109,15 @@ public partial class UICompetitor : UIScriptBase
         return StringHelper.SafeStringFormat(format, rData.strWinName ?? "", rData.strLoseName ?? "", rData.iStreakWinCount, rData.iPoint);
     }
 
+    public void OnBtnEmbattle(SceneObject? go) => UIManager.Instance().ShowUI(FULLSCREENUI.UI_BUDUI, 1, 0);
+
     protected override void OnCreated()
     {
         RenderUtility.LoadUITextureColored(m_kTexTitle, "UI/CupTeam/WorldCup_Tex", true);
         RenderUtility.LoadUITextureColored(m_kTexHeroWord, "UI/_Word/YBYxb_Tex", true);
         RenderUtility.LoadUITextureColored(MotorTools.FindChild(m_kBtnFindTarget, "Icon_Text")?.Get<UIPicture>(), "UI/_Word/icon_Fight_Tex", true);
         this.Listen(MessageName.MN_COMPETITOR_RANK, RefreshRank);
-        UIEventListener.Get(m_kBtnEmbattle).onClick += _ => UIManager.Instance().ShowUI(FULLSCREENUI.UI_BUDUI, 1, 0);
+        UIEventListener.Get(m_kBtnEmbattle).onClick += OnBtnEmbattle;
         UIEventListener.Get(m_kBtnFindTarget).onClick += OnBtnFindTarget;
         UIEventListener.Get(m_kBtnMatchClose).onClick += OnMatchClose;
         UIEventListener.Get(m_kBtnHelp).onClick += static _ => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, (int)FULLSCREENUI.UI_Competitor, 0, null, null);

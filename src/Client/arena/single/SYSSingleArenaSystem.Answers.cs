@@ -22,46 +22,72 @@ public partial class SYSSingleArenaSystem
         switch ((EGlobalArenaOp)told.eventtype)
         {
             case EGA_DETAIL_FRAME when numbers.Count > 0:
-                m_nDetailFrame = numbers[0];
+                OnGetMySingleArenaLevelHandle(numbers[0]);
                 break;
             case EGA_QUALIFICATION_INFO when numbers.Count > 0:
-                Tell("OnRankInfoHandle", numbers);
+                OnRankInfoHandle(numbers);
                 break;
-            case EGA_UPDATE when first is not null && Read<DivisionInfo>(first) is { } division:
-                mDivisionInfoDic[division.DivisionIdx] = division;
+            case EGA_UPDATE when first is not null:
+                OnGetCompetitionData(first);
                 break;
             case EGA_FAVORITE when numbers.Count > 0:
                 OnFocusListHandle(told, numbers);
                 break;
             case EGA_BET_CHEER_INFO:
-                Tell("OnTimesHandle", numbers);
+                OnTimesHandle(numbers);
                 break;
             case EGA_HONOR_BOARD:
                 OnStatuesHandle(told);
                 break;
             case EGA_RECOMAND_MATCH when numbers.Count > 0:
-                Tell("OnCheerAndBetMsg", numbers);
+                OnRecommandHandle(numbers);
                 break;
             case EGA_NEW_WATCHER when first is not null:
-                Tell("OnGetNewWatcherHandle", Read<GlobalPlayer>(first));
+                OnGetNewWatchersHandle(first);
                 break;
             case EGA_CHANGE_TROOP_ORDER when numbers.Count > 0:
-                Tell("OnTroopOrderChangeHandle", numbers.ToList());
+                OnTroopOrderChangeHandle(numbers);
                 break;
             case EGA_GET_BATTLE_RECORD when first is not null && told.strparam is [var id, ..]:
-                Tell("OnBattleRecordHandle", id, SYSBattleSystem.ReadRecord(first));
+                OnBattleRecordHandle(id, first);
                 break;
             case EGA_GET_TROOP_INFO when numbers.Count > 1:
                 OnPlayerTroopDataHandle(numbers[0], numbers[1], numbers[2..], told.bytesparam?.ConvertAll(Read<TroopAbstract>));
                 break;
             case EGA_GET_BET_INFO or EGA_GET_BET_REWARD:
-                Tell("OnBetInfoHandle", numbers.Chunk(NumbersOfABet).Where(static bet => bet.Length == NumbersOfABet).Reverse().Select(static bet => bet.ToList()).ToList());
+                OnBetInfoHandle(numbers);
                 break;
             case EGA_GET_TROOP_DETAIL when first is not null && numbers.Count > 0:
                 OnTroopDataHandle(numbers[0], Read<PVPRegister>(first));
                 break;
         }
     }
+
+    private void OnGetMySingleArenaLevelHandle(int level) => m_nDetailFrame = level;
+
+    private static void OnRankInfoHandle(List<int> numbers) => Tell("OnRankInfoHandle", numbers);
+
+    private void OnGetCompetitionData(byte[] told)
+    {
+        if (Read<DivisionInfo>(told) is { } division)
+        {
+            mDivisionInfoDic[division.DivisionIdx] = division;
+        }
+    }
+
+    private static void OnTimesHandle(List<int> numbers) => Tell("OnTimesHandle", numbers);
+
+    private static void OnRecommandHandle(List<int> numbers) => Tell("OnCheerAndBetMsg", numbers);
+
+    private static void OnGetNewWatchersHandle(byte[] watcher) => Tell("OnGetNewWatcherHandle", Read<GlobalPlayer>(watcher));
+
+    private static void OnTroopOrderChangeHandle(List<int> numbers) => Tell("OnTroopOrderChangeHandle", numbers.ToList());
+
+    private static void OnBattleRecordHandle(string id, byte[] record) => Tell("OnBattleRecordHandle", id, SYSBattleSystem.ReadRecord(record));
+
+    /// <summary>The server has the oldest bet first.</summary>
+    private static void OnBetInfoHandle(List<int> numbers) => Tell(
+        "OnBetInfoHandle", numbers.Chunk(NumbersOfABet).Where(static bet => bet.Length == NumbersOfABet).Reverse().Select(static bet => bet.ToList()).ToList());
 
     private static void OnMatchInfoDataHandle(int iMsgType, Stream kStream)
     {
