@@ -61,8 +61,6 @@ internal static class LoginBlock
         turn.Send(ProtocolType.SC_THUMBS_UP, new ThumbsUp());
         turn.Event(EGameEvent.GE_InviteFriend, 0, 0, 0);
         turn.Event(EGameEvent.GE_InviteFriend, 1, 0, 0);
-        turn.Event(EGameEvent.GE_Competitor_State, 0, 0, 0);
-        turn.Event(EGameEvent.GE_Competitor_Aesset, 0, 0, 0);
         turn.Event(EGameEvent.GE_EXTRA_USER_INFO, 0);
     }
 }
