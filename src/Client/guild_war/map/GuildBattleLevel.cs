@@ -19,6 +19,11 @@ public class GuildBattleLevel : Component
     [Layout] public Transform m_tRedViewBegin = null!;
     [Layout] public Transform m_tRedViewEnd = null!;
 
+    /// <summary>The map that is open.</summary>
+    public static GuildBattleLevel? m_kLevelGo { get; private set; }
+
+    public void DisplayBattle(string battleid) => Unfinished.Request();
+
     protected override void OnFirstFrame() => Unfinished.Request();
 }
 
