@@ -1,4 +1,5 @@
 using Engine;
+using Shared;
 using Widgets;
 using Xunit;
 
@@ -41,6 +42,17 @@ public sealed class BarTests : WindowTest
         static TabData Tab(string name, bool isOpen) => Manager.GetTabData(name, false, isOpen, 0, null);
         static TabData Big(int group) => new() { m_nIsBig = true, m_bOpen = true, m_nBigIndex = group, m_nIndex = -1 };
         static TabData Small(int group, int index) => new() { m_bOpen = true, m_nBigIndex = group, m_nIndex = index };
+    }
+
+    [Fact]
+    public void The_chosen_tab_of_a_frame_looks_chosen()
+    {
+        var frame = Manager.AddCommonWindow1ToPanel(Manager.ShowUI(FULLSCREENUI.UI_MAIN, 0, 0), "", _tapped.Add, null, ECommonWindowSize.EWS_Small_One)!;
+        frame.SetCommonDataForLua(["First", "Second"], null, null, null, null);
+        frame.SetChoiceBanner(1);
+        var faces = frame.Owner.GetAllBelow<UICommoneWindow1Item>().Select(tab => (tab.m_kLabTitle.text, tab.m_kSpriteBg.Sprite)).Order();
+        Assert.Equal([("First", "Button_Page03_Tex"), ("Second", "Button_Page04_Tex")], faces);
+        Assert.Equal(1, _tapped[^1]);
     }
 
     [Fact]

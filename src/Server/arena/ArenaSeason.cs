@@ -1,0 +1,63 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>The arena's weeks.</summary>
+internal sealed class ArenaSeason() : LadderSeason("arena")
+{
+    private const int ByPlace = 1;
+    private const int ByLevel = 2;
+
+    // Letters: for bronze, silver and gold; and for the places of CSVArenaSeasonReward.
+    private const int LevelLetter = 11;
+    private const int LevelsATier = 5;
+    private const int PlaceLetter = 21;
+
+    // A bot begins the week with this share of the height that his power takes him to.
+    private const double FirstDaysShare = 0.6;
+    private const int PointsADay = 17;
+
+    public static ArenaTotalRank List(Turn turn, List<(Player Player, int Standing)> standings, long closes) => new()
+    {
+        kTotalRank = [.. standings.Take(Listed).Select(row => new ArenaTotalRankData
+        {
+            iZhanli = Power.Of(row.Player),
+            iTotalValue = row.Standing,
+            strName = row.Player.Face.playername,
+            guildName = Guilds.NameFor(turn.World, row.Player),
+            playerID = row.Player.Id,
+            avatarID = row.Player.Face.avatarmodel,
+            avatarInfo = row.Player.Face.avatarInfo,
+        })],
+        iMyRank = 1 + standings.FindIndex(row => row.Player == turn.Player),
+        iCloseTime = (uint)closes,
+    };
+
+    protected override int DaysOf(World world) => ArenaRules.SecondsASeason / ServerClock.SecondsADay;
+
+    protected override int? StandingIn(Player player, int season) =>
+        player.Look<ArenaAsset>() is var arena && arena.iCurSeasonID == season ? ArenaRules.Standing(arena.iArenaLevel, arena.iArenaPoint) : null;
+
+    protected override int StandingOf(Player bot, int luck, long day, double share)
+    {
+        var levels = CSVArenaLevel.Instance().m_kItems;
+        var level = Math.Clamp(1 + (int)(HeightOf(bot) * double.Lerp(FirstDaysShare, 1, share) * levels.Count), 1, levels.Count);
+        var points = luck + (int)(PointsADay * day);
+        return ArenaRules.Standing(level, levels[level].nAdvNeedPoint is > 0 and var most ? points % most : points);
+    }
+
+    protected override void Pay(Turn own, int place)
+    {
+        var (rewards, level) = (CSVArenaSeasonReward.Instance().m_kItems.Values, own.Player.Look<ArenaAsset>().iArenaLevel);
+        if (rewards.FirstOrDefault(row => row.nLevelType == ByLevel && row.nLevelParam == level) is { } ofLevel)
+        {
+            Mails.Send(own, LevelLetter + ((level - 1) / LevelsATier), Rewards.Read(ofLevel.strNormalReward, ofLevel.strStoneReward));
+        }
+
+        foreach (var (step, row) in rewards.Where(static row => row.nLevelType == ByPlace).Index().Where(row => place <= row.Item.nLevelParam).Take(1))
+        {
+            Mails.Send(own, PlaceLetter + step, Rewards.Read(row.strNormalReward, row.strStoneReward));
+        }
+    }
+}
