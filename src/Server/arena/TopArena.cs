@@ -72,6 +72,10 @@ internal static class TopArena
         });
     }
 
+    /// <summary>What the player's title adds to the souls of secret battles, in thousandths; 0 for nothing.</summary>
+    public static int SoulsRatio(Turn turn) => !Limits.Has(turn.Player, ELimitIndex.LI_TopArena) ? 0
+        : CSVTopArenaJifenRichRatio.Instance().m_kItems.Values.LastOrDefault(row => row.nJiFen <= Of(turn).score)?.nRatio ?? 0;
+
     private static IEnumerable<SCTopItem> Rows(Turn turn, List<(Player Player, int Standing)> standings) =>
         standings.Take(Settings.nRankNum).Select(row => Ranking.Row(turn, row.Player, row.Standing));
 

@@ -104,6 +104,7 @@ public sealed class GuildWindowTests : MainScreenTest
         Assert.Equal([rows[2]], rows.Where(static row => row.m_kChecked.Active));
         var (orders, name) = (Hub.GetMilitaryOrder(), rows[2].m_kLabName.text);
         Act(UIGuildMember.EButtonType.EBT_Visit);
+        Assert.Contains($"[FFDB00]Visit {name}?[-]", Texts());
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Tick(2);
         Assert.Equal((orders + 2, $"You visited {name} and received 2 orders."), (Hub.GetMilitaryOrder(), window.m_kLabVisitDesc.text));

@@ -46,7 +46,7 @@ public partial class UIGuildInfo : UIScriptBase
     public UIGuildAutoAgreeGuide? guide;
     public UIGuildIcon? m_kGuildIcon;
 
-    private static readonly Vector3 _emblemPlace = new(-325, 118, 0), _emblemScale = new(0.5f, 0.5f, 1);
+    private static readonly Vector3 _emblemPlace = new(-325, 118, 0), _emblemScale = new(0.5f, 0.5f, 1), _dotScale = new(0.8f, 0.8f, 1);
 
     private static SYSGuild Guild => GuildLook.Guild;
 
@@ -174,6 +174,7 @@ public partial class UIGuildInfo : UIScriptBase
         m_kNotice.text = string.IsNullOrEmpty(guild.notice) ? ConstString.Lan("UI_Guild_DefaultNotice01") : guild.notice;
         m_kDebugInfo.text = $"DebugEx: GuildId = {guild.id}";
         UIPromptManager.BindPromptForButton(m_kBtnManager, Guild.HasApplicants, false);
+        UIPromptManager.PromptOf(m_kBtnManager)?.Transform.LocalScale = _dotScale;
         GuildLook.ShowEmblem(ref m_kGuildIcon, m_kPanelBase, guild.labels, _emblemPlace, _emblemScale);
     }
 

@@ -42,7 +42,11 @@ public class UIGuildNotice : UIScriptBase
     {
         GuildLook.Listen(m_kBtnGuildInfo, ShowGuildSide);
         GuildLook.Listen(m_kBtnPersonalInfo, ShowPersonalSide);
-        GuildLook.Listen(m_kBtnModifyMsg, () => m_kPanelModifyMsg.SetActive(true));
+        GuildLook.Listen(m_kBtnModifyMsg, () =>
+        {
+            m_kLabMsgInput.value = Guild.GetGuildMsg()?.guild_msg ?? "";
+            m_kPanelModifyMsg.SetActive(true);
+        });
         GuildLook.Listen(m_kBtnModifyMsgCancel, () => m_kPanelModifyMsg.SetActive(false));
         GuildLook.Listen(m_kBtnModifyMsgConfirm, Write);
         GuildLook.Listen(m_kBtnHelp, () => GuildLook.Help(this, UIHelp.HelpItem.HI_GuildNotice));
@@ -116,11 +120,7 @@ public class UIGuildNotice : UIScriptBase
         m_kPanelPersonal.SetActive(tab == m_kBtnPersonalInfo);
     }
 
-    private void ShowGuildSide()
-    {
-        Turn(m_kBtnGuildInfo, "UI_Guild_Notice02");
-        m_kLabMsgInput.value = m_kLabMsg.text;
-    }
+    private void ShowGuildSide() => Turn(m_kBtnGuildInfo, "UI_Guild_Notice02");
 
     private void ShowPersonalSide()
     {
