@@ -47,7 +47,7 @@ public partial class SYSFriendSystem
         {
             UpdateSelect();
         }
-        else if (IsAtMainScreen && !Windows.IsConfirmAskUIOpen())
+        else if (IsAtMainScreen && !Windows.IsConfirmAskUIOpen() && !SYSBattleSystem.Instance().m_bRestartConfirm)
         {
             AskAbout(m_kReqNoticeList[0]);
         }
