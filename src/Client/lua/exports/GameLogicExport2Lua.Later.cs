@@ -9,7 +9,7 @@ public static partial class GameLogicExport2Lua
         "GetGlobalBossAwardList", "GetGlobalBossCurCityNum", "GetGlobalBossConigAndCurAttackNum", "GetGlobalBossRankList",
         "GetGlobalBossAwardRankList", "GetGlobalBossMyRank", "GetGlobalBossInfoList", "GetBattlefieldWarriors", "CityAltarIsAttack",
         "GetFNV1a32", "RequireAccumulationReward",
-        "GetAccumulationRewardTime", "GetAnniverBanditNormalReward", "GetPlayerReturnInfo", "GetActivityIsOpen", "GetActivityLastTime",
+        "GetAccumulationRewardTime", "GetActivityIsOpen", "GetActivityLastTime",
         "IsGuildPresident", "GetFriendLineInfoStr", "GetRankListByTypeTable", "CalcMD5", "IsActRewardHasRewardToGet", "IsActRewardHasFinish",
         "GetReservedInt32ValueLua", "CheckCanTransServerInAct", "NumToTable", "Get_Magic_Bag_Reward_Data", "Get_Magic_Bag_Reward_Data_Item",
         "ShowItemTipLua", "GetDateTimeAtServerTimeZone",
