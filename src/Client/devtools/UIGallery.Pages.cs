@@ -1,7 +1,7 @@
 using System.Numerics;
 using Shared;
 using Widgets;
-using static Client.EActivityrRewardState;
+using static Shared.EActivityrRewardState;
 using static Client.EButtonBgType;
 using static Client.GallerySamples;
 using static Shared.ERewardType;

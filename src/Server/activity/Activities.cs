@@ -1,56 +1,115 @@
+using System.Globalization;
 using Shared;
 using velmorprotocol;
 
 namespace Server;
 
-/// <summary>The activities that are open, and a player's progress in them.</summary>
+/// <summary>Which activities run. The game is told whenever one opens or closes.</summary>
 internal static class Activities
 {
-    private static readonly TimeSpan _newcomersTime = TimeSpan.FromDays(7);
+    // They count or sell what costs real money.
+    private static readonly HashSet<EActivityType> _forMoney =
+    [
+        EActivityType.EAT_FirstRechargeBack, EActivityType.EAT_NormalRechargeBack, EActivityType.EAT_FirstRecharge,
+        EActivityType.EAT_LunaCard, EActivityType.EAT_RechargeMarathon,
+    ];
 
     public static void Register(Routes routes)
     {
         routes.On(ProtocolType.CS_REQUEST_ACTIVITY_INFO, SendOpen);
-        routes.On(ProtocolType.CS_NEW_PLAYER_ACTI_INFO, turn => turn.Send(ProtocolType.SC_NEW_PLAYER_ACTI_INFO, Newcomers(turn)));
-        routes.On(ProtocolType.CS_NEW_SERVER_ACTI_INFO, turn => turn.Send(ProtocolType.SC_NEW_SERVER_ACTI_INFO, new NewPlayerActiMsg { progressItems = [], curDay = ServerClock.Day(turn.World) + 1 }));
+        routes.AtLogin(LoginStep.Clock, ActivityRuns.End);
         routes.AtLogin(LoginStep.Progress, SendAll);
+        routes.AtLogin(LoginStep.InCity, turn => routes.ActivityStates.ForEach(send => send(turn)));
+        routes.EachDay(ActivityRuns.End);
         routes.EachDay(SendAll);
         routes.Split<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, request => CSVActivity.Instance().GetItem(request.Number(0))?.nType ?? 0);
-    }
-
-    public static void SendAll(Turn turn)
-    {
-        SendOpen(turn);
-        turn.Send(ProtocolType.SC_PLAYER_ACTIVITY_ASSET, turn.Player.Part<ActivityAsset>());
-        turn.Send(ProtocolType.SC_PLAYER_ACCUMULATION_ACTIVITY_ASSET, turn.Player.Part<AccumulationActivityAsset>());
-        turn.Send(ProtocolType.SC_RECHARGE_BACK_ASSET, new SCRechargeBackAsset());
-        turn.Send(ProtocolType.SC_LUNACARD_ASSET, turn.Player.Part<SCLunaCardAsset>());
+        routes.AtStart(WatchEdges);
     }
 
     /// <summary>The activities of a type that run now, and that the player is strong enough for.</summary>
-    public static IEnumerable<CSVActivity.Item> Open(Turn turn, int type) => CSVActivity.Instance().m_kItems.Values
-        .Where(row => row.nType == type && Describe(turn.World, row) is not null && Power.Of(turn.Player) >= row.nZhanLiLimited);
+    public static IEnumerable<CSVActivity.Item> Open(Turn turn, EActivityType type) => Open(turn, (int)type);
 
-    private static void SendOpen(Turn turn) => turn.Send(ProtocolType.SC_ACTIVITY_INFO, new ActivityInfo { kActivityInfo = [.. CSVActivity.Instance().m_kItems.Values.Select(row => Describe(turn.World, row)).OfType<ActivityInfoData>()] });
+    /// <inheritdoc cref="Open(Turn, EActivityType)"/>
+    public static IEnumerable<CSVActivity.Item> Open(Turn turn, int type) =>
+        CSVActivity.Instance().m_kItems.Values.Where(row => row.nType == type && IsOpen(turn, row));
 
-    private static ActivityInfoData? Describe(World world, CSVActivity.Item row)
+    /// <summary>The activity that a request names first, or a refusal unless the player can take part in it now.</summary>
+    public static CSVActivity.Item Asked(Turn turn, GameEvent request) =>
+        CSVActivity.Instance().GetItem(request.Number(0)) is { } row && IsOpen(turn, row) ? row : throw new Refusal(Refusal.NotOpen);
+
+    /// <summary>The player's state in the present run of an activity: new with every run.</summary>
+    public static T Part<T>(Turn turn, CSVActivity.Item activity)
+        where T : class, new() => ActivityRuns.Part<T>(turn, activity);
+
+    /// <summary>As <see cref="Part"/>, only to read: nothing is kept where there is nothing yet.</summary>
+    public static T Look<T>(Turn turn, CSVActivity.Item activity)
+        where T : class, new() => ActivityRuns.Look<T>(turn, activity);
+
+    public static bool Runs(World world, CSVActivity.Item row) =>
+        PeriodOf(world, row) is var (opens, closes) && opens <= world.Now && world.Now < closes && (!IsForMoney(row) || CashBags.AreSold(world));
+
+    /// <summary>Tells everybody the list anew, after something else than the time has changed it.</summary>
+    public static void Refresh(Turn turn) => ServerClock.ToAll(turn, own => own.World.Next(_ => SendChange(own)));
+
+    /// <summary>"1_n" opens n days after the world's birth.</summary>
+    internal static (long Opens, long Closes) PeriodOf(World world, CSVActivity.Item row)
     {
-        var (opens, closes) = (ServerClock.Read(world, row.strOpenTime), ServerClock.Read(world, row.strCloseTime));
-        return opens > world.Now || closes <= world.Now ? null : new ActivityInfoData
-        {
-            iID = row.id,
-            iType = row.nType,
-            iStartTime = opens,
-            iCloseTime = closes,
-            inextopentime = opens,
-            inextclosetime = closes,
-        };
+        var opens = row.strOpenTime.Split('_') is ["1", var days, ..] && int.TryParse(days, CultureInfo.InvariantCulture, out var day)
+            ? ServerClock.Days(world).StartOf(day)
+            : ServerClock.Read(world, row.strOpenTime);
+        var closes = ServerClock.Read(world, row.strCloseTime);
+        return (opens, row.iHoldTime > 0 ? Math.Min(closes, opens + ((long)row.iHoldTime * ServerClock.SecondsADay)) : closes);
     }
 
-    private static NewPlayerActiMsg Newcomers(Turn turn)
+    private static bool IsOpen(Turn turn, CSVActivity.Item row) => Runs(turn.World, row) && Power.Of(turn.Player) >= row.nZhanLiLimited;
+
+    private static bool IsForMoney(CSVActivity.Item row) => _forMoney.Contains((EActivityType)row.nType)
+        || row is { nType: (int)EActivityType.EAT_Accumulation, nParam2: (int)CONCERNTYPE.CONCERN_TYPE_RECHARGE };
+
+    private static void SendAll(Turn turn)
     {
-        var made = Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_CreateRole_Time];
-        var day = (int)((turn.Now - made) / ServerClock.SecondsADay);
-        return new NewPlayerActiMsg { progressItems = [], curDay = day + 1, isOpen = day < _newcomersTime.Days ? 1 : 0 };
+        SendOpen(turn);
+        turn.Send(ProtocolType.SC_PLAYER_ACTIVITY_ASSET, turn.Player.Part<ActivityAsset>());
+        Accumulations.Send(turn);
+        turn.Send(ProtocolType.SC_LUNACARD_ASSET, turn.Player.Part<SCLunaCardAsset>());
+    }
+
+    private static void SendOpen(Turn turn) => turn.Send(ProtocolType.SC_ACTIVITY_INFO, new ActivityInfo
+    {
+        kActivityInfo = [.. CSVActivity.Instance().m_kItems.Values.Where(row => Runs(turn.World, row)).Select(row => Describe(turn.World, row))],
+    });
+
+    // The game lists an activity with a later opening only on the day of that opening, so one that runs names none.
+    private static ActivityInfoData Describe(World world, CSVActivity.Item row)
+    {
+        var (opens, closes) = PeriodOf(world, row);
+        return new ActivityInfoData { iID = row.id, iType = row.nType, iStartTime = opens, iCloseTime = closes, inextclosetime = closes };
+    }
+
+    private static void SendChange(Turn turn)
+    {
+        ActivityRuns.End(turn);
+        SendAll(turn);
+        turn.World.Routes.ActivityStates.ForEach(send => send(turn));
+    }
+
+    private static void WatchEdges(Turn start)
+    {
+        var (since, until) = Edges(start.World);
+        start.World.EverySecond(turn =>
+        {
+            if (turn.Now < since || turn.Now >= until)
+            {
+                (since, until) = Edges(turn.World);
+                Refresh(turn);
+            }
+        });
+    }
+
+    /// <summary>Between these times nothing opens and nothing closes.</summary>
+    private static (long Since, long Until) Edges(World world)
+    {
+        List<long> edges = [.. CSVActivity.Instance().m_kItems.Values.Select(row => PeriodOf(world, row)).SelectMany(static run => new[] { run.Opens, run.Closes })];
+        return (edges.Where(edge => edge <= world.Now).DefaultIfEmpty(long.MinValue).Max(), edges.Where(edge => edge > world.Now).DefaultIfEmpty(long.MaxValue).Min());
     }
 }

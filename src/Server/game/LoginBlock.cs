@@ -65,6 +65,5 @@ internal static class LoginBlock
         turn.Event(EGameEvent.GE_Competitor_State, 0, 0, 0);
         turn.Event(EGameEvent.GE_Competitor_Aesset, 0, 0, 0);
         turn.Event(EGameEvent.GE_EXTRA_USER_INFO, 0);
-        turn.Send(ProtocolType.SC_ARENA_LAST_TOTAL_RANK, new ArenaTotalRank());
     }
 }

@@ -15,13 +15,10 @@ internal static class Rewards
     // An attachment is taken whole, so it must be small enough to find room.
     private const int MostInAnAttachment = 20;
 
-    // Kinds that are more than a number, and whose feature is still to come: they wait in the mail.
-    private static readonly HashSet<ERewardType> _ungiven = [ERewardType.RT_JiFen];
-
     public static void Register(Routes routes) => routes.Command("give TYPE PARAMETER COUNT", GiveByCommand);
 
     /// <summary>The kind is more than a number.</summary>
-    public static bool IsThing(World world, ERewardType kind) => world.Routes.Givers.ContainsKey(kind) || _ungiven.Contains(kind);
+    public static bool IsThing(World world, ERewardType kind) => world.Routes.Givers.ContainsKey(kind);
 
     /// <summary>The rewards among the cells of a table's row.</summary>
     public static List<Reward> Read(params string[] cells) =>
@@ -60,10 +57,9 @@ internal static class Rewards
                 Put(turn, reward with { Count = fitting });
             }
 
-            var step = _ungiven.Contains(reward.Kind) ? int.MaxValue : MostInAnAttachment;
-            for (var left = reward.Count - fitting; left > 0; left -= step)
+            for (var left = reward.Count - fitting; left > 0; left -= MostInAnAttachment)
             {
-                rest.Add(reward with { Count = Math.Min(left, step) });
+                rest.Add(reward with { Count = Math.Min(left, MostInAnAttachment) });
             }
         }
 
@@ -97,7 +93,7 @@ internal static class Rewards
 
     private static int Room(Turn turn, Reward reward) => turn.World.Routes.Givers.TryGetValue(reward.Kind, out var giver)
         ? Math.Max(0, giver.Room?.Invoke(turn.Player, reward.Parameter) ?? int.MaxValue)
-        : _ungiven.Contains(reward.Kind) ? 0 : int.MaxValue;
+        : int.MaxValue;
 
     private static void Put(Turn turn, Reward reward)
     {

@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Server;
 
 /// <summary>The demo account masters the first guild, so that one made anew takes over what the last one left.</summary>
@@ -5,6 +7,7 @@ internal static class DemoGuild
 {
     private const int GuildMembers = 20;
     private const int GuildApplicants = 3;
+    private const int AlreadyInTheBowl = 6;
 
     public static void Register(Routes routes) => routes.ForDemo(DemoStep.Company, Fill);
 
@@ -13,5 +16,11 @@ internal static class DemoGuild
         var bots = turn.World.Players.Bots.ToList();
         var guild = BotGuilds.Found(turn, BotGuilds.Demos, [turn.Player, .. bots.Take(GuildMembers - 1)]);
         guild.applicants = [.. bots.TakeLast(GuildApplicants).Where(bot => Guilds.Of(turn.World, bot) is null).Select(bot => bot.Id)];
+
+        // A share of yesterday's bowl waits for him.
+        var today = ServerClock.Day(turn.World);
+        List<int> members = [.. guild.members!.Select(static member => (int)member.uid)];
+        guild.fullBowl = new Bowl { day = today - 1, members = members, paid = [] };
+        guild.bowl = new Bowl { day = today, members = [.. members.Skip(1).Take(AlreadyInTheBowl)], paid = [] };
     }
 }

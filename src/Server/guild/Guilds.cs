@@ -7,23 +7,47 @@ namespace Server;
 /// <summary>The players' guilds, and what is shown of them.</summary>
 internal static class Guilds
 {
+    private const int NewsKept = 30;
+
     public static void Register(Routes routes)
     {
         routes.On(ProtocolType.CS_REQ_GUILD_BASE_INIFO, SendGuild);
         routes.On(ProtocolType.SC_GUILD_MEMBER_INFO, SendMembership);
-        routes.On(ProtocolType.CS_REQ_GUILD_MEMBER_LIST, turn => turn.Send(ProtocolType.SC_GUILD_MEMBER_LIST, new SCReqGuildMemberList { members = [.. Members(turn.World, Own(turn))] }));
+        routes.On(ProtocolType.CS_REQ_GUILD_MEMBER_LIST, SendMembers);
         routes.On(ProtocolType.CS_REQ_GUILD_NEWS, turn => turn.Send(ProtocolType.SC_GUILD_NEWS, new SCReqGuildNews { news = Own(turn).news }));
-        routes.On(ProtocolType.CS_REQ_GUILD_APPLICANTS, SendApplicants);
         routes.AtLogin(LoginStep.Company, SendAll);
+        routes.AtStart(Mend);
         routes.Shows(ERewardType.RT_GuildContribution, SendMembership);
     }
 
     /// <summary>A player's guild, for reading only.</summary>
-    public static Guild? Of(World world, Player player) => All(world).FirstOrDefault(guild => guild.members!.Exists(member => member.uid == player.Id));
+    public static Guild? Of(World world, Player player) => All(world).FirstOrDefault(guild => guild.Member(player.Id) is not null);
+
+    /// <summary>The guild of the turn's player, to be changed.</summary>
+    public static Guild Own(Turn turn) => Find(turn.World, Of(turn.World, turn.Player)?.id ?? 0) ?? throw new Refusal("Refused_NoGuild");
+
+    /// <summary>The same for what only its master and vice masters may do.</summary>
+    public static Guild Led(Turn turn)
+    {
+        var guild = Own(turn);
+        Refusal.Unless(guild.Member(turn.Player.Id)!.IsOfficer, Refusal.NotAllowed);
+        return guild;
+    }
+
+    /// <summary>The same for what is left to its master.</summary>
+    public static Guild Mastered(Turn turn)
+    {
+        var guild = Own(turn);
+        Refusal.Unless(guild.Master?.uid == turn.Player.Id, Refusal.NotAllowed);
+        return guild;
+    }
 
     public static string? NameFor(World world, Player player) => Of(world, player)?.name;
 
     public static bool Exists(World world, int id) => Document(world, id).Look<Guild>().id != 0;
+
+    /// <summary>The guild of an id, to be changed.</summary>
+    public static Guild? Find(World world, int id) => id > 0 && Exists(world, id) ? Document(world, id).Part<Guild>() : null;
 
     /// <summary>The guild of an id, to be changed; made without members if there is none.</summary>
     public static Guild Open(World world, int id)
@@ -32,6 +56,14 @@ internal static class Guilds
         count.highest = Math.Max(count.highest, id);
         return Document(world, id).Part(() => new Guild { id = id, members = [] });
     }
+
+    public static int NextId(World world) => world.Shared.Look<GuildIds>().highest + 1;
+
+    public static void Close(World world, Guild guild) => Document(world, guild.id).Delete();
+
+    /// <summary>For reading only.</summary>
+    public static IEnumerable<Guild> All(World world) =>
+        Enumerable.Range(1, world.Shared.Look<GuildIds>().highest).Select(id => Document(world, id).Look<Guild>()).Where(guild => guild.id != 0);
 
     public static void SendAll(Turn turn)
     {
@@ -44,83 +76,148 @@ internal static class Guilds
     {
         if (Of(turn.World, turn.Player) is { } guild)
         {
-            turn.Send(ProtocolType.SC_GUILD_MEMBER_INFO, new SCGuildMemberInfo { member_self = Members(turn.World, guild).First(member => member.uid == turn.Player.Id) });
+            turn.Send(ProtocolType.SC_GUILD_MEMBER_INFO, new SCGuildMemberInfo { member_self = Describe(turn, guild, guild.Member(turn.Player.Id)!, turn.Player) });
         }
+    }
+
+    public static void SendMembers(Turn turn)
+    {
+        var guild = Own(turn);
+        turn.Send(ProtocolType.SC_GUILD_MEMBER_LIST, new SCReqGuildMemberList
+        {
+            members = [.. from member in guild.members
+                          let player = turn.World.Players.Find((int)member.uid)
+                          where player is not null
+                          orderby member.title descending, member.total_contribution descending
+                          select Describe(turn, guild, member, player)],
+        });
+    }
+
+    /// <summary>Shows the guild anew to those of its members who are in the game.</summary>
+    public static void Tell(Turn turn, Guild guild) => ForEachPresent(turn, guild, SendGuild);
+
+    public static void ForEachPresent(Turn turn, Guild guild, Action<Turn> send)
+    {
+        foreach (var player in turn.World.Players.Online.Where(player => guild.Member(player.Id) is not null))
+        {
+            send(turn.For(player));
+        }
+    }
+
+    /// <summary>All guilds, the strongest first.</summary>
+    public static List<GuildDetailInfo> Ranked(World world)
+    {
+        List<GuildDetailInfo> ranked = [.. from guild in All(world)
+                                           let shown = Describe(world, guild)
+                                           orderby shown.total_fighting descending, shown.id
+                                           select shown];
+        foreach (var (place, guild) in ranked.Index())
+        {
+            guild.ranking = (uint)(place + 1);
+        }
+
+        return ranked;
+    }
+
+    /// <param name="entry">Its number and its time are set here.</param>
+    public static void Report(Turn turn, Guild guild, GuildNewsMsgType type, GuildNewsInfo entry)
+    {
+        (entry.op_type, entry.op_time) = ((uint)type, (uint)turn.Now);
+        entry.news_id = 1 + (guild.news is [var last, ..] ? last.news_id : 0);
+        guild.news = [entry, .. (guild.news ?? []).Take(NewsKept - 1)];
+    }
+
+    /// <summary>Takes a player out, without a word. Who leaves a guild empty ends it.</summary>
+    public static void Remove(Turn turn, Guild guild, int player)
+    {
+        guild.members!.RemoveAll(member => member.uid == player);
+        guild.appointed?.Remove(player);
+        if (guild.members.Count == 0)
+        {
+            Close(turn.World, guild);
+        }
+        else if (guild.Master is null)
+        {
+            Crown(turn, guild);
+        }
+    }
+
+    /// <summary>Players can be removed while the game stands still. What they led passes on.</summary>
+    private static void Mend(Turn turn)
+    {
+        foreach (var id in All(turn.World).Select(static guild => guild.id).ToList())
+        {
+            var guild = Find(turn.World, id)!;
+            guild.applicants?.RemoveAll(applicant => turn.World.Players.Find(applicant) is null);
+            foreach (var gone in guild.members!.FindAll(member => turn.World.Players.Find((int)member.uid) is null))
+            {
+                Remove(turn, guild, (int)gone.uid);
+            }
+        }
+    }
+
+    // The vice masters come first, and then who has given most.
+    private static void Crown(Turn turn, Guild guild)
+    {
+        var heir = guild.members!.OrderByDescending(static member => member.title).ThenByDescending(static member => member.total_contribution).First();
+        heir.Post = EGuildTitleType.GUILD_TITLE_MASTER;
+        guild.appointed?.Remove((int)heir.uid);
+        Report(turn, guild, GuildNewsMsgType.GUILD_NEWS_MASTER_AUTO_TRANS, new GuildNewsInfo
+        {
+            op_name = guild.name,
+            char_uid = heir.uid,
+            char_name = turn.World.Players.Find((int)heir.uid)?.Face.playername,
+        });
     }
 
     private static Document Document(World world, int id) => world.Documents.Get("guild:" + id.ToString(CultureInfo.InvariantCulture));
 
-    private static IEnumerable<Guild> All(World world) =>
-        Enumerable.Range(1, world.Shared.Look<GuildIds>().highest).Select(id => Document(world, id).Look<Guild>()).Where(guild => guild.id != 0);
-
-    private static Guild Own(Turn turn) => Of(turn.World, turn.Player) ?? throw new Refusal("Refused_NoGuild");
-
     // A guild with the id 0 means none.
-    private static void SendGuild(Turn turn) =>
-        turn.Send(ProtocolType.SC_GUILD_BASE_INFO, new SCGuildBaseInfo { guild_info = Of(turn.World, turn.Player) is { } guild ? Describe(turn.World, guild) : new GuildDetailInfo() });
-
-    private static void SendApplicants(Turn turn)
+    private static void SendGuild(Turn turn)
     {
-        var guild = Own(turn);
-        var isOfficer = guild.members!.Exists(member => member.uid == turn.Player.Id && member.title != (uint)EGuildTitleType.GUILD_TITLE_COMMON);
-        var waiting = (isOfficer ? guild.applicants : null) ?? [];
-        turn.Send(ProtocolType.SC_GUILD_APPLICANTS, new SCReqGuildApplicants
+        var own = Of(turn.World, turn.Player)?.id;
+        turn.Send(ProtocolType.SC_GUILD_BASE_INFO, new SCGuildBaseInfo
         {
-            applicants = [.. waiting.Select(turn.World.Players.Find).OfType<Player>().Select(player => new GuildApplicantInfo
-            {
-                uid = (uint)player.Id,
-                name = player.Face.playername,
-                level = (uint)Power.Level(player),
-                fighting = (uint)Power.Of(player),
-                friend_warrior = Leader(player),
-                avatarinfo = player.Face.avatarInfo,
-            })],
+            guild_info = own is null ? new GuildDetailInfo() : Ranked(turn.World).Find(guild => guild.id == own),
         });
     }
 
-    private static GuildDetailInfo Describe(World world, Guild guild)
+    private static GuildDetailInfo Describe(World world, Guild guild) => new()
     {
-        var members = Members(world, guild).ToList();
-        var master = members.Find(member => member.title == (uint)EGuildTitleType.GUILD_TITLE_MASTER);
-        var power = PowerOf(world, guild);
-        return new GuildDetailInfo
-        {
-            id = (uint)guild.id,
-            name = guild.name,
-            level = (uint)guild.level,
-            desc = guild.description,
-            notice = guild.notice,
-            mem_count = (uint)members.Count,
-            master_uid = master?.uid ?? 0,
-            master_name = master?.name,
-            total_fighting = (uint)power,
-            ranking = 1 + (uint)All(world).Count(other => PowerOf(world, other) > power),
-            labels = guild.flag,
-        };
-    }
+        id = (uint)guild.id,
+        name = guild.name,
+        level = (uint)guild.level,
+        desc = guild.description,
+        notice = guild.notice,
+        exp = (uint)guild.exp,
+        money = (ulong)guild.tickets,
+        mem_count = (uint)guild.members!.Count,
+        master_uid = guild.Master?.uid ?? 0,
+        master_name = guild.Master is { } master ? world.Players.Find((int)master.uid)?.Face.playername : null,
+        total_fighting = (uint)guild.members.Sum(member => world.Players.Find((int)member.uid) is { } player ? Power.Of(player) : 0L),
+        labels = guild.flag,
+        recuit_type = (uint)guild.recruiting,
+    };
 
-    private static long PowerOf(World world, Guild guild) => guild.members!.Sum(member => world.Players.Find((int)member.uid) is { } player ? Power.Of(player) : 0L);
+    private static GuildMemberInfo Describe(Turn turn, Guild guild, GuildMemberInfo member, Player player) => new()
+    {
+        uid = member.uid,
+        title = member.title,
+        total_contribution = member.total_contribution,
 
-    private static IEnumerable<GuildMemberInfo> Members(World world, Guild guild) =>
-        from member in guild.members
-        let player = world.Players.Find((int)member.uid)
-        where player is not null
-        select new GuildMemberInfo
-        {
-            uid = member.uid,
-            title = member.title,
-            total_contribution = member.total_contribution,
-            last_donate_time = member.last_donate_time,
-            guild_id = (uint)guild.id,
-            name = player.Face.playername,
-            level = (uint)Power.Level(player),
-            fighting = (uint)Power.Of(player),
-            cur_contribution = (ulong)Assets.InGroup(player, ERewardType.RT_GuildContribution),
-            last_online_time = (uint)Reserved.AwaySince(player),
-            friend_warrior = Leader(player),
-        };
+        // The game takes a time for leave to donate.
+        last_donate_time = Donations.IsDue(turn, member) ? Math.Max(1, member.last_donate_time) : 0,
+        guild_id = (uint)guild.id,
+        name = player.Face.playername,
+        level = (uint)Power.Level(player),
+        fighting = (uint)Power.Of(player),
+        cur_contribution = (ulong)Assets.InGroup(player, ERewardType.RT_GuildContribution),
+        last_online_time = (uint)Reserved.AwaySince(player),
+        friend_warrior = Leader(player),
+    };
 
-    private static uint Leader(Player player) => (uint)(Cards.Commanders(player).FirstOrDefault()?.cardID ?? 0);
+    /// <summary>The general that a player shows to others.</summary>
+    public static uint Leader(Player player) => (uint)(Cards.Commanders(player).FirstOrDefault()?.cardID ?? 0);
 
     private sealed class GuildIds
     {

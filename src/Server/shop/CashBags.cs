@@ -28,6 +28,7 @@ internal static class CashBags
         {
             turn.World.Shared.Part<BagSale>().isOpen = words[0] == "on";
             Send(turn);
+            Activities.Refresh(turn);
         });
         routes.Command("pay GOODS [BAG]", (turn, words) =>
         {
@@ -39,6 +40,9 @@ internal static class CashBags
             Book(turn, goods, words.Count > 1 ? words.Number(1) : goods.Bags.FirstOrDefault());
         });
     }
+
+    /// <summary>Real money can be spent, as far as a developer's commands are money.</summary>
+    public static bool AreSold(World world) => world.Shared.Look<BagSale>().isOpen;
 
     /// <summary>Gives what was paid for on the platform.</summary>
     /// <param name="bag">0 for diamonds.</param>

@@ -33,14 +33,7 @@ internal static class Rankings
 {
     private const int Rows = 100;
 
-    public static void Register(Routes routes)
-    {
-        routes.On<GameEvent>(ProtocolType.CS_TOPLIST_QUERY, SendList);
-
-        // Rewards of the opening weeks; an end in the past hides them.
-        routes.On<GameEvent>(ProtocolType.CS_TOPLIST_SHOW_REWARD, (turn, request) =>
-            turn.Send(ProtocolType.SC_TOPLIST_SHOW_REWARD, new SCTopListReward { toptype = request.Number(0), endtime = 1 }));
-    }
+    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_TOPLIST_QUERY, SendList);
 
     private static void SendList(Turn turn, GameEvent request)
     {

@@ -39,6 +39,10 @@ internal sealed partial class Routes
 
     public Dictionary<string, Action<Turn, Room>> RoomKinds { get; } = [];
 
+    public List<Action<Turn>> ActivityStates { get; } = [];
+
+    public Dictionary<EActivityType, Action<Turn, CSVActivity.Item>> ActivityEnds { get; } = [];
+
     /// <summary>Runs at every start of the world, in a turn without a player.</summary>
     public void AtStart(Action<Turn> run, StartStep step = StartStep.Features) => Start.Add(step, run);
 
@@ -59,6 +63,12 @@ internal sealed partial class Routes
 
     /// <summary>Has a mode's stages sent, its ended cycles paid, and its phases known to the command "phase".</summary>
     public void Runs(Mode mode) => Modes.Add(mode);
+
+    /// <summary>Sends what belongs to the activities: in the city after the login, and whenever one opens or closes.</summary>
+    public void WithActivities(Action<Turn> send) => ActivityStates.Add(send);
+
+    /// <summary>Settles with each player who has an <see cref="Activities.Part"/> in an activity of a type whose run is over.</summary>
+    public void EndsActivity(EActivityType type, Action<Turn, CSVActivity.Item> settle) => ActivityEnds.Add(type, settle);
 
     /// <summary>Names a kind of <see cref="Room"/>, and what tells its people when a seat is taken, left or ready.</summary>
     public void HasRooms(string kind, Action<Turn, Room> changed) => RoomKinds.Add(kind, changed);

@@ -4,6 +4,9 @@ namespace Shared;
 [Table]
 public sealed partial class CSVAccumulationActivityRewards
 {
+    /// <summary>The steps of an activity, in the table's order.</summary>
+    public IEnumerable<Item> OfActivity(int activity) => m_kItems.Values.Where(row => row.iActivityId == activity);
+
     public sealed partial class Item
     {
         public int id;
@@ -34,5 +37,20 @@ public sealed partial class CSVAccumulationActivityRewards
         public int nGood7Type;
         public string sGood7Param;
         public int nGood7Count;
+
+        /// <summary>What the filled slots hold, as reward texts.</summary>
+        public string[] Goods() =>
+        [
+            .. new[]
+            {
+                (nGood1Type, sGood1Param, nGood1Count),
+                (nGood2Type, sGood2Param, nGood2Count),
+                (nGood3Type, sGood3Param, nGood3Count),
+                (nGood4Type, sGood4Param, nGood4Count),
+                (nGood5Type, sGood5Param, nGood5Count),
+                (nGood6Type, sGood6Param, nGood6Count),
+                (nGood7Type, sGood7Param, nGood7Count),
+            }.Where(static slot => slot.Item1 != 0).Select(static slot => RewardText.Slot(slot.Item1, slot.Item2, slot.Item3)),
+        ];
     }
 }

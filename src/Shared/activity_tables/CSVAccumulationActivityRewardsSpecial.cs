@@ -4,6 +4,8 @@ namespace Shared;
 [Table]
 public sealed partial class CSVAccumulationActivityRewardsSpecial
 {
+    public IEnumerable<Item> OfActivity(int activity) => m_kItems.Values.Where(row => row.iActivityId == activity);
+
     public sealed partial class Item
     {
         public int id;

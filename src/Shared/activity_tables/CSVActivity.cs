@@ -13,6 +13,7 @@ public sealed partial class CSVActivity
         public int nSortID;
         /// <summary>yyyy|M|d|H|m|s, or 1_ and days after the server opened.</summary>
         public string strOpenTime;
+        /// <summary>Days after its opening on which it ends, if that is before strCloseTime; 0 for none.</summary>
         public int iHoldTime;
         /// <summary>yyyy|M|d|H|m|s.</summary>
         public string strCloseTime;
@@ -56,6 +57,30 @@ public sealed partial class CSVActivity
         public string strParam5;
         public string strParam6;
         public string strTip;
+        /// <summary>The letter that brings what a player had earned and not taken when the activity ended; 0 for none.</summary>
         public int nAutoMailID;
+
+        /// <summary>nParam1 to nParam17 by their numbers; 0 for any other.</summary>
+        public int Number(int place) => place switch
+        {
+            1 => nParam1,
+            2 => nParam2,
+            3 => nParam3,
+            4 => nParam4,
+            5 => nParam5,
+            6 => nParam6,
+            7 => nParam7,
+            8 => nParam8,
+            9 => nParam9,
+            10 => nParam10,
+            11 => nParam11,
+            12 => nParam12,
+            13 => nParam13,
+            14 => nParam14,
+            15 => nParam15,
+            16 => nParam16,
+            17 => nParam17,
+            _ => 0,
+        };
     }
 }

@@ -21,5 +21,20 @@ public sealed partial class CSVInviteConfig
         public string nReward3Param;
         public int nReward3Count;
         public int nRewardParam3;
+
+        /// <summary>One to three reward texts.</summary>
+        public IEnumerable<string> Goods()
+        {
+            yield return RewardText.Slot(nRewardType, nRewardParam, nRewardCount);
+            if (nReward2Type != 0 || nReward2Param != "0")
+            {
+                yield return RewardText.Slot(nReward2Type, nReward2Param, nReward2Count);
+            }
+
+            if (nReward3Type != 0 || nReward3Param != "0")
+            {
+                yield return RewardText.Slot(nReward3Type, nReward3Param, nReward3Count);
+            }
+        }
     }
 }

@@ -45,5 +45,9 @@ public static class RewardText
     public static string Write(ERewardType kind, IEnumerable<int> parameters, int count) =>
         string.Create(CultureInfo.InvariantCulture, $"{(int)kind}|{string.Join(' ', parameters)}|{count}");
 
+    /// <summary>From the three cells of a slot, whose parameters may also be parted by bars.</summary>
+    public static string Slot(int kind, string parameters, int count) =>
+        string.Create(CultureInfo.InvariantCulture, $"{kind}|{parameters.Replace('|', ' ')}|{count}");
+
     internal static int PlainCount(int parameter, int count) => count == 1 && parameter != 0 ? parameter : count;
 }

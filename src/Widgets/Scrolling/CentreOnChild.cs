@@ -16,6 +16,9 @@ public sealed class CentreOnChild : Component
 
     private UIScrollArea? _area;
 
+    // Asked for before there was an area.
+    private Transform? _first;
+
     public SceneObject? Centred { get; private set; }
 
     protected override void OnFirstFrame()
@@ -30,7 +33,14 @@ public sealed class CentreOnChild : Component
         // The first and the last item reach the middle only with a gap beside them.
         _area.restrictWithinPanel = false;
         _area.Released += Recentre;
-        Recentre();
+        if (_first.OrNull() is { } first)
+        {
+            CentreOn(first);
+        }
+        else
+        {
+            Recentre();
+        }
     }
 
     protected override void OnDestroyed()
@@ -69,6 +79,7 @@ public sealed class CentreOnChild : Component
     {
         if (target == null || _area.OrNull() is not { } area)
         {
+            _first = target;
             return;
         }
 

@@ -95,8 +95,10 @@ public sealed partial class TableCheck : IContentCheck
             : TableSet.Numbers(value).Where(number => number is not (0 or -1) && !known.Contains(number)).Select(number => $"{rule} has no {number}");
     }
 
-    private IEnumerable<string?> Missing(string kind, object paths) =>
-        ((string)paths).Split('|').Where(path => !_assets.Contains(path.ToLowerInvariant())).Select(path => $"there is no {kind} {path}");
+    // A large picture may lie in pieces, whose names end in 0, 1 and so on.
+    private IEnumerable<string?> Missing(string kind, object paths) => ((string)paths).Split('|')
+        .Where(path => !_assets.Contains(path.ToLowerInvariant()) && !_assets.Contains(path.ToLowerInvariant() + "0"))
+        .Select(path => $"there is no {kind} {path}");
 
     // A text of another language stands behind the plain one.
     private static IEnumerable<string> Translated(TableSource table, int index)

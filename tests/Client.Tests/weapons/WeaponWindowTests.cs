@@ -2,6 +2,7 @@ using System.Globalization;
 using Client.Tests.city;
 using Engine;
 using Shared;
+using velmorprotocol;
 using Xunit;
 
 namespace Client.Tests.weapons;
@@ -9,6 +10,7 @@ namespace Client.Tests.weapons;
 public sealed class WeaponWindowTests : MainScreenTest
 {
     private const int Toll = 104;
+    private const int FirstLevelForBlood = 6;
 
     private static SYSMagicWeapon Weapons => SYSMagicWeapon.Instance();
 
@@ -75,10 +77,51 @@ public sealed class WeaponWindowTests : MainScreenTest
         static void Give(int troop)
         {
             TapAndWait("GiveWeapon");
-            var rows = Scenes.All<UIBuduiWarriorItem>().Where(static row => row.Owner.ActiveInScene)
-                .OrderByDescending(static row => row.Transform.LocalPosition.Y).ToList();
-            rows[troop].Owner.Name = $"Bearer{troop}";
-            TapAndWait($"Bearer{troop}");
+            TapAndWait($"Bearer{troop + 1}");
+        }
+    }
+
+    [Fact]
+    public void TheWeaponToGiveIsTurnedToOrTakenFromATroop()
+    {
+        OpenList();
+        TapAndWait("GiveWeapon");
+        TapAndWait("Carried3");
+        Assert.Equal(SYSBuduiSystem.Instance().Troops[2].magicweaponguid, Chosen());
+        Assert.Equal(Chosen(), Wheel()[0].GetGuid());
+
+        TapAndWait("ToGive1");
+        Assert.Equal((Wheel()[1].GetGuid(), -1), (Chosen(), Weapons.GetMagicWeaponPosition(Chosen(), true)));
+        Assert.Contains(Weapons.GetMagicWeapon(Chosen())!.GetName(), Shown);
+
+        static int Chosen() => List.m_kWeaponDetail.GetSelectedWeapon()!.Guid;
+        static List<UIWeaponSelectListItem> Wheel() => [.. Scenes.All<UIWeaponSelectListItem>()
+            .Where(static row => row.Owner.ActiveInScene).OrderByDescending(static row => row.Transform.Position.Y)];
+    }
+
+    [Fact]
+    public void WhatIsShortIsNamedBeforeAnythingIsSent()
+    {
+        Play("demo");
+        var weapon = Weapons.GetMagicWeaponList().Values.Single(static weapon => weapon.CsvID == Toll);
+        weapon.SetEnhanceLev(FirstLevelForBlood - 1);
+        Manager.ShowUI(FULLSCREENUI.UI_Show_Weapon_Operation, weapon.Guid, 0);
+        Settle();
+        var assets = PlayerData.Instance().GetDataObject<SCDataMyAssets>(DataTypeIndex.DTI_Base_Assets)!;
+        assets.nBlood = 0;
+        TapAndWait("WeaponTab2");
+        Says("Enhance", "Not enough blood essence.");
+        assets.cardsoul = 0;
+        Says("Enhance", "Not enough general souls.");
+        TapAndWait("WeaponTab1");
+        Says("Recast", "Not enough general souls.");
+
+        static void Says(string button, string notice)
+        {
+            Tap(button);
+            Assert.Equal(notice, SYSInfoSystem.Instance()._toasts.Last().Text);
+            Array.ForEach(Scenes.All<UITip>(), static tip => Scenes.Destroy(tip.Owner));
+            Settle();
         }
     }
 

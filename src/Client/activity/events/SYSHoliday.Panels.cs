@@ -1,7 +1,7 @@
 using System.Numerics;
 using Shared;
 using velmorprotocol;
-using static Client.EActivityrRewardState;
+using static Shared.EActivityrRewardState;
 using static Client.EHolidayActivityItemType;
 
 namespace Client;

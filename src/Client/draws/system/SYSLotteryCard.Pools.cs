@@ -1,6 +1,6 @@
 using System.Globalization;
 using Shared;
-using static Client.EActivityType;
+using static Shared.EActivityType;
 using static Client.ECardLotteryType;
 
 namespace Client;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Shared;
 
 namespace Client;
@@ -54,8 +53,7 @@ public partial class SYSInfoSystem
         SetResDataByAllParam(eType, 0, 0, 0, strBorder, strIcon, strName, strDesc);
 
     /// <summary>The parameters may be parted by bars or blanks.</summary>
-    public ResData FormatReward(int strType, string strParam, int strCount) =>
-        FillResData(string.Create(CultureInfo.InvariantCulture, $"{strType}|{strParam.Replace('|', ' ')}|{strCount}"));
+    public ResData FormatReward(int strType, string strParam, int strCount) => FillResData(RewardText.Slot(strType, strParam, strCount));
 
     public string FormartResDataToString(ResData? data) => data?.kParam is null ? "" : RewardText.Write(data.eType, data.kParam, data.nCount);
 

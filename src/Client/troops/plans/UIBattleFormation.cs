@@ -143,8 +143,7 @@ public class UIBattleFormation : UIScriptBase
         Choose(_formation);
         if (_lifted != None && _seats[seat] == 0)
         {
-            _commanders = _commanders.OrNull()
-                ?? TVG.ResourceMgr.SyncLoadResource("Prefab/UI_CommanderSelect_Prefab", true, false)?.Get<UIBuduiCommanderSelect>().PlaceUnder(m_kAnchor);
+            _commanders = _commanders.OrNull() ?? UIManager.Instance().GetCommanderSelect(m_kAnchor);
             _commanders.OrNull()?.Owner.SetActive(true);
         }
     }

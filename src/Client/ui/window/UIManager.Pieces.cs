@@ -10,6 +10,7 @@ public partial class UIManager
     public UIAnswerPanel? GetAnswerPanel(SceneObject? kParent) => LoadInto<UIAnswerPanel>(kParent, "Prefab/UI_Answer_Prefab");
     public UIPlayerReturnCDKey? GetPlayerReturnCDKeyPanel(SceneObject? kParent) => LoadInto<UIPlayerReturnCDKey>(kParent, "Prefab/UI_PlayerReturn_CDKey_Prefab");
     public UIBuduiCommanderSelect? GetCommanderSelect(SceneObject? kParent) => LoadInto<UIBuduiCommanderSelect>(kParent, "Prefab/UI_CommanderSelect_Prefab");
+    public UIWeaponSelectWarrior? GetWeaponBearers(SceneObject? kParent) => LoadInto<UIWeaponSelectWarrior>(kParent, "Prefab/UI_WeaponBearers_Prefab");
     public UIWeaponOperation? GetUIWeaponOperation(SceneObject? kParent) => LoadInto<UIWeaponOperation>(kParent, "Prefab/UI_Weapon_Operation_Prefab");
     public UIRuneSmriti? GetRuneSmritiPanel(SceneObject? kParent) => LoadInto<UIRuneSmriti>(kParent, "Prefab/UI_RuneSmriti_Prefab");
     public UIScript? GetGlobalBossBlood(SceneObject? kParent) => LoadInto<UIScript>(kParent, "Prefab/UI_GlobalBossBlood");

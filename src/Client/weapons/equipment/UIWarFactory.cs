@@ -102,6 +102,13 @@ public class UIWarFactory : Component
     /// <summary>A piece was set on the field by other means than the panel's own.</summary>
     public void OnSetItem(Vector3 position, int id) => CloseUI();
 
+    /// <summary>The formation screen moves the panels that it holds; this one stays where it is.</summary>
+    public void MoveMainUI(Vector3 position)
+    {
+    }
+
+    public Vector3 GetMainUIPos() => Vector3.Zero;
+
     protected void OnSwitchType()
     {
         m_nType = m_nType == EEquipmentType.EET_XJ ? EEquipmentType.EET_JG : EEquipmentType.EET_XJ;

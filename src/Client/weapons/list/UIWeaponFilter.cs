@@ -71,6 +71,13 @@ public class UIWeaponFilter : Component
         m_kLabCount.text = $"{count}/{Hub.GetBagLimit(SYSInfoSystem.EExpandType.EET_WEAPON)}";
     }
 
+    /// <summary>Turns to the weapons of one quality.</summary>
+    public void ShowQuality(int quality)
+    {
+        OnShowFilter(EWeaponFilterType.Quality);
+        OnSelectQuality(quality - 1);
+    }
+
     public void RefreshExpand()
     {
         m_kBtnExpand.SetActive(NextSize is not null);

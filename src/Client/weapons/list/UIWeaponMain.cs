@@ -24,10 +24,11 @@ public partial class UIWeaponMain : UIScriptBase
     private SceneObject? itemWeapon;
     private List<UIMagicWeapon.UIMagicWeapnonData> m_kWeaponDataList = [];
     private UIWeaponOperation? m_kUIWeaponOperation;
-    private UIBuduiCommanderSelect? _bearers;
+    private UIWeaponSelectWarrior? _bearers;
     private List<int> m_kFilterParam = [];
     private EWeaponRightViewType m_nRightViewIndex = EWeaponRightViewType.Detail;
     private int _chosenGuid;
+    private int _wantedGuid;
     private bool m_bFilterDirty;
     private bool m_bKeepsPlace;
 
@@ -77,6 +78,28 @@ public partial class UIWeaponMain : UIScriptBase
         }
     }
 
+    /// <summary>Sent up by the icon of a weapon that a troop carries.</summary>
+    public void SelectWeapon(UIMagicWeapon icon)
+    {
+        if (icon.GetWeapon() is { } weapon)
+        {
+            OnWeaponTurned(weapon.Guid);
+            _bearers.OrNull()?.m_kWheel.Show(weapon);
+        }
+    }
+
+    /// <summary>Sent up by the wheel: this weapon shall be given.</summary>
+    public void OnWeaponTurned(int guid)
+    {
+        (_chosenGuid, _wantedGuid) = (guid, guid);
+        if (!m_kWeaponDataList.Exists(row => row.mg?.Guid == guid))
+        {
+            m_kPanelFilter.ShowQuality(Weapons.GetMagicWeapon(guid)?.GetQuality() ?? 1);
+        }
+
+        RefreshUI(false, true);
+    }
+
     public void OnTitleReturn()
     {
         UIManager.Instance().CloseUI(FULLSCREENUI.UI_Weapon);
@@ -116,8 +139,12 @@ public partial class UIWeaponMain : UIScriptBase
 
     protected void OnGive()
     {
-        _bearers = _bearers.OrNull() ?? UIManager.Instance().GetCommanderSelect(m_kAnchor);
-        _bearers.OrNull()?.Owner.SetActive(true);
+        if (Weapons.GetMagicWeapon(_chosenGuid) is { } weapon)
+        {
+            _bearers = _bearers.OrNull() ?? UIManager.Instance().GetWeaponBearers(m_kAnchor);
+            _bearers.OrNull()?.Owner.SetActive(true);
+            _bearers.OrNull()?.m_kWheel.Show(weapon);
+        }
     }
 
     protected void OnHelp() => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, HelpTopic, 0, null, null);
@@ -142,12 +169,19 @@ public partial class UIWeaponMain : UIScriptBase
         m_kSelectItemList.Clear();
         if (!IsRecycling && weapons.Count > 0)
         {
-            m_kSelectItemList.Add(m_bKeepsPlace ? Math.Max(0, weapons.FindIndex(weapon => weapon.Guid == _chosenGuid)) : 0);
+            var wanted = m_bKeepsPlace ? _chosenGuid : _wantedGuid;
+            m_kSelectItemList.Add(Math.Max(0, weapons.FindIndex(weapon => weapon.Guid == wanted)));
         }
 
         m_kUIDragPanel.SetSelectMode(IsRecycling ? weapons.Count : 1, m_kSelectItemList);
         m_kUIDragPanel.SetCloneItemData(itemWeapon, m_kWeaponDataList, (_, _) => ShowChosen());
         m_kUIDragPanel.ResetItemsData(!m_bKeepsPlace);
+        if (_wantedGuid != 0)
+        {
+            m_kUIDragPanel.MoveTo(m_kUIDragPanel.GetSelectedIndex(), false);
+            _wantedGuid = 0;
+        }
+
         ShowChosen();
     }
 

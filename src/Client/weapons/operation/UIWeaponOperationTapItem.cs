@@ -15,10 +15,10 @@ public class UIWeaponOperationTapItem : Component
 
     private Action<SceneObject?, int>? act;
 
-    public void SetData(string name, int operation, Action<SceneObject?, int> choose)
+    public void SetData(UIWeaponOperationTapData data, Action<SceneObject?, int> choose)
     {
-        (labelName.text, index, act) = (name, operation, choose);
-        Owner.Name = $"WeaponTab{operation}";
+        (labelName.text, index, act) = (data.name, data.index, choose);
+        Owner.Name = $"WeaponTab{index}";
         SetSelected(false);
     }
 
@@ -28,3 +28,7 @@ public class UIWeaponOperationTapItem : Component
 
     protected void OnClick() => act?.Invoke(Owner, index);
 }
+
+/// <param name="name">As the player reads it.</param>
+/// <param name="index">The operation.</param>
+public record UIWeaponOperationTapData(string name, int index);

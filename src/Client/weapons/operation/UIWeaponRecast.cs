@@ -78,15 +78,26 @@ public class UIWeaponRecast : Component
 
     protected void OnConfirm()
     {
-        if (m_kWeapon is not { } weapon || m_kFormulaItem is not { } formula || m_kFx1.OrNull() is { Active: true })
+        if (m_kWeapon is not { } weapon || m_kFx1.OrNull() is { Active: true })
         {
             return;
         }
 
-        if (UICost.CanPayOrFind(WeaponPrices.Recasting(formula)))
+        if (m_kFormulaItem is not { } formula)
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Weapon_Recast_Confirm"), () => Recast(weapon.Guid, formula.id), null);
+            SYSInfoSystem.ToastKey("UI_Weapon_Cannot_Recast");
+            return;
         }
+
+        // The souls come first, then the material.
+        var missing = WeaponPrices.Recasting(formula).FindIndex(static price => UICost.Held(price) < price.Count);
+        if (missing >= 0)
+        {
+            SYSInfoSystem.ToastKey(missing == 0 ? "CardSoulNotEnough" : "UI_Weapon_MetNotEnough");
+            return;
+        }
+
+        UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Weapon_Recast_Confirm"), () => Recast(weapon.Guid, formula.id), null);
     }
 
     protected void OnMaterial()

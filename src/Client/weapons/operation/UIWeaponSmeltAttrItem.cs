@@ -27,6 +27,14 @@ public class UIWeaponSmeltAttrItem : Component
     // While the line is rolled again and again.
     private bool m_bOneKey;
 
+    /// <summary>What a line gives: an attribute, or something special.</summary>
+    public enum ESmeltAttrType
+    {
+        None = 0,
+        Attr = 1,
+        TeXiao = 2,
+    }
+
     private static Reward Price => WeaponPrices.Smelting;
 
     public void SetData(MagicWeapon weapon, int index)

@@ -69,7 +69,7 @@ public class UIWeaponUpgrade : Component
         {
             SYSInfoSystem.ToastKey("UI_Weapon_MaxLevel");
         }
-        else if (UICost.CanPayOrFind(Prices(next)))
+        else if (Prices(next).TrueForAll(static price => UICost.Suffices(UICost.Held(price) >= price.Count, price.Kind, Shortage(price))))
         {
             if (FrameTime.RealNow - m_nRecordTime < TimeBetweenAttempts)
             {
@@ -97,6 +97,13 @@ public class UIWeaponUpgrade : Component
         var three = Abilities.By(i => weapon.GetBaseAttr(i) + SYSMagicWeapon.Instance().GetEnhanceSingleAttr(type, i + 1, level));
         return [three.Force, three.Intelligence, three.Troops, three.Power];
     }
+
+    private static string Shortage(Reward price) => price.Kind switch
+    {
+        ERewardType.RT_CardSoul => ConstString.Lan("CardSoulNotEnough"),
+        ERewardType.RT_Blood => ConstString.Lan("BloodNotEnough"),
+        _ => SYSInfoSystem.Instance().CheckResource(price.Count, price.Kind, price.Parameter),
+    };
 
     private List<Reward> Prices(CSVMagicWeaponEnhance.Item next) => WeaponPrices.Enhancing(next, m_nType == Guarded);
 

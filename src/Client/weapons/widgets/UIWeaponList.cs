@@ -27,13 +27,25 @@ public class UIWeaponList : Component
     private bool m_bSelectMulity;
     private string strDefaultNotice = "";
 
+    public delegate void OnWeaponSelected(MagicWeapon weapon);
+
     public event Action<List<int>>? m_eventOnWeaponSelect;
+
+    /// <summary>For listeners of single taps. The dialog tells only what is confirmed.</summary>
+    public event OnWeaponSelected? m_eventOnWeaponChanged
+    {
+        add { }
+        remove { }
+    }
 
     public enum WeaponListType
     {
         NoCurrent = 0,
         NeedCurrent = 1,
     }
+
+    /// <summary>The weapons that the caller has already.</summary>
+    public List<MagicWeapon> m_kExistWeaponList { get; private set; } = [];
 
     public void SetUiType(WeaponListType eType)
     {
@@ -93,6 +105,8 @@ public class UIWeaponList : Component
 
         OnChoiceChanged();
     }
+
+    public void SetExistList(List<MagicWeapon> list) => m_kExistWeaponList = list;
 
     public void GuideSelect()
     {

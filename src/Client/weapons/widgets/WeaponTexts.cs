@@ -33,7 +33,8 @@ public static class WeaponTexts
     /// <summary>What a line of smelting is, with its power.</summary>
     /// <param name="powerKey">The format of the power.</param>
     public static string LineTitle(MagicWeapon weapon, int line, CSVMagicWeaponSmeltAttr.Item row, string powerKey) =>
-        (row.nType is 1 or 2 ? ConstString.Lan($"UI_Weapon_SmeltType0{row.nType}") : "")
+        ((UIWeaponSmeltAttrItem.ESmeltAttrType)row.nType is UIWeaponSmeltAttrItem.ESmeltAttrType.Attr or UIWeaponSmeltAttrItem.ESmeltAttrType.TeXiao
+            ? ConstString.Lan($"UI_Weapon_SmeltType0{row.nType}") : "")
             + ConstString.LanFormat(powerKey, SYSMagicWeapon.Instance().GetSmeltCitiaoZhanli(weapon, line));
 
     /// <summary>What it gives, the value in a colour.</summary>

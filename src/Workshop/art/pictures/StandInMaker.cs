@@ -11,7 +11,7 @@ public sealed class StandInMaker : IAssetMaker
         WantedAssets.Read("pictures").Select(wanted => wanted.Path)
             .Concat(OfTables())
             .Distinct(StringComparer.OrdinalIgnoreCase)
-            .Where(path => !PictureBook.All.ContainsKey(path))
+            .Where(path => !PictureBook.All.ContainsKey(path) && !PictureBook.All.ContainsKey(path + "0"))
             .Select(StandIn);
 
     static IEnumerable<string> OfTables() =>

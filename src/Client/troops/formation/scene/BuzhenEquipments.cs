@@ -10,6 +10,7 @@ namespace Client;
 public class BuzhenEquipments
 {
     private const float RingHeight = 0.3f;
+    private const float SignHeight = 6;
 
     private static readonly Vector3 _ringScalePerMetre = new(0.159f, 0.159f, 0.0159f);
     private static readonly Vector3 _towardTheEnemy = new(0, 90, 0);
@@ -49,6 +50,14 @@ public class BuzhenEquipments
             ring.LocalPosition = new Vector3(0, RingHeight, 0);
             ring.LocalScale =
                 ShownRange(ep) is { } range ? _ringScalePerMetre * range / model.Transform.LocalScale.X : ring.LocalScale;
+        }
+
+        if (SYSEquipmentSystem.Instance().GetEquipmentByCSVID(ep.GetEquipCSVID()) == (int)EEquipmentType.EET_XJ
+            && ResourceMgr.SyncLoadResource("Battlefield/TrapSignPrefab", true, false)?.Get<UIEquipTrapTextureLoader>() is { } sign)
+        {
+            sign.Transform.SetParent(model.Transform, false);
+            sign.Transform.LocalPosition = new Vector3(0, SignHeight, 0);
+            sign.SetTexture(Path.GetFileName(CSVEquipment.Instance().GetItem(ep.GetEquipCSVID())?.strIcon ?? ""));
         }
     }
 

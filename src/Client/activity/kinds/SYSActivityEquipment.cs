@@ -1,0 +1,4 @@
+namespace Client;
+
+/// <summary>Battles for war equipment.</summary>
+public class SYSActivityEquipment : SYSAcivityBase;

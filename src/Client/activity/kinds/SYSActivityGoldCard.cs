@@ -1,0 +1,4 @@
+namespace Client;
+
+/// <summary>Battles for one of four golden generals.</summary>
+public class SYSActivityGoldCard : SYSAcivityBase;

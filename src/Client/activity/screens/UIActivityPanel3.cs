@@ -1,0 +1,206 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Shared;
+using Widgets;
+using static Shared.EActivityType;
+
+namespace Client;
+
+/// <summary>An activity without a panel of its own: its picture, what it offers, and the way to it.</summary>
+public partial class UIActivityPanel3 : Component
+{
+    public const string capture_key = "SharePlayer.png";
+
+    // The only one that shows its dates.
+    private const int DatedActivity = 100890;
+
+    // In the tables, for a text that isn't there.
+    private const string NoText = "NULL";
+
+    private const float SpringStrength = 13;
+
+    public static readonly Vector2 capture_range = new(711, 441);
+
+    [Layout] public TextureCutter m_kTexBg;
+    [Layout] public SceneObject m_kBtnJoin;
+    [Layout] public UILabel m_kLabBtnContent;
+    [Layout] public UIDrawPanel m_kSpring;
+    [Layout] public SceneObject m_kObjEx;
+    [Layout] public UIPicture m_kTexExTitle;
+    [Layout] public UILabel m_kLabExTime;
+    [Layout] public UILabel m_kLabExDes01;
+    [Layout] public UILabel m_kLabExDes02;
+    [Layout] public SceneObject m_kBtnExJoin;
+    [Layout] public UILabel m_kLabExJoin;
+    [Layout] public UILabel m_kLabInfoText;
+    [Layout(Optional = true)] public UIShareHide? m_kShareObj;
+    [Layout] public UILabel m_kLabel_OpenTime;
+
+    private int m_nActivityId;
+    private CSVActivity.Item? m_kActivityItem;
+    private Dictionary<int, CSVResources.Item>? allResource;
+
+    public void SetData(int nActivityID)
+    {
+        (m_nActivityId, m_kActivityItem) = (nActivityID, CSVActivity.Instance().GetItem(nActivityID));
+        if (m_kActivityItem is not { } row)
+        {
+            return;
+        }
+
+        m_kTexBg.SetData(row.strGBBasePic);
+        var isInvitation = IsInvitation(row);
+        m_kLabBtnContent.text = isInvitation ? ConstString.Lan("SocialShare") : JoinText(row);
+        m_kBtnJoin.SetActive(isInvitation || SYSActivitySystem.Instance().GetActivityShowUIType(nActivityID) != 0);
+        ShowExtraReward(row);
+        Owner.SetActive(true);
+        SpringPanel.Start(m_kSpring.Owner, m_kSpring.Transform.LocalPosition with { Y = 0 }, SpringStrength);
+        CheckExCondition();
+        m_kLabel_OpenTime.Owner.SetActive(nActivityID == DatedActivity);
+        m_kLabel_OpenTime.text = $"{Day(row.strOpenTime)} -- {Day(row.strCloseTime)}";
+    }
+
+    /// <summary>The first row of each kind of resource.</summary>
+    public Dictionary<int, CSVResources.Item> GetAllResource()
+    {
+        if (allResource is null)
+        {
+            allResource = [];
+            for (var id = 1; CSVResources.Instance().GetItem(id) is { } row; id++)
+            {
+                if (row.nSubType == 0)
+                {
+                    allResource.TryAdd(row.nType, row);
+                }
+            }
+        }
+
+        return allResource;
+    }
+
+    /// <summary>Numbered through: nParam3 to nParam17, then the first two texts.</summary>
+    public static int GetConfigValue(CSVActivity.Item row, int num) => num switch
+    {
+        >= 3 and <= 17 => row.Number(num),
+        18 => Value(row.strParam1),
+        19 => Value(row.strParam2),
+        _ => 0,
+    };
+
+    public void CheckExCondition()
+    {
+        switch ((EActivityType)m_kActivityItem!.nType)
+        {
+            case EAT_ExtraReward or EAT_LotteryCard:
+                ShowNormalContent();
+                ShowLotteryCardInfo();
+                break;
+            case EAT_FirstRechargeBack or EAT_NormalRechargeBack:
+                ShowNormalContent();
+                ShowRechargeBackInfo();
+                break;
+            case EAT_Smriti or EAT_MagicWeaponLottery or EAT_RuneLottery:
+                ShowNormalContentWithoutTexTitle();
+                ShowRechargeBackInfo();
+                break;
+            default:
+                m_kObjEx.SetActive(false);
+                break;
+        }
+    }
+
+    public void ShowNormalContent()
+    {
+        var row = m_kActivityItem!;
+        var hasContent = row.strParam5 != NoText;
+        m_kObjEx.SetActive(hasContent);
+        if (!hasContent)
+        {
+            return;
+        }
+
+        ShowParts(true);
+        m_kTexExTitle.pivot = UIWidget.Pivot.TopLeft;
+        m_kTexExTitle.Transform.LocalPosition = new Vector3(-157, 187, 0);
+        if (RenderUtility.LoadUITextureColored(m_kTexExTitle, row.strParam5, true))
+        {
+            m_kTexExTitle.TakeOwnSize();
+        }
+
+        m_kLabExTime.text = SYSActivitySystem.Instance().GetActivityLastTime(m_nActivityId);
+        ShowTexts(row);
+        UIEventListener.Get(m_kBtnExJoin).onClick = OnJoin;
+        m_kLabExJoin.text = row.strBtnText;
+        m_kBtnJoin.SetActive(false);
+    }
+
+    public void ShowNormalContentWithoutTexTitle()
+    {
+        m_kObjEx.SetActive(true);
+        ShowParts(false);
+        ShowTexts(m_kActivityItem!);
+    }
+
+    public void ShowRechargeBackInfo() => Place(new Vector3(10, -210, 0), 375, new Vector3(-59, -145, 0));
+
+    public void ShowLotteryCardInfo()
+    {
+        m_kLabExTime.text = "";
+        Place(new Vector3(-120, 15, 0), 347, new Vector3(340, -158, 0));
+    }
+
+    protected override void OnCreated()
+    {
+        if (m_kShareObj == null)
+        {
+            m_kShareObj = UIManager.Instance().AddChild(Owner, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Share_Hide_Prefab", true, false)).OrNull()?.Get<UIShareHide>();
+        }
+
+        this.Listen<string, string>(MessageName.MN_CAPTURE_SCREEN_SUCCESS, OnCaptureCamera);
+        UIEventListener.Get(m_kBtnJoin).onClick = OnJoin;
+    }
+
+    private static string JoinText(CSVActivity.Item row) => row.strBtnText is { Length: > 0 } own ? own : ConstString.Lan("UI_HUODONG_Join");
+
+    private static int Value(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    private static string Day(string time) =>
+        UT_TimeSystem.Instance().GetTimeFromString(time) is var date ? string.Create(CultureInfo.InvariantCulture, $"{date.Year}/{date.Month}/{date.Day}") : "";
+
+    private void ShowParts(bool all)
+    {
+        m_kTexExTitle.Owner.SetActive(all);
+        m_kLabExTime.Owner.SetActive(all);
+        m_kLabExJoin.Owner.SetActive(all);
+    }
+
+    private void ShowTexts(CSVActivity.Item row)
+    {
+        m_kLabExDes01.text = row.strTip;
+        m_kLabExDes02.text = row.strParam6 == NoText ? "" : row.strParam6;
+    }
+
+    private void Place(Vector3 text, int width, Vector3 button)
+    {
+        m_kLabExDes01.Transform.LocalPosition = text;
+        m_kLabExDes01.SetSize(width, m_kLabExDes01.height);
+        m_kBtnExJoin.Transform.LocalPosition = button;
+    }
+
+    /// <summary>A resource and an amount, which the row names in one of several places.</summary>
+    private void ShowExtraReward(CSVActivity.Item row)
+    {
+        var place = Value(row.strParam3);
+        var (kind, amount) = place > 6 ? (GetConfigValue(row, 18), GetConfigValue(row, 19))
+            : place < 0 ? (0, 0)
+            : (GetConfigValue(row, (2 * place) + 3), GetConfigValue(row, (2 * place) + 4));
+        var isShown = row.nType == (int)EAT_ExtraReward && row.strParam3 != NoText && GetAllResource().ContainsKey(kind);
+        m_kLabInfoText.Owner.SetActive(isShown);
+        if (isShown)
+        {
+            m_kLabInfoText.Transform.LocalPosition = new Vector3(150, -187, 0);
+            m_kLabInfoText.text = StringHelper.SafeStringFormat(row.strTip, row.nParam17, GetAllResource()[kind].strTitle, amount);
+        }
+    }
+}

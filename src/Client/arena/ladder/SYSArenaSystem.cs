@@ -1,0 +1,80 @@
+using Shared;
+using velmorprotocol;
+
+namespace Client;
+
+/// <summary>The arena. The server keeps its state; this asks, and hands a new level on to the screens.</summary>
+public class SYSArenaSystem : Singleton<SYSArenaSystem>
+{
+    private const string Section = "Arena";
+
+    public int Max_Arena_Count;
+    public int Each_Buy_Count;
+
+    /// <summary>The level that was just reached. Whoever presents it takes the marks back.</summary>
+    public int m_iShowLevelUp;
+    public bool m_bShowFX;
+
+    /// <summary>It belongs to the next tier.</summary>
+    public bool m_bShowOutLineFX;
+
+    internal static ArenaAsset? State => PlayerData.Instance().GetDataObject<ArenaAsset>(DataTypeIndex.DTI_ArenaAesst);
+
+    public void Init()
+    {
+        MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_ArenLevelUp, OnEventLevelUp);
+        var settings = UT_IniConfigSystem.Instance();
+        Max_Arena_Count = settings.GetIntValue(Section, "MaxArenaCount", ArenaRules.MostChances);
+        Each_Buy_Count = settings.GetIntValue(Section, "AddCountBuy", ArenaRules.ChancesAPurchase);
+    }
+
+    public void OnArenaAesstUpdate()
+    {
+    }
+
+    public void OnArenaBattleInfoUpdate()
+    {
+    }
+
+    public void OnArenaTotalRankUpdate() => MessageHelper.Broadcast(MessageName.MN_Rank_RefreshArenaData, (int)ERankType.ERT_Arena);
+
+    public void OnEventLevelUp()
+    {
+        if (PlayerData.Instance().GetGameEvent()?.intparam is [var reached, ..]
+            && CSVArenaLevel.Instance().GetItem(reached) is { } level && CSVArenaLevel.Instance().GetItem(reached - 1) is { } before)
+        {
+            (m_iShowLevelUp, m_bShowFX) = (reached, true);
+            m_bShowOutLineFX |= level.nType != before.nType;
+        }
+    }
+
+    public int GetSeasonNum() => State?.iCurSeasonID ?? 0;
+
+    public bool HasNotice() => State?.iBattleCount >= Max_Arena_Count;
+
+    public string GetArenaLevelName(int nLevel) => CSVArenaLevel.Instance().GetItem(nLevel)?.strName ?? ConstString.Lan("UI_RankTitle07");
+
+    public int Get_Max_Arena_Count() => Max_Arena_Count;
+
+    public int Get_Each_Buy_Count() => Each_Buy_Count;
+
+    public string GetSeasonTime() => GetSeasonNum() != 0
+        ? SeasonTexts.Running((long)State!.uiSeasonEndTime, ArenaRules.SecondsASeason)
+        : SeasonTexts.Opening(CSVArenaConf.Instance().GetItem(ArenaRules.SettingsRow)?.strStartTime);
+
+    /// <summary>Asks for an opponent's formation, after which he can be fought. The state comes also when that is refused.</summary>
+    internal static void ChooseOpponent(int player) => Ask(player, ProtocolType.CS_ARENA_FIND_TARGET);
+
+    internal static void ExchangeOpponents() => Ask(0, ProtocolType.CS_ARENA_FIND_TARGET);
+
+    /// <summary>Leaves a fight to the server.</summary>
+    internal static void FightAlone(int player)
+    {
+        Send(new GameEvent { intparam = [player] }, ProtocolType.CS_ARENA_AUTO_BATTLE);
+        MessageHelper.Broadcast(MessageName.MN_AutoFightStart);
+    }
+
+    internal static void AskForRanking() => SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_ARENA_GET_TOTAL_RANK, 0);
+
+    private static void Ask(int number, ProtocolType id) => Ask(new GameEvent { intparam = [number] }, id, ProtocolType.SC_ARENA_ASSET);
+}

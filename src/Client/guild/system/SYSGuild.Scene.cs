@@ -1,0 +1,54 @@
+using Engine;
+
+namespace Client;
+
+/// <summary>The way into the guild's own scene, and out of it.</summary>
+public partial class SYSGuild
+{
+    private const string DayMusic = "Audio/UIAudio/Guild/day";
+    private const string NightMusic = "Audio/UIAudio/Guild/night";
+
+    private static bool IsInGuildScene => Game.Instance()?.GetCurScene() is ELevel.LVL_Guild_Day or ELevel.LVL_Guild_Night;
+
+    /// <summary>The guild button: the own guild's scene, or the list of guilds to join.</summary>
+    /// <param name="FullSceenUI">Stays where the player is while a window is open.</param>
+    public void ShowGuildUI(bool FullSceenUI)
+    {
+        SYSInfoSystem.Instance().AddBtnCount(EBtnClickCount.EBCC_GuildBtnCount);
+        if (Own is null)
+        {
+            UIManager.Instance().ShowUI(FULLSCREENUI.UI_Guild_List, 0, 0)?.Get<UIGuildList>()?.SetType(true);
+        }
+        else if (!FullSceenUI || !UIManager.Instance().AnyFullSceenUIOpen())
+        {
+            EnterGuildScene(false);
+        }
+    }
+
+    /// <summary>The player's own clock decides whether it is day there.</summary>
+    /// <param name="dontsave">Leaves the scene as it was to which the player returns.</param>
+    public void EnterGuildScene(bool dontsave)
+    {
+        var isDay = Device.Clock.GetLocalNow().Hour is >= 6 and <= 18;
+        var game = Game.Instance()!;
+        if (!dontsave)
+        {
+            SYSInfoSystem.Instance().SetLastScene(game.GetCurScene());
+        }
+
+        AudioPlayer.Stop(AUDIO_TYPE.AT_SCENE_BGM);
+        game.LoadScene(isDay ? ELevel.LVL_Guild_Day : ELevel.LVL_Guild_Night, true, false, 0);
+        AudioPlayer.Play(AUDIO_TYPE.AT_Guild, isDay ? DayMusic : NightMusic, true, 1, null);
+    }
+
+    private static void LeaveGuildScene()
+    {
+        if (!IsInGuildScene)
+        {
+            return;
+        }
+
+        AudioPlayer.Stop(AUDIO_TYPE.AT_Guild);
+        Game.Instance()!.LoadScene(SYSInfoSystem.Instance().GetLastScene(), false, false, 0);
+    }
+}

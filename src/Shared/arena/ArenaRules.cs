@@ -1,0 +1,73 @@
+using velmorprotocol;
+
+namespace Shared;
+
+/// <summary>An arena opponent's power beside the player's.</summary>
+public enum EArenaMatch
+{
+    Weaker = 1,
+    Even = 2,
+    Stronger = 3,
+}
+
+/// <summary>What is special about an arena opponent.</summary>
+public enum EArenaBuff
+{
+    None = 0,
+
+    /// <summary>He is in form: his army is stronger than it looks.</summary>
+    Strong = 1,
+
+    /// <summary>He has beaten the player, whose army is the stronger for it.</summary>
+    Revenge = 2,
+
+    /// <summary>Beating him brings a row of CSVArenaBuffReward.</summary>
+    Reward = 3,
+}
+
+/// <summary>What both ends reckon with in the arena.</summary>
+public static class ArenaRules
+{
+    public const int SettingsRow = 1;
+    public const int MostChances = 10;
+    public const int ChancesAPurchase = 3;
+    public const int ChancePrice = 150;
+    public const int SecondsAChance = 7200;
+    public const int SecondsASeason = 7 * 86400;
+
+    private const int OneLevel = 10_000_000;
+
+    /// <summary>Level and points as one number, by which the ranking is sorted.</summary>
+    public static int Standing(int level, int points) => (level * OneLevel) + points;
+
+    public static (int Level, int Points) ReadStanding(int standing) => Math.DivRem(standing, OneLevel);
+
+    /// <summary>With so many points only the promotion series counts.</summary>
+    public static bool IsSeriesOn(this CSVArenaLevel.Item level, int points) => level.nAdvNeedPoint > 0 && points >= level.nAdvNeedPoint;
+
+    /// <summary>The points of a fight outside a series. Where losing costs some, the table has them as positive numbers.</summary>
+    public static int PointsOf(this CSVArenaLevel.Item level, EArenaMatch match, bool isWon) => (match, isWon) switch
+    {
+        (EArenaMatch.Weaker, true) => level.nWeakAddWinPoint,
+        (EArenaMatch.Stronger, true) => level.nStrongAddWinPoint,
+        (_, true) => level.nNormalAddWinPoint,
+        (EArenaMatch.Weaker, _) => level.nWeakAddLosePoint - level.nReduceLosePoint,
+        (EArenaMatch.Stronger, _) => level.nStrongAddLosePoint - level.nReduceLosePoint,
+        _ => level.nNormalAddLosePoint - level.nReduceLosePoint,
+    };
+
+    /// <summary>How often the player can still have other opponents without paying. They come back one at a time.</summary>
+    public static int FreeRefreshes(this CSVArenaConf.Item settings, ArenaAsset arena, long now) =>
+        (int)Math.Clamp(settings.nMaxAutoRefreshCount - arena.iRefreshCount + Recovered(settings, arena, now), 0, settings.nMaxAutoRefreshCount);
+
+    /// <summary>Notes that one was used.</summary>
+    public static void UseRefresh(this CSVArenaConf.Item settings, ArenaAsset arena, long now)
+    {
+        var (used, recovered) = (settings.nMaxAutoRefreshCount - settings.FreeRefreshes(arena, now), Recovered(settings, arena, now));
+        arena.uiRecoverStartTime = (ulong)(used == 0 ? now : (long)arena.uiRecoverStartTime + (recovered * settings.nRefreshRecover));
+        arena.iRefreshCount = used + 1;
+    }
+
+    private static long Recovered(CSVArenaConf.Item settings, ArenaAsset arena, long now) =>
+        Math.Max(0, now - (long)arena.uiRecoverStartTime) / Math.Max(1, settings.nRefreshRecover);
+}

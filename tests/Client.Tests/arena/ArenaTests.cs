@@ -1,0 +1,119 @@
+using Client.Tests.city;
+using Engine;
+using Shared;
+using velmorprotocol;
+using Widgets;
+using Xunit;
+
+namespace Client.Tests.arena;
+
+public sealed class ArenaTests : MainScreenTest
+{
+    private static SYSArenaSystem Arena => SYSArenaSystem.Instance();
+
+    private static UIArenaInfo Info => Window<UIArenaInfo>(FULLSCREENUI.UI_Arena_Info);
+
+    private static ArenaAsset State => PlayerData.Instance().GetDataObject<ArenaAsset>(DataTypeIndex.DTI_ArenaAesst)!;
+
+    private static List<UIArenaTargetItem> Targets => [.. Info.m_kGridTargets.Owner.GetAllBelow<UIArenaTargetItem>().Where(static row => row.Owner.Active)];
+
+    [Fact]
+    public void AnOpponentIsChosenAndMetInTheField()
+    {
+        OpenArena();
+        Assert.Equal(("Silver V", "100/100", "Promotion: win 3 of 5 fights"), (Info.m_kLabLevel.text, Info.m_kLabPoints.text, Info.m_kLabSeries.text));
+        Assert.Equal(["bt_green", "bt_red", "bt_gray", "bt_gray", "bt_gray"], Info.m_kSeries.m_kSprList.Select(static marker => marker.Sprite));
+        Assert.Equal(State.ArenaTargets!.Select(static target => target.strName), Targets.Select(static row => row.m_kLabName.text));
+        Assert.Equal([2], Targets.Index().Where(static row => row.Item.m_kSpriteBg.Sprite == "bg_RowOn_Tex").Select(static row => row.Index));
+        var ranks = PlayerData.Instance().GetDataObject<ArenaTotalRank>(DataTypeIndex.DTI_ArenaTotalRank)!;
+        Assert.Equal(ranks.kTotalRank![0].playerID == PlayerData.Instance().GetPlayerID() ? "[FFCC33]1" : "1",
+            Info.m_kGridRanks.Owner.GetAllBelow<UIArenaRankItem>().First(static row => row.Owner.Active).m_kIndex.text);
+
+        var opponent = State.ArenaTargets![4];
+        Tap($"Opponent{opponent.iPlayerId}");
+        Assert.Equal([4], Targets.Index().Where(static row => row.Item.m_kSpriteBg.Sprite == "bg_RowOn_Tex").Select(static row => row.Index));
+        Tap("Fight");
+        Settle();
+        Assert.Equal((EBattleType.EBT_Arena_PVP, opponent.iPlayerId, opponent.strName),
+            (SYSBuzhen.Instance().GetBuzhenBattleType(), SYSBuzhen.Instance().GetBuzhenID(), SYSBuzhen.Instance().GetEnemyName()));
+        Assert.Equal(opponent.iCsvCards, SYSBuzhen.Instance().GetEnemyHead());
+    }
+
+    [Fact]
+    public void AQuickFightTellsItsOutcomeAndTakesAChance()
+    {
+        OpenArena();
+        var chances = State.iBattleCount;
+        Tap("QuickFight");
+        Settle();
+        Tap("m_kBtnAuto");
+        Assert.True(Within(5, static () => Sight.Labels().Any(static label =>
+            label.text == ConstString.Lan("UI_Auto_Fight_Tip006") || label.text == ConstString.Lan("UI_Auto_Fight_Tip008"))));
+        Assert.Equal(chances - 1, State.iBattleCount);
+    }
+
+    [Fact]
+    public void TheRewardsOfThisLevelTheNextAndTheSeasonAreListed()
+    {
+        OpenArena();
+        Tap("Rewards");
+        Settle();
+        var rewards = Info.m_kReward;
+        Assert.Equal((CSVArenaLevel.Instance().GetItem(10)!.strWinnerDetails, CSVArenaLevel.Instance().GetItem(11)!.strLoserDetails),
+            (rewards.m_kLabNowRewardWin.text, rewards.m_kLabNextRewardFail.text));
+        Assert.Equal(("yin_5", "jing_1"), (rewards.m_kSpriteNowRankingNum.Sprite, rewards.m_kSpriteNextRankingNum.Sprite));
+
+        Tap("UICommoneWindow1Item[1].m_kLabTitle");
+        Settle();
+        Assert.Equal((5, 15), (rewards.m_kListRankRewardItem.Count, rewards.m_kListGradeRewardItem.Count));
+        var first = rewards.m_kListRankRewardItem[0];
+        Assert.Equal(("First place", "x 500", "x 3"), (first.m_kLabRewardTitle.text, first.m_kListRewardCount[0].text, first.m_kListRewardCount[1].text));
+
+        // At the top there is no next level.
+        State.iArenaLevel = 15;
+        rewards.OnChangePanel(0);
+        Tick(1, 0.02f);
+        Assert.True(rewards.m_kNextGrade == null);
+        rewards.OnChangePanel(2);
+        Assert.Equal(UIArenaReward.EArenaPanel.EAP_Com, rewards.m_eArena);
+    }
+
+    [Theory]
+    [InlineData(1, false, false)]
+    [InlineData(3, true, false)]
+    [InlineData(6, true, true)]
+    [InlineData(16, false, false)]
+    public void ANewLevelIsPresentedOnce(int level, bool isShown, bool isNewTier)
+    {
+        OpenArena();
+        Receive(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_ArenLevelUp, intparam = [level] });
+        Assert.Equal((isShown, isNewTier), (Arena.m_bShowFX, Arena.m_bShowOutLineFX));
+        Settle();
+        Assert.Equal((isShown, isShown && isNewTier), (Info.m_kLevelUp.Active, Info.m_kLevelUp.Active && Info.m_kNewTier.Active));
+        Assert.False(Arena.m_bShowFX || Arena.m_bShowOutLineFX);
+    }
+
+    [Fact]
+    public void TheSeasonIsToldInDatesOrByItsOpening()
+    {
+        OpenArena();
+        State.uiSeasonEndTime = ArenaRules.SecondsASeason;
+        Assert.StartsWith(" to 1970/01/0", Arena.GetSeasonTime(), StringComparison.Ordinal);
+        State.iCurSeasonID = 0;
+        Assert.Equal("Opens on 1/1 at 0:00", Arena.GetSeasonTime());
+        CSVArenaConf.Instance().GetItem(1)!.strStartTime = "2026|1|1|5|0";
+        Assert.Equal("", Arena.GetSeasonTime());
+        Assert.Equal(("Gold V", "None"), (Arena.GetArenaLevelName(15), Arena.GetArenaLevelName(16)));
+        State.iBattleCount = 9;
+        Assert.False(Arena.HasNotice());
+        State.iBattleCount = 10;
+        Assert.True(Arena.HasNotice());
+    }
+
+    private void OpenArena()
+    {
+        Play("demo", bots: 40);
+        Manager.ShowUI(FULLSCREENUI.UI_Arena_Info, 0, 0);
+        Settle();
+    }
+}

@@ -1,0 +1,157 @@
+using Server.Tests.fights;
+using Shared;
+using velmorprotocol;
+using Xunit;
+
+namespace Server.Tests.arena;
+
+public sealed class ArenaTests : IDisposable
+{
+    private const int SeasonLetter = 12;
+
+    private readonly TurnedClock _clock = new();
+    private readonly Host _host;
+    private readonly GameClient _demo;
+
+    public ArenaTests()
+    {
+        _host = TestHost.Start(options => options with { Clock = _clock });
+        _demo = GameClient.Enter(_host, "demo");
+    }
+
+    private ArenaAsset State => _demo.Last<ArenaAsset>(ProtocolType.SC_ARENA_ASSET);
+
+    public void Dispose()
+    {
+        _demo.Dispose();
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void AFightCostsAChanceAndIsScoredOnceEvenAfterAStop()
+    {
+        var target = State.ArenaTargets![0];
+        Assert.Equal([1, 2, 2, 2, 3], State.ArenaTargets.Select(static offered => offered.iPlayerType));
+        _demo.Send(ProtocolType.CS_ARENA_DO_BATTLE, 0);
+        Assert.Equal(Refusal.Gone, _demo.Refusal());
+
+        _demo.Send(ProtocolType.CS_ARENA_FIND_TARGET, target.iPlayerId);
+        Assert.Equal((target.strName, 5), _demo.Wait<ArenaBattleInfo>(ProtocolType.SC_ARENA_BATTLE_INFO) is var shown ? (shown.strName, shown.iCardID!.Count) : default);
+        _demo.Send(ProtocolType.CS_ARENA_DO_BATTLE, 0);
+        var battle = _demo.Fight(_host, report: false);
+        Assert.Equal(target.strName, battle.battledata!.defence!.pname);
+
+        _host.Restart();
+        using var back = GameClient.Enter(_host, "demo");
+        back.Send(ProtocolType.CS_REAL_BATTLE_INFO, battle);
+        back.Send(ProtocolType.CS_REAL_BATTLE_INFO, battle);
+        back.CatchUp();
+        var after = back.Last<ArenaAsset>(ProtocolType.SC_ARENA_ASSET);
+        Assert.Equal((State.iBattleCount - 1, State.iAdvancedBattleCount + 1), (after.iBattleCount, after.iAdvancedBattleCount));
+        Assert.Single(back.Received, static message => message.Id == ProtocolType.SC_MWEAPON_BATTLE_REWARD);
+    }
+
+    [Theory]
+    [InlineData(7, 40, 0, 0, EArenaMatch.Even, true, 7, 60, 0, 0)]
+    [InlineData(7, 5, 0, 0, EArenaMatch.Weaker, false, 7, 0, 0, 0)]
+    [InlineData(7, 90, 0, 0, EArenaMatch.Stronger, true, 7, 100, 0, 0)]
+    [InlineData(7, 100, 0, 0, EArenaMatch.Even, true, 7, 100, 1, 0b10)]
+    [InlineData(7, 100, 1, 0b10, EArenaMatch.Even, true, 8, 0, 0, 0)]
+    [InlineData(7, 100, 1, 0b00, EArenaMatch.Even, false, 7, 70, 0, 0)]
+    [InlineData(10, 100, 4, 0b110, EArenaMatch.Even, true, 11, 0, 0, 0)]
+    [InlineData(15, 330, 0, 0, EArenaMatch.Stronger, true, 15, 360, 0, 0)]
+    public void ALevelIsLeftByWinningItsSeries(
+        int level, int points, int fought, int won, EArenaMatch match, bool wins, int newLevel, int newPoints, int newFought, int newWon)
+    {
+        _host.As(_demo, turn =>
+        {
+            var arena = turn.Player.Part<ArenaAsset>();
+            (arena.iArenaLevel, arena.iArenaPoint, arena.iAdvancedBattleCount, arena.iAdvancedBattleWinCount) = (level, points, fought, won);
+            Arena.Score(turn, new ArenaTarget { iPlayerType = (int)match }, wins);
+            Assert.Equal((newLevel, newPoints, newFought, newWon),
+                (arena.iArenaLevel, arena.iArenaPoint, arena.iAdvancedBattleCount, arena.iAdvancedBattleWinCount));
+        });
+    }
+
+    [Fact]
+    public void ASeasonIsPaidOnceAlsoAfterALongAbsence()
+    {
+        _demo.Send(ProtocolType.CS_ARENA_AUTO_BATTLE, State.ArenaTargets![0].iPlayerId);
+        _demo.Wait(EGameEvent.GE_ARENA_AUTO_BATTLE_RESULT);
+
+        // By then all that had come before has expired.
+        _host.Restart(() => _clock.Now += TimeSpan.FromDays(400));
+        using var back = GameClient.Enter(_host, "demo");
+        Assert.Equal(1, Letters());
+        var now = back.Last<ArenaAsset>(ProtocolType.SC_ARENA_ASSET);
+        Assert.Equal((6, 0, 0, ArenaRules.MostChances), (now.iArenaLevel, now.iArenaPoint, now.iAdvancedBattleCount, now.iBattleCount));
+        Assert.InRange((long)now.uiSeasonEndTime - _clock.Now.ToUnixTimeSeconds(), 1, ArenaRules.SecondsASeason);
+
+        // Nobody took part in this one.
+        _host.Restart(() => _clock.Now += TimeSpan.FromDays(8));
+        using var again = GameClient.Enter(_host, "demo");
+        Assert.Equal(1, Letters());
+        again.CatchUp();
+        Assert.Equal(100, again.Last<ArenaTotalRank>(ProtocolType.SC_ARENA_LAST_TOTAL_RANK).kTotalRank!.Count);
+
+        int Letters()
+        {
+            var count = 0;
+            _host.As(_demo, turn => count = Mails.Of(turn.Player).Count(static mail => mail.iFormIndex == SeasonLetter));
+            return count;
+        }
+    }
+
+    [Fact]
+    public void ChancesComeBackAndAreSoldFiveTimesADay()
+    {
+        var had = State.iBattleCount;
+        _clock.Now += TimeSpan.FromHours(4.5);
+        _demo.Send(ProtocolType.CS_ARENA_CANCEL, 0);
+        _demo.CatchUp();
+        Assert.Equal(had + 2, State.iBattleCount);
+
+        _demo.Send(ProtocolType.CS_ARENA_ADD_BATTLE_COUNT, 0);
+        _demo.CatchUp();
+        Assert.Equal((had + 5, 1), (State.iBattleCount, State.iBuyBattleCount));
+        _demo.Send(ProtocolType.CS_ARENA_ADD_BATTLE_COUNT, 0);
+        Assert.Equal("UI_Title_Arena03", _demo.Refusal());
+        _host.As(_demo, static turn => (turn.Player.Part<ArenaAsset>().iBattleCount, turn.Player.Part<ArenaAsset>().iBuyBattleCount) = (0, 5));
+        _demo.Send(ProtocolType.CS_ARENA_ADD_BATTLE_COUNT, 0);
+        Assert.Equal("UI_TopArena09", _demo.Refusal());
+        _demo.Send(ProtocolType.CS_ARENA_FIND_TARGET, State.ArenaTargets![0].iPlayerId);
+        Assert.Equal("Arena_NoChance", _demo.Refusal());
+    }
+
+    [Fact]
+    public void OthersAreFreeFiveTimesAndThenCostDiamonds()
+    {
+        var money = Money();
+        for (var exchange = 0; exchange < 6; exchange++)
+        {
+            _demo.Send(ProtocolType.CS_ARENA_FIND_TARGET, 0);
+        }
+
+        _demo.CatchUp();
+        Assert.Equal(money - 10, Money());
+        _clock.Now += TimeSpan.FromHours(2);
+        _demo.Send(ProtocolType.CS_ARENA_FIND_TARGET, 0);
+        _demo.CatchUp();
+        Assert.Equal(money - 10, Money());
+
+        int Money()
+        {
+            var held = 0;
+            _host.As(_demo, turn => held = Assets.Of(turn.Player).money);
+            return held;
+        }
+    }
+
+    [Fact]
+    public void TheWindowListsWhatTheSeasonPays()
+    {
+        var paid = new List<string>();
+        _host.World.Ask(_ => paid = [.. CSVArenaSeasonReward.Instance().m_kItems.Values.Select(static row => $"{row.id} {row.nLevelType} {row.strNormalReward} {row.strStoneReward}")]);
+        _host.World.Ask(_ => Assert.Equal(paid, CSVArenaSeasonRewardClient.Instance().m_kItems.Values.Select(static row => $"{row.id} {row.nType} {row.strReward1} {row.strReward2}")));
+    }
+}
