@@ -12,7 +12,6 @@ public class UIMainCityEventAcceptBlessingItem : Component
     [Layout] public UILabel m_kLabContent;
     [Layout] public UILabel m_kLabSender;
     [Layout] public UIGridBox m_kGrid;
-    [Layout] public SceneObject m_kBtnAccept;
     [Layout] public UISprite m_kSpriteAccept;
     [Layout] public CP_BtnCtrl m_kBtnCtrl;
     [Layout] public UIMainCityEvent m_kWindow;
@@ -36,7 +35,7 @@ public class UIMainCityEventAcceptBlessingItem : Component
     protected override void OnCreated()
     {
         this.Listen<int>(MessageName.MN_MainCityEventData, OnAccepted);
-        UIEventListener.Get(m_kBtnAccept).onClick = _ => OnAccept();
+        UIEventListener.Get(m_kBtnCtrl.Owner).onClick = _ => OnAccept();
     }
 
     private void OnAccepted(int index)
