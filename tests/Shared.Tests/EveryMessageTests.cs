@@ -22,6 +22,20 @@ public sealed class EveryMessageTests
         }
     }
 
+    // Both ends are built from the same classes, so a round trip can't see that a number has changed. Stored worlds and other peers do.
+    [Fact]
+    public void FieldsKeepTheirNumbers()
+    {
+        using var reader = new StreamReader(typeof(EveryMessageTests).Assembly.GetManifestResourceStream("messages.tsv")!);
+        var known = reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split('\t')).ToDictionary(cells => cells[0], cells => cells[1]);
+        foreach (var type in MessageFiller.Classes.Where(type => known.ContainsKey(type.Name)))
+        {
+            Assert.Equal(known[type.Name], string.Join(", ", type.GetFields().Select(field => $"{NumberOf(field)} {field.Name}")));
+        }
+
+        static int NumberOf(FieldInfo field) => field.GetCustomAttribute<AlwaysAttribute>()?.Number ?? field.GetCustomAttribute<FieldAttribute>()!.Number;
+    }
+
     // Records bent in a few places, and plain noise: each gives a record or a clear error, and soon.
     [Fact]
     public void AnyBytesGiveARecordOrAnError()

@@ -53,6 +53,9 @@ public partial class City
                 Place(npc, row);
             }
         }
+
+        // Who comes and goes with an activity stands in nobody's way.
+        Scenes.All<WalkArea>().FirstOrDefault()?.Keep(people.Where(row => row.nActivityID == 0).Select(row => new Vector2(row.Position[0], row.Position[2])));
     }
 
     public bool NpcIsLoaded(string strName)

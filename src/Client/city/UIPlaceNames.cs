@@ -25,6 +25,7 @@ public class UIPlaceNames : Component
             if (CityHelper.GetNpcGo(row.id) is { } person)
             {
                 Add(m_kPerson, row.strName, person.Transform.Position + new Vector3(0, OverPerson, 0), person);
+                Mark(_names[^1].Label, row);
             }
         }
 
@@ -58,5 +59,13 @@ public class UIPlaceNames : Component
         UILabel label = UITree.Copy(Owner, pattern.Owner).Get<UILabel>()!;
         label.text = name;
         _names.Add((label, new FloatingName(label.Transform), place, person));
+    }
+
+    /// <summary>Who has something to offer carries a sign.</summary>
+    private static void Mark(UILabel name, CSVNPC.Item row)
+    {
+        NPCIcon sign = name.Owner.GetBelow<NPCIcon>(true)!;
+        sign.m_strNPCIndex = $"{row.id}";
+        sign.Owner.SetActive(row.nFunction > 0);
     }
 }

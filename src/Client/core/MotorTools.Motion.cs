@@ -37,9 +37,9 @@ public static partial class MotorTools
         }
     }
 
-    public static void ReplayAnimatioinForwards(SceneObject? kGo, float fSpeedScale) => Replay(kGo, fSpeedScale, false);
+    public static void ReplayAnimatioinForwards(SceneObject? kGo, float fSpeedScale) => Replay(kGo, fSpeedScale, false, false);
 
-    public static void ReplayAnimatioinBackwards(SceneObject? kGo, float fSpeedScale, bool inactive) => Replay(kGo, -fSpeedScale, inactive);
+    public static void ReplayAnimatioinBackwards(SceneObject? kGo, float fSpeedScale, bool inactive) => Replay(kGo, -fSpeedScale, true, inactive);
 
     /// <summary>Lets equal objects that stand side by side move out of step.</summary>
     public static void SetAnimSpeedRange(SceneObject? kGo, float fMin, float fMax)
@@ -65,7 +65,7 @@ public static partial class MotorTools
 
     public static void StartParticleEmitters(SceneObject? kGo) => SetEmission(kGo, true);
 
-    private static void Replay(SceneObject? go, float speed, bool inactiveToo)
+    private static void Replay(SceneObject? go, float speed, bool fromEnd, bool inactiveToo)
     {
         foreach (ClipPlayer player in Players(go, inactiveToo))
         {
@@ -75,7 +75,7 @@ public static partial class MotorTools
             {
                 player.Stop();
                 state.Speed = speed;
-                state.Time = speed < 0 ? state.Length : 0;
+                state.Time = fromEnd ? state.Length : 0;
                 player.Play(state.Name);
             }
         }

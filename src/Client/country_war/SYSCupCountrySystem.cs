@@ -1,149 +1,147 @@
 using System.Numerics;
-using Engine;
 using Shared;
+using velmorprotocol;
 
 namespace Client;
 
-/// <summary>The country war.</summary>
-public class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
+/// <summary>
+/// The country war as the server tells it. Screens read it here, hear of changes through the event hub, and send the
+/// player's orders from here.
+/// </summary>
+public partial class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
 {
-    public bool m_bEnterPvP;
+    /// <summary>The country of the robbers.</summary>
+    public const int CC_FACTION_SHANZEI = 99;
+
+    public const int CC_PLAYER_FACTION_MAX = 100;
+    public const int CC_FACTION_TUZHU_BEGIN = 103;
+
+    /// <summary>By how much a button changes a team's least troops.</summary>
+    public const int BINGLI_RANGE = 1000;
+
+    /// <summary>The team buffs that bring more troops, and that let a team go at once.</summary>
+    public const int E_TB_BINGLI = 2;
+    public const int E_TB_GO_NOW = 3;
+
+    /// <summary>Of a ride between own cities, in units of the map a second.</summary>
+    public const float CC_MOVE_SPEED = 20;
+
+    public static double ZG_REWARD_RETIO = 2;
+
+    /// <summary>Seconds of the way to a robbers' camp.</summary>
+    public static int MoveRobberCost;
+
+    /// <summary>A snapshot has come or the map stands; most news is dropped before.</summary>
+    public bool m_initOver;
+
+    /// <summary>The player rides to another city.</summary>
+    public bool m_kCannotMoveOrFight;
+
+    /// <summary>The map is opened again, without its first flight.</summary>
     public bool m_kReEnter;
+
+    /// <summary>Where the cities stand, by their ids. The map scene fills it.</summary>
+    public Dictionary<int, Vector3>? m_kCityBuildingList;
+
+    public Vector3 m_kCameraPosition;
+
+    /// <summary>The player rides to a city in order to fortify it.</summary>
+    public bool m_kZhuChengFlag;
+    public int m_kZhuChengCityID;
+
+    public float m_cameraMoveTime = 0.5f;
+    public CCPlayer? m_MyInfo;
+    public Dictionary<int, CCCity> m_CitysDict = [];
+    public Dictionary<int, CCMoveTeam> m_MoveTeamDict = [];
+    public List<CCMoveTeamPath> m_MoveTeamPathList = [];
+    public int m_BuyBlCostLc;
+    public int[] m_GiftRes = new int[3];
+    public int[] m_BuyResCost = [0];
+    public int[] m_ShanzeiPeriod = [];
+    public int m_CcSeasonID;
+    public CCFinalRewardInfo? m_rewardInfo;
+
+    /// <summary>The cities that raise the merit at the season's end.</summary>
+    public List<uint>? m_lCityIds = [];
+
+    public readonly string?[] m_buffDescription = new string?[4];
+    public int m_winFaction;
+
+    /// <summary>-1 until the player first creates a team.</summary>
+    public int m_nCreateTeamMinBingli = -1;
+
+    public CCPrebattleData? m_kPrebattleData;
+    public readonly PathHelper m_pathHelper = new();
+    public CCBattleData? m_battleData;
+    public SCTopList? m_toplist;
+    public int m_topDirtyFlag;
+    public List<CCPlaybackItem>? m_lSituationChanges;
+
+    /// <summary>In groups of three: a row of CSVCupCountryEvent, its state, and 1 for a reward to take.</summary>
+    public List<int>? m_focusEventInfo = [];
+    public List<uint>? m_nowFocusEventCityList = [];
+    public DateTime m_kFocusEventCloseTime;
+    public CSVCupCountryConf.Item? m_cupcountryConf;
+    public readonly CupCountryData m_countryData = new();
+    public DateTime m_initDateTime;
+
+    /// <summary>Who has destroyed the player's country.</summary>
+    public string KillerName = "";
+
+    public bool m_bEventZhangongDoubled;
+    public CCGuildFlags? m_kGuildFlags;
+    public CCAutoBuyBingli? m_kAutoBingliData;
+    public CCSelfBRecordList? m_kBattleRecord;
+    public List<CCRaoxiInfo>? m_kListRaoxi = [];
+    public GameEvent? kHarassingEvent;
+    public SCPvPInfo? m_kCupCountryPVPInfo;
+    public bool m_bEnterPvP;
+    public int m_nHarassingCity;
+    public CCFactionInfo? m_kCCFactionInfo;
+    public CCDailyEventMessage? m_kCCDailyEventMessage;
+    public CCFactionSamepleInfoList? kCCFactionSamepleInfoList;
+
+    /// <summary>The king's orders that the player had followed before the last siege.</summary>
+    public int m_nKingWillCount;
+
+    public int _goTarSelfCity;
 
     public void Init()
     {
+        ListenToMap();
+        ListenToPlayer();
+        ListenToAffairs();
+        if (GetCupCountryConf() is not { } rules)
+        {
+            DebugEx.LogError("CSVCupCountryConf表的resourcePeriod列为空");
+            return;
+        }
+
+        var watch = CountryWarRules.NightWatch.Of(rules);
+        (protectStartTime, protectLastTime, secondDaySpam) = (watch.Start, watch.Length, watch.NextDay);
+        (m_BuyBlCostLc, m_GiftRes, m_BuyResCost) = (rules.nBuyBlCostLc, rules.arrBuyResAdd, rules.arrBuyResCost);
+        (ZG_REWARD_RETIO, MoveRobberCost, m_ShanzeiPeriod) = (rules.dZGRewardRetio, rules.nMoveShanzeiCost, rules.nShanzeiPeriod);
     }
 
-    public bool GetPVPFlag() => m_bEnterPvP;
-    public void SetPVPFlag(bool flag) => m_bEnterPvP = flag;
-    public void ReqQueryInfo() => Unfinished.Request();
-    public string GetCupCountryResourceName(int eType) => "";
-    public string GetCupCountryResourceTexName(int eType) => "";
-    public velmorprotocol.CCPlayer? getMyselfInfo() => null;
-    public int getMyselfFaction() => 0;
-    public int getMyselfPlayerID() => 0;
-    public int getMyselfCityID() => 0;
-    public velmorprotocol.CCFactionInfo? GetCountryInfo() => null;
-    public string GetCityName(int nCityId) => "";
-    public velmorprotocol.CCBattleData? GetBattleData() => null;
+    /// <summary>The rules of this region.</summary>
+    public CSVCupCountryConf.Item? GetCupCountryConf() => m_cupcountryConf ??= FindRules();
 
-    public void CheckProtectState() => Unfinished.Request();
-    public void ReqRewardZhanGong() => Unfinished.Request();
-    public void ReqCloseUI() => Unfinished.Request();
-    public void ReqBuyResource() => Unfinished.Request();
-    public void ReqBuyBingli() => Unfinished.Request();
-    public void ReqFocusEventInfo() => Unfinished.Request();
-    public void ReqOpenFocusEvent() => Unfinished.Request();
-    public void OnReqAutoZhuJunCancel() => Unfinished.Request();
-    public CSVCupCountryFaction.Item? GetFaction(int nFaction) => null;
-    public string OnCheckContent(string strName, int nLimit) => "";
+    private static CSVCupCountryConf.Item? FindRules() =>
+        CSVCupCountryConf.Instance().GetItem(UT_IniConfigSystem.Instance().GetIntValue("Misc", "RegionID", 0));
 
-    public int MoveRobberCost;
+    /// <summary>The answer to a request, or news of its kind.</summary>
+    public static ProtocolType getServerToClientProtocolType(ProtocolType id) => id + 3;
 
-    public int GetMaxBingliByZhanli(velmorprotocol.CCPlayer? player) => 0;
-    public void InitPathFinder() => Unfinished.Request();
-    public bool IsShanZeiFaction() => false;
-    public bool IsJoinShanzeiTeam() => false;
-    public bool IsCanAllyRobber() => false;
-    public bool IsAllyRobber(int nID) => false;
-    public int getSeasonID() => 0;
-    public ulong GetCCServerTime() => UT_TimeSystem.Instance().GetServerTime();
-    public int GetMySelfZhangong() => 0;
-    public CSVCupCountryJunjieConf.Item? getJunjieItem(int zhangong) => CSVCupCountryJunjieConf.Instance().RankOf(zhangong);
+    private static void Hear<T>(ProtocolType about, Action<T> hear) where T : class => Listen(getServerToClientProtocolType(about), hear);
 
-    public float getExpPercent(int zhangong, out int thisLevelExp, out int nextLevelExp)
+    private static void Order(ProtocolType id, params int[] numbers) => Send(new GameEvent { intparam = numbers.Length > 0 ? [.. numbers] : null }, id);
+
+    /// <summary>Holds the screen until the answer, or for three seconds.</summary>
+    private static void OrderAndWait(ProtocolType id, params int[] numbers)
     {
-        thisLevelExp = 0;
-        nextLevelExp = 0;
-        return 0;
+        Order(id, numbers);
+        SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)getServerToClientProtocolType(id), 0.5f, 3);
     }
 
-    public int GetAutoBingliCount() => 0;
-    public int GetCreateTeamMinBingli() => 0;
-    public velmorprotocol.SCTopList? GetToplist() => null;
-    public velmorprotocol.CCDailyEventMessage? GetDailyEventsMessage() => null;
-    public velmorprotocol.CCFactionSamepleInfoList? GetCCFactionSamepleInfoList() => null;
-    public velmorprotocol.CCSelfBRecordList? GetBattleRecord() => null;
-    public bool IsBattleZhangongDouble() => false;
-    public Dictionary<int, velmorprotocol.CCCity> getAllCitys() => [];
-    public velmorprotocol.CCCity? findCityByCityID(int cityID) => null;
-    public List<int> findMyFactionAllAdjacentCitys() => [];
-    public Dictionary<int, Vector3>? getCityBuildingList() => null;
-    public int GetCityDistance(int iFromCity, int iTarCity) => 0;
-    public bool IsRobberGathering(int tarID) => false;
-    public bool IsRobberAttacking(int tarID) => false;
-    public bool GetCountryIsInProtected(int faction) => false;
-    public Dictionary<int, velmorprotocol.CCMoveTeam> getAllMoveTeam() => [];
-    public velmorprotocol.CCMoveTeam? findMoveTeamByTeamID(int teamID) => null;
-    public List<velmorprotocol.CCRaoxiInfo> GetAllHarassingList() => [];
-    public void InitCupCountryDictionary() => Unfinished.Request();
-    public void updateCity(velmorprotocol.CCCity? city) => Unfinished.Request();
-    public List<int>? SearchPath(int fromCity, int tarCity) => null;
-    public Vector3 getVector3(string strPath) => default;
-    public CSVCupCountryConf.Item? GetCupCountryConf() => null;
-    public int GetCupCountryResource(int eType) => 0;
-    public string CheckCupCountryResource(int nNeedNum, int nType) => "";
-    public string GetNeedResourcesString(int[] res) => "";
-    public int GetResLimit(int nIndex) => 0;
-    public int[] getGDP() => new int[3];
-    public int getBuyBlCostLC() => 0;
-    public int getBuyResCost(int stall) => 0;
-    public int[] getGiftRes() => new int[3];
-    public int GetHarassingResources() => 0;
-    public int[] GetShanzeiPeriod() => new int[5];
-    public int GetZengBingLimit(int eType, int nCityId) => 0;
-    public int GetBingliBuffParam(int nBuffId) => 0;
-    public string GetTeamBuffTexName(int nId) => "";
-    public int myselfOwnQixie() => (int)eCCQixieType.E_CC_QX_COUNT;
-    public bool[] findMyOwnQixieBuff() => new bool[4];
-    public string GetBuffDescription(int qixieID) => "";
-    public CSVCupCountryFollowKingWill.Item? GetFollowKingWillItem(int nCount) => CSVCupCountryFollowKingWill.Instance().TierOf(nCount);
-    public Dictionary<int, CSVCupCountryServers.Item> GetCurSeasonServersDict() => [];
-    public CSVCupCountryServers.Item? GetCSVCupCountryServersItemByServerID(int nServerID) => null;
-    public string GetCreatureName(int playerId, int side, int type, int index) => "";
-    public int GetCreatureZhanli(int side, int playerId) => 0;
-    public string? getNowFocusEventCityIDList() => null;
-    public List<int>? getFoucusEventAffectedCitysName() => null;
-
-    public SceneObject? ShowMap(SceneObject? parent, Vector3 pos)
-    {
-        Unfinished.Request();
-        return null;
-    }
-
-    public void ShowCCCommonGetRewardTip(int res1, int res2, int res3) => Unfinished.Request();
-    public void cameraLookAtPosition(Vector3 tarPosition, bool direct) => Unfinished.Request();
-    public void cameraMoveToMyCity() => Unfinished.Request();
-    public void QuerySelfFactionTeamsFromCity(int fromCityID, int nTargetId) => Unfinished.Request();
-    public void ReqGoSelfCity(int cityID, bool isShanZeiMove) => Unfinished.Request();
-    public void ReqJoinTeam(int nQiXieID, int nTeamId, int nCityID, int nMinZhanLi) => Unfinished.Request();
-    public void ReqCreateQiXie(int qiXieType) => Unfinished.Request();
-    public void ReqZhuCheng(int stall, int resourceType) => Unfinished.Request();
-    public void OnReqKickMember(int nPlayerID) => Unfinished.Request();
-    public void OnReqQuitTeam(int nPlayerID) => Unfinished.Request();
-    public void ReqModifyQixie(int qixieID) => Unfinished.Request();
-    public void ReqAttackRobber(int detachTroops) => Unfinished.Request();
-    public void ReqToplist(int eType) => Unfinished.Request();
-    public void ReqReceiveEventReward(int eventID) => Unfinished.Request();
-    public void OnReqSelectBuff(int nId) => Unfinished.Request();
-    public void OnReqSetZhujunCount(int nCount, int nLimit) => Unfinished.Request();
-    public void OnReqBattleRecord() => Unfinished.Request();
-    public void OnReqHarassing(int nCityID) => Unfinished.Request();
-    public void OnReqHarassingAttackConfirm(int nCityID, int nType) => Unfinished.Request();
-    public void OnReqFinishEvent(int nParam) => Unfinished.Request();
-    public void OnReqCityBuff(int nCityId) => Unfinished.Request();
-    public void SendApplyElect(string strDeclare, int nDeposit) => Unfinished.Request();
-    public void SendVoteCandidate(int nPlayerID) => Unfinished.Request();
-    public void SendImpeachKing() => Unfinished.Request();
-    public void SendAppointOfficer(int nType, int nPlayerID) => Unfinished.Request();
-    public void SendSetOfficerTag(int nActionType, int nTagType, int nCityID) => Unfinished.Request();
-    public void SendEditCCDeclare(string strDeclare) => Unfinished.Request();
-    public void ReqAllyRobber(int nTarCityId) => Unfinished.Request();
-    public void ReqAssistRobber(int tarId, int detachBingli) => Unfinished.Request();
-    public void ReqJoinRobber(int tarId) => Unfinished.Request();
-    public void SendCountryInfoQuery() => Unfinished.Request();
-    public void ReqImmediatelyAttack() => Unfinished.Request();
-    public void SendQueryDailyEvents() => Unfinished.Request();
-    public void SendShanZeiFactionInfoQuery() => Unfinished.Request();
-    public void SendShanZeiJoinBook(int nFaction) => Unfinished.Request();
+    private static void Tell(string key) => SYSInfoSystem.Toast(ConstString.Lan(key));
 }

@@ -24,7 +24,8 @@ public class SYSKungfuSystem : Singleton<SYSKungfuSystem>
     public int GetTroopThemeIndex() => 0;
     public void SendLobbyUIRequest(int nType) => Unfinished.Request();
     public Dictionary<int, int> GetTopTenData() => [];
-    public velmorprotocol.SCTopList? GetKungfuDailyTopListData() => null;
-    public void SetKungfuDailyTopListData(velmorprotocol.SCTopList? kList) => Unfinished.Request();
+    public velmorprotocol.SCTopList? m_kDailyTopList;
+    public velmorprotocol.SCTopList? GetKungfuDailyTopListData() => m_kDailyTopList;
+    public void SetKungfuDailyTopListData(velmorprotocol.SCTopList? kList) => m_kDailyTopList = kList;
     public void SetFirstEnterFlag(bool bFlag) => Unfinished.Request();
 }

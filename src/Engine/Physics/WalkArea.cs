@@ -25,6 +25,15 @@ public sealed class WalkArea : Component
     [Layout(Optional = true)]
     public float ArchHeight { get; set; }
 
+    /// <summary>People who stand about are walked around, too.</summary>
+    public void Keep(IEnumerable<Vector2> people)
+    {
+        const float Half = 0.1f;
+        Blocks = [.. Blocks, .. people.Select(p => new[] { p + new Vector2(-Half, -Half), p + new Vector2(Half, -Half), p + new Vector2(Half, Half), p + new Vector2(-Half, Half) })];
+        _map = null;
+        OnSwitchedOn();
+    }
+
     protected override void OnSwitchedOn()
     {
         if (Outline.Length > 2)

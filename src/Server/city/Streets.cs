@@ -141,7 +141,7 @@ internal static class Streets
             kShrinkedCardsInfo = [.. commanders.Select(card => new ShrinkedCard { iCardCSVId = card.cardID, iCardLvl = card.caredLevel, iCardAdvLvl = card.cardAdvLevel })],
             guildName = Guilds.NameFor(turn.World, other),
             iArenaLvl = Arena.Level(turn.World, other),
-            challengeDisable = Reserved.Of(other).Int32Data![(int)EReservedData32Type.RDT32_Challenge_Toggle_Flag],
+            challengeDisable = Reserved.TakesChallenges(other) ? 1 : 0,
             avatarinfo = other.Face.avatarInfo,
             strPlanName = Troops.Of(other).InUse.planname,
         });

@@ -21,6 +21,10 @@ internal static class Reserved
     /// <summary>When the player has left the game; 0 for one who is in it.</summary>
     public static long AwaySince(Player player) => player.Session is null ? player.Look<ReservedDataAsset>().Int64Data?[(int)EReservedData64Type.RDT64_Logout_Time] ?? 0 : 0;
 
+    /// <summary>Whether the player fights friendly battles also with those who aren't his friends. Bots always do.</summary>
+    public static bool TakesChallenges(Player player) =>
+        player.IsBot || player.Look<ReservedDataAsset>().Int32Data?[(int)EReservedData32Type.RDT32_Challenge_Toggle_Flag] == 1;
+
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_RESERVED_ASSET, Of(turn.Player));
 
     private static void ToggleChallenges(Turn turn, GameEvent request) =>

@@ -3,12 +3,9 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>The stages of the wars between guilds, rooms and countries. None is being fought.</summary>
+/// <summary>The stages of the wars between guilds and rooms. None is being fought.</summary>
 internal static class Wars
 {
-    // The country war answers a message under its id and this.
-    private const int CountryWarAnswer = 3;
-
     public static void Register(Routes routes)
     {
         routes.On(ProtocolType.CS_REQ_GUILD_WAR_STAGE, SendGuildWar);
@@ -20,7 +17,6 @@ internal static class Wars
     {
         SendGuildWar(turn);
         SendRoom(turn);
-        turn.Send(ProtocolType.CC_UPDATE_SEASON_STATE + CountryWarAnswer, 0, 0, 0, (int)turn.Now);
         turn.Send(ProtocolType.SSC_GLOBALBOSS_STATE, new GameEvent { uintparam = [0] });
     }
 

@@ -23,6 +23,9 @@ internal static class BattleArrays
         routes.Ranks(ERankType.ERT_BattleArray, (_, player) => Score(player));
     }
 
+    /// <summary>The level of a player's array, and its place among the complete ones; 0 for none.</summary>
+    public static (int Level, int Rank) Standing(Player player) => (Level(player), player.Look<SCBattleArrayInfo>().battleArrayRank);
+
     private static void Send(Turn turn) => Tell(turn, 0, false);
 
     private static void Train(Turn turn)

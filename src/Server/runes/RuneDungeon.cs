@@ -1,3 +1,4 @@
+using Battle;
 using Shared;
 using velmorprotocol;
 using static Shared.RuneType;
@@ -11,6 +12,9 @@ internal static class RuneDungeon
     private const int BestTakenApart = 3;
     private const int BoxesOpened = 24;
     private const int UnopenedBoxes = 81;
+
+    // The seconds of a fight, as bots have them in the rankings.
+    private const int QuickestBot = 25, SlowestBot = 70;
 
     // What a battle notes for its end, behind the two numbers that are the client's.
     private const int SeasonNote = 2, DecomposeNote = 3;
@@ -36,7 +40,8 @@ internal static class RuneDungeon
             [(Hundred, ERankType.ERT_Rune), (FierceBattle, ERankType.ERT_FierceBattle), (Kyushu, ERankType.ERT_Kyushu)])
         {
             routes.Settles(RuneRoad.BattleOf(mode), (turn, fight) => Settle(turn, fight, mode));
-            routes.Ranks(ranking, (_, player) => Best(player, mode));
+            routes.Ranks(ranking, (_, player) => Best(player, mode) is > 0 and var stage && mode != Hundred
+                ? StageScore.Pack(ranking, stage, SecondsOf(player, mode)) : Best(player, mode));
         }
 
         void On(int operation, Action<Turn, GameEvent, RuneLevelInfo> run, Action<Turn>? state) =>
@@ -105,6 +110,11 @@ internal static class RuneDungeon
         ? CSVRuneLevel.Instance().m_kItems.Values.Count(row => RuneRoad.ModeOf(row) == mode && row.nZhanli <= Power.Of(player))
         : player.Look<Dungeon>().modes?[(int)mode].iMaxLevel ?? 0;
 
+    /// <summary>How long the fight for the farthest stage took.</summary>
+    private static int SecondsOf(Player player, RuneType mode) => player.IsBot
+        ? QuickestBot + (player.Id * (1 + (int)mode) % SlowestBot)
+        : player.Look<Dungeon>().seconds.GetValueOrDefault((int)mode);
+
     private static CSVRuneLevel.Item Current(Turn turn, RuneLevelInfo state)
     {
         var row = RuneRoad.Level((RuneType)state.iType, state.iCurLevel) ?? throw new Refusal("UI_Rune_Level24");
@@ -158,8 +168,13 @@ internal static class RuneDungeon
 
         if (fight.Won)
         {
+            var before = state.iMaxLevel;
             turn.Send(ProtocolType.SC_MWEAPON_BATTLE_REWARD,
                 Win(turn, state, state.iCurLevel + 1, fight.Notes.ElementAtOrDefault(DecomposeNote) != 0)[0]);
+            if (state.iMaxLevel > before)
+            {
+                own.seconds[(int)mode] = (int)(fight.Info.iround / new CardBattle(turn.World.BattleRules).RoundsPerSecond);
+            }
         }
         else
         {
@@ -305,4 +320,7 @@ internal sealed class Dungeon
 
     /// <summary>The first day on which the free passes are filled up again.</summary>
     public int day;
+
+    /// <summary>By mode, what the fight for the farthest stage took.</summary>
+    public Dictionary<int, int> seconds = [];
 }

@@ -152,6 +152,7 @@ internal static class Plunder
             var spoils = Spoils(turn, target);
             Server.Spoils.OfBattle(turn, spoils);
             var souls = spoils.Where(static reward => reward.Kind == ERewardType.RT_CardSoul).Sum(static reward => reward.Count);
+            WeeklyRankings.Raided(turn, souls);
             turn.Event(EGameEvent.GE_PlunderResMsg, [souls], [target.strName ?? ""]);
             Campaign.Announce(turn, News, souls);
         }

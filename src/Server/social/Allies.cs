@@ -3,10 +3,12 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>Strangers lend a general, who casts one skill in a level's battle from off the field.</summary>
+/// <summary>Friends and strangers lend a general, who casts one skill in a level's battle from off the field.</summary>
 internal sealed class Allies
 {
-    private const int Offered = 5;
+    private const int FriendsOffered = 3;
+    private const int Offered = 8;
+    private const int ThanksForLending = 5;
     private const int MostADay = 10;
     private const string Borrowed = "allies";
 
@@ -25,11 +27,19 @@ internal sealed class Allies
     public static void Offer(Turn turn)
     {
         var lends = Bits.Has(Limits.Of(turn.Player).bitFlag, (int)ELimitIndex.LI_Friend) && Daily.Count(turn, Borrowed) < MostADay;
-        int[] strangers = lends ? [.. turn.World.Players.Bots.Select(bot => bot.Id)] : [];
-        turn.Random.Shuffle(strangers);
+        var lenders = lends ? turn.World.Players.All.Where(other => other != turn.Player && Cards.Commanders(other).Any()).ToLookup(other =>
+            Friends.AreFriends(turn.Player, other) ? Lender.Friend : other.IsBot ? Lender.Stranger : Lender.Nobody) : null;
+        List<int> offered = [.. Some(Lender.Friend, FriendsOffered)];
         var own = turn.Player.Part<Allies>();
-        (own.offered, own.chosen) = ([.. strangers.Take(Offered)], 0);
+        (own.offered, own.chosen) = ([.. offered, .. Some(Lender.Stranger, Offered - offered.Count)], 0);
         turn.Send(ProtocolType.SC_STRANGER_SKILL, new FriendReqList { kFriendReqList = [.. Friends.Describe(turn, own.offered)] });
+
+        IEnumerable<int> Some(Lender kind, int count)
+        {
+            int[] ids = [.. lenders?[kind].Select(lender => lender.Id) ?? []];
+            turn.Random.Shuffle(ids);
+            return ids.Take(count);
+        }
     }
 
     /// <summary>The neutral side of a battle for which a lender was chosen; else null.</summary>
@@ -51,9 +61,17 @@ internal sealed class Allies
 
         // Level 0 tells the battle that he only lends a skill.
         Daily.Add(turn, Borrowed);
+        Friends.Thank(turn.For(lender), turn.Player, ThanksForLending);
         (general.nLevel, general.nSkillID, general.nSkillPriority) = (0, row.nFriendNormalSkill, 0);
         (general.passiveskills, general.jianghun_passiveskills) = (null, null);
         return new BattleTroop { pid = army.pid, pname = army.pname, tech = army.tech, warriors = [general] };
+    }
+
+    private enum Lender
+    {
+        Nobody,
+        Friend,
+        Stranger,
     }
 
     private static void Choose(Turn turn, GameEvent request)

@@ -11,7 +11,9 @@ internal static class DemoFriends
     private static void Fill(Turn turn)
     {
         var player = turn.Player;
-        var bots = turn.World.Players.Bots.Take(FriendsMade + FriendsAsking).ToList();
+
+        // The first ones walk about in the city, where strangers are to be met.
+        var bots = turn.World.Players.Bots.TakeLast(FriendsMade + FriendsAsking).ToList();
         bots.Take(FriendsMade).ToList().ForEach(friend => Friends.Join(player, friend));
         bots.Skip(FriendsMade).ToList().ForEach(asker => Friends.Knock(asker, player));
     }

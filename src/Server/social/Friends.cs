@@ -8,8 +8,7 @@ internal static class Friends
 {
     private const int MostFriends = 50;
     private const int MostRequests = 50;
-    private const int MostSent = 6;
-    private const int MostReceived = 3;
+    private const int OrdersPerGift = 5;
     private const int PointsPerGift = 10;
     private const string BotAccepts = "friend.accept";
 
@@ -65,6 +64,8 @@ internal static class Friends
 
     /// <summary>Leaves a request for friendship, without a word.</summary>
     public static void Knock(Player asker, Player other) => Of(other).asking!.Add(asker.Id);
+
+    public static bool AreFriends(Player player, Player other) => player.Look<Circle>().friends?.Contains(other.Id) == true;
 
     private static Circle Of(Player player) => player.Part(() => new Circle { friends = [], asking = [] });
 
@@ -146,20 +147,30 @@ internal static class Friends
         }
 
         var (own, theirs) = (Today(turn, turn.Player), Today(turn, other));
-        if (own.sent >= MostSent || theirs.received >= MostReceived)
+        if (own.sent >= FriendRules.GiftsSent || theirs.received >= FriendRules.GiftsReceived)
         {
-            turn.Event(EGameEvent.GE_FriendSendGift, (int)(own.sent >= MostSent ? Gift.AllSent : Gift.Failed), 0, id, theirs.received);
+            turn.Event(EGameEvent.GE_FriendSendGift, (int)(own.sent >= FriendRules.GiftsSent ? Gift.AllSent : Gift.Failed), 0, id, theirs.received);
             return;
         }
 
         turn.Did(DeedKind.Gave, id);
         own.sent++;
         theirs.received++;
-        Assets.Add(other, ERewardType.RT_FriendValue, PointsPerGift);
+        Assets.Add(other, ERewardType.RT_Junling, OrdersPerGift);
         turn.Event(EGameEvent.GE_FriendSendGift, (int)Gift.Given, 0, id, theirs.received);
+        Thank(turn, other, PointsPerGift);
         var told = turn.For(other);
+        Assets.Send(told);
         SendFriends(told);
-        told.Event(EGameEvent.GE_FriendReciveGift, [PointsPerGift], [turn.Player.Face.playername!]);
+        told.Event(EGameEvent.GE_FriendReciveGift, [OrdersPerGift], [turn.Player.Face.playername!]);
+    }
+
+    /// <summary>Friendship for a favour that the player has done another one.</summary>
+    public static void Thank(Turn turn, Player other, int points)
+    {
+        Assets.Add(turn.Player, ERewardType.RT_FriendValue, points);
+        SendFriends(turn);
+        turn.Event(EGameEvent.GE_FriendAddValue, [points], [other.Face.playername!]);
     }
 
     public static void SendFriends(Turn turn)

@@ -7,6 +7,10 @@ namespace Server;
 /// <param name="OwnId">The id in the asker's row.</param>
 internal sealed record Ranking(Func<Turn, IEnumerable<SCTopItem>> Rows, Func<Turn, int> OwnId)
 {
+    // What the list was when it was last sent, and since when it is so.
+    private int _content;
+    private long _date;
+
     public static Ranking OfPlayers(Func<Turn, Player, long> score) => new(
         turn => from player in turn.World.Players.All
                 where player.HasCharacter
@@ -21,40 +25,96 @@ internal sealed record Ranking(Func<Turn, IEnumerable<SCTopItem>> Rows, Func<Tur
         playerID = player.Id,
         playername = player.Face.playername,
         score = score,
+        param2 = Power.Of(player),
         guildName = Guilds.NameFor(turn.World, player),
-        avatarID = player.Face.avatarmodel,
+        avatarID = Cards.Commanders(player).FirstOrDefault()?.cardID ?? 0,
         serverID = turn.World.Options.ServerId,
         avatarInfo = player.Face.avatarInfo,
     };
+
+    /// <summary>The second in which the list became what it is: two lists never have the same.</summary>
+    public int DateOf(Turn turn, List<SCTopItem> rows)
+    {
+        var content = default(HashCode);
+        foreach (var row in rows)
+        {
+            content.Add((row.playerID, row.playername, row.score, row.param1, row.param2, row.guildName, row.avatarInfo?.iAvatarIcon, row.avatarInfo?.iAvatarFrame));
+        }
+
+        if (_date == 0 || _content != content.ToHashCode())
+        {
+            (_content, _date) = (content.ToHashCode(), Math.Max(turn.Now, _date + 1));
+        }
+
+        return (int)_date;
+    }
 }
 
 /// <summary>The lists of who is ahead. The features fill them.</summary>
 internal static class Rankings
 {
     private const int Rows = 100;
+    private const int ChampionNews = 7005;
 
-    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_TOPLIST_QUERY, SendList);
+    public static void Register(Routes routes)
+    {
+        routes.On<GameEvent>(ProtocolType.CS_TOPLIST_QUERY, SendList);
+        routes.Ranks(ERankType.ERT_WorldZhanli, static (_, player) => Power.Of(player));
+        routes.On(ProtocolType.CS_ANNIVERSARY_TEAM_RANK, static turn => turn.Send(ProtocolType.SC_ANNIVERSARY_TEAM_RANK, new AnniversaryTeamRank()));
+    }
 
     private static void SendList(Turn turn, GameEvent request)
     {
-        var kind = request.Number(0);
-        var ranking = turn.World.Routes.Rankings.GetValueOrDefault(kind);
-        var rows = ranking?.Rows(turn).ToList() ?? [];
-        foreach (var (index, row) in rows.Index())
+        var (kind, known) = (request.Number(0), request.intparam?.ElementAtOrDefault(1) ?? 0);
+        if (turn.World.Routes.Rankings.GetValueOrDefault(kind) is not { } ranking)
         {
-            row.rank = index + 1;
+            turn.Send(ProtocolType.SC_TOPLIST_REP, new SCTopList { topCsvID = kind, changed = true, updateDate = (int)turn.Now });
+            return;
         }
 
-        var ownId = ranking?.OwnId(turn);
-        var own = rows.Find(row => row.playerID == ownId);
+        var rows = ranking.Rows(turn).ToList();
+        var date = ranking.DateOf(turn, rows);
+        if (date == known)
+        {
+            turn.Send(ProtocolType.SC_TOPLIST_REP, new SCTopList { topCsvID = kind });
+            return;
+        }
+
+        foreach (var (index, row) in rows.Index())
+        {
+            // The fastest of the masters has a place above the first.
+            row.rank = index == 0 && kind == (int)ERankType.ERT_SpeedLevel ? 0 : index + 1;
+        }
+
+        var ownId = ranking.OwnId(turn);
+        var own = rows.FindIndex(row => row.playerID == ownId);
         turn.Send(ProtocolType.SC_TOPLIST_REP, new SCTopList
         {
             topCsvID = kind,
             changed = true,
-            updateDate = (int)turn.Now,
+            updateDate = date,
+            nextResetDate = WeeklyRankings.Pays(kind) ? (int)ServerClock.Weeks(turn.World).At(turn.Now).End : 0,
             topItems = [.. rows.Take(Rows)],
-            selfScore = own?.score ?? 0,
-            selfParam = own?.rank ?? 0,
+            selfScore = own < 0 ? 0 : rows[own].score,
+            selfParam = own + 1,
         });
+        Crown(turn, kind, rows.FirstOrDefault()?.playerID ?? 0);
+    }
+
+    /// <summary>Tells everybody when a player has taken the first place.</summary>
+    private static void Crown(Turn turn, int kind, int first)
+    {
+        var champions = turn.World.Shared.Part<Champions>().byKind;
+        var before = champions.GetValueOrDefault(kind);
+        champions[kind] = first;
+        if (before != 0 && before != first && CSVTopList.Instance().GetItem(kind) is not null && turn.World.Players.Find(first) is { IsBot: false } champion)
+        {
+            ServerClock.ToAll(turn, listener => listener.Event(EGameEvent.GE_Broadcast, [ChampionNews, kind], [champion.Face.playername ?? ""]));
+        }
+    }
+
+    private sealed class Champions
+    {
+        public Dictionary<int, int> byKind = [];
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class CSVTopList
         public int nRewardType;
         /// <summary>Broadcast of a new champion; {0} is the name.</summary>
         public string strChampionTitle;
-        /// <summary>Picture in UI/Activity, also the reward panel's title.</summary>
+        /// <summary>The reward panel's title.</summary>
         public string strRewardImg;
         /// <summary>Heads of the columns behind the place; null leaves one out.</summary>
         public string strCol1;

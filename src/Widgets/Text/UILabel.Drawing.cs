@@ -108,6 +108,7 @@ public partial class UILabel
     private void FillSprites(QuadBuffer quads, List<Letter> letters, BitmapFont font, float size)
     {
         var scale = size / font.size;
+        var shade = Shade(size);
         foreach (var copy in Copies)
         {
             foreach (var letter in letters)
@@ -116,10 +117,32 @@ public partial class UILabel
                 {
                     // Sprites stand on the line's lower edge, as digits have nothing below their feet.
                     var at = letter.Pen + copy.Offset;
-                    var colour = copy.Colour is { } c ? c with { A = c.A * letter.Colour.A } : letter.Colour;
-                    quads.Add(new Rect(at.X, at.Y, sprite.Size.X * scale, sprite.Size.Y * scale), sprite.Uv, colour);
+                    var place = new Rect(at.X, at.Y, sprite.Size.X * scale, sprite.Size.Y * scale);
+                    if (copy.Colour is { } c)
+                    {
+                        quads.Add(place, sprite.Uv, c with { A = c.A * letter.Colour.A });
+                    }
+                    else
+                    {
+                        AddShaded(quads, place, sprite.Uv, letter.Colour, shade);
+                    }
                 }
             }
         }
+    }
+
+    /// <summary>A sprite has its gradient over its own height.</summary>
+    private static void AddShaded(QuadBuffer quads, Rect r, Rect uv, Color colour, GlyphShade? shade)
+    {
+        if (shade?.Middle is not { } middle)
+        {
+            quads.Add(r, uv, colour * (shade?.Top ?? Color.White), colour * (shade?.Bottom ?? Color.White));
+            return;
+        }
+
+        var place = shade.MiddlePlace;
+        quads.Add(r with { Height = r.Height * place }, uv with { Height = uv.Height * place }, colour * middle, colour * shade.Bottom);
+        quads.Add(new Rect(r.X, r.Y + r.Height * place, r.Width, r.Height * (1 - place)), new Rect(uv.X, uv.Y + uv.Height * place, uv.Width, uv.Height * (1 - place)),
+            colour * shade.Top, colour * middle);
     }
 }

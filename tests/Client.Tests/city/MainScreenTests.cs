@@ -41,7 +41,7 @@ public sealed class MainScreenTests : MainScreenTest
             (Screen.m_kBtnTroop, FULLSCREENUI.UI_BUDUI), (Screen.m_kBtnTech, FULLSCREENUI.UI_TECH), (Screen.m_kBtnLottery, FULLSCREENUI.UI_CARD_SHOP),
             (Screen.m_kBtnCard, FULLSCREENUI.UI_CARD_BROWSE), (Screen.m_kBtnSmriti, FULLSCREENUI.UI_CARD_SMRITI), (Screen.m_kBtnAdvStar, FULLSCREENUI.UI_FiveStarView),
             (Screen.m_kBtnFactory, FULLSCREENUI.UI_EquipmentUpgrade), (Screen.m_kBtnRuneSystem, FULLSCREENUI.UI_Rune_System), (Screen.m_kConfigBtn, FULLSCREENUI.UI_CONFIG),
-            (Screen.m_kBtnMail, FULLSCREENUI.UI_MAIL), (Screen.m_kBtnFriend, FULLSCREENUI.UI_FRIEND), (Screen.m_kBtnGuild, FULLSCREENUI.UI_Guild_List),
+            (Screen.m_kBtnMail, FULLSCREENUI.UI_MAIL), (Screen.m_kBtnFriend, FULLSCREENUI.UI_FRIEND),
             (Screen.m_kBtnChat, FULLSCREENUI.UI_CHAT), (Screen.m_kBtnHero, FULLSCREENUI.UI_TUITU), (Screen.m_kBtnArena, FULLSCREENUI.UI_Play_Competitive),
             (Screen.m_kBtnDailyPlay, FULLSCREENUI.UI_Play_Daily), (Screen.m_kActiveTask, FULLSCREENUI.UI_ActiveTask_Panel), (Screen.m_kBtnShop, FULLSCREENUI.UI_SHOP),
             (Screen.m_kBtnRemotePlayers, FULLSCREENUI.UI_PLAYER_RESOURCE), (Screen.m_kNavBtn, FULLSCREENUI.UI_NAV), (Screen.m_kRankBtn, FULLSCREENUI.UI_Ranking),

@@ -45,6 +45,17 @@ public sealed class BarTests : WindowTest
     }
 
     [Fact]
+    public void The_chosen_tab_of_a_frame_looks_chosen()
+    {
+        var frame = Manager.AddCommonWindow1ToPanel(Manager.ShowUI(FULLSCREENUI.UI_MAIN, 0, 0), "", _tapped.Add, null, ECommonWindowSize.EWS_Small_One)!;
+        frame.SetCommonDataForLua(["First", "Second"], null, null, null, null);
+        frame.SetChoiceBanner(1);
+        var faces = frame.Owner.GetAllBelow<UICommoneWindow1Item>().Select(tab => (tab.m_kLabTitle.text, tab.m_kSpriteBg.Sprite)).Order();
+        Assert.Equal([("First", "Button_Page03_Tex"), ("Second", "Button_Page04_Tex")], faces);
+        Assert.Equal(1, _tapped[^1]);
+    }
+
+    [Fact]
     public void Tabs_below_the_screen_are_reached_by_scrolling()
     {
         var bar = Manager.AddAnchorLeftToPanel(_window)!;

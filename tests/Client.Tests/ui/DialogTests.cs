@@ -77,6 +77,20 @@ public sealed class DialogTests : WindowTest
     }
 
     [Fact]
+    public void The_wait_screen_tells_one_answer_of_an_event_from_another()
+    {
+        const int Event = 900;
+        SYSMsgWaitSystem.Instance().DisableScreenWaitForGameEvent(Event, 0.1f, 5, 1, 7);
+        var screen = Assert.Single(Scenes.All<UIBaffle>());
+        foreach (var (values, ends) in new (List<int>, bool)[] { ([7], false), ([7, 8], false), ([0, 7], true) })
+        {
+            Receive(Shared.ProtocolType.SC_GAME_EVENT, new velmorprotocol.GameEvent { eventtype = Event, intparam = values });
+            Tick();
+            Assert.Equal(ends, screen.IsDestroyed);
+        }
+    }
+
+    [Fact]
     public void A_name_is_checked_and_asked_about()
     {
         var dialog = Manager.ShowInputUI(null, "Name your troop", "", name => name == "Reed" ? "" : "No", _heard.Add, null, 1, 5, Shared.ERewardType.RT_Money, -1, null, false)!;

@@ -169,6 +169,55 @@ public sealed class ScrollListTests : IDisposable
         Assert.True(view.noDataView.Active && !view.containerTable.Owner.Active);
     }
 
+    [Fact]
+    public void A_list_that_was_empty_opens_at_its_end()
+    {
+        var area = UITree.Add(_screen, "area");
+        var view = area.Add<ListContainerView>();
+        view.viewTemplate = _template.Get<Row>()!;
+        view.scrollView = area.Add<UIScrollArea>();
+        view.mPanel = area.Get<UIDrawPanel>() ?? area.Add<UIDrawPanel>();
+        (view.mPanel.ClipKind, view.mPanel.ClipArea) = (UIDrawPanel.Clip.Soft, new Vector4(0, 0, 300, 320));
+        view.containerTable = UITree.Add(area, "table").Add<UITableBox>();
+        view.containerTable.Columns = 1;
+        float End(int[] data)
+        {
+            view.SetDatas(data, true);
+            Tick(3);
+            return area.Transform.LocalPosition.Y;
+        }
+
+        var end = End([.. Enumerable.Range(0, 60)]);
+        Assert.NotEqual(0, end, 1f);
+        End([]);
+        Assert.Equal(end, End([.. Enumerable.Range(0, 60)]), 1f);
+    }
+
+    [Fact]
+    public void A_long_list_gives_the_next_element_to_the_row_that_has_left()
+    {
+        var area = UITree.Add(_screen, "area");
+        var list = UITree.Add(area, "view");
+        list.SetActive(false);
+        var view = list.Add<WrapListContainerView>();
+        view.viewTemplate = _template.Get<Row>()!;
+        view.scrollView = area.Add<UIScrollArea>();
+        view.scrollTable = UITree.Add(area, "table").Add<ScrollTable>();
+        view.containerTable = view.scrollTable;
+        (view.maxViewCount, view.moveDirection) = (3, ListContainerView.MoveType.MoveToStart);
+        list.SetActive(true);
+        view.SetDatas(Enumerable.Range(0, 9), true);
+        Tick(3);
+        _template.SetActive(false);
+        Assert.Equal([0, 1, 2], Shown());
+
+        // All rows are in view, so each step brings in what follows, and then, from the middle, what came before.
+        view.scrollView.onDraging!();
+        Assert.Equal([1, 2, 3], Shown());
+        view.scrollView.onDraging();
+        Assert.Equal([0, 1, 2], Shown());
+    }
+
     private static void Tap(float x, float y)
     {
         GameLoop.Input.Press(new Vector2(x + 248, y));

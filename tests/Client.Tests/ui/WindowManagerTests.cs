@@ -75,6 +75,17 @@ public sealed class WindowManagerTests : WindowTest
     }
 
     [Fact]
+    public void A_way_opens_its_window_from_the_power_that_it_asks_for()
+    {
+        const int Challenges = 7, WorldBoss = 23;
+        Manager.JumpToNewUI(Challenges);
+        Assert.Equal(UI_BOSS_CHALLENGE, Manager.GetStackTopUIType());
+        Manager.CloseUI(UI_BOSS_CHALLENGE);
+        Manager.JumpToNewUI(WorldBoss);
+        Assert.Equal(UI_NONE, Manager.GetStackTopUIType());
+    }
+
+    [Fact]
     public void A_window_that_does_not_exist_opens_nothing()
     {
         Errors.Expect("UI_Card_JueXing");

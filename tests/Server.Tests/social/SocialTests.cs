@@ -84,4 +84,35 @@ public sealed class SocialTests
         early.Send(ProtocolType.CS_FRIEND_ADD_JUNLIN, stranger.iPlayerID, 1);
         Assert.Equal(0, early.Wait(EGameEvent.GE_FriendSendGift).intparam![0]);
     }
+
+    [Fact]
+    public void TwoPlayersBecomeFriendsGiveOrdersAndFight()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        using var early = GameClient.Enter(host, "early");
+        demo.Send(ProtocolType.CS_CASUAL_FIGHT, early.PlayerId, 0);
+        Assert.Equal("ChallengeDenied", demo.Refusal());
+
+        demo.Send(ProtocolType.CS_FRIEND_REQ_PLAYERID, early.PlayerId, 1);
+        early.Wait(EGameEvent.GE_FriendReq);
+        early.Send(ProtocolType.CS_FRIEND_CONFIRM, demo.PlayerId, 1);
+        demo.Wait(EGameEvent.GE_FriendAdd);
+        early.CatchUp();
+
+        var orders = early.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).nMilitaryOrder;
+        demo.Send(ProtocolType.CS_FRIEND_ADD_JUNLIN, early.PlayerId, 1);
+        var gift = early.Wait(EGameEvent.GE_FriendReciveGift);
+        Assert.Equal(orders + gift.intparam![0], early.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).nMilitaryOrder);
+        Assert.Equal(["Demo"], gift.strparam!);
+
+        // Friends also lend their generals.
+        demo.Send(ProtocolType.CS_STRANGER_SKILL);
+        Assert.Equal([early.PlayerId], demo.Wait<FriendReqList>(ProtocolType.SC_STRANGER_SKILL).kFriendReqList!.Select(lender => lender.iPlayerID));
+
+        demo.Send(ProtocolType.CS_CASUAL_FIGHT, early.PlayerId, 0);
+        Assert.True(demo.Fight(host).bWin);
+        var news = early.Wait(EGameEvent.GE_CASUALFIGHTRESULT);
+        Assert.Equal((1, "Demo"), (news.intparam![0], news.strparam![0]));
+    }
 }

@@ -9,13 +9,12 @@ public static partial class GameLogicExport2Lua
         "GetGlobalBossAwardList", "GetGlobalBossCurCityNum", "GetGlobalBossConigAndCurAttackNum", "GetGlobalBossRankList",
         "GetGlobalBossAwardRankList", "GetGlobalBossMyRank", "GetGlobalBossInfoList", "GetBattlefieldWarriors", "CityAltarIsAttack",
         "GetFNV1a32",
-        "IsGuildPresident", "GetFriendLineInfoStr", "GetRankListByTypeTable", "CalcMD5",
+        "IsGuildPresident", "CalcMD5",
         "GetReservedInt32ValueLua", "NumToTable", "Get_Magic_Bag_Reward_Data", "Get_Magic_Bag_Reward_Data_Item",
         "ShowItemTipLua", "GetDateTimeAtServerTimeZone",
         "DeserilizeByteToGameEvent", "DeserilizeByteToMailGoods", "DeserilizeByteToGameEvents",
         "GetNumByteValueByIndex", "ShowRewardBox",
         "SetCanShowRewardNotice", "FillMailAttachment", "SetMultiRewardPanelData",
-        "CreatFriendTalk",
         "DeserilizeByteToPlayerList",
     ];
 }

@@ -103,9 +103,10 @@ public class ListContainerView : Component
 
     protected virtual void OnExitRefresh()
     {
+        // Rows of a hidden table have no size, and the list would stay at its start.
+        SetViewHasDataState();
         containerTable.OrNull()?.Reposition();
         ScroolViewMove();
-        SetViewHasDataState();
     }
 
     /// <summary>Row i shows element i.</summary>

@@ -113,7 +113,12 @@ public partial class UIResIcon : Component
 
     public void SetSceneObjectScale(float scale) => Transform.LocalScale = new Vector3(scale);
 
-    public void SetIconScale(float x, float y, float z) => m_kResIcon.SetSize((int)x, (int)y);
+    /// <summary>The picture takes exactly this size, whatever it showed before.</summary>
+    public void SetIconScale(float x, float y, float z)
+    {
+        m_kResIcon.Transform.LocalScale = Vector3.One;
+        m_kResIcon.SetSize((int)x, (int)y);
+    }
 
     public void SetBorderScale(float x, float y, float z) => m_kResBorder.Transform.LocalScale = new Vector3(x, y, z);
 

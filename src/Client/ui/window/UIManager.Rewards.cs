@@ -7,7 +7,12 @@ namespace Client;
 /// <summary>Tips, rewards and the player's power.</summary>
 public partial class UIManager
 {
-    private int m_nTipsPanelDepth = 6;
+    private const int FirstTipDepth = 6;
+
+    /// <summary>Questions lie over every tip.</summary>
+    private const int QuestionDepth = 500;
+
+    private int m_nTipsPanelDepth = FirstTipDepth;
     private bool m_bIsRewardOpen;
     private bool m_bIsZhanliUpOpen;
 
@@ -20,6 +25,10 @@ public partial class UIManager
         if (bNeddPanelDepthAdd)
         {
             SetDepth(tip, m_nTipsPanelDepth++);
+            if (m_nTipsPanelDepth == QuestionDepth)
+            {
+                m_nTipsPanelDepth = FirstTipDepth;
+            }
         }
 
         if (bCancelRoot)

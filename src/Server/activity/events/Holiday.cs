@@ -7,7 +7,7 @@ namespace Server;
 /// The lantern week. Battles at the village fairs earn points for the player, his guild and the whole server, and their
 /// goals bring everybody who did his part a reward. What nobody fetched comes by mail when the week ends.
 /// </summary>
-internal sealed class Holiday() : Mode<Holiday.Week>("holiday")
+internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
 {
     private const int Settings = 1;
     private const int PointsOfABattle = 20;
@@ -52,9 +52,9 @@ internal sealed class Holiday() : Mode<Holiday.Week>("holiday")
 
     public override Calendar CalendarOf(World world) => ServerClock.Weeks(world);
 
-    protected override void Begin(Turn turn, Cycle<Week> cycle, Week? last) => cycle.state.began = turn.Now;
+    protected override void Begin(Turn turn, Cycle<LanternWeek> cycle, LanternWeek? last) => cycle.state.began = turn.Now;
 
-    protected override void Finish(Turn turn, Cycle<Week> cycle)
+    protected override void Finish(Turn turn, Cycle<LanternWeek> cycle)
     {
         foreach (var player in cycle.players.Select(turn.World.Players.Find).OfType<Player>())
         {
@@ -75,7 +75,7 @@ internal sealed class Holiday() : Mode<Holiday.Week>("holiday")
         }
 
         var state = _week.Advance(turn).state;
-        var guest = state.guests.GetValueOrDefault(turn.Player.Id) ?? new Guest();
+        var guest = state.guests.GetValueOrDefault(turn.Player.Id) ?? new LanternGuest();
         var guild = Guilds.Of(turn.World, turn.Player)?.id ?? 0;
         turn.Send(ProtocolType.SC_GET_HOLIDAY_INFO, new SCHolidayInfo
         {
@@ -125,7 +125,7 @@ internal sealed class Holiday() : Mode<Holiday.Week>("holiday")
 
     private static List<Reward> RewardsOf(CSVPhaseReward.Item goal) => Rewards.Read(goal.sReward1, goal.sReward2, goal.sReward3);
 
-    private static int TotalOf(Turn turn, Week state, int kind)
+    private static int TotalOf(Turn turn, LanternWeek state, int kind)
     {
         var hours = (turn.Now - state.began) / ServerClock.SecondsAnHour;
         return (int)(kind == OfServer ? state.points + (hours * VillagersPace)
@@ -133,7 +133,7 @@ internal sealed class Holiday() : Mode<Holiday.Week>("holiday")
             : 0);
     }
 
-    private static bool MayClaim(Turn turn, Week state, int kind, CSVPhaseReward.Item goal, int place)
+    private static bool MayClaim(Turn turn, LanternWeek state, int kind, CSVPhaseReward.Item goal, int place)
     {
         if (state.guests.GetValueOrDefault(turn.Player.Id) is not { } guest || CSVHoliday.Instance().GetItem(Settings) is not { } settings)
         {
@@ -147,9 +147,9 @@ internal sealed class Holiday() : Mode<Holiday.Week>("holiday")
     }
 
     /// <summary>What somebody has done for one guild doesn't go with him to the next.</summary>
-    private static Guest GuestOf(Turn turn, Week state)
+    private static LanternGuest GuestOf(Turn turn, LanternWeek state)
     {
-        state.guests.TryAdd(turn.Player.Id, new Guest());
+        state.guests.TryAdd(turn.Player.Id, new LanternGuest());
         var guest = state.guests[turn.Player.Id];
         if (Guilds.Of(turn.World, turn.Player)?.id is { } guild && guild != guest.guild)
         {
@@ -179,7 +179,7 @@ internal sealed class Holiday() : Mode<Holiday.Week>("holiday")
         Rewards.Grant(turn, RewardsOf(goal), (int)ERewardSourceType.RST_HOLIDAY_REWARD);
     }
 
-    internal sealed class Week
+    internal sealed class LanternWeek
     {
         public long began;
 
@@ -190,10 +190,10 @@ internal sealed class Holiday() : Mode<Holiday.Week>("holiday")
         public Dictionary<int, long> guilds = [];
 
         /// <summary>By the player's id.</summary>
-        public Dictionary<int, Guest> guests = [];
+        public Dictionary<int, LanternGuest> guests = [];
     }
 
-    internal sealed class Guest
+    internal sealed class LanternGuest
     {
         public int points;
         public int guild;

@@ -18,7 +18,7 @@ public static class CountryMap
     static readonly Vector2 FromCamp = new(-32, 14);
 
     /// <summary>By how much a city can bear: the least of each rank.</summary>
-    static readonly int[] Ranks = [0, 8000, 10000, 12000];
+    static readonly int[] Ranks = [0, 80_000, 100_000, 120_000];
 
     /// <summary>How each country builds.</summary>
     static readonly string[] Styles = ["roof=A8452F wall=B08468", "roof=4A6A88 wall=A9A8A0", "roof=3F7F68 wall=A5A890", "roof=7A5A8C wall=D2B484"];

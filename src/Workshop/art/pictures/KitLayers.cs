@@ -36,6 +36,7 @@ public static class KitLayers
         ["plate"] = layer => Chrome.Plate(layer.Canvas, Inset(layer.Box, 2), layer.Number("strength", .74f), layer.Number("rim", 1.4f)),
         ["field"] = layer => Chrome.Field(layer.Canvas, Inset(layer.Box, 2)),
         ["check"] = Check,
+        ["lamp"] = Lamp,
         ["track"] = Track,
         ["fill"] = BarFill,
         ["badge"] = layer => Ui.Badge(layer.Canvas, layer.Box.MidX, layer.Box.MidY - 1, layer.Text(), layer.Size * .42f),
@@ -152,6 +153,24 @@ public static class KitLayers
 
         using var green = Line(Pal.Hex(0x8BE08F), 4.2f * u);
         c.DrawPath(tick, green);
+    }
+
+    /// <summary>Lit for what is on, and for the chosen one of several.</summary>
+    static void Lamp(Layer layer)
+    {
+        var (c, r) = (layer.Canvas, Inset(layer.Box, 3));
+        using var well = new SKPath();
+        well.AddOval(r);
+        using (var dark = Fill(Pal.Hex(0x1D110D)))
+        {
+            c.DrawPath(well, dark);
+        }
+
+        Rim(c, well, 1.8f, null, .8f);
+        if (layer.Word(0) == "on")
+        {
+            Ui.Gem(c, r.MidX, r.MidY, r.Width * .3f, Pal.Hex(0x6FD077));
+        }
     }
 
     static void Track(Layer layer)

@@ -19,6 +19,9 @@ public sealed class Town
 
     public const float WaterLevel = -.42f;
 
+    /// <summary>Nothing lower can hide a player from the camera.</summary>
+    const float HidingHeight = 1.9f;
+
     const float GroundMargin = 14;
 
     public Town(SceneText text)
@@ -35,7 +38,8 @@ public sealed class Town
             var placed = new Solid();
             placed.Append(solid, SceneSolids.PlaceOf(spot));
             byte surface = TownThings.Swaying.Contains(line.What) ? Swaying : default;
-            (line.When == "festive" ? Festive : Standing).T.AddRange(placed.T.Select(face => face with { Mat = surface }));
+            ushort thing = Hiding(placed);
+            (line.When == "festive" ? Festive : Standing).T.AddRange(placed.T.Select(face => face with { Mat = surface, Thing = thing }));
             if (line.What == "paving")
             {
                 paved.Add(new WalkMap(SceneSolids.Footprint(solid, spot), [], -.2f));
@@ -74,6 +78,9 @@ public sealed class Town
 
     public List<Vector2[]> Blocks { get; } = [];
 
+    /// <summary>Things that can hide a player: x and z of their middle, and half their width. A face names its own, counted from 1.</summary>
+    public List<Vector3> Tall { get; } = [];
+
     /// <summary>The bridges, as <see cref="WalkArea.Arches"/> has them.</summary>
     public List<Vector4> Arches { get; } = [];
 
@@ -96,6 +103,20 @@ public sealed class Town
         }
 
         return [.. groups.Select(group => group[0] with { Place = group.Aggregate(Vector3.Zero, (sum, light) => sum + light.Place) / group.Count })];
+    }
+
+    /// <summary>Adds it to the tall things if it is one, and gives its number.</summary>
+    ushort Hiding(Solid placed)
+    {
+        if (!placed.T.Exists(face => MathF.Max(face.A.Y, MathF.Max(face.B.Y, face.C.Y)) > HidingHeight))
+        {
+            return 0;
+        }
+
+        var corners = placed.T.SelectMany(face => new[] { FaceMesh.Place(face.A), FaceMesh.Place(face.B), FaceMesh.Place(face.C) }).ToList();
+        var (low, high) = (corners.Aggregate(Vector3.Min), corners.Aggregate(Vector3.Max));
+        Tall.Add(new((low.X + high.X) / 2, (low.Z + high.Z) / 2, (high.X - low.X) / 2));
+        return (ushort)Tall.Count;
     }
 
     /// <summary>Without what lies on the ground.</summary>

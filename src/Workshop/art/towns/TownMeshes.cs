@@ -5,7 +5,8 @@ namespace Workshop;
 
 /// <summary>
 /// Cuts a town into plots, so that only those in view are drawn. A vertex knows how much sky it sees, and in its texture coordinates how
-/// far the wind moves it and how much light the lanterns give it.
+/// far the wind moves it and how much light the lanterns give it; their whole parts say which thing it belongs to, so that one that hides
+/// the player can go as a whole.
 /// </summary>
 public sealed class TownMeshes(Town town)
 {
@@ -55,7 +56,7 @@ public sealed class TownMeshes(Town town)
                     float sky = face.Em > 0 || face.Mat == FaceMesh.Grass ? 1 : _sky.Value.Light(Vector3.Lerp(point, (face.A + face.B + face.C) / 3, .15f), normal),
                         sway = face.Mat == Town.Swaying ? Math.Clamp(point.Y / 3, 0, 1) : 0;
                     sky = MathF.Pow(sky, face.Mat == Town.Swaying ? .5f : .75f);
-                    corners.Add((FaceMesh.Place(point), FaceMesh.Place(normal), FaceMesh.Colour(colour * sky, face.Em), new(sway, Lamplight(point, normal))));
+                    corners.Add((FaceMesh.Place(point), FaceMesh.Place(normal), FaceMesh.Colour(colour * sky, face.Em), Packed(face.Thing, sway, Lamplight(point, normal))));
                 }
 
                 triangles.Add(index);
@@ -80,6 +81,19 @@ public sealed class TownMeshes(Town town)
         var near = new Solid();
         near.T.AddRange(town.Standing.T.Where(face => Vector3.Distance(FaceMesh.Place(face.A), town.Middle) < 56));
         return near;
+    }
+
+    /// <summary>The shader of the towns takes this apart: quarters of a metre to the side; half metres into the depth, times 16, and half the width in half metres.</summary>
+    Vector2 Packed(ushort thing, float sway, float light)
+    {
+        var whole = Vector2.Zero;
+        if (thing > 0)
+        {
+            var tall = town.Tall[thing - 1];
+            whole = new(MathF.Round(tall.X * 4), MathF.Round(tall.Y * 2) * 16 + Math.Clamp(MathF.Ceiling(tall.Z * 2), 1, 15));
+        }
+
+        return whole + Vector2.Min(new(sway, light), new(.99f));
     }
 
     static int PlotOf(Vector3 fromMiddle)

@@ -13,6 +13,9 @@ public struct Tri
         CC;
     public float Em;
     public byte Mat;
+
+    /// <summary>What it belongs to, where that matters.</summary>
+    public ushort Thing;
 }
 
 /// <summary>Low-poly mesh builder: flat faces, vertex colours, matrix stack. Output = plain triangle list.</summary>

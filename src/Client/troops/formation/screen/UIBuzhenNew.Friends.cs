@@ -71,7 +71,7 @@ public partial class UIBuzhenNew
         RenderUtility.LoadUITextureColored(
             m_kFriendIcon, auto || !IsOpen(ELimitIndex.LI_AutoFriend) ? "UI/_Word/icon_zidongyuanjun" : "UI/_Word/icon_yuanjun", true);
 
-    private void OpenFriendPanel(Action<int> chosen, Action? anyChosen)
+    private void OpenFriendPanel(UIFriendSelectPanel.FuncSelectFriend chosen, UIFriendSelectPanel.FuncSelectFriendBase? anyChosen)
     {
         if ((m_kPanelFriend = m_kPanelFriend.OrNull() ?? Adopt(Windows.GetFriendSelectUI())) is not { } panel)
         {

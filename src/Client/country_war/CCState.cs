@@ -1,0 +1,60 @@
+namespace Client;
+
+/// <summary>The stages of a season.</summary>
+public enum CCState
+{
+    CC_T_NONE = 0,
+    CC_T_STA_PRE = 1,
+    CC_T_STA_DEPLOYMENT = 2,
+    CC_T_STA_BATTLE = 3,
+    CC_T_STA_POST = 4,
+    CC_T_STA_ERR = 10,
+}
+
+/// <summary>Which reinforcements of a city are meant.</summary>
+public enum ECupCountryCityBuff
+{
+    ECCCB_None = 0,
+    ECCCB_Attack = 1,
+    ECCCB_Define = 2,
+}
+
+/// <summary>The rankings of the country war, and its lists of candidates.</summary>
+public enum ECupCountryTopType
+{
+    TOP_T_CUPCOUNTRY = 1000,
+    TOP_T_CC_ATTACK = 1001,
+    TOP_T_CC_DEFENCE = 1002,
+    TOP_T_CC_ZENGYI = 1003,
+    TOP_T_CC_ELECT = 1004,
+    TOP_T_CC_OFFICE_CANDIDATE = 1005,
+}
+
+/// <summary>What a player can do about robbers.</summary>
+public enum ECCRobberActionType
+{
+    E_CC_RAT_NONE = 0,
+    E_CC_RAT_ATTACK = 1,
+    E_CC_RAT_ASSIST = 2,
+    E_CC_RAT_ALLY = 3,
+    E_CC_RAT_JOIN = 4,
+}
+
+/// <summary>What an officer's next tap on a city does.</summary>
+public enum ECCOfficerTagType
+{
+    ECCTT_NONE = 0,
+    ECCTT_ATTACK = 1,
+    ECCTT_WITHDRAWATTACK = 2,
+    ECCTT_DEFEND = 3,
+    ECCTT_WITHDRAWDEFEND = 4,
+}
+
+/// <summary>The resources by their places in a player's record.</summary>
+public enum eCCResType
+{
+    E_CC_RES_TIE = 0,
+    E_CC_RES_MU = 1,
+    E_CC_RES_SHI = 2,
+    E_CC_RES_COUNT = 3,
+}

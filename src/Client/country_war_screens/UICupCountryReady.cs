@@ -1,9 +1,0 @@
-using Engine;
-
-namespace Client;
-
-/// <summary>What a season of the country war brings.</summary>
-public class UICupCountryReady : Component
-{
-    public void Init() => Unfinished.Request();
-}

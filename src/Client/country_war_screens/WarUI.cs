@@ -1,0 +1,146 @@
+using System.Numerics;
+using Engine;
+using Shared;
+using velmorprotocol;
+using Widgets;
+
+namespace Client;
+
+/// <summary>What the screens of the country war have in common.</summary>
+public static class WarUI
+{
+    public const string Empty = "UI/Bg/Transparent";
+    public const string EmblemPath = "UI/WorldWar/faction/faction";
+
+    /// <summary>The engines as they are drawn: ladder, catapult, ram.</summary>
+    public static readonly string[] CUP_COUNTRY_QIXIEICON = ["UI/WorldWar/icon_car01_tex", "UI/WorldWar/icon_car02_tex", "UI/WorldWar/icon_car03_tex"];
+    public static readonly string[] CUP_COUNTRY_QIXIELIGHTICON = ["UI/WorldWar/icon_car01light_tex", "UI/WorldWar/icon_car02light_tex", "UI/WorldWar/icon_car03light_tex"];
+
+    // The part of the screen that no panel covers.
+    private static readonly (Vector2 Centre, Vector2 Size) _mapView = (new(-60, -20), new(760, 420));
+
+    private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
+
+    /// <summary>A message with a button, for what stops an action.</summary>
+    public static void Box(string key, params object[] words) =>
+        UIManager.Instance().ShowMessageUI(StringHelper.SafeStringFormat(ConstString.Lan(key), words), MessageBoxType.Normal);
+
+    /// <summary>A short notice in passing.</summary>
+    public static void Notice(string key, params object[] words) => SYSInfoSystem.Toast(StringHelper.SafeStringFormat(ConstString.Lan(key), words));
+
+    public static void Ask(string question, Action confirm) =>
+        UIManager.Instance().ShowConfirmAskUI(question, () => confirm(), UIManager.Instance().OnCloseConfirmAskUI);
+
+    /// <summary>While refills of the troops are ordered, nothing else goes; offers to stop them.</summary>
+    public static bool StopsRefillsFirst()
+    {
+        if (War.GetAutoBingliCount() < 1)
+        {
+            return false;
+        }
+
+        Ask(ConstString.Lan("UI_GuildFlag_Text07"), War.OnReqAutoZhuJunCancel);
+        return true;
+    }
+
+    /// <summary>The player's team is on its way.</summary>
+    public static bool HasSetOut() => War.findSelfTeam() is { } team && team.goTime < War.GetCCServerTime();
+
+    public static void Show(UIPicture picture, string path) => RenderUtility.LoadUITextureColoredORDefult(picture, path, Empty, true);
+
+    public static Color ColourOf(int[] parts) => new(parts[0] / 255f, parts[1] / 255f, parts[2] / 255f, parts[3] / 255f);
+
+    /// <summary>The colours of cities by their owners.</summary>
+    public static Dictionary<int, Color> ColoursOf(IEnumerable<(int City, int Owner)> cities) =>
+        cities.Select(static city => (city.City, Country: War.GetFaction(city.Owner))).Where(static city => city.Country is { nColor.Length: 4 })
+            .ToDictionary(static city => city.City, static city => ColourOf(city.Country!.nColor));
+
+    public static Color Colour(int red, int green, int blue) => new(red / 255f, green / 255f, blue / 255f);
+
+    /// <summary>A voice or a sound that is heard once.</summary>
+    public static void Say(string path) => AudioPlayer.Play(AUDIO_TYPE.AT_Use_Once, path, false, 1, null);
+
+    /// <summary>One of several voices, whose paths end in a number from 1.</summary>
+    public static void SayOne(string path, int count) => Say(path + Chance.Range(1, count + 1));
+
+    /// <summary>Shows a player's portrait, which is made when it is first needed.</summary>
+    public static void Portrait(ref UIPlayerAvatarIcon? icon, SceneObject parent, SelfAvatar? avatar, int character, float scale, Vector3 at = default)
+    {
+        icon = icon.OrNull() ?? UIManager.Instance().GetPlayerAvatarIcon(parent);
+        if (icon is null)
+        {
+            return;
+        }
+
+        (icon.Transform.LocalPosition, icon.Transform.LocalScale) = (at, new Vector3(scale, scale, 1));
+        icon.Owner.SetActive(true);
+        var portraits = SYSPlayerAvatarIconSystem.Instance();
+        icon.SetData(portraits.ValidSelfAvatar(avatar) ? avatar : portraits.GetDefultAvatar(character, 1));
+    }
+
+    /// <summary>Moves what hangs on a mark of the map so that all of it can be seen between the other panels.</summary>
+    public static void KeepInView(SceneObject panel)
+    {
+        if (panel.GetAbove<UIScreenRoot>() is not { } screen || panel.Get<UIWidget>() is not { } shape || panel.Transform.Parent is not { } mark)
+        {
+            return;
+        }
+
+        var room = (_mapView.Size - shape.localSize) / 2;
+        var at = screen.Transform.PointToLocal(mark.Position);
+        var inView = new Vector3(Math.Clamp(at.X, _mapView.Centre.X - room.X, _mapView.Centre.X + room.X), Math.Clamp(at.Y, _mapView.Centre.Y - room.Y, _mapView.Centre.Y + room.Y), at.Z);
+        panel.Transform.Position = screen.Transform.PointToWorld(inView);
+    }
+
+    /// <summary>What is open on the map stands in front of the marks beside it.</summary>
+    public static void Raise(Component mark, bool isOpen)
+    {
+        if (mark.Owner.Get<UIDrawPanel>() is { } panel && mark.Transform.Parent?.Owner.Get<UIDrawPanel>() is { } ground)
+        {
+            panel.depth = ground.depth + (isOpen ? 2 : 1);
+        }
+    }
+
+    /// <summary>What scrolls the list that a part of it stands in.</summary>
+    public static SpringPanel SpringOf(Component inside) => inside.Owner.GetAbove<UIScrollArea>()!.Owner.GetOrAdd<SpringPanel>();
+
+    public static void ToStart(Component inside) => SpringOf(inside).Scroll(0);
+
+    public static void Scroll(this SpringPanel list, float height) => (list.target, list.Enabled) = (new Vector3(0, height, 0), true);
+
+    /// <summary>The seconds until a time of the server; 0 when it has passed.</summary>
+    public static ulong Until(long time) => (ulong)Math.Max(0, time - (long)War.GetCCServerTime());
+
+    /// <summary>How a city's troops and walls are written.</summary>
+    public static string Short(int number) => StringHelper.NumberShorthand(number);
+}
+
+/// <summary>A button that does a step when it is released, and one in every frame once it has been held for a second.</summary>
+public sealed class HeldButton
+{
+    private const float Patience = 1;
+
+    private readonly Action _step;
+    private float? _since;
+
+    public HeldButton(SceneObject button, Action step)
+    {
+        _step = step;
+        UIEventListener.Get(button).onPress = (_, pressed) =>
+        {
+            _since = pressed ? FrameTime.RealNow : null;
+            if (!pressed)
+            {
+                step();
+            }
+        };
+    }
+
+    public void Update()
+    {
+        if (_since is { } since && FrameTime.RealNow - since > Patience)
+        {
+            _step();
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>The player's office on the map, or that he has none left.</summary>
+public class UICupCountryNoticeSwitch : Component
+{
+    private const int Help = 1009;
+
+    [Layout] public SceneObject m_kBtnSwitch;
+    [Layout] public UILabel m_kLabOffice;
+
+    private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
+
+    protected override void OnCreated()
+    {
+        UIEventListener.Get(m_kBtnSwitch).onClick = static _ => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, Help, 0);
+        War.SendCountryInfoQuery();
+        refLabCurState();
+        this.Listen(MessageName.MN_CC_UpdateSelfInfo, Refresh);
+        this.Listen(MessageName.MN_CC_SYNC_FACTION_INFO, Refresh);
+        this.Listen<string>(MessageName.MN_CC_YOURFACTIONDEAD, _ => m_kLabOffice.text = ConstString.Lan("UI_CupCountry_Notice106"));
+    }
+
+    private void Refresh()
+    {
+        if (War.getMyselfInfo() is not { } me || War.GetCountryInfo() is not { } country)
+        {
+            DebugEx.Log(War.getMyselfInfo() is null ? "m_MyInfo == null" : "kCCFactionInfo == null");
+        }
+        else
+        {
+            var office = 1 + Array.FindIndex([country.king, country.minister, country.commander], officer => officer?.playerID == me.playerID);
+            m_kLabOffice.text = CSVCupCountryOffice.Instance().GetItem(office)?.strOfficeTitle ?? "";
+        }
+
+        refLabCurState();
+    }
+
+    private void refLabCurState()
+    {
+        var state = War.GetMyFactionState();
+        if (state != ECCMyFactionState.E_CC_MFS_NORMAL)
+        {
+            m_kLabOffice.text = ConstString.Lan(state == ECCMyFactionState.E_CC_MFS_DEAD ? "UI_CupCountry_Notice106" : "UI_CupCountry_Notice107");
+        }
+    }
+}

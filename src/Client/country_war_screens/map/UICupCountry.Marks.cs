@@ -1,0 +1,259 @@
+using System.Numerics;
+using Engine;
+using Shared;
+using TVG;
+using velmorprotocol;
+using Widgets;
+
+namespace Client;
+
+// The marks of cities and robbers' camps over the map.
+public partial class UICupCountry
+{
+    private const float AboveBuilding = 2;
+    private const int RobbersAbove = 100;
+    private const float FadeIn = 0.2f;
+    private const float FadeOut = 0.3f;
+    private const float Faded = 0.3f;
+
+    [Layout] public SceneObject m_kPanelDragAnchor;
+    [Layout] public UICupCountryCityItem m_kCityUIOriginal;
+    [Layout] public UICupCountryRobberItem m_kRobberUIOriginal;
+
+    public readonly Dictionary<int, UICupCountryCityItem> m_CityCloneDic = [];
+    public readonly Dictionary<int, UICupCountryRobberItem> m_RobberUIDic = [];
+    private readonly Dictionary<int, SceneObject> m_RobberCloneDic = [];
+    private readonly Dictionary<int, SceneObject> m_kShanZeiTargetArrowDic = [];
+    private UICupCountryCityItem? m_lastSelectCity;
+    private UICupCountryRobberItem? m_lastSelectRobber;
+    private UICupCountryCityItem? m_lastInCity;
+
+    /// <summary>Puts the marks over their places.</summary>
+    public void SetCityPos(bool show)
+    {
+        if ((!initFlag && show) || Camera.Main.OrNull() is not { } camera)
+        {
+            return;
+        }
+
+        var size = (5 * m_CPZoomInOutScale) - 4;
+        foreach (var (id, mark) in m_CityCloneDic)
+        {
+            var place = MotorTools.TransformToUIPos(m_kRoot, camera, War.findCityBuildingByCityID(id));
+            Place(mark.Owner, place, size, show && isInSight(place));
+            if (m_RobberCloneDic.TryGetValue(id, out var camp))
+            {
+                var at = MotorTools.TransformToUIPos(m_kRoot, camera, camp.Transform.Position);
+                Place(m_RobberUIDic[id].Owner, at with { Z = place.Z + RobbersAbove }, size, show && camp.Active && isInSight(at));
+            }
+        }
+    }
+
+    public void OnCitySelect(SceneObject go)
+    {
+        OnDragCloseCityInfo();
+        OnDragCloseRobberInfo();
+        m_lastSelectCity = go.Get<UICupCountryCityItem>();
+        m_lastSelectCity.OrNull()?.SelectCity(true);
+    }
+
+    public void OnRobberSelect(int cityId)
+    {
+        OnDragCloseCityInfo();
+        OnDragCloseRobberInfo();
+        m_lastSelectRobber = m_RobberUIDic.GetValueOrDefault(cityId);
+        m_lastSelectRobber.OrNull()?.SelectRobber(true);
+    }
+
+    public void OnDragCloseCityInfo()
+    {
+        m_lastSelectCity.OrNull()?.SelectCity(false);
+        m_lastSelectCity = null;
+    }
+
+    public void OnDragCloseRobberInfo()
+    {
+        m_lastSelectRobber.OrNull()?.SelectRobber(false);
+        m_lastSelectRobber = null;
+    }
+
+    /// <summary>Marks the city where the player is.</summary>
+    public void RefreshMisc()
+    {
+        if (War.getMyselfInfo() is { } me && m_CityCloneDic.TryGetValue(me.city, out var mark))
+        {
+            m_lastInCity.OrNull()?.SetSelfInCity(false);
+            m_lastInCity = mark;
+            mark.SetSelfInCity(true);
+        }
+    }
+
+    public void RefreshCityItem(CCCity city)
+    {
+        RefreshMisc();
+        m_CityCloneDic.GetValueOrDefault(city.csvID)?.RefreshUI(city);
+        if (m_RobberCloneDic.TryGetValue(city.csvID, out var camp))
+        {
+            ShowRobbers(city, camp);
+        }
+
+        refreshQiXieBuff(false);
+    }
+
+    /// <summary>Opens the choice of troops for or against robbers, or says why not.</summary>
+    public void actionRobber(int cityId, bool bAttack)
+    {
+        var isOwn = War.findCityFactionIDByCityID(cityId) == War.getMyselfFaction();
+        if (War.findSelfTeam() is not null || War.m_kCannotMoveOrFight)
+        {
+            WarUI.Box("UI_CupCountryNotice07");
+        }
+        else if (bAttack != isOwn)
+        {
+            WarUI.Box(bAttack ? "UI_CupCountry_OtherFactionRobber" : "UI_CupCountry_Notice53");
+        }
+        else if (bAttack && War.getMyselfCityID() != cityId)
+        {
+            WarUI.Box("UI_CupCountry_pleaseGoToRobberCity");
+        }
+        else if (War.getMyselfInfo() is { bingli: > 0 })
+        {
+            m_kRobberFightScript.Owner.SetActive(true);
+            m_kRobberFightScript.SetData(cityId);
+        }
+        else
+        {
+            MessageHelper.Broadcast(MessageName.MN_CC_SHOWPAYFX);
+            WarUI.Box("UI_CupCountry_FightBingliNotEnough");
+        }
+    }
+
+    private static bool isInSight(Vector3 place) => place is { X: > -520 and < 360, Y: > -320 and < 200 };
+
+    private void InitMarkers()
+    {
+        foreach (var city in War.getAllCitys().Values)
+        {
+            if (CSVCupCountryCitys.Instance().GetItem(city.csvID) is not { } row)
+            {
+                continue;
+            }
+
+            var mark = UITree.Copy(m_kPanelDragAnchor, m_kCityUIOriginal.Owner).Get<UICupCountryCityItem>()!;
+            m_CityCloneDic[row.id] = mark;
+            mark.m_onCitySelect += OnCitySelect;
+            mark.Owner.Name = $"City{row.id}";
+            mark.Owner.SetActive(true);
+            mark.setData(row.id);
+            mark.Owner.SetActive(false);
+
+            var robbers = UITree.Copy(m_kPanelDragAnchor, m_kRobberUIOriginal.Owner).Get<UICupCountryRobberItem>()!;
+            m_RobberUIDic[row.id] = robbers;
+            robbers.Owner.Name = $"Robbers{row.id}";
+            robbers.Owner.SetActive(true);
+            robbers.SetData(city.shanzei, row.id);
+            robbers.Owner.SetActive(false);
+            LoadCamp(city, row);
+        }
+
+        m_kCityUIOriginal.Owner.SetActive(false);
+        m_kRobberUIOriginal.Owner.SetActive(false);
+        SetCityPos(false);
+    }
+
+    private void LoadCamp(CCCity city, CSVCupCountryCitys.Item row)
+    {
+        if (row.strShanzeiPos.Length == 0)
+        {
+            DebugEx.LogError($"请检查{row.strName}的山贼位置信息");
+            return;
+        }
+
+        if (ResourceMgr.SyncLoadResource("Guozhan/GZ_Shanzei_prefab", true, false) is not { } camp)
+        {
+            return;
+        }
+
+        camp.Name = $"robber{row.id}";
+        camp.Transform.LocalPosition = War.getVector3(row.strShanzeiPos);
+        camp.Transform.LookAt(War.findCityBuildingByCityID(row.id));
+        m_RobberCloneDic[row.id] = camp;
+        camp.SetActive(city.shanzei != 0 && city.faction != SYSCupCountrySystem.CC_FACTION_SHANZEI);
+        ShowAttack(city);
+    }
+
+    private void ShowRobbers(CCCity city, SceneObject camp)
+    {
+        if (city.shanzei == 0)
+        {
+            m_RobberUIDic[city.csvID].Owner.SetActive(false);
+            camp.SetActive(false);
+            m_kShanZeiTargetArrowDic.GetValueOrDefault(city.csvID)?.SetActive(false);
+            return;
+        }
+
+        if (!camp.Active)
+        {
+            camp.SetActive(true);
+            if (city.faction == War.getMyselfFaction())
+            {
+                SYSInfoSystem.Instance().AddGuideNotice(
+                    Messenger, ConstString.Lan("UI_CupCountry_Postman"), ConstString.LanFormat("UI_CupCountry_NewRobber", War.GetCityName(city.csvID)), "");
+                WarUI.SayOne("Audio/CupCountry/voice/robber/cc_newRobber", 4);
+            }
+        }
+
+        ShowAttack(city);
+        m_RobberUIDic[city.csvID].SetData(city.shanzei, city.csvID);
+    }
+
+    // The way of the robbers whom the player has joined.
+    private void ShowAttack(CCCity city)
+    {
+        if (city.csvID != War.getMyselfInfo()?.joinShanzeiCity || !(War.IsJoinShanzeiTeam() || War.IsShanZeiFaction()) || !War.IsRobberAttacking(city.csvID))
+        {
+            return;
+        }
+
+        if (!m_kShanZeiTargetArrowDic.ContainsKey(city.csvID)
+            && ResourceMgr.SyncLoadResource("Guozhan/cupcountry_shanzei_attack_arrow_prefab", true, false) is { } arrow)
+        {
+            arrow.Transform.Position = War.findCityBuildingByCityID(city.csvID) + new Vector3(0, AboveBuilding, 0);
+            m_kShanZeiTargetArrowDic[city.csvID] = arrow;
+        }
+
+        m_kShanZeiTargetArrowDic.GetValueOrDefault(city.csvID)?.SetActive(true);
+    }
+
+    private void HideMarkers()
+    {
+        foreach (var mark in m_CityCloneDic.Values.Select(static mark => mark.Owner)
+            .Concat(m_RobberUIDic.Values.Select(static mark => mark.Owner)).Concat(m_otherGoModelNameDict.Values.Select(static label => label.Owner)))
+        {
+            mark.SetActive(false);
+        }
+    }
+
+    private static void Place(SceneObject mark, Vector3 place, float size, bool isShown)
+    {
+        (mark.Transform.LocalPosition, mark.Transform.LocalScale) = (place with { Z = 0 }, new Vector3(size, size, 1));
+        if (mark.Get<UIDrawPanel>() is not { } panel)
+        {
+            mark.SetActive(isShown);
+            return;
+        }
+
+        if (isShown && !mark.Active)
+        {
+            panel.Alpha = 0;
+            mark.SetActive(true);
+        }
+
+        var step = FrameTime.Delta / (isShown ? FadeIn : FadeOut);
+        panel.Alpha = Math.Clamp(panel.Alpha + (isShown ? step : -step), 0, 1);
+        if (!isShown && mark.Active && panel.Alpha < Faded)
+        {
+            mark.SetActive(false);
+        }
+    }
+}

@@ -1,0 +1,183 @@
+using Engine;
+using Shared;
+using velmorprotocol;
+using Widgets;
+
+namespace Client;
+
+/// <summary>The player's own team until it leaves: its members, their engines, and what its leader can do for it.</summary>
+public class UICupCountryMemberList : Component
+{
+    private const int Buff_Count = 3;
+
+    /// <summary>What the ground of an empty or bought buff lets through.</summary>
+    private const float Ground = 150 / 255f;
+
+    private static readonly Color _noBuff = WarUI.Colour(30, 56, 49) with { A = Ground };
+
+    [Layout] public SceneObject m_kBtnClose;
+    [Layout] public SceneObject m_kBtnSelectBuff;
+    [Layout] public SceneObject m_kBtnGoNow;
+    [Layout] public UILabel m_kLabMemberCount;
+    [Layout] public UILabel m_kLabRestTime;
+    [Layout] public UICupCountryMemberListItem m_kItem;
+    [Layout] public UIGridBox m_kGrid;
+    [Layout] public SceneObject m_kPanelSelectQiXie;
+    [Layout] public SceneObject m_kPanelSelectBuff;
+    [Layout] public SceneObject m_kObjSelectBuffCancel;
+    [Layout] public UIWidget m_kTexBuffBg;
+    [Layout] public UIPicture m_kTexBuffIcon;
+    [Layout] public UICupCountrySelectQiXie[] m_kQiXieList = [];
+    [Layout] public UICupCountrySelectBuff[] m_kListBuffItem = [];
+
+    private readonly List<UICupCountryMemberListItem> m_kMemberList = [];
+    private CCMoveTeam? m_kTeamInfo;
+    private int m_nMaxMemberCount;
+    private int m_nCityId;
+    private bool m_bReqBuffFlag;
+    private int m_nBuffParam;
+
+    private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
+
+    /// <param name="show">Opens the panel if it is hidden.</param>
+    public void SetData(CCMoveTeam? team, bool show)
+    {
+        if (team?.players is not { } members || War.GetCupCountryConf() is not { } rules)
+        {
+            return;
+        }
+
+        (m_kTeamInfo, m_nMaxMemberCount) = (team, rules.nTeamCap);
+        m_kLabMemberCount.text = $"{members.Count}/{m_nMaxMemberCount}";
+        ShowMembers(team, members);
+        ShowBuff(team);
+        if (!Owner.Active && show)
+        {
+            Owner.SetActive(true);
+            AskForEngine(team);
+        }
+    }
+
+    public void ShowSelectUI(bool show) => m_kPanelSelectQiXie.SetActive(show);
+
+    public void OnShowSelectBuffPanel(bool show) => m_kPanelSelectBuff.SetActive(show);
+
+    protected override void OnCreated()
+    {
+        m_kItem.Owner.SetActive(false);
+        ShowSelectUI(false);
+        OnShowSelectBuffPanel(false);
+        foreach (var (place, choice) in m_kListBuffItem.Take(Buff_Count).Index())
+        {
+            choice.SetData(CSVCupCountryTeamBuff.Instance().GetItem(place + 1));
+        }
+
+        this.Listen<GameEvent>(MessageName.MN_CC_CityBuff, OnCityBuff);
+        this.Listen<int>(MessageName.MN_CC_TEAMGONOW, OnGone);
+        this.Listen<CCPlayer>(MessageName.MN_CC_FightTeamUpdate, _ => SetData(War.findSelfTeam(), false));
+        this.Listen<int, int, int>(MessageName.MN_CC_KICKMEMBER, OnMemberLeft);
+        UIEventListener.Get(m_kBtnClose).onClick = _ => Owner.SetActive(false);
+        UIEventListener.Get(m_kBtnSelectBuff).onClick = _ => OnShowSelectBuffPanel(true);
+        UIEventListener.Get(m_kObjSelectBuffCancel).onClick = _ => OnShowSelectBuffPanel(false);
+        UIEventListener.Get(m_kBtnGoNow).onClick = static _ => WarUI.Ask(ConstString.Lan("UI_CupCountry_Notice36"), War.ReqImmediatelyAttack);
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (m_kTeamInfo is not { } team)
+        {
+            return;
+        }
+
+        if (WarUI.Until(team.goTime) is > 0 and var left)
+        {
+            m_kLabRestTime.text = ConstString.LanFormat("UI_CupCountryNotice08", UT_TimeSystem.GetFormatTimeByMin(left));
+        }
+        else
+        {
+            Owner.SetActive(false);
+        }
+    }
+
+    // The player stands first, then the others by their troops.
+    private void ShowMembers(CCMoveTeam team, List<CCPlayer> members)
+    {
+        var me = War.getMyselfPlayerID();
+        var bonus = m_nBuffParam + War.GetBingliBuffParam(team.buffID);
+        List<CCPlayer> rows = [.. members.OrderByDescending(member => member.playerID == me).ThenByDescending(static member => member.bingli).Take(m_nMaxMemberCount)];
+        UIRows.Fill(m_kMemberList, m_kItem, m_kGrid.Owner, rows.Count, (row, place) => row.SetData(rows[place], team.creatorID, bonus, team.goTime));
+        m_kGrid.Reposition();
+        if (rows.Find(member => member.playerID == me) is { } own)
+        {
+            foreach (var (engine, choice) in m_kQiXieList.Index())
+            {
+                choice.SetData(engine, own);
+            }
+        }
+    }
+
+    private void ShowBuff(CCMoveTeam team)
+    {
+        var isLeader = team.creatorID == War.getMyselfPlayerID();
+        var buff = CSVCupCountryTeamBuff.Instance().GetItem(team.buffID);
+        m_kTexBuffIcon.Owner.SetActive(buff is not null);
+        m_kBtnSelectBuff.SetActive(buff is null && isLeader);
+        m_kTexBuffBg.color = buff is null ? _noBuff : new Color(buff.fColorR, buff.fColorG, buff.fColorB, Ground);
+        if (buff is not null)
+        {
+            WarUI.Show(m_kTexBuffIcon, $"UI/WorldWar/icon_buff0{team.buffID}_tex");
+        }
+
+        m_kBtnGoNow.SetActive(isLeader && team.buffID == SYSCupCountrySystem.E_TB_GO_NOW);
+    }
+
+    private void AskForEngine(CCMoveTeam team)
+    {
+        if (War.findTeammateByPlayerID(War.getMyselfPlayerID()) is not { } me)
+        {
+            return;
+        }
+
+        ShowSelectUI(me.equipQixie >= (int)eCCQixieType.E_CC_QX_COUNT);
+        m_nCityId = team.tarCity;
+        if (!m_bReqBuffFlag)
+        {
+            m_bReqBuffFlag = true;
+            War.OnReqCityBuff(m_nCityId);
+        }
+    }
+
+    private void OnCityBuff(GameEvent answer)
+    {
+        if (answer.intparam is [var city, _, var count, ..] && city == m_nCityId)
+        {
+            m_nBuffParam = count;
+            SetData(War.findMoveTeamByTeamID(m_kTeamInfo?.teamId ?? 0), false);
+        }
+    }
+
+    private void OnGone(int team)
+    {
+        if (team == m_kTeamInfo?.teamId)
+        {
+            Owner.SetActive(false);
+        }
+    }
+
+    /// <param name="why">0 when the leader sent him away, 1 when he left.</param>
+    private void OnMemberLeft(int team, int player, int why)
+    {
+        if (player != War.getMyselfPlayerID())
+        {
+            if (War.findSelfTeam() is { } own && own.teamId == team)
+            {
+                SetData(own, false);
+            }
+        }
+        else if (why is 0 or 1)
+        {
+            SYSInfoSystem.Toast(why == 1 ? ConstString.Lan("UI_CupCountry_Quit_Team") : ConstString.LanFormat("UI_CupCountryNotice06", m_kTeamInfo?.creatorName ?? ""));
+            Owner.SetActive(false);
+        }
+    }
+}

@@ -1,0 +1,234 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>The robbers: they gather at a city and attack it. Players can fight, help or join them.</summary>
+internal static class Camps
+{
+    private const int FirstMinute = 4;
+    private const int SecondMinute = 22;
+
+    private const int MeritOfARobber = 10;
+    private const int Attacked = 1;
+
+    private const int JoinedCamp = 1;
+    private const int BookedCamp = 2;
+    private const int WonCity = 3;
+
+    public static void Register(Routes routes)
+    {
+        CountryWar.On(routes, ProtocolType.CC_ATTACK_SZ, Attack);
+        CountryWar.On(routes, ProtocolType.CC_SHANZEI_ASSIST, Assist);
+        CountryWar.On(routes, ProtocolType.CC_SHANZEI_ALLY, Ally);
+        CountryWar.On(routes, ProtocolType.CC_SHANZEI_JOIN, Join);
+        CountryWar.On(routes, ProtocolType.CC_SHANZEI_JOIN_BOOK, Book);
+        CountryWar.On(routes, ProtocolType.CC_SHANZEI_FACTION_INFO, (war, _) => war.Reply(ProtocolType.CC_SHANZEI_FACTION_INFO, new CCFactionSamepleInfoList
+        {
+            factions = [.. Enumerable.Range(1, CountryWarRules.LastCountry).Where(country => country != war.Me.country).Select(country => new CCFactionSampleInfo
+            {
+                faction = country,
+                kingName = war.Country(country).king == 0 ? null : war.NameOf(war.Country(country).king),
+                cityCount = war.CitiesOf(country).Count(),
+            })],
+        }));
+    }
+
+    public static void Plan(Theatre war)
+    {
+        war.Later(FirstMinute * 60, "camp");
+        war.Later(SecondMinute * 60, "camp");
+    }
+
+    /// <summary>Robbers appear at a border city, where somebody has booked them if anybody has.</summary>
+    public static void Gather(Theatre war)
+    {
+        var (rules, chance) = (CountryWar.Rules, war.Chance);
+        var booked = war.State.soldiers.Values.Where(man => man.own is { booked: > 0, camp: 0 }).ToList();
+        var places = war.State.cities.Values.Where(city => city is { faction: <= CountryWarRules.LastCountry, shanzei: 0 })
+            .OrderByDescending(city => booked.Exists(man => man.own!.booked == city.faction)).ThenBy(_ => chance.Next()).ToList();
+        if (places.Count == 0)
+        {
+            return;
+        }
+
+        var place = places[0];
+        place.shanzei = CSVCupCountryCitys.Instance().GetItem(place.csvID)!.nShanzeiGatheredCount;
+        (place.gatherEndTime, place.nextAttckTime, place.szAttackEndTime) = ((int)war.Now + rules.nSZGatherTime, 0, 0);
+        war.Note(place.faction, Chronicle.Robbers, CSVCupCountryCitys.Instance().GetItem(place.csvID)!.strName);
+        booked.Where(man => man.own!.booked == place.faction).ToList().ForEach(man => Enter(war, man, place, BookedCamp));
+        war.TellOf(place);
+        war.Later(rules.nShanzeiPeriod[3], "grow", place.csvID);
+    }
+
+    /// <summary>More robbers come, until they attack; then it is decided.</summary>
+    public static void Grow(Theatre war, int id)
+    {
+        var (city, rules) = (war.City(id), CountryWar.Rules);
+        if (city.shanzei == 0)
+        {
+            return;
+        }
+
+        if (war.Now < city.gatherEndTime)
+        {
+            city.shanzei += CSVCupCountryCitys.Instance().GetItem(id)!.nSZAddValue;
+            war.Tell(ProtocolType.CC_PERIOD_ADD_SZ, id, city.shanzei);
+            war.Later(rules.nShanzeiPeriod[3], "grow", id);
+        }
+        else if (city.nextAttckTime == 0)
+        {
+            // They come from their camp to the wall.
+            (city.nextAttckTime, city.szAttackEndTime) = ((int)war.Now + rules.nShanzeiMoveDuration, (int)war.Now + rules.nShanzeiMoveDuration);
+            war.TellOf(city);
+            war.Tell(ProtocolType.CC_CREATE_TEAM, new CCMoveTeam
+            {
+                teamId = -id,
+                faction = CountryWarRules.Robbers,
+                goTime = (uint)war.Now,
+                reachTime = (uint)city.nextAttckTime,
+                fromCity = id,
+                tarCity = id,
+                players = [],
+            });
+            war.Later(rules.nShanzeiMoveDuration, "grow", id);
+        }
+        else
+        {
+            Storm(war, city);
+        }
+    }
+
+    private static void Storm(Theatre war, CCCity city)
+    {
+        var (before, friends) = (city.faction, war.State.soldiers.Values.Where(man => man.own?.camp == city.csvID && !man.own.isRobber).ToList());
+        var siege = Conquests.Raid(war, city, (city.shanzei * CountryWar.Rules.nShanzeiOneBl) + city.szPlayerBingli, friends);
+        var won = city.faction == CountryWarRules.Robbers;
+        (city.shanzei, city.szPlayerBingli, city.gatherEndTime, city.nextAttckTime, city.szAttackEndTime) = (0, 0, 0, 0, 0);
+        foreach (var country in war.State.countries.Values)
+        {
+            country.allies.Remove(city.csvID);
+        }
+
+        foreach (var friend in friends)
+        {
+            (friend.own!.camp, friend.own.booked) = (won ? friend.own.camp : 0, 0);
+            if (won)
+            {
+                (friend.country, friend.city, friend.own.isRobber) = (CountryWarRules.Robbers, city.csvID, true);
+                Supplies.Add(friend, CountryWar.Rules.arrJoinShanzeiInitRes);
+                war.SendOwn(friend, WonCity);
+            }
+        }
+
+        war.Tell(ProtocolType.CC_DISBAND_TEAM, new CCDisbandTeam { teamId = -city.csvID, city = war.Show(city), reason = 2, preCityFaction = before });
+        war.TellOf(city);
+        Conquests.ShowTo(war, siege);
+    }
+
+    private static CCCity Gathering(Theatre war, int id)
+    {
+        var city = war.City(id);
+        Refusal.Unless(city.shanzei > 0 && war.Now < city.gatherEndTime, "UI_CupCountry_Notice60");
+        return city;
+    }
+
+    private static int Detached(Theatre war, int troops)
+    {
+        WarTeams.RequireFree(war.Me);
+        Refusal.Unless(war.Me.own!.refills == 0, "UI_CupCountry_StopRefills");
+        Refusal.Unless(troops > 0 && troops <= war.Me.troops, "UI_CupCountry_FightRobberBingLiZero");
+        return troops;
+    }
+
+    // Each side loses what the other can strike, within a fifth.
+    private static void Attack(Theatre war, GameEvent request)
+    {
+        var (me, one, chance) = (war.Me, CountryWar.Rules.nShanzeiOneBl, war.Chance);
+        var city = Gathering(war, me.city);
+        Refusal.Unless(city.faction == me.country, "UI_CupCountry_OtherFactionRobber");
+        var troops = Detached(war, request.Number(0));
+        var (before, robbers) = (city.shanzei, city.shanzei * one);
+        var beaten = Math.Min(before, (int)(troops * (0.8 + (0.4 * chance.NextDouble())) / one));
+        var lost = Math.Min(troops, (int)(robbers * (0.3 + (0.2 * chance.NextDouble()))));
+        (city.shanzei, me.troops) = (before - beaten, me.troops - lost);
+        var merit = Conquests.Reward(war, me, beaten * MeritOfARobber * 10);
+        if (city.shanzei == 0)
+        {
+            (city.gatherEndTime, city.szPlayerBingli) = (0, 0);
+        }
+
+        war.Reply(ProtocolType.CC_ATTACK_SZ, Attacked, (before - beaten) * one, before * one, lost, merit, city.csvID, 0);
+        war.TellOf(city);
+        war.SendOwn(me);
+    }
+
+    private static void Assist(Theatre war, GameEvent request)
+    {
+        var (me, city) = (war.Me, Gathering(war, request.Number(0)));
+        Refusal.Unless(war.Country(me.country).allies.Contains(city.csvID), "UI_CupCountry_Notice51");
+        Refusal.Unless(city.faction != me.country, "UI_CupCountry_Notice53");
+        var troops = Detached(war, request.Number(1));
+        (me.troops, city.szPlayerBingli) = (me.troops - troops, city.szPlayerBingli + troops);
+        var merit = Conquests.Reward(war, me, (double)troops * CountryWar.Rules.nShanzeiAssistant2Zg / 10000);
+        war.Reply(ProtocolType.CC_SHANZEI_ASSIST, (city.shanzei * CountryWar.Rules.nShanzeiOneBl) + city.szPlayerBingli, troops, 0, 0, merit, city.csvID, 0);
+        war.TellOf(city);
+        war.SendOwn(me);
+    }
+
+    private static void Ally(Theatre war, GameEvent request)
+    {
+        var (me, city, country) = (war.Me, Gathering(war, request.Number(0)), war.Country(war.Me.country));
+        Refusal.Unless(me.id == country.king || me.id == country.minister, "UI_CupCountry_Notice62");
+        Refusal.Unless(city.faction != me.country, "UI_CupCountry_Notice53");
+        Refusal.Unless(!war.State.countries.Values.Any(other => other.allies.Contains(city.csvID)), "UI_CupCountry_Notice61");
+        Assets.Pay(war.Turn, ERewardType.RT_Money, CountryWar.Rules.nAllyShanzeiCost);
+        Assets.Send(war.Turn);
+        country.allies.Add(city.csvID);
+        var merit = Conquests.Reward(war, me, CountryWar.Rules.nAllyShanzeiReward);
+
+        // The client adds the merit itself, so its own record comes after that.
+        war.Tell(ProtocolType.CC_SHANZEI_ALLY, me.id, city.csvID, merit);
+        war.SendOwn(me);
+        Officers.TellAll(war, me.country);
+    }
+
+    private static void Join(Theatre war, GameEvent request)
+    {
+        var (me, city) = (war.Me, Gathering(war, request.Number(0)));
+        RequireHomeless(war, me);
+        Assets.Pay(war.Turn, ERewardType.RT_Money, CountryWar.Rules.nJoinShanzeiCost);
+        Assets.Send(war.Turn);
+        Enter(war, me, city, JoinedCamp);
+        war.Reply(ProtocolType.CC_SHANZEI_JOIN);
+    }
+
+    private static void Book(Theatre war, GameEvent request)
+    {
+        var (me, country) = (war.Me, request.Number(0));
+        RequireHomeless(war, me);
+        Refusal.Unless(me.own!.booked == 0, Refusal.AlreadyDone);
+        Refusal.Unless(country is > 0 and <= CountryWarRules.LastCountry && war.CitiesOf(country).Any(), Refusal.Malformed);
+        Assets.Pay(war.Turn, ERewardType.RT_Money, CountryWar.Rules.nJoinShanzeiCost);
+        Assets.Send(war.Turn);
+        me.own.booked = country;
+        war.SendOwn(me);
+
+        // Nobody waits long for robbers who are paid for.
+        war.Later(30, "camp");
+    }
+
+    private static void RequireHomeless(Theatre war, Soldier soldier)
+    {
+        Refusal.Unless(!soldier.own!.isRobber, "UI_CupCountry_Notice63");
+        Refusal.Unless(soldier.own.camp == 0, "UI_CupCountry_Notice64");
+        Refusal.Unless(!war.CitiesOf(soldier.country).Any(), Refusal.NotAllowed);
+    }
+
+    private static void Enter(Theatre war, Soldier soldier, CCCity city, int source)
+    {
+        (soldier.own!.camp, soldier.troops) = (city.csvID, Math.Max(soldier.troops, war.MostTroops(soldier)));
+        Supplies.Add(soldier, CountryWar.Rules.arrBookJoinShanzeiReward);
+        war.SendOwn(soldier, source);
+    }
+}

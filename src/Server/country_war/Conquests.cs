@@ -1,0 +1,291 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>Sieges with what they bring: losses, merit, cities that change hands, and countries that fall.</summary>
+internal static class Conquests
+{
+    // Of its wall, what a taken city has at once and what is being mended.
+    private const double WallOfATaken = 0.3;
+    private const double Mended = 0.5;
+
+    private const int MostBattles = 30;
+    private const int MostChanges = 200;
+    private const int Plain = 0;
+    private const int City = 1;
+
+    private const int ArmsOfGenerals = 3;
+    private const int DrumsBuff = 1;
+    private const int LevyBuff = 2;
+
+    /// <summary>Has a team fight for a city, and settles everything but the telling.</summary>
+    public static CCBattleData Attack(Theatre war, WarTeam team, CCCity city)
+    {
+        var men = team.members.ConvertAll(id => war.State.soldiers[id]);
+        var siege = Set(war, team.country, men, city, team.buff);
+        Resolve(war, siege, city, team.from);
+        return siege;
+    }
+
+    /// <summary>Has robbers who belong to nobody fight for a city, with those who have joined them.</summary>
+    public static CCBattleData Raid(Theatre war, CCCity city, int robbers, List<Soldier> friends)
+    {
+        var siege = Set(war, CountryWarRules.Robbers, friends, city, buff: 0);
+        siege.fromCreatures!.Add(new CCBattleCreature { bingli = robbers, maxBingli = robbers });
+        Resolve(war, siege, city, city.csvID);
+        return siege;
+    }
+
+    /// <summary>Shows a siege to the humans in it, and then what has become of them.</summary>
+    public static void ShowTo(Theatre war, CCBattleData siege)
+    {
+        foreach (var man in siege.fromCreatures!.Concat(siege.tarCreatures!))
+        {
+            if (war.State.soldiers.GetValueOrDefault(man.playerId) is { own: not null } soldier)
+            {
+                if (Sieges.AreShown && war.State.watchers.Contains(soldier.id))
+                {
+                    siege.zhangongReduceRate = soldier.own.share < 1 ? soldier.own.share : 0;
+                    war.Turn.For(war.PlayerOf(soldier)).Send(CountryWar.AnswerTo(ProtocolType.CC_NEW_BATTLE), siege);
+                }
+
+                war.SendOwn(soldier);
+            }
+        }
+    }
+
+    /// <summary>Adds merit, of which later seasons of a day bring a part, and announces the king's rewards.</summary>
+    public static int Reward(Theatre war, Soldier soldier, double merit)
+    {
+        if (soldier.own is { } own)
+        {
+            own.share = own.share > 0 ? own.share : war.ShareOf(war.PlayerOf(soldier));
+            merit *= own.share * (FocusEvents.IsMeritDoubled(war) ? 2 : 1);
+            FocusEvents.Note(war, soldier);
+        }
+
+        soldier.merit += (int)merit;
+        return (int)merit;
+    }
+
+    /// <summary>Gives the own country's cities to its neighbours, to see what comes then.</summary>
+    public static void TakeAll(Theatre war)
+    {
+        var country = war.Me.country;
+        Refusal.Unless(war.Phase == CountryWar.War, "UI_CupCountry_WrongStage");
+        foreach (var city in war.CitiesOf(country).ToList())
+        {
+            Take(war, city, 1 + (country % CountryWarRules.LastCountry), [], city.csvID);
+            war.TellOf(city);
+        }
+    }
+
+    private static CCBattleData Set(Theatre war, int country, List<Soldier> men, CCCity city, int buff)
+    {
+        var rules = CountryWar.Rules;
+        var garrison = war.Defenders(city).ToList();
+        var (attack, defence) = (war.Country(country).attackBoosts, war.Country(city.faction).defenceBoosts);
+        var drums = buff == DrumsBuff ? CSVCupCountryTeamBuff.Instance().GetItem(buff)!.nBuffParam1 : 0;
+        var levy = buff == LevyBuff ? CSVCupCountryTeamBuff.Instance().GetItem(buff)!.nBuffParam1 : 0;
+        var (tagged, isDoubled) = (war.Country(country).attackTags.Contains(city.csvID), FocusEvents.IsMeritDoubled(war));
+        return new CCBattleData
+        {
+            fromFaction = country,
+            tarFaction = city.faction,
+            tarCityId = city.csvID,
+            chengfang = city.chengfang,
+            fromCreatures = [.. men.Where(man => man.troops > 0).Select(man => Creature(man, attack.GetValueOrDefault(city.csvID) + drums, levy))],
+            tarCreatures = [.. garrison.Select(man => Creature(man, defence.GetValueOrDefault(city.csvID), 0))],
+            tarYuanjunCnt = Math.Max(0, garrison.Count - rules.nTeamCap),
+            qixieEnhance = [.. Engines(war, country)],
+            zhangongdouble = isDoubled,
+            damageThreshold = rules.nDmgThreshold,
+            damageReduceRate = (float)rules.fDmgReduceRate,
+            tagedCityAddRate = tagged ? rules.fTagCityAddRate : 0,
+        };
+
+        CCBattleCreature Creature(Soldier man, int boost, int more)
+        {
+            var troops = (int)((man.troops + more) * (1 + (boost / 100.0)));
+            return new CCBattleCreature
+            {
+                playerId = man.id,
+                playerName = war.NameOf(man.id),
+                miliType = man.id % ArmsOfGenerals,
+                bingli = troops,
+                maxBingli = Math.Max(troops, war.MostTroops(man)),
+                zhanli = Power.Of(war.PlayerOf(man)),
+            };
+        }
+    }
+
+    // What the country's cities add to each engine, and more for all three.
+    private static IEnumerable<int> Engines(Theatre war, int country)
+    {
+        var rules = CountryWar.Rules;
+        var held = war.CitiesOf(country).Select(city => CSVCupCountryCitys.Instance().GetItem(city.csvID)!.nQixieType).ToHashSet();
+        var all = Enumerable.Range(0, CountryWarRules.Engines).All(held.Contains);
+        return Enumerable.Range(0, CountryWarRules.Engines)
+            .Select(engine => (held.Contains(engine) ? rules.arrQixieRate[engine] : 0) + (all ? rules.arrQixieFinalRate[engine] : 0));
+    }
+
+    private static void Resolve(Theatre war, CCBattleData siege, CCCity city, int from)
+    {
+        var (rules, outcome) = (CountryWar.Rules, Sieges.Decide(siege, war.Chance));
+        var (country, before) = (siege.fromFaction, city.faction);
+        List<Soldier> winners = [];
+        foreach (var (men, isAttacker) in new[] { (siege.fromCreatures!, true), (siege.tarCreatures!, false) })
+        {
+            foreach (var man in men.Where(man => outcome.Deeds.ContainsKey(man.playerId)))
+            {
+                var (soldier, deed) = (war.State.soldiers[man.playerId], outcome.Deeds[man.playerId]);
+                soldier.troops = Math.Max(0, soldier.troops - deed.Lost);
+                var follows = isAttacker ? siege.tagedCityAddRate > 0 : war.Country(before).defenceTags.Contains(city.csvID);
+                var merit = Reward(war, soldier, Merit(rules, deed, follows));
+                (soldier.attack, soldier.defence) = isAttacker
+                    ? (soldier.attack + deed.Broken + deed.Killed, soldier.defence)
+                    : (soldier.attack, soldier.defence + deed.Killed);
+                if (isAttacker && outcome.Won)
+                {
+                    winners.Add(soldier);
+                }
+
+                Record(war, soldier, deed, merit, isAttacker, follows, lostEngine: isAttacker && !outcome.Won);
+            }
+        }
+
+        Remember(war, city, siege, outcome);
+        war.Country(country).attackBoosts.Remove(city.csvID);
+        war.Country(before).defenceBoosts.Remove(city.csvID);
+        city.chengfangPend += (int)((city.chengfang - outcome.Wall) * Mended);
+        city.chengfang = outcome.Wall;
+        if (outcome.Won)
+        {
+            Take(war, city, country, winners, from);
+        }
+    }
+
+    private static double Merit(CSVCupCountryConf.Item rules, SiegeDeed deed, bool follows)
+    {
+        double damage = deed.Killed + deed.Broken;
+        var counted = damage > rules.nDmgThreshold ? rules.nDmgThreshold + ((damage - rules.nDmgThreshold) * (1 - rules.fDmgReduceRate)) : damage;
+        return counted * rules.nDmg2Zg / 10000 * (follows ? 1 + rules.fTagCityAddRate : 1);
+    }
+
+    private static void Record(Theatre war, Soldier soldier, SiegeDeed deed, int merit, bool isAttacker, bool follows, bool lostEngine)
+    {
+        if (soldier.own is not { } own)
+        {
+            return;
+        }
+
+        own.battles.Add(new CCSelfBRecord
+        {
+            side = isAttacker ? 0 : 1,
+            battleType = deed.Broken > 0 || !isAttacker ? City : Plain,
+            time = (int)war.Now,
+            playerDmgs = deed.Killed,
+            chengfangDmgs = deed.Broken,
+            zhangong = merit,
+        });
+        own.battles.RemoveRange(0, Math.Max(0, own.battles.Count - MostBattles));
+        if (lostEngine && own.engine > 0)
+        {
+            (own.engines[own.engine - 1], own.engine) = (0, 0);
+        }
+
+        if (follows)
+        {
+            Officers.Obeyed(war, soldier);
+        }
+    }
+
+    // What the attackers have seen of the city: the client shows it until their next look.
+    private static void Remember(Theatre war, CCCity city, CCBattleData siege, SiegeOutcome outcome)
+    {
+        const int Size = 5;
+        var known = city.lastBattleInfo ??= [];
+        var at = Enumerable.Range(0, known.Count / Size).Select(group => group * Size).FirstOrDefault(place => known[place] == siege.fromFaction, -1);
+        if (at >= 0)
+        {
+            known.RemoveRange(at, Size);
+        }
+
+        var left = siege.tarCreatures!.Sum(man => man.bingli - outcome.Deeds.GetValueOrDefault(man.playerId).Lost);
+        known.AddRange([siege.fromFaction, (int)war.Now, outcome.Wall, Math.Max(0, left), siege.tarCreatures!.Count]);
+    }
+
+    private static void Take(Theatre war, CCCity city, int country, List<Soldier> winners, int from)
+    {
+        var (before, most) = (city.faction, CSVCupCountryCitys.Instance().GetItem(city.csvID)!.nCfMax);
+        var losers = war.State.soldiers.Values.Where(man => man.city == city.csvID && man.country == before).ToList();
+        (city.faction, city.chengfang, city.chengfangPend) = (country, (int)(most * WallOfATaken), (int)(most * WallOfATaken));
+        winners.ForEach(man => man.city = city.csvID);
+        var refuge = war.Neighbours(city).FirstOrDefault(next => next.faction == before) ?? war.CitiesOf(before).FirstOrDefault();
+        losers.ForEach(man => man.city = refuge?.csvID ?? 0);
+
+        war.State.changes.Add(new CCPlaybackItem
+        {
+            cityId = city.csvID,
+            cityFromFaction = before,
+            cityToFaction = country,
+            attackedMeCity = [new CCPlayerbackAttacker { attackerFaction = country, attackerCity = from }],
+        });
+        war.State.changes.RemoveRange(0, Math.Max(0, war.State.changes.Count - MostChanges));
+        var name = CSVCupCountryCitys.Instance().GetItem(city.csvID)!.strName;
+        war.Note(country, Chronicle.Won, name, Chronicle.Country(before), winners.Count > 0 ? war.NameOf(winners[0].id) : Chronicle.Country(country));
+        war.Note(before, Chronicle.Lost, name, Chronicle.Country(country));
+        losers.ForEach(man => war.SendOwn(man));
+        foreach (var team in war.State.teams.Values.Where(team => team.from == city.csvID && team.country == before && team.leaves > war.Now).ToList())
+        {
+            WarTeams.Dissolve(war, team);
+        }
+
+        if (refuge is null && before <= CountryWarRules.LastCountry)
+        {
+            Fall(war, before, country);
+        }
+    }
+
+    private static void Fall(Theatre war, int country, int by)
+    {
+        foreach (var team in war.State.teams.Values.Where(team => team.country == country && team.leaves > war.Now).ToList())
+        {
+            WarTeams.Dissolve(war, team);
+        }
+
+        foreach (var other in Enumerable.Range(1, CountryWarRules.LastCountry))
+        {
+            war.Note(other, Chronicle.Fell, Chronicle.Country(country), Chronicle.Country(by));
+        }
+
+        war.Tell(ProtocolType.CC_FACTION_OUT, country, by, 0);
+    }
+}
+
+/// <summary>The lines of a country's chronicle: rows of CSVCupCountryEventFaction.</summary>
+internal static class Chronicle
+{
+    public const int Won = 1;
+    public const int Lost = 2;
+    public const int Crowned = 3;
+    public const int Appointed = 4;
+    public const int Deposed = 5;
+    public const int Fell = 6;
+    public const int Robbers = 7;
+
+    public static void Register(Routes routes)
+    {
+        CountryWar.On(routes, ProtocolType.CC_QUERY_DAILY_EVENTS, (war, _) => war.Reply(
+            ProtocolType.CC_QUERY_DAILY_EVENTS, new CCDailyEventMessage { factionEvents = [.. war.Country(war.Me.country).chronicle] }), CountryWar.Always);
+
+        // The request's own event type is its id.
+        CountryWar.On(routes, ProtocolType.CC_QUERY_PLAYBACK, (war, _) => war.Reply(
+            ProtocolType.CC_QUERY_PLAYBACK, new CCPlayback { playback = [.. war.State.changes] }), CountryWar.Always);
+        CountryWar.On(routes, ProtocolType.CC_QUERY_SELF_BATTLE_RECORDS, (war, _) => war.Reply(
+            ProtocolType.CC_QUERY_SELF_BATTLE_RECORDS, new CCSelfBRecordList { battleList = [.. war.Me.own!.battles] }), CountryWar.Always);
+    }
+
+    public static string Country(int id) => CSVCupCountryFaction.Instance().GetItem(id)?.strName ?? "";
+}

@@ -1,0 +1,183 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>
+/// The war between the countries: once an hour an election, its result, the war over the cities, and an end. Here are
+/// its calendar and what comes by it; the orders of the players are answered by the classes beside this one.
+/// </summary>
+internal sealed class CountryWar() : Mode<WarState>("countries", "election", "result", "war", "end")
+{
+    public const int Election = 0;
+    public const int Result = 1;
+    public const int War = 2;
+    public const int End = 3;
+
+    /// <summary>For orders that may come at any time.</summary>
+    public const int Always = -1;
+
+    /// <summary>The client finds its servers by this; every season is the first.</summary>
+    public const int Season = 1;
+
+    // The game answers a message under its id and this.
+    private const int Answer = 3;
+
+    private const int Region = 0;
+    private const int FirstMinute = 30;
+    private const int Closed = 0;
+
+    /// <summary>It keeps nothing itself, so that one serves every world.</summary>
+    public static CountryWar Mode { get; } = new();
+
+    public static CSVCupCountryConf.Item Rules => CSVCupCountryConf.Instance().GetItem(Region)!;
+
+    public static void Register(Routes routes)
+    {
+        routes.Runs(Mode);
+        routes.On(ProtocolType.CC_QUERY_INFO, Enter);
+        routes.On(ProtocolType.CC_CLOSE_UI, turn => Mode.Advance(turn).state.watchers.Remove(turn.Player.Id));
+        routes.AtLeaving(turn =>
+        {
+            if (turn.HasPlayer && Mode.Kept(turn).watchers.Contains(turn.Player.Id))
+            {
+                Mode.Advance(turn).state.watchers.Remove(turn.Player.Id);
+            }
+        });
+        routes.Command("fall", (turn, _) => Conquests.TakeAll(Theatre.Of(turn)));
+    }
+
+    /// <summary>Answers an order of somebody who is in the war, in one of its phases.</summary>
+    public static void On(Routes routes, ProtocolType id, Action<Theatre, GameEvent> run, int phase = War) =>
+        routes.On<GameEvent>(id, (turn, request) =>
+        {
+            var war = Theatre.Of(turn);
+            Refusal.Unless(phase == Always || war.Phase == phase, "UI_CupCountry_WrongStage");
+            run(war, request);
+        });
+
+    public static ProtocolType AnswerTo(ProtocolType id) => id + Answer;
+
+    public override Calendar CalendarOf(World world)
+    {
+        var (vote, result, war) = (Rules.nPreDuration * 60, Rules.nVoteDuration * 60, Rules.nBattleDuration * 60);
+        var rest = ServerClock.SecondsAnHour - vote - result - war;
+        return new Calendar([(Election, vote), (Result, result), (War, war), (End, rest)], FirstMinute * 60);
+    }
+
+    /// <summary>
+    /// Whoever looks at the map first hears of the war's end and fetches his reward, and gets a new season's cities
+    /// before he sees them.
+    /// </summary>
+    public override void SendStage(Turn turn, Period period)
+    {
+        var isWatching = Kept(turn).watchers.Contains(turn.Player.Id);
+        if (isWatching && period.Phase == End && turn.Now - period.Start < Answer)
+        {
+            turn.Send(AnswerTo(ProtocolType.CC_BATTLE_FINISH));
+            turn.World.After(TimeSpan.FromSeconds(2), later => Tell(later.For(turn.Player), period));
+            return;
+        }
+
+        if (isWatching && period.Phase == Election)
+        {
+            var war = Theatre.Of(turn);
+            war.SendOwn(war.Me);
+            war.State.cities.Values.ToList().ForEach(city => turn.Send(AnswerTo(ProtocolType.CC_SYNC_CITY), war.Show(city)));
+        }
+
+        Tell(turn, period);
+    }
+
+    /// <summary>How much of what he earns in this season counts for a player. Asking for it uses it up.</summary>
+    public double ShareOf(Turn turn, Player player, Cycle<WarState> cycle) => TakeShare(turn, player, cycle);
+
+    /// <summary>The state as it was left, for looking at only.</summary>
+    public WarState Kept(Turn turn) => turn.World.Documents.Get("mode:" + Name).Look<Cycle<WarState>>().state;
+
+    protected override bool IsWatched(World world, Cycle<WarState> cycle) => cycle.state.watchers.Count > 0;
+
+    protected override void Begin(Turn turn, Cycle<WarState> cycle, WarState? last)
+    {
+        Muster.Begin(turn, cycle, last);
+        Officers.Nominate(new Theatre(turn, cycle));
+    }
+
+    protected override void OnPhase(Turn turn, Cycle<WarState> cycle, Period period)
+    {
+        var war = new Theatre(turn, cycle);
+        switch (period.Phase)
+        {
+            case Result:
+                Officers.Elect(war);
+                break;
+            case War:
+                war.Later(1, "minute");
+                Camps.Plan(war);
+                FocusEvents.Plan(war);
+                break;
+            case End:
+                Merits.Close(war);
+                break;
+        }
+    }
+
+    protected override void OnTimer(Turn turn, Cycle<WarState> cycle, Due due)
+    {
+        var (war, number) = (new Theatre(turn, cycle), due.Numbers.ElementAtOrDefault(0));
+        if (war.Phase != War)
+        {
+            return;
+        }
+
+        switch (due.Name)
+        {
+            case "minute": Minutes.Pass(war); break;
+            case "fill": WarTeams.Fill(war, number); break;
+            case "arrive": WarTeams.Arrive(war, number); break;
+            case "camp": Camps.Gather(war); break;
+            case "grow": Camps.Grow(war, number); break;
+            case "raid": WarRaids.Arrive(war, number); break;
+            case "duel": WarRaids.Fight(war, number); break;
+            case "event": FocusEvents.Begin(war, number); break;
+            case "impeach": Officers.Depose(war, number); break;
+        }
+    }
+
+    protected override void Finish(Turn turn, Cycle<WarState> cycle) => Merits.Mail(new Theatre(turn, cycle));
+
+    private static void Enter(Turn turn)
+    {
+        Limits.Require(turn, ELimitIndex.LI_CupCountry);
+        Refusal.Unless(IsOpenTo(turn), Refusal.NotOpen);
+        var cycle = Mode.Act(turn);
+        var war = new Theatre(turn, cycle);
+        var me = cycle.state.soldiers.GetValueOrDefault(turn.Player.Id) ?? Muster.Enlist(war, turn.Player);
+        cycle.state.watchers.Add(turn.Player.Id);
+        turn.Send(AnswerTo(ProtocolType.CC_QUERY_INFO), new CCGroupInfo
+        {
+            seasonID = Season,
+            stage = war.Phase + 1,
+            winFaction = cycle.state.winner,
+            selfInfo = war.Show(me),
+            citys = [.. cycle.state.cities.Values.Select(war.Show)],
+            teams = [.. cycle.state.teams.Values.Select(war.Show)],
+            raoxiList = [.. cycle.state.raids],
+            rewardInfo = Merits.Of(me),
+            autoBuyBingli = new CCAutoBuyBingli { autoBuyBingliInitCount = me.own!.refills },
+        });
+    }
+
+    // Until sieges can be watched, only developers find the way in.
+    private static bool IsOpenTo(Turn turn) =>
+        Limits.Has(turn.Player, ELimitIndex.LI_CupCountry) && (Sieges.AreShown || turn.IsDeveloper);
+
+    // The client reckons the war's start and end from the date. At the end it is that of the next season.
+    private static void Tell(Turn turn, Period period)
+    {
+        var calendar = Mode.CalendarOf(turn.World);
+        var start = calendar.StartOf(period.Phase == End ? period.Cycle + 1 : period.Cycle);
+        var stage = IsOpenTo(turn) ? period.Phase + 1 : Closed;
+        turn.Send(AnswerTo(ProtocolType.CC_UPDATE_SEASON_STATE), Season, stage, (int)start, (int)turn.World.Clock.Present);
+    }
+}

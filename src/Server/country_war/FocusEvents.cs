@@ -1,0 +1,100 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>The events that draw everybody to certain cities for some minutes.</summary>
+internal static class FocusEvents
+{
+    private const int DoublesMerit = 1;
+    private const int DoublesYield = 2;
+
+    private const int Coming = 0;
+    private const int Running = 1;
+    private const int Over = 2;
+
+    private const int Claimable = 1;
+    private const int Diamonds = 3;
+
+    // Any number tells the client that there is one.
+    private const int Told = 1;
+
+    public static void Register(Routes routes)
+    {
+        CountryWar.On(routes, ProtocolType.CC_QUERY_EVENT, (war, _) => war.Reply(ProtocolType.CC_QUERY_EVENT, new GameEvent
+        {
+            intparam = [.. Rows.SelectMany(row => new[] { row.id, StateOf(war, row), CanClaim(war, row) ? Claimable : 0 })],
+            uintparam = [.. war.State.focusCities.Select(city => (uint)city)],
+        }), CountryWar.Always);
+        CountryWar.On(routes, ProtocolType.CC_SYNC_OPEN_EVENT, (war, _) => war.Reply(ProtocolType.CC_SYNC_OPEN_EVENT, Open(war)), CountryWar.Always);
+        CountryWar.On(routes, ProtocolType.CC_EVENT_REWARD, Claim, CountryWar.Always);
+    }
+
+    private static IEnumerable<CSVCupCountryEvent.Item> Rows => CSVCupCountryEvent.Instance().m_kItems.Values;
+
+    public static bool IsMeritDoubled(Theatre war) => IsRunning(war, DoublesMerit);
+
+    public static bool IsYieldDoubled(Theatre war) => IsRunning(war, DoublesYield);
+
+    public static void Plan(Theatre war)
+    {
+        foreach (var row in Rows)
+        {
+            war.Later(Start(row), "event", row.id);
+        }
+    }
+
+    public static void Begin(Theatre war, int id)
+    {
+        if (CSVCupCountryEvent.Instance().GetItem(id) is not { } row)
+        {
+            return;
+        }
+
+        var chance = war.Chance;
+        (war.State.focus, war.State.focusEnds) = (id, war.Now + (row.nDurationTime * 60));
+        war.State.focusCities = [.. war.State.cities.Keys.OrderBy(_ => chance.Next()).Take(row.nAffectedCityCount)];
+        war.Tell(ProtocolType.CC_SYNC_OPEN_EVENT, Open(war));
+    }
+
+    /// <summary>Whoever does something while an event runs has earned its reward.</summary>
+    public static void Note(Theatre war, Soldier soldier)
+    {
+        if (war.State.focusEnds > war.Now)
+        {
+            soldier.own?.events.Add(war.State.focus);
+        }
+    }
+
+    private static long Start(CSVCupCountryEvent.Item row) => (row.nStartTime[0] * 3600) + (row.nStartTime[1] * 60);
+
+    private static int StateOf(Theatre war, CSVCupCountryEvent.Item row)
+    {
+        var since = war.Now - war.WarStart - Start(row);
+        return since < 0 ? Coming : since < row.nDurationTime * 60 ? Running : Over;
+    }
+
+    private static bool IsRunning(Theatre war, int kind) =>
+        war.State.focusEnds > war.Now && CSVCupCountryEvent.Instance().GetItem(war.State.focus)?.nEventType == kind;
+
+    private static bool CanClaim(Theatre war, CSVCupCountryEvent.Item row) =>
+        war.Me.own!.events.Contains(row.id) && !war.Me.own.paidEvents.Contains(row.id);
+
+    private static GameEvent Open(Theatre war) => war.State.focusEnds <= war.Now ? new GameEvent()
+        : new GameEvent { eventtype = Told, intparam = [war.State.focus, (int)war.State.focusEnds, war.State.focusCities.FirstOrDefault()] };
+
+    private static void Claim(Theatre war, GameEvent request)
+    {
+        var (me, row) = (war.Me, CSVCupCountryEvent.Instance().GetItem(request.Number(0)) ?? throw new Refusal(Refusal.Malformed));
+        Refusal.Unless(CanClaim(war, row), Refusal.NotEarned);
+        me.own!.paidEvents.Add(row.id);
+        Supplies.Add(me, row.arrRewards);
+        if (row.arrRewards[Diamonds] > 0 && me.own.share >= 1)
+        {
+            Rewards.Grant(war.Turn, [new Reward(ERewardType.RT_Money, 0, row.arrRewards[Diamonds])], (int)ERewardSourceType.RST_CupCountry);
+        }
+
+        war.Reply(ProtocolType.CC_EVENT_REWARD, row.id);
+        war.SendOwn(me);
+    }
+}

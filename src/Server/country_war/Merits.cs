@@ -1,0 +1,89 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>The season's end: the winner, everybody's place, and the reward for it, which is paid once.</summary>
+internal static class Merits
+{
+    private const int Letter = 41;
+    private const int Claimed = -1;
+
+    // Souls by place, in wins of the player's best campaign level.
+    private const int MostWins = 30;
+    private const int FewestWins = 10;
+
+    public static void Register(Routes routes)
+    {
+        CountryWar.On(routes, ProtocolType.CC_QUERY_FINAL_REWARD, (war, _) => war.Reply(ProtocolType.CC_QUERY_FINAL_REWARD, Of(war.Me)), CountryWar.End);
+        CountryWar.On(routes, ProtocolType.CC_REWARD_ZHANGONG, Claim, CountryWar.End);
+    }
+
+    public static void Close(Theatre war)
+    {
+        var state = war.State;
+        state.winner = Enumerable.Range(1, CountryWarRules.LastCountry).OrderByDescending(country => war.CitiesOf(country).Count())
+            .ThenByDescending(country => state.soldiers.Values.Where(man => man.country == country).Sum(man => (long)man.merit)).First();
+        state.teams.Clear();
+        state.raids.Clear();
+        var places = state.soldiers.Values.Where(man => man.merit > 0).OrderByDescending(man => man.merit).ToList();
+        foreach (var soldier in state.soldiers.Values)
+        {
+            soldier.team = 0;
+            if (soldier.own is { } own)
+            {
+                var place = places.IndexOf(soldier);
+                own.reward = new CCFinalRewardInfo
+                {
+                    selfZhangong = soldier.merit,
+                    selfTopRank = CSVCupCountryTop.Instance().GetItem(place) is null ? -1 : place,
+                    selfJunjie = CSVCupCountryJunjieConf.Instance().RankOf(soldier.merit)?.id ?? -1,
+                };
+            }
+        }
+    }
+
+    /// <summary>The basis of a player's reward. The merit is negative when he has it.</summary>
+    public static CCFinalRewardInfo Of(Soldier soldier) => soldier.own?.reward is not { } reward
+        ? new CCFinalRewardInfo { selfTopRank = -1, selfJunjie = -1 }
+        : new CCFinalRewardInfo { selfZhangong = soldier.own.isPaid ? Claimed : reward.selfZhangong, selfTopRank = reward.selfTopRank, selfJunjie = reward.selfJunjie };
+
+    /// <summary>Sends whoever didn't fetch his reward all of it.</summary>
+    public static void Mail(Theatre war)
+    {
+        foreach (var soldier in war.State.soldiers.Values.Where(man => man.own is { isPaid: false, reward.selfZhangong: > 0 }))
+        {
+            soldier.own!.isPaid = true;
+            Mails.Send(war.Turn.For(war.PlayerOf(soldier)), Letter, [new Reward(ERewardType.RT_Zhangong, 0, Worth(war, soldier)), Souls(war, soldier)]);
+        }
+    }
+
+    private static void Claim(Theatre war, GameEvent request)
+    {
+        var (me, own) = (war.Me, war.Me.own!);
+        var reward = own.reward ?? throw new Refusal(Refusal.NotOpen);
+        Refusal.Unless(!own.isPaid, Refusal.AlreadyDone);
+        Refusal.Unless(reward.selfZhangong > 0, Refusal.NotEarned);
+        own.isPaid = true;
+        var cities = Held(war, me);
+        Rewards.Grant(war.Turn, [new Reward(ERewardType.RT_Zhangong, 0, Worth(war, me))], (int)ERewardSourceType.RST_CupCountry);
+        Mails.Send(war.Turn, Letter, [Souls(war, me)]);
+        war.Reply(ProtocolType.CC_REWARD_ZHANGONG, new GameEvent
+        {
+            intparam = [CountryWar.Season, me.country, reward.selfZhangong, reward.selfTopRank, reward.selfJunjie, war.State.winner],
+            uintparam = [.. cities.Select(city => (uint)city)],
+        });
+    }
+
+    private static List<int> Held(Theatre war, Soldier soldier) => [.. war.CitiesOf(soldier.country).Select(city => city.csvID)];
+
+    private static int Worth(Theatre war, Soldier soldier) =>
+        (int)(CountryWar.Rules.dZGRewardRetio * CountryWarRules.EndMerit(soldier.own!.reward!, Held(war, soldier)));
+
+    private static Reward Souls(Theatre war, Soldier soldier)
+    {
+        var place = soldier.own!.reward!.selfTopRank;
+        var wins = place < 0 ? FewestWins : Math.Max(FewestWins, MostWins - place);
+        return new Reward(ERewardType.RT_CardSoul, 0, (int)(wins * Plunder.OneWin(war.PlayerOf(soldier)) * soldier.own.share));
+    }
+}

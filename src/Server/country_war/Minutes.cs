@@ -1,0 +1,122 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>What every minute of the war brings: income, mended walls, fresh troops, and a team of each country.</summary>
+internal static class Minutes
+{
+    private const int Minute = 60;
+
+    // The share of his troops that a bot gets back, and that he wants before he marches.
+    private const double Recovery = 0.3;
+    private const double Ready = 0.5;
+
+    // How much stronger than a city's defence bots like to be, at least and at most.
+    private const double Boldest = 0.62;
+    private const double Range = 0.25;
+
+    private const int FewestInATeam = 2;
+    private const int TagWeight = 3;
+    private const int WeakWeight = 10;
+
+    public static void Pass(Theatre war)
+    {
+        Mend(war);
+        Pay(war);
+        foreach (var soldier in war.State.soldiers.Values)
+        {
+            Refresh(war, soldier);
+        }
+
+        foreach (var country in Enumerable.Range(1, CountryWarRules.LastCountry))
+        {
+            Officers.Rule(war, country);
+            SendOut(war, country);
+        }
+
+        war.Later(Minute, "minute");
+    }
+
+    private static void Mend(Theatre war)
+    {
+        foreach (var city in war.State.cities.Values.Where(city => city.chengfangPend > 0))
+        {
+            var row = CSVCupCountryCitys.Instance().GetItem(city.csvID)!;
+            var mended = Math.Min(city.chengfangPend, row.nZhuchengRecoverSpeed);
+            city.chengfangPend -= mended;
+            city.chengfang = Math.Min(row.nCfMax, city.chengfang + mended);
+        }
+    }
+
+    private static void Pay(Theatre war)
+    {
+        var (most, gains) = (CountryWar.Rules.arrResMax, new List<int>());
+        foreach (var country in war.State.countries.Keys)
+        {
+            var rates = war.CitiesOf(country).Select(city => CSVCupCountryCitys.Instance().GetItem(city.csvID)!.nResRate).ToList();
+            var factor = FocusEvents.IsYieldDoubled(war) ? 2 : 1;
+            var gain = Enumerable.Range(0, CountryWarRules.Resources).Select(kind => factor * rates.Sum(rate => rate[kind])).ToList();
+            gains.AddRange([country, .. gain]);
+            foreach (var soldier in war.State.soldiers.Values.Where(soldier => soldier.own is not null && soldier.country == country))
+            {
+                Supplies.Add(soldier, gain);
+            }
+        }
+
+        war.Tell(ProtocolType.CC_PERIOD_ADD_RES, new GameEvent { intparam = gains, uintparam = [.. most.Select(limit => (uint)limit)] });
+    }
+
+    private static void Refresh(Theatre war, Soldier soldier)
+    {
+        if (soldier.own is not null)
+        {
+            Supplies.Refill(war, soldier);
+        }
+        else if (soldier.team == 0 && soldier.city > 0)
+        {
+            var most = war.MostTroops(soldier);
+            soldier.troops = Math.Min(most, soldier.troops + (int)(most * Recovery));
+        }
+    }
+
+    // Bots gather for a fight that they may win, often from where a human of theirs is.
+    private static void SendOut(Theatre war, int country)
+    {
+        var chance = war.Chance;
+        var humans = war.State.watchers.Select(id => war.State.soldiers.GetValueOrDefault(id)).Where(man => man?.country == country).ToList();
+        var tags = war.Country(country).attackTags;
+        var chances = from city in war.CitiesOf(country)
+                      from target in war.Neighbours(city)
+                      where target.faction != country && !war.IsProtected(target.faction)
+                      select (From: city, To: target);
+        if (chance.Pick([.. chances.Select(way => new Way(way.From, way.To))], Weight) is not { } chosen)
+        {
+            return;
+        }
+
+        var defence = Defence(war, chosen.To) * (Boldest + (Range * chance.NextDouble()));
+        var men = war.State.soldiers.Values
+            .Where(man => man.own is null && man.country == country && man.team == 0 && man.city > 0 && man.troops > war.MostTroops(man) * Ready)
+            .OrderByDescending(man => man.city == chosen.From.csvID).ThenBy(_ => chance.Next()).Take(CountryWar.Rules.nTeamCap).ToList();
+        var sum = 0;
+        var team = men.TakeWhile(man => (sum += man.troops) - man.troops < defence).ToList();
+        if (team.Count < FewestInATeam || sum < defence)
+        {
+            return;
+        }
+
+        var march = WarTeams.Open(war, team[0], chosen.To.csvID, least: 0);
+        march.from = chosen.From.csvID;
+        team.ForEach(man => (man.city, _) = (chosen.From.csvID, 0));
+        team.ForEach(man => WarTeams.Add(march, man));
+        WarTeams.Announce(war, march);
+
+        double Weight(Way way) => (tags.Contains(way.To.csvID) ? TagWeight : 1) * (way.To.faction == war.State.weak ? WeakWeight : 1)
+            * (humans.Exists(man => man!.city == way.From.csvID) ? TagWeight : 1) / Math.Max(1, Defence(war, way.To) / 10_000);
+    }
+
+    private static double Defence(Theatre war, CCCity city) => Sieges.Defence(city.chengfang, war.Defenders(city).Sum(man => (double)man.troops));
+
+    private sealed record Way(CCCity From, CCCity To);
+}

@@ -1,0 +1,288 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>Who rules a country: the election, the offices, the orders of the king, and his end.</summary>
+internal static class Officers
+{
+    private const int BotCandidates = 3;
+    private const int LongestSpeech = 40;
+    private const int LongestDeclaration = 140;
+
+    private const int Minister = 2;
+    private const int Commander = 3;
+
+    private const int Set = 0;
+    private const int Attack = 0;
+
+    // Seconds after which the country follows a human who wants another king.
+    private const int Wrath = 120;
+    private const int BetweenTags = 5;
+
+    private const int ListedCandidates = 100;
+
+    public static void Register(Routes routes)
+    {
+        CountryWar.On(routes, ProtocolType.CC_OFFICER_ELECT_KING, Stand, CountryWar.Election);
+        CountryWar.On(routes, ProtocolType.CC_OFFICER_VOTE_CANDIDATE, Vote, CountryWar.Election);
+        CountryWar.On(routes, ProtocolType.CC_OFFICER_IMPEACH_KING, Impeach);
+        CountryWar.On(routes, ProtocolType.CC_OFFICER_APPOINT, Appoint);
+        CountryWar.On(routes, ProtocolType.CC_OFFICER_TAG_CITY, Tag);
+        CountryWar.On(routes, ProtocolType.CC_OFFICER_SET_DECLARE, Declare);
+        CountryWar.On(routes, ProtocolType.CC_SYNC_FACTION_INFO, (war, _) => war.Reply(ProtocolType.CC_SYNC_FACTION_INFO, Show(war, war.Me.country)), CountryWar.Always);
+    }
+
+    /// <summary>The three most powerful bots of each country stand for king.</summary>
+    public static void Nominate(Theatre war)
+    {
+        var (rules, chance) = (CountryWar.Rules, war.Chance);
+        foreach (var country in Enumerable.Range(1, CountryWarRules.LastCountry))
+        {
+            var bots = war.State.soldiers.Values.Where(man => man.own is null && man.country == country).OrderByDescending(man => Power.Of(war.PlayerOf(man)));
+            foreach (var bot in bots.Take(BotCandidates))
+            {
+                // None stakes above the middle: a human who does wins.
+                var stake = chance.Next(rules.nElectMoneyMin / 100, (rules.nElectMoneyMin + rules.nElectMoneyMax) / 400) * 100;
+                Add(war, bot, stake, chance.One(war.Turn.World.Texts.All("speech")));
+            }
+        }
+    }
+
+    /// <summary>Makes the candidate with the most prestige king, and gives the others their stakes back.</summary>
+    public static void Elect(Theatre war)
+    {
+        foreach (var (id, country) in war.State.countries.Where(pair => pair.Key <= CountryWarRules.LastCountry))
+        {
+            var winner = country.candidates.MaxBy(candidate => candidate.prestige);
+            country.king = winner?.id ?? 0;
+            country.declaration = winner?.declaration ?? "";
+            if (winner is not null)
+            {
+                war.Note(id, Chronicle.Crowned, war.NameOf(winner.id));
+            }
+
+            foreach (var loser in country.candidates.Where(candidate => candidate != winner))
+            {
+                Mails.Send(war.Turn.For(war.PlayerOf(war.State.soldiers[loser.id])), CountryWar.Rules.nReturnElectMoneyMail,
+                    [new Reward(ERewardType.RT_Money, 0, loser.stake)]);
+            }
+
+            TellAll(war, id);
+        }
+    }
+
+    /// <summary>What a bot does as a king: he fills the offices and marks cities.</summary>
+    public static void Rule(Theatre war, int id)
+    {
+        var country = war.Country(id);
+        if (war.State.soldiers.GetValueOrDefault(country.king) is not { own: null } || !war.CitiesOf(id).Any())
+        {
+            return;
+        }
+
+        var before = (country.minister, country.commander, country.attackTags.FirstOrDefault());
+        var people = war.State.soldiers.Values.Where(man => man.country == id && man.id != country.king).OrderByDescending(man => man.merit).ToList();
+        country.minister = country.minister != 0 ? country.minister : people.Find(man => man.own is null)?.id ?? 0;
+        if (country.commander == 0 && people.Find(man => man is { own: not null, merit: > 0 }) is { } human)
+        {
+            country.commander = human.id;
+            war.Note(id, Chronicle.Appointed, war.NameOf(human.id), CSVCupCountryOffice.Instance().GetItem(Commander)?.strOfficeTitle ?? "");
+        }
+
+        if ((war.Now - war.WarStart) / 60 % BetweenTags == 0 || country.attackTags.Exists(city => war.City(city).faction == id))
+        {
+            var borders = war.CitiesOf(id).SelectMany(war.Neighbours).Where(city => city.faction != id).DistinctBy(city => city.csvID).ToList();
+            country.attackTags = [.. borders.OrderByDescending(city => city.faction == war.State.weak).ThenBy(city => city.chengfang).Take(1).Select(city => city.csvID)];
+            country.defenceTags = [.. war.CitiesOf(id).Where(city => war.Neighbours(city).Any(next => next.faction != id))
+                .OrderBy(city => city.chengfang).Take(1).Select(city => city.csvID)];
+        }
+
+        if (before != (country.minister, country.commander, country.attackTags.FirstOrDefault()))
+        {
+            TellAll(war, id);
+        }
+    }
+
+    /// <summary>The country leaves its king, if the human who began it still wants that.</summary>
+    public static void Depose(Theatre war, int human)
+    {
+        if (war.State.soldiers.GetValueOrDefault(human) is not { own: { } own } soldier || own.impeaches == 0 || own.impeaches != war.Country(soldier.country).king)
+        {
+            return;
+        }
+
+        var country = war.Country(soldier.country);
+        war.Note(soldier.country, Chronicle.Deposed, war.NameOf(country.king));
+        country.king = war.State.soldiers.Values.Where(man => man.country == soldier.country && man.id != own.impeaches).MaxBy(man => man.merit)?.id ?? 0;
+        country.minister = country.minister == country.king ? 0 : country.minister;
+        country.commander = country.commander == country.king ? 0 : country.commander;
+        own.impeaches = 0;
+        war.Note(soldier.country, Chronicle.Crowned, war.NameOf(country.king));
+        TellAll(war, soldier.country);
+        war.SendOwn(soldier);
+    }
+
+    /// <summary>Counts a fight where the officers wanted one; some numbers bring a letter.</summary>
+    public static void Obeyed(Theatre war, Soldier soldier)
+    {
+        var orders = ++soldier.own!.orders;
+        if (CSVCupCountryFollowKingWill.Instance().m_kItems.Values.FirstOrDefault(row => row.nFollowCount == orders) is { } tier && soldier.own.share >= 1)
+        {
+            Mails.Send(war.Turn.For(war.PlayerOf(soldier)), tier.nMailReward);
+        }
+    }
+
+    /// <summary>The candidates for king, or for an office.</summary>
+    public static IEnumerable<SCTopItem> Candidates(Theatre war, bool forKing)
+    {
+        var country = war.Me.country;
+        return forKing
+            ? war.Country(country).candidates.OrderByDescending(candidate => candidate.prestige).Take(ListedCandidates).Select(candidate =>
+            {
+                var row = WarRankings.RowOf(war, war.State.soldiers[candidate.id], candidate.prestige);
+                (row.param1, row.param2, row.desc) = (Power.Of(war.Turn.World.Players.Find(candidate.id)!), candidate.stake, candidate.declaration);
+                row.sparam1 = "0|100%|0";
+                return row;
+            })
+            : war.State.soldiers.Values.Where(man => man.country == country).OrderByDescending(man => man.own is not null).ThenByDescending(man => man.merit)
+                .Take(ListedCandidates).Select(man =>
+                {
+                    var row = WarRankings.RowOf(war, man, man.merit);
+                    row.param1 = Power.Of(war.PlayerOf(man));
+                    return row;
+                });
+    }
+
+    /// <summary>Tells a country's people who holds its offices and which cities are marked.</summary>
+    public static void TellAll(Theatre war, int country) => war.Tell(ProtocolType.CC_SYNC_FACTION_INFO, Show(war, country), man => man.country == country);
+
+    private static CCFactionInfo Show(Theatre war, int id)
+    {
+        var country = war.Country(id);
+        return new CCFactionInfo
+        {
+            faction = id,
+            king = Holder(country.king),
+            minister = Holder(country.minister),
+            commander = Holder(country.commander),
+            declare = country.declaration,
+            tagAttackCitys = [.. country.attackTags],
+            tagDefenceCitys = [.. country.defenceTags],
+            allyCitys = [.. country.allies],
+            impeachRate = war.State.soldiers.Values.Any(man => man.own?.impeaches > 0 && man.own.impeaches == country.king) ? (float)CountryWar.Rules.nImpeachRate / 2 : 0,
+        };
+
+        CCPlayer? Holder(int person) => war.State.soldiers.GetValueOrDefault(person) is { } soldier ? war.Show(soldier) : null;
+    }
+
+    private static void Add(Theatre war, Soldier soldier, int stake, string speech)
+    {
+        var rules = CountryWar.Rules;
+        war.Country(soldier.country).candidates.Add(new Candidate
+        {
+            id = soldier.id,
+            stake = stake,
+            declaration = speech,
+            prestige = 1 + (Power.Of(war.PlayerOf(soldier)) / rules.nZhanli2Prestige) + (stake / rules.nElectMoney2Prestige),
+        });
+    }
+
+    private static string Speech(GameEvent request, int longest)
+    {
+        var text = request.Text(0);
+        Refusal.Unless(text.Length > 0 && text.Length <= longest && !CountryWarRules.HasForbiddenSign(text), "UI_Guild_Content_Err01");
+        return text;
+    }
+
+    private static void Stand(Theatre war, GameEvent request)
+    {
+        var (me, rules, stake) = (war.Me, CountryWar.Rules, request.Number(0));
+        Refusal.Unless(!war.Country(me.country).candidates.Exists(candidate => candidate.id == me.id), Refusal.AlreadyDone);
+        Refusal.Unless(Power.Of(war.Turn.Player) >= rules.nElectZhanliMin, Refusal.NotEarned);
+        Refusal.Unless(stake >= rules.nElectMoneyMin && stake <= rules.nElectMoneyMax, Refusal.Malformed);
+        var speech = Speech(request, LongestSpeech);
+        Assets.Pay(war.Turn, ERewardType.RT_Money, stake);
+        Assets.Send(war.Turn);
+        Add(war, me, stake, speech);
+        war.Reply(ProtocolType.CC_OFFICER_ELECT_KING);
+        war.SendOwn(me);
+    }
+
+    private static void Vote(Theatre war, GameEvent request)
+    {
+        var (me, id) = (war.Me, request.Number(0));
+        Refusal.Unless(me.own!.votedFor == 0, Refusal.AlreadyDone);
+        Refusal.Unless(id != me.id, "UI_CupCountry_Notice101");
+        var candidate = war.Country(me.country).candidates.Find(candidate => candidate.id == id) ?? throw new Refusal(Refusal.NoSuchPlayer);
+        me.own.votedFor = id;
+        candidate.prestige += Math.Max(1, Power.Rank(war.Turn.Player)?.nVotePrestige ?? 0);
+        war.Reply(ProtocolType.CC_OFFICER_VOTE_CANDIDATE);
+        war.SendOwn(me);
+    }
+
+    private static void Impeach(Theatre war, GameEvent request)
+    {
+        var (me, rules, country) = (war.Me, CountryWar.Rules, war.Country(war.Me.country));
+        var own = me.own!;
+        Refusal.Unless(country.king != 0 && country.king != me.id, Refusal.NotAllowed);
+        Refusal.Unless(war.Now >= war.WarStart + (rules.nImpeachTime * 60), Refusal.NotOpen);
+        Refusal.Unless(own.impeachedAt == 0 || war.Now >= own.impeachedAt + (rules.nImpeachCD * 60), Refusal.NotOpen);
+        Refusal.Unless(CSVCupCountryJunjieConf.Instance().RankOf(me.merit)?.id >= rules.nMinImpeachJunjie, Refusal.NotEarned);
+        own.impeaches = own.impeaches == country.king ? 0 : country.king;
+        own.impeachedAt = (int)war.Now;
+        if (own.impeaches != 0 && war.State.soldiers[country.king].own is null)
+        {
+            war.Later(Wrath, "impeach", me.id);
+        }
+
+        war.Reply(ProtocolType.CC_OFFICER_IMPEACH_KING, own.impeaches != 0 ? 1 : 0);
+        war.SendOwn(me);
+        TellAll(war, me.country);
+    }
+
+    private static void Appoint(Theatre war, GameEvent request)
+    {
+        var (me, office, id) = (war.Me, request.Number(0), request.Number(1));
+        var country = war.Country(me.country);
+        Refusal.Unless(country.king == me.id, Refusal.NotAllowed);
+        Refusal.Unless(office is Minister or Commander, Refusal.Malformed);
+        if (id != 0)
+        {
+            Refusal.Unless(war.State.soldiers.GetValueOrDefault(id)?.country == me.country, Refusal.NoSuchPlayer);
+            Refusal.Unless(id != country.king && id != country.minister && id != country.commander, Refusal.AlreadyDone);
+            war.Note(me.country, Chronicle.Appointed, war.NameOf(id), CSVCupCountryOffice.Instance().GetItem(office)?.strOfficeTitle ?? "");
+        }
+
+        (country.minister, country.commander) = office == Minister ? (id, country.commander) : (country.minister, id);
+        war.Reply(ProtocolType.CC_OFFICER_APPOINT, id != 0 ? 1 : 0);
+        TellAll(war, me.country);
+    }
+
+    private static void Tag(Theatre war, GameEvent request)
+    {
+        var (me, city, country) = (war.Me, war.City(request.Number(2)), war.Country(war.Me.country));
+        Refusal.Unless(country.king == me.id || country.commander == me.id, Refusal.NotAllowed);
+        var (sets, attacks) = (request.Number(0) == Set, request.Number(1) == Attack);
+        var tags = attacks ? country.attackTags : country.defenceTags;
+        tags.Remove(city.csvID);
+        if (sets)
+        {
+            Refusal.Unless(attacks == (city.faction != me.country), Refusal.NotAllowed);
+            Refusal.Unless(!attacks || war.Neighbours(city).Any(next => next.faction == me.country), Refusal.NotAllowed);
+            Refusal.Unless(tags.Count < CountryWar.Rules.nOfficerTagCountMax, Refusal.AtHighest);
+            tags.Add(city.csvID);
+        }
+
+        TellAll(war, me.country);
+    }
+
+    private static void Declare(Theatre war, GameEvent request)
+    {
+        var (me, country) = (war.Me, war.Country(war.Me.country));
+        Refusal.Unless(me.id == country.king || me.id == country.minister || me.id == country.commander, Refusal.NotAllowed);
+        country.declaration = Speech(request, LongestDeclaration);
+        war.Reply(ProtocolType.CC_OFFICER_SET_DECLARE);
+        TellAll(war, me.country);
+    }
+}

@@ -1,0 +1,177 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>Iron, wood and grain, and what they buy: troops, engines and walls.</summary>
+internal static class Supplies
+{
+    private const int Grain = 2;
+    private const int MostRefills = 99;
+    private const int MeritOfWall = 20;
+
+    // The kinds of costs that the war counts itself: iron, wood, grain, and troops.
+    private const int FirstKind = 1000;
+    private const int Troops = 1005;
+
+    public static void Register(Routes routes)
+    {
+        CountryWar.On(routes, ProtocolType.CC_CREATE_QIXIE, BuildEngine);
+        CountryWar.On(routes, ProtocolType.CC_BUY_RESOURCE, BuyPack);
+        CountryWar.On(routes, ProtocolType.CC_BUY_BINGLI, BuyTroops);
+        CountryWar.On(routes, ProtocolType.CC_ZHU_CHENG, Fortify);
+        CountryWar.On(routes, ProtocolType.CC_AUTO_BUY_BINGLI, OrderRefills);
+        CountryWar.On(routes, ProtocolType.CC_CANCEL_AUTO_BUY_BINGLI, (war, _) =>
+        {
+            war.Me.own!.refills = 0;
+            war.Reply(ProtocolType.CC_CANCEL_AUTO_BUY_BINGLI, new CCAutoBuyBingli());
+        });
+        CountryWar.On(routes, ProtocolType.CC_INFO_CITY_QUERY, Describe, CountryWar.Always);
+    }
+
+    /// <summary>What doesn't fit is lost, but nobody loses what he had above the limit.</summary>
+    public static void Add(Soldier soldier, IReadOnlyList<int> gain)
+    {
+        var held = soldier.own!.resources;
+        for (var kind = 0; kind < held.Count; kind++)
+        {
+            held[kind] = Math.Max(held[kind], Math.Min(held[kind] + gain[kind], CountryWar.Rules.arrResMax[kind]));
+        }
+    }
+
+    public static void Pay(Soldier soldier, IReadOnlyList<int> price)
+    {
+        var held = soldier.own!.resources;
+        for (var kind = 0; kind < held.Count; kind++)
+        {
+            Refusal.Unless(price[kind] >= 0 && held[kind] >= price[kind], "UI_CupCountry_ZhuChengResourceNotEnough");
+            held[kind] -= price[kind];
+        }
+    }
+
+    /// <summary>Takes a cost of any kind, also of those that players have outside the war.</summary>
+    public static void Pay(Theatre war, int kind, int count)
+    {
+        Refusal.Unless(count >= 0, Refusal.Malformed);
+        if (kind == Troops)
+        {
+            Refusal.Unless(war.Me.troops >= count, "UI_CupCountry_FightBingliNotEnough");
+            war.Me.troops -= count;
+        }
+        else if (kind >= FirstKind)
+        {
+            Pay(war.Me, [.. Enumerable.Range(FirstKind, CountryWarRules.Resources).Select(own => own == kind ? count : 0)]);
+        }
+        else if (kind > 0)
+        {
+            Assets.Pay(war.Turn, (ERewardType)kind, count);
+            Assets.Send(war.Turn);
+        }
+    }
+
+    /// <summary>Fills up a human's troops if he has ordered that and they have fallen so far.</summary>
+    public static void Refill(Theatre war, Soldier soldier)
+    {
+        var (own, most) = (soldier.own!, war.MostTroops(soldier));
+        if (own.refills == 0 || soldier.team != 0 || soldier.troops * 100L >= (long)most * own.refillBelow || own.resources[Grain] < CountryWar.Rules.nBuyBlCostLc)
+        {
+            return;
+        }
+
+        own.refills--;
+        own.resources[Grain] -= CountryWar.Rules.nBuyBlCostLc;
+        soldier.troops = most;
+        war.Turn.For(war.PlayerOf(soldier)).Send(CountryWar.AnswerTo(ProtocolType.CC_AUTO_BUY_BINGLI), own.refills);
+        war.SendOwn(soldier);
+    }
+
+    private static void BuildEngine(Theatre war, GameEvent request)
+    {
+        var (me, row) = (war.Me, CSVCupCountryQixie.Instance().GetItem(request.Number(0)) ?? throw new Refusal(Refusal.Malformed));
+        RequireNotGone(war, me);
+        Refusal.Unless(me.own!.engines[row.id] == 0, "UI_CupCountry_QiXieExist");
+        Pay(me, row.nCostRes);
+        me.own.engines[row.id] = 1;
+        war.Reply(ProtocolType.CC_CREATE_QIXIE, war.Show(me));
+    }
+
+    private static void BuyPack(Theatre war, GameEvent request)
+    {
+        var (me, rules) = (war.Me, CountryWar.Rules);
+        var price = CountryWarRules.PackPrice(rules.arrBuyResCost, me.own!.packs, Power.Level(war.Turn.Player));
+        Assets.Pay(war.Turn, ERewardType.RT_Money, me.own.isRobber || me.own.camp > 0 ? (int)(rules.nSZBuyResCostRatdouble * price) : price);
+        Assets.Send(war.Turn);
+        me.own.packs++;
+
+        // What was paid for isn't lost at the limit.
+        me.own.resources = [.. me.own.resources.Zip(rules.arrBuyResAdd, (held, more) => held + more)];
+        war.Reply(ProtocolType.CC_BUY_RESOURCE, war.Show(me));
+    }
+
+    private static void BuyTroops(Theatre war, GameEvent request)
+    {
+        var (me, most) = (war.Me, war.MostTroops(war.Me));
+        RequireNotGone(war, me);
+        Refusal.Unless(me.troops < most, "UI_CupCountry_BuyBingliFullMessage");
+        Refusal.Unless(me.own!.resources[Grain] >= CountryWar.Rules.nBuyBlCostLc, "UI_CupCountry_LCNotEnough");
+        me.own.resources[Grain] -= CountryWar.Rules.nBuyBlCostLc;
+        me.troops = most;
+        if (war.State.cities.TryGetValue(me.city, out var city))
+        {
+            war.Show(city);
+            war.Tell(ProtocolType.CC_BUY_BINGLI, me.id, city.csvID, city.totalZhanli, city.playerCnt);
+        }
+
+        war.SendOwn(me);
+    }
+
+    private static void Fortify(Theatre war, GameEvent request)
+    {
+        var (me, steps, kind) = (war.Me, request.Number(0), request.Number(1));
+        WarTeams.RequireFree(me);
+        var (city, row) = (war.City(me.city), CSVCupCountryCitys.Instance().GetItem(me.city)!);
+        Refusal.Unless(city.faction == me.country, Refusal.NotAllowed);
+        Refusal.Unless(kind is >= 0 and < CountryWarRules.Resources && row.arrResZc[2 * kind] > 0, "UI_CupCountry_ZhuCheng_ResNotSelect");
+        var (price, wall, missing) = (row.arrResZc[2 * kind], row.arrResZc[(2 * kind) + 1], row.nCfMax - city.chengfang - city.chengfangPend);
+        Refusal.Unless(missing > 0, "UI_CupCountry_ZhuChengFull");
+        Refusal.Unless(steps > 0 && steps <= 1 + (row.nCfMax / wall), Refusal.Malformed);
+        Pay(me, [.. Enumerable.Range(0, CountryWarRules.Resources).Select(own => own == kind ? steps * price : 0)]);
+        var added = Math.Min(missing, steps * wall);
+        city.chengfangPend += added;
+        var merit = Conquests.Reward(war, me, (double)added / MeritOfWall);
+        if (war.Country(me.country).defenceTags.Contains(city.csvID))
+        {
+            Officers.Obeyed(war, me);
+        }
+
+        war.Tell(ProtocolType.CC_ZHU_CHENG, city.csvID, city.chengfang, me.id, added, merit);
+        war.TellOf(city);
+        war.SendOwn(me);
+    }
+
+    private static void OrderRefills(Theatre war, GameEvent request)
+    {
+        var (me, count, below) = (war.Me, request.Number(0), request.Number(1));
+        Refusal.Unless(count is > 0 and <= MostRefills && below is > 0 and <= 100, Refusal.Malformed);
+        Refusal.Unless(me.troops > 0, "UI_GuildFlag_Text33");
+        (me.own!.refills, me.own.refillBelow) = (count, below);
+        war.Reply(ProtocolType.CC_AUTO_BUY_BINGLI, count);
+    }
+
+    // Of a foreign city the player sees what his country's raids have gained against it, of an own one what protects it.
+    private static void Describe(Theatre war, GameEvent request)
+    {
+        const int Attack = 1, Defence = 2;
+        var (city, country) = (war.City(request.Number(0)), war.Me.country);
+        var isOwn = city.faction == country;
+        var boosts = isOwn ? war.Country(country).defenceBoosts : war.Country(country).attackBoosts;
+        war.Reply(ProtocolType.CC_INFO_CITY_QUERY, new GameEvent
+        {
+            intparam = [city.csvID, isOwn ? Defence : Attack, boosts.GetValueOrDefault(city.csvID)],
+            uintparam = [(uint)city.chengfang, (uint)city.chengfangPend, (uint)city.nextAttckTime],
+        });
+    }
+
+    private static void RequireNotGone(Theatre war, Soldier soldier) =>
+        Refusal.Unless(war.TeamOf(soldier) is not { } team || team.leaves > war.Now, "UI_CupCountry_InMoveTeamLimit");
+}

@@ -1,0 +1,267 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>Marches inside a country, and the teams that set out against a city.</summary>
+internal static class WarTeams
+{
+    private const int NoEngine = 3;
+    private const int ForcedMarch = 3;
+
+    // A bot joins a human's team every so many seconds.
+    private const int BetweenBots = 2;
+
+    private const int Kicked = 0;
+    private const int Left = 1;
+
+    /// <summary>Why a team ends: it fought, or it didn't.</summary>
+    private const int Fought = 2;
+    private const int Dissolved = 1;
+
+    public static void Register(Routes routes)
+    {
+        CountryWar.On(routes, ProtocolType.CC_GO_SELF_CITY, March);
+        CountryWar.On(routes, ProtocolType.CC_JOIN_TEAM, Join);
+        CountryWar.On(routes, ProtocolType.CC_KICK_TEAM_MEMBER, Part);
+        CountryWar.On(routes, ProtocolType.CC_QUERY_CITY_TEAMS, (war, request) => war.Reply(ProtocolType.CC_QUERY_CITY_TEAMS, new CCGroupInfo
+        {
+            teams = [.. war.State.teams.Values.Where(team => team.target == request.Number(1) && team.country == war.Me.country).Select(war.Show)],
+        }));
+        CountryWar.On(routes, ProtocolType.CC_BUY_BUFF, BuyBuff);
+        CountryWar.On(routes, ProtocolType.CC_TEAM_GO_NOW, GoNow);
+        CountryWar.On(routes, ProtocolType.CC_MODIFY_QIXIE, ChangeEngine);
+    }
+
+    /// <summary>Gathers a team at a city. Its leader is its first member.</summary>
+    public static WarTeam Open(Theatre war, Soldier leader, int target, int least)
+    {
+        var leaves = war.Now + CountryWar.Rules.nTeamWaitTime;
+        var team = new WarTeam
+        {
+            id = ++war.State.lastTeam,
+            country = leader.own is { camp: > 0, isRobber: false } ? CountryWarRules.Robbers : leader.country,
+            from = leader.own is { camp: > 0, isRobber: false } robber ? robber.camp : leader.city,
+            target = target,
+            leader = leader.id,
+            least = least,
+            leaves = leaves,
+        };
+        team.arrives = leaves + Roads.Seconds(team.from, target);
+        war.State.teams[team.id] = team;
+        war.Later(team.arrives - war.Now, "arrive", team.id);
+        return team;
+    }
+
+    public static void Add(WarTeam team, Soldier soldier)
+    {
+        team.members.Add(soldier.id);
+        soldier.team = team.id;
+    }
+
+    /// <summary>Tells the members all of their team, and the others that there is one.</summary>
+    public static void Announce(Theatre war, WarTeam team)
+    {
+        var record = war.Show(team);
+        war.Tell(ProtocolType.CC_JOIN_TEAM, record, soldier => soldier.team == team.id);
+        war.Tell(ProtocolType.CC_CREATE_TEAM, record, soldier => soldier.team != team.id);
+    }
+
+    /// <summary>Has one more bot join a human's team, and comes again.</summary>
+    public static void Fill(Theatre war, int id)
+    {
+        if (war.State.teams.GetValueOrDefault(id) is not { } team || team.leaves - war.Now <= CountryWar.Rules.nTeamCloseTime
+            || team.members.Count >= CountryWar.Rules.nTeamCap)
+        {
+            return;
+        }
+
+        var bot = war.State.soldiers.Values
+            .Where(soldier => soldier.own is null && soldier.team == 0 && soldier.country == team.country && soldier.troops >= Math.Max(1, team.least))
+            .OrderByDescending(soldier => soldier.city == team.from).ThenByDescending(soldier => soldier.troops).FirstOrDefault();
+        if (bot is not null)
+        {
+            bot.city = team.from;
+            Add(team, bot);
+            war.Tell(ProtocolType.CC_JOIN_TEAM, war.Show(team), soldier => soldier.team == id);
+        }
+
+        war.Later(BetweenBots, "fill", id);
+    }
+
+    /// <summary>The team stands before its target.</summary>
+    public static void Arrive(Theatre war, int id)
+    {
+        // One that was sent off early has arrived before.
+        if (war.State.teams.GetValueOrDefault(id) is not { } team || team.arrives > war.Now)
+        {
+            return;
+        }
+
+        var city = war.City(team.target);
+        var before = city.faction;
+        var men = team.members.ConvertAll(member => war.State.soldiers[member]);
+        if (before == team.country)
+        {
+            men.ForEach(man => man.city = city.csvID);
+            Dissolve(war, team);
+            return;
+        }
+
+        var siege = Conquests.Attack(war, team, city);
+        Remove(war, team);
+        war.Tell(ProtocolType.CC_DISBAND_TEAM, new CCDisbandTeam { teamId = id, city = war.Show(city), reason = Fought, preCityFaction = before });
+
+        // The battle is shown between the news of the city and that of the players, who then see what has changed.
+        Conquests.ShowTo(war, siege);
+    }
+
+    public static void Dissolve(Theatre war, WarTeam team)
+    {
+        Remove(war, team);
+        var city = war.City(team.target);
+        war.Tell(ProtocolType.CC_DISBAND_TEAM, new CCDisbandTeam { teamId = team.id, city = war.Show(city), reason = Dissolved, preCityFaction = city.faction });
+    }
+
+    /// <summary>Refuses whoever is on his way.</summary>
+    public static void RequireFree(Soldier soldier) => Refusal.Unless(soldier.team == 0, "UI_CupCountryNotice07");
+
+    private static void Remove(Theatre war, WarTeam team)
+    {
+        war.State.teams.Remove(team.id);
+        foreach (var member in team.members)
+        {
+            war.State.soldiers[member].team = 0;
+        }
+    }
+
+    // The client names every city on its way; robbers go straight, for a price.
+    private static void March(Theatre war, GameEvent request)
+    {
+        var (me, way) = (war.Me, request.intparam ?? []);
+        RequireFree(me);
+        Refusal.Unless(way.Count > 0 && me.city > 0, "UI_CupCountry_CannotGo");
+        var at = me.city;
+        foreach (var next in way)
+        {
+            Refusal.Unless(war.City(next).faction == me.country, "UI_CupCountry_CannotGo");
+            if (!CountryWarRules.AreNeighbours(at, next) && at != next)
+            {
+                Refusal.Unless(me.own!.isRobber && way.Count == 1, "UI_CupCountry_CannotGo");
+                Supplies.Pay(me, CountryWar.Rules.arrShanzeiMoveCostRes);
+            }
+
+            at = next;
+        }
+
+        var (from, to) = (war.City(me.city), war.City(at));
+        me.city = at;
+        war.Show(from);
+        war.Show(to);
+        war.Tell(ProtocolType.CC_GO_SELF_CITY, new GameEvent
+        {
+            intparam = [from.csvID, to.csvID, 0, me.id, from.totalZhanli, from.playerCnt, to.totalZhanli, to.playerCnt],
+            strparam = [war.NameOf(me.id)],
+        });
+        war.SendOwn(me);
+    }
+
+    private static void Join(Theatre war, GameEvent request)
+    {
+        var (me, engine, id, target) = (war.Me, request.Number(0), request.Number(1), request.Number(2));
+        RequireFree(me);
+        Refusal.Unless(me.troops > 0, "UI_CupCountry_FightBingliNotEnough");
+        Refusal.Unless(me.own!.engines.ElementAtOrDefault(engine) > 0, "UI_CupCountry_FightHasNotQixie");
+        Refusal.Unless(me.own.refills == 0, "UI_CupCountry_StopRefills");
+        var team = id == 0 ? Found(war, me, target, request.Number(3)) : war.State.teams.GetValueOrDefault(id) ?? throw new Refusal(Refusal.Gone);
+        if (id != 0)
+        {
+            var isBandit = me.own is { camp: > 0, isRobber: false };
+            Refusal.Unless(isBandit ? team.country == CountryWarRules.Robbers && team.target == me.own.camp
+                : team.country == me.country && team.from == me.city, Refusal.NotAllowed);
+            Refusal.Unless(team.leaves > war.Now, Refusal.Gone);
+            Refusal.Unless(team.members.Count < CountryWar.Rules.nTeamCap, "UI_TeamBattle_Notice43");
+            Refusal.Unless(me.troops >= team.least, "UI_CupCountry_Notice67");
+        }
+
+        me.own.engine = engine + 1;
+        Add(team, me);
+        Announce(war, team);
+    }
+
+    private static WarTeam Found(Theatre war, Soldier me, int target, int least)
+    {
+        var (city, camp) = (war.City(target), me.own!.camp);
+        if (me.own is { camp: > 0, isRobber: false })
+        {
+            Refusal.Unless(target == camp, "UI_CupCountry_Text06");
+            Refusal.Unless(city.gatherEndTime <= war.Now, "UI_CupCountry_Text07");
+        }
+        else
+        {
+            Refusal.Unless(city.faction != me.country, "UI_CupCountry_Text06");
+            Refusal.Unless(CountryWarRules.AreNeighbours(me.city, target), "UI_CupCountry_AttackAdjoiningCitys");
+        }
+
+        Refusal.Unless(!war.IsProtected(city.faction), "UI_CupCountry_Protect_Forbid_Op");
+        var team = Open(war, me, target, Math.Clamp(least, 0, me.troops));
+        war.Later(BetweenBots, "fill", team.id);
+        return team;
+    }
+
+    // Who leaves, or is sent away by the leader. Without its leader a team is no more.
+    private static void Part(Theatre war, GameEvent request)
+    {
+        var (me, id) = (war.Me, request.Number(0));
+        var team = war.TeamOf(me) ?? throw new Refusal(Refusal.Gone);
+        Refusal.Unless(team.members.Contains(id), Refusal.Gone);
+        Refusal.Unless(id == me.id || team.leader == me.id, Refusal.NotAllowed);
+        Refusal.Unless(team.leaves - war.Now > CountryWar.Rules.nTeamCloseTime, "UI_Left_Time_Limit_Op");
+        if (id == team.leader)
+        {
+            Dissolve(war, team);
+            return;
+        }
+
+        war.Tell(ProtocolType.CC_KICK_TEAM_MEMBER, new GameEvent { eventtype = id == me.id ? Left : Kicked, intparam = [team.id, id] });
+        team.members.Remove(id);
+        war.State.soldiers[id].team = 0;
+    }
+
+    private static void BuyBuff(Theatre war, GameEvent request)
+    {
+        var team = Led(war);
+        var row = CSVCupCountryTeamBuff.Instance().GetItem(request.Number(0)) ?? throw new Refusal(Refusal.Malformed);
+        Refusal.Unless(team.buff == 0, Refusal.AlreadyDone);
+        Assets.Pay(war.Turn, ERewardType.RT_Money, row.nCost);
+        Assets.Send(war.Turn);
+        team.buff = row.id;
+        war.Tell(ProtocolType.CC_BUY_BUFF, war.Show(team));
+    }
+
+    private static void GoNow(Theatre war, GameEvent request)
+    {
+        var team = Led(war);
+        Refusal.Unless(team.buff == ForcedMarch, Refusal.NotAllowed);
+        (team.leaves, team.arrives) = (war.Now, war.Now + Roads.Seconds(team.from, team.target));
+        war.Later(team.arrives - war.Now, "arrive", team.id);
+        war.Tell(ProtocolType.CC_TEAM_GO_NOW, team.id, (int)team.leaves, (int)team.arrives);
+    }
+
+    private static WarTeam Led(Theatre war)
+    {
+        var team = war.TeamOf(war.Me) ?? throw new Refusal(Refusal.Gone);
+        Refusal.Unless(team.leader == war.Me.id, Refusal.NotAllowed);
+        Refusal.Unless(team.leaves > war.Now, Refusal.Gone);
+        return team;
+    }
+
+    private static void ChangeEngine(Theatre war, GameEvent request)
+    {
+        var (me, engine) = (war.Me, request.Number(0));
+        Refusal.Unless(engine is >= 0 and < NoEngine && me.own!.engines[engine] > 0, Refusal.NotOwned);
+        Refusal.Unless(war.TeamOf(me) is { } team && team.leaves > war.Now, Refusal.Gone);
+        me.own!.engine = engine + 1;
+        war.Tell(ProtocolType.CC_MODIFY_QIXIE, new GameEvent { intparam = [me.id, engine] }, soldier => soldier.team == me.team);
+    }
+}

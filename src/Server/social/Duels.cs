@@ -1,0 +1,39 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>Friendly fights: nothing is paid, and nothing is won.</summary>
+internal static class Duels
+{
+    // What the other one reads of it.
+    private const int WasBeaten = 1, HasWon = 2;
+
+    public static void Register(Routes routes)
+    {
+        routes.On<GameEvent>(ProtocolType.CS_CASUAL_FIGHT, Fight);
+        routes.Settles(EBattleType.EBT_Casual_Fight, Settle);
+    }
+
+    private static void Fight(Turn turn, GameEvent request)
+    {
+        // A statue's champion is named by four numbers.
+        Refusal.Unless(request.intparam is { Count: 2 }, Refusal.NotOpen);
+        var other = turn.World.Players.Find(request.Number(0));
+        Refusal.Unless(other is { HasCharacter: true } && other != turn.Player, Refusal.NoSuchPlayer);
+        Refusal.Unless(Friends.AreFriends(turn.Player, other) || Reserved.TakesChallenges(other), "ChallengeDenied");
+        var battle = Fights.Set(
+            turn, EBattleType.EBT_Casual_Fight, Armies.Of(turn.World, turn.Player, EBattleType.EBT_Casual_Fight), Armies.Of(turn.World, other, EBattleType.EBT_Casual_Fight));
+        battle.runmode = request.Number(1) != 0 ? Fights.Auto : Fights.Manual;
+        Fights.Begin(turn, battle, other.Id);
+    }
+
+    /// <summary>The player has seen it; the other one is told.</summary>
+    private static void Settle(Turn turn, Fight fight)
+    {
+        if (fight.Info.iparam is [var id, ..] && turn.World.Players.Find(id) is { } other)
+        {
+            turn.For(other).Event(EGameEvent.GE_CASUALFIGHTRESULT, [fight.Won ? WasBeaten : HasWon], [turn.Player.Face.playername!]);
+        }
+    }
+}

@@ -1,0 +1,209 @@
+using Shared;
+using velmorprotocol;
+using Xunit;
+using static Shared.ProtocolType;
+
+namespace Server.Tests.country_war;
+
+public sealed class CountryWarTests : IDisposable
+{
+    private const int Bots = 200;
+    private const int Ladder = 0;
+    private const int Merit = 90_000;
+
+    private readonly TurnedClock _clock = new();
+    private readonly Host _host;
+
+    public CountryWarTests() => _host = TestHost.Start(options => options with { Bots = Bots, Clock = _clock });
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void TheStageComesByTheClockWithTheStartOfTheSeason()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        var start = _clock.Now.AddMinutes(-30).ToUnixTimeSeconds();
+        Assert.Equal([1, 3, (int)start], Stage(demo)[..3]);
+
+        demo.Command("phase countries end");
+        Assert.Equal([1, 4, (int)start + 3600], Stage(demo)[..3]);
+        demo.Command("phase countries election");
+        Assert.Equal([1, 1, (int)start + 3600], Stage(demo)[..3]);
+    }
+
+    [Fact]
+    public void AHumanStandsForKingAndRules()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Command("phase countries election");
+        Stage(demo);
+        var me = Join(demo).selfInfo!;
+
+        demo.Send(CC_OFFICER_ELECT_KING, new GameEvent { intparam = [700], strparam = ["two words"] });
+        Assert.Equal("UI_Guild_Content_Err01", demo.Refusal());
+        demo.Send(CC_OFFICER_ELECT_KING, new GameEvent { intparam = [700], strparam = ["Onward!"] });
+        Assert.True(Own(demo).prestige > 700);
+        demo.Send(CC_TOP_INFO, 1004);
+        var candidates = demo.Wait<SCTopList>(Answer(CC_TOP_INFO)).topItems!;
+        Assert.Equal((4, me.playerID, 700, "Onward!"), (candidates.Count, candidates[0].playerID, candidates[0].param2, candidates[0].desc));
+        demo.Send(CC_OFFICER_VOTE_CANDIDATE, me.playerID);
+        Assert.Equal("UI_CupCountry_Notice101", demo.Refusal());
+        demo.Send(CC_OFFICER_VOTE_CANDIDATE, candidates[1].playerID);
+        Assert.Equal(candidates[1].playerID, Own(demo).voteTarget);
+
+        demo.Command("phase countries war");
+        demo.Send(CC_SYNC_FACTION_INFO);
+        var country = demo.Wait<CCFactionInfo>(Answer(CC_SYNC_FACTION_INFO));
+        Assert.Equal((me.playerID, "Onward!"), (country.king!.playerID, country.declare));
+
+        demo.Send(CC_OFFICER_APPOINT, 2, candidates[1].playerID);
+        Assert.Equal(candidates[1].playerID, demo.Wait<CCFactionInfo>(Answer(CC_SYNC_FACTION_INFO)).minister!.playerID);
+        demo.Send(CC_OFFICER_TAG_CITY, 0, 0, me.city);
+        Assert.Equal(Refusal.NotAllowed, demo.Refusal());
+        demo.Send(CC_OFFICER_TAG_CITY, 0, 1, me.city);
+        Assert.Equal([me.city], demo.Wait<CCFactionInfo>(Answer(CC_SYNC_FACTION_INFO)).tagDefenceCitys!);
+    }
+
+    [Fact]
+    public void ATeamGathersMarchesAndFightsAlsoOverAStop()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        var snapshot = Join(demo);
+        var (me, target) = (snapshot.selfInfo!, Neighbour(demo));
+
+        demo.Send(CC_JOIN_TEAM, Ladder, 0, target, 0);
+        Assert.Equal("UI_CupCountry_FightHasNotQixie", demo.Refusal());
+        demo.Send(CC_CREATE_QIXIE, Ladder);
+        Assert.Equal([1, 0, 0], demo.Wait<CCPlayer>(Answer(CC_CREATE_QIXIE)).qixies!);
+        demo.Send(CC_JOIN_TEAM, Ladder, 0, target, 0);
+        var team = demo.Wait<CCMoveTeam>(Answer(CC_JOIN_TEAM));
+        Assert.Equal((me.city, target, me.playerID), (team.fromCity, team.tarCity, team.creatorID));
+        Assert.Equal((_clock.Now.ToUnixTimeSeconds() + 30, true), (team.goTime, team.reachTime - team.goTime is >= 20 and <= 40));
+
+        // Bots come one by one.
+        _clock.Now += TimeSpan.FromSeconds(20);
+        _host.Restart();
+        using var back = GameClient.Enter(_host, "demo");
+        var gathered = Join(back).teams!.Find(other => other.teamId == team.teamId)!;
+        Assert.Equal(10, gathered.players!.Count);
+        back.Send(CC_GO_SELF_CITY, me.city);
+        Assert.Equal("UI_CupCountryNotice07", back.Refusal());
+
+        _clock.Now += TimeSpan.FromSeconds(60);
+        back.CatchUp();
+        back.Send(CC_QUERY_SELF_BATTLE_RECORDS);
+        var battle = Assert.Single(back.Wait<CCSelfBRecordList>(Answer(CC_QUERY_SELF_BATTLE_RECORDS)).battleList!);
+        var after = Join(back);
+        Assert.Equal(battle.zhangong, after.selfInfo!.zhangong);
+        Assert.InRange(after.selfInfo.bingli, 1, me.bingli - 1);
+        Assert.Equal(after.citys!.Find(city => city.csvID == target)!.faction == me.faction, after.selfInfo.city == target);
+    }
+
+    [Fact]
+    public void ASeasonEndsAndPaysOnce()
+    {
+        var clock = _clock.Now;
+        using (var demo = GameClient.Enter(_host, "demo"))
+        {
+            Join(demo);
+            Deserve(demo);
+            demo.Command("phase countries end");
+            demo.Send(CC_QUERY_FINAL_REWARD);
+            var basis = demo.Wait<CCFinalRewardInfo>(Answer(CC_QUERY_FINAL_REWARD));
+            Assert.InRange(basis.selfZhangong, Merit, Merit * 2);
+            Assert.Equal(0, basis.selfTopRank);
+
+            var before = Coins(demo);
+            demo.Send(CC_REWARD_ZHANGONG);
+            var paid = demo.Wait<GameEvent>(Answer(CC_REWARD_ZHANGONG));
+            Assert.Equal(basis.selfZhangong, paid.intparam![2]);
+            Assert.InRange(Coins(demo) - before, Merit / 200, Merit / 50);
+            demo.Send(CC_REWARD_ZHANGONG);
+            Assert.Equal(Refusal.AlreadyDone, demo.Refusal());
+            Assert.Equal(-1, Join(demo).rewardInfo!.selfZhangong);
+        }
+
+        // A year later nothing more comes; who doesn't fetch a season's reward gets it by mail.
+        _host.Restart(() => _clock.Now = clock.AddDays(365));
+        using var late = GameClient.Enter(_host, "demo");
+        var letters = Letters(late);
+        late.Command("phase countries war");
+        Join(late);
+        Deserve(late);
+        _host.Restart(() => _clock.Now += TimeSpan.FromHours(3));
+        using var later = GameClient.Enter(_host, "demo");
+        later.CatchUp();
+        Assert.Equal(letters + 1, Letters(later));
+    }
+
+    /// <summary>Many seasons without a human: borders move, nobody always wins, and it costs little time.</summary>
+    [Fact]
+    public void SeasonsOfBotsDiffer()
+    {
+        List<(int Winner, int Changes, int Fallen)> seasons = [];
+        for (var season = 0; season < 12; season++)
+        {
+            _host.World.Ask(turn =>
+            {
+                var war = CountryWar.Mode.Advance(turn).state;
+                seasons.Add((war.winner, war.changes.Count, Enumerable.Range(1, 4).Count(country => war.cities.Values.All(city => city.faction != country))));
+            });
+            _clock.Now += TimeSpan.FromHours(1);
+            if (season == 0)
+            {
+                // Now at the end of each.
+                _clock.Now -= TimeSpan.FromMinutes(33);
+            }
+        }
+
+        seasons.RemoveAt(0);
+        var told = string.Join("; ", seasons);
+        Assert.True(seasons.DistinctBy(season => season.Winner).Count() >= 3, told);
+        Assert.True(seasons.TrueForAll(season => season is { Winner: > 0, Changes: > 15 and < 140 }), told);
+        Assert.True(seasons.Count(season => season.Fallen == 1) >= seasons.Count / 2, told);
+    }
+
+    private static ProtocolType Answer(ProtocolType id) => id + 3;
+
+    private static List<int> Stage(GameClient client) => client.Wait<GameEvent>(Answer(CC_UPDATE_SEASON_STATE)).intparam!;
+
+    private static CCGroupInfo Join(GameClient client)
+    {
+        client.Send(CC_QUERY_INFO);
+        return client.Wait<CCGroupInfo>(Answer(CC_QUERY_INFO));
+    }
+
+    private static CCPlayer Own(GameClient client) => client.Wait<CCPlayer>(Answer(CC_SYNC_PLAYER));
+
+    /// <summary>A foreign city next to the player's own.</summary>
+    private int Neighbour(GameClient client)
+    {
+        var found = 0;
+        _host.As(client, turn =>
+        {
+            var war = Theatre.Of(turn);
+            found = war.Neighbours(war.City(war.Me.city)).First(city => city.faction != war.Me.country).csvID;
+        });
+        return found;
+    }
+
+    private void Deserve(GameClient client) => _host.As(client, turn =>
+    {
+        var war = Theatre.Of(turn);
+        Conquests.Reward(war, war.Me, Merit);
+    });
+
+    private int Coins(GameClient client)
+    {
+        var coins = 0;
+        _host.As(client, turn => coins = Assets.Of(turn.Player).nZhangong);
+        return coins;
+    }
+
+    private int Letters(GameClient client)
+    {
+        var letters = 0;
+        _host.As(client, turn => letters = Mails.Of(turn.Player).Count(mail => mail.iFormIndex == 41));
+        return letters;
+    }
+}

@@ -1,0 +1,71 @@
+using Shared;
+using velmorprotocol;
+using Xunit;
+
+namespace Server.Tests.social;
+
+public sealed class RankingTests
+{
+    private const int LetterToTheFirst = 21;
+
+    private readonly TurnedClock _clock = new();
+
+    [Fact]
+    public void AListComesOnceAndAgainWhenItHasChanged()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 12, Clock = _clock });
+        using var demo = GameClient.Enter(host, "demo");
+        var list = Ask(demo, ERankType.ERT_Zhanli);
+        Assert.True(list.changed);
+        Assert.Equal(Enumerable.Range(1, list.topItems!.Count), list.topItems.Select(row => row.rank));
+        Assert.Equal(list.topItems.Select(row => row.score).OrderDescending(), list.topItems.Select(row => row.score));
+        Assert.Equal(demo.PlayerId, list.topItems[list.selfParam - 1].playerID);
+        Assert.All(list.topItems, row => Assert.Equal(row.score, row.param2));
+
+        var same = Ask(demo, ERankType.ERT_Zhanli, list.updateDate);
+        Assert.Equal((false, null), (same.changed, same.topItems));
+
+        // Nobody was above the new champion, and everybody hears of it.
+        host.As(demo, turn => Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] = 1_000_000);
+        Assert.Equal(1, Ask(demo, ERankType.ERT_Zhanli, list.updateDate).selfParam);
+        var news = demo.Wait(EGameEvent.GE_Broadcast);
+        Assert.Equal([7005, (int)ERankType.ERT_Zhanli], news.intparam!);
+        Assert.Equal(["Demo"], news.strparam!);
+    }
+
+    [Fact]
+    public void WhoHasSpentTheMostInAWeekIsPaidOnMonday()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 12, Clock = _clock });
+        using var demo = GameClient.Enter(host, "demo");
+        using var early = GameClient.Enter(host, "early");
+        Assert.DoesNotContain(Ask(demo, ERankType.ERT_Consume).topItems!, row => row.playerID == demo.PlayerId);
+        host.As(demo, turn => Assets.Pay(turn, ERewardType.RT_Money, 90_000));
+        var list = Ask(demo, ERankType.ERT_Consume);
+        Assert.Equal((1, 90_000), (list.selfParam, list.selfScore));
+        demo.CatchUp();
+        demo.Received.Clear();
+
+        _clock.Now = DateTimeOffset.FromUnixTimeSeconds(list.nextResetDate + 1);
+
+        var letter = demo.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.Single();
+        Assert.Equal(LetterToTheFirst, letter.iFormIndex);
+        Assert.DoesNotContain(Ask(demo, ERankType.ERT_Consume).topItems ?? [], row => row.playerID == demo.PlayerId);
+    }
+
+    [Theory]
+    [InlineData(ERankType.ERT_Kyushu, 12, 95)]
+    [InlineData(ERankType.ERT_FierceBattle, 30, 0)]
+    public void OneNumberOrdersStagesAndTheirTimes(ERankType kind, int stage, int seconds)
+    {
+        var score = StageScore.Pack(kind, stage, seconds);
+        Assert.Equal((stage, seconds), StageScore.Read(kind, score));
+        Assert.True(score > StageScore.Pack(kind, stage, seconds + 1) && score < StageScore.Pack(kind, stage + 1, 9999));
+    }
+
+    private static SCTopList Ask(GameClient client, ERankType kind, int known = 0)
+    {
+        client.Send(ProtocolType.CS_TOPLIST_QUERY, (int)kind, known);
+        return client.Wait<SCTopList>(ProtocolType.SC_TOPLIST_REP);
+    }
+}
