@@ -56,6 +56,7 @@ internal static class Returns
         if (away >= CSVPlayerReturnConf.Instance().GetItem(Settings)?.nAFKDays)
         {
             Welcome(turn, away);
+            Mails.Send(turn, TypeOf(own)?.nSelfReturnMail ?? 0);
         }
         else if (IsRunning(turn) && away > 0)
         {
@@ -80,7 +81,6 @@ internal static class Returns
         Quests.Mail(turn, own.tasks, Unfetched);
         (own.type, own.away, own.came, own.closes) = (type.id, away, turn.Now, turn.Now + ((long)settings.nDurationDays * ServerClock.SecondsADay));
         (own.friend, own.asked, own.days, own.money, own.tasks) = (0, 0, 0, 0, []);
-        Mails.Send(turn, type.nSelfReturnMail);
         BeginDay(turn);
     }
 
