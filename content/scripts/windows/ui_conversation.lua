@@ -8,7 +8,13 @@ function window.Awake()
   window:closes_by(window.farewell, window.outside)
 end
 
--- A row of CSVConversationLogic: strCheckOpen is the system that must be open (0 for none), nContent the window it leads to.
+-- nContent names a window, and behind a stroke what that is opened with.
+local function way(row)
+  local ui, parameter = row.nContent:match('^(%d+)|?(%d*)')
+  return tonumber(ui), tonumber(parameter) or 0
+end
+
+-- A row of CSVConversationLogic: strCheckOpen is the system that must be open (0 for none).
 local function offer(row)
   local system = tonumber(row.strCheckOpen)
   local is_open = system == 0 or cs.IsOpened(system)
@@ -24,7 +30,8 @@ local function offer(row)
     end
 
     window:close()
-    cs.ShowScriptUi(tonumber(row.nContent))
+    local ui, parameter = way(row)
+    cs.ShowScriptUi(ui, true, parameter)
   end)
 end
 
@@ -40,7 +47,7 @@ function window.SetParam(npc)
   cs.SetText(window.words, cs.Lan('Talk_' .. npc))
   for _, id in ipairs(cs.GetNpcFunctions(npc)) do
     local row = cs.FindCsvItem('CSVConversationLogic', id)
-    if cs.HasWindow(tonumber(row.nContent)) then
+    if cs.HasWindow((way(row))) then
       offer(row)
     end
   end

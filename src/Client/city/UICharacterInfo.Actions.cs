@@ -94,7 +94,10 @@ public partial class UICharacterInfo
 
         OnBtnClose();
         SYSBuzhen.Instance().EnterBuzhenScene(EBattleType.EBT_Casual_Fight, player, m_bAuto, false, false, 0);
-        SYSBuzhen.Instance().SetBuzhenDataHead(ESide.SIDE_Red, strEnemyName, m_kListEnemyHead, m_kSkinList, -1, null);
+        List<Card> enemies = [.. m_kPlayerInfo.m_kWarriorCards.OfType<Card>()];
+        (strEnemyName, m_kListEnemyHead, m_kSkinList) =
+            (m_kPlayerInfo.m_strPlayerName, [.. enemies.Select(static card => card.GetCsvId())], [.. enemies.Select(static card => card.GetSkinId())]);
+        SYSBuzhen.Instance().SetBuzhenDataHead(ESide.SIDE_Blue, strEnemyName, m_kListEnemyHead, m_kSkinList, m_kPlayerInfo.m_nMaxZhanli, null);
     }
 
     public void OnBtnShareClick()

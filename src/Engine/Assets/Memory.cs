@@ -1,7 +1,9 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>Frees what is no longer used.</summary>
-public static class Memory
+public static partial class Memory
 {
     private static readonly Dictionary<IDisposable, WeakReference<Asset>> _copies = new(ReferenceEqualityComparer.Instance);
     private static bool _asked;
@@ -14,6 +16,26 @@ public static class Memory
     }
 
     public static void Collect() => GC.Collect();
+
+    /// <summary>What loading needed for a while goes back to the system. Takes a few frames' time.</summary>
+    public static void GiveBack()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);
+        try
+        {
+            if (OperatingSystem.IsLinux())
+            {
+                _ = Trim(0);
+            }
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // Not every C library keeps what was freed.
+        }
+    }
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nuint kept);
 
     internal static void Watch(Asset asset, IDisposable copy) => _copies[copy] = new(asset);
 

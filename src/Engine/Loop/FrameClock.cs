@@ -6,6 +6,9 @@ public sealed class FrameClock(DateTimeOffset start) : TimeProvider
 {
     public const int Minute = 46;
 
+    /// <summary>The start's own, so that an hour is the same on every machine.</summary>
+    public override TimeZoneInfo LocalTimeZone { get; } = TimeZoneInfo.CreateCustomTimeZone("frames", start.Offset, null, null);
+
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
     /// <summary>A Tuesday without a festival, at an hour of a zone, and at the minute in which the maps of all wars are open.</summary>

@@ -42,7 +42,7 @@ internal static class Arena
             }
         });
         routes.AtLogin(LoginStep.Company, Send);
-        routes.AtLogin(LoginStep.InCity, turn => turn.Send(ProtocolType.SC_ARENA_LAST_TOTAL_RANK, _season.LastRanking(turn, _season.Advance(turn))));
+        routes.AtLogin(LoginStep.InCity, turn => turn.Send(ProtocolType.SC_ARENA_LAST_TOTAL_RANK, ArenaSeason.List(turn, _season.LastStandings(turn), 0)));
         routes.EachDay(turn =>
         {
             var arena = Of(turn);
@@ -78,10 +78,10 @@ internal static class Arena
         var season = _season.Advance(turn);
         var arena = turn.Player.Part(() =>
             new ArenaAsset { iBattleCount = FirstChances, iArenaLevel = 1, iBattleCountLastRefreshTime = (ulong)turn.Now });
-        if (arena.iCurSeasonID != ArenaSeason.IdOf(season))
+        if (arena.iCurSeasonID != LadderSeason.IdOf(season))
         {
             // Everybody starts again at the first step of his tier.
-            arena.iCurSeasonID = ArenaSeason.IdOf(season);
+            arena.iCurSeasonID = LadderSeason.IdOf(season);
             arena.iArenaLevel = Row(arena) is { } row ? row.id - row.nSubType + 1 : 1;
             arena.iArenaPoint = 0;
             EndSeries(arena);
@@ -273,7 +273,7 @@ internal static class Arena
     private static void SendRanking(Turn turn)
     {
         Send(turn);
-        turn.Send(ProtocolType.SC_ARENA_TOTAL_RANK, _season.Ranking(turn, _season.Advance(turn)));
+        turn.Send(ProtocolType.SC_ARENA_TOTAL_RANK, ArenaSeason.List(turn, _season.Standings(turn), (long)Of(turn).uiSeasonEndTime));
     }
 
     private static void Settle(Turn turn, Fight fight)

@@ -11,10 +11,12 @@ internal static class BotGuilds
 
     private const int Size = 20;
     private const int Level = 3;
+    private const int Tickets = 1280;
     private const int DonationsInTheNews = 8;
     private const int HoursBetweenNews = 5;
     private const int Signs = 10;
     private const int Colors = 8;
+    private const int HoursAway = 40;
     private const int MostKnocking = 3;
     private const int CallersADay = 2;
     private const string Knocks = "guild.knock";
@@ -38,7 +40,8 @@ internal static class BotGuilds
 
     public static void Start(Turn turn, List<Player> bots)
     {
-        foreach (var (id, members) in Enumerable.Range(1, turn.World.Texts.All("guild").Length).Zip(bots.Chunk(Size)))
+        // A fifth of them still looks for one.
+        foreach (var (id, members) in Enumerable.Range(1, turn.World.Texts.All("guild").Length).Zip(bots.Take(bots.Count * 4 / 5).Chunk(Size)))
         {
             if (id != Demos && !Guilds.Exists(turn.World, id) && Guilds.NextId(turn.World) <= id)
             {
@@ -65,6 +68,8 @@ internal static class BotGuilds
         (guild.name, guild.description, guild.notice, guild.message) = (texts[0], texts[1], texts[2], texts[3]);
         (guild.level, guild.flag) = (Level, [(uint)(1 + (id - 1) % Signs), (uint)(1 + (id - 1) % Colors)]);
 
+        (guild.exp, guild.tickets) = (guild.LevelRow!.nExp * 2 / 5, Tickets);
+
         // Every other guild takes whoever comes.
         guild.recruiting = id % 2 == 0 ? 1 : 0;
         guild.members = [.. members.Select((player, place) => new GuildMemberInfo
@@ -81,6 +86,10 @@ internal static class BotGuilds
 
         return guild;
     }
+
+    /// <summary>When a bot was last here, for others to see: those who walk the city still are.</summary>
+    public static long LastSeen(Turn turn, Player bot) =>
+        bot.Place is not null ? 0 : turn.Now - ((1 + (bot.Id % HoursAway)) * ServerClock.SecondsAnHour);
 
     /// <summary>Bots have heard of a new guild.</summary>
     public static void Hear(Turn turn, Guild guild)

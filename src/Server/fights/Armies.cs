@@ -107,17 +107,6 @@ internal static class Armies
         return army;
     }
 
-    /// <summary>An army as lists show it.</summary>
-    public static TroopAbstract InShort(BattleTroop army) => new()
-    {
-        pid = army.pid,
-        pname = army.pname,
-        zhanli = army.zhanli,
-        serverid = army.serverid,
-        csvid = [.. army.warriors?.Select(warrior => warrior.csvid) ?? []],
-        cardskinid = [.. army.warriors?.Select(warrior => warrior.nCardSkin) ?? []],
-    };
-
     /// <summary>A piece of equipment with its attributes at their levels.</summary>
     public static EquipDesc Piece(CSVEquipment.Item row, IEnumerable<int> levels, Vector2 place) => new()
     {

@@ -17,15 +17,7 @@ internal static class Records
     /// <summary>Adds the battle's summary and keeps it.</summary>
     public static void Keep(World world, BattleInfo info)
     {
-        var data = info.battledata!;
-        info.battleabs = new BattleAbstract
-        {
-            id = info.bid,
-            bwin = info.bWin,
-            time = info.time,
-            attack = Armies.InShort(data.attack!),
-            defence = Armies.InShort(data.defence!),
-        };
+        info.battleabs = PublishedRecord.Summary(info.bid, info.time, info.battledata!);
         if (PlaceOf(world, info.bid) is { } place)
         {
             place.Part<BattleRecord>().info = _serializer.Serialize(info).ToArray();

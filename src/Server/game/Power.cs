@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>The highest power that a player's army has had, and what comes with it.</summary>
 internal static class Power
 {
-    private const int Place = (int)EReservedData32Type.RDT32_Zhanli_Max;
+    private const int Highest = (int)EReservedData32Type.RDT32_Zhanli_Max;
 
     public static void Register(Routes routes)
     {
@@ -14,7 +14,10 @@ internal static class Power
         routes.Ranks(ERankType.ERT_Zhanli, (_, player) => Of(player));
     }
 
-    public static int Of(Player player) => player.Look<ReservedDataAsset>().Int32Data?[Place] ?? 0;
+    public static int Of(Player player) => player.Look<ReservedDataAsset>().Int32Data?[Highest] ?? 0;
+
+    /// <summary>The player's place among all, from 1.</summary>
+    public static int Place(World world, Player player) => 1 + world.Players.All.Count(other => other.HasCharacter && Of(other) > Of(player));
 
     /// <summary>The row of CSVZhanliLevel that the power has reached; 0 below the first.</summary>
     public static int Level(Player player) => CSVZhanliLevel.Instance().LevelOf(Of(player));
@@ -28,7 +31,7 @@ internal static class Power
     public static void Record(Player player)
     {
         var army = Army(player, Troops.Of(player).InUse);
-        Reserved.Of(player).Int32Data![Place] = Math.Max(Of(player), army.Total());
+        Reserved.Of(player).Int32Data![Highest] = Math.Max(Of(player), army.Total());
     }
 
     private static void Announce(Turn turn)

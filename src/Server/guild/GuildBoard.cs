@@ -37,7 +37,8 @@ internal static class GuildBoard
     {
         Refusal.Unless(name.Length is >= GuildWords.ShortestName and <= GuildWords.LongestNameOfLetters, Refusal.Malformed);
         Refusal.Unless(name.Trim().Length > 0 && PlayerName.IsDecent(name), "UI_Guild_Msg_InvalidName");
-        if (!Guilds.All(turn.World).Any(guild => string.Equals(guild.name, name, StringComparison.OrdinalIgnoreCase)))
+        var own = Guilds.Of(turn.World, turn.Player);
+        if (!Guilds.All(turn.World).Any(guild => guild != own && string.Equals(guild.name, name, StringComparison.OrdinalIgnoreCase)))
         {
             return true;
         }

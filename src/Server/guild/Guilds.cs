@@ -212,7 +212,7 @@ internal static class Guilds
         level = (uint)Power.Level(player),
         fighting = (uint)Power.Of(player),
         cur_contribution = (ulong)Assets.InGroup(player, ERewardType.RT_GuildContribution),
-        last_online_time = (uint)Reserved.AwaySince(player),
+        last_online_time = (uint)(player.IsBot ? BotGuilds.LastSeen(turn, player) : Reserved.AwaySince(player)),
         friend_warrior = Leader(player),
     };
 

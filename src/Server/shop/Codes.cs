@@ -9,6 +9,10 @@ internal static class Codes
 {
     private const int Letter = 7;
 
+    // Without those that are mistaken for others.
+    private const string Letters = "ACDEFGHJKLMNPQRTUVWXY3479";
+    private const int OwnLength = 8;
+
     // What the game has an answer for.
     private const int Accepted = 0;
     private const int Unknown = -1;
@@ -19,8 +23,28 @@ internal static class Codes
     public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_REDEEM, (turn, request) =>
         turn.Event(EGameEvent.GE_ShopRedeem, Redeem(turn, (request.strparam?.FirstOrDefault() ?? "").Trim().ToUpperInvariant())));
 
+    /// <summary>A code that opens its gift once, for this player alone.</summary>
+    public static string Make(Turn turn, string gift)
+    {
+        var own = turn.Player.Part<OwnCodes>().gifts;
+        string code;
+        do
+        {
+            code = string.Concat(Enumerable.Range(0, OwnLength).Select(_ => Letters[turn.Random.Next(Letters.Length)]));
+        }
+        while (own.ContainsKey(code) || _codes.ContainsKey(code));
+        own[code] = gift;
+        return code;
+    }
+
     private static int Redeem(Turn turn, string name)
     {
+        if (turn.Player.Look<OwnCodes>().gifts.ContainsKey(name) && turn.Player.Part<OwnCodes>().gifts.Remove(name, out var gift))
+        {
+            Mails.Send(turn, Letter, Rewards.Read(gift));
+            return Accepted;
+        }
+
         if (!_codes.TryGetValue(name, out var code))
         {
             return Unknown;
@@ -50,6 +74,12 @@ internal static class Codes
 
     /// <param name="Players">How many can use it; 0 for everybody.</param>
     private sealed record Code(int Players, List<Reward> Gift);
+
+    private sealed class OwnCodes
+    {
+        /// <summary>What each brings, as tables write it.</summary>
+        public Dictionary<string, string> gifts = [];
+    }
 
     private sealed class RedeemedCodes
     {

@@ -57,6 +57,8 @@ internal static class Chat
         strContent = text,
         iHeadCardID = Cards.Commanders(speaker).FirstOrDefault()?.cardID ?? 0,
         iZhanliLevel = Power.Of(speaker),
+        iRankType = (int)ERankType.ERT_Zhanli,
+        iRankNum = Power.Place(turn.World, speaker),
         iServerID = turn.World.Options.ServerId,
         iChatTime = turn.Now,
         avatarInfo = speaker.Face.avatarInfo,

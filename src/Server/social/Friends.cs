@@ -204,6 +204,8 @@ internal static class Friends
             iCharType = player.Face.avatarmodel,
             bOnLine = player.IsBot || player.Session is not null ? 1 : 0,
             iLastOnlineTime = player.IsBot ? (int)turn.Now : (int)Reserved.Of(player).Int64Data![(int)EReservedData64Type.RDT64_EnterGame_Time],
+            iRankType = (int)ERankType.ERT_Zhanli,
+            iRankNum = Power.Place(turn.World, player),
             guildName = Guilds.NameFor(turn.World, player),
             avatarInfo = player.Face.avatarInfo,
             iServerID = turn.World.Options.ServerId,

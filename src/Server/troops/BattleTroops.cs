@@ -29,7 +29,7 @@ internal sealed class BattleTroops
     /// <summary>Keeps an army of the red side in place of the one of that index.</summary>
     public static TroopData Keep(Player player, EBattleType type, int index, BattleTroop army, string? name = null)
     {
-        var troop = new TroopData { iTroopIndex = index, abstractTroop = Armies.InShort(army), battleTroop = Armies.TurnRound(army) };
+        var troop = new TroopData { iTroopIndex = index, abstractTroop = PublishedRecord.InShort(army), battleTroop = Armies.TurnRound(army) };
         troop.abstractTroop.tname = name;
         Store(player, type, [.. Of(player, type).Where(other => other.iTroopIndex != index), troop]);
         return troop;

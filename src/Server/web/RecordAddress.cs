@@ -8,16 +8,26 @@ namespace Server;
 internal static class RecordAddress
 {
     private const int MostPlayers = 200;
+    private const string Bytes = "application/octet-stream";
 
     // An unknown battle is "not found": an empty body would read as a record in which nothing happened.
     public static WebReply Answer(World world, Dictionary<string, string> form) =>
         (form.GetValueOrDefault("m"), Find(world, form.GetValueOrDefault("battleid"))) switch
         {
-            ("GETBRECORD", { } info) => new WebReply(new velmorSerializer().Serialize(info.battledata!).ToArray(), "application/octet-stream"),
+            ("GETBRECORD", { } info) => new WebReply(new velmorSerializer().Serialize(info.battledata!).ToArray(), Bytes),
             ("GETBRECORDABS", { battleabs: { } summary }) => WebReply.Json(Summary(summary).ToJsonString()),
+            ("PUBLISH", _) => WebReply.Json(PublishedRecord.Write(new PublishedRecord
+            {
+                id = Publications.Publish(world, form.GetValueOrDefault("title", ""), form.GetValueOrDefault("record", "")),
+            })),
+            ("PUBLISHED", _) => WebReply.Json(PublishedRecord.Write(Publications.All(world).ToList())),
+            ("PUBLISHEDABS", _) => WebReply.Json(PublishedRecord.Write(Publications.Find(world, Number(form)) ?? new PublishedRecord())),
+            ("PUBLISHEDRECORD", _) => Publications.Battle(world, Number(form)) is { } battle ? new WebReply(battle, Bytes) : WebReply.NotFound,
             ("GETTROOP" or "GETTROOPINFO", _) => WebReply.Json(TroopsOf(world, form.GetValueOrDefault("pid", "")).ToJsonString()),
             _ => WebReply.NotFound,
         };
+
+    private static int Number(Dictionary<string, string> form) => CellNumbers.Read(form.GetValueOrDefault("recordid", ""));
 
     // A raid on the estates is known by the robber and the time.
     private static BattleInfo? Find(World world, string? id) =>

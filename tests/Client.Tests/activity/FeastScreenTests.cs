@@ -43,9 +43,12 @@ public sealed class FeastScreenTests : MainScreenTest
         screen.m_kInput.value = "May the kettle sing.";
         Tap("m_kBtnSend");
         Settle();
-        Assert.True(Within(12, static () => Texts.Contains(CSVCelebratInfo.Instance().GetItem(1)!.strFollowEventStr)));
+        Tick(LettersOfATip, 0.1f);
+        Assert.Contains(CSVCelebratInfo.Instance().GetItem(1)!.strFollowEventStr, Texts);
 
-        Assert.Fail(Sight.Describe());
+        // First what it brought.
+        Tap("m_kBtnClose");
+        Settle();
         Tap("m_kBtnNext");
         Settle();
         Assert.Equal(6, screen.m_kListBlessing.Count(static row => row.Owner.Active && row.m_kLabContent.text.Length > 0));

@@ -36,6 +36,9 @@ public sealed class MainScreenTests : MainScreenTest
         Play("demo");
         Tap(nameof(UIMain.m_kBtnToolbarExpand));
         Settle();
+
+        // Who has a guild goes to its yard, which is a scene of its own.
+        Receive(Shared.ProtocolType.SC_GUILD_BASE_INFO, new velmorprotocol.SCGuildBaseInfo());
         (SceneObject Button, FULLSCREENUI Window)[] ways =
         [
             (Screen.m_kBtnTroop, FULLSCREENUI.UI_BUDUI), (Screen.m_kBtnTech, FULLSCREENUI.UI_TECH), (Screen.m_kBtnLottery, FULLSCREENUI.UI_CARD_SHOP),

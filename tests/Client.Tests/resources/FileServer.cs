@@ -30,6 +30,9 @@ public sealed class FileServer : IDisposable
     /// <summary>What was asked for: path and offset.</summary>
     public List<(string Path, long From)> Asked { get; } = [];
 
+    /// <summary>What stood behind the question marks.</summary>
+    public List<string> Queries { get; } = [];
+
     /// <summary>Closes the connection after so many bytes of each file.</summary>
     public int CutAfter { get; set; } = int.MaxValue;
 
@@ -114,10 +117,11 @@ public sealed class FileServer : IDisposable
             }
         }
 
-        var path = request[1].Split('?')[0].TrimStart('/');
+        var (path, query) = request[1].TrimStart('/').Split('?', 2) is [var name, var rest] ? (name, rest) : (request[1].TrimStart('/'), "");
         lock (Asked)
         {
             Asked.Add((path, from));
+            Queries.Add(query);
         }
 
         if (!Files.TryGetValue(path, out var file))

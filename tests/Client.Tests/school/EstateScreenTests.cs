@@ -38,7 +38,7 @@ public sealed class EstateScreenTests : CardScreenTest
 
         TapAndSettle("m_kCityItems[0]");
         var panel = Shown<UIResProduceManager>();
-        Assert.Equal(("Lv.5", "300", "2400", "Lv.6"), (panel.m_kLabCurLevel.text, panel.m_kLabCurRate.text, panel.m_kLabCurLimit.text, panel.m_kLabNextLevel.text));
+        Assert.Equal(("Lv.5", "318", "2400", "Lv.6"), (panel.m_kLabCurLevel.text, panel.m_kLabCurRate.text, panel.m_kLabCurLimit.text, panel.m_kLabNextLevel.text));
         TapAndSettle("m_kBtnUpgrade2");
         Agree();
         Assert.Equal(("Lv.6", "Lv.6"), (panel.m_kLabCurLevel.text, window.m_kCityItems[0].m_kLabLevel.text));

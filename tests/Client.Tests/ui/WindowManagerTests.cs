@@ -20,6 +20,8 @@ public sealed class WindowManagerTests : WindowTest
         Errors.Expect("jiuyan activity is null!!!!");
         Errors.Expect("rune does not exist! Guid: 0");
         Errors.Expect("没有对应战器--0");
+        // Lists that come by web have nobody to ask here.
+        Errors.Expect("http request fail");
         var texts = Workshop.TextSources.Read().ToDictionary(static line => line.Key, static line => line.Texts);
         Action[] waysBack = [static () => Tap("m_kBtnBack"), static () => Tap("UITitle.m_kBtnClose"), static () => Manager.GetTopUI()!.SendDown("OnReturn")];
         var coming = Workshop.WindowStandIns.Missing.Select(static window => window.Key).ToList();

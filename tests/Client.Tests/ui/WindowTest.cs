@@ -18,7 +18,7 @@ public abstract class WindowTest : ClientTest
         Prefs.Set("CURRENT_LOCALE", (int)ELanguage.en);
         CheckoutContent.Install();
         WidgetSource.Install();
-        UITouchCamera.Make("UI_CAMERA_Prefab");
+        Game.UiCamera = UITouchCamera.Make("UI_CAMERA_Prefab").Owner;
 
         // The game's first frame drops all tables.
         Tick(1, 0);

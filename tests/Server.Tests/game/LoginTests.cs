@@ -43,11 +43,12 @@ public sealed class LoginTests
         int[][] steps =
         [
             [1001], [700], [33, 34, 22, 123], [14, 757, 83, 84, 89, 87, 1992, 1982, 1985, 12, 665, 666, 10082], [67, 13, 10112, 13004],
-            [18, 10602, 42, 36, 300, 20, 404, 501, 505, 902, 903, 905, 61, 63, 39, 48, 90, 1988], [457, 458, 461, 467, 550, 957, 991, 59], [9],
+            [18, 10602, 42, 36, 300, 20, 404, 501, 505, 902, 903, 905, 63, 39, 48, 90, 1988], [457, 458, 461, 467, 550, 957, 991, 59], [9],
         ];
         var block = steps.SelectMany(step => step).ToArray();
         int[] after = [10015, 10019, 350, 464, 45, 44, 481, 560, 712, 201, 1177, 11000, 10301, 10303];
 
+        Assert.Empty(block.Except(demo.Received.Select(message => (int)message.Id)));
         Assert.Equal(block.Select(StepOf), demo.Received.Select(message => (int)message.Id).Intersect(block).Select(StepOf));
         Assert.NotEmpty(demo.Last<SCGiftPackgeAsset>(ProtocolType.SC_GIFT_PACKAGE).giftItems!);
         demo.CatchUp();

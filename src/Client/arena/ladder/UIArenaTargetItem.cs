@@ -8,18 +8,15 @@ namespace Client;
 /// <summary>Somebody who can be fought in the arena.</summary>
 public class UIArenaTargetItem : Component
 {
-    private const float PortraitScale = 0.42f;
-
     [Layout] public UISprite m_kSpriteBg;
     [Layout] public SceneObject m_kHeadRoot;
     [Layout] public UILabel m_kLabName;
     [Layout] public UILabel m_kLabTitle;
     [Layout] public UILabel m_kLabLevel;
-    [Layout] public UIGridBox m_kGridCards;
+    [Layout] public UIArmyHeads m_kCards;
     [Layout] public UILabel m_kLabPoints;
     [Layout] public UILabel m_kLabBuff;
 
-    private readonly List<UIPortraitById> _portraits = [];
     private UIPlayerAvatarIcon? _head;
 
     /// <param name="points">What a win is worth; null during a promotion series.</param>
@@ -33,10 +30,7 @@ public class UIArenaTargetItem : Component
         m_kLabLevel.text = SYSArenaSystem.Instance().GetArenaLevelName(target.iArenaLevel);
         m_kLabPoints.text = points is { } worth ? $"+{worth}" : "";
         m_kLabBuff.text = BuffOf(target);
-        var cards = target.iCsvCards ?? [];
-        UIRows.Fill(_portraits, () => UICardFactory.GetUIPortraitById().PlaceUnder(m_kGridCards.Owner, scale: PortraitScale), cards.Count,
-            (portrait, place) => portrait.SetId(cards[place], 0, null, target.iCardSkinIds?.ElementAtOrDefault(place) ?? 0));
-        m_kGridCards.Reposition();
+        m_kCards.SetCards(target.iCsvCards, target.iCardSkinIds);
     }
 
     private static string BuffOf(ArenaTarget target) => (EArenaBuff)target.iBuffType switch

@@ -100,7 +100,7 @@ public class BattleStateActivity(FSMControl kControl) : BattleStateScreen(StateI
     {
         if (Activity is { nType: SYSBattleSystem.RichCardActivity } activity)
         {
-            (SYSActivitySystem.Instance().GetAcivity(activity.id) as SYSAcivityRichCard)?.ClearBattleData();
+            (SYSActivitySystem.Instance().GetAcivity(activity.id) as SYSAcivityRichCard)?.Clear();
         }
 
         base.Exit();

@@ -43,7 +43,8 @@ public class HttpRequest(string uri, HttpRequest.RequestMethod method, object? p
                 break;
             }
 
-            EngineLog.Error($"http request fail! url: [ {uri} ], err: [ {request.Error} ], code: [ {request.Status} ]");
+            // The query may hold what a player wrote, or a signature.
+            EngineLog.Error($"http request fail! url: [ {uri.Split('?')[0]} ], err: [ {request.Error} ], code: [ {request.Status} ]");
             yield return new WaitSeconds(retryInterval);
         }
 

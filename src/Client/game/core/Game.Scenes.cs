@@ -153,6 +153,7 @@ public partial class Game
         if (_uiLoading != null)
         {
             yield return Memory.DropUnused();
+            Memory.GiveBack();
         }
 
         Owner.Get<ObjectChanger>()?.OnSceneLoaded(nLevel);

@@ -23,6 +23,19 @@ public static partial class GameLogicExport2Lua
 
     public static int GetFirstCardCSV(in LuaArguments a) => a.Return(SYSBuduiSystem.Instance().GetChiefCsvID(0, EBattleType.EBT_None, 0));
 
+    public static int GetBattleDataList(in LuaArguments a) => a.ReturnTable(SYSBattleSystem.Instance().GetSavedBattleData());
+
+    public static void BattleDataListRemoveItem(in LuaArguments a)
+    {
+        var (saved, place) = (SYSBattleSystem.Instance().GetSavedBattleData(), a.Int(1));
+        if (place < 1 || place > saved.Count)
+        {
+            throw new ArgumentOutOfRangeException(nameof(a), place, "There is no such saved battle.");
+        }
+
+        SYSBattleSystem.Instance().BattleDataRemoveItem(place - 1);
+    }
+
     public static int GetCurrentBattleData(in LuaArguments a) => a.Return(SYSBattleSystem.Instance().GetCleanBattleData());
 
     public static void WatchRecord(in LuaArguments a)

@@ -5,7 +5,7 @@ public static partial class GameLogicExport2Lua
     /// <summary>Functions that scripts may name but that can't do anything yet.</summary>
     internal static readonly string[] Later =
     [
-        "GetRankIDByActivity", "GetDistanceFormCityPlayer", "PubCalcKojiRotateAngle", "GetBattleDataList", "BattleDataListRemoveItem",
+        "GetRankIDByActivity", "GetDistanceFormCityPlayer", "PubCalcKojiRotateAngle",
         "GetGlobalBossAwardList", "GetGlobalBossCurCityNum", "GetGlobalBossConigAndCurAttackNum", "GetGlobalBossRankList",
         "GetGlobalBossAwardRankList", "GetGlobalBossMyRank", "GetGlobalBossInfoList", "GetBattlefieldWarriors", "CityAltarIsAttack",
         "GetFNV1a32",

@@ -23,13 +23,17 @@ public partial class Game
 
         var guid = GetSdkBase()?.Data.SdkUId ?? "";
         var sign = Md5Sum.Calc($"guid={guid}&key={settings.GetText("Chat", "YunDunKey")}");
-        var address = $"{settings.GetUrl("YUNDunUrl")}{ModeratedGame}?guid={Uri.EscapeDataString(guid)}"
+        var service = $"{settings.GetUrl("YUNDunUrl")}{ModeratedGame}";
+        var address = $"{service}?guid={Uri.EscapeDataString(guid)}"
             + $"&detectionMessage={Uri.EscapeDataString(text)}&sign={sign}&ostype=1";
+
+        // What the player wrote and the signature stay out of the log.
+        DebugEx.Log($"RequestFXCheckState url: {service}");
         using var request = new HttpRequest(address, HttpRequest.RequestMethod.GET, null, SecondsToAnswer);
         yield return RunRoutine(request.Send());
         if (!request.Success || string.IsNullOrEmpty(request.Text))
         {
-            DebugEx.LogError("The moderation service --no receive data");
+            DebugEx.LogError($"{service}--no receive data");
             yield break;
         }
 

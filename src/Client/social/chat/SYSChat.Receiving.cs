@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine;
 using Shared;
 using velmorprotocol;
 using Widgets;
@@ -10,11 +11,6 @@ namespace Client;
 public partial class SYSChat
 {
     private const int WelcomeNotice = 10000;
-    private const int ChestNotice = 7204;
-    private const int RobbersNotice = 7205;
-    private const int RuneNotice = 7300;
-    private const int JoinedWarNotice = 7400;
-    private const int MeetingNotice = 7500;
     private const int Countries = 4;
 
     private static int OwnId => unchecked((int)PlayerData.Instance().GetPlayerID());
@@ -35,8 +31,7 @@ public partial class SYSChat
             return;
         }
 
-        // By the clock that the main screen shows, which also makes day and night in the city.
-        string key = UT_TimeSystem.ServerTimeToDate().Hour switch { >= 6 and <= 12 => "UI_ChatNotice09", >= 13 and <= 19 => "UI_ChatNotice10", _ => "UI_ChatNotice11" };
+        string key = Device.Clock.GetLocalNow().Hour switch { >= 6 and <= 12 => "UI_ChatNotice09", >= 13 and <= 19 => "UI_ChatNotice10", _ => "UI_ChatNotice11" };
         DealWithMsg(new ChatMessage(new ChatMsg { iSrcID = WelcomeNotice, iChatTime = (long)UT_TimeSystem.Instance().GetServerTime(), strContent = ConstString.Lan(key) }), true);
         bWelcomeFlag = true;
     }
@@ -53,8 +48,9 @@ public partial class SYSChat
 
         switch (type)
         {
+            case CMT_Friend when !KeepPrivate(kChat):
+                return;
             case CMT_Friend:
-                KeepPrivate(kChat);
                 break;
             case CMT_System:
                 KeepNotice(kChat, bFakeMsg);
@@ -94,18 +90,18 @@ public partial class SYSChat
         }
 
         string[] parts = (msg.strContent ?? "").Split('|');
-        if (Notice(msg.iSrcID) is not { } notice || (notice.id == ChestNotice && msg.iParams is not { Count: > 0 }))
+        if (Notice(msg.iSrcID) is not { } notice || (notice.id == (int)EBroadcastType.EB_Kungfu_JinJie && msg.iParams is not { Count: > 0 }))
         {
             return "";
         }
 
-        object[] arguments = notice.id switch
+        object[] arguments = (EBroadcastType)notice.id switch
         {
-            ChestNotice => [SYSInfoSystem.Instance().GetAllRegionServerName(msg.iServerID), msg.strSrcName ?? "", CSVKungfuChest.Instance().GetItem(msg.iParams![0])?.strTitle ?? ""],
-            RuneNotice when parts is [var who, var rune, var rest, ..] && int.TryParse(rune, CultureInfo.InvariantCulture, out int id) => [who, SYSRuneSystem.Instance().GetRuneNameByCsvID(id), rest],
+            EBroadcastType.EB_Kungfu_JinJie => [SYSInfoSystem.Instance().GetAllRegionServerName(msg.iServerID), msg.strSrcName ?? "", CSVKungfuChest.Instance().GetItem(msg.iParams![0])?.strTitle ?? ""],
+            EBroadcastType.EB_RUNE_UPGRADE when parts is [var who, var rune, var rest, ..] && int.TryParse(rune, CultureInfo.InvariantCulture, out int id) => [who, SYSRuneSystem.Instance().GetRuneNameByCsvID(id), rest],
             _ => [.. parts],
         };
-        return notice.id == MeetingNotice ? notice.strNotice : StringHelper.SafeStringFormat(notice.strNotice, arguments);
+        return notice.id == (int)EBroadcastType.EB_DATE_SEND_LINK ? notice.strNotice : StringHelper.SafeStringFormat(notice.strNotice, arguments);
     }
 
     public bool IsSystemNotice(int nNoticeId) => Notice(nNoticeId)?.nArrShowParam[0] == 1;
@@ -123,6 +119,9 @@ public partial class SYSChat
     public void SetNewMainUIMsg(ChatMsg msg) => AddNewest(m_kMainChatMsg, msg);
 
     public void SetNewKungfuUIMsg(ChatMsg msg) => AddNewest(m_kKungfuChatMsg, msg);
+
+    /// <summary>The country war itself speaks.</summary>
+    public static bool IsOfWar(ChatMsg msg) => (EBroadcastType)msg.iSrcID is EBroadcastType.EB_CC_PlayerEnter or EBroadcastType.EB_CC_ShanZeiAppear;
 
     private static string? Shown(string? written) => written is null ? null : TextMarks.Show(written);
 
@@ -164,7 +163,7 @@ public partial class SYSChat
                     UIManager.Instance().ShowNoticeUI(StringHelper.SafeStringFormat(Notice(msg.iSrcID)!.strNotice, first, second, third), 1);
                 }
 
-                msg.strSrcName = msg.iSrcID is JoinedWarNotice or RobbersNotice ? ConstString.Lan("UI_Chat_Title01") : msg.strSrcName;
+                msg.strSrcName = IsOfWar(msg) ? ConstString.Lan("UI_Chat_Title01") : msg.strSrcName;
                 msg.strContent = GetSystemNoticeMsg(msg, false);
                 break;
             case CMT_Kungfu_System:
@@ -212,7 +211,8 @@ public partial class SYSChat
         Touch(DataTypeIndex.DTI_ChatMsg);
     }
 
-    private void KeepPrivate(ChatMessage message)
+    /// <summary>False when the conversation has the message already: the server sends it again at each login until it was read.</summary>
+    private bool KeepPrivate(ChatMessage message)
     {
         ChatMsg msg = message.m_extraInfo;
         bool isOwn = msg.iSrcID == OwnId;
@@ -220,13 +220,12 @@ public partial class SYSChat
         if (Find(CMT_Friend, other) is not { } talk)
         {
             CreateChannel(other, name ?? "", message);
-            return;
+            return true;
         }
 
-        // The server sends it again at each login until it was read.
         if (talk.msgList.Exists(old => (old.m_extraInfo.iChatTime, old.m_extraInfo.iSrcID, old.m_extraInfo.strContent) == (msg.iChatTime, msg.iSrcID, msg.strContent)))
         {
-            return;
+            return false;
         }
 
         if (talk.msgList.Count >= Max_ChatMsg)
@@ -236,5 +235,6 @@ public partial class SYSChat
 
         talk.msgList.Add(message);
         talk.beRead = isOwn;
+        return true;
     }
 }

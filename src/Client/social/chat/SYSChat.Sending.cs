@@ -159,7 +159,7 @@ public partial class SYSChat
 
         msg.iParams = channel switch
         {
-            CMT_Date when SYSDate.Instance().GetMyRoomId() is >= 1 and var room => [MeetingNotice, room],
+            CMT_Date when SYSDate.Instance().GetMyRoomId() is >= 1 and var room => [(int)EBroadcastType.EB_DATE_SEND_LINK, room],
             CMT_TeamFight when SYSBuzhen.Instance().GetGeneralTeamMyTeamType() is >= 1 and var team => [team],
             _ => msg.iParams,
         };

@@ -5,6 +5,9 @@ namespace Client;
 /// <summary>The filter of words that players may not use.</summary>
 public class SYSSensitiveWord : Singleton<SYSSensitiveWord>
 {
+    /// <summary>The text last tested, in lower case.</summary>
+    public string strName = "";
+
     private WordFilter _filter = new([]);
 
     public IReadOnlyList<string> listSensitiveWord => _filter.Words;
@@ -15,7 +18,7 @@ public class SYSSensitiveWord : Singleton<SYSSensitiveWord>
     {
     }
 
-    public bool CheckSensitiveWord(string text) => _filter.Finds(text);
+    public bool CheckSensitiveWord(string text) => _filter.Finds(strName = text.ToLowerInvariant());
 
     /// <summary>The text is in lower case afterwards. A word that reads as the general's name ends the list.</summary>
     public void FilterSensitiveWord(ref string text) => text = _filter.Mask(text.ToLowerInvariant(), ConstString.Lan("GeneralName"));

@@ -71,6 +71,7 @@ public partial class UIChat
             CardChoices.Where(static (_, _) => true).SortedBy(
                 new CardQualityComparer(CardQualityComparer.QUALITY_SORT_TYPE.QST_BIG_IN_FRONT),
                 new CardAbilityComparer(ECardAbility.CA_Zhanli, CardAbilityComparer.ABILITY_SORT_TYPE.ZST_BIG_IN_FRONT, 0),
+                new CardLevelComparer(CardLevelComparer.LEVEL_SORT_TYPE.LST_BIG_IN_FRONT),
                 new CardIdComparer(CardIdComparer.ID_SORT_TYPE.IST_SML_IN_FRONT)),
             ESelectMode.SM_Single, ESelectSortType.SST_None, false, null, false);
     }

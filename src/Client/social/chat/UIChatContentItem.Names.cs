@@ -26,12 +26,14 @@ public partial class UIChatContentItem
 
         return Channel switch
         {
-            CMT_Country => officer + name + title + server,
+            CMT_Country => officer + name + title + (msg.iServerID == 0 ? "" : WarServer()),
             CMT_Kungfu => name + title + rank + server,
-            CMT_AllCountry => Chat.GetChatCountryText(msg.iFaction) + officer + name + server,
+            CMT_AllCountry => Chat.GetChatCountryText(msg.iFaction) + officer + name + WarServer(),
             CMT_Global_World => name + title + server,
             _ => name + title + rank,
         };
+
+        string WarServer() => InBrackets(SYSCupCountrySystem.Instance().GetCSVCupCountryServersItemByServerID(msg.iServerID)?.nServerName ?? "");
 
         static string InBrackets(string text) => text.Length > 0 ? $"[{text}]" : "";
     }

@@ -14,8 +14,8 @@ public partial class UIChatContentItem : Component
     private const int WidestBubble = 370;
     private const int BubbleMargins = 40, BubbleLining = 50;
     private const int AboveBubble = 70;
-    private const int JoinedWarNotice = 7400, RobbersNotice = 7205, MeetingNotice = 7500;
     private const int RankedPlaces = 10;
+    private const int LevelsApart = 2;
     private const int Countries = 4;
 
     [Layout] public UIChat m_kPanelChat;
@@ -48,10 +48,11 @@ public partial class UIChatContentItem : Component
     {
         (Message, m_kMsg) = (message, message.m_extraInfo);
         Owner.SetActive(true);
-        m_kLabTime.text = UT_TimeSystem.CTimeToDate((ulong)m_kMsg.iChatTime).ToString("MM/dd  HH:mm:ss", CultureInfo.InvariantCulture)
+        var written = UT_TimeSystem.CTimeToDate((ulong)m_kMsg.iChatTime).ToString("MM/dd  HH:mm:ss", CultureInfo.InvariantCulture);
+        m_kLabTime.text = $"[FFCC33]{written}[-]"
             + (SYSServerSystem.Instance().BeConnectLan ? $" ID:{m_kMsg.iSrcID}" : "");
         m_kLabName.text = SetNameTitle(m_kMsg);
-        var isOfStaff = Channel is CMT_System or CMT_Kungfu_System || (Channel == CMT_Country && m_kMsg is { iParams: [1, ..], iSrcID: JoinedWarNotice or RobbersNotice });
+        var isOfStaff = Channel is CMT_System or CMT_Kungfu_System || (Channel == CMT_Country && m_kMsg.iParams is [1, ..] && SYSChat.IsOfWar(m_kMsg));
         ShowPlayerAvatarIcon(isOfStaff ? UT_IniConfigSystem.Instance().GetText("GM", "HeadPath") : "");
         ShowText();
         SetPlayerRankState();
@@ -106,7 +107,7 @@ public partial class UIChatContentItem : Component
             return;
         }
 
-        if (m_kMsg is { iParams: [_, _, ..], iSrcID: MeetingNotice } && Channel == CMT_Global_World)
+        if (m_kMsg is { iParams: [_, _, ..], iSrcID: (int)EBroadcastType.EB_DATE_SEND_LINK } && Channel == CMT_Global_World)
         {
             UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_Inherit_Notice11", m_kMsg.strSrcName ?? ""),
                 ConstString.Lan("UI_Date_Notice11"), Fight, Watch, ConstString.Lan("UI_Date_Notice05"), null);
@@ -140,33 +141,49 @@ public partial class UIChatContentItem : Component
 
     private void Fight()
     {
-        var levels = SYSInfoSystem.Instance();
-        if (Math.Abs(levels.GetZhanliLevel(m_kMsg.iZhanliLevel) - levels.GetZhanliLevel(PlayerData.Instance().GetReservedInt32Value(0))) > 2)
+        var player = SYSInfoSystem.Instance();
+        if (!IsOpenToMe())
+        {
+            return;
+        }
+
+        if (CSVDateConf.Instance().GetItem(UT_IniConfigSystem.Instance().GetIntValue("Misc", "RegionID", 0)) is null)
+        {
+            player.ShowDebugInfo("CSVDateConf error");
+        }
+        else if (Math.Abs(player.GetZhanliLevel(m_kMsg.iZhanliLevel) - player.GetZhanliLevel(PlayerData.Instance().GetReservedInt32Value(0))) > LevelsApart)
         {
             SYSInfoSystem.ToastKey("UI_Inherit_Notice10");
         }
         else
         {
-            EnterRoom(2);
+            SYSDate.Instance().OnReqRoom(EDateOP.ED_ENTER_ROOM, m_kMsg.iParams![1], 2);
         }
     }
 
-    private void Watch() => EnterRoom(1);
-
-    private void EnterRoom(int how)
+    private void Watch()
     {
-        if (IsOwn)
+        if (IsOpenToMe())
         {
-            return;
+            SYSDate.Instance().OnReqRoom(EDateOP.ED_ENTER_ROOM, m_kMsg.iParams![1], 1);
+        }
+    }
+
+    /// <summary>Says so when somebody else's room can't be entered from here.</summary>
+    private bool IsOpenToMe()
+    {
+        if (m_kMsg.iParams is not { Count: > 0 })
+        {
+            SYSInfoSystem.Instance().ShowDebugInfo("m_kMsg is null or m_kMsg.iParams is empty");
+            return false;
         }
 
-        if (SYSSceneHelp.Instance().IsInCityScene(Game.Instance()!.GetCurScene()))
-        {
-            SYSDate.Instance().OnReqRoom(EDateOP.ED_ENTER_ROOM, m_kMsg.iParams![1], how);
-        }
-        else
+        var isInCity = SYSSceneHelp.Instance().IsInCityScene(Game.Instance()!.GetCurScene());
+        if (!IsOwn && !isInCity)
         {
             UIManager.Instance().ShowMessageUI(ConstString.Lan("UI_OnlyEnterBattleInMainCity"), MessageBoxType.Normal);
         }
+
+        return !IsOwn && isInCity;
     }
 }

@@ -16,10 +16,28 @@ public class UIMainChatPanel : UIScriptBase
     [Layout(Optional = true)] public SceneObject? m_kBtnConfig;
     [Layout(Optional = true)] public UIChatChannelConfig? m_kPanelConfig;
 
+    [Layout(Optional = true)] public SceneObject? m_kBtnChangeChanel;
+    [Layout(Optional = true)] public UISprite? m_kSprChange;
+    [Layout(Optional = true)] public UILabel? m_kLabCurChannelName;
+    [Layout(Optional = true)] public UISprite? m_kSprCurChannelBg;
+    [Layout(Optional = true)] public UISprite? m_kSprCurChannelSendBg;
+
     public List<UIMainChatContentItem> m_kMainChatContentList = [];
     public List<int> m_kFilterList = [];
     public EChatMsgType m_eDefaultType = CMT_Count;
     public bool m_bKungfuChat;
+
+    /// <summary>The look of the change button, by <see cref="_looks"/>.</summary>
+    public int m_nCurChannel = 1;
+
+    private const int WarChannel = 4;
+
+    private static readonly (string Name, string Picture, Color Tint)[] _looks =
+    [
+        ("UI_Chat_world", "icon_btn_01_Tex", new Color(88 / 255f, 1, 207 / 255f)),
+        ("UI_Chat_Guild", "icon_btn_03_Tex", new Color(88 / 255f, 186 / 255f, 1)),
+        ("UI_ChatChannel_Team", "icon_btn_02_Tex", new Color(1, 88 / 255f, 88 / 255f)),
+    ];
 
     public void SetDefaultChannel(EChatMsgType eType) => m_eDefaultType = eType;
 
@@ -45,6 +63,28 @@ public class UIMainChatPanel : UIScriptBase
         m_kSpring.Enabled = true;
     }
 
+    public void RefreshBtnState()
+    {
+        if (m_kLabCurChannelName == null || _looks.ElementAtOrDefault(m_nCurChannel - 1) is not ({ } name, var picture, var tint))
+        {
+            return;
+        }
+
+        m_kLabCurChannelName.text = ConstString.Lan(name);
+        foreach (UISprite? sprite in new[] { m_kSprCurChannelBg, m_kSprCurChannelSendBg })
+        {
+            if (sprite != null)
+            {
+                sprite.Sprite = picture;
+            }
+        }
+
+        if (m_kSprChange != null)
+        {
+            m_kSprChange.color = tint;
+        }
+    }
+
     protected override void OnCreated() => MessageHelper.AddListener<int>(MessageName.MN_GetNewChatMsg, RefreshUI);
 
     protected override void OnDestroyed() => MessageHelper.RemoveListener<int>(MessageName.MN_GetNewChatMsg, RefreshUI);
@@ -52,8 +92,13 @@ public class UIMainChatPanel : UIScriptBase
     protected override void OnFirstFrame()
     {
         m_bKungfuChat = UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Kungfu_Lobby, true);
-        if (m_nParam1 == 0 && Game.Instance()?.GetCurScene() == ELevel.LVL_CupCountry)
+        if (m_nParam1 != 0)
         {
+            m_nCurChannel = m_nParam1;
+        }
+        else if (Game.Instance()?.GetCurScene() == ELevel.LVL_CupCountry)
+        {
+            m_nCurChannel = WarChannel;
             m_eDefaultType = CMT_Country;
             m_kFilterList.AddRange([(int)CMT_Country, (int)CMT_AllCountry]);
         }
@@ -65,11 +110,30 @@ public class UIMainChatPanel : UIScriptBase
 
         RefreshUI(0);
         UIEventListener.Get(m_kClickPanel).onClick += _ => OpenChat();
+        ListenToChangeButton();
         if (m_kPanelConfig != null && m_kBtnConfig != null)
         {
             m_kPanelConfig.SetFliter(m_kFilterList);
             UIEventListener.Get(m_kBtnConfig).onClick += _ => m_kPanelConfig.Owner.SetActive(true);
         }
+    }
+
+    private void ListenToChangeButton()
+    {
+        m_kSprChange.OrNull()?.Owner.SetActive(false);
+        if (m_kBtnChangeChanel == null)
+        {
+            return;
+        }
+
+        RefreshBtnState();
+        UIEventListener button = UIEventListener.Get(m_kBtnChangeChanel);
+        button.onClick += _ =>
+        {
+            m_nCurChannel = m_nCurChannel < 1 || m_nCurChannel >= _looks.Length ? 1 : m_nCurChannel + 1;
+            RefreshBtnState();
+        };
+        button.onPress += (_, isDown) => m_kSprChange.OrNull()?.Owner.SetActive(isDown);
     }
 
     private void OpenChat()

@@ -1,0 +1,73 @@
+-- The top arena: the player's score and title, the season's favoured generals, and the ways into a fight.
+-- From the layout: anchor, figure, frame, title, score, coming, best, season, wins, theme, favoured, find, defence,
+-- records_button, rewards_button, ranking_button, records, rewards.
+local UI_Ranking, UI_TopArena_Info = 40, 145
+local ERT_TopArena, DTI_TopArenaAesst, EBT_TopArena = 2020, 124, 24
+local RG_NORMAL, RNT_TOPARENA_CHANCE, RT_Money, RT_CardSoul = 200, 71, 5, 2
+local EM_Defence = 1
+
+local window = require 'script_window' (UI_TopArena_Info)
+local arena = cs.CreateInstance('SYSTopArenaSystem')
+local drawn
+
+local function notice(key)
+  cs.CreateInstance('SYSInfoSystem'):AddUIMessageNotice(cs.Lan(key), 0)
+end
+
+-- The title after the reached one; the table lists them from the lowest up.
+local function next_title(score)
+  for _, row in ipairs(cs.GetCsvList('CSVTopArenaTitle')) do
+    if row.nScore > score then
+      return row
+    end
+  end
+end
+
+local function show(state)
+  local title, coming = arena:GetCSVTopArenaTitleItemByScore(state.iMyScore), next_title(state.iMyScore)
+  cs.LoadUITextureColored(window.frame, title.strKuang)
+  cs.SetText(window.title, title.strName)
+  cs.SetText(window.score, tostring(state.iMyScore))
+  cs.SetText(window.coming, coming and cs.LanFormat('TopArena_Next', coming.strName, coming.nScore - state.iMyScore) or '')
+  cs.SetText(window.best, cs.LanFormat('TopArena_Best', state.iMaxScore, state.iHistoryMaxScore))
+  cs.SetText(window.season, arena:GetSeasonTime())
+  cs.SetText(window.wins, cs.LanFormat('TopArena_Wins', state.iDailyWin, state.iContinueWin))
+  cs.SetText(window.theme, cs.LanFormat('TopArena_Favoured', arena:GetFavour()))
+  window.favoured:SetCards(arena:GetFavouredCards())
+  cs.BindPromptForButton(window.records_button, arena:HasNewRecords())
+  cs.BindPromptForButton(window.rewards_button, arena:HasRewards())
+  if state.bIsNewSeason then
+    notice('TopArena_NewSeason')
+    arena:ReqHaveOpenNewSeasonNotify()
+  end
+end
+
+local function arrange_defence()
+  arena:InitDefendTroop()
+  arena:SetBuzhenMode(EM_Defence)
+  cs.EnterBuzhenScene(EBT_TopArena, 0, false, false, true)
+end
+
+function window.Awake()
+  local title = cs.AddTitleToPanel(
+    window.anchor, RG_NORMAL, RT_Money, RT_CardSoul, 0, false, false, RNT_TOPARENA_CHANCE, 0, 0, false, '')
+  title:SetTitleText(cs.Lan('Window_UI_TopArena_Info'))
+  cs.LoadUITextureColored(window.figure, 'UI/Players/figure' .. arena:GetFigure())
+  cs.AddClick(window.find, function() arena:ReqFindTarget() end)
+  cs.AddClick(window.defence, arrange_defence)
+  cs.AddClick(window.records_button, function() cs.SetActive(window.records, true) end)
+  cs.AddClick(window.rewards_button, function() cs.SetActive(window.rewards, true) end)
+  cs.AddClick(window.ranking_button, function() cs.ShowScriptUi(UI_Ranking, false, ERT_TopArena) end)
+  cs.SetActive(window.ranking_button, cs.HasWindow(UI_Ranking))
+  arena:ReqInfo()
+end
+
+function window.Update()
+  local counter, state = cs.GetDataDirtyFlag(DTI_TopArenaAesst), arena:GetSCTopArenaData()
+  if state and counter ~= drawn then
+    drawn = counter
+    show(state)
+  end
+end
+
+return window

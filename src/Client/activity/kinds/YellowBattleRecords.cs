@@ -1,0 +1,32 @@
+namespace Client;
+
+/// <summary>The player's own part in the great battle.</summary>
+public class YellowBattlePlayerInfo
+{
+    public const int MaxFatigue = 100;
+
+    /// <summary>Seconds of forced rest.</summary>
+    public int m_fLeftRestTime;
+    public int m_nKillWarriors;
+
+    /// <summary>Strength: 100 is full.</summary>
+    public int m_nFatigue;
+}
+
+/// <summary>One row of a ranking.</summary>
+public class RewardPlayerInfo
+{
+    public string m_sName = "";
+    public int m_nKilledWarriors;
+}
+
+/// <summary>The player's guild in the ranking; without a name there is none.</summary>
+public class RewardGuildInfo
+{
+    public int rank;
+    public string m_sName = "";
+    public int m_nKilledWarriors;
+
+    /// <summary>Members who took part.</summary>
+    public int m_nJoinCount;
+}

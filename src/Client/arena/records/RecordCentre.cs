@@ -1,0 +1,58 @@
+using System.Collections;
+using Engine;
+using Shared;
+using TVG;
+using velmorprotocol;
+
+namespace Client;
+
+/// <summary>The published battles, at the web address of the battle records.</summary>
+internal static class RecordCentre
+{
+    private const int Patience = 10;
+
+    /// <summary>The newest first; null when the address doesn't answer.</summary>
+    public static void List(Action<List<PublishedRecord>?> hear) =>
+        Ask("PUBLISHED", [], reply => hear(PublishedRecord.Read<List<PublishedRecord>>(reply?.Text)));
+
+    /// <summary>One of them; null when it is gone.</summary>
+    public static void Find(int id, Action<PublishedRecord?> hear) =>
+        Ask("PUBLISHEDABS", [("recordid", $"{id}")], reply => hear(Named(reply)));
+
+    public static void Watch(int id) => Ask("PUBLISHEDRECORD", [("recordid", $"{id}")], static reply =>
+    {
+        if (reply?.Data is { } bytes && SYSBattleSystem.ReadRecord(bytes) is { } record)
+        {
+            SYSBattleSystem.Instance().WatchRecord(record, true, null, true);
+        }
+        else
+        {
+            SYSInfoSystem.ToastKey("Record_Gone");
+        }
+    });
+
+    /// <summary>The function hears the record's id; 0 when the server doesn't take it.</summary>
+    public static void Publish(string title, BattleData battle, Action<int> hear)
+    {
+        var bytes = new MemoryStream();
+        NetReciever.Serializer.Serialize(bytes, battle);
+        Ask("PUBLISH", [("title", title), ("record", Convert.ToBase64String(bytes.ToArray()))], reply => hear(Named(reply)?.id ?? 0));
+    }
+
+    private static PublishedRecord? Named(HttpRequest? reply) =>
+        PublishedRecord.Read<PublishedRecord>(reply?.Text) is { id: > 0 } record ? record : null;
+
+    private static void Ask(string method, (string Name, string Value)[] fields, Action<HttpRequest?> hear)
+    {
+        var form = new WebForm().Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Method), method);
+        Array.ForEach(fields, field => form.Add(field.Name, field.Value));
+        Game.Instance()?.RunRoutine(Send(form, hear));
+    }
+
+    private static IEnumerator Send(WebForm form, Action<HttpRequest?> hear)
+    {
+        using var request = new HttpRequest(UT_IniConfigSystem.Instance().GetUrl("BattleRecordUrl"), HttpRequest.RequestMethod.POST, form, Patience);
+        yield return request.Send();
+        hear(request.Success ? request : null);
+    }
+}

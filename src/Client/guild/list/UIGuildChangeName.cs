@@ -1,0 +1,76 @@
+using Engine;
+using Widgets;
+
+namespace Client;
+
+/// <summary>Gives the guild another name, for a price.</summary>
+public class UIGuildChangeName : Component
+{
+    private const float InFront = -9;
+
+    [Layout] public SceneObject m_kBtnConfirm;
+    [Layout] public SceneObject m_kBtnClose;
+    [Layout] public UITextInput m_kInput;
+    [Layout] public UILabel m_kLabTitle;
+    [Layout] public UILabel m_kLabDefaultDesc;
+    [Layout] public UILabel m_kLabPrice;
+
+    public EChangeNameType m_eType;
+    public int m_nMinChar;
+    public int m_nMaxChar;
+
+    private bool IsForGuild => m_eType == EChangeNameType.ECNT_GuildName;
+
+    private string Hint => ConstString.LanFormat("UI_GuildChangeName02", m_nMinChar, m_nMaxChar);
+
+    public void SetData(EChangeNameType eType)
+    {
+        m_eType = eType;
+        Owner.SetActive(true);
+        if (IsForGuild)
+        {
+            m_kLabTitle.text = ConstString.Lan("UI_GuildChangeName01");
+            m_nMinChar = GuildLook.Guild.GetNameLimit(EGuildContentType.EGCT_Name, true);
+            m_nMaxChar = GuildLook.Guild.GetNameLimit(EGuildContentType.EGCT_Name, false);
+            m_kLabDefaultDesc.text = Hint;
+            m_kLabPrice.text = $"{GuildLook.Guild.GetGuildNamePrice()}";
+        }
+    }
+
+    protected override void OnFirstFrame()
+    {
+        GuildLook.Listen(m_kBtnClose, Close);
+        GuildLook.Listen(m_kBtnConfirm, () =>
+        {
+            if (IsForGuild)
+            {
+                var dialog = UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("WeatherToChangeName"), Rename, UIManager.Instance().OnCloseConfirmAskUI);
+                dialog?.Get<UIMessageBoxConfirm>()?.SetDepth(InFront);
+            }
+        });
+    }
+
+    private void Rename()
+    {
+        var name = m_kInput.value;
+        if (GuildLook.Refuse(GuildLook.Guild.OnCheckName(name)))
+        {
+            return;
+        }
+
+        if (SYSInfoSystem.Instance().GetMoney() < GuildLook.Guild.GetChangeNamePrice())
+        {
+            SYSInfoSystem.ToastKey("MoneyNotEnough");
+            return;
+        }
+
+        GuildLook.Guild.OnReqChangeGuildName(name);
+        Close();
+    }
+
+    private void Close()
+    {
+        Owner.SetActive(false);
+        m_kInput.value = "";
+    }
+}

@@ -1,0 +1,129 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>Four generals, of whom the player wins one by fighting for him again and again.</summary>
+internal static class GoldCards
+{
+    private const int Open = 0;
+    private const int Select = 1;
+    private const int Formation = 2;
+    private const int Fight = 3;
+    private const int Result = 5;
+    private const int NewSet = 6;
+
+    public static void Register(Routes routes)
+    {
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_GoldCard, Act);
+        routes.WithActivities(turn =>
+        {
+            foreach (var activity in Activities.Open(turn, EActivityType.EAT_GoldCard))
+            {
+                Tell(turn, activity);
+            }
+        });
+    }
+
+    public static void Settle(Turn turn, CSVActivity.Item activity, Fight fight)
+    {
+        var (own, card, mode) = (Own(turn, activity), fight.Notes.At(2), fight.Notes.At(3));
+        var before = own.percents[card];
+        if (!fight.Won || before >= GoldCardSets.Whole)
+        {
+            return;
+        }
+
+        own.percents[card] = Math.Min(GoldCardSets.Whole, before + GoldCardSets.Gain(Set(own), mode, before));
+        Tell(turn, activity);
+        turn.Event(EGameEvent.GE_Activity, activity.id, Result, card, before, own.percents[card]);
+        if (own.percents[card] >= GoldCardSets.Whole)
+        {
+            Rewards.Give(turn, [new Reward(ERewardType.RT_Card, GoldCardSets.CardsOf(activity, Set(own))[card], 1)]);
+        }
+    }
+
+    private static void Act(Turn turn, GameEvent request)
+    {
+        var activity = Activities.Asked(turn, request);
+        var own = Own(turn, activity);
+        switch (request.Number(1))
+        {
+            case Open:
+                Tell(turn, activity);
+                turn.Event(EGameEvent.GE_Activity, activity.id, Open, 0);
+                break;
+            case Select:
+                Choose(turn, activity, own, request.Number(2), request.Number(3));
+                break;
+            case Fight:
+                Refusal.Unless(own.level != 0, Refusal.NotEarned);
+                var level = CSVLevel.Instance().GetItem(own.level)!;
+                own.level = 0;
+                ActivityFights.Begin(turn, activity, level, 1, own.card, own.mode);
+                break;
+            default:
+                throw new Refusal(Refusal.Malformed);
+        }
+    }
+
+    private static void Choose(Turn turn, CSVActivity.Item activity, FoughtFor own, int card, int mode)
+    {
+        Refusal.Unless(card is >= 0 and < GoldCardSets.Cards && mode >= 0 && mode < GoldCardSets.Modes, Refusal.Malformed);
+        Refusal.Unless(own.percents[card] < GoldCardSets.Whole && !IsDone(activity, own), Refusal.AlreadyDone);
+        Assets.Pay(turn, ERewardType.RT_Junling, GoldCardSets.OrdersOfAFight);
+        Assets.Send(turn);
+        (own.card, own.mode, own.level) = (card, mode, GoldCardSets.Level(Set(own), card, mode, own.percents[card]));
+        turn.Event(EGameEvent.GE_Activity, activity.id, Formation, own.level);
+    }
+
+    /// <summary>The player's way so far. When he has won whom he could, other generals come with the next week.</summary>
+    private static FoughtFor Own(Turn turn, CSVActivity.Item activity)
+    {
+        var (own, week) = (Activities.Part<FoughtFor>(turn, activity), ServerClock.Weeks(turn.World).At(turn.Now).Cycle);
+        if (own.percents.Count == 0 || (IsDone(activity, own) && week > own.week))
+        {
+            List<int> sets = [.. CSVActivityGoldCardNew.Instance().m_kItems.Values.Where(set => set.groupType == activity.nParam5).Select(set => set.id)];
+            own.set = sets[(sets.IndexOf(own.set) + 1) % sets.Count];
+            (own.percents, own.level) = ([.. new int[GoldCardSets.Cards]], 0);
+        }
+
+        own.week = IsDone(activity, own) ? own.week : week;
+        return own;
+    }
+
+    private static bool IsDone(CSVActivity.Item activity, FoughtFor own) => own.percents.Count(percent => percent >= GoldCardSets.Whole) >= activity.nParam6;
+
+    private static CSVActivityGoldCardNew.Item Set(FoughtFor own) => CSVActivityGoldCardNew.Instance().GetItem(own.set)!;
+
+    private static void Tell(Turn turn, CSVActivity.Item activity)
+    {
+        var own = Own(turn, activity);
+        var shown = turn.Player.Part<ActivityAsset>().kActivityAsset ??= [];
+        var entry = shown.Find(entry => entry.iID == activity.id);
+        if (entry is null)
+        {
+            shown.Add(entry = new ActivityPlayerData { iID = activity.id });
+        }
+
+        entry.iParam = [.. own.percents];
+        turn.Event(EGameEvent.GE_Activity, activity.id, NewSet, own.set);
+        turn.Send(ProtocolType.SC_PLAYER_ACTIVITY_ASSET, turn.Player.Part<ActivityAsset>());
+    }
+
+    private sealed class FoughtFor
+    {
+        /// <summary>A row of CSVActivityGoldCardNew.</summary>
+        public int set;
+
+        /// <summary>The last week in which there was still somebody to win.</summary>
+        public long week;
+
+        public List<int> percents = [];
+
+        /// <summary>What was paid for and not fought yet; 0 for nothing.</summary>
+        public int level;
+        public int card;
+        public int mode;
+    }
+}

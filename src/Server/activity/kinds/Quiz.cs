@@ -1,0 +1,163 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>Questions against the clock, so many a day. Who knows most in a week is on the list, and gets a letter.</summary>
+internal static class Quiz
+{
+    private const int Ask = 1;
+    private const int Buy = 2;
+    private const int Judge = 3;
+
+    /// <summary>For the way of an answer that was given in the last second.</summary>
+    private const int SecondsOfGrace = 3;
+
+    /// <summary>So many questions go by before one comes again.</summary>
+    private const int Remembered = 12;
+
+    private const int RewardSource = (int)ERewardSourceType.RST_ACTIVITYTEST;
+
+    private static readonly QuizWeek _week = new();
+
+    public static void Register(Routes routes)
+    {
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_Answer, Act);
+        routes.WithActivities(SendAll);
+        routes.EachDay(SendAll);
+        routes.Runs(_week);
+        routes.Ranks(
+            (ERankType)QuizRules.FirstRanking,
+            turn => _week.Standings(turn).Select(place => Ranking.Row(turn, place.Player, place.Score)),
+            turn => turn.Player.Id);
+    }
+
+    private static void SendAll(Turn turn)
+    {
+        foreach (var activity in Activities.Open(turn, EActivityType.EAT_Answer))
+        {
+            Send(turn, activity, 0);
+        }
+    }
+
+    private static void Act(Turn turn, GameEvent request)
+    {
+        var activity = Activities.Asked(turn, request);
+        var (own, settings) = (Today(turn, activity), Settings(activity));
+        switch (request.Number(1))
+        {
+            case Ask:
+                NextQuestion(turn, own, settings);
+                break;
+            case Buy:
+                BuyAttempts(turn, own, settings, request.Number(2));
+                break;
+            case Judge when own.question != 0:
+                Answer(turn, own, request.Number(2));
+                break;
+            case Judge:
+                // The time ran out just as the answer was sent.
+                break;
+            default:
+                throw new Refusal(Refusal.Malformed);
+        }
+
+        Send(turn, activity, request.Number(1));
+    }
+
+    private static CSVChoiceQuest.Item Settings(CSVActivity.Item activity) =>
+        CSVChoiceQuest.Instance().GetItem(activity.nParam1) ?? throw new Refusal(Refusal.NotOpen);
+
+    private static QuizDay Today(Turn turn, CSVActivity.Item activity)
+    {
+        var (own, day) = (Activities.Part<QuizDay>(turn, activity), ServerClock.Day(turn.World));
+        if (own.day < day)
+        {
+            (own.day, own.asked, own.bought, own.right, own.question) = (day, 0, 0, 0, 0);
+        }
+
+        return own;
+    }
+
+    private static int Left(QuizDay own, CSVChoiceQuest.Item settings) => settings.iGetCounts + own.bought - own.asked;
+
+    /// <summary>A question is used up as soon as it has been seen, so that nobody looks for one that he knows.</summary>
+    private static void NextQuestion(Turn turn, QuizDay own, CSVChoiceQuest.Item settings)
+    {
+        RequireOpen(turn, settings);
+        Refusal.Unless(Left(own, settings) > 0, "UI_Answer_Count_Is_Not_Enough");
+        var kind = KindOf(settings, own.asked);
+        var known = CSVChoiceQuestList.Instance().m_kItems.Values.Where(question => kind == 0 || question.nType == kind).ToList();
+        var fresh = known.Where(question => !own.seen.Contains(question.id)).ToArray();
+        var next = turn.Random.One(fresh.Length > 0 ? fresh : [.. known]);
+        own.seen = [.. own.seen.TakeLast(Remembered - 1), next.id];
+        own.asked++;
+        (own.question, own.until) = (next.id, turn.Now + next.nCountDown + SecondsOfGrace);
+    }
+
+    /// <summary>The kinds of the day's questions, in turn: "1|2" with the counts "4|3". Those that were bought are of any.</summary>
+    private static int KindOf(CSVChoiceQuest.Item settings, int place)
+    {
+        var counts = CellNumbers.All(settings.iQuestCount);
+        return CellNumbers.All(settings.iQuestType).SelectMany((kind, index) => Enumerable.Repeat(kind, counts.At(index))).ElementAtOrDefault(place);
+    }
+
+    private static void BuyAttempts(Turn turn, QuizDay own, CSVChoiceQuest.Item settings, int count)
+    {
+        RequireOpen(turn, settings);
+        Refusal.Unless(count > 0, Refusal.Malformed);
+        Refusal.Unless(count <= settings.iBuyTop - own.bought, Refusal.NoneLeftToday);
+        var price = QuizRules.Price(settings);
+        Refusal.Unless(price.Count > 0, Refusal.NotOpen);
+        Assets.Pay(turn, price.Kind, (long)price.Count * count, price.Parameter);
+        Assets.Send(turn);
+        own.bought += count;
+    }
+
+    private static void RequireOpen(Turn turn, CSVChoiceQuest.Item settings)
+    {
+        var ((start, end), hour) = (QuizRules.Hours(settings), (turn.Now - ServerClock.Midnight(turn.World)) / ServerClock.SecondsAnHour);
+        Refusal.Unless(start <= hour && hour < end, "UI_Answer_Is_Not_Open");
+    }
+
+    private static void Answer(Turn turn, QuizDay own, int answer)
+    {
+        var question = CSVChoiceQuestList.Instance().GetItem(own.question)!;
+        var isRight = answer == question.nRightAnswer && turn.Now <= own.until;
+        own.question = 0;
+        if (isRight)
+        {
+            own.right++;
+            _week.Count(turn);
+        }
+
+        List<Reward> rewards = isRight
+            ? Rewards.Read(question.nReward1, question.nReward2, question.nReward3, question.nReward4, question.nReward5, question.nReward6)
+            : Rewards.Read(question.nRewardError1, question.nRewardError2, question.nRewardError3, question.nRewardError4, question.nRewardError5, question.nRewardError6);
+        rewards.ForEach(reward => Rewards.GrantOneOfMany(turn, reward, RewardSource));
+    }
+
+    private static void Send(Turn turn, CSVActivity.Item activity, int operation)
+    {
+        var (own, settings) = (Today(turn, activity), Settings(activity));
+        turn.Send(ProtocolType.SC_ANSWER, new GameEvent
+        {
+            eventtype = operation,
+            intparam = [activity.id, Left(own, settings), settings.iBuyTop - own.bought, own.asked, own.right, 0, own.question],
+        });
+    }
+
+    private sealed class QuizDay
+    {
+        public int day;
+        public int asked;
+        public int bought;
+        public int right;
+
+        /// <summary>The one that waits for its answer; 0 for none.</summary>
+        public int question;
+
+        public long until;
+        public List<int> seen = [];
+    }
+}

@@ -1,0 +1,48 @@
+using Shared;
+
+namespace Server;
+
+/// <summary>The right answers of a week, from Monday to Sunday.</summary>
+internal sealed class QuizWeek() : Mode<QuizScores>("quiz", "week")
+{
+    // A third of the bots take part. In a week they know from a few answers to nearly all.
+    private const int OneOf = 3;
+    private const int LeastAWeek = 4;
+    private const int MostAWeek = 60;
+
+    public override Calendar CalendarOf(World world) => ServerClock.Weeks(world);
+
+    public void Count(Turn turn)
+    {
+        var scores = Act(turn).state.right;
+        scores[turn.Player.Id] = scores.GetValueOrDefault(turn.Player.Id) + 1;
+    }
+
+    /// <summary>Best first; of equal ones the elder player.</summary>
+    public List<(Player Player, int Score)> Standings(Turn turn) => Standings(turn, Advance(turn));
+
+    protected override void Finish(Turn turn, Cycle<QuizScores> cycle)
+    {
+        var (standings, letters) = (Standings(turn, cycle), CSVTopList.Instance().GetItem(QuizRules.FirstRanking)?.nRewardType ?? 0);
+        foreach (var (place, (player, _)) in standings.Index().Where(row => cycle.players.Contains(row.Item.Player.Id)))
+        {
+            RankLetters.Send(turn.For(player), letters, place + 1);
+        }
+    }
+
+    private List<(Player Player, int Score)> Standings(Turn turn, Cycle<QuizScores> cycle)
+    {
+        var calendar = CalendarOf(turn.World);
+        var gone = Math.Clamp((turn.Now + 1 - calendar.StartOf(cycle.number!.Value)) / (double)calendar.Length, 0, 1);
+        var bots = turn.World.Players.Bots.Where(static bot => bot.Id % OneOf == 0)
+            .Select(bot => (bot, (int)(gone * new Random(bot.Id ^ (int)cycle.number.Value).Next(LeastAWeek, MostAWeek))));
+        var people = cycle.state.right.Select(score => (turn.World.Players.Find(score.Key)!, score.Value));
+        return [.. people.Concat(bots).Where(static row => row.Item2 > 0).OrderByDescending(static row => row.Item2).ThenBy(static row => row.Item1.Id)];
+    }
+}
+
+internal sealed class QuizScores
+{
+    /// <summary>By player.</summary>
+    public Dictionary<int, int> right = [];
+}

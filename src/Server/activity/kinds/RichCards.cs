@@ -1,0 +1,121 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>Secret battles on the road. Every enemy general is paid by his quality, and luck may multiply it all.</summary>
+internal static class RichCards
+{
+    private const int Level = 1;
+    private const int Luck = 2;
+    private const int Seen = 3;
+    private const int Sweep = 5;
+    private const int PayOrders = 6;
+    private const int SweepFive = 7;
+    private const int FiveTimes = 5;
+    private const int WithoutOrders = -1;
+
+    // The enemy is a little weaker than the player, or a little stronger.
+    private const double Weakest = 0.8;
+    private const double Spread = 0.3;
+
+    public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_RichCard, Act);
+
+    public static void Settle(Turn turn, CSVActivity.Item activity, Fight fight)
+    {
+        if (fight.Won && CSVLevel.Instance().GetItem(fight.Notes[0]) is { } level)
+        {
+            var (luck, rank, arena) = (Draw(turn), Rank(turn), TopArena.SoulsRatio(turn));
+            Pay(turn, luck * (long)RichCardPay.WithBonuses(RichCardPay.OfBattle(activity, level), rank, arena));
+            Activities.Part<SecretBattle>(turn, activity).isFought = true;
+            turn.Event(EGameEvent.GE_Activity, activity.id, Luck, luck, rank, arena);
+        }
+    }
+
+    private static void Act(Turn turn, GameEvent request)
+    {
+        var activity = Activities.Asked(turn, request);
+        var own = Activities.Part<SecretBattle>(turn, activity);
+        switch (request.Number(1))
+        {
+            case Level:
+                Meet(turn, activity, own);
+                break;
+            case PayOrders:
+                Assets.Pay(turn, ERewardType.RT_Junling, LevelOf(own).nNeedMilitaryOrder);
+                Assets.Send(turn);
+                own.isPaid = true;
+                break;
+            case Luck:
+                Refusal.Unless(own.isPaid, Refusal.NotEarned);
+                own.isPaid = false;
+                ActivityFights.Begin(turn, activity, LevelOf(own));
+                break;
+            case Sweep:
+                SweepLevel(turn, activity, own, 1);
+                break;
+            case SweepFive:
+                SweepLevel(turn, activity, own, FiveTimes);
+                break;
+            case Seen:
+                // The souls were paid when they were won.
+                break;
+            default:
+                throw new Refusal(Refusal.Malformed);
+        }
+    }
+
+    /// <summary>The same enemy waits until he has been beaten.</summary>
+    private static void Meet(Turn turn, CSVActivity.Item activity, SecretBattle own)
+    {
+        if (own.level == 0 || own.isFought)
+        {
+            own.level = ActivityFights.Near(Power.Of(turn.Player) * (Weakest + (turn.Random.NextDouble() * Spread))).id;
+            own.isFought = false;
+        }
+
+        var hasOrders = Assets.Held(turn.Player, ERewardType.RT_Junling) >= LevelOf(own).nNeedMilitaryOrder;
+        turn.Event(EGameEvent.GE_Activity, activity.id, Level, hasOrders ? own.level : WithoutOrders);
+    }
+
+    private static void SweepLevel(Turn turn, CSVActivity.Item activity, SecretBattle own, int times)
+    {
+        var level = LevelOf(own);
+        Refusal.Unless(Power.Of(turn.Player) >= activity.nParam11, "UI_EquipmentNotice09");
+        Sweeps.Use(turn, times);
+        Assets.Pay(turn, ERewardType.RT_Junling, level.nNeedMilitaryOrder * times);
+        var lucks = Enumerable.Range(0, times).Select(_ => Draw(turn)).ToList();
+        var (rank, arena) = (Rank(turn), TopArena.SoulsRatio(turn));
+        var souls = RichCardPay.OfBattle(activity, level);
+        own.isFought = true;
+        Sweeps.Count(turn, EBattleType.EBT_Activity, times);
+        if (times == 1)
+        {
+            Pay(turn, lucks[0] * (long)RichCardPay.WithBonuses(souls, rank, arena));
+            turn.Event(EGameEvent.GE_Activity, activity.id, Sweep, lucks[0], rank, arena);
+        }
+        else
+        {
+            Pay(turn, RichCardPay.WithBonuses((long)souls * lucks.Sum(), rank, arena));
+            var result = new RichCardRepeate5Data { RichCardType = SweepFive, ActivityCacheId = activity.id, ZhanRatio = rank, ArenaRatio = arena, Luck = lucks };
+            turn.Send(ProtocolType.SC_RICH_CARD_REPEAT5, result);
+        }
+    }
+
+    private static CSVLevel.Item LevelOf(SecretBattle own) => CSVLevel.Instance().GetItem(own.level) is { } level && own.level != 0 ? level : throw new Refusal(Refusal.NotOpen);
+
+    // The screen counts the souls up by itself.
+    private static void Pay(Turn turn, long souls) => Rewards.Give(turn, [new Reward(ERewardType.RT_CardSoul, 0, (int)Math.Min(souls, int.MaxValue))]);
+
+    private static int Draw(Turn turn) =>
+        turn.Random.Pick(CSVActivityRichCardProbability.Instance().m_kItems.Values, static row => row.fPercent)?.nMultiplier ?? 1;
+
+    private static int Rank(Turn turn) => RichCardPay.LevelRatio(Power.Level(turn.Player)) ?? 1000;
+
+    private sealed class SecretBattle
+    {
+        public int level;
+        public bool isPaid;
+        public bool isFought;
+    }
+}

@@ -1,0 +1,171 @@
+using Client.Tests.city;
+using Engine;
+using Shared;
+using Xunit;
+
+namespace Client.Tests.activity;
+
+/// <summary>The screens of the activities that are fought, up to the formation and from the result on.</summary>
+public sealed class BattleActivityTests : MainScreenTest
+{
+    private const int Materials = 302, Secret = 303, Gold = 304, Yellow = 305, Rain = 306;
+
+    [Fact]
+    public void MaterialsAreSweptFromTheList()
+    {
+        Join(Materials);
+        var window = Window<UIActivityLevel>(FULLSCREENUI.UI_Activity_Equipment);
+        var rows = Scenes.All<UIActivityLevelItem>().Where(static row => row.Owner.ActiveInScene).ToList();
+        Assert.Equal(["The Stone Yard", "The Timber Raft", "The Masons' Gate"], rows.Select(static row => row.m_kLabName.text));
+        Assert.Equal("5 battles left", window.m_kLabNotice.text);
+
+        Tap("UIActivityLevelItem[1].m_kSpriteBg");
+        Assert.Equal([false, true, false], rows.Select(static row => row.m_kObjSelect.Active));
+        Tap("m_kBtnRepeat");
+        Settle();
+        Assert.Equal("4 battles left", window.m_kLabNotice.text);
+        Assert.Equal(((int)ERewardType.RT_Equip_Wood_Mid, 16), (SYSEquipmentSystem.Instance().m_iRewardResType, SYSEquipmentSystem.Instance().m_iRewardResNum));
+    }
+
+    [Fact]
+    public void EachDifficultyHasItsPage()
+    {
+        Join(Materials);
+        Tap("MaterialsDetail");
+        Settle();
+        var page = Scenes.All<UIActivityEquipment>().Single();
+        Assert.Equal("Stone and Timber-Easy", page.m_kLevelInfo.m_kLabName!.text);
+        Tap("m_kBtnHard");
+        Assert.Equal(("Stone and Timber-Hard", "To sweep: 26000 power"), (page.m_kLevelInfo.m_kLabName!.text, page.m_kLevelInfo.m_kLabCondition.text));
+        Assert.Equal(2, SYSEquipmentSystem.Instance().m_CurModeType);
+    }
+
+    [Fact]
+    public void WhatABattleBroughtIsRevealed()
+    {
+        Play("demo");
+        Receive(ProtocolType.SC_GAME_EVENT, new velmorprotocol.GameEvent { eventtype = (int)EGameEvent.GE_EQUIPMENT_ACTIVITY_RESULT, intparam = [44, 40, 0, 0] });
+        var window = Manager.ShowUI(FULLSCREENUI.UI_Activity_Equipment_Finish, 0, 0)!.Get<UIActivityEquipmentFinish>()!;
+        Tick(50, 0.05f);
+        Assert.Equal(("X      40", true, false), (window.m_kLabRes.text, window.m_kLabRes.Owner.ActiveInScene, window.m_kObjTicket.Active));
+        var isOver = false;
+        MessageHelper.AddListener(MessageName.MN_BattleActivityFinish, () => isOver = true);
+        Tap("m_kBtnBg");
+        Assert.True(isOver);
+        Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Activity_Equipment_Finish));
+    }
+
+    // The screen counts up exactly what the server has paid.
+    [Fact]
+    public void FiveSecretBattlesAreCountedUp()
+    {
+        Join(Secret);
+        var info = Window<UIActivityLevelInfo>(FULLSCREENUI.UI_Activity_RichCardInfo);
+        Assert.Equal("Secret battle", info.m_kLevelInfo.m_kLabName!.text);
+        var before = SYSInfoSystem.Instance().GetCardSoul();
+        Tap("m_kBtnRepeatMulti");
+        Tick(2, 0.05f);
+        var window = Window<UIRichCard>(FULLSCREENUI.UI_RichCard);
+        window.Exit();
+        Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_RichCard));
+        Tick(120, 0.05f);
+        Assert.Equal(SYSInfoSystem.Instance().GetCardSoul() - before, int.Parse(window.m_kResultTotal.text, System.Globalization.CultureInfo.InvariantCulture));
+        Assert.Equal(5, Scenes.All<UIRichCardItem>().Where(static card => card.Owner.ActiveInScene).Select(static card => card.Transform.Parent).Distinct().Count());
+        Tap("m_kBtnExitDown");
+        Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_RichCard));
+    }
+
+    [Fact]
+    public void LuckIsSpunAndMultiplies()
+    {
+        Join(Secret);
+        var activity = (SYSAcivityRichCard)SYSActivitySystem.Instance().GetAcivity(Secret)!;
+        Receive(ProtocolType.SC_GAME_EVENT, new velmorprotocol.GameEvent { eventtype = (int)EGameEvent.GE_Activity, intparam = [Secret, 5, 3, 1500, 0] });
+        var window = Window<UIRichCard>(FULLSCREENUI.UI_RichCard);
+        Tick(90, 0.05f);
+        var total = int.Parse(window.m_kResultTotal.text, System.Globalization.CultureInfo.InvariantCulture);
+        Assert.Equal(RichCardPay.WithBonuses(RichCardPay.OfBattle(CSVActivity.Instance().GetItem(Secret), CSVLevel.Instance().GetItem(activity.Level)), 1500, 0), total);
+        Assert.True(window.m_kPanelPad.Active);
+        Tap("m_kBtnLuckPad");
+        Tick(200, 0.05f);
+        Assert.Equal(3 * total, int.Parse(window.m_kResultTotal.text, System.Globalization.CultureInfo.InvariantCulture));
+        Assert.True(window.m_kBtnExitDown.Active);
+    }
+
+    [Fact]
+    public void AGeneralIsChosenAndThenHowHard()
+    {
+        Join(Gold);
+        var window = Window<UIActivityGoldCard>(FULLSCREENUI.UI_ACTIVITY_GOLD_CARD);
+        Assert.All(window.m_kGotPercentLbl, static label => Assert.Equal("0%", label.text));
+        Tap("GoldCard3");
+        Tick(60, 0.05f);
+        Assert.True(window.m_kPanelSelectMode.Active);
+        Assert.Equal(2, window.m_kModeShow.GetCurrentIndex());
+    }
+
+    [Fact]
+    public void TheResultOfABattleForAGeneralCountsUp()
+    {
+        Join(Gold);
+        var window = Window<UIActivityGoldCard>(FULLSCREENUI.UI_ACTIVITY_GOLD_CARD);
+        Receive(ProtocolType.SC_GAME_EVENT, new velmorprotocol.GameEvent { eventtype = (int)EGameEvent.GE_Activity, intparam = [Gold, 5, 1, 97, 99] });
+        window.SetResult();
+        Tick(8, 0.05f);
+        Assert.Equal("97%", window.m_kResultUI.m_lblGotPercent.text);
+        Tick(40, 0.05f);
+        Assert.Equal(("99%", true, false), (window.m_kResultUI.m_lblGotPercent.text, window.m_kResultUI.m_kContinueBtn.Active, window.m_kResultUI.m_kConfirm.Active));
+        Tap("m_kContinueBtn");
+        Tick(60, 0.05f);
+        Assert.Equal((true, 1), (window.m_kPanelSelectMode.Active, window.m_kModeShow.GetCurrentIndex()));
+    }
+
+    [Fact]
+    public void TheYellowArmyShowsItsRankingsAndFindsAnEnemy()
+    {
+        Join(Yellow, bots: 60);
+        var window = Window<UIYellowBattle>(FULLSCREENUI.UI_Activity_YellowBattle);
+        var activity = (SYSActivityYellowBattle)SYSActivitySystem.Instance().GetAcivity(Yellow)!;
+        Assert.False(window.m_kPanelOver.Active);
+        Assert.Equal($"Total power: {activity.GetActivityZhanli()}", window.m_kLabLeftZhanli.text);
+        Assert.Equal(("My battle record", "100", "Combat strength: 125%"), (window.m_kPromptInfo.text, window.m_kLabStrengthPercent.text, window.m_kLabZhanliPercent.text));
+        var kills = window.m_arrRankFiller.Select(static row => int.Parse(row.m_kLabels[1].text, System.Globalization.CultureInfo.InvariantCulture)).ToList();
+        Assert.Equal(kills.OrderDescending(), kills);
+
+        Tap("Button_Item2");
+        Settle();
+        Assert.NotEqual("My battle record", window.m_kPromptInfo.text);
+        Tap("m_kBtnNpc[0]");
+        Tick(80, 0.05f);
+        Assert.True(window.m_kPanelMate.Active);
+        Assert.StartsWith("Enemy ahead: ", window.m_kLabEnemyName.text, StringComparison.Ordinal);
+        Assert.Equal($"{SYSLevelSystem.Instance().GetLevelNPCZhanli(activity.GetBattleLevel())}", window.m_kLabEnemyZhanli.text);
+    }
+
+    [Fact]
+    public void PacketsOpenOneAfterTheOther()
+    {
+        Play("demo");
+        Manager.ShowUIByActivity(Rain);
+        Settle();
+        Tap("start");
+        Tick(100, 0.05f);
+        var window = Window<UIRedPacketRainGameView>(FULLSCREENUI.UI_Red_Packet_Rain_Play_Panel);
+        Assert.Equal("Left: 9", window.labLeft.text);
+        Scenes.All<UIRedPacketRainGameItemView>().First(static packet => packet.Owner.ActiveInScene).OnClick();
+        Assert.Equal("Left: 8", window.labLeft.text);
+
+        // What nobody has caught opens by itself when the time is up.
+        Tick(1200, 0.05f);
+        Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Red_Packet_Rain_Play_Panel));
+        Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Red_Packet_Rain_Panel));
+        Assert.Equal(8, Scenes.All<UIRewardBox>().Single().m_kGrid.Children.Count);
+    }
+
+    private void Join(int activity, int bots = 0)
+    {
+        Play("demo", bots);
+        SYSActivitySystem.Instance().OnJoinActivityCheckZhanli(activity);
+        Settle();
+    }
+}

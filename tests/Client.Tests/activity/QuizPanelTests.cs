@@ -1,0 +1,91 @@
+using Client.Tests.city;
+using Engine;
+using Shared;
+using Xunit;
+
+namespace Client.Tests.activity;
+
+public sealed class QuizPanelTests : MainScreenTest
+{
+    private const int Quiz = 112;
+
+    private static UIAnswerPanel Panel => Scenes.All<UIAnswerPanel>().Single();
+
+    private static CSVChoiceQuestList.Item Question =>
+        CSVChoiceQuestList.Instance().GetItem(AnswerData.Of(Quiz)!.m_nCurrentQuesID)!;
+
+    [Fact]
+    public void AnAnswerIsMarkedAndTheNextQuestionCanBeAsked()
+    {
+        Open(Quiz);
+        Assert.Equal(("Correct: 0", "Attempts left: 10"), (Panel.m_kLabCorrectCount.text, Panel.m_kLabLeftCount.text));
+        Tap("m_kBtnBegin");
+        var (question, answers) = (Question, Question.nAnswer.Split('|'));
+        Assert.Equal(("Question 1", question.nDesc, $"{question.nCountDown}"), (Panel.m_kLabTitle.text, Panel.m_kLabQuestion.text, Panel.m_kLabCountDown.text));
+        Assert.Equal(answers, Panel.m_kLabAnswer.Where(static label => label.Owner.Active).Select(static label => label.text));
+
+        Tap($"buttonAnswer-{question.nRightAnswer}");
+        Assert.Equal(("Correct: 1", "Attempts left: 9"), (Panel.m_kLabCorrectCount.text, Panel.m_kLabLeftCount.text));
+        Assert.Equal(question.nRightAnswer - 1, Array.FindIndex(Panel.m_kTexMark, static mark => mark.Owner.Active));
+        Assert.Equal(EAnswerState.AS_Waiting, Panel.GetAnswerState());
+
+        Tap("m_kBtnNext");
+        Assert.Equal("Question 2", Panel.m_kLabTitle.text);
+        Assert.DoesNotContain(Panel.m_kTexMark, static mark => mark.Owner.Active);
+    }
+
+    [Fact]
+    public void WhoWaitsTooLongHasNotAnswered()
+    {
+        Open(Quiz);
+        Tap("m_kBtnBegin");
+        var seconds = Question.nCountDown;
+        Tick((seconds - 9) * 20, 0.05f);
+        Assert.StartsWith("[f64848]", Panel.m_kLabCountDown.text, StringComparison.Ordinal);
+        Tick(12 * 20, 0.05f);
+        Assert.Equal((EAnswerState.AS_Waiting, "Correct: 0"), (Panel.GetAnswerState(), Panel.m_kLabCorrectCount.text));
+        Assert.DoesNotContain(Panel.m_kTexMark, static mark => mark.Owner.Active);
+    }
+
+    [Fact]
+    public void AttemptsAreBoughtUpToTheDaysLimit()
+    {
+        Open(Quiz);
+        Tap("m_kBtnBuy");
+        var window = Window<UIBuyAnswerCount>(FULLSCREENUI.UI_BuyAnswerCount);
+        Tap("m_kBtnAddTen");
+        Assert.Equal(("10", "200", "Owned: 10"), (window.m_kLabBuyCount.text, window.m_kLabPrice.text, window.m_kLabOwnCount.text));
+        Tap("m_kBtnDelOne");
+        Tap("m_kBtnDelOne");
+        Assert.Equal(("8", "160"), (window.m_kLabBuyCount.text, window.m_kLabPrice.text));
+        Tap("m_kComBtnOK");
+        Settle();
+        Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_BuyAnswerCount));
+        Assert.Equal("Attempts left: 18", Panel.m_kLabLeftCount.text);
+    }
+
+    [Fact]
+    public void TheRankingSaysWhatItPays()
+    {
+        Open(Quiz);
+        Tap("m_kBtnReward");
+        Settle();
+        var rows = Scenes.All<UIAnswerRewardItem>().Where(static row => row.Owner.ActiveInScene).ToList();
+        Assert.Equal(["Rank 1", "Ranks 2 to 3", "Ranks 4 to 10", "Ranks 11 to 50"], rows.Select(static row => row.m_kLabTitle.text));
+    }
+
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(999, "999")]
+    [InlineData(5000, "5K")]
+    [InlineData(5500, "5500")]
+    [InlineData(1_500_000, "1M")]
+    public void LargeCountsAreShort(int count, string text) => Assert.Equal(text, UIAnswerRewardItem.CountText(count));
+
+    private void Open(int activity)
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_ACTIVITY_BASE, activity, 0);
+        Settle();
+    }
+}

@@ -1,0 +1,91 @@
+using Shared;
+using velmorprotocol;
+using Xunit;
+
+namespace Server.Tests.activity;
+
+public sealed class QuizTests : IDisposable
+{
+    private const int Activity = 112;
+    private const int Ask = 1, Buy = 2, Judge = 3;
+    private const int QuizFirst = 91;
+
+    private readonly Host _host = TestHost.Start(options => options with { Bots = 0 });
+    private readonly GameClient _demo;
+
+    public QuizTests() => _demo = GameClient.Enter(_host, "demo");
+
+    public void Dispose()
+    {
+        _demo.Dispose();
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void ADayHasItsQuestionsAndThoseThatAreBought()
+    {
+        var (tiles, right) = (Tiles(), 0);
+        for (var number = 1; number <= 10; number++)
+        {
+            var asked = Say(Ask);
+            Assert.Equal((10 - number, number), (asked[1], asked[3]));
+            Assert.Equal(number <= 4 ? 1 : number <= 7 ? 2 : 3, Question(asked[6]).nType);
+            right += number % 2;
+            var judged = Say(Judge, number % 2 == 1 ? Question(asked[6]).nRightAnswer : QuizRules.NoAnswer);
+            Assert.Equal((right, 0), (judged[4], judged[6]));
+        }
+
+        Assert.Equal(tiles + right, Tiles());
+        _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Activity, Ask);
+        Assert.Equal("UI_Answer_Count_Is_Not_Enough", _demo.Refusal());
+        Assert.Equal((3, 7), (Say(Buy, 3)[1], Say(Ask)[2]));
+        _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Activity, Buy, 8);
+        Assert.Equal(Refusal.NoneLeftToday, _demo.Refusal());
+
+        _demo.Command("time 24");
+        Assert.Equal((9, 1, 0), Say(Ask) is var next ? (next[1], next[3], next[4]) : default);
+    }
+
+    // What isn't answered in time is wrong, and so is an answer to no question.
+    [Fact]
+    public void ALateAnswerIsWrong()
+    {
+        var question = Question(Say(Ask)[6]);
+        _demo.Command("time 0 1");
+        Assert.Equal(0, Say(Judge, question.nRightAnswer)[4]);
+        Assert.Equal(0, Say(Judge, question.nRightAnswer)[4]);
+    }
+
+    [Fact]
+    public void TheWeekEndsWithALetter()
+    {
+        Say(Judge, Question(Say(Ask)[6]).nRightAnswer);
+        _demo.Send(ProtocolType.CS_TOPLIST_QUERY, QuizRules.FirstRanking);
+        Assert.Equal(1, _demo.Wait<SCTopList>(ProtocolType.SC_TOPLIST_REP).selfScore);
+        _demo.Command("time 168");
+        _demo.CatchUp();
+        Say(Ask);
+        _host.As(_demo, turn => Assert.Single(Mails.Of(turn.Player), letter => letter.iFormIndex == QuizFirst));
+    }
+
+    private static CSVChoiceQuestList.Item Question(int id) => TestTables.With(() => CSVChoiceQuestList.Instance().GetItem(id)!);
+
+    private int Tiles()
+    {
+        var held = 0;
+        _host.As(_demo, turn => held = Assets.Held(turn.Player, ERewardType.RG_ACTIVITY_LIMIT, 27));
+        return held;
+    }
+
+    private List<int> Say(params int[] words)
+    {
+        _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, [Activity, .. words]);
+        GameEvent reply;
+        do
+        {
+            reply = _demo.Wait<GameEvent>(ProtocolType.SC_ANSWER);
+        }
+        while (reply.eventtype != words[0]);
+        return reply.intparam!;
+    }
+}

@@ -1,0 +1,68 @@
+using Shared;
+using velmorprotocol;
+using Xunit;
+
+namespace Server.Tests.fights;
+
+public sealed class PublicationTests : IDisposable
+{
+    private readonly Host _host = TestHost.Start();
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public async Task OnlyTheServersOwnRecordsArePublishedEachOnce()
+    {
+        string record = Record(1), other = Record(2), forged = "";
+        _host.World.Ask(_ => forged = Convert.ToBase64String(new velmorSerializer().Serialize(new BattleData { id = "99:1" }).ToArray()));
+
+        Assert.Equal(1, await Publish("Nobody expected the archers", record));
+        Assert.Equal(1, await Publish("Again", record));
+        Assert.Equal(2, await Publish("Again", other));
+        foreach (var (title, battle) in new[] { ("Forged", forged), ("No record", "AAAA"), ("No text", "!"), ("", record), ("[ff0000]Red", other), (new string('a', 31), other) })
+        {
+            Assert.Equal(0, await Publish(title, battle));
+        }
+
+        var list = PublishedRecord.Read<List<PublishedRecord>>(await Text("PUBLISHED"))!;
+        Assert.Equal(["Again", "Nobody expected the archers"], list.ConvertAll(static entry => entry.title));
+        Assert.Equal(5, list[0].battle!.attack!.csvid!.Count);
+        Assert.Equal(0, PublishedRecord.Read<PublishedRecord>(await Text("PUBLISHEDABS", "3"))!.id);
+        using var battleOfTwo = await Post("PUBLISHEDRECORD", ("recordid", "2"));
+        var watched = (BattleData)new velmorSerializer().Deserialize(
+            typeof(BattleData), new ProtoReader(await battleOfTwo.Content.ReadAsByteArrayAsync(TestContext.Current.CancellationToken)));
+        Assert.Equal(list[0].battle!.id, watched.id);
+    }
+
+    // A battle between two bots.
+    private string Record(int place)
+    {
+        var record = "";
+        _host.World.Ask(turn =>
+        {
+            var armies = Bots.Near(turn.World, 10_000 * place, 2).ConvertAll(bot => Armies.Of(turn.World, bot, EBattleType.EBT_Arena_PVP));
+            var fight = Fights.Run(turn, Fights.Set(turn, EBattleType.EBT_Arena_PVP, armies[0], armies[1]));
+            record = Convert.ToBase64String(new velmorSerializer().Serialize(fight.Data).ToArray());
+        });
+        return record;
+    }
+
+    private async Task<int> Publish(string title, string record)
+    {
+        using var reply = await Post("PUBLISH", ("title", title), ("record", record));
+        return PublishedRecord.Read<PublishedRecord>(await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken))!.id;
+    }
+
+    private async Task<string> Text(string method, string id = "0")
+    {
+        using var reply = await Post(method, ("recordid", id));
+        return await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken);
+    }
+
+    private async Task<HttpResponseMessage> Post(string method, params (string Name, string Value)[] fields)
+    {
+        using var web = new HttpClient();
+        using var form = new FormUrlEncodedContent(fields.Append(("m", method)).Select(static field => KeyValuePair.Create(field.Item1, field.Item2)));
+        return await web.PostAsync($"http://127.0.0.1:{_host.WebPort}/records", form, TestContext.Current.CancellationToken);
+    }
+}
