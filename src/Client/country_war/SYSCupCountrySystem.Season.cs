@@ -20,6 +20,9 @@ public partial class SYSCupCountrySystem
     /// <summary>Whether a country is safe now.</summary>
     public readonly Dictionary<int, bool> factionActiveDic = [];
 
+    /// <summary>The server lets this player in.</summary>
+    public bool IsOffered => m_countryData.m_kStageID != (int)CCState.CC_T_NONE;
+
     public bool isInProtectMode => mIsInProtectMode;
     public int pProtectStartTime => protectStartTime;
     public int pprotectLastTime => protectLastTime;

@@ -28,7 +28,6 @@ internal static class SystemWindows
         [ELimitIndex.LI_ActiveTask] = UI_ActiveTask_Panel,
         [ELimitIndex.LI_BattleFormation] = UI_Battle_Formation,
         [ELimitIndex.LI_Toplist] = UI_Ranking,
-        [ELimitIndex.LI_CupCountry] = UI_CupCountry_Harassing,
         [ELimitIndex.LI_BattleRecordCenter] = UI_BattleRecord_Center,
         [ELimitIndex.LI_Kungfu] = UI_Kungfu_Lobby,
         [ELimitIndex.LI_RuneLevel] = UI_RuneLevel,
@@ -47,5 +46,5 @@ internal static class SystemWindows
         _ => UIManager.Instance().Stands(window),
     };
 
-    public static bool Stand(ELimitIndex system) => !_windows.TryGetValue(system, out var window) || UIManager.Instance().Stands(window);
+    public static bool Stand(ELimitIndex system) => system == ELimitIndex.LI_CupCountry ? SYSCupCountrySystem.Instance().IsOffered : !_windows.TryGetValue(system, out var window) || UIManager.Instance().Stands(window);
 }

@@ -1,11 +1,14 @@
 using Engine;
 using Shared;
+using Widgets;
 
 namespace Client;
 
 /// <summary>The contests with other players.</summary>
 public class UIPlayCompetitive : UIPlayHub
 {
+    [Layout] public UICupCountryEnter m_kCountryWar;
+
     protected override FULLSCREENUI Own => FULLSCREENUI.UI_Play_Competitive;
 
     public static bool HasWays => Standing(Contests).Count > 0;
@@ -22,6 +25,7 @@ public class UIPlayCompetitive : UIPlayHub
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
+        m_kCountryWar.Owner.SetActive(SYSCupCountrySystem.Instance().IsOffered);
         Show(Standing(Contests));
     }
 }

@@ -79,6 +79,7 @@ public partial class UICupCountryCityItem : Component
         m_kSummaryPanel.SetActive(true);
         m_kParticularPanel.SetActive(false);
         m_cityID = cityID;
+        m_kBtnCity.Name = $"Label{cityID}";
         m_cityCsv = CSVCupCountryCitys.Instance().GetItem(cityID);
         if (m_cityCsv is null)
         {

@@ -88,7 +88,7 @@ public class UICupCountryFocusEvent : Component
 
     private static string Clock(int minutes) => $"{minutes / 60:00}:{minutes % 60:00}";
 
-    private static string Day(ulong time) => UT_TimeSystem.CTimeToDate(time).ToString("MM/dd HH:mm", CultureInfo.InvariantCulture);
+    private static string Day(ulong time) => WarUI.Clock(time, "MM/dd HH:mm");
 
     private void initMessageActivity()
     {

@@ -61,7 +61,7 @@ public partial class UICupCountry
     }
 
     public void UpdateSystemTime() =>
-        m_kLabSystemTime.text = UT_TimeSystem.CTimeToDate(War.GetCCServerTime()).ToString("M/d HH:mm:ss", CultureInfo.InvariantCulture);
+        m_kLabSystemTime.text = WarUI.Clock(War.GetCCServerTime(), "M/d HH:mm:ss");
 
     public void _updateWaitingTime()
     {

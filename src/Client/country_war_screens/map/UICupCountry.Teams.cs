@@ -38,7 +38,6 @@ public partial class UICupCountry
             if (m_kFightPanel.OrNull() is not { Owner.Active: true })
             {
                 OnInitTeammateInfo(team);
-                m_kMoveTeamInfo = team;
             }
         }
 
@@ -57,13 +56,16 @@ public partial class UICupCountry
 
         InitFightPanel();
         InitMemberPanel();
-        if (m_kMoveTeamInfo is null && team.goTime < War.GetCCServerTime())
+        var isNew = m_kMoveTeamInfo?.teamId != team.teamId;
+        if (isNew && team.goTime < War.GetCCServerTime())
         {
             return;
         }
 
+        // Once closed it stays closed, whoever else joins.
+        m_kMoveTeamInfo = team;
         m_kFightPanel.OrNull()?.Owner.SetActive(false);
-        m_kMemberPanel.OrNull()?.SetData(team, m_kMoveTeamInfo is null);
+        m_kMemberPanel.OrNull()?.SetData(team, isNew);
     }
 
     public void InitFightPanel() => m_kFightPanel = m_kFightPanel.OrNull() ?? LoadPanel<UICupCountryTeamList>("Prefab/UI_CupCountry_TeamList_Prefab", 3);

@@ -59,7 +59,7 @@ public partial class UICupCountry : Component
     public bool m_hideFlag;
     public float m_showTime;
     public bool m_hideAllFlag;
-    public float m_CPZoomInOutScale;
+    public float m_CPZoomInOutScale = 1;
     public ECCOfficerTagType m_eCCTagType;
     public bool m_bDeadFlag;
     public CCPlayer? m_myInfo;

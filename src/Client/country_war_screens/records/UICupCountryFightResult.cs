@@ -12,6 +12,7 @@ public class UICupCountryFightResult : Component
 
     [Layout] public UIGridBox m_kGrid;
     [Layout] public UICupCountryFightResultItem m_kItem;
+    [Layout] public SceneObject m_kLabEmpty;
 
     private readonly List<UICupCountryFightResultItem> m_kListItem = [];
     private CCSelfBRecordList? m_kBattleRecord;
@@ -29,6 +30,7 @@ public class UICupCountryFightResult : Component
         var battles = m_kBattleRecord?.battleList ?? [];
         UIRows.Fill(m_kListItem, m_kItem, m_kGrid.Owner, Math.Min(battles.Count, Max_Count), (row, place) => row.SetData(battles[place]));
         m_kGrid.Reposition();
+        m_kLabEmpty.SetActive(battles.Count == 0);
     }
 
     protected override void OnCreated() => this.Listen(MessageName.MN_CC_GetFightReport, RefreshUI);
@@ -45,7 +47,7 @@ public class UICupCountryFightResultItem : Component
 
     public void SetData(CCSelfBRecord data)
     {
-        m_kLabTime.text = UT_TimeSystem.CTimeToDate((ulong)data.time).ToString("M/d H:mm", CultureInfo.InvariantCulture);
+        m_kLabTime.text = WarUI.Clock((ulong)data.time, "M/d H:mm");
         m_kLabType.text = GetBattleTypeDesc(data.side, data.battleType);
         m_kLabKill.text = data.playerDmgs.ToString(CultureInfo.InvariantCulture);
         m_kLabDestroy.text = data.chengfangDmgs.ToString(CultureInfo.InvariantCulture);

@@ -8,6 +8,8 @@ namespace Client;
 /// <summary>The way into the country war: its dates, its stage, and a button.</summary>
 public class UICupCountryEnter : Component
 {
+    private const int SecondsADay = 86400;
+
     [Layout] public UILabel m_kLabSeasonTime;
     [Layout] public SceneObject m_kSprSeasonTimeBG;
     [Layout] public UILabel m_kRewardTime;
@@ -39,12 +41,13 @@ public class UICupCountryEnter : Component
         this.Watch(static () => (Season.m_kStageID, Season.m_kWarStart), Refresh);
     }
 
-    private static string Date(int time, string format) => UT_TimeSystem.CTimeToDate((ulong)time).ToString(format, CultureInfo.InvariantCulture);
+    private static string Date(int time, string format) => WarUI.Clock((ulong)time, format);
 
     private void Refresh()
     {
+        var format = Season.m_kWarEnd - Season.m_kWarStart < SecondsADay ? "HH:mm" : "yyyy/MM/dd";
         m_kLabSeasonTime.text = Season.m_kWarStart == 0 ? ""
-            : ConstString.LanFormat("UI_CardOperation_Notice7", Date(Season.m_kWarStart, "yyyy/MM/dd"), Date(Season.m_kWarEnd, "yyyy/MM/dd"));
+            : ConstString.LanFormat("UI_CardOperation_Notice7", Date(Season.m_kWarStart, format), Date(Season.m_kWarEnd, format));
         m_kSprSeasonTimeBG.SetActive(m_kLabSeasonTime.text.Length > 0);
         m_kFxStart.SetActive((CCState)Season.m_kStageID == CCState.CC_T_STA_BATTLE);
         m_kRewardTime.text = (CCState)Season.m_kStageID switch

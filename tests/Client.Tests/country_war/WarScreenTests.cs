@@ -1,0 +1,123 @@
+using System.Numerics;
+using Client.Tests.city;
+using Engine;
+using Shared;
+using Widgets;
+using Xunit;
+
+namespace Client.Tests.country_war;
+
+/// <summary>The screens of the country war before a real server; only the land itself is missing.</summary>
+public sealed class WarScreenTests : MainScreenTest
+{
+    private const int Bots = 160;
+    private const int Home = 3;
+    private const int Foreign = 28;
+
+    private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
+
+    [Fact]
+    public void APlayerBuildsAnEngineAndLeadsATeamAgainstTheNextCity()
+    {
+        var map = OpenMap();
+        var me = map.m_kMyInfoPanel.Get<UICupCountryMyInfo>()!;
+        var iron = War.getMyselfInfo()!.resource![0];
+        Assert.Equal((0, $"{iron}/9000"), (me.m_selectCreateQiXieNum, me.m_kResoure[0].text.Split('\n')[0]));
+
+        Tap(nameof(me.m_kBtnShrink));
+        Settle();
+        Tap(nameof(me.m_kBtnCreateQiXie));
+        Assert.Contains("Spend 100 iron、400 wood、200 grain to build a Ladder?\nIt lets soldiers climb the wall.", Asked());
+        Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
+        Assert.Equal([true, false, false], me.m_kGotLabel.Select(static label => label.Active));
+        Assert.Equal((1, $"{iron - 100}/9000"), (me.m_selectCreateQiXieNum, me.m_kResoure[0].text.Split('\n')[0]));
+
+        Tap($"Label{Foreign}");
+        var city = map.m_CityCloneDic[Foreign];
+        Assert.Equal(("Cloudferry(Season merit +0.1)", "Garrison:  ? ? "), (city.m_kLbParticularCityName.text, city.m_kLbParticularZhuShouJun.text));
+        Assert.Equal((true, false), (city.m_kEnemyBtnsPanel.Active, city.m_kMyFunctionBtnsPanel.Active));
+
+        Tap(nameof(city.m_kBtnFight));
+        Tap(nameof(UICupCountryTeamList.m_kBtnCreat));
+        var most = War.GetMaxBingli();
+        Tap(nameof(UICupCountryTeamList.m_kBtnDel));
+        Assert.Contains(Text(most - 1000), Texts());
+        Tap(nameof(UICupCountryTeamList.m_kBtnConfirm));
+        Settle();
+        var rows = Scenes.All<UICupCountryMemberListItem>().Where(static row => row.Owner.ActiveInScene).ToList();
+        Assert.Equal(("Demo", "Ladder", true), (rows[0].m_kLabName.text, rows[0].m_kLabBtnQiXie.text, rows[0].m_kIconLeader.Active));
+        Assert.Equal((Home, Foreign, most - 1000), War.findSelfTeam() is { } team ? (team.fromCity, team.tarCity, team.joinBingliMin) : default);
+
+        // Whoever has promised to march stays.
+        Tap($"{nameof(UICupCountryMemberList)}.{nameof(UICupCountryMemberList.m_kBtnClose)}");
+        Tap($"Label{Home}");
+        Tap(nameof(city.m_kBtnZhuCheng));
+        Assert.Contains("Your army is on the march.", Texts());
+    }
+
+    [Fact]
+    public void APlayerStandsForKingAndVotes()
+    {
+        Enter("election");
+        var screen = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_CupCountry_Ready", true, false)!.Get<UICupCountryReady>()!;
+        screen.Init();
+        Settle();
+        Assert.Equal(("Stand for king", "Vote "), (screen.m_kLabElect.text, screen.m_kLabVote.text));
+
+        Tap(nameof(screen.m_kBtnElect));
+        Scenes.All<UICupCountryElectKing>().Single().m_kLabElectDeclare.value = "Grain";
+        Tap(nameof(UICupCountryElectKing.m_kBtnAdd));
+        Tap(nameof(UICupCountryElectKing.m_kBtnElectConform));
+        Tap(nameof(screen.m_kBtnVote));
+        Settle();
+        var candidates = Scenes.All<UICupCountryVoteCandidateItem>().Where(static row => row.Owner.ActiveInScene).ToList();
+        Assert.Contains(("Demo", "Deposit: 200", "Grain"), candidates.Select(static row => (row.m_kLabName.text, row.m_kLabDeposit.text, row.m_kLabDeclare.text)));
+        Assert.Equal("You are a candidate", screen.m_kLabElect.text);
+
+        var place = candidates.FindIndex(static row => row.m_kLabName.text != "Demo");
+        var favourite = candidates[place].m_kLabName.text;
+        Tap($"{nameof(UICupCountryVoteCandidateItem)}[{place}].{nameof(UICupCountryVoteCandidateItem.m_kBtn)}");
+        Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
+        Settle();
+        Assert.Equal((favourite, "You have voted"), (War.GetToplist()!.topItems!.Find(static man => man.playerID == War.getMyselfInfo()!.voteTarget)!.playername, screen.m_kLabVote.text));
+    }
+
+    private static string Text(int number) => number.ToString(System.Globalization.CultureInfo.InvariantCulture);
+
+    private static List<string> Texts() => [.. Sight.Labels().Select(static label => label.text)];
+
+    private static List<string> Asked() => Texts().ConvertAll(static text => text.Replace("[FFDB00]", "", StringComparison.Ordinal).Replace("[-]", "", StringComparison.Ordinal));
+
+    private void Enter(string phase)
+    {
+        Play("demo", Bots);
+        Command("phase countries " + phase);
+
+        // The test is the scene.
+        Game.m_bLoadingScene = true;
+        Errors.Expect("[scene is loading]");
+        War.ReqQueryInfo();
+        Settle();
+        Game.m_bLoadingScene = false;
+        Manager.ClearUI();
+    }
+
+    private UICupCountry OpenMap()
+    {
+        Enter("war");
+        War.m_kCityBuildingList = CSVCupCountryCitys.Instance().m_kItems.Values.ToDictionary(static city => city.id, static city => War.getVector3(city.strShanzeiPos));
+        War.InitCupCountryDictionary();
+        Scenes.Destroy(City.Owner);
+        Scenes.Destroy(Player.Owner);
+        Scenes.Destroy(Camera.Main!.Owner);
+        var camera = new SceneObject("Main Camera") { Tag = "MainCamera" }.Add<Camera>().Transform;
+        camera.Position = new Vector3(290, 260, 180);
+        camera.LookAt(new Vector3(290, 0, 380));
+        var map = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_CupCountry_Prefab", true, false)!.Get<UICupCountry>()!;
+        map.Init();
+        map.m_kMyInfoPanel.Get<UICupCountryMyInfo>()!.UpdatePlayerData();
+        map.playOpenAniOfShowAllPanel();
+        Settle();
+        return map;
+    }
+}
