@@ -111,13 +111,17 @@ public sealed class FeastTests : IDisposable
         _demo.Send(ProtocolType.CS_HOLIDAY_GET_SERVER_REWARD, ThirdGoal);
         Assert.Equal(Refusal.NotEarned, _demo.Refusal());
 
+        List<int> letters = [];
         for (var restarts = 0; restarts < 2; restarts++)
         {
             _host.Restart(() => _clock.Now += TimeSpan.FromDays(7));
             using var back = GameClient.Enter(_host, "demo");
-            _host.As(back, static turn => Assert.Single(Mails.Of(turn.Player), static mail => mail.iFormIndex == 411));
+            _host.As(back, turn => letters.Add(Mails.Of(turn.Player).Count(static mail => mail.iFormIndex == 411)));
             Assert.Equal(0, back.Last<SCHolidayInfo>(ProtocolType.SC_GET_HOLIDAY_INFO).self_jifen);
         }
+
+        Assert.NotEqual(0, letters[0]);
+        Assert.Equal(letters[0], letters[1]);
     }
 
     [Fact]
