@@ -116,6 +116,7 @@ public sealed class FeastTests : IDisposable
         {
             _host.Restart(() => _clock.Now += TimeSpan.FromDays(7));
             using var back = GameClient.Enter(_host, "demo");
+            back.CatchUp();
             _host.As(back, turn => letters.Add(Mails.Of(turn.Player).Count(static mail => mail.iFormIndex == 411)));
             Assert.Equal(0, back.Last<SCHolidayInfo>(ProtocolType.SC_GET_HOLIDAY_INFO).self_jifen);
         }
