@@ -57,6 +57,16 @@ internal static class Gossip
         }
     }
 
+    /// <summary>A line to the guild is for few, one of whom always answers.</summary>
+    public static void OverhearGuild(Turn turn)
+    {
+        var guild = Guilds.Of(turn.World, turn.Player);
+        if (turn.World.Players.Bots.Where(bot => Guilds.Of(turn.World, bot) == guild).ToArray() is { Length: > 0 } members)
+        {
+            turn.World.After(Typing(turn), later => Chat.SayToGuild(later, later.Random.One(members), Any(later, "reply")));
+        }
+    }
+
     /// <summary>A bot that was spoken to in private answers.</summary>
     public static void Answer(Turn turn, Player bot) => turn.World.After(Typing(turn), later => Chat.Whisper(later, bot, turn.Player, Any(later, "whisper")));
 

@@ -153,6 +153,7 @@ internal static class Officers
                 return row;
             })
             : war.State.soldiers.Values.Where(man => man.country == country).OrderByDescending(man => man.own is not null).ThenByDescending(man => man.merit)
+                .ThenByDescending(man => Power.Of(war.PlayerOf(man)))
                 .Take(ListedCandidates).Select(man =>
                 {
                     var row = WarRankings.RowOf(war, man, man.merit);

@@ -73,6 +73,12 @@ internal static class Chat
             return;
         }
 
+        if (channel == EChatMsgType.CMT_SingleArena)
+        {
+            GlobalArenaHall.Say(turn, Clean(request.strParams?.FirstOrDefault() ?? ""));
+            return;
+        }
+
         var things = ChatThings.Checked(turn.Player, request.items);
         var text = Clean(request.strContent ?? "");
         Refusal.Unless(text.Trim().Length > 0 && text.Length <= LongestText && turn.Player.HasCharacter, Refusal.Malformed);
@@ -116,7 +122,15 @@ internal static class Chat
         else
         {
             hearers.ForEach(hearer => turn.For(hearer).Send(ProtocolType.CHAT_MSG, line));
+            Gossip.OverhearGuild(turn);
         }
+    }
+
+    /// <summary>A member's line, for those of his guild who are here.</summary>
+    public static void SayToGuild(Turn turn, Player speaker, string text)
+    {
+        var line = Line(turn, speaker, EChatMsgType.CMT_Group, text);
+        Members(turn, speaker)?.ForEach(hearer => turn.For(hearer).Send(ProtocolType.CHAT_MSG, line));
     }
 
     /// <summary>Who hears a channel: null for everybody, also those who come later. Refuses those who have no right to speak there.</summary>
@@ -130,13 +144,15 @@ internal static class Chat
                 Refusal.Unless(Power.Of(turn.Player) >= ChatRules.Setting("NewPlayerMin", ChatRules.NewcomerPower), "UI_New_Player_Channel_Condition_Notice");
                 return null;
             case EChatMsgType.CMT_Group:
-                var guild = Guilds.Of(turn.World, turn.Player);
-                Refusal.Unless(guild is not null, "UI_Guild_NotJoin");
-                return [.. turn.World.Players.Online.Where(player => guild.members!.Exists(member => member.uid == player.Id))];
+                return Members(turn, turn.Player) ?? throw new Refusal("UI_Guild_NotJoin");
             default:
                 throw new Refusal("UI_ChatNotice01");
         }
     }
+
+    private static List<Player>? Members(Turn turn, Player speaker) => Guilds.Of(turn.World, speaker) is { } guild
+        ? [.. turn.World.Players.Online.Where(player => guild.members!.Exists(member => member.uid == player.Id))]
+        : null;
 
     /// <summary>Without what no keyboard writes, and with bad words masked.</summary>
     private static string Clean(string text) => CSVSensitiveWord.Instance().Filter.Mask(new string([.. text.Where(letter =>

@@ -1,5 +1,6 @@
 using Client.Tests.city;
 using Shared;
+using velmorprotocol;
 using Xunit;
 
 namespace Client.Tests.social;
@@ -26,6 +27,33 @@ public sealed class ChatTests : MainScreenTest
         // Nothing is lost by being too fast.
         Write("Again");
         Assert.Equal("Again", Chat.m_kWordInput.value);
+    }
+
+    [Fact]
+    public void TheBestAreNamedWithTheirPlace()
+    {
+        Open("demo");
+        foreach (int place in new[] { 11, 3 })
+        {
+            Receive(ProtocolType.CHAT_MSG, new ChatMsg
+            {
+                iChatType = (int)EChatMsgType.CMT_World,
+                iSrcID = 7,
+                strSrcName = "Ke",
+                strContent = "Tea?",
+                iChatTime = place,
+                iRankType = (int)ERankType.ERT_Zhanli,
+                iRankNum = place,
+            });
+            Settle();
+            Assert.Equal($"[fedc6f]Ke[-][Soldier I]{(place == 3 ? "[Power: rank 3]" : "")}", Newest.m_kLabName.text);
+        }
+
+        // The server sends what wasn't read again, which is no news.
+        var whisper = new ChatMsg { iChatType = (int)EChatMsgType.CMT_Friend, iSrcID = 7, strSrcName = "Ke", strContent = "Hush", iChatTime = 1 };
+        Receive(ProtocolType.CHAT_MSG, whisper);
+        Receive(ProtocolType.CHAT_MSG, whisper);
+        Assert.Single(SYSChat.Instance().GetMainChatMsg(), static line => line.m_extraInfo.strContent == "Hush");
     }
 
     private static void Write(string text)

@@ -89,7 +89,7 @@ public partial class SYSChat : Singleton<SYSChat>
     public void CreateChannel(int nChannelId, string strChannelName, ChatMessage kMsg)
     {
         if (nChannelId == 0 || listChatRecords.Count >= channelMax || Find(CMT_Friend, nChannelId) is not null
-            || PlayerData.Instance().GetDataObject<FriendAesst>(DataTypeIndex.DTI_FriendAsset)?.kFriendAesst is not { } friends)
+            || PlayerData.Instance().GetDataObject<FriendAesst>(DataTypeIndex.DTI_FriendAsset) is not { } asset)
         {
             return;
         }
@@ -100,7 +100,9 @@ public partial class SYSChat : Singleton<SYSChat>
             channelID = nChannelId,
             channelType = (int)CMT_Friend,
             channelName = strChannelName,
-            kFriendData = friends.Find(friend => friend.iPlayerID == nChannelId),
+
+            // Who has no friends at all can be spoken to as well.
+            kFriendData = asset.kFriendAesst?.Find(friend => friend.iPlayerID == nChannelId),
         });
         Touch(DataTypeIndex.DTI_ChatNewChannel);
     }

@@ -12,7 +12,7 @@ public partial class UITopRankItem
     private const float HeadScale = 0.5f;
     private const int TipOfReward = 1;
 
-    private static readonly Vector3 _headPlace = new(-244, 0, 0), _nextHead = new(77, 0, 0), _guildPlace = new(-310, 8, 0), _rewardPlace = new(250, 0, 0);
+    private static readonly Vector3 _headPlace = new(-244, 0, 0), _nextHead = new(77, 0, 0), _guildPlace = _headPlace, _rewardPlace = new(250, 0, 0);
 
     [Layout] public UIGridBox m_kRewardGrid;
 
