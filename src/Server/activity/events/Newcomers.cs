@@ -12,6 +12,7 @@ internal static class Newcomers
     public static void Register(Routes routes)
     {
         routes.On(ProtocolType.CS_NEW_PLAYER_ACTI_INFO, Send);
+        routes.AtLogin(LoginStep.InCity, Send);
         routes.On<GameEvent>(ProtocolType.CS_NEW_PLAYER_ACTI_REWARD, (turn, request) =>
         {
             Refusal.Unless(IsOpen(turn), Refusal.NotOpen);
