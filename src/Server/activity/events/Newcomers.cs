@@ -48,7 +48,7 @@ internal static class Newcomers
     {
         var progress = turn.Player.Part<NewcomerTasks>().progress;
         Quests.Complete(progress, Quests.Of(Quests.OfNewcomer));
-        Quests.LookUp(turn.Player, progress);
+        Quests.LookUp(turn.Player, progress, Day(turn));
         Quests.SetDays(progress, Math.Min(Day(turn), Daily.DaysHere(turn.Player)));
         return progress;
     }
