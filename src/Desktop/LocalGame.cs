@@ -35,24 +35,27 @@ public sealed class LocalGame : IDisposable
         };
         if (options.Route is not null)
         {
-            _passingFolder = new PassingFolder();
+            _passingFolder = new PassingFolder(options.Device);
             Device.PackageFolder = Device.PersistentFolder = _passingFolder.Device;
             _serverOptions = _serverOptions with
             {
                 DataFolder = _passingFolder.Server,
                 GamePort = 0,
                 WebPort = 0,
-                Seed = 1,
+                Seed = options.Seed,
                 Fault = EngineLog.Error,
                 Log = LogOfRoute,
             };
-            Prefs.InMemory = true;
-            Prefs.DeleteAll();
+            Prefs.InMemory = options.Device is null;
+            if (Prefs.InMemory)
+            {
+                Prefs.DeleteAll();
+            }
         }
 
         if (options.InSteps)
         {
-            Engine.Chance.Seed = 1;
+            Engine.Chance.Seed = options.Seed;
             Device.Clock = FrameClock.At(options.Hour ?? RouteHour, RouteZoneHours);
             _serverOptions = _serverOptions with { Clock = Device.Clock, ZoneHours = RouteZoneHours, Limits = SessionLimits.InStep };
         }

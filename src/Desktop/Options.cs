@@ -30,6 +30,12 @@ public sealed record Options
     /// <summary>Steps to play in a world of its own, which is gone afterwards; the exit code says whether all could be taken.</summary>
     public Route? Route { get; init; }
 
+    /// <summary>A folder for that world, which stays: another route begins where this one ended, as after a new start of the program.</summary>
+    public string? Device { get; init; }
+
+    /// <summary>What chance deals a route. Another number is another player's luck.</summary>
+    public int Seed { get; init; } = 1;
+
     /// <summary>A route without a display keeps the pace of a real game and draws every frame, to be measured.</summary>
     public bool RealTime { get; init; }
 
@@ -42,7 +48,7 @@ public sealed record Options
     /// <summary>The hour of the day at which the server's clock starts.</summary>
     public int? Hour { get; init; }
 
-    public const string Usage = "play [--offscreen] [--real-time] [--account NAME] [--lang en|zh_CN] [--hour 1-24] [--size WxH] [--route FILE|STEPS] [--frames N] [--until GOAL] [--seconds N] [--shot FILE]";
+    public const string Usage = "play [--offscreen] [--real-time] [--account NAME] [--lang en|zh_CN] [--hour 1-24] [--size WxH] [--route FILE|STEPS] [--device FOLDER] [--seed N] [--frames N] [--until GOAL] [--seconds N] [--shot FILE]";
 
     /// <exception cref="FormatException">The message says which word is wrong.</exception>
     public static Options Parse(ReadOnlySpan<string> words)
@@ -64,6 +70,8 @@ public sealed record Options
                 "--account" when Client.LocalAccounts.IsName(value) => options with { Account = value },
                 "--until" => options with { Until = value },
                 "--route" => options with { Route = Route.Read(value) },
+                "--seed" => options with { Seed = Count(name, value) },
+                "--device" => options with { Device = value },
                 "--lang" when Enum.TryParse(value, out Client.ELanguage language) => options with { Language = language },
                 "--hour" => options with { Hour = Count(name, value) % 24 },
                 "--frames" => options with { Frames = Count(name, value) },

@@ -34,6 +34,7 @@ var benchmarks = new Dictionary<string, Action>
     ["runes"] = RuneScreen.Run,
     ["weapons"] = WeaponList.Run,
     ["campaign"] = CampaignMap.Run,
+    ["country"] = CountryMap.Run,
     ["dots"] = RedDots.Run,
 };
 

@@ -36,6 +36,19 @@ internal static class ServerModes
 
         Console.WriteLine($"  {"the first fight, with loading the rules",-40} {times[0],10:N1} ms");
         Console.WriteLine($"  {"armies, fight and record, on average",-40} {times.Skip(1).Average(),10:N1} ms");
+
+        host.World.Ask(turn => CountryWar.Mode.Act(turn.For(turn.World.Players.All.Last())));
+        host.World.Ask(turn => turn.World.Clock.Skip(ServerClock.SecondsAnHour));
+        watch.Restart();
+        host.World.Ask(turn => CountryWar.Mode.Advance(turn.For(turn.World.Players.All.Last())));
+        Console.WriteLine($"  {"a season of the country war unseen",-40} {watch.Elapsed.TotalMilliseconds,10:N0} ms (limit 200)");
+
+        // Somebody looks for the first time as the hour ends, and all its matches are fought at once.
+        var arena = GlobalArenaSeason.Instance;
+        host.World.Ask(turn => turn.World.Clock.Skip(arena.CalendarOf(turn.World).Next(0, turn.Now)!.Value - turn.Now - 10));
+        watch.Restart();
+        host.World.Ask(turn => arena.Advance(turn));
+        Console.WriteLine($"  {"a whole grand arena",-40} {watch.Elapsed.TotalMilliseconds,10:N0} ms (limit 200)");
     }
 
     private sealed class Scores

@@ -22,6 +22,7 @@ public partial class UIMain
     private const float FirstLoginGlow = 3;
 
     private int _nextSystem;
+    private int _troopPlaces;
 
     private static int HighestPower => PlayerData.Instance().GetReservedInt32Value(0);
 
@@ -139,6 +140,11 @@ public partial class UIMain
             BindRunePrompt();
         }
 
+        if (Moved(ref _troopPlaces, Changes(DataTypeIndex.DTI_Troops) + Changes(DataTypeIndex.DTI_Limit) + SYSCardSystem.Instance().GetDirtyFlag()))
+        {
+            BindTroopPrompt();
+        }
+
         if (m_lNewOpenMenus.Count == 0 && Moved(ref m_nLimitDirtyFlag, DataTypeIndex.DTI_Limit))
         {
             ResetBtnsPosition();
@@ -246,7 +252,7 @@ public partial class UIMain
         Dot(m_kBtnLimit, next.Length > 0 && IsOpen((ELimitIndex)next[0].id));
         if (next.Length > 0 && m_kBtnLimit.Transform.FindChild("Label")?.Owner.Get<UILabel>() is { } label)
         {
-            label.text = InitLimitsSystemBtn((ELimitIndex)next[0].id);
+            label.text = IsOpen((ELimitIndex)next[0].id) ? ConstString.Lan("Main_GiftWaits") : InitLimitsSystemBtn((ELimitIndex)next[0].id);
             if (Moved(ref _nextSystem, next[0].id))
             {
                 Picture(m_kBtnLimit, "Icon", next[0].strIcon);

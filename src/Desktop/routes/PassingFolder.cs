@@ -5,10 +5,19 @@ namespace Desktop;
 /// <summary>A device of its own for one route: the content as it was built, and nothing that another game has left or leaves.</summary>
 internal sealed class PassingFolder : IDisposable
 {
-    private readonly string _root = Directory.CreateTempSubdirectory("route").FullName;
+    private readonly string _root;
+    private readonly bool _isKept;
 
-    public PassingFolder()
+    /// <param name="kept">A folder for routes that follow one another.</param>
+    public PassingFolder(string? kept)
     {
+        _isKept = kept is not null;
+        _root = kept is null ? Directory.CreateTempSubdirectory("route").FullName : Path.GetFullPath(kept);
+        if (Directory.Exists(Device))
+        {
+            return;
+        }
+
         Directory.CreateDirectory(Device);
         foreach (string folder in (string[])[PlayFolder.Bundles, PlayFolder.BuiltIn])
         {
@@ -26,7 +35,13 @@ internal sealed class PassingFolder : IDisposable
     public string Server => Path.Combine(_root, "server");
 
     // Links are removed, not followed.
-    public void Dispose() => Directory.Delete(_root, recursive: true);
+    public void Dispose()
+    {
+        if (!_isKept)
+        {
+            Directory.Delete(_root, recursive: true);
+        }
+    }
 
     private static void Lend(string folder, string to)
     {

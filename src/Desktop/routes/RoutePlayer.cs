@@ -15,7 +15,7 @@ public sealed class RoutePlayer : IDisposable
     /// <summary>Seconds for what a tap sets moving to come to rest.</summary>
     private const float Settling = 0.4f;
 
-    private const int DeepestWayBack = 3;
+    private const int DeepestWayBack = 6;
 
     private static float _patience = Patience;
 
@@ -226,9 +226,22 @@ public sealed class RoutePlayer : IDisposable
 
     private static IEnumerable<object?> Press(Key key) => Do(() => GameLoop.Input.KeyDown(key)).Concat(Do(() => GameLoop.Input.KeyUp(key))).Concat(Wait(Settling));
 
-    /// <summary>The back key takes away one thing at a time: a notice, then the window under it.</summary>
-    private static IEnumerable<object?> Back(string to) =>
-        Enumerable.Range(0, DeepestWayBack).TakeWhile(_ => !UIFinger.CanTap(to)).SelectMany(_ => Press(Key.Escape)).Concat(Until(() => UIFinger.WhyNot(to)));
+    /// <summary>The back key takes away one thing at a time: a notice, then the window under it, then what had waited for both.</summary>
+    private static IEnumerable<object?> Back(string to)
+    {
+        for (int pressed = 0; pressed < DeepestWayBack; pressed++)
+        {
+            foreach (var frame in UIFinger.CanTap(to) ? Wait(Settling) : Press(Key.Escape))
+            {
+                yield return frame;
+            }
+        }
+
+        foreach (var frame in Until(() => UIFinger.WhyNot(to)))
+        {
+            yield return frame;
+        }
+    }
 
     private static void Resize(GameRun run, float[] size) => run.Resize((int)size[0], (int)size[1]);
 

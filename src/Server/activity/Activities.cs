@@ -7,8 +7,6 @@ namespace Server;
 /// <summary>Which activities run. The game is told whenever one opens or closes.</summary>
 internal static class Activities
 {
-    private static readonly TimeSpan _newcomersTime = TimeSpan.FromDays(7);
-
     // They count or sell what costs real money.
     private static readonly HashSet<EActivityType> _forMoney =
     [
@@ -19,8 +17,6 @@ internal static class Activities
     public static void Register(Routes routes)
     {
         routes.On(ProtocolType.CS_REQUEST_ACTIVITY_INFO, SendOpen);
-        routes.On(ProtocolType.CS_NEW_PLAYER_ACTI_INFO, turn => turn.Send(ProtocolType.SC_NEW_PLAYER_ACTI_INFO, Newcomers(turn)));
-        routes.On(ProtocolType.CS_NEW_SERVER_ACTI_INFO, turn => turn.Send(ProtocolType.SC_NEW_SERVER_ACTI_INFO, new NewPlayerActiMsg { progressItems = [], curDay = ServerClock.Day(turn.World) + 1 }));
         routes.AtLogin(LoginStep.Clock, ActivityRuns.End);
         routes.AtLogin(LoginStep.Progress, SendAll);
         routes.AtLogin(LoginStep.InCity, turn => routes.ActivityStates.ForEach(send => send(turn)));
@@ -115,12 +111,5 @@ internal static class Activities
     {
         List<long> edges = [.. CSVActivity.Instance().m_kItems.Values.Select(row => PeriodOf(world, row)).SelectMany(static run => new[] { run.Opens, run.Closes })];
         return (edges.Where(edge => edge <= world.Now).DefaultIfEmpty(long.MinValue).Max(), edges.Where(edge => edge > world.Now).DefaultIfEmpty(long.MaxValue).Min());
-    }
-
-    private static NewPlayerActiMsg Newcomers(Turn turn)
-    {
-        var made = Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_CreateRole_Time];
-        var day = (int)((turn.Now - made) / ServerClock.SecondsADay);
-        return new NewPlayerActiMsg { progressItems = [], curDay = day + 1, isOpen = day < _newcomersTime.Days ? 1 : 0 };
     }
 }

@@ -210,7 +210,7 @@ internal static class Arena
     {
         var bout = turn.Player.Part<ArenaBout>();
         var target = Offered(Of(turn), bout.chosen);
-        Fights.Begin(turn, Set(turn, target), target.iPlayerId);
+        Fights.Begin(turn, Set(turn, target));
 
         // A fight that was still open has been settled by this.
         UseChance(turn);
@@ -224,7 +224,7 @@ internal static class Arena
         var target = Offered(Of(turn), request.Number(0));
         var battle = Set(turn, target);
         UseChance(turn);
-        var fight = Fights.Run(turn, battle, target.iPlayerId);
+        var fight = Fights.Run(turn, battle);
         Rewards.Grant(turn, Score(turn, target, fight.Won), RewardSource);
         turn.Did(DeedKind.Fought, (int)EBT_Arena_PVP);
         if (fight.Won)

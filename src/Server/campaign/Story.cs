@@ -38,7 +38,8 @@ internal static class Story
 
     /// <summary>Moves the story past the talks of the levels that are won, without a word.</summary>
     public static void CatchUp(Player player) => Of(player).finishedtaskid = Victories()
-        .Where(row => Campaign.IsOpen(player, row.nLocation + 1)).Select(row => row.id).Append(Finished(player)).Max();
+        .Where(row => Campaign.IsOpen(player, row.nLocation + 1)).Concat(Characters.HasFirstCard(player) ? BeforeFirstGeneral() : [])
+        .Select(row => row.id).Append(Finished(player)).Max();
 
     /// <summary>A player who wins on without the story must not be called back to old levels.</summary>
     public static void KeepUp(Turn turn, int levelWon)
@@ -59,6 +60,12 @@ internal static class Story
     private static IEnumerable<CSVStory.Item> Victories() => CSVStory.Instance().m_kItems.Values.Where(row =>
         row is { nSaveAnchor: 1, nTrigerType: (int)StoryTrigger.Victory or (int)StoryTrigger.OtherVictory, id: < FirstExtraId });
 
+    private static IEnumerable<CSVStory.Item> BeforeFirstGeneral() =>
+        CSVStory.Instance().m_kItems.Values.TakeWhile(row => !OffersFirstGeneral(row)).Where(row => row.nSaveAnchor == 1);
+
+    private static bool OffersFirstGeneral(CSVStory.Item step) =>
+        step is { nRewardType: (int)ERewardType.RT_OpenUI, nRewardValue: FirstGeneralWindow };
+
     /// <summary>
     /// The step after which the story goes on when the player comes back. If it is to a battle, he has heard what was said
     /// before it, and its closing talk is still to come; and he doesn't choose his first general twice.
@@ -69,7 +76,7 @@ internal static class Story
         var fought = Fights.Pending(player) is { type: (int)EBattleType.EBT_PVE, iparam: [var level, ..] } ? level : -1;
         var known = ahead is [.., { nTrigerType: (int)StoryTrigger.Victory or (int)StoryTrigger.OtherVictory } closing] && closing.nLocation == fought
             ? ahead.TakeWhile(step => step.nTrigerType != closing.nTrigerType)
-            : ahead.Where(step => step is { nRewardType: (int)ERewardType.RT_OpenUI, nRewardValue: FirstGeneralWindow } && Characters.HasFirstCard(player));
+            : ahead.Where(step => OffersFirstGeneral(step) && Characters.HasFirstCard(player));
         return known.Select(static step => step.id).LastOrDefault(finished);
     }
 

@@ -78,9 +78,13 @@ internal static class Inheritance
     public static void Pay(Turn turn, int? price)
     {
         var (reels, gems) =
-            Smriti.Split(price ?? throw new Refusal(Refusal.NotAllowed), FullPrice,
+            Smriti.Split(price ?? throw new Refusal(Refusal.NotAllowed), Discount(turn),
                 Assets.Held(turn.Player, ERewardType.RT_SmritiReel));
         Assets.Pay(turn, ERewardType.RT_SmritiReel, reels);
         Assets.Pay(turn, ERewardType.RT_Money, gems);
     }
+
+    /// <summary>While an activity makes it cheaper, a part of the price.</summary>
+    private static float Discount(Turn turn) =>
+        Activities.Open(turn, EActivityType.EAT_Smriti).FirstOrDefault() is { nParam1: > 0 and var divisor } ? 1f / divisor : FullPrice;
 }

@@ -144,6 +144,7 @@ internal static class Streets
             challengeDisable = Reserved.TakesChallenges(other) ? 1 : 0,
             avatarinfo = other.Face.avatarInfo,
             strPlanName = Troops.Of(other).InUse.planname,
+            iPlayerDetailFrame = other.Look<GlobalStanding>().frame,
         });
     }
 }

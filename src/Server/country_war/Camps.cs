@@ -22,6 +22,7 @@ internal static class Camps
         CountryWar.On(routes, ProtocolType.CC_SHANZEI_ASSIST, Assist);
         CountryWar.On(routes, ProtocolType.CC_SHANZEI_ALLY, Ally);
         CountryWar.On(routes, ProtocolType.CC_SHANZEI_JOIN, Join);
+        routes.Command("robbers CITY", (turn, words) => Call(turn, words.Number(0)));
         CountryWar.On(routes, ProtocolType.CC_SHANZEI_JOIN_BOOK, Book);
         CountryWar.On(routes, ProtocolType.CC_SHANZEI_FACTION_INFO, (war, _) => war.Reply(ProtocolType.CC_SHANZEI_FACTION_INFO, new CCFactionSamepleInfoList
         {
@@ -34,6 +35,9 @@ internal static class Camps
         }));
     }
 
+    /// <summary>For developers who don't want to wait.</summary>
+    private static void Call(Turn turn, int city) => Appear(Theatre.Of(turn), Theatre.Of(turn).City(city));
+
     public static void Plan(Theatre war)
     {
         war.Later(FirstMinute * 60, "camp");
@@ -43,23 +47,29 @@ internal static class Camps
     /// <summary>Robbers appear at a border city, where somebody has booked them if anybody has.</summary>
     public static void Gather(Theatre war)
     {
-        var (rules, chance) = (CountryWar.Rules, war.Chance);
-        var booked = war.State.soldiers.Values.Where(man => man.own is { booked: > 0, camp: 0 }).ToList();
+        var booked = Booked(war);
         var places = war.State.cities.Values.Where(city => city is { faction: <= CountryWarRules.LastCountry, shanzei: 0 })
-            .OrderByDescending(city => booked.Exists(man => man.own!.booked == city.faction)).ThenBy(_ => chance.Next()).ToList();
+            .OrderByDescending(city => booked.Exists(man => man.own!.booked == city.faction)).ThenBy(_ => war.Chance.Next()).ToList();
         if (places.Count == 0)
         {
             return;
         }
 
-        var place = places[0];
+        Appear(war, places[0]);
+    }
+
+    private static void Appear(Theatre war, CCCity place)
+    {
+        var rules = CountryWar.Rules;
         place.shanzei = CSVCupCountryCitys.Instance().GetItem(place.csvID)!.nShanzeiGatheredCount;
         (place.gatherEndTime, place.nextAttckTime, place.szAttackEndTime) = ((int)war.Now + rules.nSZGatherTime, 0, 0);
         war.Note(place.faction, Chronicle.Robbers, CSVCupCountryCitys.Instance().GetItem(place.csvID)!.strName);
-        booked.Where(man => man.own!.booked == place.faction).ToList().ForEach(man => Enter(war, man, place, BookedCamp));
+        Booked(war).Where(man => man.own!.booked == place.faction).ToList().ForEach(man => Enter(war, man, place, BookedCamp));
         war.TellOf(place);
         war.Later(rules.nShanzeiPeriod[3], "grow", place.csvID);
     }
+
+    private static List<Soldier> Booked(Theatre war) => [.. war.State.soldiers.Values.Where(man => man.own is { booked: > 0, camp: 0 })];
 
     /// <summary>More robbers come, until they attack; then it is decided.</summary>
     public static void Grow(Theatre war, int id)

@@ -30,7 +30,14 @@ internal static class Officers
         CountryWar.On(routes, ProtocolType.CC_OFFICER_APPOINT, Appoint);
         CountryWar.On(routes, ProtocolType.CC_OFFICER_TAG_CITY, Tag);
         CountryWar.On(routes, ProtocolType.CC_OFFICER_SET_DECLARE, Declare);
+        routes.Command("crown", (turn, _) => Crown(Theatre.Of(turn)));
         CountryWar.On(routes, ProtocolType.CC_SYNC_FACTION_INFO, (war, _) => war.Reply(ProtocolType.CC_SYNC_FACTION_INFO, Show(war, war.Me.country)), CountryWar.Always);
+    }
+
+    private static void Crown(Theatre war)
+    {
+        war.Country(war.Me.country).king = war.Me.id;
+        war.Reply(ProtocolType.CC_SYNC_FACTION_INFO, Show(war, war.Me.country));
     }
 
     /// <summary>The three most powerful bots of each country stand for king.</summary>
@@ -146,6 +153,7 @@ internal static class Officers
                 return row;
             })
             : war.State.soldiers.Values.Where(man => man.country == country).OrderByDescending(man => man.own is not null).ThenByDescending(man => man.merit)
+                .ThenByDescending(man => Power.Of(war.PlayerOf(man)))
                 .Take(ListedCandidates).Select(man =>
                 {
                     var row = WarRankings.RowOf(war, man, man.merit);

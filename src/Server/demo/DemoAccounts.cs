@@ -75,7 +75,7 @@ internal static class DemoAccounts
     private static void MakeRich(Turn turn)
     {
         var player = turn.Player;
-        Name(player, "Demo", 0);
+        Name(turn, "Demo", 0);
         FillPurse(turn);
         turn.World.Routes.Demo.Run(turn, step => step < DemoStep.Company);
         Power.Record(player);
@@ -94,7 +94,7 @@ internal static class DemoAccounts
 
     private static void MakeEarly(Turn turn)
     {
-        Name(turn.Player, "Early", 3);
+        Name(turn, "Early", 3);
         if (CSVFirstCard.Instance().m_kItems.Values.FirstOrDefault() is { } first)
         {
             Troops.Of(turn.Player).InUse.troops![0].commandercardguid = Cards.Put(turn.Player, first.nCardID).guid;
@@ -107,6 +107,10 @@ internal static class DemoAccounts
         Limits.OpenDue(turn);
     }
 
-    private static void Name(Player player, string name, int avatar) =>
-        (player.User.playername, player.User.avatarmodel, player.User.avatarInfo) = (name, avatar, Avatars.Default(avatar));
+    private static void Name(Turn turn, string name, int avatar)
+    {
+        var user = turn.Player.User;
+        (user.playername, user.avatarmodel, user.avatarInfo) = (name, avatar, Avatars.Default(avatar));
+        Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_CreateRole_Time] = (int)turn.Now;
+    }
 }

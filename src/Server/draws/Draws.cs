@@ -48,6 +48,19 @@ internal static class Draws
     public static DrawPools.Prize FromBag(Random random, int bag) =>
         random.Pick(DrawPools.Bag(bag), prize => prize.Chance) ?? throw new InvalidDataException($"The bag {bag} is empty.");
 
+    /// <summary>Until a newcomer has somebody for each of his troops, nobody comes to him twice.</summary>
+    public static CSVLotteryGroupNew.Item PickFor(Turn turn, CSVLotteryRateNew.Item pool)
+    {
+        var known = Cards.Of(turn.Player).cards!.Select(card => Person(card.cardID)).ToHashSet();
+        return known.Count >= Troops.Count
+            ? Pick(turn.Random, pool)
+            : turn.Random.Pick(DrawPools.Shares(pool).Where(share => !known.Contains(Person(share.Card.nCardID))), share => share.Rate)?.Card
+                ?? Pick(turn.Random, pool);
+
+        // His cards at whatever stars share a troop id.
+        static int Person(int card) => CSVCard.Instance().GetItem(card)?.arrTroopID[0] is { } shared and > 0 ? shared : -card;
+    }
+
     /// <summary>Takes the price that a draw's board shows for so many.</summary>
     public static void Pay(Turn turn, CSVLotteryType.Item type, int times)
     {
@@ -60,7 +73,7 @@ internal static class Draws
     public static void Deal(Turn turn, int poolId, int times, Action<SCLotteryCard> answer)
     {
         var pool = CSVLotteryRateNew.Instance().GetItem(poolId) ?? throw new Refusal(Refusal.NotOpen);
-        var picked = Enumerable.Range(0, times).Select(_ => Pick(turn.Random, pool)).ToList();
+        var picked = Enumerable.Range(0, times).Select(_ => times > 1 ? Pick(turn.Random, pool) : PickFor(turn, pool)).ToList();
         Rewards.RequireRoom(turn, picked.ConvertAll(card => new Reward(ERewardType.RT_Card, card.nCardID, 1)));
         var strangers = picked.Select(card => card.nCardID).Distinct().Where(id => !Cards.HasCollected(turn.Player, id)).ToList();
         var won = picked.ConvertAll(card => Cards.Put(turn.Player, card.nCardID, card.nLevel, card.nAdvLevel));

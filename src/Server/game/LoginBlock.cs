@@ -62,8 +62,6 @@ internal static class LoginBlock
         turn.Event(EGameEvent.GE_FirstRecharge, 1);
         turn.Event(EGameEvent.GE_InviteFriend, 0, 0, 0);
         turn.Event(EGameEvent.GE_InviteFriend, 1, 0, 0);
-        turn.Event(EGameEvent.GE_Competitor_State, 0, 0, 0);
-        turn.Event(EGameEvent.GE_Competitor_Aesset, 0, 0, 0);
         turn.Event(EGameEvent.GE_EXTRA_USER_INFO, 0);
     }
 }

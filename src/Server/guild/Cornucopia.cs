@@ -68,8 +68,11 @@ internal static class Cornucopia
     private static void Send(Turn turn)
     {
         var bowl = Today(turn, Guilds.Own(turn));
+        var battle = YellowBattle.OwnGuild(turn);
         turn.Send(ProtocolType.SC_GUILD_ACTIVITY_INFO, new SCGuildActivityInfo
         {
+            huangjin_member_count = battle?.huangjin_member_count ?? 0,
+            huangjin_total_killed = battle?.huangjin_total_killed ?? 0,
             jubaopen_member_count = (uint)bowl.members!.Count,
             jubaopen_news = [.. bowl.members.AsEnumerable().Reverse().Select(turn.World.Players.Find).OfType<Player>().Select(static player => player.Face.playername!)],
             extra_rewards = (uint)Extra(bowl),

@@ -73,6 +73,12 @@ internal static class Chat
             return;
         }
 
+        if (channel == EChatMsgType.CMT_SingleArena)
+        {
+            GlobalArenaHall.Say(turn, Clean(request.strParams?.FirstOrDefault() ?? ""));
+            return;
+        }
+
         var things = ChatThings.Checked(turn.Player, request.items);
         var text = Clean(request.strContent ?? "");
         Refusal.Unless(text.Trim().Length > 0 && text.Length <= LongestText && turn.Player.HasCharacter, Refusal.Malformed);

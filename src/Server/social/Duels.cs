@@ -18,7 +18,13 @@ internal static class Duels
     private static void Fight(Turn turn, GameEvent request)
     {
         // A statue's champion is named by four numbers.
-        Refusal.Unless(request.intparam is { Count: 2 }, Refusal.NotOpen);
+        if (request.intparam is { Count: 4 })
+        {
+            GlobalHonours.Challenge(turn, request);
+            return;
+        }
+
+        Refusal.Unless(request.intparam is { Count: 2 }, Refusal.Malformed);
         var other = turn.World.Players.Find(request.Number(0));
         Refusal.Unless(other is { HasCharacter: true } && other != turn.Player, Refusal.NoSuchPlayer);
         Refusal.Unless(Friends.AreFriends(turn.Player, other) || Reserved.TakesChallenges(other), "ChallengeDenied");

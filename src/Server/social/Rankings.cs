@@ -61,10 +61,6 @@ internal static class Rankings
         routes.On<GameEvent>(ProtocolType.CS_TOPLIST_QUERY, SendList);
         routes.Ranks(ERankType.ERT_WorldZhanli, static (_, player) => Power.Of(player));
         routes.On(ProtocolType.CS_ANNIVERSARY_TEAM_RANK, static turn => turn.Send(ProtocolType.SC_ANNIVERSARY_TEAM_RANK, new AnniversaryTeamRank()));
-
-        // Rewards of the opening weeks; an end in the past hides them.
-        routes.On<GameEvent>(ProtocolType.CS_TOPLIST_SHOW_REWARD, (turn, request) =>
-            turn.Send(ProtocolType.SC_TOPLIST_SHOW_REWARD, new SCTopListReward { toptype = request.Number(0), endtime = 1 }));
     }
 
     private static void SendList(Turn turn, GameEvent request)

@@ -127,7 +127,7 @@ internal sealed class Troops
         BattleFormations.Send(turn);
     }
 
-    private static void SendDefenders(Turn turn) =>
+    public static void SendDefenders(Turn turn) =>
         turn.Send(ProtocolType.SC_SYSTEM_USING_PLAN,
             [.. _defended.SelectMany(type => new[] { (int)type, Of(turn.Player).For(type).planindex })]);
 
@@ -201,11 +201,15 @@ internal sealed class Troops
         }
     }
 
+    private static void ChooseDefenders(Turn turn, GameEvent request) => Defend(turn, (EBattleType)request.Number(0), request.intparam?.Skip(1) ?? []);
+
+    public static void DefendGlobalArenas(Turn turn, IEnumerable<int> plans) => Defend(turn, _globalArenas[0], plans);
+
     // One plan for one battle type, or three for the three global arenas.
-    private static void ChooseDefenders(Turn turn, GameEvent request)
+    private static void Defend(Turn turn, EBattleType first, IEnumerable<int> plans)
     {
         var own = Of(turn.Player);
-        var (first, chosen) = ((EBattleType)request.Number(0), request.intparam?.Skip(1).Select(own.Unlocked).ToList() ?? []);
+        var chosen = plans.Select(own.Unlocked).ToList();
         EBattleType[] types = chosen.Count == 1 || !_globalArenas.Contains(first) ? [first] : _globalArenas;
         Refusal.Unless(_defended.Contains(first) && chosen.Count == types.Length, Refusal.Malformed);
         Refusal.Unless(chosen.TrueForAll(HasCommander), "Troops_PlanEmpty");

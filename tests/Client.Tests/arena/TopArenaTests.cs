@@ -101,7 +101,7 @@ public sealed class TopArenaTests : MainScreenTest
     {
         Play("demo");
         Assert.Null(Arena.GetCSVTopArenaTitleItemByScore(-1));
-        Assert.Equal((4, "", "Contender"), (Arena.GetGodWarriorThemeCount(), Arena.GetTopArenaTitleForRich(1), Arena.GetTopArenaTitleForRich(2000)));
+        Assert.Equal((4, "", "Contender"), (Arena.GetGodWarriorThemeCount(), Arena.GetTopArenaTitleForRich(1), Arena.GetTopArenaTitleForRich(1200)));
         Assert.Equal([0, 0, 2, 31], new[] { 0, 1, 5, -1 }.Select(Arena.GetActiveRewardProgresses));
         Tell(new SCTopArena { iSeasonId = 1, uiSeasonEndTime = 14 * 86400 });
         Assert.StartsWith(" to 1970/01/1", Arena.GetSeasonTime(), StringComparison.Ordinal);

@@ -7,6 +7,27 @@ namespace Client.Tests.city;
 public sealed class MainScreenTests : MainScreenTest
 {
     [Fact]
+    public void ATroopThatCouldBeRaisedCallsForIt()
+    {
+        Play("early");
+        Command("level 5");
+        Command("give 1 215 1");
+        Tick(60, 0.05f);
+        Assert.True(Screen.m_kBtnTroop.GetBelow<UIPrompt>() is { Owner.Active: true });
+
+        var (army, cards) = (SYSBuduiSystem.Instance(), SYSCardSystem.Instance());
+        var commanders = Enumerable.Range(0, SYSBuduiSystem.OpenTroops).Select(army.GetTroopGuid).ToList();
+        foreach (var free in cards.GetAllCardGuid().Except(commanders))
+        {
+            army.SaveAndSend_TroopsRoleChanged(commanders.IndexOf(SYSCardSystem.INVALID_GUID), ETroopRoles.TR_Chief, free);
+            Tick(60, 0.05f);
+            commanders[commanders.IndexOf(SYSCardSystem.INVALID_GUID)] = free;
+        }
+
+        Assert.Null(Screen.m_kBtnTroop.GetBelow<UIPrompt>());
+    }
+
+    [Fact]
     public void ShowsThePlayerAndBringsInItsBars()
     {
         Play("demo");

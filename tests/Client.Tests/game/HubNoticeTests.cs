@@ -36,6 +36,16 @@ public sealed class HubNoticeTests : HubTest
         Assert.Single(Hub.m_kImmediateNoticeList);
     }
 
+    [Fact]
+    public void WhatOneVictoryOpensIsAllTold()
+    {
+        Happen(EGameEvent.GE_LimitValue, (int)ERewardType.RT_LimitTroopCount, 0, 3);
+        Hub.AddNoticeText(0, "Order limit raised to 65.");
+        Hub.AddNoticeText(0, "Order limit raised to 65.");
+
+        Assert.Equal(["You can now lead 3 troops", "Order limit raised to 65."], Hub.m_kImmediateNoticeList.Select(static notice => notice.m_strContent));
+    }
+
     [Theory]
     [InlineData(5, 63, 0)] // a source that never tells
     [InlineData(5, 3, 0)] // told by a screen of its own

@@ -168,7 +168,7 @@ public sealed class GuildWindowTests : MainScreenTest
     {
         var window = Open<UIGuildActivity>(FULLSCREENUI.UI_Guild_Activity);
         Assert.Equal("Members joined: 6", window.m_kLabJoinNum.text);
-        Assert.False(Scenes.All<UIGuildYellowBattleItem>().Single().m_kBtnJoin.Active);
+        Assert.True(Scenes.All<UIGuildYellowBattleItem>().Single().m_kBtnJoin.Active);
         Tap($"{nameof(UIGuildActivity)}.{nameof(window.m_kBtnJoin)}");
         Settle();
         var bowl = window.m_kPanelCornucopia.Get<UIGuildActivityCornucopia>()!;

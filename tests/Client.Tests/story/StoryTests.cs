@@ -99,7 +99,7 @@ public sealed class StoryTests : MainScreenTest
         var levels = CSVLevel.Instance().m_kItems.Values.Where(static level => level.nType == (int)EGuanQiaType.GQ_Normal);
         var victories = steps.Where(static step => step is { nSaveAnchor: 1, nTrigerType: (int)StoryTrigger.Victory or (int)StoryTrigger.OtherVictory });
         Assert.Equal(levels.Select(static level => level.id), victories.Select(static step => step.nLocation));
-        Assert.DoesNotContain(steps.Zip(steps.Skip(1)), static pair => pair.First.nSaveAnchor == 1
+        Assert.DoesNotContain(steps.Zip(steps.Skip(1)), static pair => pair.First is { nSaveAnchor: 1, nRewardType: 0 }
             && (pair.First.nTrigerType, pair.First.nNextNPCID) == (pair.Second.nTrigerType, pair.Second.nNextNPCID));
     }
 

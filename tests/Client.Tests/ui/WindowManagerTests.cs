@@ -17,6 +17,7 @@ public sealed class WindowManagerTests : WindowTest
         // Opened bare, the result of a draw has nothing to show.
         Errors.Expect("border resdata is null");
         Errors.Expect("can't find help, id = 0");
+        Errors.Expect("jiuyan activity is null!!!!");
         Errors.Expect("rune does not exist! Guid: 0");
         Errors.Expect("没有对应战器--0");
         // Lists that come by web have nobody to ask here.
@@ -46,7 +47,13 @@ public sealed class WindowManagerTests : WindowTest
                 Manager.CloseUI(window);
             }
 
-            Assert.Equal(UI_NONE, Manager.GetStackTopUIType());
+            if (window == UI_Player_Return_Panel)
+            {
+                // It makes way for this one.
+                Manager.CloseUI(UI_PLAYER_RETURN);
+            }
+
+            Assert.Equal((window, UI_NONE), (window, Manager.GetStackTopUIType()));
         }
 
         Assert.Equal(200, WindowTable.Layouts().Keys.Count(static window => window < UI_Count));

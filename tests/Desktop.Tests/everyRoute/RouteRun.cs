@@ -13,12 +13,13 @@ internal sealed record RouteRun(int Code, string Complaint)
 
     /// <param name="folder">Below artifacts/routes, for the pictures and the log.</param>
     /// <param name="route">A file, or the steps themselves.</param>
-    public static async Task<RouteRun> Play(string folder, string language, string route)
+    /// <param name="options">More words for the command line.</param>
+    public static async Task<RouteRun> Play(string folder, string language, string route, params string[] options)
     {
         await _seats.WaitAsync();
         try
         {
-            return await PlayIn(Path.Combine(PlayFolder.Checkout, "artifacts", "routes", folder), language, route);
+            return await PlayIn(Path.Combine(PlayFolder.Checkout, "artifacts", "routes", folder), language, route, options);
         }
         finally
         {
@@ -26,7 +27,7 @@ internal sealed record RouteRun(int Code, string Complaint)
         }
     }
 
-    private static async Task<RouteRun> PlayIn(string folder, string language, string route)
+    private static async Task<RouteRun> PlayIn(string folder, string language, string route, string[] options)
     {
         if (Directory.Exists(folder))
         {
@@ -34,7 +35,7 @@ internal sealed record RouteRun(int Code, string Complaint)
         }
 
         Directory.CreateDirectory(folder);
-        string[] words = [typeof(GameRun).Assembly.Location, "--offscreen", "--lang", language, "--route", route, "--shot", "last.png"];
+        string[] words = [typeof(GameRun).Assembly.Location, "--offscreen", "--lang", language, "--route", route, "--shot", "last.png", .. options];
         var start = new ProcessStartInfo("dotnet", words) { WorkingDirectory = folder, RedirectStandardOutput = true, RedirectStandardError = true };
         using var game = Process.Start(start)!;
         using var patience = new CancellationTokenSource(_longest);

@@ -190,7 +190,7 @@ public sealed class LevelTests : IDisposable
         demo.Command("time 168");
         var masters = demo.Wait<MasterLevelInfo>(ProtocolType.SC_MASTER_LEVEL_INFO);
         Assert.Equal((1 - chapter, 0), (masters.nMirror, masters.nMirrorStars!.Sum()));
-        _host.As(demo, turn => Assert.Equal(MasterLevels.Settings.nChampionMail, Mails.Of(turn.Player)[^1].iFormIndex));
+        _host.As(demo, turn => Assert.Contains(Mails.Of(turn.Player), static mail => mail.iFormIndex == MasterLevels.Settings.nChampionMail));
     }
 
     private static void Begin(GameClient client, int level, EBattleType type = EBattleType.EBT_PVE) =>

@@ -130,10 +130,10 @@ public sealed class CardRequestTests : IDisposable
         Assert.Equal((9, 3, 824 / 4), (Card(guid).arrStoneLevel![1], Card(guid).arrStoneStar![1], paid[0]));
         Refused(Refusal.AtHighest, CS_CARDSTONE_UPGRADE, Numbers(guid, 1));
 
-        // A light of 206 costs 250 gems, and the one reel stands for a hundred.
+        // A light of 206 costs 250 gems, half of it while "Handing Over" runs, and the one reel stands for a hundred.
         var returned =
             Paid(() => Do(CS_CARD_SMRITI_REQUEST, reset, CS_CARD_SMRITI_REQUEST), RT_TigerStone, RT_CardSoul, RT_SmritiReel, RT_Money);
-        Assert.Equal([-paid[0], -paid[1], 1, 150], returned);
+        Assert.Equal([-paid[0], -paid[1], 1, 25], returned);
         Assert.Equal([1, 1, 1, 1], Card(guid).arrStoneLevel);
     }
 

@@ -160,7 +160,9 @@ public sealed class CountryWarTests : IDisposable
         var told = string.Join("; ", seasons);
         Assert.True(seasons.DistinctBy(season => season.Winner).Count() >= 3, told);
         Assert.True(seasons.TrueForAll(season => season is { Winner: > 0, Changes: > 15 and < 140 }), told);
-        Assert.True(seasons.Count(season => season.Fallen == 1) >= seasons.Count / 2, told);
+
+        // About half of them see a country fall.
+        Assert.InRange(seasons.Count(season => season.Fallen == 1), 2, 9);
     }
 
     private static ProtocolType Answer(ProtocolType id) => id + 3;

@@ -40,6 +40,24 @@ public sealed class DrawTests : IDisposable
         }
     }
 
+    [Fact]
+    public void NobodyComesTwiceWhileATroopHasNoCommander()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var early = GameClient.Enter(host, "early");
+        host.As(early, turn =>
+        {
+            var pool = CSVLotteryRateNew.Instance().GetItem(1)!;
+            Cards.Of(turn.Player).cards!.RemoveRange(1, Cards.Of(turn.Player).cards!.Count - 1);
+            while (Cards.Of(turn.Player).cards!.Count < Troops.Count)
+            {
+                Cards.Put(turn.Player, Draws.PickFor(turn, pool).nCardID, 1, 0);
+            }
+
+            Assert.Equal(Troops.Count, Cards.Of(turn.Player).cards!.Select(card => CSVCard.Instance().GetItem(card.cardID)!.arrTroopID[0]).Distinct().Count());
+        });
+    }
+
     // Each draw takes five tallies and brings five generals, and the kill falls among a dozen that are under way.
     [Fact]
     public void AKillInTheMiddleOfDrawsLosesAndDoublesNone()

@@ -213,8 +213,11 @@ public sealed class GuildLifeTests : IDisposable
     {
         using var demo = Enter("demo");
         var orders = Orders(demo);
+        demo.Send(CS_REQ_GUILD_HUANGJIN_RANKING);
+        var battle = demo.Wait<SCGuildHuangjinRankingInfo>(SC_GUILD_HUANGJIN_RANKING).self_guild_info!;
         demo.Send(CS_REQ_INVEST_JUNLING_JUBAOPEN);
-        Assert.Equal(7u, demo.Wait<SCGuildActivityInfo>(SC_GUILD_ACTIVITY_INFO).jubaopen_member_count);
+        var activities = demo.Wait<SCGuildActivityInfo>(SC_GUILD_ACTIVITY_INFO);
+        Assert.Equal((7u, battle.huangjin_member_count), (activities.jubaopen_member_count, activities.huangjin_member_count));
         Assert.Equal(INVEST_JUBAOPEN_SUCCESS, Result(demo, GE_GUILD_INVEST_JUBAOPEN));
         demo.Send(CS_REQ_INVEST_JUNLING_JUBAOPEN);
         Assert.Equal(INVEST_JUBAOPEN_ALREADY, Result(demo, GE_GUILD_INVEST_JUBAOPEN));

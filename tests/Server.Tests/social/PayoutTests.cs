@@ -78,7 +78,7 @@ public sealed class PayoutTests : IDisposable
         {
             _host.Restart(() => _clock.Now += TimeSpan.FromDays(days));
             using var early = GameClient.Enter(_host, "early");
-            Assert.Equal(letters, early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail?.Count ?? 0);
+            Assert.Equal(letters, early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail?.Count(static mail => mail.iFormIndex == Letter) ?? 0);
         }
     }
 

@@ -1,11 +1,96 @@
+using System.Collections;
+using System.Globalization;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Shared;
+using TVG;
+
 namespace Client;
 
-/// <summary>The anniversary page.</summary>
+/// <summary>The anniversary's page on the web, and whether something waits there.</summary>
 public class SYSAnniversary : Singleton<SYSAnniversary>
 {
-    public bool IsOpen() => false;
-    public string? GetIconTex() => null;
+    private const int SecondsToAnswer = 10;
+
+    /// <summary>The red dot of the main screen's button.</summary>
     public bool ShowTip { get; set; }
-    public void OpenAnniversaryUrl() => Unfinished.Request();
-    public void ReqAnniversaryCheckState() => Unfinished.Request();
+
+    private static UT_IniConfigSystem Settings => UT_IniConfigSystem.Instance();
+
+    private static string Key => Settings.GetText("Anniversary", "EntryKey");
+
+    private static string Platform => Text(Settings.GetIntValue("Misc", "RegionID", 0));
+
+    private static string Player => Text(PlayerData.Instance().GetPlayerID());
+
+    public bool IsOpen() => SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_Anniversary, false);
+
+    public string? GetIconTex() => Settings.Get("Anniversary", "IconTex", out var path) ? path : null;
+
+    public void ReqAnniversaryCheckState()
+    {
+        if (IsOpen())
+        {
+            Game.Instance()?.RunRoutine(_reqCheckState());
+        }
+    }
+
+    public void OpenAnniversaryUrl()
+    {
+        var address = GetPageAddress();
+        Game.Instance()?.GetSdk()?.CallSdkMethod("OpenUrl", address);
+        DebugEx.Log("AnniversaryUrl url: " + address);
+    }
+
+    /// <summary>The page, for this player: it is signed, so that nobody opens another's.</summary>
+    public string GetPageAddress()
+    {
+        var servers = SYSServerSystem.Instance();
+        var server = servers.GetRealServerID();
+        (string Name, string Value)[] query =
+        [
+            ("platform_id", Platform),
+            ("server_id", Text(server)),
+            ("role_id", Player),
+            ("server_name", servers.GetServerNameByID(server)),
+            ("username", PlayerData.Instance().GetPlayerName()),
+            ("level", Text(SYSInfoSystem.Instance().GetZhanliLevel())),
+            ("sign", Md5Sum.Calc($"{Text(server)}|{Player}|{Key}")),
+        ];
+        return Settings.GetUrl("AnniversaryUrl") + string.Join('&', query.Select(static pair => $"{pair.Name}={Uri.EscapeDataString(pair.Value)}"));
+    }
+
+    private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private IEnumerator _reqCheckState()
+    {
+        var address = Settings.GetUrl("AnniversaryCheckStateUrl");
+        var body = new JsonObject { ["platform_id"] = Platform, ["role_id"] = Player, ["sign"] = Md5Sum.Calc($"{Platform}|{Player}|{Key}") }.ToJsonString();
+        DebugEx.Log($"AnniversaryCheckStateUrl: {address} | Post Data {body}");
+        using var request = new HttpRequest(address, HttpRequest.RequestMethod.PUT, Encoding.UTF8.GetBytes(body), SecondsToAnswer);
+        yield return request.Send();
+        if (!request.Success || string.IsNullOrEmpty(request.Text))
+        {
+            ShowTip = false;
+            DebugEx.LogError(address + "--no receive data");
+        }
+        else if (StateOf(request.Text) is { } isSettled)
+        {
+            DebugEx.Log("AnniversaryCheckState receive: " + request.Text);
+            ShowTip = !isSettled;
+        }
+    }
+
+    private static bool? StateOf(string reply)
+    {
+        try
+        {
+            return (JsonNode.Parse(reply) as JsonObject)?["data"] is JsonObject data && data["state"] is JsonValue state && state.TryGetValue(out bool isSettled) ? isSettled : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
 }

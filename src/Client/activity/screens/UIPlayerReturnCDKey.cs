@@ -1,6 +1,112 @@
+using System.Globalization;
 using Engine;
+using Shared;
+using Widgets;
 
 namespace Client;
 
-/// <summary>Where a returning player enters a code.</summary>
-public class UIPlayerReturnCDKey : Component;
+/// <summary>Where a returning player names the friend who called him back, and then sees what that earns the friend.</summary>
+public class UIPlayerReturnCDKey : Component
+{
+    [Layout] public SceneObject m_kObjCaller;
+    [Layout] public SceneObject m_kObjBind;
+    [Layout] public UIPicture m_kTexBg;
+    [Layout] public UILabel m_kLabCallerName;
+    [Layout] public UITextInput m_kInput;
+    [Layout] public SceneObject m_kBtnBind;
+    [Layout] public UISlider m_kSlider;
+    [Layout] public UILabel m_kLabRecharge;
+    [Layout] public UILabel m_kLabRechargeDesc;
+
+    public int m_previousDirty = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_PlayerReturn);
+
+    private static readonly (System.Numerics.Vector3 Place, float Scale) _headPlace = (new(-65, 150, 0), 0.8f);
+
+    private UIPlayerAvatarIcon? m_kHeadIcon;
+
+    private static SYSPlayerReturn Returns => SYSPlayerReturn.Instance();
+
+    /// <summary>For every place that has such an entry.</summary>
+    public static void SendBind(string id)
+    {
+        if (int.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out var player) && player >= 1)
+        {
+            Returns.SendBindCaller(player);
+        }
+        else
+        {
+            SYSInfoSystem.ToastKey("UI_PLAYER_RETURN_ERROR_1");
+        }
+    }
+
+    /// <summary>Tells once when no answer has come.</summary>
+    public static void CheckBindTimeout()
+    {
+        if (Returns.TakeBindTimeout())
+        {
+            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_PLAYER_RETURN_ERROR_2"));
+        }
+    }
+
+    /// <summary>The friend's name, and how near his next reward is. False while none is named.</summary>
+    public static bool ShowCaller(UILabel name, UILabel about, UISlider progress, UILabel amount)
+    {
+        if (Returns.GetReturnInfo() is not { callerPlayerID: > 0 } info || CSVPlayerReturnType.Instance().GetItem(info.returnType) is not { } type)
+        {
+            return false;
+        }
+
+        var step = Math.Max(1, type.nRechargeStep);
+        name.text = info.callerName + ConstString.Lan("UI_PLAYRE_RETURN_CALLER");
+        about.text = ConstString.Lan("UI_PLAYER_RETURN_REWARD_DESC");
+        progress.value = info.costMoney % step / (float)step;
+        amount.text = ConstString.LanFormat("UI_PLAYER_RETURN_COST_MONEY", info.costMoney % step, step);
+        return true;
+    }
+
+    public static void ShowHead(ref UIPlayerAvatarIcon? icon, SceneObject parent, System.Numerics.Vector3 place, float scale)
+    {
+        if (icon == null && UIManager.Instance().GetPlayerAvatarIcon(parent) is { } made)
+        {
+            icon = made;
+            icon.Transform.LocalPosition = place;
+            icon.Transform.LocalScale = new System.Numerics.Vector3(scale, scale, 1);
+        }
+
+        var (avatars, info) = (SYSPlayerAvatarIconSystem.Instance(), Returns.GetReturnInfo());
+        icon.OrNull()?.Owner.SetActive(true);
+        icon.OrNull()?.SetData(avatars.ValidSelfAvatar(info?.avatarInfo) ? info!.avatarInfo : avatars.GetDefultAvatar(info?.callerShowCard ?? 0, (int)EAvatarIconType.EAIT_CARD));
+    }
+
+    public void RefreshCallerInfo()
+    {
+        var isBound = ShowCaller(m_kLabCallerName, m_kLabRechargeDesc, m_kSlider, m_kLabRecharge);
+        m_kObjCaller.SetActive(isBound);
+        m_kObjBind.SetActive(!isBound);
+        if (isBound)
+        {
+            ShowHead(ref m_kHeadIcon, m_kObjCaller, _headPlace.Place, _headPlace.Scale);
+        }
+    }
+
+    protected override void OnFirstFrame()
+    {
+        UIEventListener.Get(m_kBtnBind).onClick = _ => OnSendBind();
+        RenderUtility.LoadUITextureColored(m_kTexBg, "UI/Activity/PlayerReturn", true);
+        RefreshCallerInfo();
+    }
+
+    protected override void OnEveryFrame()
+    {
+        var changes = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_PlayerReturn);
+        if (changes != m_previousDirty)
+        {
+            m_previousDirty = changes;
+            RefreshCallerInfo();
+        }
+
+        CheckBindTimeout();
+    }
+
+    private void OnSendBind() => SendBind(m_kInput.value);
+}

@@ -23,7 +23,8 @@ public partial class SYSBattleSystem
     /// <summary>Asks about an interrupted battle as soon as there is a scene to ask in.</summary>
     public void Update()
     {
-        if (m_bRestartConfirm && Game.Instance() is { } game && SYSSceneHelp.Instance().IsInGameScene(game.GetCurScene()) && !game.IsLoadingScene())
+        if (m_bRestartConfirm && Game.Instance() is { } game && SYSSceneHelp.Instance().IsInGameScene(game.GetCurScene()) && !game.IsLoadingScene()
+            && !UIManager.Instance().IsConfirmAskUIOpen())
         {
             m_bRestartConfirm = false;
             UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("WhetherToContinueTheLastFight"), OnSelectReqOk, OnSelectReqCancel);

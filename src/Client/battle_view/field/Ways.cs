@@ -13,4 +13,14 @@ public static class Ways
     /// <summary>A step that never goes past the goal.</summary>
     public static Vector3 Towards(Vector3 from, Vector3 to, float step) =>
         Vector3.Distance(from, to) <= step ? to : from + (Between(from, to) * step);
+
+    /// <summary>A step that starts and ends softly, and comes close to the goal in about the given time.</summary>
+    public static Vector3 Settle(Vector3 from, Vector3 to, ref Vector3 speed, float time, float step)
+    {
+        var spring = 2 / MathF.Max(time, 1e-4f);
+        var fading = MathF.Exp(-spring * step);
+        var (gap, pull) = (from - to, (speed + (spring * (from - to))) * step);
+        speed = (speed - (spring * pull)) * fading;
+        return to + ((gap + pull) * fading);
+    }
 }

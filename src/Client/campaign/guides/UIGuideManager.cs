@@ -63,6 +63,13 @@ public class UIGuideManager : Component
 
     public void Run()
     {
+        // A finger that points through what is being celebrated is seen by nobody.
+        if (UIManager.Instance().IsUIZhanliUpOpen() || m_kParent.OrNull() is { ActiveInScene: false })
+        {
+            CallLater(nameof(Run), Delay);
+            return;
+        }
+
         m_bRunning = true;
         if (!_layouts.TryGetValue((GUIDE_TYPE)m_eGuideType, out var layout))
         {

@@ -18,6 +18,14 @@ public class UIPlayCompetitive : UIPlayHub
         new(FULLSCREENUI.UI_Arena_Info, ELimitIndex.LI_Arena) { Calls = SYSArenaSystem.Instance().HasNotice },
         new(FULLSCREENUI.UI_SingleArena_Panel, ELimitIndex.LI_SingleArena),
         new(FULLSCREENUI.UI_TopArena_Info, ELimitIndex.LI_TopArena),
+        new(FULLSCREENUI.UI_Competitor, ELimitIndex.LI_Arena)
+        {
+            Name = ConstString.Lan("Cup_Name"),
+            About = ConstString.Lan("Cup_About"),
+            Icon = "UI/Main/JingJi",
+            State = static () => ConstString.Lan($"Cup_Stage{SYSCompetitor.Instance().GetWorldCupStageForLua()}"),
+            Enter = SYSCompetitor.Instance().Enter,
+        },
         new(FULLSCREENUI.UI_Date, ELimitIndex.LI_Date),
         new(FULLSCREENUI.UI_Guild_War, ELimitIndex.LI_Guild) { Name = ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_Guild_War)) },
     ];

@@ -352,6 +352,7 @@ public partial class UICupCountryCityItem : Component
         var withdraws = m_eCCTagType is ECCOfficerTagType.ECCTT_WITHDRAWATTACK or ECCOfficerTagType.ECCTT_WITHDRAWDEFEND;
         var defends = m_eCCTagType is ECCOfficerTagType.ECCTT_DEFEND or ECCOfficerTagType.ECCTT_WITHDRAWDEFEND;
         War.SendSetOfficerTag(withdraws ? 1 : 0, defends ? 1 : 0, m_cityID);
+        m_kSummaryPanel.SetActive(true);
         m_kParticularPanel.SetActive(false);
         m_kMainRoot.SetActive(true);
         m_kSetTagReminderRoot.SetActive(false);

@@ -169,6 +169,7 @@ public partial class UICupCountry
         }
         else if (before.joinShanzeiCity > 0 && state == ECCMyFactionState.E_CC_MFS_BESZ)
         {
+            m_kBtnJoinShanZei.SetActive(false);
             Play(m_kMyInfoPanel, "guozhan_ShowAll_myInfo");
         }
         else if (before.joinShanzeiCity == 0 && state == ECCMyFactionState.E_CC_MFS_JOINSZ)

@@ -7,6 +7,8 @@ namespace Client;
 /// <summary>Tells of iron, wood and grain that were gained.</summary>
 public class UICupCountryPayTip : Component
 {
+    private const float Shown = 3;
+
     [Layout] public UILabel[] m_kResources = [];
 
     public void SetData(int resource1, int resource2, int resource3)
@@ -22,6 +24,8 @@ public class UICupCountryPayTip : Component
             label.text = "+" + count.ToString(CultureInfo.InvariantCulture);
         }
     }
+
+    protected override void OnFirstFrame() => CallLater(nameof(OnReturn), Shown);
 
     protected void OnReturn() => Scenes.Destroy(Owner);
 }

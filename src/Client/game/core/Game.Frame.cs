@@ -158,7 +158,7 @@ public partial class Game
 
         if (Keys.Released(Key.L))
         {
-            SYSGuildAndGlobleInterface.Instance().m_bInGuildBattle = true;
+            SYSGuildAndGlobleInterface.Instance().isInGuildBattle = true;
             LoadScene(ELevel.LVL_Guild_Battle, false, false, 0);
         }
         else if (Keys.Released(Key.Z))

@@ -8,8 +8,9 @@ namespace Client;
 public partial class SYSInfoSystem
 {
     private const int EvaluationDone = 2;
+    private const int FirstOrderLimit = 60;
 
-    public int m_iMaxJunLinLimit = 60;
+    public int m_iMaxJunLinLimit = FirstOrderLimit;
     public int m_iCurZhanli;
     public int m_iUnsureZhanliLevel;
     public string m_strTitleName = "";
@@ -83,7 +84,7 @@ public partial class SYSInfoSystem
         m_iCurZhanli = SYSBuduiSystem.Instance().GetTotalBattleWarriorZhanli();
         if (recorded <= 0)
         {
-            m_iMaxJunLinLimit = 60;
+            m_iMaxJunLinLimit = FirstOrderLimit;
         }
 
         var levels = CSVZhanliLevel.Instance();
@@ -134,7 +135,8 @@ public partial class SYSInfoSystem
 
         (m_iNewZhanli, m_iNewZhanliLevel, m_iZhanliLevel, m_bNewLevelUpZhanli) = (power, newLevel, level, true);
         // Most levels leave the limit as it was.
-        if (CSVZhanliLevel.Instance().GetItem(newLevel) is { } row && row.nOrderLimit != CSVZhanliLevel.Instance().GetItem(level)?.nOrderLimit)
+        if (CSVZhanliLevel.Instance().GetItem(newLevel) is { } row
+            && row.nOrderLimit != (CSVZhanliLevel.Instance().GetItem(level)?.nOrderLimit ?? FirstOrderLimit))
         {
             AddNoticeText((int)ERewardSourceType.RST_Normal, ConstString.LanFormat("UI_Junlin_Limit", row.nOrderLimit));
         }

@@ -70,7 +70,9 @@ public partial class SYSInfoSystem
             m_kImmediateNoticeList.Add(objInfo);
         }
 
-        static (int Type, int Source, int Parameter) Key(NoticeInfo notice) => (notice.m_iRewardType, notice.m_iRewardSourceType, notice.m_iRewardValue2);
+        // Two texts are two things to say.
+        static (int Type, int Source, int Parameter, string? Text) Key(NoticeInfo notice) =>
+            (notice.m_iRewardType, notice.m_iRewardSourceType, notice.m_iRewardValue2, notice.m_strContent);
     }
 
     public void AddNoticeText(int iRewardSourceType, string strContent) => AddNoticeObj(new NoticeInfo { m_iRewardSourceType = iRewardSourceType, m_strContent = strContent });
@@ -202,7 +204,8 @@ public partial class SYSInfoSystem
 
     private void UpdataNoticeInfo()
     {
-        if (IsHeld(m_kObjNoticeUI))
+        // The result of a battle would cover what has just come of it.
+        if (IsHeld(m_kObjNoticeUI) || Game.Instance()?.GetBattlefield() is not null)
         {
             return;
         }

@@ -9,7 +9,6 @@ public static partial class GameLogicExport2Lua
         "GetGlobalBossAwardList", "GetGlobalBossCurCityNum", "GetGlobalBossConigAndCurAttackNum", "GetGlobalBossRankList",
         "GetGlobalBossAwardRankList", "GetGlobalBossMyRank", "GetGlobalBossInfoList", "GetBattlefieldWarriors", "CityAltarIsAttack",
         "GetFNV1a32",
-        "GetAnniverBanditNormalReward", "GetPlayerReturnInfo",
         "IsGuildPresident", "CalcMD5",
         "GetReservedInt32ValueLua", "NumToTable", "Get_Magic_Bag_Reward_Data", "Get_Magic_Bag_Reward_Data_Item",
         "ShowItemTipLua", "GetDateTimeAtServerTimeZone",

@@ -30,7 +30,9 @@ public partial class SYSFriendSystem
 
     private static UIManager Windows => UIManager.Instance();
 
-    private static bool IsAtMainScreen => Windows.IsUIOpen(FULLSCREENUI.UI_MAIN, true) && !Windows.IsUIOpen(FULLSCREENUI.UI_Dialog, true);
+    // A battle that waits to be taken up again is asked about first.
+    private static bool IsAtMainScreen => Windows.IsUIOpen(FULLSCREENUI.UI_MAIN, true) && !Windows.IsUIOpen(FULLSCREENUI.UI_Dialog, true)
+        && !Windows.IsConfirmAskUIOpen() && !SYSBattleSystem.Instance().m_bRestartConfirm;
 
     public int GetLastBattleFriendID() => m_iLasetBattleFriendID;
 
@@ -47,7 +49,7 @@ public partial class SYSFriendSystem
         {
             UpdateSelect();
         }
-        else if (IsAtMainScreen && !Windows.IsConfirmAskUIOpen())
+        else if (IsAtMainScreen)
         {
             AskAbout(m_kReqNoticeList[0]);
         }

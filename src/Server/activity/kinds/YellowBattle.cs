@@ -51,6 +51,9 @@ internal static class YellowBattle
         routes.Runs(_field);
     }
 
+    /// <summary>What the player's guild has done today; null for none.</summary>
+    public static GuildHuangjinRankingNode? OwnGuild(Turn turn) => _field.Guilds(turn).self_guild_info;
+
     public static void Settle(Turn turn, CSVActivity.Item _, Fight fight)
     {
         if (CSVLevel.Instance().GetItem(fight.Notes[0]) is not { } level)

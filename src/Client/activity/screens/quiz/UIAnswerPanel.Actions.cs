@@ -8,6 +8,7 @@ namespace Client;
 // What the buttons of the quiz do.
 public partial class UIAnswerPanel
 {
+    private const int AboveTabs = 4;
     private const string RewardPanel = "Prefab/UI_Answer_Reward_Prefab";
 
     private UIAnswerReward? m_kAnswerReward;
@@ -95,6 +96,7 @@ public partial class UIAnswerPanel
     {
         if (m_kAnswerReward == null)
         {
+            Screens.SetDepth(Owner, AboveTabs);
             m_kAnswerReward = Screens.AddChild(Owner, TVG.ResourceMgr.SyncLoadResource(RewardPanel, true, false))?.Get<UIAnswerReward>();
         }
 

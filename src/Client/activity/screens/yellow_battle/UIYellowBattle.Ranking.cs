@@ -99,14 +99,14 @@ public partial class UIYellowBattle
         }
     }
 
-    /// <summary>Runs from right to left. When it has left the strip, the next one comes.</summary>
+    /// <summary>Runs from right to left, a long one faster. When it has left the strip, the next one comes.</summary>
     private void MoveNotice()
     {
         var place = m_kText.Transform.LocalPosition;
         var hasLeft = -place.X > (m_kText.Transform.LocalScale.X * m_kText.width) + (m_kClipPanel.ShiftedClipArea.Z / 2);
         if (!hasLeft && m_kText.Owner.Active)
         {
-            m_kText.Transform.LocalPosition = place with { X = place.X - (Speed * FrameTime.Delta * m_kText.width) };
+            m_kText.Transform.LocalPosition = place with { X = place.X - (Speed * FrameTime.Delta * m_kText.width / m_kText.fontSize) };
             return;
         }
 

@@ -1,0 +1,190 @@
+-- The grand arena as the server tells it. Divisions, stages, matches and sides count from 0, as in every request.
+-- Windows hear of news by hooks: arena_changed, arena_detail, arena_bets, arena_talk, arena_troops, arena_own_troops, arena_champions.
+local hooks = require 'hooks'
+
+local CSV_SETTINGS, REGION = 'CSVGlobalArenaConf', 0
+local LINES_KEPT = 5
+local STATUE_HEIGHT = 4.6
+
+local system = {
+  divisions = {}, bets = {}, follows = {}, champions = {}, talk = {},
+  standing = { phase = 0, finish = 0, closing = 0, rank = 0, seats = 0, is_ready = false },
+  counts = { bets = 0, cheers = 0 },
+}
+
+local function arena()
+  return cs.CreateInstance('SYSSingleArenaSystem')
+end
+
+-- The client's lists count from 1, but are no tables.
+local function copy(values)
+  local result = {}
+  for place = 1, values and #values or 0 do
+    result[place] = values[place]
+  end
+  return result
+end
+
+local function say(text)
+  table.insert(system.talk, text)
+  if #system.talk > LINES_KEPT then
+    table.remove(system.talk, 1)
+  end
+  hooks.call('arena_talk')
+end
+
+function system.settings()
+  return cs.FindCsvItem(CSV_SETTINGS, REGION)
+end
+
+-- The matches of a stage; none while it hasn't been drawn.
+function system.matches(division, stage)
+  local info = system.divisions[division]
+  local found = info and info.kMatchStageInfo and info.kMatchStageInfo[stage + 1]
+  return copy(found and found.kMatchInfo)
+end
+
+function system.player(division, match, side)
+  return system.divisions[division].kPlayers[match.nPlayerIndex[side + 1] + 1]
+end
+
+function system.rounds_won(match, side)
+  local won = 0
+  for _, round in ipairs(copy(match.kMatchResults)) do
+    won = won + (round.nWinnerSide == side and 1 or 0)
+  end
+  return won
+end
+
+function system.are_bets_open()
+  return system.standing.phase > 0 and cs.GetServerTime() < system.standing.closing
+end
+
+-- The division and stage in which the player fights now.
+function system.own_match()
+  for division in pairs(system.divisions) do
+    for stage = 0, 2 do
+      for _, match in ipairs(system.matches(division, stage)) do
+        for side = 0, 1 do
+          if match.nCurrRound == 0 and system.player(division, match, side).iPlayerId == cs.GetPlayerID() then
+            return division, stage
+          end
+        end
+      end
+    end
+  end
+end
+
+function system.OnRankInfoHandle(told)
+  system.standing = {
+    phase = told[1], finish = told[2], closing = told[3], rank = told[4], seats = told[5], is_ready = told[6] == 1,
+  }
+  arena():OnResolveCompetitionData()
+  hooks.call('arena_changed')
+end
+
+function system.OnRecieveData(division)
+  system.divisions[division.DivisionIdx] = division
+end
+
+function system.OnMatchInfoDataHandle(detail)
+  hooks.call('arena_detail', detail)
+end
+
+-- Only here stages and matches come counted from 1.
+function system.OnMatchResultHandle(division, stage, place, match)
+  local info = system.divisions[division]
+  if info and info.kMatchStageInfo and info.kMatchStageInfo[stage] then
+    info.kMatchStageInfo[stage].kMatchInfo[place] = match
+    hooks.call('arena_changed')
+  end
+end
+
+function system.OnTimesHandle(told)
+  system.counts = { bets = told[1], bought_bets = told[2], cheers = told[3], bought_cheers = told[4] }
+  hooks.call('arena_bets')
+end
+
+function system.OnBetInfoHandle(bets)
+  system.bets = copy(bets)
+  hooks.call('arena_bets')
+end
+
+function system.OnInitFocusList(pairs_told)
+  system.follows = {}
+  for _, pair in ipairs(copy(pairs_told)) do
+    system.follows[pair[2]] = true
+  end
+  hooks.call('arena_changed')
+end
+
+function system.AddFocus(_, player)
+  system.follows[player] = true
+  hooks.call('arena_changed')
+end
+
+function system.RemoveFocus(_, player)
+  system.follows[player] = nil
+  hooks.call('arena_changed')
+end
+
+function system.OnCheerAndBetMsg(told)
+  hooks.call('arena_recommended', told[1], told[2])
+end
+
+function system.OnGetNewWatcherHandle(player)
+  say(cs.LanFormat('GlobalArena_Came', player.strName))
+end
+
+function system.OnResolveChatMsg(line)
+  if line.strParams and #line.strParams > 0 then
+    say('[fed655]' .. line.strSrcName .. ':[-] ' .. line.strParams[1])
+  end
+end
+
+function system.OnBattleRecordHandle(_, record)
+  if record then
+    system.is_watching = true
+    arena():OnWatchRecord(record)
+  end
+end
+
+function system.OnPlayerTroopDataHandle(_, region, player, troops)
+  hooks.call('arena_troops', region, player, copy(troops))
+end
+
+function system.OnRecieveTroop(order, plans, troops)
+  system.own = { order = copy(order), plans = copy(plans), troops = copy(troops) }
+  hooks.call('arena_own_troops')
+end
+
+function system.OnTroopOrderChangeHandle(told)
+  if system.own then
+    system.own.order = { told[3], told[4], told[5] }
+    hooks.call('arena_own_troops')
+  end
+end
+
+local function name_statue(statue, place, bar)
+  local object, champion = cs.SceneObject_Find(statue), system.champions[place]
+  if object and champion then
+    cs.GetComponent(object, 'UICityStatue'):SetChampionInfo(champion.strName, champion.iZhanli, STATUE_HEIGHT, bar)
+  end
+end
+
+function system.on_statues_handle(players, powers)
+  system.champions, system.powers = copy(players), copy(powers)
+  name_statue('statue_champion_gold', 1, 2)
+  name_statue('statue_champion', 2, 1)
+  hooks.call('arena_champions')
+end
+
+function system.listen()
+  hooks.add('level_loaded', function()
+    if cs.SceneObject_Find('statue_champion') then
+      arena():RequestStatues()
+    end
+  end)
+end
+
+return system

@@ -1,0 +1,59 @@
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>The red packet that floats over the screen. Who has earned none is shown the way to the banquet.</summary>
+public class UIRedPacket : Component
+{
+    [Layout] public SceneObject m_kBtnPress;
+
+    public RedPacketData m_kRedPacketData = new();
+    public int m_nActivityID;
+    public ERedPacketStateAfterClicked m_eState;
+    public CSVNPC.Item? m_kNPC;
+
+    public void SetData(RedPacketData? kData, int nActivityID)
+    {
+        m_kRedPacketData = kData ?? m_kRedPacketData;
+        m_nActivityID = nActivityID;
+        m_kNPC = CSVNPC.Instance().m_kItems.Values.FirstOrDefault(row => row.iType == (int)ENPCTYPE.EActivityNPC && row.nActivityID == nActivityID);
+    }
+
+    public void SetRedPacketState(ERedPacketStateAfterClicked eState) => m_eState = eState;
+
+    protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnPress).onClick = _ => OnPress();
+
+    protected override void OnEveryFrame() => m_kBtnPress.SetActive(Game.Instance()?.IsLoadingScene() != true);
+
+    private void OnPress()
+    {
+        if (m_kRedPacketData.m_nRedPacketLeftCount > 0)
+        {
+            DebugEx.Log("领取红包");
+            Wire.Ask(Wire.Numbers(m_nActivityID, JiuyanData.RedPacketOpened), ProtocolType.CS_ACTIVITY_EVENT, ProtocolType.SC_BANQUET);
+        }
+        else if (m_kNPC is { } hostess)
+        {
+            OfferTheWay(hostess);
+            DebugEx.Log("红包数量不够，请参加酒宴获得");
+        }
+    }
+
+    private static void OfferTheWay(CSVNPC.Item hostess)
+    {
+        var isInCity = Game.Instance() is { } game && SYSSceneHelp.Instance().IsInCityScene(game.GetCurScene());
+        if (!isInCity || UIManager.Instance().GetStackTopUIType() != FULLSCREENUI.UI_MAIN)
+        {
+            SYSInfoSystem.ToastKey("UI_Red_Pocket_Not_Enough");
+            return;
+        }
+
+        UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Red_Pocket_Not_Enough"), ConstString.Lan("UI_Dispatch_GoEvent"), () =>
+        {
+            DebugEx.Log("自动寻路中");
+            CityHelper.WalkTo(hostess.id);
+        });
+    }
+}

@@ -1,0 +1,177 @@
+using System.Numerics;
+using Engine;
+using Shared;
+using TVG;
+using static Shared.player_state;
+
+namespace Client;
+
+/// <summary>The figure of one player on the map. What the server tells changes rarely; all that lies between follows from the clock.</summary>
+public partial class GuildBattleWarrior
+{
+    private const string Rider = ResourcePaths.ModelPath.GUILD_QIBING;
+    private const float BodyShare = .6f;
+    private const int Dead = 4;
+
+    /// <summary>The highest levels of power that wear each of the first three coats.</summary>
+    private static readonly int[] _coats = [27, 36, 45];
+
+    public readonly SceneObject m_SceneObject;
+
+    /// <summary>The state that is being shown; 4 once he has fallen.</summary>
+    public int m_iState;
+
+    private readonly ClipPlayer? m_Animation;
+    private readonly FakeShadow? m_tFakeShadow;
+    private readonly Transform m_transform;
+    private readonly SceneObject? m_kFx;
+    private int m_iID;
+    private EGuildType m_eGroup = EGuildType.EGT_COUNT;
+    private int m_iLevel;
+    private string m_realName = "";
+
+    private GuildBattleWarrior(SceneObject body, GuildBattleLevel level)
+    {
+        (m_SceneObject, m_transform) = (body, body.Transform);
+        m_Animation = body.Transform.ChildCount > 0 ? body.Transform.Child(0).Owner.Get<ClipPlayer>() : null;
+        m_kFx = Copy(level.m_kSoldierDustFx);
+        m_tFakeShadow = body.Get<FakeShadow>();
+        if (m_tFakeShadow.OrNull() is { } shadow)
+        {
+            shadow.SetMiliType(EMiliType.MT_QiBing);
+            shadow.m_eShadowType = ShadowPool.SHADOWTYPE.ST_ATTACH_FEET;
+            shadow.m_kBuffFx = shadow.m_kBuffFx.OrNull() ?? Copy(level.m_kSoldierBuffFx);
+            var size = SizeOf(body) * BodyShare;
+            shadow.SetRadius(MathF.Max(size.X, size.Z));
+        }
+
+        body.GetBelow<FadeBlackCtrl>().OrNull()?.Enabled = false;
+    }
+
+    private static SYSGuildAndGlobleInterface War => SYSGuildAndGlobleInterface.Instance();
+
+    internal static GuildBattleWarrior? Make(GuildBattleLevel level)
+    {
+        if (ResourceMgr.SyncLoadResource(Rider, true, false) is { } body)
+        {
+            return new GuildBattleWarrior(body, level);
+        }
+
+        DebugEx.LogError($"Load prefab failed:{Rider}");
+        return null;
+    }
+
+    /// <summary>Becomes the figure of this player.</summary>
+    internal void Take(T_BattleWarriorData data)
+    {
+        (m_iID, m_realName, m_iFromCity, m_iState) = ((int)data.m_iID, data.m_strName, 0, NoState);
+        Dress(data.m_eGroup, _coats.Count(highest => data.m_iLevel > highest) + 1);
+        SetData(data);
+    }
+
+    internal void SetData(T_BattleWarriorData data) => m_tFakeShadow.OrNull()?.SetData(data);
+
+    /// <summary>Waits unseen for the next player.</summary>
+    internal void Leave()
+    {
+        Show(false);
+        (m_iID, m_iState, m_iFromCity) = (0, 0, 0);
+    }
+
+    internal void Update()
+    {
+        if (War.GetWarriorData(m_iID) is not { } data)
+        {
+            return;
+        }
+
+        if (data.m_strName != m_realName)
+        {
+            m_realName = data.m_strName;
+            GuildBattleLevel.m_kLevelGo.OrNull()?.cpPlayerName.OrNull()?.AddName(data.m_iID, (int)data.m_eGroup, War.FormatNameByBuff(data.m_iBuffId, data.m_strName));
+        }
+
+        if (War.GetIDWin() != 0 && War.GetIDWin() == data.m_iGuildID)
+        {
+            Show(true);
+            Play("idle2", false);
+        }
+        else if (data.m_bDead)
+        {
+            Fall();
+        }
+        else
+        {
+            Act(data);
+        }
+    }
+
+    private static Vector3 SizeOf(SceneObject body)
+    {
+        var parts = body.GetAllBelow<Drawable>(true).Select(static part => part.WorldBounds).ToList();
+        return parts.Count == 0 ? Vector3.One
+            : parts.Select(static part => part.Max).Aggregate(Vector3.Max) - parts.Select(static part => part.Min).Aggregate(Vector3.Min);
+    }
+
+    private SceneObject? Copy(SceneObject? effect)
+    {
+        if (effect.OrNull() is not { } made)
+        {
+            return null;
+        }
+
+        var copy = Scenes.Copy(made, m_transform);
+        copy.SetActive(false);
+        return copy;
+    }
+
+    private void Dress(EGuildType side, int coat)
+    {
+        if ((side, coat) == (m_eGroup, m_iLevel))
+        {
+            return;
+        }
+
+        (m_eGroup, m_iLevel) = (side, coat);
+        var name = $"soldiers_{(side == EGuildType.EGT_BLUE ? "b" : "r")}_00{coat}";
+        if (ResourceMgr.SyncLoadTexture(name, false) is { } picture)
+        {
+            foreach (var part in m_SceneObject.GetAllBelow<SkinnedDrawable>(true))
+            {
+                part.Material.OrNull()?.MainTexture = picture;
+            }
+        }
+    }
+
+    private void Fall()
+    {
+        if (m_iState != Dead)
+        {
+            (m_iTime, m_iState) = (0, Dead);
+            Play("die", false);
+            Show(true);
+        }
+    }
+
+    private void Act(T_BattleWarriorData data)
+    {
+        switch ((player_state)data.m_iState)
+        {
+            case STATE_IDLE:
+                March(data);
+                break;
+            case STATE_FIGHTING when data.m_iFromBuilding == data.m_iToBuilding:
+                FightInBuilding(data);
+                break;
+            case STATE_FIGHTING:
+                FightOnRoad(data);
+                break;
+            case STATE_RESTING:
+                Rest(data);
+                break;
+            case STATE_CONQUERING:
+                Conquer(data);
+                break;
+        }
+    }
+}

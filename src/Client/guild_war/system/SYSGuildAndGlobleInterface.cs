@@ -1,0 +1,66 @@
+using Engine;
+using Shared;
+
+namespace Client;
+
+/// <summary>
+/// The war that is on the map, whichever it is. The screens and the map ask only here. It stays as it is when the map is left,
+/// so that a fight can lead back to it.
+/// </summary>
+public partial class SYSGuildAndGlobleInterface : Singleton<SYSGuildAndGlobleInterface>
+{
+    /// <summary>A player of the map's end on a road is drawn by this many seconds.</summary>
+    public const float ms_fPathRate = 15;
+
+    /// <summary>Buildings that a leader's commands can mark at once.</summary>
+    public const int ms_nFocusCount = 3;
+
+    /// <summary>Either war has counted the points anew.</summary>
+    public Action? onBattlePointChangeEvt;
+
+    /// <summary>A tip that a screen has opened and another closes.</summary>
+    public SceneObject? tips;
+
+    public EViewType m_eCurrentView;
+
+    /// <summary>The guild war, not the one between rooms.</summary>
+    public bool isInGuildBattle = true;
+
+    /// <summary>The building that is looked at closely.</summary>
+    public int m_iCityID;
+
+    /// <summary>Who was met in the fight that is being shown. It stays when he has won.</summary>
+    public string m_sDefeatEnemy = "";
+
+    /// <summary>A fight of the war is being shown; its end leads back to the map.</summary>
+    public bool m_bFighting;
+
+    /// <summary>The player has given an order before the battle.</summary>
+    public bool m_bStageDeploy;
+
+    /// <summary>Fights that a player has.</summary>
+    public uint m_iMaxBattleCount = 5;
+
+    private WarSystem War => isInGuildBattle ? SYSGuildBattleSystem.Instance() : SYSGlobalBattleSystem.Instance();
+
+    public void OnBattlePointChange() => onBattlePointChangeEvt?.Invoke();
+
+    public string FormatNameByBuff(uint nBuffId, string strName) => CSVGlobalBuff.Instance().GetItem((int)nBuffId)?.strPerfix + strName;
+
+    /// <summary>From now on this war is the one on the map.</summary>
+    internal void Show(WarSystem war)
+    {
+        isInGuildBattle = war is SYSGuildBattleSystem;
+        if (isInGuildBattle)
+        {
+            m_eCurrentView = EViewType.EVT_None;
+        }
+    }
+
+    /// <summary>The player's warrior has met somebody.</summary>
+    internal static void Meet(string battle, string name, uint fatigue)
+    {
+        UIManager.Instance().GetUIObject(FULLSCREENUI.UI_Guild_War_Battle).OrNull()?.Get<UIGuildWar>()?.DisplayBattle(battle, name, (int)fatigue);
+        GuildBattleLevel.m_kLevelGo.OrNull()?.DisplayBattle(battle);
+    }
+}

@@ -1,0 +1,65 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>A character's first seven days: a gift for each morning, and tasks for each day.</summary>
+internal static class Newcomers
+{
+    private const int Days = 7;
+    private const int Unfetched = 421;
+
+    public static void Register(Routes routes)
+    {
+        routes.On(ProtocolType.CS_NEW_PLAYER_ACTI_INFO, Send);
+        routes.On<GameEvent>(ProtocolType.CS_NEW_PLAYER_ACTI_REWARD, (turn, request) =>
+        {
+            Refusal.Unless(IsOpen(turn), Refusal.NotOpen);
+            Quests.Claim(turn, Of(turn), request.Number(0), Day(turn), ERewardSourceType.RST_NewPlayer);
+        }, Send);
+        routes.OnDeed((turn, deed) =>
+        {
+            if (deed.Kind != DeedKind.Came && turn.Player.HasCharacter && IsOpen(turn) && Quests.Count(Of(turn), deed, Day(turn)))
+            {
+                Send(turn);
+            }
+        });
+        routes.EachDay(turn =>
+        {
+            if (!IsOpen(turn) && turn.Player.Look<NewcomerTasks>().progress.Count > 0)
+            {
+                Quests.Mail(turn, turn.Player.Part<NewcomerTasks>().progress, Unfetched);
+                turn.Player.Remove<NewcomerTasks>();
+            }
+        });
+    }
+
+    /// <summary>The first is the one on which the character was made.</summary>
+    private static int Day(Turn turn)
+    {
+        var made = Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_CreateRole_Time];
+        return ServerClock.Day(turn.World) - ServerClock.Day(turn.World, made) + 1;
+    }
+
+    private static bool IsOpen(Turn turn) => Day(turn) <= Days;
+
+    private static List<PlayerReturnItem> Of(Turn turn)
+    {
+        var progress = turn.Player.Part<NewcomerTasks>().progress;
+        Quests.Complete(progress, Quests.Of(Quests.OfNewcomer));
+        Quests.LookUp(turn.Player, progress);
+        Quests.SetDays(progress, Math.Min(Day(turn), Daily.DaysHere(turn.Player)));
+        return progress;
+    }
+
+    private static void Send(Turn turn)
+    {
+        var isOpen = turn.Player.HasCharacter && IsOpen(turn);
+        turn.Send(ProtocolType.SC_NEW_PLAYER_ACTI_INFO, new NewPlayerActiMsg { progressItems = isOpen ? Of(turn) : [], curDay = isOpen ? Day(turn) : 0, isOpen = isOpen ? 1 : 0 });
+    }
+
+    private sealed class NewcomerTasks
+    {
+        public List<PlayerReturnItem> progress = [];
+    }
+}

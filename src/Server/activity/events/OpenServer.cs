@@ -1,0 +1,167 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>
+/// The rush of a server's first weeks: three rankings, each with a ladder of goals. Whoever reaches a goal first earns
+/// everybody its reward, and when the rush ends the best of each ranking get a letter.
+/// </summary>
+internal static class OpenServer
+{
+    public const int Days = 28;
+
+    private const int DaysToClaim = 2;
+    private const string Ending = "openserver.end";
+
+    // Neighbours are as strong from the start as they will ever be: here they grow into it.
+    private const int DaysOfGrowth = 21;
+    private const int HoursAhead = 8;
+    private const int SoulsOfPower = 20;
+    private const long SoulsOfDemo = 186_400;
+
+    private static readonly Dictionary<ERankType, Func<Player, long>> _scores = new()
+    {
+        [ERankType.ERT_OpenServerOccupation] = static player => player.IsBot ? (long)Power.Of(player) * SoulsOfPower : player.Look<Harvest>().souls,
+        [ERankType.ERT_OpenServerPower] = static player => Power.Of(player),
+        [ERankType.ERT_OpenServerStage] = static player => player.IsBot ? LevelsOf(Power.Of(player)) : player.Look<SCDataLevels>().normalstars?.Count(static stars => stars > 0) ?? 0,
+    };
+
+    public static void Register(Routes routes)
+    {
+        foreach (var (kind, score) in _scores)
+        {
+            routes.Ranks(kind, (turn, player) => Score(turn.World, player, score));
+        }
+
+        routes.On<GameEvent>(ProtocolType.CS_TOPLIST_SHOW_REWARD, (turn, request) => Send(turn, request.Number(0)));
+        routes.On<GameEvent>(ProtocolType.CS_TOPLIST_REWARD, Claim);
+        routes.OnDeed(static (turn, deed) =>
+        {
+            if (deed is { Kind: DeedKind.Got, What: (int)ERewardType.RT_CardSoul })
+            {
+                turn.Player.Part<Harvest>().souls += deed.Count;
+            }
+        });
+        routes.OnTimer(Ending, (turn, _) => PayTheBest(turn));
+        routes.AtStart(turn =>
+        {
+            var goals = turn.World.Shared.Part<RushGoals>();
+            if (!goals.ends && turn.Now < End(turn.World))
+            {
+                goals.ends = true;
+                turn.Later(End(turn.World) - turn.Now, Ending);
+            }
+        });
+        routes.ForDemo(DemoStep.Things, turn => turn.Player.Part<Harvest>().souls = SoulsOfDemo);
+    }
+
+    private static long End(World world) => ServerClock.Days(world).StartOf(Days);
+
+    private static long Score(World world, Player player, Func<Player, long> score)
+    {
+        var hours = HoursAhead + ((world.Now - ServerClock.Days(world).StartOf(0)) / (double)ServerClock.SecondsAnHour);
+        return player.IsBot ? (long)(score(player) * Math.Min(1, hours / (24 * DaysOfGrowth))) : score(player);
+    }
+
+    // As many as an army of this power is expected to have won.
+    private static int LevelsOf(int power) => CSVLevel.Instance().m_kItems.Values.Count(level => level.nType == (int)EGuanQiaType.GQ_Normal && level.nStandardZhanli <= power);
+
+    private static IEnumerable<CSVTopListFistReward.Item> Goals(int kind) => CSVTopListFistReward.Instance().m_kItems.Values.Where(goal => goal.nToptype == kind);
+
+    private static void Send(Turn turn, int kind)
+    {
+        var (first, claimed) = (FirstOnes(turn, kind), turn.Player.Look<RushClaims>().taken);
+        turn.Send(ProtocolType.SC_TOPLIST_SHOW_REWARD, new SCTopListReward
+        {
+            toptype = kind,
+            endtime = (int)End(turn.World),
+            topRewardItems = [.. Goals(kind).Select(goal => Describe(turn, goal, first.GetValueOrDefault(goal.id), claimed.Contains(goal.id)))],
+        });
+    }
+
+    private static SCTopRewardItem Describe(Turn turn, CSVTopListFistReward.Item goal, int first, bool isClaimed)
+    {
+        var face = turn.World.Players.Find(first)?.Face;
+        return new SCTopRewardItem
+        {
+            csvid = goal.id,
+            gear = goal.nGear,
+            tplayer = first,
+            playername = face?.playername,
+            avatarID = face?.avatarmodel ?? 0,
+            avatarInfo = face?.avatarInfo,
+            intparam = isClaimed ? 2 : first != 0 ? 1 : 0,
+        };
+    }
+
+    private static void Claim(Turn turn, GameEvent request)
+    {
+        var (kind, id) = (request.Number(0), request.Number(1));
+        Refusal.Unless(turn.Now < End(turn.World) + (DaysToClaim * ServerClock.SecondsADay), Refusal.NotOpen);
+        var goal = Goals(kind).FirstOrDefault(goal => goal.id == id) ?? throw new Refusal(Refusal.Malformed);
+        Refusal.Unless(FirstOnes(turn, kind).ContainsKey(id), Refusal.NotEarned);
+        Refusal.Unless(turn.Player.Part<RushClaims>().taken.Add(id), Refusal.AlreadyDone);
+
+        // The game shows the reward itself.
+        Rewards.Give(turn, Rewards.Read(goal.strReward1, goal.strReward2, goal.strReward3, goal.strReward4, goal.strReward5, goal.strReward6, goal.strReward7));
+        turn.Send(ProtocolType.SC_TOPLIST_REWARD, new SCTopListReward
+        {
+            toptype = kind,
+            changed = true,
+            endtime = (int)End(turn.World),
+            topRewardItems = [Describe(turn, goal, FirstOnes(turn, kind)[id], true)],
+        });
+    }
+
+    /// <summary>Who has reached the goals of a ranking first, by their ids. What nobody has reached by the end stays so.</summary>
+    private static Dictionary<int, int> FirstOnes(Turn turn, int kind)
+    {
+        var first = turn.World.Shared.Part<RushGoals>().first;
+        List<CSVTopListFistReward.Item> open = [.. Goals(kind).Where(goal => !first.ContainsKey(goal.id))];
+        if (open.Count > 0 && turn.Now < End(turn.World) && _scores.TryGetValue((ERankType)kind, out var score)
+            && turn.World.Players.All.Where(player => player.HasCharacter).MaxBy(player => Score(turn.World, player, score)) is { } best)
+        {
+            open.FindAll(goal => goal.nGear <= Score(turn.World, best, score)).ForEach(goal => first[goal.id] = best.Id);
+        }
+
+        return first;
+    }
+
+    private static void PayTheBest(Turn turn)
+    {
+        foreach (var (kind, score) in _scores)
+        {
+            var awards = CSVTopListAward.Instance().m_kItems.Values.Where(award => award.nAwardType == CSVTopList.Instance().GetItem((int)kind)?.nRewardType).OrderBy(award => award.nRank).ToList();
+            var best = turn.World.Players.All.Where(player => player.HasCharacter && Score(turn.World, player, score) > 0)
+                .OrderByDescending(player => Score(turn.World, player, score)).Index();
+            foreach (var (place, player) in best)
+            {
+                if (!player.IsBot && awards.Find(award => award.nRank > place) is { } award)
+                {
+                    Mails.Send(turn.For(player), award.nMailAward);
+                }
+            }
+        }
+    }
+
+    /// <summary>Souls that have come to a player.</summary>
+    private sealed class Harvest
+    {
+        public long souls;
+    }
+
+    private sealed class RushGoals
+    {
+        /// <summary>Players by the ids of the goals that they were the first to reach.</summary>
+        public Dictionary<int, int> first = [];
+
+        /// <summary>The rewards for the end are set.</summary>
+        public bool ends;
+    }
+
+    private sealed class RushClaims
+    {
+        public HashSet<int> taken = [];
+    }
+}

@@ -1,0 +1,172 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>Banquets at the hostess's table. Each earns red packets, and in every window one of them can be opened.</summary>
+internal static class Banquets
+{
+    // What the game asks for, and how the answer says what it answers.
+    private const int State = 0, Banquet = 1, RedPacket = 2;
+
+    private const int GrandTier = 3;
+    private const int News = 75001;
+    private const int FullGauge = 401;
+    private const int RewardSource = (int)ERewardSourceType.RST_ACTIVITYTEST;
+
+    // What came of opening a red packet.
+    private enum Opening
+    {
+        None = 0,
+        Opened = 1,
+        NoneLeft = 2,
+        TooLate = 3,
+    }
+
+    public static void Register(Routes routes)
+    {
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_Jiuyan, Act, SendAll);
+        routes.WithActivities(SendAll);
+        routes.EachDay(SendAll);
+        routes.AtStart(AnnounceWindows);
+    }
+
+    private static void SendAll(Turn turn)
+    {
+        foreach (var activity in Activities.Open(turn, EActivityType.EAT_Jiuyan))
+        {
+            Send(turn, activity, State);
+        }
+    }
+
+    private static void Act(Turn turn, GameEvent request)
+    {
+        var activity = Activities.Asked(turn, request);
+        switch (request.Number(1))
+        {
+            case State:
+                break;
+            case Banquet:
+                Hold(turn, activity, request.Number(2));
+                Send(turn, activity, Banquet);
+                break;
+            case RedPacket:
+                Send(turn, activity, RedPacket, Open(turn, activity));
+                break;
+            default:
+                throw new Refusal(Refusal.Malformed);
+        }
+    }
+
+    private static void Hold(Turn turn, CSVActivity.Item activity, int tier)
+    {
+        var (table, own, today) = (TableOf(activity), Activities.Part<BanquetRun>(turn, activity), Daily.Part<BanquetDay>(turn));
+        var (cost, value, bag) = tier switch
+        {
+            1 => (table.nCost1, table.nBanquetValue1, table.nReward1),
+            2 => (table.nCost2, table.nBanquetValue2, table.nReward2),
+            GrandTier => (table.nCost3, table.nBanquetValue3, table.nReward3),
+            _ => throw new Refusal(Refusal.Malformed),
+        };
+        Refusal.Unless(IsOpen(turn.World, table), "UI_Jiuyan_Is_Not_Open");
+        Refusal.Unless(today.held < table.nCount, "UI_Jiuyan_Consume_Count_Is_Not_Enough");
+        Refusal.Unless(turn.Now >= own.next, "UI_Jiuyan_Count_Down_Ing");
+        Refusal.Unless(Reward.TryParse(cost, out var price), Refusal.NotOpen);
+        Assets.Pay(turn, price.Kind, price.Count, price.Parameter);
+
+        today.held++;
+        own.next = turn.Now + table.nCDTimes;
+        own.value += value;
+        if (table.nBanquetValueTop > 0 && own.value >= table.nBanquetValueTop)
+        {
+            own.value -= table.nBanquetValueTop;
+            Mails.Send(turn, FullGauge);
+        }
+
+        Rewards.Grant(turn, Spoils.Roll(turn, bag, 0), RewardSource);
+        if (tier == GrandTier)
+        {
+            ServerClock.ToAll(turn, hearer => hearer.Event(EGameEvent.GE_Broadcast, [News], [turn.World.Texts["banquet"], turn.Player.Face.playername ?? ""]));
+        }
+    }
+
+    private static Opening Open(Turn turn, CSVActivity.Item activity)
+    {
+        var (table, own, today) = (TableOf(activity), Activities.Part<BanquetRun>(turn, activity), Daily.Part<BanquetDay>(turn));
+        var window = WindowOf(turn.World, table);
+        if (!IsOpen(turn.World, table) || turn.Now >= window + table.nDuration)
+        {
+            return Opening.TooLate;
+        }
+
+        if (Left(table, today) <= 0 || (own.window == window && own.openedInWindow >= table.nRedPacketCounts))
+        {
+            return Opening.NoneLeft;
+        }
+
+        (own.window, own.openedInWindow) = (window, own.window == window ? own.openedInWindow + 1 : 1);
+        today.opened++;
+        Rewards.Grant(turn, [Draws.FromBag(turn.Random, table.nRedPacketId).Reward], RewardSource);
+        return Opening.Opened;
+    }
+
+    private static void Send(Turn turn, CSVActivity.Item activity, int what, Opening opening = Opening.None)
+    {
+        var (table, own, today) = (TableOf(activity), Activities.Look<BanquetRun>(turn, activity), Daily.Part<BanquetDay>(turn));
+        turn.Send(ProtocolType.SC_BANQUET, new GameEvent
+        {
+            eventtype = what,
+            intparam = [activity.id, table.nCount - today.held, Left(table, today), (int)own.next, today.opened, (int)opening],
+            uintparam = [(uint)own.value, (uint)WindowOf(turn.World, table)],
+        });
+    }
+
+    private static CSVBanquet.Item TableOf(CSVActivity.Item activity) => CSVBanquet.Instance().GetItem(activity.nParam1) ?? throw new Refusal(Refusal.NotOpen);
+
+    private static int Left(CSVBanquet.Item table, BanquetDay today) => (today.held * table.nRedPacketNums) - today.opened;
+
+    private static bool IsOpen(World world, CSVBanquet.Item table) =>
+        OpeningHours.Read(table.nActivityTime).Has((int)(world.Now - ServerClock.Midnight(world)) / ServerClock.SecondsAnHour);
+
+    /// <summary>When the last window for red packets began. The table names their minutes in each hour.</summary>
+    private static long WindowOf(World world, CSVBanquet.Item table)
+    {
+        var hour = world.Now - ((world.Now - ServerClock.Midnight(world)) % ServerClock.SecondsAnHour);
+        var starts = CellNumbers.All(table.nRedPacketTimes, ' ').SelectMany(minute => new[] { hour + (60 * minute), hour + (60 * minute) - ServerClock.SecondsAnHour });
+        return starts.Where(start => start <= world.Now).DefaultIfEmpty().Max();
+    }
+
+    // The game shows a window from its start, so it must know of it at once.
+    private static void AnnounceWindows(Turn start)
+    {
+        var told = start.Now;
+        start.World.EverySecond(turn =>
+        {
+            var before = told;
+            told = turn.Now;
+            if (CSVBanquet.Instance().m_kItems.Values.Any(table => WindowOf(turn.World, table) > before))
+            {
+                ServerClock.ToAll(turn, own => own.World.Next(_ => SendAll(own)));
+            }
+        });
+    }
+
+    private sealed class BanquetRun
+    {
+        /// <summary>Towards the next full gauge.</summary>
+        public long value;
+
+        /// <summary>When the next banquet can be held.</summary>
+        public long next;
+
+        /// <summary>The last one in which a red packet was opened.</summary>
+        public long window;
+        public int openedInWindow;
+    }
+
+    private sealed class BanquetDay
+    {
+        public int held;
+        public int opened;
+    }
+}

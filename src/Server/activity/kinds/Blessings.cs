@@ -1,0 +1,208 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>The celebrations in the cities: players write blessings and accept those of others, each for a small reward.</summary>
+internal static class Blessings
+{
+    // What the game asks for, and how the answer says what it answers.
+    private const int Open = 0, Send = 1, Accept = 2, Refresh = 3, FreeLooks = 4;
+
+    private const int Offered = 6;
+    private const int MostOfPlayers = 3;
+    private const int OfBots = 2;
+    private const int BlessingsKept = 40;
+    private const int QuickestThanks = 60;
+    private const int SlowestThanks = 240;
+    private const int RewardSource = (int)ERewardSourceType.RST_ACTIVITYTEST;
+    private const string Thanks = "blessing.accepted";
+
+    public static void Register(Routes routes)
+    {
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_Celebrat, Act);
+        routes.OnTimer(Thanks, (turn, kind) => Thank(turn, kind[0]));
+    }
+
+    private static void Act(Turn turn, GameEvent request)
+    {
+        var activity = Activities.Asked(turn, request);
+        if (CSVCelebratInfo.Instance().GetItem(request.Number(2)) is not { } celebration || celebration.nActivityId != activity.id)
+        {
+            throw new Refusal(Refusal.Malformed);
+        }
+
+        var board = Activities.Part<BlessingBoard>(turn, activity);
+        Recover(turn, celebration, board);
+        switch (request.Number(1))
+        {
+            case Open:
+                board.offers ??= Gather(turn, celebration);
+                break;
+            case Send:
+                Write(turn, celebration, request);
+                break;
+            case Accept:
+                Take(turn, celebration, board, request.Number(3));
+                break;
+            case Refresh:
+                PayForLook(turn, celebration, board);
+                board.offers = Gather(turn, celebration);
+                break;
+            case FreeLooks:
+                break;
+            default:
+                throw new Refusal(Refusal.Malformed);
+        }
+
+        Tell(turn, celebration, board, request.Number(1));
+    }
+
+    private static void Write(Turn turn, CSVCelebratInfo.Item celebration, GameEvent request)
+    {
+        var kind = CSVCelebratList.Instance().GetItem(request.Number(3));
+        Refusal.Unless(kind is not null && CellNumbers.All(celebration.strSubEventId).Contains(kind.id), Refusal.Malformed);
+        var hour = (int)(turn.Now - ServerClock.Midnight(turn.World)) / ServerClock.SecondsAnHour;
+        Refusal.Unless(OpeningHours.Read(celebration.strActivityTime).Has(hour), Refusal.NotOpen);
+        var text = new string([.. request.Text(0).Where(letter => !char.IsControl(letter))]).Trim();
+        Refusal.Unless(text.Length > 0, "Chat_EmptyInput");
+        Refusal.Unless(text.Length <= BlessingRules.LongestText, "Chat_WordNumLimit");
+
+        Daily.Use(turn, $"blessings sent {celebration.id}", celebration.nTopLimit1, reason: "UI_Send_Blessing_Count_Not_Enough");
+        Refusal.Unless(Reward.TryParse(kind.strCost, out var price), Refusal.NotOpen);
+        Assets.Pay(turn, price.Kind, price.Count, price.Parameter);
+        var written = turn.World.Documents.Get("blessings").Part<BlessingLog>().written;
+        var before = written.GetValueOrDefault(celebration.id, []);
+        written[celebration.id] =
+            [.. before.TakeLast(BlessingsKept - 1), new Blessing { sender = turn.Player.Id, kind = kind.id, text = CSVSensitiveWord.Instance().Filter.Mask(text) }];
+        Rewards.Grant(turn, Rewards.Read(kind.strReward1, kind.strReward2, kind.strReward3, kind.strReward4), RewardSource);
+
+        // Somebody of the village likes it.
+        turn.Later(turn.Random.Next(QuickestThanks, SlowestThanks), Thanks, kind.id);
+    }
+
+    private static void Take(Turn turn, CSVCelebratInfo.Item celebration, BlessingBoard board, int place)
+    {
+        var offer = board.offers?.ElementAtOrDefault(place) ?? throw new Refusal(Refusal.Gone);
+        Refusal.Unless(!offer.taken, Refusal.AlreadyDone);
+        Daily.Use(turn, $"blessings accepted {celebration.id}", celebration.nTopLimit2, reason: "UI_Accept_Blessing_Count_Not_Enough");
+        offer.taken = true;
+        if (CSVCelebratList.Instance().GetItem(offer.kind) is { } kind)
+        {
+            Rewards.Grant(turn, Rewards.Read(kind.strGetReward1, kind.strGetReward2, kind.strGetReward3, kind.strGetReward4), RewardSource);
+        }
+
+        if (turn.World.Players.Find(offer.sender) is { } sender)
+        {
+            Thank(turn.For(sender), offer.kind);
+        }
+    }
+
+    private static void Thank(Turn turn, int kind)
+    {
+        if (CSVCelebratList.Instance().GetItem(kind) is { nRewardMail: > 0 } row)
+        {
+            Mails.Send(turn, row.nRewardMail);
+        }
+    }
+
+    private static void PayForLook(Turn turn, CSVCelebratInfo.Item celebration, BlessingBoard board)
+    {
+        if (celebration.nMaxAutoRefreshCount > board.looks)
+        {
+            board.looks++;
+            board.recovers = board.recovers == 0 ? turn.Now : board.recovers;
+            return;
+        }
+
+        Refusal.Unless(Reward.TryParse(celebration.strRefreshCost, out var price), Refusal.NotOpen);
+        Assets.Pay(turn, price.Kind, price.Count, price.Parameter);
+        Assets.Send(turn);
+    }
+
+    // One free look comes back after the other.
+    private static void Recover(Turn turn, CSVCelebratInfo.Item celebration, BlessingBoard board)
+    {
+        for (; board.looks > 0 && turn.Now >= board.recovers + BlessingRules.SecondsToRecover; board.looks--)
+        {
+            board.recovers += BlessingRules.SecondsToRecover;
+        }
+
+        board.looks = Math.Min(board.looks, celebration.nMaxAutoRefreshCount);
+        board.recovers = board.looks == 0 ? 0 : board.recovers;
+    }
+
+    /// <summary>Some that players have written, some of neighbours, and the rest from the book of ready ones.</summary>
+    private static List<Blessing> Gather(Turn turn, CSVCelebratInfo.Item celebration)
+    {
+        var kinds = CellNumbers.All(celebration.strSubEventId);
+        var written = turn.World.Documents.Get("blessings").Look<BlessingLog>().written.GetValueOrDefault(celebration.id, [])
+            .Where(blessing => blessing.sender != turn.Player.Id).Select(blessing => new Blessing { sender = blessing.sender, kind = blessing.kind, text = blessing.text });
+        var book = CSVBlessings.Instance().m_kItems.Values.Where(row => kinds.Contains(row.nMainCityEventSubType)).ToArray();
+        var ofBots = book.Length == 0 ? [] : Bots.Near(turn.World, Power.Of(turn.Player), OfBots, turn.Random).Select(bot => (bot.Id, Row: turn.Random.One(book)))
+            .Select(pair => new Blessing { sender = pair.Id, kind = pair.Row.nMainCityEventSubType, text = pair.Row.strBlessings });
+        List<Blessing> known = [.. Shuffled(turn, written).Take(MostOfPlayers), .. ofBots];
+        return
+        [
+            .. Shuffled(turn, known),
+            .. Enumerable.Range(known.Count, Math.Max(0, Offered - known.Count)).Select(_ => new Blessing { kind = turn.Random.One(kinds), index = turn.Random.Next(ushort.MaxValue) }),
+        ];
+    }
+
+    private static Blessing[] Shuffled(Turn turn, IEnumerable<Blessing> blessings)
+    {
+        Blessing[] all = [.. blessings];
+        turn.Random.Shuffle(all);
+        return all;
+    }
+
+    private static void Tell(Turn turn, CSVCelebratInfo.Item celebration, BlessingBoard board, int what) => turn.Send(ProtocolType.SC_CELEBRAT, new GameEvents
+    {
+        int64param =
+        [
+            celebration.nActivityId, what, celebration.id, Daily.Count(turn, $"blessings sent {celebration.id}"), Daily.Count(turn, $"blessings accepted {celebration.id}"),
+            celebration.nMaxAutoRefreshCount - board.looks, board.recovers,
+        ],
+        items = [.. (board.offers ?? []).Select(offer => Describe(turn, offer))],
+    });
+
+    private static GameEvent Describe(Turn turn, Blessing offer)
+    {
+        var sender = turn.World.Players.Find(offer.sender);
+        return new GameEvent
+        {
+            intparam = [sender?.Id ?? 0, offer.kind, offer.index, offer.taken ? 1 : 0],
+            strparam = sender is null ? null : [sender.Face.playername ?? "", offer.text],
+        };
+    }
+
+    /// <summary>What a player is offered in one celebration.</summary>
+    private sealed class BlessingBoard
+    {
+        public List<Blessing>? offers;
+
+        /// <summary>Free looks that were used and haven't come back.</summary>
+        public int looks;
+
+        /// <summary>Since when the next one comes back; 0 for none.</summary>
+        public long recovers;
+    }
+
+    private sealed class BlessingLog
+    {
+        /// <summary>The newest by celebration, oldest first.</summary>
+        public Dictionary<int, List<Blessing>> written = [];
+    }
+
+    private sealed class Blessing
+    {
+        /// <summary>0 for one out of the book.</summary>
+        public int sender;
+        public int kind;
+
+        /// <summary>The place in the book from which the game looks for a line.</summary>
+        public int index;
+        public string text = "";
+        public bool taken;
+    }
+}

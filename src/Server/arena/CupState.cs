@@ -1,0 +1,42 @@
+namespace Server;
+
+/// <summary>One hour's world cup, as far as its teams.</summary>
+internal sealed class CupState
+{
+    /// <summary>How the humans have fought, by their ids.</summary>
+    public Dictionary<int, Entry> entries = [];
+
+    /// <summary>Fights of humans, oldest first.</summary>
+    public List<Line> lines = [];
+
+    public List<Team> teams = [];
+
+    internal sealed class Entry
+    {
+        public int points;
+        public int wins;
+        public int streak;
+
+        /// <summary>The opponent who was found; 0 for none.</summary>
+        public int target;
+    }
+
+    internal sealed class Line
+    {
+        public uint id;
+        public string winner = "";
+        public string loser = "";
+        public int streak;
+        public int points;
+        public int type;
+    }
+
+    internal sealed class Team
+    {
+        public int id;
+        public string name = "";
+
+        /// <summary>Player ids, in the order of their seats.</summary>
+        public List<int> members = [];
+    }
+}

@@ -1,0 +1,57 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>The three troops with which somebody enters the grand arena. They are counted from 1.</summary>
+internal static class GlobalTroops
+{
+    public const int Count = 3;
+
+    private static readonly velmorSerializer _serializer = new();
+
+    public static EBattleType TypeOf(int index) => EBattleType.EBT_GLOBAL_ARENA + index - 1;
+
+    /// <summary>Those that a player has set up.</summary>
+    public static List<TroopData> Of(Player player) =>
+    [
+        .. Enumerable.Range(1, Count)
+            .Select(index => BattleTroops.Of(player, TypeOf(index)).Find(troop => troop.iTroopIndex == index && troop.battleTroop?.warriors?.Count > 0))
+            .OfType<TroopData>(),
+    ];
+
+    public static bool AreReady(Player player) => player.IsBot || Of(player).Count == Count;
+
+    /// <summary>Takes over three plans, which also defend from now on.</summary>
+    public static void Choose(Turn turn, IReadOnlyList<int> plans)
+    {
+        Refusal.Unless(plans.Count == Count, Refusal.Malformed);
+        Troops.DefendGlobalArenas(turn, plans);
+        foreach (var (place, plan) in plans.Select(Troops.Of(turn.Player).Unlocked).Index())
+        {
+            var type = TypeOf(place + 1);
+            BattleTroops.Keep(turn.Player, type, place + 1, Armies.Of(turn.World, turn.Player, type, plan), plan.planname);
+        }
+    }
+
+    /// <summary>A copy on the red side. Besides its own army a bot leads those of its neighbours in power.</summary>
+    public static BattleTroop Army(World world, Player player, int index)
+    {
+        if (!player.IsBot)
+        {
+            return Armies.TurnRound(_serializer.DeepClone(Of(player)[index - 1].battleTroop)!);
+        }
+
+        var lender = index == 1 ? player : Bots.Near(world, Power.Of(player), Count - 1, fits: bot => bot != player).ElementAtOrDefault(index - 2) ?? player;
+        var army = Armies.Of(world, lender, TypeOf(index));
+        (army.pid, army.pname, army.serverid) = ((uint)player.Id, player.Face.playername, Bots.HomeServer(world, player));
+        (army.head, army.avatarInfo) = (player.Face.avatarmodel, player.Face.avatarInfo);
+        return army;
+    }
+
+    /// <summary>As others see them; none while a player has not set them up.</summary>
+    public static List<TroopAbstract> InShort(World world, Player player) =>
+        player.IsBot ? [.. Enumerable.Range(1, Count).Select(index => PublishedRecord.InShort(Army(world, player, index)))]
+        : AreReady(player) ? Of(player).ConvertAll(static troop => troop.abstractTroop!)
+        : [];
+}

@@ -1,0 +1,94 @@
+using Client.Tests.city;
+using Engine;
+using Lua;
+using velmorprotocol;
+using Widgets;
+using Xunit;
+
+namespace Client.Tests.arena;
+
+public sealed class GlobalArenaTests : MainScreenTest
+{
+    private static SYSSingleArenaSystem Arena => SYSSingleArenaSystem.Instance();
+
+    [Fact]
+    public void AMatchIsChosenAndABetOnItIsListed()
+    {
+        Enter("phase global stage1");
+        var own = (int)PlayerData.Instance().GetPlayerID();
+        var other = Arena.mDivisionInfoDic[0].kPlayers!.Exists(player => player.iPlayerId == own) ? 1 : 0;
+        Tap($"Division{other}");
+        Tap("Match3");
+        Settle();
+        string[] names = [.. Matches(other, 0)[2].nPlayerIndex!.Select(place => Arena.mDivisionInfoDic[other].kPlayers![place].strName!)];
+        Assert.Equal(names, Labels("names"));
+        Assert.Equal(($"Division {other + 1}, stage 1, match 3", "0 : 0"), (Label("heading"), Label("score")));
+        Assert.All(Labels("crowds"), static crowd => Assert.Matches("^Bets [1-9]", crowd));
+        Assert.StartsWith("Bets close in ", Label("phase"), StringComparison.Ordinal);
+
+        ((SceneObject)Script["line"]!).Get<UITextInput>()!.value = "Hold the left";
+        Tap("Say");
+        Settle();
+        Assert.Equal("[fed655]Demo:[-] Hold the left", Label("talk"));
+
+        Tap("Bet");
+        Tap("m_confirmBtn");
+        Settle();
+        Tap("Stakes");
+        Settle();
+        Assert.Equal("Left today: 4 bets, 10 cheers", Label("left"));
+        Assert.Contains(Sight.Labels(), label => label.text == $"Bet on {names[0]} x1");
+        Tap("CloseStakes");
+
+        // Its rounds can be watched in the next stage, and the winner goes on.
+        Command("phase global stage2");
+        Arena.GetRankInfo();
+        Settle();
+        var match = Matches(other, 0)[2];
+        var winner = match.nPlayerIndex![match.kMatchResults!.GroupBy(static round => round.nWinnerSide).First(static won => won.Count() == 2).Key];
+        Assert.Equal(winner, Matches(other, 1)[1].nPlayerIndex![0]);
+        Assert.Equal(match.nCurrRound, Objects("rounds").Count(static round => round.ActiveInScene));
+        Tap("Stakes");
+        Settle();
+        Assert.Contains(Sight.Labels(), label => label.text == (winner == match.nPlayerIndex[0] ? "Take" : "Lost"));
+    }
+
+    [Fact]
+    public void TheOwnTroopsTakeOtherPlansAndAnotherOrder()
+    {
+        Enter("phase global stage1");
+        Tap("Troops");
+        Settle();
+        Assert.Equal(["Fights in round 1", "Fights in round 2", "Fights in round 3"], Labels("turns"));
+        Tap("Sooner2");
+        Settle();
+        Assert.Equal(["Fights in round 2", "Fights in round 1", "Fights in round 3"], Labels("turns"));
+        var plans = Labels("plans");
+        Assert.Equal(3, plans.Distinct().Count());
+        Tap("After1");
+        Assert.Equal(plans[1], Labels("plans")[0]);
+        Tap("Take");
+        Settle();
+        Assert.Equal([1, 1, 2], Arena.troops);
+        Assert.Equal(Labels("powers")[0], Labels("powers")[1]);
+    }
+
+    private static LuaTable Script => Manager.GetUIObject(Manager.IsUIOpen(FULLSCREENUI.UI_SingleArenaPrepare_Panel, false)
+        ? FULLSCREENUI.UI_SingleArenaPrepare_Panel : FULLSCREENUI.UI_SingleArena_Panel)!.Get<UIScript>()!.GetScript()!;
+
+    private static List<MatchInfo> Matches(int division, int stage) => Arena.mDivisionInfoDic[division].kMatchStageInfo![stage].kMatchInfo!;
+
+    private static string Label(string name) => ((UILabel)Script[name]!).text;
+
+    private static string[] Labels(string name) => [.. ((LuaTable)Script[name]!).Pairs().Select(static pair => ((UILabel)pair.Value!).text)];
+
+    private static IEnumerable<SceneObject> Objects(string name) => ((LuaTable)Script[name]!).Pairs().Select(static pair => (SceneObject)pair.Value!);
+
+    private void Enter(string phase)
+    {
+        Play("demo", bots: 40);
+        Command(phase);
+        Manager.ShowUI(FULLSCREENUI.UI_SingleArena_Panel, 0, 0);
+        Settle();
+    }
+}
