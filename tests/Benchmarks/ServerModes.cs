@@ -46,9 +46,12 @@ internal static class ServerModes
         // Somebody looks for the first time as the hour ends, and all its matches are fought at once.
         var arena = GlobalArenaSeason.Instance;
         host.World.Ask(turn => turn.World.Clock.Skip(arena.CalendarOf(turn.World).Next(0, turn.Now)!.Value - turn.Now - 10));
+        var (fought, processor) = (0, Environment.CpuUsage.TotalTime);
         watch.Restart();
-        host.World.Ask(turn => arena.Advance(turn));
-        Console.WriteLine($"  {"a whole grand arena",-40} {watch.Elapsed.TotalMilliseconds,10:N0} ms (limit 200)");
+        host.World.Ask(turn => fought = arena.Advance(turn).state.divisions.Sum(static division => division.matches.Sum(static match => match.rounds.Count)));
+        var time = watch.Elapsed.TotalMilliseconds;
+        processor = Environment.CpuUsage.TotalTime - processor;
+        Console.WriteLine($"  {$"a whole grand arena, {fought} fights",-40} {time,10:N0} ms (limit 200), {processor.TotalMilliseconds:N0} ms of processors");
     }
 
     private sealed class Scores

@@ -295,9 +295,12 @@ function window.Awake()
   window:hear('arena_champions', show_champions)
   window:hear('arena_talk', function() cs.SetText(window.talk, table.concat(system.talk, '\n')) end)
   window:hear('arena_recommended', function(of, number) choose(of, newest_stage(of), number) end)
-  arena:OnGetFocusList(0, 0, 0)
   arena:GetRankInfo()
+  arena:OnGetFocusList(0, 0, 0)
   window.refresh()
+
+  -- Which one to begin with depends on the hour, which comes with the answer.
+  division = nil
 end
 
 function window.Update(_, delta)

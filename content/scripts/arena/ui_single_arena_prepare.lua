@@ -8,7 +8,7 @@ local TROOPS = 3
 local window = require 'script_window' (UI_SingleArenaPrepare_Panel)
 local system = require 'system_single_arena'
 local arena, army = cs.CreateInstance('SYSSingleArenaSystem'), cs.CreateInstance('SYSBuduiSystem')
-local chosen = { 0, 1, 2 }
+local chosen = {}
 
 local function has_commander(plan)
   local data = army:GetTroopData(plan)
@@ -35,13 +35,15 @@ local function show()
           cs.SetText(window.turns[troop], cs.LanFormat('GlobalArena_Turn', turn))
         end
       end
+    else
+      cs.SetText(window.turns[troop], cs.Lan('GlobalArena_NoTroop'))
     end
   end
 end
 
 -- Plans without a commander are passed over.
 local function step(troop, by)
-  local count, plan = army:GetCurPlanTroopsCount(), chosen[troop]
+  local count, plan = math.max(1, army:GetCurPlanTroopsCount()), chosen[troop]
   repeat
     plan = (plan + by) % count
   until plan == chosen[troop] or has_commander(plan)
@@ -79,6 +81,9 @@ function window.Awake()
     chosen = { unpack(system.own.plans) }
     show()
   end)
+  for troop = 1, TROOPS do
+    chosen[troop] = has_commander(troop - 1) and troop - 1 or 0
+  end
   arena:GetPlayerTroopData(cs.GetRegionID(), cs.GetPlayerID())
   show()
 end

@@ -54,6 +54,19 @@ public sealed class GlobalArenaTests : MainScreenTest
     }
 
     [Fact]
+    public void LateInTheHourThePlayOffsComeFirst()
+    {
+        Enter("phase global stage4");
+        Assert.Equal("Play-offs, stage 1, match 1", Label("heading"));
+        Assert.Equal(3, Objects("cards").Count(static card => card.ActiveInScene));
+        Command("phase global seats");
+        Arena.GetRankInfo();
+        Settle();
+        Assert.StartsWith("Seats are drawn in ", Label("phase"), StringComparison.Ordinal);
+        Assert.DoesNotContain(Objects("cards"), static card => card.ActiveInScene);
+    }
+
+    [Fact]
     public void TheOwnTroopsTakeOtherPlansAndAnotherOrder()
     {
         Enter("phase global stage1");
