@@ -27,6 +27,10 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
     private const int FirstMinute = 30;
     private const int Closed = 0;
 
+    // Minutes of the war.
+    private const int FirstAmbush = 6;
+    private const int LastAmbush = 40;
+
     /// <summary>It keeps nothing itself, so that one serves every world.</summary>
     public static CountryWar Mode { get; } = new();
 
@@ -113,6 +117,7 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
                 break;
             case War:
                 war.Later(1, "minute");
+                war.Later(war.Chance.Next(FirstAmbush, LastAmbush) * 60, "ambush");
                 Camps.Plan(war);
                 FocusEvents.Plan(war);
                 break;
@@ -138,6 +143,7 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
             case "camp": Camps.Gather(war); break;
             case "grow": Camps.Grow(war, number); break;
             case "raid": WarRaids.Arrive(war, number); break;
+            case "ambush": WarRaids.Ambush(war); break;
             case "duel": WarRaids.Fight(war, number); break;
             case "event": FocusEvents.Begin(war, number); break;
             case "impeach": Officers.Depose(war, number); break;

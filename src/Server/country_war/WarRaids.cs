@@ -9,6 +9,7 @@ internal static class WarRaids
     private const int Ride = 20;
     private const int Duel = 2;
     private const int Strong = 1;
+    private const int Ambushers = 2;
     private const int Whole = 10000;
 
     private const int FightNotice = 1;
@@ -32,6 +33,20 @@ internal static class WarRaids
         {
             var starts = CSVCupCountryQuest.Instance().m_kItems.Values.Where(row => row.bStart != 0).ToArray();
             Tell(war, soldier, raid, war.Chance.One(starts).id);
+        }
+    }
+
+    /// <summary>Once in a war foreign bots raid the city where a human is, a neighbour's if there are any.</summary>
+    public static void Ambush(Theatre war)
+    {
+        foreach (var soldier in war.State.soldiers.Values.Where(man => man is { own: not null, city: > 0, country: <= CountryWarRules.LastCountry }))
+        {
+            var foreign = war.Neighbours(war.City(soldier.city)).Concat(war.State.cities.Values).FirstOrDefault(city => city.faction != soldier.country);
+            if (foreign is { } from && !war.IsProtected(soldier.country))
+            {
+                Strengthen(war.Country(from.faction).attackBoosts, soldier.city, Ambushers, CSVCupCountryCitys.Instance().GetItem(soldier.city)!.nAttackZengyiMax);
+                war.Turn.For(war.PlayerOf(soldier)).Send(ProtocolType.CC_NOTIFY_CLIENT, soldier.city);
+            }
         }
     }
 
@@ -128,6 +143,8 @@ internal static class WarRaids
         me.own.raid = next == 0 ? null : raid;
     }
 
+    private static void Strengthen(Dictionary<int, int> boosts, int city, int by, int most) => boosts[city] = Math.Min(most, boosts.GetValueOrDefault(city) + by);
+
     private static void Bring(Theatre war, Soldier soldier, Raid raid, CSVCupCountryQuest.Item row)
     {
         var (country, city) = (war.Country(soldier.country), CSVCupCountryCitys.Instance().GetItem(raid.city)!);
@@ -144,7 +161,7 @@ internal static class WarRaids
             var (boosts, place, most) = cells.At(0) == ForAttack
                 ? (country.attackBoosts, raid.city, city.nAttackZengyiMax)
                 : (country.defenceBoosts, soldier.city, CSVCupCountryCitys.Instance().GetItem(soldier.city)?.nDefenceZengyiMax ?? 0);
-            boosts[place] = Math.Min(most, boosts.GetValueOrDefault(place) + count);
+            Strengthen(boosts, place, count, most);
             soldier.raided += count;
             FocusEvents.Note(war, soldier);
             war.Turn.For(war.PlayerOf(soldier)).Send(CountryWar.AnswerTo(ProtocolType.CC_RAO_XI_REWARD), cells.At(0), count, place);

@@ -136,6 +136,22 @@ public sealed class CountryWarTests : IDisposable
         Assert.Equal(letters + 1, Letters(later));
     }
 
+    [Fact]
+    public void AHumansCityIsRaidedOnceInAWar()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Command("phase countries war");
+        Join(demo);
+        _clock.Now += TimeSpan.FromMinutes(41);
+        _host.World.Ask(turn =>
+        {
+            var war = CountryWar.Mode.Advance(turn).state;
+            var human = war.soldiers.Values.Single(static soldier => soldier.own is not null);
+            var boosts = Assert.Single(war.countries.Where(country => country.Key != human.country), static country => country.Value.attackBoosts.Count > 0);
+            Assert.Equal(2, Assert.Single(boosts.Value.attackBoosts).Value);
+        });
+    }
+
     /// <summary>Many seasons without a human: borders move, nobody always wins, and it costs little time.</summary>
     [Fact]
     public void SeasonsOfBotsDiffer()

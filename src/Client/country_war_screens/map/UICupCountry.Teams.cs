@@ -335,18 +335,7 @@ public partial class UICupCountry
     }
 
     /// <summary>The look of the own country.</summary>
-    private static void Dress(SceneObject man)
-    {
-        if (ResourceMgr.SyncLoadTexture("Soldier/soldiers_b_004", true) is not { } cloth)
-        {
-            return;
-        }
-
-        foreach (var body in man.GetAllBelow<SkinnedDrawable>())
-        {
-            body.Material.OrNull()?.MainTexture = cloth;
-        }
-    }
+    private static void Dress(SceneObject man) => Array.ForEach(man.GetAllBelow<BakedDrawable>(), static body => TroopOutfit.Dye(body, "Soldier/soldiers_b_004"));
 
     private static void Sound(SceneObject man, string path)
     {

@@ -11,6 +11,10 @@ public partial class GuildBattleWarrior
 {
     private const string Rider = ResourcePaths.ModelPath.GUILD_QIBING;
     private const float BodyShare = .6f;
+
+    /// <summary>Larger than life, so that he is seen among the buildings.</summary>
+    private const float Size = 1.9f;
+
     private const int Dead = 4;
 
     /// <summary>The highest levels of power that wear each of the first three coats.</summary>
@@ -32,8 +36,14 @@ public partial class GuildBattleWarrior
 
     private GuildBattleWarrior(SceneObject body, GuildBattleLevel level)
     {
-        (m_SceneObject, m_transform) = (body, body.Transform);
-        m_Animation = body.Transform.ChildCount > 0 ? body.Transform.Child(0).Owner.Get<ClipPlayer>() : null;
+        var size = SizeOf(body) * BodyShare;
+
+        // The shadow sizes the body by its owner's state.
+        m_SceneObject = new SceneObject(body.Name);
+        m_transform = m_SceneObject.Transform;
+        m_transform.LocalScale = new Vector3(Size);
+        body.Transform.SetParent(m_transform, false);
+        m_Animation = body.GetBelow<ClipPlayer>();
         m_kFx = Copy(level.m_kSoldierDustFx);
         m_tFakeShadow = body.Get<FakeShadow>();
         if (m_tFakeShadow.OrNull() is { } shadow)
@@ -41,7 +51,6 @@ public partial class GuildBattleWarrior
             shadow.SetMiliType(EMiliType.MT_QiBing);
             shadow.m_eShadowType = ShadowPool.SHADOWTYPE.ST_ATTACH_FEET;
             shadow.m_kBuffFx = shadow.m_kBuffFx.OrNull() ?? Copy(level.m_kSoldierBuffFx);
-            var size = SizeOf(body) * BodyShare;
             shadow.SetRadius(MathF.Max(size.X, size.Z));
         }
 
@@ -136,7 +145,7 @@ public partial class GuildBattleWarrior
         var name = $"soldiers_{(side == EGuildType.EGT_BLUE ? "b" : "r")}_00{coat}";
         if (ResourceMgr.SyncLoadTexture(name, false) is { } picture)
         {
-            foreach (var part in m_SceneObject.GetAllBelow<SkinnedDrawable>(true))
+            foreach (var part in m_SceneObject.GetAllBelow<BakedDrawable>(true))
             {
                 part.Material.OrNull()?.MainTexture = picture;
             }
