@@ -19,7 +19,7 @@ public sealed class CardShopTests : MainScreenTest
         OpenShop(EST_NormalCard);
         Assert.Equal(Shop.SortBtn().Select(static tab => (int)tab), Shop.m_kDicData.Keys);
         Assert.Equal(["Recruit", "Fine Recruit"], Boards.Select(static board => board.m_kLabTitle.text));
-        Assert.Equal("Diamond 1.5%   Gold 16.5%   Silver 52%", Boards[1].m_kLabOdds.text);
+        Assert.Equal("Diamond 2.5%   Gold 18%   Silver 50.5%", Boards[1].m_kLabOdds.text);
         var before = Generals;
 
         Tap("UICardShopListItem[1].m_kComButton1");
