@@ -13,6 +13,7 @@ function entry.init()
   require('system_spirit').listen()
   require('system_battle_formation').listen()
   require('system_reminder').listen()
+  require('system_active_task').listen()
   require('system_single_arena').listen()
 end
 

@@ -61,7 +61,7 @@ public class TextureCutter : Component
         for (int i = 0; i < MostPieces; i++)
         {
             string piece = string.Create(CultureInfo.InvariantCulture, $"{path}/{file_name}{i}");
-            if (TVG.ResourceMgr.SyncLoadTexture(piece, false) is not { } picture)
+            if ((i == 0 ? TVG.ResourceMgr.SyncLoadTexture(piece, false) : TVG.ResourceMgr.FindTexture(piece)) is not { } picture)
             {
                 return;
             }

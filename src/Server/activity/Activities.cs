@@ -11,7 +11,7 @@ internal static class Activities
     private static readonly HashSet<EActivityType> _forMoney =
     [
         EActivityType.EAT_FirstRechargeBack, EActivityType.EAT_NormalRechargeBack, EActivityType.EAT_FirstRecharge,
-        EActivityType.EAT_LunaCard, EActivityType.EAT_RechargeMarathon,
+        EActivityType.EAT_LunaCard, EActivityType.EAT_RechargeMarathon, EActivityType.EAT_GiftBag,
     ];
 
     public static void Register(Routes routes)
@@ -71,7 +71,6 @@ internal static class Activities
         SendOpen(turn);
         turn.Send(ProtocolType.SC_PLAYER_ACTIVITY_ASSET, turn.Player.Part<ActivityAsset>());
         Accumulations.Send(turn);
-        turn.Send(ProtocolType.SC_LUNACARD_ASSET, turn.Player.Part<SCLunaCardAsset>());
     }
 
     private static void SendOpen(Turn turn) => turn.Send(ProtocolType.SC_ACTIVITY_INFO, new ActivityInfo

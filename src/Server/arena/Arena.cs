@@ -42,12 +42,15 @@ internal static class Arena
             }
         });
         routes.AtLogin(LoginStep.Company, Send);
-        routes.AtLogin(LoginStep.InCity, turn => turn.Send(ProtocolType.SC_ARENA_LAST_TOTAL_RANK, ArenaSeason.List(turn, _season.LastStandings(turn), 0)));
+        routes.AtLogin(LoginStep.InCity, SendLastRanking);
         routes.EachDay(turn =>
         {
             var arena = Of(turn);
             (arena.iBuyBattleCount, arena.ArenaTargets) = (0, null);
             Send(turn);
+
+            // A season ends with a day.
+            SendLastRanking(turn);
         });
         routes.ForDemo(DemoStep.Company, turn =>
         {
@@ -275,6 +278,9 @@ internal static class Arena
         Send(turn);
         turn.Send(ProtocolType.SC_ARENA_TOTAL_RANK, ArenaSeason.List(turn, _season.Standings(turn), (long)Of(turn).uiSeasonEndTime));
     }
+
+    private static void SendLastRanking(Turn turn) =>
+        turn.Send(ProtocolType.SC_ARENA_LAST_TOTAL_RANK, ArenaSeason.List(turn, _season.LastStandings(turn), 0));
 
     private static void Settle(Turn turn, Fight fight)
     {

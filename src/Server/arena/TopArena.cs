@@ -11,6 +11,7 @@ namespace Server;
 /// </summary>
 internal static class TopArena
 {
+    private const string Fought = "toparena.fought";
     private const string Won = "toparena.won";
     private const string Bought = "toparena.bought";
     private const int Chance = (int)ENormalRewardType.RNT_TOPARENA_CHANCE;
@@ -100,7 +101,7 @@ internal static class TopArena
         turn.Send(ProtocolType.SC_TOPARENA, new SCTopArena
         {
             iOpType = (int)operation,
-            iBattleCount = Daily.Count(turn, Won),
+            iBattleCount = Daily.Count(turn, Fought),
             iDailyWin = Daily.Count(turn, Won),
             bIsNewSeason = own.hasNotSeenSeason,
             iContinueWin = own.winsInARow,
@@ -128,9 +129,14 @@ internal static class TopArena
         var (log, room) = (new List<TopArenaRecord>(), RoomForDefences);
         foreach (var defence in own.defences.AsEnumerable().Reverse())
         {
-            var record = new TopArenaRecord { kBattleData = Records.Find(world, defence.battle)?.battledata, iScore = defence.score, bIsRead = defence.isRead };
+            if (Records.Find(world, defence.battle) is not { } info || world.Now - info.time > Settings.nRecordExpire * ServerClock.SecondsADay)
+            {
+                continue;
+            }
+
+            var record = new TopArenaRecord { kBattleData = info.battledata, iScore = defence.score, bIsRead = defence.isRead };
             room -= (int)_serializer.Serialize(record).Length;
-            if (record.kBattleData is not null && room >= 0)
+            if (room >= 0)
             {
                 log.Insert(0, record);
             }
@@ -186,6 +192,7 @@ internal static class TopArena
         var own = Of(turn);
         Score(own, fight.Won ? Settings.nAttackWinScore : Settings.nAttackFailScore);
         own.winsInARow = fight.Won ? own.winsInARow + 1 : 0;
+        Daily.Add(turn, Fought);
         Daily.Add(turn, Won, fight.Won ? 1 : 0);
         var outcome = fight.Won ? "1" : "0";
         var bags = CSVTopArenaEveryReward.Instance().m_kItems.Values.Where(row => row.strIfWin == outcome).SelectMany(static row => row.iRewardId);

@@ -48,7 +48,6 @@ internal static class Friends
         SendFriends(turn);
         SendAsking(turn);
         Allies.Offer(turn);
-        turn.Send(ProtocolType.SC_INVITE_ASSET_INFO, new InviteAesst { iInviteState = [.. CSVInviteConfig.Instance().m_kItems.Select(_ => 0)] });
     }
 
     /// <summary>Makes two players friends, without a word.</summary>

@@ -41,6 +41,35 @@ public sealed class QualifierTests : MainScreenTest
     }
 
     [Fact]
+    public void AnOpponentIsNamedAndOneWhoCannotBeFoughtCanBeLeft()
+    {
+        Open("phase cup qualifier");
+        Meet(arenaLevel: 99);
+        Assert.Equal([$"{UTF8String.ms_strAdvLevel[1]}{ConstString.Lan("CardNameDot")}{CSVUtility.GetWarriorName(101)}", CSVUtility.GetWarriorName(102)],
+            Screen46.m_kLabWuJiang.Where(static label => label.Owner.ActiveInScene).Select(static label => label.text));
+        Screen46.OnTitleReturn();
+        Settle();
+        Assert.False(Manager.IsUIOpen(FULLSCREENUI.UI_Competitor, false));
+
+        Manager.ShowUI(FULLSCREENUI.UI_Competitor, 0, 0);
+        Settle();
+        Meet(arenaLevel: 3);
+        Assert.NotEqual("", Screen46.m_kLabFindName.text.Trim());
+        Screen46.OnTitleReturn();
+        Settle();
+        Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_Competitor, false));
+
+        static void Meet(int arenaLevel)
+        {
+            Receive(ProtocolType.SC_COMPETITOR_BATTLE_INFO,
+                new ArenaBattleInfo { strName = " ", iArenaLevel = arenaLevel, iCardID = [101, 0, 102], iCardAdvLevel = [2, 1, 4] });
+
+            // Before the server has named another one.
+            Tick(1, 0.02f);
+        }
+    }
+
+    [Fact]
     public void OutsideItsTimeTheSeasonsHoursAreTold()
     {
         Open("phase cup finals");

@@ -135,7 +135,7 @@ public sealed class FriendTests : MainScreenTest
         var asker = Friends.GetReqFriendList()![0];
         Receive(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_FriendReq, intparam = [asker.iPlayerID], strparam = [asker.strName!] });
         Settle();
-        Assert.Contains($"{asker.strName} would like to be your friend. Accept?", Question, StringComparison.Ordinal);
+        Assert.Contains($"be friends with {asker.strName}?", Question, StringComparison.Ordinal);
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Settle();
         Assert.True(Friends.IsFriend(asker.iPlayerID));
@@ -149,7 +149,7 @@ public sealed class FriendTests : MainScreenTest
         Friends.SetLastBattleFriendID(lender.iPlayerID);
         Assert.Equal(lender.iCardID, Friends.GettLastBattleFriendCardID());
         Settle();
-        Assert.Contains($"{lender.strName} would like to be your friend. Accept?", Question, StringComparison.Ordinal);
+        Assert.Contains($"be friends with {lender.strName}?", Question, StringComparison.Ordinal);
         Assert.Equal(0, Friends.GetLastBattleFriendID());
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Assert.True(Within(20, () => Friends.IsFriend(lender.iPlayerID)));

@@ -103,6 +103,20 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsThereWhenASeasonEndsHearsHowItEnded()
+    {
+        var before = Standings();
+        _clock.Now += TimeSpan.FromDays(7);
+        Assert.True(SpinWait.SpinUntil(() => Standings() != before, 5000));
+
+        long Standings()
+        {
+            _demo.CatchUp();
+            return _demo.Last<ArenaTotalRank>(ProtocolType.SC_ARENA_LAST_TOTAL_RANK).kTotalRank!.Sum(static row => (long)row.iTotalValue);
+        }
+    }
+
+    [Fact]
     public void ChancesComeBackAndAreSoldFiveTimesADay()
     {
         var had = State.iBattleCount;

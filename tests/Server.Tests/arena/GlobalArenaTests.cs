@@ -131,6 +131,22 @@ public sealed class GlobalArenaTests : IDisposable
     }
 
     [Fact]
+    public void ATroopThatIsGivenUpAfterTheDrawHoldsUpNobody()
+    {
+        Pass(minutes: 11);
+
+        // The fifth plan is empty, and takes the place of the first troop.
+        const int First = (int)EBattleType.EBT_GLOBAL_ARENA;
+        _demo.Send(ProtocolType.CS_BATTLE_TROOPS_LOAD, new CSLoadBattleTroop { iBattleType = First, iTroopIndex = [4] });
+        _demo.Send(ProtocolType.CS_BATTLE_TROOPS_CHANGE_ORDER, new CSChangeBattleTroopOrder { iBattleType = First, iOrder = [4, 1] });
+        _demo.CatchUp();
+        _host.As(_demo, static turn => Assert.False(GlobalTroops.AreReady(turn.Player)));
+
+        Pass(minutes: 9);
+        Assert.All(Matches(0, 0).Concat(Matches(1, 0)), static match => Assert.InRange(match.nCurrRound, 2, 3));
+    }
+
+    [Fact]
     public void AroundAMatchPeopleCheerWatchAndTalk()
     {
         Pass(minutes: 12);

@@ -93,6 +93,9 @@ public sealed class TopArenaTests : IDisposable
         back.Send(ProtocolType.CS_TOPARENA, new GameEvent());
         var state = back.Wait<SCTopArena>(ProtocolType.SC_TOPARENA);
         Assert.Equal((true, 2, 0, 1655), (state.bIsNewSeason, state.iSeasonId, state.iRiseReward, state.iHistoryMaxScore));
+
+        // Of the attacks only those of the last week are listed.
+        Assert.Equal(3, state.kTopArenaRecord!.Count);
         _host.As(_demo, static turn => Assert.Single(Mails.Of(turn.Player), static mail => mail.iFormIndex is >= 121 and <= 125));
 
         back.Send(ProtocolType.CS_TOPLIST_QUERY, (int)ERankType.ERT_TopArena_Last);

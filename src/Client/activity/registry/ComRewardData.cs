@@ -21,4 +21,6 @@ public class ComRewardData
     public List<Vector3> kListBtnPos = [];
     public int nNeedValue;
     public int nMyValue;
+
+    public bool iFinish => eState == EActivityrRewardState.EABT_Finish;
 }

@@ -83,8 +83,11 @@ public partial class UIActivityPanel3
         }
     }
 
+    // The panel is made when it is first wanted: most channels have no sharing.
     private void Share()
     {
+        m_kShareObj = m_kShareObj.OrNull()
+            ?? UIManager.Instance().AddChild(Owner, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Share_Hide_Prefab", true, false)).OrNull()?.Get<UIShareHide>();
         if (m_kShareObj != null)
         {
             var code = ConstString.LanFormat("UI_MyInvite_Code", PlayerData.Instance().GetPlayerID());

@@ -152,11 +152,6 @@ public partial class UIActivityPanel3 : Component
 
     protected override void OnCreated()
     {
-        if (m_kShareObj == null)
-        {
-            m_kShareObj = UIManager.Instance().AddChild(Owner, TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Share_Hide_Prefab", true, false)).OrNull()?.Get<UIShareHide>();
-        }
-
         this.Listen<string, string>(MessageName.MN_CAPTURE_SCREEN_SUCCESS, OnCaptureCamera);
         UIEventListener.Get(m_kBtnJoin).onClick = OnJoin;
     }
@@ -173,6 +168,7 @@ public partial class UIActivityPanel3 : Component
         m_kTexExTitle.Owner.SetActive(all);
         m_kLabExTime.Owner.SetActive(all);
         m_kLabExJoin.Owner.SetActive(all);
+        m_kBtnExJoin.SetActive(all);
     }
 
     private void ShowTexts(CSVActivity.Item row)

@@ -36,7 +36,7 @@ public class UIArenaBattleCount : Component
         m_kSprItem.Owner.SetActive(false);
         UIRows.Fill(m_kSprList, m_kSprItem, m_kGrid.Owner, level.nTotalBattleCount, (marker, place) =>
         {
-            var isWon = (arena.iAdvancedBattleWinCount & (1 << (place + 1))) != 0;
+            var isWon = BitOperator.GetBitFlag(arena.iAdvancedBattleWinCount, place + 1);
             marker.Sprite = place >= arena.iAdvancedBattleCount ? "bt_gray" : isWon ? "bt_green" : "bt_red";
             marker.SetSize(MarkerSize, MarkerSize);
         });

@@ -151,7 +151,7 @@ public class UIArenaReward : Component
     {
         for (var slot = 0; slot < m_kTexWords.Length; slot++)
         {
-            Load(m_kTexWords[slot], slot % 2 == 0 ? WonWord : LostWord);
+            Load(m_kTexWords[slot], slot is 0 or 2 ? WonWord : LostWord);
         }
 
         Load(MotorTools.FindChild(m_kButtonGod, "Icon")?.Get<UIPicture>(), "UI/_Word/icon_Lottery01_Tex");
@@ -174,6 +174,7 @@ public class UIArenaReward : Component
             windows.SetDepth(m_kPanelWindows1.Owner, FrameDepth);
         }
 
+        UIEventListener.Get(m_kButtonGod).onClick += OnBtnGod;
         m_kButtonGod.SetActive(false);
         LoadWords();
         OnSwitchedOn();

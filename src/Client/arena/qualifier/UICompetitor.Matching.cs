@@ -47,13 +47,14 @@ public partial class UICompetitor
 
     public void ChangeFlagAuto() => ChangeFlag(true);
 
+    /// <summary>During the count-down nobody leaves.</summary>
     public void OnTitleReturn()
     {
         if (IsSearching)
         {
             Qualifier.ReqCancelFindTarget();
         }
-        else if (!m_kPanelFindTarget.Active)
+        else if (!m_bFind || !m_kPanelFindTarget.Active)
         {
             UIManager.Instance().CloseUI(FULLSCREENUI.UI_Competitor);
         }

@@ -141,6 +141,8 @@ public class SYSTopArenaSystem : Singleton<SYSTopArenaSystem>
 
     public List<int> GetFavouredCards() => Favoured().ConvertAll(static row => row.nCard);
 
+    public bool HasNotice() => HasNewRecords() || HasRewards();
+
     public bool HasNewRecords() => kSCTopArena?.kTopArenaRecord?.Exists(static record => !record.bIsRead) == true;
 
     /// <summary>Something was earned and not taken yet.</summary>

@@ -106,7 +106,7 @@ public class UITopArenaSeasonRewardItem : Component
     {
         if (m_kData is { nType: (int)RwardShowType.Level } data && Arena.GetSCTopArenaData() is { } state)
         {
-            Show((state.iRiseReward & (1 << data.nLevel)) != 0, (TopArenaRules.TitleOf(state.iMaxScore)?.id ?? 0) >= data.nCond);
+            Show(BitOperator.GetBitFlag(state.iRiseReward, data.nLevel), (TopArenaRules.TitleOf(state.iMaxScore)?.id ?? 0) >= data.nCond);
         }
     }
 

@@ -17,7 +17,7 @@ public class UIPlayCompetitive : UIPlayHub
     [
         new(FULLSCREENUI.UI_Arena_Info, ELimitIndex.LI_Arena) { Calls = SYSArenaSystem.Instance().HasNotice },
         new(FULLSCREENUI.UI_SingleArena_Panel, ELimitIndex.LI_SingleArena),
-        new(FULLSCREENUI.UI_TopArena_Info, ELimitIndex.LI_TopArena),
+        new(FULLSCREENUI.UI_TopArena_Info, ELimitIndex.LI_TopArena) { Calls = SYSTopArenaSystem.Instance().HasNotice },
         new(FULLSCREENUI.UI_Competitor, ELimitIndex.LI_Arena)
         {
             Name = ConstString.Lan("Cup_Name"),

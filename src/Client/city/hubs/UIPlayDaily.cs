@@ -19,6 +19,9 @@ public class UIPlayDaily : UIPlayHub
 
     protected override FULLSCREENUI Own => FULLSCREENUI.UI_Play_Daily;
 
+    private static List<int> Advertised => SYSActivitySystem.Instance().GetOpenActivity()
+        .FindAll(static id => SYSActivitySystem.Instance().GetActivityTypeByID(id) == EActivityType.EAT_Advertisement && SYSActivitySystem.Instance().IsActivtiyOpen(id));
+
     private static PlayWay[] Daily =>
     [
         new(FULLSCREENUI.UI_RES_PRODUCE, ELimitIndex.LI_Manor) { Calls = SysResProduce.Instance().HasNotice },
@@ -42,7 +45,7 @@ public class UIPlayDaily : UIPlayHub
     {
         base.OnFirstFrame();
         m_kBtnCalendar.SetActive(Screens.Stands(FULLSCREENUI.UI_Activity_ZhengTao_Calendar));
-        m_kBtnAdvertisement.SetActive(Screens.Stands(FULLSCREENUI.UI_Activity_Advertisement));
+        m_kBtnAdvertisement.SetActive(Screens.Stands(FULLSCREENUI.UI_Activity_Advertisement) && Advertised.Count > 0);
         List<PlayWay>[] pages = [Standing(Daily), Standing(Expeditions)];
         var tabs = Enumerable.Range(0, pages.Length).Where(page => pages[page].Count > 0)
             .ToDictionary(page => page, page => Screens.GetTabData(ConstString.Lan(_titles[page]), false, true, -1, null));
@@ -57,7 +60,8 @@ public class UIPlayDaily : UIPlayHub
 
     protected void OnCalendar() => Screens.ShowUI(FULLSCREENUI.UI_Activity_ZhengTao_Calendar, 0, 0);
 
-    protected void OnAdvertisement() => Screens.ShowUI(FULLSCREENUI.UI_Activity_Advertisement, 0, 0);
+    protected void OnAdvertisement() =>
+        Screens.ShowUI(FULLSCREENUI.UI_Activity_Advertisement, 0, 0)?.Get<UIActivityAdvertisement>()?.SetData(Advertised);
 
     // One without a window of its own leads straight into its battle.
     private static PlayWay? Joined(int id) => CSVActivity.Instance().GetItem(id) is { } row

@@ -9,6 +9,7 @@ internal static class NewServer
     public static void Register(Routes routes)
     {
         routes.On(ProtocolType.CS_NEW_SERVER_ACTI_INFO, Send);
+        routes.AtLogin(LoginStep.InCity, Send);
         routes.EachDay(PayPlace);
     }
 

@@ -12,6 +12,7 @@ internal static class Newcomers
     public static void Register(Routes routes)
     {
         routes.On(ProtocolType.CS_NEW_PLAYER_ACTI_INFO, Send);
+        routes.AtLogin(LoginStep.InCity, Send);
         routes.On<GameEvent>(ProtocolType.CS_NEW_PLAYER_ACTI_REWARD, (turn, request) =>
         {
             Refusal.Unless(IsOpen(turn), Refusal.NotOpen);
@@ -47,7 +48,7 @@ internal static class Newcomers
     {
         var progress = turn.Player.Part<NewcomerTasks>().progress;
         Quests.Complete(progress, Quests.Of(Quests.OfNewcomer));
-        Quests.LookUp(turn.Player, progress);
+        Quests.LookUp(turn.Player, progress, Day(turn));
         Quests.SetDays(progress, Math.Min(Day(turn), Daily.DaysHere(turn.Player)));
         return progress;
     }

@@ -52,10 +52,10 @@ internal static class Quests
         return isDone;
     }
 
-    /// <summary>Notes what a player has rather than does.</summary>
-    public static void LookUp(Player player, List<PlayerReturnItem> progress)
+    /// <summary>Notes what a player has rather than does, for those tasks whose day has come.</summary>
+    public static void LookUp(Player player, List<PlayerReturnItem> progress, int day)
     {
-        foreach (var item in progress)
+        foreach (var item in progress.Where(item => RowOf(item)?.nBeginDay <= day))
         {
             item.count = (QuestKind?)RowOf(item)?.nQuestType switch
             {

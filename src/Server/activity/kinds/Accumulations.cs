@@ -22,10 +22,13 @@ internal static class Accumulations
         routes.EndsActivity(EActivityType.EAT_Accumulation, MailTheRest);
     }
 
-    /// <summary>A record for each that runs: without one the game shows no steps.</summary>
+    /// <summary>
+    /// A record for each that runs: without one the game shows no steps. It takes the first of a group for the points of that
+    /// group, so those that count points come first.
+    /// </summary>
     public static void Send(Turn turn) => turn.Send(ProtocolType.SC_PLAYER_ACCUMULATION_ACTIVITY_ASSET, new AccumulationActivityAsset
     {
-        kAccumulationActivityAsset = [.. Running(turn).Select(row => Describe(turn, row))],
+        kAccumulationActivityAsset = [.. Running(turn).OrderByDescending(static row => row.nParam2 == (int)CONCERNTYPE.CONCERN_TYPE_JIFEN).Select(row => Describe(turn, row))],
     });
 
     private static IEnumerable<CSVActivity.Item> Running(Turn turn) =>

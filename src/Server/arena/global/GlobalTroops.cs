@@ -34,15 +34,19 @@ internal static class GlobalTroops
         }
     }
 
-    /// <summary>A copy on the red side. Besides its own army a bot leads those of its neighbours in power.</summary>
+    /// <summary>
+    /// A copy on the red side. Neighbours in power lend a bot its further troops, and a player one that he has given up
+    /// since he took his seat: a match that can't be fought would hold up all others.
+    /// </summary>
     public static BattleTroop Army(World world, Player player, int index)
     {
-        if (!player.IsBot)
+        if (Of(player).Find(troop => troop.iTroopIndex == index) is { } own)
         {
-            return Armies.TurnRound(_serializer.DeepClone(Of(player)[index - 1].battleTroop)!);
+            return Armies.TurnRound(_serializer.DeepClone(own.battleTroop)!);
         }
 
-        var lender = index == 1 ? player : Bots.Near(world, Power.Of(player), Count - 1, fits: bot => bot != player).ElementAtOrDefault(index - 2) ?? player;
+        var lender = player.IsBot && index == 1 ? player
+            : Bots.Near(world, Power.Of(player), Count - 1, fits: bot => bot != player).ElementAtOrDefault(Math.Max(0, index - 2)) ?? player;
         var army = Armies.Of(world, lender, TypeOf(index));
         (army.pid, army.pname, army.serverid) = ((uint)player.Id, player.Face.playername, Bots.HomeServer(world, player));
         (army.head, army.avatarInfo) = (player.Face.avatarmodel, player.Face.avatarInfo);

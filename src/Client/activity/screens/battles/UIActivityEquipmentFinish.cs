@@ -13,7 +13,7 @@ public class UIActivityEquipmentFinish : UIScriptBase
     private const float StepSeconds = 1;
     private const float EndsAfter = 20;
 
-    /// <summary>Without a ticket above it.</summary>
+    /// <summary>Into the middle, without a ticket below it.</summary>
     private static readonly Vector3 _lowered = new(0, -82, 0);
 
     [Layout] public UILabel m_kLabRes;

@@ -96,5 +96,8 @@ public partial class UIRichCard
         public int GetLuckNum() => m_nLuck;
 
         public SceneObject GetGroup() => m_kGroup;
+
+        /// <summary>How far the row must move to the right to stand in the middle, as slots without anybody are left out.</summary>
+        public float GetSpare() => m_nCardCount.Count(static count => count == 0) * (m_vInitPos[1].X - m_vInitPos[0].X) / 2;
     }
 }

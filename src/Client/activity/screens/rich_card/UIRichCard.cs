@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Engine;
 using Shared;
 using Widgets;
@@ -208,6 +209,7 @@ public partial class UIRichCard : UIScriptBase
             sumResult += IsSingle ? group.GetResult() : group.GetTotalResult();
         }
 
+        m_kGrid.Transform.LocalPosition += new Vector3(m_kCardGroup[0].GetSpare(), 0, 0);
         Roll(0, sumResult);
         After("UIRichCardShowZhanLevel", BonusAfter, ShowBonus);
     }

@@ -1,0 +1,204 @@
+-- The task board: a page for the line of stations, one for today, one for the activities that stand among the tasks.
+-- From the layout: beside, shut, tabs, scroll, rows, row, chests, chest, head, note, empty.
+local UI_ACTIVE_TASK = 171
+local MAIN, TODAY, EVENTS = 1, 2, 3
+local ACCUMULATED = 22 -- the player's data of the events
+local WITH_TIP, TIP_BELOW = 1, 0
+
+local system = require 'system_active_task'
+local window = require 'script_window' (UI_ACTIVE_TASK)
+
+local page = MAIN
+local rows, chests = {}, {}
+local seen
+
+-- The icons of a place are kept, and filled anew.
+local function show_rewards(place, parent, rewards)
+  place.icons = place.icons or {}
+  for i, reward in ipairs(rewards) do
+    if not place.icons[i] then
+      place.icons[i] = cs.GetResIcon()
+      cs.SetParent(place.icons[i].Owner, parent)
+      place.icons[i]:SetTipForLua(WITH_TIP, TIP_BELOW)
+    end
+    place.icons[i]:SetResData(reward)
+  end
+  for i, icon in ipairs(place.icons) do
+    cs.SetActive(icon.Owner, i <= #rewards)
+  end
+  cs.RepositionNow(parent)
+end
+
+local function rewards_of(...)
+  local list = {}
+  for _, text in ipairs { ... } do
+    if text:find('|', 1, true) then
+      list[#list + 1] = cs.FillResData(text)
+    end
+  end
+  return list
+end
+
+-- The buttons get names of their own, by which a route finds them.
+local function parts_of(copy, place)
+  local parts = { all = copy, claim = cs.FindRecursive(copy, 'claim'), go = cs.FindRecursive(copy, 'go') }
+  cs.SetSceneObjectName(parts.claim, 'Claim' .. place)
+  cs.SetSceneObjectName(parts.go, 'Go' .. place)
+  return parts
+end
+
+-- A line: text, progress, rewards, state, claim, go.
+local function draw(place, line)
+  rows[place] = rows[place] or parts_of(cs.CloneUi(window.rows, window.row), place)
+  local row, claim, go = rows[place].all, rows[place].claim, rows[place].go
+  cs.SetActive(row, true)
+  local title, progress = cs.FindObjects(row, 'title', 'UILabel', 'progress', 'UILabel')
+  cs.SetText(title, line.text)
+  cs.SetText(progress, line.progress or '')
+  show_rewards(rows[place], cs.FindRecursive(row, 'rewards'), line.rewards)
+
+  cs.SetActive(claim, line.state == system.CLAIMABLE)
+  cs.SetActive(cs.FindRecursive(row, 'done'), line.state == system.FINISHED)
+  cs.SetActive(go, line.state ~= system.CLAIMABLE and line.state ~= system.FINISHED and line.go ~= nil)
+  cs.SetClick(claim, line.claim or window.OnReturn)
+  cs.SetClick(go, line.go or window.OnReturn)
+end
+
+local function task_line(told, row, rewards)
+  local kind = cs.FindCsvItem('CSVActiveTaskType', row.nType)
+  return {
+    text = (kind.strTypeDescribe:gsub('{0}', row.strParam)),
+    progress = ('%d/%s'):format(math.min(told.progress, tonumber(row.strParam)), row.strParam),
+    rewards = rewards,
+    state = told.state,
+    claim = function() system.claim(told) end,
+    go = kind.nInterface > 0 and function()
+      window:close()
+      cs.JumpToNewUI(kind.nInterface)
+    end or nil,
+  }
+end
+
+local function main_lines()
+  local lines = {}
+  local station = system.lines(system.STATION)[1]
+  if not station then
+    return lines, cs.Lan('Task_LineDone'), ''
+  end
+
+  local node = cs.FindCsvItem('CSVActiveTaskMainNode', station.id)
+  lines[1] = {
+    text = cs.Lan('Task_StationGift'),
+    rewards = rewards_of(node.strReward),
+    state = station.state,
+    claim = function() system.claim(station) end,
+  }
+  for _, told in ipairs(system.lines(system.MAIN_TASK)) do
+    local row = cs.FindCsvItem('CSVActiveTaskMain', told.id)
+    lines[#lines + 1] = task_line(told, row, rewards_of(row.nReward1, row.nReward2, row.nReward3))
+  end
+  return lines, cs.LanFormat('Task_Station', station.id, node.strName), cs.Lan('Task_StationNote')
+end
+
+local function show_chests()
+  local told = system.lines(system.DAILY_CHEST)
+  for place, line in ipairs(told) do
+    if not chests[place] then
+      chests[place] = { all = cs.CloneUi(window.chests, window.chest) }
+      chests[place].claim = cs.FindRecursive(chests[place].all, 'claim')
+      cs.SetSceneObjectName(chests[place].claim, 'Chest' .. place)
+    end
+    local chest, row = chests[place].all, cs.FindCsvItem('CSVActiveTaskDailyReward', line.id)
+    show_rewards(chests[place], cs.FindRecursive(chest, 'icon'), rewards_of(row.strNormalReward))
+    cs.SetText(cs.FindObjects(chest, 'points', 'UILabel'), tostring(row.nUnlockValue))
+    cs.SetActive(cs.FindRecursive(chest, 'done'), line.state == system.FINISHED)
+    cs.SetActive(chests[place].claim, line.state == system.CLAIMABLE)
+    cs.SetClick(chests[place].claim, function() system.claim(line) end)
+  end
+  cs.RepositionNow(window.chests)
+  return told[1] and told[1].progress or 0
+end
+
+local function daily_lines()
+  local lines = {}
+  for _, told in ipairs(system.lines(system.DAILY_TASK)) do
+    local row = cs.FindCsvItem('CSVActiveTaskDailyLevel', told.id)
+    local line = task_line(told, row, {})
+    line.text = line.text .. '  ' .. cs.LanFormat('Task_Points', row.nRewardCount)
+    lines[#lines + 1] = line
+  end
+  return lines, cs.LanFormat('Task_TodaysPoints', show_chests()), ''
+end
+
+local function event_lines()
+  local lines = {}
+  local tasks = cs.GetCurActiveTask()
+  for place = 1, #tasks do
+    local task = tasks[place]
+    local steps = task.listComRewardData or task.listActivityData or {}
+    for step = 1, #steps do
+      local data = steps[step]
+      local reached = (data.nMyValue or data.nCurNum) >= (data.nNeedValue or data.nGoalNum)
+      local rewards = {}
+      for i = 1, #data.kListData do
+        rewards[i] = data.kListData[i]
+      end
+      lines[#lines + 1] = {
+        text = data.strTitle or data.strDesc,
+        rewards = rewards,
+        state = data.iFinish and system.FINISHED or reached and system.CLAIMABLE or 0,
+        claim = function() cs.GetActivityTaskReward(task.csvItem.id, step - 1) end,
+      }
+    end
+  end
+  return lines, cs.Lan('Task_Events'), cs.Lan('Task_EventsNote')
+end
+
+local pages = { [MAIN] = main_lines, [TODAY] = daily_lines, [EVENTS] = event_lines }
+
+local function refresh()
+  local lines, head, note = pages[page]()
+  cs.SetText(window.head, head)
+  cs.SetText(window.note, note)
+  cs.SetActive(window.chests, page == TODAY)
+  cs.SetActive(window.empty, #lines == 0)
+  for place, line in ipairs(lines) do
+    draw(place, line)
+  end
+  for place = #lines + 1, #rows do
+    cs.SetActive(rows[place].all, false)
+  end
+  cs.RepositionNow(window.rows)
+
+  local dots = {
+    system.can_claim(system.MAIN_TASK, system.STATION),
+    system.can_claim(system.DAILY_TASK, system.DAILY_CHEST),
+    cs.IsAccumulationActivityTaskHasRewward(),
+  }
+  for place = 1, #window.tabs do
+    cs.SetActive(cs.FindRecursive(window.tabs[place], 'chosen'), place == page)
+    cs.SetActive(cs.FindRecursive(window.tabs[place], 'dot'), dots[place])
+  end
+end
+
+function window.Awake()
+  window:closes_by(window.shut, window.beside)
+  page, rows, chests, seen = MAIN, {}, {}, cs.GetDataDirtyFlag(ACCUMULATED)
+  for place = 1, #window.tabs do
+    cs.AddClick(window.tabs[place], function()
+      page = place
+      cs.ResetScrollViewPosition(window.scroll)
+      refresh()
+    end)
+  end
+  window:hear('tasks_changed', refresh)
+  window:hear('update', function()
+    if seen ~= cs.GetDataDirtyFlag(ACCUMULATED) then
+      seen = cs.GetDataDirtyFlag(ACCUMULATED)
+      refresh()
+    end
+  end)
+  refresh()
+end
+
+return window

@@ -1,0 +1,171 @@
+using System.Globalization;
+using Shared;
+using velmorprotocol;
+using static Shared.ActiveTaskType;
+using static Shared.EActivityrRewardState;
+
+namespace Server;
+
+/// <summary>The task board: a line of stations, each with its tasks, and tasks that are new every day and fill a row of chests.</summary>
+internal static class TaskBoard
+{
+    private const int RewardSource = (int)ERewardSourceType.RST_Task;
+    private const int AllOpen = 1, MainOpen = 2, DailyOpen = 3;
+
+    // Rows of CSVLotteryType.
+    private const int FirstRecruiting = 1, LastRecruiting = 7;
+
+    // What a claim names.
+    private const int MainTask = 1, Station = 2, DailyTask = 3, DailyChest = 4;
+
+    public static void Register(Routes routes)
+    {
+        routes.On<GameEvent>(ProtocolType.CS_ACTIVETASK_REWARD, Claim, Send);
+        routes.AtLogin(LoginStep.InCity, Send);
+        routes.EachDay(Send);
+        routes.OnDeed(Count);
+    }
+
+    private static void Send(Turn turn)
+    {
+        var (own, today) = (turn.Player.Look<MainTasks>(), Daily.Part<TodaysTasks>(turn));
+        var station = Current(own);
+        turn.Send(ProtocolType.SC_ACTIVETASK_TASKSTATE,
+        [
+            .. TasksOf(station).SelectMany(task => Line(MainTask, task.id, Done(turn, own.counts, task.nType), StateOf(turn, own.counts, task.nType, task.strParam, own.claimed.Contains(task.id)))),
+            .. TasksOfToday(turn).SelectMany(task => Line(DailyTask, task.id, Done(turn, today.counts, task.nType), StateOf(turn, today.counts, task.nType, task.strParam, today.claimed.Contains(task.id)))),
+        ]);
+        turn.Send(ProtocolType.SC_ACTIVETASK_REWARDSTATE, station is null ? [] : [Station, station.id, own.claimed.Count, (int)StateOf(own, station)]);
+        turn.Send(ProtocolType.SC_ACTIVETASK_DAILYBOXREWARD,
+            [.. Chests.SelectMany(chest => Line(DailyChest, chest.id, Points(today), StateOf(today, chest)))]);
+    }
+
+    private static IEnumerable<int> Line(int list, int id, long progress, EActivityrRewardState state) =>
+        [list, id, (int)Math.Min(int.MaxValue, progress), (int)state];
+
+    private static bool IsOpen(int part) =>
+        CSVActiveTaskAccess.Instance().GetItem(AllOpen)?.nOpen == 1 && CSVActiveTaskAccess.Instance().GetItem(part)?.nOpen == 1;
+
+    private static IEnumerable<CSVActiveTaskDailyReward.Item> Chests => IsOpen(DailyOpen) ? CSVActiveTaskDailyReward.Instance().m_kItems.Values : [];
+
+    /// <summary>None when the whole line is done.</summary>
+    private static CSVActiveTaskMainNode.Item? Current(MainTasks own) =>
+        IsOpen(MainOpen) ? CSVActiveTaskMainNode.Instance().m_kItems.Values.FirstOrDefault(station => station.id > own.station) : null;
+
+    private static IEnumerable<CSVActiveTaskMain.Item> TasksOf(CSVActiveTaskMainNode.Item? station) => station is null ? []
+        : CellNumbers.All(station.nSecondTask).Prepend(station.nMainTask).Select(static id => CSVActiveTaskMain.Instance().GetItem(id)).OfType<CSVActiveTaskMain.Item>();
+
+    private static IEnumerable<CSVActiveTaskDailyLevel.Item> TasksOfToday(Turn turn)
+    {
+        var date = DateTimeOffset.FromUnixTimeSeconds(turn.Now).ToOffset(TimeSpan.FromHours(ServerClock.Zone(turn.World))).DateTime;
+        var order = CSVActiveTaskDailyLevel.Instance().OrderOf(date);
+        return IsOpen(DailyOpen) ? CSVActiveTaskDailyLevel.Instance().m_kItems.Values.Where(task => task.nDailyTaskOrder == order) : [];
+    }
+
+    private static int Points(TodaysTasks today) => today.claimed.Sum(static id => CSVActiveTaskDailyLevel.Instance().GetItem(id)?.nRewardCount ?? 0);
+
+    /// <summary>What a player is or has is read where it stands; all else is counted from deeds.</summary>
+    private static long Done(Turn turn, Dictionary<int, long> counts, int kind) => (ActiveTaskType)kind switch
+    {
+        TYP_ZHANLI => Power.Of(turn.Player),
+        TYP_CARD_LEVEL => Cards.Of(turn.Player).cards!.Select(static card => card.caredLevel).DefaultIfEmpty().Max(),
+        TYP_JOIN_GUILD => Guilds.Of(turn.World, turn.Player) is null ? 0 : 1,
+        _ => counts.GetValueOrDefault(kind),
+    };
+
+    private static EActivityrRewardState StateOf(Turn turn, Dictionary<int, long> counts, int kind, string needed, bool isClaimed) =>
+        isClaimed ? EABT_Finish : Done(turn, counts, kind) >= long.Parse(needed, CultureInfo.InvariantCulture) ? EABT_Enable : EABT_Disable;
+
+    private static EActivityrRewardState StateOf(MainTasks own, CSVActiveTaskMainNode.Item station) =>
+        TasksOf(station).All(task => own.claimed.Contains(task.id)) ? EABT_Enable : EABT_Disable;
+
+    private static EActivityrRewardState StateOf(TodaysTasks today, CSVActiveTaskDailyReward.Item chest) =>
+        today.chests.Contains(chest.id) ? EABT_Finish : Points(today) >= chest.nUnlockValue ? EABT_Enable : EABT_Disable;
+
+    private static void Count(Turn turn, Deed deed)
+    {
+        if (KindOf(deed) is not TYP_NONE and var kind)
+        {
+            Add(turn.Player.Part<MainTasks>().counts);
+            Add(Daily.Part<TodaysTasks>(turn).counts);
+            Send(turn);
+
+            void Add(Dictionary<int, long> counts) => counts[(int)kind] = counts.GetValueOrDefault((int)kind) + deed.Count;
+        }
+    }
+
+    private static ActiveTaskType KindOf(Deed deed) => (deed.Kind, deed.What) switch
+    {
+        (DeedKind.Came, _) => TYP_LOGIN,
+        (DeedKind.Paid, (int)ERewardType.RT_Junling) => TYP_USEJUNLING,
+        (DeedKind.Paid, (int)ERewardType.RT_Money) => TYP_CONSUME_RESOURCE,
+        (DeedKind.Bought, _) => TYP_SHOP_BUY_TIMES,
+        (DeedKind.Drew, >= FirstRecruiting and <= LastRecruiting) => TYP_CARDENLIST,
+        (DeedKind.Fought, (int)EBattleType.EBT_Challenge) => TYP_CHALLENGE,
+        (DeedKind.Fought, (int)EBattleType.EBT_RuneLevel) => TYP_RUNELEVEL,
+        (DeedKind.Fought, (int)EBattleType.EBT_Arena_PVP or (int)EBattleType.EBT_Arena_PVE) => TYP_ARENA,
+        (DeedKind.Raised, (int)ERewardType.RT_Card) => TYP_UPGRADE_CARD,
+        (DeedKind.Raised, (int)ERewardType.RT_Weapon) => TYP_UPGRADE_WEAPON,
+        (DeedKind.Gave, _) => TYP_FRIEND_JUNLING,
+        _ => TYP_NONE,
+    };
+
+    private static void Claim(Turn turn, GameEvent request)
+    {
+        var (own, today, id) = (turn.Player.Part<MainTasks>(), Daily.Part<TodaysTasks>(turn), request.Number(0));
+        switch (request.eventtype)
+        {
+            case MainTask when TasksOf(Current(own)).FirstOrDefault(task => task.id == id) is { } task:
+                Take(own.claimed, StateOf(turn, own.counts, task.nType, task.strParam, own.claimed.Contains(id)));
+                Grant(turn, task.nReward1, task.nReward2, task.nReward3);
+                break;
+            case Station when Current(own) is { } station && station.id == id:
+                Refusal.Unless(StateOf(own, station) == EABT_Enable, Refusal.NotEarned);
+                own.station = id;
+                own.claimed.Clear();
+                Grant(turn, station.strReward);
+                break;
+            case DailyTask when TasksOfToday(turn).FirstOrDefault(task => task.id == id) is { } task:
+                Take(today.claimed, StateOf(turn, today.counts, task.nType, task.strParam, today.claimed.Contains(id)));
+                break;
+            case DailyChest when Chests.FirstOrDefault(chest => chest.id == id) is { } chest:
+                Take(today.chests, StateOf(today, chest));
+                Grant(turn, chest.strNormalReward);
+                break;
+            default:
+                throw new Refusal(Refusal.Gone);
+        }
+
+        void Take(List<int> claimed, EActivityrRewardState state)
+        {
+            Refusal.Unless(state != EABT_Finish, Refusal.AlreadyDone);
+            Refusal.Unless(state == EABT_Enable, Refusal.NotEarned);
+            claimed.Add(id);
+        }
+    }
+
+    private static void Grant(Turn turn, params string[] rewards)
+    {
+        var given = Rewards.Read(rewards);
+        Rewards.RequireRoom(turn, given);
+        Rewards.Grant(turn, given, RewardSource);
+    }
+
+    private sealed class MainTasks
+    {
+        /// <summary>The last one that is done.</summary>
+        public int station;
+
+        /// <summary>Tasks of the present station.</summary>
+        public List<int> claimed = [];
+
+        public Dictionary<int, long> counts = [];
+    }
+
+    private sealed class TodaysTasks
+    {
+        public List<int> claimed = [];
+        public List<int> chests = [];
+        public Dictionary<int, long> counts = [];
+    }
+}

@@ -1,0 +1,32 @@
+using Shared;
+
+namespace Server;
+
+/// <summary>Something more for every so many draws.</summary>
+internal static class ExtraRewards
+{
+    public static void Register(Routes routes) => routes.OnDeed(Count);
+
+    private static void Count(Turn turn, Deed deed)
+    {
+        if (deed.Kind != DeedKind.Drew)
+        {
+            return;
+        }
+
+        foreach (var row in Activities.Open(turn, EActivityType.EAT_ExtraReward).Where(row => row.nParam1 > 0 && ExtraReward.Draws(row).Contains(deed.What)))
+        {
+            var counted = Activities.Part<CountedDraws>(turn, row);
+            (var times, counted.draws) = Math.DivRem(counted.draws + (int)deed.Count, row.nParam1);
+            if (times > 0)
+            {
+                Rewards.Grant(turn, [new Reward((ERewardType)row.nParam9, 0, row.nParam10 * times)], (int)ERewardSourceType.RST_ExtraReward);
+            }
+        }
+    }
+
+    private sealed class CountedDraws
+    {
+        public int draws;
+    }
+}

@@ -1,0 +1,32 @@
+using Shared;
+using Widgets;
+using Xunit;
+
+namespace Client.Tests.activity;
+
+public sealed class TaskBoardTests : ActivityTest
+{
+    [Fact]
+    public void EachPageShowsItsTasksAndPaysThem()
+    {
+        Play("demo");
+        Tap(nameof(UIMain.m_kActiveTask));
+        Settle();
+        Assert.Contains("Station 1: The boat shed", Texts());
+        Assert.Contains("400/400", Texts());
+        var souls = Held(ERewardType.RT_CardSoul);
+        TapAndTake("Claim4");
+        Assert.Equal(souls + 1000, Held(ERewardType.RT_CardSoul));
+
+        Tap("Today");
+        Settle();
+        Assert.Contains("Points today: 0", Texts());
+        TapAndTake("Claim1");
+        Assert.Contains("Points today: 20", Texts());
+        souls = Held(ERewardType.RT_CardSoul);
+        TapAndTake("Chest1");
+        Assert.Equal(souls + 2000, Held(ERewardType.RT_CardSoul));
+    }
+
+    private static List<string> Texts() => [.. Sight.Labels().Select(static label => label.text)];
+}

@@ -1,0 +1,273 @@
+using System.Text;
+using Shared;
+using velmorprotocol;
+using Xunit;
+
+namespace Server.Tests.activity;
+
+public sealed class ActivityTests : IDisposable
+{
+    private const int Nights = 101, BigPurse = 130, OneWord = 131, BusyDays = 133, Marathon = 145;
+    private const int TheRest = 82;
+    private const int Claim = 1;
+
+    private readonly Host _host = TestHost.Start(options => options with { Bots = 40, Clock = new TurnedClock(), Tables = Tables });
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void WhatWasEarnedIsPaidOnceOverMidnightARestartAndTheClose()
+    {
+        using (var demo = GameClient.Enter(_host, "demo"))
+        {
+            demo.CatchUp();
+            Assert.Equal((1, 0), State(demo, Nights));
+            Take(demo, Nights, 0);
+            Assert.Equal((1, 1), State(demo, Nights));
+            Take(demo, Nights, 0);
+            Assert.Equal(Refusal.AlreadyDone, demo.Refusal());
+            Take(demo, Nights, 1);
+            Assert.Equal(Refusal.NotEarned, demo.Refusal());
+
+            Sleep(demo);
+            Assert.Equal((2, 1), State(demo, Nights));
+        }
+
+        _host.Restart();
+        using (var demo = GameClient.Enter(_host, "demo"))
+        {
+            demo.CatchUp();
+            Assert.Equal((2, 1), State(demo, Nights));
+            Assert.Contains(Nights, Open(demo));
+
+            // It ends while he plays. The first step was taken; the second comes by letter.
+            Sleep(demo);
+            Assert.DoesNotContain(Nights, Open(demo));
+            Take(demo, Nights, 1);
+            Assert.Equal(Refusal.NotOpen, demo.Refusal());
+            Assert.Equal([60], Letters(demo));
+        }
+
+        _host.Restart();
+        using var again = GameClient.Enter(_host, "demo");
+        again.CatchUp();
+        Assert.Equal([60], Letters(again));
+
+        IEnumerable<int> Letters(GameClient client)
+        {
+            var letters = new List<int>();
+            _host.As(client, turn => letters.AddRange(Mails.Of(turn.Player).Where(static mail => mail.iFormIndex == TheRest).Select(static mail => mail.attachments![0].iCount)));
+            return letters;
+        }
+    }
+
+    [Fact]
+    public void OnlyTheGoodsThatWerePickedAreGivenAsOftenAsTheyAreDue()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.CatchUp();
+        _host.As(demo, turn => Assets.Pay(turn, ERewardType.RT_Money, 950));
+        demo.CatchUp();
+        Assert.Equal((950, 0), State(demo, BigPurse));
+        var tallies = demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS);
+
+        foreach (var picks in new int[][] { [], [0, 1], [9] })
+        {
+            Take(demo, BigPurse, 0, picks);
+            Assert.NotEqual("", demo.Refusal());
+        }
+
+        // Three are due; nobody gets the hundred that he asks for.
+        demo.Send(ProtocolType.CS_ACTIVITY_EVENT, new GameEvent { intparam = [BigPurse, Claim, 0, 1], uintparam = [100] });
+        demo.Wait(EGameEvent.GE_Activity);
+        demo.CatchUp();
+        Assert.Equal(tallies.cardsoul + (3 * 8000), demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).cardsoul);
+        Take(demo, BigPurse, 0, 1);
+        Assert.Equal(Refusal.NotEarned, demo.Refusal());
+
+        _host.As(demo, turn => turn.Did(DeedKind.Drew, 10000, 10));
+        Take(demo, OneWord, 0, 2);
+        var general = demo.Wait<SCNormalRewardInfo>(ProtocolType.SC_NORMAL_REWARD_INFO).goods!.Single();
+        Assert.Equal(((int)ERewardType.RT_Card, 215), (general.goodType, general.param![0]));
+    }
+
+    [Fact]
+    public void DeedsEarnPointsThatTheStallTakes()
+    {
+        const int Stall = 3001;
+        using var demo = GameClient.Enter(_host, "demo");
+        _host.As(demo, turn =>
+        {
+            turn.Did(DeedKind.Won, (int)EBattleType.EBT_TuiTu, 3);
+            turn.Did(DeedKind.Paid, (int)ERewardType.RT_Money, 50);
+        });
+        demo.CatchUp();
+
+        // Ten for coming, two for each victory, one for each whole twenty diamonds.
+        Assert.Equal((18, 0), State(demo, BusyDays));
+        _host.As(demo, turn => Assets.Add(turn.Player, ERewardType.RT_JiFen, 100, 134));
+        demo.Send(ProtocolType.CS_SMARKET_BUY, Stall, 0);
+        demo.Wait(ProtocolType.SC_SMARKET_BUY);
+        Assert.Equal((118 - 40, 0), State(demo, 134));
+        Assert.Equal((18, 0), State(demo, BusyDays));
+    }
+
+    [Fact]
+    public void WhatCostsMoneyOpensWithTheSaleAndBringsItsBonuses()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.CatchUp();
+        Assert.DoesNotContain(Marathon, Open(demo));
+        Sell(demo);
+        Assert.Empty(new[] { 140, 141, 142, 143, 144, Marathon }.Except(Open(demo)));
+        Assert.Equal((141, false, 142, 0b111111), Bonus());
+
+        // 60 diamonds: the first time all of them come back, the second time a third, and then nothing.
+        foreach (var (more, flags) in new[] { (120, 0b111111), (78, 0b111110), (60, 0b111110) })
+        {
+            var before = Money();
+            demo.Command("pay 1");
+            demo.CatchUp();
+            Assert.Equal((before + more, (141, true, 142, flags)), (Money(), Bonus()));
+        }
+
+        Assert.Equal([Marathon, 0, 0, 180], MarathonState());
+        Run(0, 1);
+        Assert.Equal(Refusal.NotEarned, demo.Refusal());
+        Run(0, 0);
+        Assert.Equal([Marathon, 1, 0, 180], MarathonState());
+        Run(0, 0);
+        Assert.Equal(Refusal.AlreadyDone, demo.Refusal());
+        Run(1, 0);
+        demo.CatchUp();
+        Run(1, 0);
+        Assert.Equal(Refusal.AlreadyDone, demo.Refusal());
+
+        Sleep(demo);
+        Assert.Equal([Marathon, 1, 1, 0], MarathonState());
+
+        int Money() => demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).money;
+
+        List<int> MarathonState()
+        {
+            demo.CatchUp();
+            return demo.Last<GameEvent>(ProtocolType.SC_RECHARGE_MARATHON).intparam!;
+        }
+
+        void Run(int kind, int day) =>
+            demo.Send(ProtocolType.CS_ACTIVITY_EVENT, new GameEvent { eventtype = kind, intparam = [Marathon, day] });
+
+        (int, bool, int, int) Bonus() => demo.Last<SCRechargeBackAsset>(ProtocolType.SC_RECHARGE_BACK_ASSET) is var bonus
+            ? (bonus.iFirstActivityID, bonus.bRecharged, bonus.iAcitivityID, bonus.bitFlag![0]) : default;
+    }
+
+    [Fact]
+    public void AMonthCardBringsALetterOnEachOfThirtyDays()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        Sell(demo);
+        demo.Command("pay 7");
+        demo.CatchUp();
+        Assert.True(demo.Last<SCLunaCardAsset>(ProtocolType.SC_LUNACARD_ASSET).kLunaCardDatas!.Single().bPaid);
+        for (var day = 0; day < 31; day++)
+        {
+            Sleep(demo);
+        }
+
+        var letters = demo.Received.Where(static message => message.Id == ProtocolType.SC_MAIL_BASE_INFO)
+            .SelectMany(message => demo.Read<MailDataList>(message.Body).mail ?? []).Where(static mail => mail.iFormIndex == 84).Select(static mail => mail.iMailID).Distinct();
+        Assert.Equal(30, letters.Count());
+        Assert.False(demo.Last<SCLunaCardAsset>(ProtocolType.SC_LUNACARD_ASSET).kLunaCardDatas!.Single().bPaid);
+    }
+
+    [Fact]
+    public void SomebodyComesEveryDayBecauseThePlayerAskedHim()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.CatchUp();
+        var before = demo.Last<InviteAesst>(ProtocolType.SC_INVITE_ASSET_INFO).iInviteState!;
+        demo.Send(ProtocolType.CS_INVITE_GET_REWARD, 0);
+        Assert.Equal(10000, demo.Wait<InviteAesst>(ProtocolType.SC_INVITE_ASSET_INFO).iInviteState![0]);
+        demo.Send(ProtocolType.CS_INVITE_GET_REWARD, 0);
+        Assert.Equal(Refusal.AlreadyDone, demo.Refusal());
+        demo.Send(ProtocolType.CS_INVITE_GET_REWARD, 3);
+        Assert.Equal(Refusal.NotEarned, demo.Refusal());
+
+        Sleep(demo);
+        Assert.Equal(before[1] + 1, demo.Last<InviteAesst>(ProtocolType.SC_INVITE_ASSET_INFO).iInviteState![1]);
+    }
+
+    [Fact]
+    public void TheTaskBoardPaysEachTaskAndStationOnce()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.CatchUp();
+        Ask(2, 1);
+        Assert.Equal(Refusal.NotEarned, demo.Refusal());
+        _host.As(demo, turn =>
+        {
+            turn.Did(DeedKind.Raised, (int)ERewardType.RT_Card, 5);
+            turn.Did(DeedKind.Drew, 1);
+        });
+        foreach (var task in new[] { 101, 102, 103 })
+        {
+            Ask(1, task);
+            demo.Wait(ProtocolType.SC_NORMAL_REWARD_INFO);
+        }
+
+        Ask(1, 101);
+        Assert.Equal(Refusal.AlreadyDone, demo.Refusal());
+        Ask(2, 1);
+        demo.Wait(ProtocolType.SC_NORMAL_REWARD_INFO);
+        demo.CatchUp();
+        Assert.Equal(2, demo.Last<GameEvent>(ProtocolType.SC_ACTIVETASK_REWARDSTATE).intparam![1]);
+        Ask(2, 1);
+        Assert.Equal(Refusal.Gone, demo.Refusal());
+
+        // Today's first task is to come; its points open the first chest.
+        var today = Lines(ProtocolType.SC_ACTIVETASK_TASKSTATE).First(static line => line[0] == 3);
+        Ask(4, 1);
+        Assert.Equal(Refusal.NotEarned, demo.Refusal());
+        Ask(3, today[1]);
+        Ask(4, 1);
+        demo.Wait(ProtocolType.SC_NORMAL_REWARD_INFO);
+        demo.CatchUp();
+        Assert.Equal([4, 1, 20, 1], Lines(ProtocolType.SC_ACTIVETASK_DAILYBOXREWARD).First());
+
+        void Ask(int list, int id) => demo.Send(ProtocolType.CS_ACTIVETASK_REWARD, new GameEvent { eventtype = list, intparam = [id] });
+
+        IEnumerable<int[]> Lines(ProtocolType id) => demo.Last<GameEvent>(id).intparam!.Chunk(4);
+    }
+
+    // The first activity runs on the first two days of the world.
+    private static byte[]? Tables(string file) => file == "CSVActivity.csv"
+        ? Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(ServerTables.Read(file)!).Replace("101,9,90,2026|1|1|0|0|0,0,", "101,9,90,1_0,2,", StringComparison.Ordinal))
+        : ServerTables.Read(file);
+
+    private static void Sleep(GameClient client) => Change(client, "time 24");
+
+    private static void Sell(GameClient client) => Change(client, "bags on");
+
+    // What follows comes in turns of its own, each of which ends with the states of the activities.
+    private static void Change(GameClient client, string command)
+    {
+        client.Command(command);
+        client.Wait(ProtocolType.SC_ACTIVITY_INFO);
+        client.CatchUp();
+    }
+
+    private static void Take(GameClient client, int activity, int step, params int[] picks) =>
+        client.Send(ProtocolType.CS_ACTIVITY_EVENT, [activity, Claim, step, .. picks]);
+
+    private static List<int> Open(GameClient client) =>
+        [.. client.Last<ActivityInfo>(ProtocolType.SC_ACTIVITY_INFO).kActivityInfo!.Select(static entry => entry.iID)];
+
+    /// <summary>The amount, and how much has been taken.</summary>
+    private static (int Amount, int Taken) State(GameClient client, int activity)
+    {
+        client.CatchUp();
+        var record = client.Last<AccumulationActivityAsset>(ProtocolType.SC_PLAYER_ACCUMULATION_ACTIVITY_ASSET)
+            .kAccumulationActivityAsset!.Single(record => record.iActivityId == activity);
+        return (record.iAccumulationAmount, record.iRewardedTimes + record.byteStepRewardedFlag);
+    }
+}
