@@ -38,17 +38,19 @@ internal static class SiegeFights
         return new SiegeOutcome(winner == SiegeSetup.Attackers, battle.WallLeft, deeds);
     }
 
-    // Riders before and behind the gate, the others to both sides of them. The wall runs along z, and the attackers come from high x.
+    // Riders before and behind the gate, then the archers, whose arrows reach most of the field from there, and the spearmen outside.
+    // The wall runs along z, and the attackers come from high x.
     private static void Deploy(CCBattleData siege)
     {
-        foreach (var (place, man) in siege.fromCreatures!.OrderBy(static man => man.miliType != Riders).Index())
+        foreach (var (place, man) in siege.fromCreatures!.OrderBy(static man => man.miliType switch { Riders => 0, Archers => 1, _ => 2 }).Index())
         {
             (man.posX, man.posY) = (man.miliType == Archers ? 120 : 90, Aside(place, 10, 20));
         }
 
-        foreach (var group in siege.tarCreatures!.GroupBy(static man => man.miliType == Riders))
+        var present = Math.Max(0, siege.tarCreatures!.Count - siege.tarYuanjunCnt);
+        foreach (var group in siege.tarCreatures.Take(present).GroupBy(static man => man.miliType == Riders))
         {
-            foreach (var (place, man) in group.Index())
+            foreach (var (place, man) in group.OrderBy(static man => man.miliType != Archers).Index())
             {
                 (man.posX, man.posY) = group.Key ? (-30, Aside(place, 9, 18)) : (CountryWar.Rules.arrWallInfo[1], Aside(place, 32, 18));
             }
