@@ -1,7 +1,7 @@
--- The first city of a day's first login opens the reminder of the gift bags, if there are any.
+-- The first city of a day's first login opens the reminder of the gift bags, if there are any; that of the bandits comes once in their season.
 local hooks = require 'hooks'
 
-local UI_CASH_GIFT_BAG_REMINDER = 135
+local UI_CASH_GIFT_BAG_REMINDER, UI_COMMON_REMINDER = 135, 153
 
 local system = {}
 
@@ -10,6 +10,11 @@ function system.listen()
     local shop = cs.CreateInstance('SYSShopSystem')
     if cs.IsInCityScene(level) and shop:IsDailyFirstLogin() and shop:IsShowGiftBagReminder() then
       cs.ShowScriptUi(UI_CASH_GIFT_BAG_REMINDER, false)
+    end
+
+    local bandits = cs.CreateInstance('SYSBanditSystem')
+    if cs.IsInCityScene(level) and bandits:GetBanditInfo() and not bandits:GetIsNotice() then
+      cs.ShowScriptUi(UI_COMMON_REMINDER, false)
     end
   end)
 end

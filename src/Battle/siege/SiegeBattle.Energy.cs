@@ -99,7 +99,7 @@ public sealed partial class SiegeBattle
         place.OnWall = _isCity && !rides;
         (place.X, place.Z) = rides ? (_wallX - 2400, _wallZ) : (_wallX, place.Z);
         Draw(place);
-        _events.Enqueue(new SiegeEvent(SiegeState.Born, 1, place.Index, place.Strength, place.Born, place.X, place.Z, place.Player, place.Type, 1));
+        _events.Enqueue(new SiegeEvent(SiegeState.Born, 1, place.Index, place.Strength, place.Born, place.X / 100, place.Z / 100, place.Player, place.Type, 1));
         TellFury(1, Reinforcement);
         return true;
     }

@@ -146,6 +146,10 @@ public sealed partial class SiegeBattle
 
     public int StrengthLeft(int side) => (int)Math.Min(int.MaxValue, Troops(side).Sum(static troop => (long)troop.Strength));
 
+    /// <summary>The soldiers that a player has left, also those who wait in reserve.</summary>
+    public int StrengthOf(int player) =>
+        Whole(Troops(0).Concat(Troops(1)).Where(troop => troop.Player == player).Sum(static troop => (long)troop.Strength));
+
     public int LivingCount(int side) => Troops(side).Count(static troop => troop.Strength > 0);
 
     public (int ToTroops, int ToWall, int Merit) ResultOf(int player, int threshold, float excessReduction, float cityBonus)

@@ -19,6 +19,8 @@ internal static class BotGuilds
     private const int HoursAway = 40;
     private const int MostKnocking = 3;
     private const int CallersADay = 2;
+    private const int SmallestGift = 20;
+    private const int MostGiftsBefore = 37;
     private const string Knocks = "guild.knock";
     private const string Returns = "guild.return";
 
@@ -91,6 +93,9 @@ internal static class BotGuilds
     public static long LastSeen(Turn turn, Player bot) =>
         bot.Place is not null ? 0 : turn.Now - ((1 + (bot.Id % HoursAway)) * ServerClock.SecondsAnHour);
 
+    /// <summary>What a bot without a guild has given to one that is no more.</summary>
+    public static ulong GivenBefore(Player bot) => (ulong)(SmallestGift * (bot.Id % MostGiftsBefore));
+
     /// <summary>Bots have heard of a new guild.</summary>
     public static void Hear(Turn turn, Guild guild)
     {
@@ -119,7 +124,11 @@ internal static class BotGuilds
             if (BotsOf(world, guild) is { Length: > 0 } bots && turn.For(turn.Random.One(bots)) is var bot && Donations.IsDue(turn, guild.Member(bot.Player.Id)!))
             {
                 Donations.Take(bot, guild, Gift(turn));
-                Cornucopia.Today(turn, guild).members!.Add(bot.Player.Id);
+                var bowl = Cornucopia.Today(turn, guild).members!;
+                if (!bowl.Contains(bot.Player.Id))
+                {
+                    bowl.Add(bot.Player.Id);
+                }
             }
 
             if (world.Players.Find((int)guild.Master!.uid) is { IsBot: false } && (guild.applicants?.Count ?? 0) < MostKnocking)

@@ -32,7 +32,7 @@ internal static class Conquests
     public static CCBattleData Raid(Theatre war, CCCity city, int robbers, List<Soldier> friends)
     {
         var siege = Set(war, CountryWarRules.Robbers, friends, city, buff: 0);
-        siege.fromCreatures!.Add(new CCBattleCreature { bingli = robbers, maxBingli = robbers });
+        siege.fromCreatures!.Insert(0, new CCBattleCreature { bingli = robbers, maxBingli = robbers });
         Resolve(war, siege, city, city.csvID);
         return siege;
     }
@@ -132,7 +132,9 @@ internal static class Conquests
 
     private static void Resolve(Theatre war, CCBattleData siege, CCCity city, int from)
     {
-        var (rules, outcome) = (CountryWar.Rules, Sieges.Decide(siege, war.Chance));
+        // Whoever looks on sees the siege itself, so it is fought out; the others only hear of it.
+        var isSeen = siege.fromCreatures!.Concat(siege.tarCreatures!).Any(man => war.State.watchers.Contains(man.playerId));
+        var (rules, outcome) = (CountryWar.Rules, isSeen ? SiegeFights.Fight(siege) : Sieges.Decide(siege, war.Chance));
         var (country, before) = (siege.fromFaction, city.faction);
         List<Soldier> winners = [];
         foreach (var (men, isAttacker) in new[] { (siege.fromCreatures!, true), (siege.tarCreatures!, false) })

@@ -9,7 +9,7 @@ internal readonly record struct SiegeDeed(int Lost, int Killed, int Broken);
 /// <param name="Deeds">By player id.</param>
 internal sealed record SiegeOutcome(bool Won, int Wall, Dictionary<int, SiegeDeed> Deeds);
 
-/// <summary>Decides sieges.</summary>
+/// <summary>Decides sieges that nobody sees.</summary>
 internal static class Sieges
 {
     /// <summary>The battle on the walls isn't shown yet, so nobody is sent there.</summary>

@@ -14,7 +14,7 @@ internal static class Guilds
         routes.On(ProtocolType.CS_REQ_GUILD_BASE_INIFO, SendGuild);
         routes.On(ProtocolType.SC_GUILD_MEMBER_INFO, SendMembership);
         routes.On(ProtocolType.CS_REQ_GUILD_MEMBER_LIST, SendMembers);
-        routes.On(ProtocolType.CS_REQ_GUILD_NEWS, turn => turn.Send(ProtocolType.SC_GUILD_NEWS, new SCReqGuildNews { news = Own(turn).news }));
+        routes.On(ProtocolType.CS_REQ_GUILD_NEWS, SendNews);
         routes.AtLogin(LoginStep.Company, SendAll);
         routes.AtStart(Mend);
         routes.Shows(ERewardType.RT_GuildContribution, SendMembership);
@@ -59,7 +59,13 @@ internal static class Guilds
 
     public static int NextId(World world) => world.Shared.Look<GuildIds>().highest + 1;
 
-    public static void Close(World world, Guild guild) => Document(world, guild.id).Delete();
+    /// <summary>Ends a guild. What its members have in its bowl and what they gave stays theirs.</summary>
+    public static void Close(Turn turn, Guild guild)
+    {
+        Cornucopia.PayOut(turn, guild);
+        guild.members!.ForEach(member => Joining.NoteGifts(turn.World, member));
+        Document(turn.World, guild.id).Delete();
+    }
 
     /// <summary>For reading only.</summary>
     public static IEnumerable<Guild> All(World world) =>
@@ -71,14 +77,13 @@ internal static class Guilds
         SendMembership(turn);
     }
 
-    /// <summary>Sends the player's own record as a member, if there is one.</summary>
-    public static void SendMembership(Turn turn)
+    /// <summary>Sends the player's own record as a member. Without a guild he has no post in it, but still what he earned in others.</summary>
+    public static void SendMembership(Turn turn) => turn.Send(ProtocolType.SC_GUILD_MEMBER_INFO, new SCGuildMemberInfo
     {
-        if (Of(turn.World, turn.Player) is { } guild)
-        {
-            turn.Send(ProtocolType.SC_GUILD_MEMBER_INFO, new SCGuildMemberInfo { member_self = Describe(turn, guild, guild.Member(turn.Player.Id)!, turn.Player) });
-        }
-    }
+        member_self = Of(turn.World, turn.Player) is { } guild
+            ? Describe(turn, guild, guild.Member(turn.Player.Id)!, turn.Player)
+            : new GuildMemberInfo { uid = (uint)turn.Player.Id, name = turn.Player.Face.playername, cur_contribution = Spendable(turn.Player) },
+    });
 
     public static void SendMembers(Turn turn)
     {
@@ -130,11 +135,12 @@ internal static class Guilds
     /// <summary>Takes a player out, without a word. Who leaves a guild empty ends it.</summary>
     public static void Remove(Turn turn, Guild guild, int player)
     {
+        Joining.NoteGifts(turn.World, guild.Member(player));
         guild.members!.RemoveAll(member => member.uid == player);
         guild.appointed?.Remove(player);
         if (guild.members.Count == 0)
         {
-            Close(turn.World, guild);
+            Close(turn, guild);
         }
         else if (guild.Master is null)
         {
@@ -169,6 +175,14 @@ internal static class Guilds
             char_name = turn.World.Players.Find((int)heir.uid)?.Face.playername,
         });
     }
+
+    private static ulong Spendable(Player player) => (ulong)Assets.InGroup(player, ERewardType.RT_GuildContribution);
+
+    // The game lists the news of the guild's days as they come, and puts the others on top, each over the one before.
+    private static void SendNews(Turn turn) => turn.Send(ProtocolType.SC_GUILD_NEWS, new SCReqGuildNews
+    {
+        news = [.. (Own(turn).news ?? []).OrderBy(static entry => entry.op_type < (uint)GuildNewsMsgType.GUILD_NEWS_GUILD_WAR_STATE ? 0 : entry.news_id)],
+    });
 
     private static Document Document(World world, int id) => world.Documents.Get("guild:" + id.ToString(CultureInfo.InvariantCulture));
 
@@ -211,7 +225,7 @@ internal static class Guilds
         name = player.Face.playername,
         level = (uint)Power.Level(player),
         fighting = (uint)Power.Of(player),
-        cur_contribution = (ulong)Assets.InGroup(player, ERewardType.RT_GuildContribution),
+        cur_contribution = Spendable(player),
         last_online_time = (uint)(player.IsBot ? BotGuilds.LastSeen(turn, player) : Reserved.AwaySince(player)),
         friend_warrior = Leader(player),
     };

@@ -32,7 +32,8 @@ internal static class Joining
         routes.OnTimer(Admits, (turn, numbers) =>
         {
             // He may have joined another guild or thought better of it, and the last place may be gone.
-            if (Guilds.Find(turn.World, numbers[0]) is { IsFull: false } guild && guild.applicants?.Contains(turn.Player.Id) == true)
+            if (Guilds.Find(turn.World, numbers[0]) is { IsFull: false } guild && guild.applicants?.Contains(turn.Player.Id) == true
+                && Guilds.Of(turn.World, turn.Player) is null)
             {
                 Admit(turn, guild);
             }
@@ -67,7 +68,7 @@ internal static class Joining
     public static void Admit(Turn turn, Guild guild)
     {
         var before = RankOf(turn, guild);
-        guild.members!.Add(new GuildMemberInfo { uid = (uint)turn.Player.Id });
+        guild.members!.Add(new GuildMemberInfo { uid = (uint)turn.Player.Id, total_contribution = Given(turn.Player) });
         WithdrawAll(turn);
         Guilds.SendMembership(turn);
         turn.Event(EGameEvent.GE_PASS_GUILD_APPLICANT, (int)APPLIED_PASSED_SUCCESS);
@@ -77,6 +78,15 @@ internal static class Joining
         }
 
         Guilds.Tell(turn, guild);
+    }
+
+    /// <summary>Keeps what a member has given for the time after he is gone.</summary>
+    public static void NoteGifts(World world, GuildMemberInfo? member)
+    {
+        if (member is { total_contribution: > 0 } && world.Players.Find((int)member.uid) is { IsBot: false } player)
+        {
+            player.Part<GuildLeft>().given = member.total_contribution;
+        }
     }
 
     /// <summary>Notes that a player is without a guild from now on.</summary>
@@ -99,11 +109,15 @@ internal static class Joining
                 // The game looks for a title of this level.
                 level = (uint)Math.Max(1, Power.Level(player)),
                 fighting = (uint)Power.Of(player),
+                total_contribution = Given(player),
                 friend_warrior = Guilds.Leader(player),
                 avatarinfo = player.Face.avatarInfo,
             })],
         });
     }
+
+    /// <summary>What somebody who is in no guild has given to earlier ones.</summary>
+    private static ulong Given(Player player) => player.IsBot ? BotGuilds.GivenBefore(player) : player.Look<GuildLeft>().given;
 
     private static uint RankOf(Turn turn, Guild guild) => Guilds.Ranked(turn.World).Find(other => other.id == guild.id)!.ranking;
 
@@ -137,7 +151,7 @@ internal static class Joining
         Assets.Send(turn);
         var guild = Guilds.Open(turn.World, Guilds.NextId(turn.World));
         (guild.name, guild.level, guild.flag) = (name, FirstLevel, [1, 1]);
-        guild.members!.Add(new GuildMemberInfo { uid = (uint)turn.Player.Id, Post = EGuildTitleType.GUILD_TITLE_MASTER });
+        guild.members!.Add(new GuildMemberInfo { uid = (uint)turn.Player.Id, Post = EGuildTitleType.GUILD_TITLE_MASTER, total_contribution = Given(turn.Player) });
         WithdrawAll(turn);
         Guilds.SendAll(turn);
         turn.Send(ProtocolType.SC_CREATE_GUILD, new SCCreateGuild { guild_info = Guilds.Ranked(turn.World).Find(other => other.id == guild.id) });
@@ -215,5 +229,6 @@ internal static class Joining
     private sealed class GuildLeft
     {
         public long time;
+        public ulong given;
     }
 }

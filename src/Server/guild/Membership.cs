@@ -32,8 +32,7 @@ internal static class Membership
     private static void Dissolve(Turn turn)
     {
         var guild = Guilds.Mastered(turn);
-        Cornucopia.PayOut(turn, guild);
-        Guilds.Close(turn.World, guild);
+        Guilds.Close(turn, guild);
         turn.Send(ProtocolType.SC_DISMISS_GUILD, new SCDismissGuild { cur_guild_id = (uint)guild.id });
 
         // By now the master's windows are closed, and with them what would tell him.

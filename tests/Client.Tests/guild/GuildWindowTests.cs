@@ -48,6 +48,11 @@ public sealed class GuildWindowTests : MainScreenTest
         Tick(2);
         Assert.Equal((false, false, false, true), (info.m_kBtnManager.Active, info.m_kBtnModNotice.Active, info.m_kBtnModifyIcon.Active, info.m_kQuit.Active));
         Assert.Equal(-70, info.m_kQuit.Transform.LocalPosition.X);
+
+        // Made a vice master meanwhile, he has the leaders' button in that place.
+        Receive(ProtocolType.SC_GUILD_MEMBER_INFO, new SCGuildMemberInfo { member_self = new GuildMemberInfo { title = 1 } });
+        Tick(2);
+        Assert.Equal((-70, 50), (info.m_kBtnManager.Transform.LocalPosition.X, info.m_kQuit.Transform.LocalPosition.X));
         Receive(ProtocolType.SC_GUILD_BASE_INFO, new SCGuildBaseInfo { guild_info = new GuildDetailInfo() });
         Tick(2);
         Assert.False(Manager.IsUIOpen(FULLSCREENUI.UI_Guild_Info, false));
@@ -85,6 +90,24 @@ public sealed class GuildWindowTests : MainScreenTest
         UIFinger.Tap(panel.m_kArrBtnContribute[0]);
         Settle();
         Assert.Contains("You have already donated today.", Texts());
+    }
+
+    [Fact]
+    public void TheBarRunsThoughTheServerTellsOfTheGuildAtOnce()
+    {
+        var panel = Open<UIGuildInfo>(FULLSCREENUI.UI_Guild_Info).m_kPanelContribute.Get<UIGuildContrible>()!;
+        Tap(nameof(UIGuildInfo.m_kBtnContribute));
+        Settle();
+        UIFinger.Tap(panel.m_kArrBtnContribute[1]);
+        Settle();
+        Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
+        Settle();
+        Assert.Equal(2371u, Guild.OnGetGuildBaseInfo()!.guild_info!.exp);
+        Tap(nameof(UIGuildInfo.m_kBtnContribute));
+        Tick(20);
+        Assert.InRange(panel.m_nCurExp, 2312, 2370);
+        Tick(90);
+        Assert.Equal("Experience: 2371", panel.m_kCurExpNum.text);
     }
 
     [Fact]

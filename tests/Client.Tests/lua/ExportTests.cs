@@ -163,6 +163,7 @@ public sealed class ExportTests : ScriptTest
     [InlineData("cs.FillSelfAvatarForPhp('12|5|3')", null)]
     [InlineData("cs.ValidSelfAvatar(nil)", false)]
     [InlineData("#cs.GetMyFriendList(true)", 0.0)]
+    [InlineData("cs.IsGuildPresident()", false)]
     [InlineData("type(cs.GetOrSetGuildeFinish(5))", "boolean")]
     [InlineData("select('#', cs.GetOrSetGuildeFinish(5, false))", 0.0)]
     [InlineData("cs.GetSubtracDay(86400 * 3 + 5, 86400 * 3 + 9)", 0.0)]

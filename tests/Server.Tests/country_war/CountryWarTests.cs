@@ -142,14 +142,22 @@ public sealed class CountryWarTests : IDisposable
         using var demo = GameClient.Enter(_host, "demo");
         demo.Command("phase countries war");
         Join(demo);
-        _clock.Now += TimeSpan.FromMinutes(41);
-        _host.World.Ask(turn =>
+
+        // The raiders' strength is spent in their country's next siege.
+        List<int> raids = [];
+        var before = 0;
+        for (var end = _clock.Now.AddMinutes(41); _clock.Now < end;)
         {
-            var war = CountryWar.Mode.Advance(turn).state;
-            var human = war.soldiers.Values.Single(static soldier => soldier.own is not null);
-            var boosts = Assert.Single(war.countries.Where(country => country.Key != human.country), static country => country.Value.attackBoosts.Count > 0);
-            Assert.Equal(2, Assert.Single(boosts.Value.attackBoosts).Value);
-        });
+            _clock.Now += TimeSpan.FromSeconds(10);
+            _host.World.Ask(turn =>
+            {
+                var now = CountryWar.Mode.Advance(turn).state.countries.Values.Sum(static country => country.attackBoosts.Values.Sum());
+                raids.AddRange(now > before ? [now - before] : []);
+                before = now;
+            });
+        }
+
+        Assert.Equal([2], raids);
     }
 
     /// <summary>Many seasons without a human: borders move, nobody always wins, and it costs little time.</summary>

@@ -275,6 +275,47 @@ public sealed class GuildLifeTests : IDisposable
     }
 
     [Fact]
+    public void WhatAPlayerEarnedInAGuildOutlastsIt()
+    {
+        using var demo = Enter("demo");
+        _host.As(_early, static turn => Assets.Add(turn.Player, ERewardType.RT_Money, 1000));
+        Join(1, accepts: demo);
+        var spendable = Contribution(_early);
+        _early.Send(CS_REQ_DONATE_TO_GUILD, new CSReqDonateToGuild { donate_id = 2 });
+        _early.Wait(SC_DONATE_TO_GUILD);
+        demo.Send(CS_REQ_KICKOFF_GUILD_MEMBER, new CSReqKickoffGuildMember { member_uid = (uint)_early.PlayerId });
+        demo.Wait(GE_KICK_GUILD_MEMBER);
+        Assert.Equal((0u, spendable + 100), Member(_early) is var outside ? (outside.guild_id, outside.cur_contribution) : default);
+
+        _early.Send(CS_REQ_APPLY_GUILD, new CSReqApplyGuild { guild_id = 1 });
+        _early.Wait(SC_APPLY_GUILD);
+        demo.Send(CS_REQ_GUILD_APPLICANTS);
+        demo.CatchUp();
+        var applicants = demo.Last<SCReqGuildApplicants>(SC_GUILD_APPLICANTS).applicants!;
+        Assert.Equal(100u, Assert.Single(applicants, applicant => applicant.uid == _early.PlayerId).total_contribution);
+
+        // His own guild ends with him, and its bowl is shared out.
+        _early.Send(CS_REQ_CREATE_GUILD, new CSReqCreateGuild { guild_name = "Oars", pay_id = 2 });
+        _early.Wait(SC_CREATE_GUILD);
+        _early.Send(CS_REQ_INVEST_JUNLING_JUBAOPEN);
+        Assert.Equal(INVEST_JUBAOPEN_SUCCESS, Result(_early, GE_GUILD_INVEST_JUBAOPEN));
+        _early.Send(CS_REQ_QUIT_GUILD);
+        _early.Wait(SC_QUIT_GUILD);
+        _host.As(_early, static turn => Assert.Contains(Mails.Of(turn.Player), static mail => mail.iFormIndex == 33));
+    }
+
+    /// <summary>The game puts each of these over the one before.</summary>
+    [Fact]
+    public void NewsOfMastersComeLastWithTheNewestAtTheEnd()
+    {
+        using var demo = Enter("demo");
+        _host.As(demo, static turn => Array.ForEach(["Wen", "Ru"], name =>
+            Guilds.Report(turn, Guilds.Own(turn), GuildNewsMsgType.GUILD_NEWS_MASTER_AUTO_TRANS, new GuildNewsInfo { char_name = name })));
+        demo.Send(CS_REQ_GUILD_NEWS);
+        Assert.Equal(["Wen", "Ru"], demo.Wait<SCReqGuildNews>(SC_GUILD_NEWS).news!.TakeLast(2).Select(static entry => entry.char_name));
+    }
+
+    [Fact]
     public void TheBoardSaysWhatItsLeadersWrite()
     {
         using var demo = Enter("demo");

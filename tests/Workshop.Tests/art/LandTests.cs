@@ -134,7 +134,8 @@ public sealed class LandTests : IDisposable
 
     private void Keep(string text, string stack, LogKind kind)
     {
-        if (kind is LogKind.Error or LogKind.Exception)
+        // A land is opened without the game's other content, for which some of its components ask at once.
+        if (kind is LogKind.Error or LogKind.Exception && !text.StartsWith("SyncLoadResource failed", StringComparison.Ordinal))
         {
             _errors.Add(text);
         }

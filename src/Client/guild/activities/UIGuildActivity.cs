@@ -11,7 +11,7 @@ public class UIGuildActivity : UIScriptBase
 
     [Layout] public SceneObject m_kBtnClose;
 
-    /// <summary>The first is the yellow battle.</summary>
+    /// <summary>In the order of <see cref="EGuildActivityType"/>, which begins at 1.</summary>
     [Layout] public SceneObject[] m_kActivityItem;
 
     [Layout] public SceneObject m_kBtnJoin;
@@ -28,7 +28,7 @@ public class UIGuildActivity : UIScriptBase
         if (GuildLook.Guild.GetGuildActivity() is { } record)
         {
             m_kLabJoinNum.text = GuildLook.Fact("UI_GuildJoinNum", record.jubaopen_member_count);
-            m_kActivityItem[0].Get<UIGuildYellowBattleItem>()?.SetData(battle, (int)record.huangjin_member_count);
+            m_kActivityItem[(int)EGuildActivityType.GUILD_ACTIVITY_HUANGJINRUQIN - 1].Get<UIGuildYellowBattleItem>()?.SetData(battle, (int)record.huangjin_member_count);
         }
     }
 

@@ -36,9 +36,12 @@ public partial class UIGuildContrible
     /// <summary>For each frame.</summary>
     public float fSpeed;
 
-    private bool IsRunning => m_nCurExp != m_nTargetExp;
+    private bool IsRunning => m_nCurExp != m_nTargetExp || m_nCurLevel != m_nTargetLv;
 
     private static string Limit(string key, int value) => $"[fedc6f]{ConstString.Lan(key)}: [-]{value}";
+
+    private bool RunsTo(GuildDetailInfo? guild) =>
+        guild is not null && IsRunning && m_nCurLevel <= m_nTargetLv && guild.level == m_nTargetLv && guild.exp == m_nTargetExp;
 
     private void ShowGuild()
     {
@@ -75,7 +78,7 @@ public partial class UIGuildContrible
 
     private void Step()
     {
-        if (!IsRunning && m_nCurLevel == m_nTargetLv)
+        if (!IsRunning)
         {
             return;
         }

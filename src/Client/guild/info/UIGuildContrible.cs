@@ -56,7 +56,14 @@ public partial class UIGuildContrible : Component
 
     protected override void OnEveryFrame()
     {
-        if (GuildLook.Moved(ref m_nSGuildInfoFlag, DataTypeIndex.DTI_GuildInfo))
+        if (GuildLook.Moved(ref m_nSDonationFlag, DataTypeIndex.DTI_GuildDonation))
+        {
+            ShowContribution();
+            AimAt(GuildLook.Guild.GetDonateResult());
+        }
+
+        // What the server tells of the guild after a donation is where the bar is running to already.
+        if (GuildLook.Moved(ref m_nSGuildInfoFlag, DataTypeIndex.DTI_GuildInfo) && !RunsTo(GuildLook.Guild.Own))
         {
             ShowGuild();
         }
@@ -69,12 +76,6 @@ public partial class UIGuildContrible : Component
             {
                 Array.ForEach(m_kArrBtnContribute, static button => UIManager.Instance().SetGray(button, true));
             }
-        }
-
-        if (GuildLook.Moved(ref m_nSDonationFlag, DataTypeIndex.DTI_GuildDonation))
-        {
-            ShowContribution();
-            AimAt(GuildLook.Guild.GetDonateResult());
         }
 
         Step();

@@ -9,7 +9,7 @@ namespace Client;
 /// <summary>The player's guild: what it is, what it says, and the ways to all that its members do.</summary>
 public partial class UIGuildInfo : UIScriptBase
 {
-    /// <summary>Where the button to quit stands: for a plain member in place of the leaders' own button.</summary>
+    /// <summary>Where the button to quit stands: for a plain member in place of the leaders' own button, for them beside it.</summary>
     public static readonly float[] fBtnPosX = [-70, 50];
 
     private const int ChatDepth = 4;
@@ -190,9 +190,6 @@ public partial class UIGuildInfo : UIScriptBase
         m_kBtnManager.SetActive(leads);
         m_kBtnModifyIcon.SetActive(leads);
         m_kQuit.SetActive(true);
-        if (!leads)
-        {
-            m_kQuit.Transform.LocalPosition = m_kQuit.Transform.LocalPosition with { X = fBtnPosX[0] };
-        }
+        m_kQuit.Transform.LocalPosition = m_kQuit.Transform.LocalPosition with { X = fBtnPosX[leads ? 1 : 0] };
     }
 }

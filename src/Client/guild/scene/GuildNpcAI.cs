@@ -16,38 +16,51 @@ public class GuildNpcAI : Component
     [Layout(Optional = true)] public int nStepSevenDistance, nStepEightDistance, nStepNineDistance, nStepTenDistance, nStepElevenDistance;
     [Layout(Optional = true)] public int nStepMax, nStartTime;
 
-    private int _waited;
-    private int _step;
-    private int _turning;
-    private Vector3 _firstPlace;
-    private Quaternion _firstTurn;
+    /// <summary>Frames walked in this round.</summary>
+    public int nStep;
 
-    public void ChangePosition(int nType) => _turning = nType is Straight or Left or Right ? nType : _turning;
+    public bool bStepLeft, bStepRight;
 
-    protected override void OnCreated() => (_firstPlace, _firstTurn) = (Transform.LocalPosition, Transform.LocalRotation);
+    /// <summary>Frames waited before the first step.</summary>
+    public int nReadyTime;
+
+    public bool bFlagStart;
+    public Vector3 vInitPos;
+    public Quaternion vInitRot;
+
+    /// <param name="nType">0 straight on, 1 to the left, 2 to the right.</param>
+    public void ChangePosition(int nType)
+    {
+        if (nType is Straight or Left or Right)
+        {
+            (bStepLeft, bStepRight) = (nType == Left, nType == Right);
+        }
+    }
+
+    protected override void OnCreated() => (vInitPos, vInitRot) = (Transform.LocalPosition, Transform.LocalRotation);
 
     protected override void OnEveryFrame()
     {
-        if (_waited < nStartTime)
+        bFlagStart = bFlagStart || ++nReadyTime > nStartTime;
+        if (!bFlagStart)
         {
-            _waited++;
             return;
         }
 
         Transform.Position += Transform.Forward * fSpeed;
-        _step++;
+        nStep++;
         if (Phase() is { } turning)
         {
-            _turning = turning;
+            ChangePosition(turning);
         }
-        else if (_step >= nStepMax)
+        else if (nStep >= nStepMax)
         {
-            (Transform.LocalPosition, Transform.LocalRotation, _step) = (_firstPlace, _firstTurn, 0);
+            (Transform.LocalPosition, Transform.LocalRotation, nStep) = (vInitPos, vInitRot, 0);
         }
 
-        if (_turning != Straight)
+        if (bStepLeft || bStepRight)
         {
-            Transform.LocalRotation *= Geo.FromEuler(new Vector3(0, _turning == Left ? fLeftSpeed : fRightSpeed, 0));
+            Transform.LocalRotation *= Geo.FromEuler(new Vector3(0, bStepLeft ? fLeftSpeed : fRightSpeed, 0));
         }
     }
 
@@ -60,7 +73,7 @@ public class GuildNpcAI : Component
         ];
         for (var i = 0; i < _phases.Length; i++)
         {
-            if (_step >= steps[i] && _step < steps[i + 1])
+            if (nStep >= steps[i] && nStep < steps[i + 1])
             {
                 return _phases[i];
             }

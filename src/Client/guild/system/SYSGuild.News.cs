@@ -16,12 +16,12 @@ public partial class SYSGuild
             return;
         }
 
-        // What concerns the guild war goes to the top, the latest first.
+        // What goes beyond the guild's days goes to the top, each over the one before.
         var text = new StringBuilder();
         foreach (var entry in entries)
         {
             var line = OnFromatNews(entry) + "\n";
-            _ = entry.op_type < (uint)GUILD_NEWS_GUILD_WAR_STATE ? text.Append(line) : text.Insert(0, line);
+            _ = Enum.IsDefined((EGuildNewsType)entry.op_type) ? text.Append(line) : text.Insert(0, line);
         }
 
         strNewNews = text.ToString();

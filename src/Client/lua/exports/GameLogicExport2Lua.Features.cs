@@ -40,6 +40,10 @@ public static partial class GameLogicExport2Lua
 
     public static void ShowGuildUI(in LuaArguments a) => SYSGuild.Instance().ShowGuildUI(a.Bool(1));
 
+    /// <summary>Known once the guild's members have been asked for.</summary>
+    public static int IsGuildPresident(in LuaArguments a) => a.Return(SYSGuild.Instance().GetGuildMember()?.members?
+        .FindLast(static member => member.uid == PlayerData.Instance().GetPlayerID()) is { title: (uint)EGuildTitleType.GUILD_TITLE_MASTER });
+
     public static int CanShare(in LuaArguments a) => a.Return(Info.IsOpened((int)ELimitIndex.LI_Share, false) && Info.CanSocialShare());
 
     public static int GetSysResProduceHasNotice(in LuaArguments a) => a.Return(SysResProduce.Instance().HasNotice());

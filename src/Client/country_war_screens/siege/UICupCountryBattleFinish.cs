@@ -1,0 +1,253 @@
+using System.Collections;
+using System.Numerics;
+using Engine;
+using Widgets;
+
+namespace Client;
+
+/// <summary>The result of a siege: counts up what the player did, and leads back to the map.</summary>
+public class UICupCountryBattleFinish : Component
+{
+    private const string m_colorStr = "[fedc6f]";
+    private const float m_kFirstIncreaseNeedTime = 3;
+    private const float m_kSecondIncreaseNeedTime = 2;
+    private const float m_kSecondIncreasePauseTime = 1;
+    private const float m_kThirdIncreaseNeedTime = 2;
+    private const float LongerThanAll = 13;
+    private const float ClosesAfter = 5;
+    private const int MostShown = 99999;
+    private const int Digits = 5;
+    private const int Whole = 100;
+
+    [Layout] public UILabel m_kPlayerName;
+    [Layout] public UIPicture m_kPlayerIcon;
+    [Layout] public UILabel m_kJunJieLevel;
+    [Layout] public UILabel m_kExpStr;
+    [Layout] public UISprite m_kExpBar;
+    [Layout] public UILabel m_kEnemyKills;
+    [Layout] public UILabel m_kChengFangBreak;
+    [Layout] public SceneObject m_kWinTitle;
+    [Layout] public SceneObject m_kWinBg;
+    [Layout] public SceneObject m_kLoseTitle;
+    [Layout] public SceneObject m_kLoseBg;
+    [Layout] public SceneObject m_kTexDouble;
+    [Layout] public SceneObject m_kKingWill;
+    [Layout] public UILabel m_kLabKingWill;
+    [Layout] public UIAtlasTypography m_kJunGongNums;
+    [Layout] public SceneObject m_kBthClose;
+    [Layout] public UILabel m_kLabFullDamageNotice;
+
+    public UIPlayerAvatarIcon? m_kHeadIcon;
+    public int m_killEnemyNum;
+    public int m_breakChengFangNum;
+    public int m_getZhangongNum;
+    public bool m_isZhangongDoubled;
+    public bool m_isKingWill;
+    public bool m_isBattleWin;
+    public int m_showZhanGongNum;
+
+    /// <summary>The merit before this battle.</summary>
+    public int m_RawData;
+    public float m_kAutoCloseUITime = float.NaN;
+    public float m_startIncreaseTime;
+    public velmorprotocol.CCPlayer? m_myInfo;
+    public bool showAllFlag;
+    public bool m_bJumpAnimation;
+    public float m_fZhangongRate;
+    public bool nextIncrease;
+
+    private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
+
+    private float Elapsed => FrameTime.Now - m_startIncreaseTime;
+
+    public void setDate()
+    {
+        m_myInfo = War.getMyselfInfo();
+        if (m_myInfo is not { } me)
+        {
+            showAllFlag = true;
+            return;
+        }
+
+        ShowPlayer(me);
+        m_kLabKingWill.text = "";
+        if (War.GetFollowKingWillItem(me.followKingWillCount) is { } orders)
+        {
+            m_fZhangongRate = (float)orders.nZhangongRate / Whole;
+            m_kLabKingWill.text = ConstString.LanFormat("UI_CupCountry_Text04", orders.nZhangongRate);
+        }
+
+        if (War.GetBattleData() is not { } siege)
+        {
+            showAllFlag = true;
+            return;
+        }
+
+        LogicDllInterface.CC_GetTroopBattleResult(me.playerID, out m_killEnemyNum, out m_breakChengFangNum, out m_getZhangongNum,
+            siege.damageThreshold, siege.damageReduceRate, siege.tagedCityAddRate);
+        m_kLabFullDamageNotice.Owner.SetActive((long)m_killEnemyNum + m_breakChengFangNum > siege.damageThreshold);
+        if (siege.zhangongReduceRate > 0)
+        {
+            m_getZhangongNum = (int)(siege.zhangongReduceRate * m_getZhangongNum);
+        }
+
+        (m_showZhanGongNum, m_RawData) = (Math.Min(MostShown, m_getZhangongNum), me.zhangong - m_getZhangongNum);
+        m_kEnemyKills.text = m_kChengFangBreak.text = m_colorStr + "0";
+        m_isBattleWin = War.findCityByCityID(siege.tarCityId)?.faction == siege.fromFaction && War.getMyselfFaction() == siege.fromFaction;
+        Array.ForEach([m_kWinTitle, m_kWinBg], shown => shown.SetActive(m_isBattleWin));
+        Array.ForEach([m_kLoseTitle, m_kLoseBg], shown => shown.SetActive(!m_isBattleWin));
+        setUpInfo(m_RawData);
+        (m_isZhangongDoubled, m_isKingWill) = (War.IsBattleZhangongDouble(), IsKingWill());
+        War.m_battleData = null;
+        RunRoutine(startIncreaseShowInfo());
+    }
+
+    /// <summary>The first tap shows the end at once, the next leads back to the map.</summary>
+    public void OnClickClose(SceneObject? kGo)
+    {
+        m_bJumpAnimation = true;
+        if (showAllFlag)
+        {
+            War.m_kReEnter = true;
+            War.ReqQueryInfo();
+            showAllFlag = false;
+        }
+    }
+
+    public void AutoCloseUI() => OnClickClose(null);
+
+    public void setUpInfo(int showZhangong)
+    {
+        m_kJunJieLevel.text = War.getJunjie(showZhangong);
+        var percent = War.getExpPercent(showZhangong, out var within, out var span);
+        m_kExpStr.text = percent == Whole ? "Max" : $"{m_colorStr}{within}[-]/{span}";
+        m_kExpBar.Filled = (float)percent / Whole;
+    }
+
+    /// <summary>The player has followed another order since the last siege.</summary>
+    public bool IsKingWill()
+    {
+        var count = m_myInfo?.followKingWillCount ?? 0;
+        var isNew = War.m_nKingWillCount != count;
+        War.m_nKingWillCount = count;
+        return isNew;
+    }
+
+    protected override void OnFirstFrame() => UIEventListener.Get(m_kBthClose).onClick = OnClickClose;
+
+    protected override void OnEveryFrame()
+    {
+        if (showAllFlag)
+        {
+            m_kAutoCloseUITime = float.IsNaN(m_kAutoCloseUITime) ? FrameTime.Now + ClosesAfter : m_kAutoCloseUITime;
+            if (FrameTime.Now >= m_kAutoCloseUITime)
+            {
+                OnClickClose(m_kBthClose);
+            }
+        }
+
+        if (m_bJumpAnimation)
+        {
+            m_startIncreaseTime = FrameTime.Now - LongerThanAll;
+        }
+    }
+
+    private void ShowPlayer(velmorprotocol.CCPlayer me)
+    {
+        m_kPlayerName.text = me.strName ?? "";
+        if (m_kHeadIcon == null && m_kPlayerIcon.Transform.Parent?.Owner is { } parent && UIManager.Instance().GetPlayerAvatarIcon(parent) is { } icon)
+        {
+            m_kHeadIcon = icon;
+            (icon.Transform.LocalPosition, icon.Transform.LocalScale) = (new Vector3(-4, 0, 0), new Vector3(0.75f, 0.75f, 1));
+            icon.Owner.SetActive(true);
+            m_kPlayerIcon.Owner.SetActive(false);
+        }
+
+        m_kHeadIcon.OrNull()?.SetData(SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarData());
+    }
+
+    private IEnumerator startIncreaseShowInfo()
+    {
+        var sum = m_showZhanGongNum;
+        List<Func<IEnumerator>> steps = [setFirstIncrease, () => setSecondIncrease(0, sum)];
+        if (m_isZhangongDoubled)
+        {
+            steps.AddRange([() => Pause(m_kTexDouble), () => setSecondIncrease(sum, sum)]);
+        }
+
+        if (m_isKingWill && m_fZhangongRate > 0)
+        {
+            var before = m_isZhangongDoubled ? 2 * sum : sum;
+            steps.AddRange([() => Pause(m_kKingWill), () => setSecondIncrease(before, (int)(m_fZhangongRate * sum))]);
+        }
+
+        steps.Add(setThirdIncrease);
+        foreach (var step in steps)
+        {
+            (nextIncrease, m_startIncreaseTime) = (false, FrameTime.Now);
+            RunRoutine(step());
+            while (!nextIncrease)
+            {
+                yield return null;
+            }
+        }
+
+        showAllFlag = true;
+    }
+
+    private IEnumerator setFirstIncrease()
+    {
+        while (Elapsed < m_kFirstIncreaseNeedTime)
+        {
+            ShowDeeds(Elapsed / m_kFirstIncreaseNeedTime);
+            yield return null;
+        }
+
+        ShowDeeds(1);
+        nextIncrease = true;
+    }
+
+    private IEnumerator setSecondIncrease(int initZhanGong, int deltaZhanGong)
+    {
+        while (Elapsed < m_kSecondIncreaseNeedTime)
+        {
+            ShowMerit(initZhanGong + (int)(Elapsed / m_kSecondIncreaseNeedTime * deltaZhanGong));
+            yield return null;
+        }
+
+        ShowMerit(initZhanGong + deltaZhanGong);
+        nextIncrease = true;
+    }
+
+    private IEnumerator Pause(SceneObject mark)
+    {
+        mark.SetActive(true);
+        while (Elapsed < m_kSecondIncreasePauseTime)
+        {
+            yield return null;
+        }
+
+        nextIncrease = true;
+    }
+
+    private IEnumerator setThirdIncrease()
+    {
+        var merit = m_myInfo!.zhangong;
+        while (Elapsed < m_kThirdIncreaseNeedTime)
+        {
+            setUpInfo(merit - (int)((1 - (Elapsed / m_kThirdIncreaseNeedTime)) * m_getZhangongNum));
+            yield return null;
+        }
+
+        setUpInfo(merit);
+        nextIncrease = true;
+    }
+
+    private void ShowDeeds(float share)
+    {
+        m_kEnemyKills.text = $"{m_colorStr}{(int)(share * m_killEnemyNum)}";
+        m_kChengFangBreak.text = $"{m_colorStr}{(int)(share * m_breakChengFangNum)}";
+    }
+
+    private void ShowMerit(int merit) => m_kJunGongNums.Show([.. $"{merit}".PadLeft(Digits, '0').Select(static digit => $"{digit}")], 0, false);
+}

@@ -1,0 +1,11 @@
+namespace Client;
+
+/// <summary>News of the guild's days, with the numbers of all its news. What goes beyond them is about its wars and its master.</summary>
+public enum EGuildNewsType
+{
+    GUILD_NEWS_MEMBER_DONATE = 0,
+    GUILD_NEWS_GUILD_UPGRADE = 1,
+    GUILD_NEWS_RANK_IMPROVE = 2,
+    GUILD_NEWS_BE_VICE_MASTER = 3,
+    GUILD_NEWS_HUANGJIN_RANK = 4,
+}
