@@ -14,6 +14,9 @@ internal static class Chat
     private const int SecondsBetween = 18;
 
     // Why a line is refused, as the game counts it.
+    /// <summary>No talk needs more in any channel.</summary>
+    private const int MostLines = 20, SecondsOfLines = 10;
+
     private const int SpeaksTooFast = 1, IsTooWeak = 2;
 
     // The badges of the newcomers' channel.
@@ -82,6 +85,13 @@ internal static class Chat
         var things = ChatThings.Checked(turn.Player, request.items);
         var text = Clean(request.strContent ?? "");
         Refusal.Unless(text.Trim().Length > 0 && text.Length <= LongestText && turn.Player.HasCharacter, Refusal.Malformed);
+        var said = turn.Player.Part<LastSaid>();
+        if (IsFlood(turn, said))
+        {
+            turn.Event(EGameEvent.GE_WorldChatBanned, SpeaksTooFast);
+            return;
+        }
+
         if (channel == EChatMsgType.CMT_Friend)
         {
             var other = turn.World.Players.Find(request.iTargetID);
@@ -102,7 +112,6 @@ internal static class Chat
         }
 
         var hearers = Hearers(turn, channel);
-        var said = turn.Player.Part<LastSaid>();
         if (ChatRules.HasPause(channel) && turn.Now - said.time is >= 0 and < SecondsBetween)
         {
             turn.Event(EGameEvent.GE_WorldChatBanned, SpeaksTooFast);
@@ -186,8 +195,22 @@ internal static class Chat
         public List<ChatMsg>? lines;
     }
 
+    private static bool IsFlood(Turn turn, LastSaid said)
+    {
+        if (turn.Now - said.from is < 0 or >= SecondsOfLines)
+        {
+            (said.from, said.lines) = (turn.Now, 0);
+        }
+
+        return ++said.lines > MostLines;
+    }
+
     private sealed class LastSaid
     {
         public long time;
+
+        /// <summary>When the present stretch began, and its lines.</summary>
+        public long from;
+        public int lines;
     }
 }

@@ -24,6 +24,22 @@ public sealed class ChatTests
     }
 
     [Fact]
+    public void NobodyIsFloodedWithPrivateLines()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        using var early = GameClient.Enter(host, "early");
+        for (var line = 0; line < 40; line++)
+        {
+            Say(demo, new ChatMsg { iChatType = Private, iTargetID = early.PlayerId, strContent = "Buy!" });
+        }
+
+        Assert.Equal([1], demo.Wait(EGameEvent.GE_WorldChatBanned).intparam!);
+        early.CatchUp();
+        Assert.InRange(Heard(early, "Buy!"), 1, 30);
+    }
+
+    [Fact]
     public void APrivateLineIsKeptUntilItWasRead()
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });

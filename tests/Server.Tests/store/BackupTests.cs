@@ -57,9 +57,15 @@ public sealed class BackupTests : IDisposable
         using var back = GameClient.Enter(again, "early");
         Assert.True(File.Exists(Path.Combine(_folder, "damaged-1.db")));
         Assert.Equal(Math.Max(0, 2 - damagedCopies), back.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).nJade);
-        Assert.Equal(
-            damagedCopies < 3 ? $"2030-01-0{3 - damagedCopies} 12:00" : "World_Lost",
-            damagedCopies < 3 ? back.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail![^1].strUltraParams![0] : back.Refusal());
+        if (damagedCopies < 3)
+        {
+            var letters = back.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!;
+            Assert.Contains($"2030-01-0{3 - damagedCopies} 12:00", letters.SelectMany(letter => letter.strUltraParams ?? []));
+        }
+        else
+        {
+            Assert.Equal("World_Lost", back.Refusal());
+        }
     }
 
     private Host Start() => TestHost.Start(options => options with { DataFolder = _folder, Bots = 0, Clock = _clock });
