@@ -21,6 +21,20 @@ public sealed class BroadcastTests : MainScreenTest
     }
 
     [Fact]
+    public void NewsThatComeBehindAnotherScreenAreShownLater()
+    {
+        Play("demo");
+        var broadcasts = SYSBroadcastSystem.Instance();
+        Screen.Owner.SetActive(false);
+        broadcasts.insertOneBroadcastText("The bridge is open.");
+        Assert.True(Within(2, static () => UIBroadcastBackstage.BroadcastDataSingleton.GetText() == "The bridge is open."));
+        broadcasts.insertOneBroadcastText("The bridge is closed.");
+
+        Screen.Owner.SetActive(true);
+        Assert.True(Within(30, () => Marquee.m_kText.text == "The bridge is closed."));
+    }
+
+    [Fact]
     public void NoticesCrossTheBarInTheirOrder()
     {
         Play("demo");

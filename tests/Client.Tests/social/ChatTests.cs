@@ -56,6 +56,19 @@ public sealed class ChatTests : MainScreenTest
         Assert.Single(SYSChat.Instance().GetMainChatMsg(), static line => line.m_extraInfo.strContent == "Hush");
     }
 
+    [Fact]
+    public void AClosedChannelGivesWayToTheWorldAndOwnWordsAreRead()
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_CHAT, false, 0, 0, null, null)!.Get<UIChat>()!.SetDefaultChannel(EChatMsgType.CMT_TeamFight, null);
+        Settle();
+        Assert.Equal((int)EChatMsgType.CMT_World, Chat.m_nSelectChannleType);
+
+        var own = (int)PlayerData.Instance().GetPlayerID();
+        Receive(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = (int)EChatMsgType.CMT_Friend, iSrcID = own, iTargetID = 8, strTargetName = "Lin", strContent = "Tea?" });
+        Assert.True(SYSChat.Instance().GetChatRecords([EChatMsgType.CMT_Friend], 8).Single().beRead);
+    }
+
     private static void Write(string text)
     {
         Chat.m_kWordInput.value = text;

@@ -48,6 +48,13 @@ public sealed class RankingTests : MainScreenTest
     }
 
     [Fact]
+    public void AGroupWithoutRankingsIsEmpty()
+    {
+        Open(0, (int)ERankUIType.ERUT_Recruit);
+        Assert.DoesNotContain(Ranking.m_kListBtn, static button => button.Active);
+    }
+
+    [Fact]
     public void TheFastestOfTheMastersIsAChampionWithRewards()
     {
         Open((int)ERankType.ERT_SpeedLevel, 0);

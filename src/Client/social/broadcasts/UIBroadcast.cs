@@ -23,7 +23,13 @@ public class UIBroadcast : Component
         if (m_nTextDirtyflag != BroadcastDataSingleton.GetTextDirtyflag() && broadcasts.GetBroadcastListCount() > 0)
         {
             m_kText.text = BroadcastDataSingleton.GetText();
-            broadcasts.FinishOneText(SYSBroadcastSystem.EBroadcastSceneType.Common);
+
+            // Behind another screen a newer one may have come, which nobody has seen yet.
+            if (broadcasts.kInfoList[^1] == BroadcastDataSingleton.GetText())
+            {
+                broadcasts.FinishOneText(SYSBroadcastSystem.EBroadcastSceneType.Common);
+            }
+
             m_nTextDirtyflag = BroadcastDataSingleton.GetTextDirtyflag();
         }
 

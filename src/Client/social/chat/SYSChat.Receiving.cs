@@ -220,6 +220,7 @@ public partial class SYSChat
         if (Find(CMT_Friend, other) is not { } talk)
         {
             CreateChannel(other, name ?? "", message);
+            Find(CMT_Friend, other)?.beRead = isOwn;
             return true;
         }
 

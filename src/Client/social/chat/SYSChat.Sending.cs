@@ -11,6 +11,7 @@ public partial class SYSChat
     public const int Max_ChatCD = ChatRules.SecondsBetween;
 
     private const int PaidUnlessListed = 1797;
+    private const int TopUpActivity = 1012;
     private const string TopUpTitle = "累计充值";
 
     public int lowerLimitNewPlayerZhan = ChatRules.NewcomerPower;
@@ -114,7 +115,8 @@ public partial class SYSChat
     public float GetChargeNum()
     {
         var activities = SYSActivitySystem.Instance();
-        var panel = int.TryParse(Settings.GetText("Chat", "Chat_Activity"), CultureInfo.InvariantCulture, out var id) && activities.IsActivtiyOpen(id)
+        var id = Settings.GetIntValue("Chat", "Chat_Activity", TopUpActivity);
+        var panel = activities.IsActivtiyOpen(id)
             ? activities.GetActivityComRewardPanelData(id) : null;
         return panel is { kListReward: [var first, ..] } && panel.strTitle.Contains(TopUpTitle, StringComparison.Ordinal)
             ? first.nMyValue

@@ -114,7 +114,10 @@ public partial class UIChat : UIScriptBase
         this.Listen<int>(MessageName.MN_GetNewChatMsg, type => RefreshIf(type == m_nSelectChannleType));
         this.Listen<uint>(MessageName.MN_Rec_RemotePlayerInfo, ShowPlayer);
         this.Listen(MessageName.MN_UpdateDateInfo, GiveWayToDuels);
-        SelectChannel((int)m_eDefaultChannelType, m_nDefaultChannelId);
+
+        // Screens ask for the channel of what they are about, which may be closed.
+        var isOpen = Chat.GetChatRecords([m_eDefaultChannelType], m_nDefaultChannelId).Count > 0;
+        SelectChannel((int)(isOpen ? m_eDefaultChannelType : CMT_World), isOpen ? m_nDefaultChannelId : 0);
         var talks = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ChatNewChannel);
         this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ChatNewChannel), () =>
         {

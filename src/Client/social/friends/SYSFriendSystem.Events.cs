@@ -53,6 +53,9 @@ public partial class SYSFriendSystem
         if (Data.GetGameEvent() is { intparam: [var asker, ..], strparam: [var name, ..] })
         {
             m_kReqNoticeList.Add(new ReqFriendNoticData { m_iPlayerID = asker, m_strName = name });
+
+            // A question that went away unanswered is asked again.
+            m_bShowNotice = false;
         }
     }
 

@@ -77,7 +77,7 @@ public partial class UITopRank : UIScriptBase
     public void SetChangeType()
     {
         var place = m_nParam1 != 0 || m_kListBtn.Length == 0 ? m_kListRankType.IndexOf((ERankType)m_nParam1) : 0;
-        if (place >= 0 && place < m_kListBtn.Length)
+        if (place >= 0 && place < Math.Min(m_kListBtn.Length, m_kListRankType.Count))
         {
             OnChangeType(m_kListBtn[place]);
         }
