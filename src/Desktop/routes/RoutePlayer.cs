@@ -94,6 +94,7 @@ public sealed class RoutePlayer : IDisposable
         ["command"] = words => Do(() => Command(words)).Concat(Wait(Settling)),
         ["size"] = size => Do(() => Resize(run, Numbers(size.Replace('x', ' '), 2))),
         ["gallery"] = _ => Do(Client.UIGallery.Open),
+        ["war"] = guild => Do(() => Client.SYSGuildBattleSystem.Instance().GetBattleData(1, (uint)Numbers(guild, 1)[0])),
         ["lua"] = text => Do(() => RunScript(text)),
         ["stay"] = _ => Wait(float.PositiveInfinity),
         ["server"] = what => Do(what switch { "stop" => game.StopServer, "start" => game.StartServer, "cut" => LocalGame.CutLine, _ => throw new FormatException("stop, start or cut") }),

@@ -48,8 +48,7 @@ public partial class SYSGuildBattleSystem : WarSystem
         AskAgain();
     }
 
-    public override WarBuilding? RowOf(int building) => CSVGuildWarBuildings.Instance().GetItem(building) is { } row
-        ? new WarBuilding(row.strName, row.nMemCount, row.nTitleID, row.nGetScore, row.nScoreTimeLimit) : null;
+    public override WarBuilding? RowOf(int building) => WarBuilding.OfGuilds(building);
 
     public override void RequestFeed(uint iRedID, uint iBlueID)
     {

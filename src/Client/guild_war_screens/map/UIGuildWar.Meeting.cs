@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Text.Json;
 using Engine;
 using Shared;
@@ -60,9 +59,6 @@ public partial class UIGuildWar
     }
 
     private static string Coloured(string colour, string text) => $"{colour}{text}[-]";
-
-    private static List<int> Numbers(string text) =>
-        [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static word => int.TryParse(word, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0)];
 
     private void LoadMeeting()
     {
@@ -136,20 +132,19 @@ public partial class UIGuildWar
     private void ShowOpponent(JsonElement summary)
     {
         string Of(string key) => JsonText.Of(summary, key);
-        static int Whole(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
-        var side = Whole(Of("apid")) == (int)PlayerData.Instance().GetPlayerID() ? "d" : "a";
-        var warrior = War.GetWarriorData(Whole(Of(side + "pid")));
+        var side = CellNumbers.Read(Of("apid")) == (int)PlayerData.Instance().GetPlayerID() ? "d" : "a";
+        var warrior = War.GetWarriorData(CellNumbers.Read(Of(side + "pid")));
         SetTargetPlayerTitle(warrior?.m_iTitleID ?? 0);
-        var level = SYSInfoSystem.Instance().GetZhanliLevel(warrior?.m_iFighting ?? Whole(Of(side + "zhanli")));
+        var level = SYSInfoSystem.Instance().GetZhanliLevel(warrior?.m_iFighting ?? CellNumbers.Read(Of(side + "zhanli")));
         m_kTargetZhanliLevel.text = ConstString.Lan("UI_Arena_Adv_BattalLevel_Title") + Coloured(PowerColour, CSVZhanliLevel.Instance().GetItem(level)?.strTitle ?? "");
 
         m_lTargetWarriors.Clear();
-        m_lTargetWarriors.AddRange(Numbers(Of(side + "csvid")));
-        var skins = Numbers(Of(side + "cardskinid"));
+        m_lTargetWarriors.AddRange(CellNumbers.All(Of(side + "csvid"), ' '));
+        var skins = CellNumbers.All(Of(side + "cardskinid"), ' ');
         for (var place = 0; place < Math.Min(ms_nMaxWJCount, m_lTargetWarriors.Count); place++)
         {
             m_kWujiangItems[place].SetActive(true);
-            m_kHeadItems[place]?.SetId(m_lTargetWarriors[place], 0, null, skins.ElementAtOrDefault(place));
+            m_kHeadItems[place]?.SetId(m_lTargetWarriors[place], 0, null, skins.At(place));
             m_kLabWuJiang[place].text = CSVUtility.GetWarriorName(m_lTargetWarriors[place]);
         }
     }

@@ -41,6 +41,9 @@ public partial class UIGuildWar : UIScriptBase
     [Layout] public SceneObject m_kNoticeTitle;
     [Layout] public UILabel m_kNoticeTitleText;
 
+    /// <summary>A player of a building, for who wants to know more of him.</summary>
+    [Layout] public UIPlayerFightDetail m_kPanelPlayer;
+
     public SceneObject? m_kWin;
     public SceneObject? m_kLose;
     public uint m_iStage = NotStarted;

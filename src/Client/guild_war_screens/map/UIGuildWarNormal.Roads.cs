@@ -19,12 +19,6 @@ public partial class UIGuildWarNormal
     /// <summary>The weight of a way that is none.</summary>
     private const int Closed = 10000;
 
-    /// <summary>The roads between the buildings, each told by the smaller number.</summary>
-    private static readonly (int From, int To)[] _roads =
-    [
-        (1, 2), (1, 3), (1, 6), (2, 4), (3, 5), (4, 6), (4, 8), (5, 6), (5, 9), (6, 7), (7, 8), (7, 9), (7, 12), (8, 10), (9, 11), (10, 12), (11, 12),
-    ];
-
     private static readonly bool[,] m_Path = new bool[m_siCityCount, m_siCityCount];
     private static readonly PathFinder m_PathFinder = new();
 
@@ -83,7 +77,7 @@ public partial class UIGuildWarNormal
     /// <summary>The roads never change; they are written down once.</summary>
     private void LearnRoads()
     {
-        foreach (var (from, to) in _roads)
+        foreach (var (from, to) in WarRoads.All)
         {
             m_Path[from - 1, to - 1] = true;
         }

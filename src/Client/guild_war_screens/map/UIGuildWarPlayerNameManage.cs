@@ -24,11 +24,13 @@ public class UIGuildWarPlayerNameManage : Component
     private const float HoldsFor = 3;
     private const float SideRoom = 1.06f;
     private const float UpRoom = 1.15f;
+    private const float Small = 0.72f;
 
     private static readonly Vector3 _over = new(0, 8, 0);
 
     [Layout] public SceneObject m_kItem;
-    [Layout] public UIScreenRoot m_kRoot;
+
+    public UIScreenRoot? m_kRoot;
 
     public readonly Dictionary<uint, GuildBattleWarriorNameData> m_kNameDict = [];
 
@@ -38,6 +40,7 @@ public class UIGuildWarPlayerNameManage : Component
     public bool m_bShowAll = true;
 
     private float m_fUpdateTime;
+    private bool _isFar;
 
     private static SYSGuildAndGlobleInterface War => SYSGuildAndGlobleInterface.Instance();
 
@@ -105,13 +108,16 @@ public class UIGuildWarPlayerNameManage : Component
         }
     }
 
-    /// <summary>Puts every name where it belongs at once: the camera has moved.</summary>
+    /// <summary>Puts every name where it belongs at once: the camera has moved. On the whole map they are short and small.</summary>
     public void UpdatePos()
     {
+        _isFar = War.m_eCurrentView == EViewType.EVT_Global;
         foreach (var id in m_kIDList)
         {
             if (m_kNameDict.GetValueOrDefault(id) is { } name && name.m_kItem != null)
             {
+                name.m_kItem.Transform.LocalScale = m_kItem.Transform.LocalScale * Scale;
+                name.m_kItem.GetBelow<UIGuildWarPlayerInfoItem>(true)?.Owner.SetActive(!_isFar);
                 FindRoom(name, AnchorOf(name), out var place);
                 Put(name, place);
             }
@@ -126,6 +132,10 @@ public class UIGuildWarPlayerNameManage : Component
             name.m_kItem.OrNull()?.SetActive(bShow && name.m_bShow);
         }
     }
+
+    private float Scale => _isFar ? Small : 1;
+
+    protected override void OnCreated() => m_kRoot = Owner.GetAbove<UIScreenRoot>();
 
     protected override void OnEveryFrame()
     {
@@ -200,7 +210,7 @@ public class UIGuildWarPlayerNameManage : Component
                 continue;
             }
 
-            var reach = new Vector2(other.m_fLengh + name.m_fLengh, other.m_fHight + name.m_fHight) / 2;
+            var reach = new Vector2(other.m_fLengh + name.m_fLengh, other.m_fHight + name.m_fHight) / 2 * Scale;
             var gap = new Vector2(other.m_kTargetPos.X - place.X, other.m_kTargetPos.Y - place.Y);
             if (MathF.Abs(gap.X) >= reach.X || MathF.Abs(gap.Y) >= reach.Y)
             {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Widgets;
 
@@ -7,6 +8,7 @@ namespace Client;
 public class UIGuildWarGlobal : UIGuildWarView
 {
     private const string Plate = "Tex_Name";
+    private const string Held = "Held";
 
     /// <summary>The picture of the name at each place.</summary>
     private static readonly int[] _names = [0, 1, 2, 4, 3, 3, 5];
@@ -21,7 +23,7 @@ public class UIGuildWarGlobal : UIGuildWarView
     [Layout] public UILabel m_kGuildTroopR;
     [Layout] public UILabel m_kGuildTroopB;
 
-    /// <summary>The names of both sides' buildings.</summary>
+    /// <summary>The names of both sides' buildings, each with a mark in its owner's colour.</summary>
     [Layout] public SceneObject[] m_kNameEnemy = [];
     [Layout] public SceneObject[] m_kNameMe = [];
 
@@ -48,6 +50,15 @@ public class UIGuildWarGlobal : UIGuildWarView
             Name(m_kNameEnemy[place - 1], place);
             Name(m_kNameMe[place - 1], place);
         }
+
+        // Red stands on the left, as on the map.
+        if (IsBlue)
+        {
+            foreach (var plate in m_kNameEnemy.Concat(m_kNameMe))
+            {
+                plate.Transform.LocalPosition *= new Vector3(-1, 1, 1);
+            }
+        }
     }
 
     protected override void OnEveryFrame()
@@ -62,9 +73,25 @@ public class UIGuildWarGlobal : UIGuildWarView
         OnCalPoint();
         m_kGuildTroopR.text = WarScores.Troops(EGuildType.EGT_RED, " / ");
         m_kGuildTroopB.text = WarScores.Troops(EGuildType.EGT_BLUE, " / ");
+        for (var place = 1; place <= m_kNameEnemy.Length; place++)
+        {
+            var across = WarSystem.m_siCityCount + 1 - place;
+            Mark(m_kNameMe[place - 1], IsBlue ? across : place);
+            Mark(m_kNameEnemy[place - 1], IsBlue ? place : across);
+        }
     }
 
     protected override void OnDestroyed() => War.onBattlePointChangeEvt -= OnCalPoint;
+
+    private static bool IsBlue => War.GetMySide() == EGuildType.EGT_BLUE;
+
+    private static void Mark(SceneObject plate, int building)
+    {
+        if (War.GetBuildingData(building) is { } held)
+        {
+            MotorTools.FindChild(plate, Held)?.Get<UISprite>()?.color = held.m_iOwnerID == held.m_iIDRed ? CustomColor.Red : CustomColor.Blue;
+        }
+    }
 
     private void Name(SceneObject plate, int place) =>
         RenderUtility.LoadUITextureColored(MotorTools.FindChild(plate, Plate)?.Get<UIPicture>(), GetNameTex(place), true);
