@@ -109,7 +109,8 @@ public sealed class RoutePlayer : IDisposable
         var picture = run.SaveShot(file) ?? throw new RouteException("there is no picture");
 
         // What floats over people goes where they go: past each other and out of the picture.
-        var labels = Sight.Labels().Where(label => label.Owner.GetAbove<Client.UIPlayerNameBarMgr>() is null && label.Owner.GetAbove<Client.UINpcTalkingBar>() is null);
+        var labels = Sight.Labels().Where(label => label.Owner.GetAbove<Client.UIPlayerNameBarMgr>() is null && label.Owner.GetAbove<Client.UINpcTalkingBar>() is null
+            && label.Owner.GetAbove<Client.UIGuildWarPlayerNameManage>() is null && label.Owner.GetAbove<Client.UIGuildWarCityNameItem>() is null);
         _findings.AddRange(Blemishes.Of(picture).Concat(Blemishes.Of(labels)).Select(blemish => $"{file}: {blemish}"));
     }
 

@@ -45,6 +45,13 @@ public partial class SYSGuildBattleSystem : WarSystem
     public void GetBattleData(uint nServerId, uint nGuildId)
     {
         (m_nReqServerID, m_nReqGuildID) = (nServerId, nGuildId);
+
+        // The map asks it for the player's side and for what the round pays.
+        if (GuildWarSituation is null && SYSGuild.Instance().Own is { } own)
+        {
+            OnReqGuildWarSituation((int)nServerId, (int)own.id);
+        }
+
         AskAgain();
     }
 

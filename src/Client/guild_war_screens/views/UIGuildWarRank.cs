@@ -25,6 +25,10 @@ public class UIGuildWarRank : UIGuildWarView
     {
         base.OnCreated();
         UIEventListener.Get(m_kBtnClose).onClick = _ => m_kGuildWar.ShowRankView(false);
+    }
+
+    protected override void OnFirstFrame()
+    {
         string[] titles = ["UI_Arena_RankIndex", "Master", "UI_GuildWar_KillCount", War.isInGuildBattle ? "UI_Global_Gongxian" : "UI_Global_Rongyu"];
         m_kTitle.Fill([.. titles.Select(static key => ConstString.Lan(key))]);
     }

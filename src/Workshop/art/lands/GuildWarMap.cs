@@ -139,7 +139,7 @@ public static class GuildWarMap
         var pointer = arrow.Add(new TemplateNode("Pointer") { Scale = new(5) });
         arrow.Active = false;
         stage.Show(pointer, "pointer");
-        var bob = new PoseClip("bob", 1) { Loop = true, Tracks = [new("", "position", [new(0, new(0, 16, 0, 0)), new(.5f, new(0, 18.5f, 0, 0)), new(1, new(0, 16, 0, 0))], KeyStyle.Ease)] };
+        var bob = new PoseClip("bob", 1) { Loop = true, Tracks = [new("", "position", [new(0, new(0, 30, 0, 0)), new(.5f, new(0, 33, 0, 0)), new(1, new(0, 30, 0, 0))], KeyStyle.Ease)] };
         pointer.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Default), stage.Add(bob)).Set(nameof(ClipPlayer.AutoPlay), true);
 
         float front = spot.Facing == 0 ? 1 : -1;
