@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>Bets on the finals: one a round, at the price and for the gain of its row in CSVCupTeamBet.</summary>
 internal static class CupBets
 {
-    private const int RewardSource = 10;
+    private const int RewardSource = 18;
 
     // The letter for winnings that nobody came for.
     private const int Letter = 151;

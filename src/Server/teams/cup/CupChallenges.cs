@@ -7,7 +7,7 @@ namespace Server;
 internal static class CupChallenges
 {
     private const int LongestNote = 20;
-    private const int RewardSource = 10;
+    private const int RewardSource = 18;
 
     public static void Register(Routes routes)
     {

@@ -94,7 +94,10 @@ internal sealed class CupFinals
         public bool isOpen;
         public bool won;
 
-        /// <summary>Empty for one that was decided by odds.</summary>
+        /// <summary>What a battle of bots is fought with; 0 for any other, and for one that was decided by odds.</summary>
+        public int seed;
+
+        /// <summary>Empty while nobody has asked for a battle of bots.</summary>
         public string record = "";
     }
 

@@ -24,7 +24,7 @@ internal static class CupTeamAddress
             "GETBETHISTORY" => Json(Bets(finals, Number("pid"))),
             "GETCHALLTIMES" => Json(Challenges(finals, round)),
             "GETDECLARATION" => WebReply.Text(finals.teams.ElementAtOrDefault(Number("tid"))?.note ?? ""),
-            "GETBRECORDS" => Json(Fights(turn.World, finals, round, Number("ftid"), Number("ttid"))),
+            "GETBRECORDS" => Json(Records(turn, finals, round, Number("ftid"), Number("ttid"))),
             "GETTEAMPRICE" => Json(Prices(turn, finals, round, Number("ftid"), Number("ttid"))),
             _ => WebReply.NotFound,
         };
@@ -101,18 +101,19 @@ internal static class CupTeamAddress
         ];
     }
 
-    private static JsonArray Fights(World world, CupFinals finals, int round, int team, int other) =>
+    private static JsonArray Records(Turn turn, CupFinals finals, int round, int team, int other) =>
     [
         .. from made in finals.challenges.AsEnumerable().Reverse()
-           where made is { isOpen: false, record.Length: > 0 } && made.round == round
+           where !made.isOpen && made.round == round
            let teams = (finals.TeamOf(made.attacker), finals.TeamOf(made.target))
            where teams == (team, other) || teams == (other, team)
-           let attacker = world.Players.Find(made.attacker)
-           let target = world.Players.Find(made.target)
-           where attacker is not null && target is not null
+           let attacker = turn.World.Players.Find(made.attacker)
+           let target = turn.World.Players.Find(made.target)
+           let record = FinalsPlay.RecordOf(turn, made)
+           where attacker is not null && target is not null && record.Length > 0
            select new JsonObject
            {
-               ["id"] = made.record,
+               ["id"] = record,
                ["aname"] = Escaped(attacker.Face.playername),
                ["ahead"] = Face(attacker),
                ["dname"] = Escaped(target.Face.playername),

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Shared;
 using velmorprotocol;
 
@@ -14,6 +15,8 @@ internal static class FinalsPlay
 
     // Nobody looks at the fights of a cup that ended longer ago.
     private const int SecondsRemembered = 3600;
+
+    private static readonly ConditionalWeakTable<Player, BattleTroop> _armies = [];
 
     public static CSVCupTeam.Item Settings => CSVCupTeam.Instance().GetItem(0)!;
 
@@ -121,12 +124,29 @@ internal static class FinalsPlay
     public static BattleData Battle(Turn turn, Player attacker, Player target, int? seed = null) => Fights.Set(turn, EBattleType.EBT_CupTeam,
         Armies.Of(turn.World, attacker, EBattleType.EBT_CupTeam), Armies.Of(turn.World, target, EBattleType.EBT_CupTeam), seed);
 
+    /// <summary>The record of a challenge. Battles of bots have none until somebody looks, since most are never seen.</summary>
+    public static string RecordOf(Turn turn, CupFinals.Challenge made)
+    {
+        if (made is { seed: not 0, record.Length: 0 } && turn.World.Players.Find(made.attacker) is { } attacker && turn.World.Players.Find(made.target) is { } target
+            && Fights.Run(turn, BattleOfBots(turn, attacker, target, made.seed)) is { Info.bid: { } id } fight && fight.Won == made.won)
+        {
+            made.record = id;
+        }
+
+        return made.record;
+    }
+
     private static void Fight(Turn turn, CupFinals finals, int round, Player attacker, Player target)
     {
         var (chance, made) = (finals.Chance(), new CupFinals.Challenge { round = round, attacker = attacker.Id, target = target.Id, time = turn.Now });
         if (turn.World.Clock.Present - turn.Now > SecondsRemembered)
         {
             made.won = Fights.Odds(chance, Power.Of(attacker), Power.Of(target));
+        }
+        else if (target.IsBot)
+        {
+            made.seed = chance.Next(1, int.MaxValue);
+            made.won = Fights.Foresee(turn, BattleOfBots(turn, attacker, target, made.seed));
         }
         else
         {
@@ -135,6 +155,14 @@ internal static class FinalsPlay
         }
 
         finals.challenges.Add(made);
+    }
+
+    // The army of a bot stays as it is, and costs about as much to draw up as a battle.
+    private static BattleData BattleOfBots(Turn turn, Player attacker, Player target, int seed)
+    {
+        return Fights.Set(turn, EBattleType.EBT_CupTeam, ArmyOf(attacker), ArmyOf(target), seed);
+
+        BattleTroop ArmyOf(Player bot) => _armies.GetValue(bot, _ => Armies.Of(turn.World, bot, EBattleType.EBT_CupTeam));
     }
 
     // Players first, who want to see something happen; then whoever has been left alone.
