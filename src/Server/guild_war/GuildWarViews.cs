@@ -39,7 +39,7 @@ internal static class GuildWarViews
             pair_info = Pair(field, season),
             building_state = field.Show(building),
             all_players = [.. map.fighters.Where(fighter => fighter.to == building && (fighter.from == building || fighter.state == player_state.STATE_RESTING)).Select(fighter => Describe(field, fighter))],
-            battle_pairs = [.. field.DuelsAt(building)],
+            battle_pairs = field.DuelsAt(building),
         });
     }
 

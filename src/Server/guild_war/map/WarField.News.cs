@@ -137,8 +137,14 @@ internal sealed partial class WarField
         };
     }
 
-    public IEnumerable<BuildingBattlePairNode> DuelsAt(int building) => map.duels.Where(duel => duel.place == building).Select(duel =>
+    /// <summary>The fights at a building, which can be watched.</summary>
+    public List<BuildingBattlePairNode> DuelsAt(int building) => map.duels.FindAll(duel => duel.place == building).ConvertAll(duel =>
     {
+        if (duel.record is null)
+        {
+            FightOut(duel);
+        }
+
         // The window has red on the left.
         var (red, blue) = map.Find(duel.attacker)!.side == 0 ? (duel.attacker, duel.defender) : (duel.defender, duel.attacker);
         return new BuildingBattlePairNode { player_id_A = (uint)red, player_id_B = (uint)blue, left_time = (uint)duel.until, battle_id = duel.record };
