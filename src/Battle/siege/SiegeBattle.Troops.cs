@@ -156,7 +156,7 @@ public sealed partial class SiegeBattle
         var damage = (int)Math.Min(_wall.Strength, (long)crew.Mean * _engineRates[engine] / 10000 * (100 + _enhancements[engine]) / 100);
         _wall.Strength -= damage;
         troop.Torn += damage;
-        Tell(troop, SiegeState.Attack, _wall.Index, damage, 0, 6);
+        Tell(troop, SiegeState.Attack, _wall.Index, damage, 0, EngineEvery);
     }
 
     private void Advance(SiegeTroop troop, int stop)
@@ -216,7 +216,7 @@ public sealed partial class SiegeBattle
         var loss = Hurt(enemy, Math.Max(1, damage));
         troop.Killed += loss;
         _felled[troop.Side] += loss;
-        Tell(troop, SiegeState.Attack, enemy.Index, loss, 0, 6);
+        Tell(troop, SiegeState.Attack, enemy.Index, loss, 0, BlowEvery);
         TellIfDead(enemy);
         AddEnergy(troop.Side == 0 ? 0 : 2, _energySteps[troop.Side == 0 ? 0 : 2] * _energyRates[troop.Type] / 100);
     }

@@ -40,12 +40,16 @@ internal static class Conquests
     /// <summary>Shows a siege to the humans in it, and then what has become of them.</summary>
     public static void ShowTo(Theatre war, CCBattleData siege)
     {
-        foreach (var man in siege.fromCreatures!.Concat(siege.tarCreatures!))
+        // Each side has its own king's word on the city.
+        var word = siege.tagedCityAddRate;
+        var defence = war.Country(siege.tarFaction).defenceTags.Contains(siege.tarCityId) ? CountryWar.Rules.fTagCityAddRate : 0;
+        foreach (var (man, bonus) in siege.fromCreatures!.Select(man => (man, word)).Concat(siege.tarCreatures!.Select(man => (man, defence))))
         {
             if (war.State.soldiers.GetValueOrDefault(man.playerId) is { own: not null } soldier)
             {
-                if (Sieges.AreShown && war.State.watchers.Contains(soldier.id))
+                if (war.State.watchers.Contains(soldier.id))
                 {
+                    siege.tagedCityAddRate = bonus;
                     siege.zhangongReduceRate = soldier.own.share < 1 ? soldier.own.share : 0;
                     war.Turn.For(war.PlayerOf(soldier)).Send(CountryWar.AnswerTo(ProtocolType.CC_NEW_BATTLE), siege);
                 }

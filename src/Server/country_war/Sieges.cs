@@ -12,9 +12,6 @@ internal sealed record SiegeOutcome(bool Won, int Wall, Dictionary<int, SiegeDee
 /// <summary>Decides sieges that nobody sees.</summary>
 internal static class Sieges
 {
-    /// <summary>The battle on the walls isn't shown yet, so nobody is sent there.</summary>
-    public const bool AreShown = false;
-
     // A wall of so many times the attackers' strength is an even fight, and a tenth more on one side decides it.
     private const double EvenWall = 1.4;
     private const double Steepness = 12;

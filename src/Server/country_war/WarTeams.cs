@@ -116,6 +116,24 @@ internal static class WarTeams
         Conquests.ShowTo(war, siege);
     }
 
+    /// <summary>Has the player storm the next city with all who can come along, or has his own stormed, to see it.</summary>
+    public static void Storm(Theatre war, bool defends)
+    {
+        Refusal.Unless(war.Phase == CountryWar.War, "UI_CupCountry_WrongStage");
+        var (me, own) = (war.Me, war.City(war.Me.city));
+        var foreign = war.Neighbours(own).First(next => next.faction != me.country);
+        var (country, target) = defends ? (foreign.faction, own) : (me.country, foreign);
+        var men = war.State.soldiers.Values.Where(man => man.own is null && man.team == 0 && man.country == country).OrderByDescending(man => man.troops);
+        var team = Open(war, defends ? men.First() : me, target.csvID, 0);
+        (team.leaves, team.arrives) = (war.Now, war.Now);
+        foreach (var man in men.Prepend(war.State.soldiers[team.leader]).Distinct().Take(CountryWar.Rules.nTeamCap).ToList())
+        {
+            Add(team, man);
+        }
+
+        Arrive(war, team.id);
+    }
+
     public static void Dissolve(Theatre war, WarTeam team)
     {
         Remove(war, team);

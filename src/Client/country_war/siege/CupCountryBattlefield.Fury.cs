@@ -124,11 +124,11 @@ public partial class CupCountryBattlefield
         m_furyWarriors = null;
     }
 
-    // The arrows are seen to fall on one of the defenders on the ground, if there are any.
+    // The arrows are seen to fall on one of those whom they hit and who stands on the ground, if there are any.
     private void Rain(FuryAction action)
     {
         var effect = Show("Fx/Guozhan/Fx_ArrowRain_Prefab");
-        var target = m_kWarriors?.GetMilitary(ESide.SIDE_Blue)?.GetWarriors()
+        var target = m_kWarriors?.GetMilitary(Other(action._miliSide))?.GetWarriors()
             .Find(static troop => !troop.IsDead() && troop.GetWarriorPosition().Y <= OnGround && Chance.Value < 0.5f);
         var place = target?.GetWarriorPosition() ?? (CupCountryConfig.S_IS_CITYWALL ? new Vector3(20, 0, 0) : new Vector3(580, 0, 160));
         if (effect != null)
@@ -146,10 +146,11 @@ public partial class CupCountryBattlefield
 
     private void Strike(FuryAction action)
     {
-        var other = action._miliSide == ESide.SIDE_Red ? ESide.SIDE_Blue : ESide.SIDE_Red;
         foreach (var (index, damage) in action._damages)
         {
-            GetWarriorByIndex(other, index)?.SetDamage(damage);
+            GetWarriorByIndex(Other(action._miliSide), index)?.SetDamage(damage);
         }
     }
+
+    private static ESide Other(ESide side) => side == ESide.SIDE_Red ? ESide.SIDE_Blue : ESide.SIDE_Red;
 }

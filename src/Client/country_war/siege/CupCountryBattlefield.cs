@@ -192,6 +192,7 @@ public partial class CupCountryBattlefield : Component
         MessageHelper.Broadcast(MessageName.MN_LevelLoadedPercent, 1f);
         DebugEx.Log("100% loaded");
         Game.Instance()!.SetCupCountryBattlefield(this);
+        Battlefield.Load("Prefab/UI_CupCountry_HP_BAR_Prefab");
     }
 
     private static void _InitCSV()
