@@ -138,6 +138,11 @@ internal static class Conquests
     {
         // Whoever looks on sees the siege itself, so it is fought out; the others only hear of it.
         var isSeen = siege.fromCreatures!.Concat(siege.tarCreatures!).Any(man => war.State.watchers.Contains(man.playerId));
+        if (isSeen)
+        {
+            Man(siege);
+        }
+
         var (rules, outcome) = (CountryWar.Rules, isSeen ? SiegeFights.Fight(siege) : Sieges.Decide(siege, war.Chance));
         var (country, before) = (siege.fromFaction, city.faction);
         List<Soldier> winners = [];
@@ -170,6 +175,20 @@ internal static class Conquests
         {
             Take(war, city, country, winners, from);
         }
+    }
+
+    // The city's own soldiers fill the places that no player holds. Where nobody looks they count as part of the wall.
+    private static void Man(CCBattleData siege)
+    {
+        var (rules, row) = (CountryWar.Rules, CSVCupCountryCitys.Instance().GetItem(siege.tarCityId)!);
+        var free = rules.nTeamCap + Theatre.Reserves - siege.tarCreatures!.Count;
+        siege.tarCreatures.AddRange(Enumerable.Range(0, Math.Clamp(free, 0, row.nZhshoujun)).Select(place => new CCBattleCreature
+        {
+            miliType = place % ArmsOfGenerals,
+            bingli = rules.nZhujunOneBl,
+            maxBingli = rules.nZhujunOneBl,
+        }));
+        siege.tarYuanjunCnt = Math.Max(0, siege.tarCreatures.Count - rules.nTeamCap);
     }
 
     private static double Merit(CSVCupCountryConf.Item rules, SiegeDeed deed, bool follows)

@@ -10,6 +10,7 @@ public static class LandThings
         ["peak"] = (words, _) => Peak((int)words.Number("seed", 1), Solid.C(words.Hex("tint", 0x6E9460))),
         ["tuft"] = (words, _) => Tuft((int)words.Number("seed", 1)),
         ["pebbles"] = (words, _) => Pebbles((int)words.Number("seed", 1)),
+        ["spent"] = (words, _) => Spent((int)words.Number("seed", 1)),
         ["planks"] = (words, _) => Planks(words.Number("length", 6)),
         ["house"] = (words, _) => Strongholds.House(Solid.C(words.Hex("tint", 0x9E8250))),
         ["town"] = (words, _) => Strongholds.Town((int)words.Number("rank", 0), Solid.C(words.Hex("roof", 0x4C5F6B)), Solid.C(words.Hex("wall", 0xA9A294))),
@@ -30,7 +31,7 @@ public static class LandThings
     public static Solid Make(Words words, Vector3 side) => All.TryGetValue(words.Name, out var make) ? make(words, side) : Things.All[words.Name](words);
 
     /// <summary>How much ground a scattered thing needs around its foot; none where troops may walk over it.</summary>
-    public static float ReachOf(string name) => name == "peak" ? 3 : name is "tuft" or "pebbles" ? 0 : 1.2f;
+    public static float ReachOf(string name) => name == "peak" ? 3 : name is "tuft" or "pebbles" or "spent" ? 0 : 1.2f;
 
     /// <summary>The faces that are the same for every side, and in white those that are not.</summary>
     public static (Solid Plain, Solid Dyed) Split(Words words)
@@ -73,6 +74,27 @@ public static class LandThings
             m.Ball(x, high * .97f, z, wide * .09f, .1f, wide * .09f, rings[^1].Tint);
         }
 
+        return m;
+    }
+
+    /// <summary>What earlier volleys have left: arrows in the ground, and a shield.</summary>
+    static Solid Spent(int seed)
+    {
+        var m = new Solid();
+        var random = new Random(seed);
+        for (int i = 0; i < 7; i++)
+        {
+            Vector3 foot = new(random.NextSingle() * 3 - 1.5f, -.05f, random.NextSingle() * 3 - 1.5f),
+                top = foot + new Vector3(.35f + .2f * random.NextSingle(), 1.05f, .3f * random.NextSingle() - .15f);
+            m.Cyl(foot, top, .035f, .035f, 4, Solid.C(0x7A5A36));
+            m.Cyl(Vector3.Lerp(foot, top, .78f), top, .1f, .1f, 4, Solid.C(i % 2 == 0 ? 0xF2E8D0u : 0xD8C49Au));
+        }
+
+        m.Push();
+        m.Tr(.4f, .12f, -.5f);
+        m.RX(-80);
+        m.Cyl(new(0, 0, 0), new(0, 0, .1f), .55f, .5f, 9, Solid.C(seed % 2 == 0 ? 0x9A3A2Au : 0x3A5E86u));
+        m.Pop();
         return m;
     }
 
