@@ -37,6 +37,13 @@ internal static class Conquests
         return siege;
     }
 
+    /// <summary>The attackers who make an even fight of a city before the eyes of a player.</summary>
+    public static double EvenFight(Theatre war, CCCity city)
+    {
+        var men = war.Defenders(city).ToList();
+        return Sieges.EvenFight(city.chengfang, men.Sum(static man => (double)man.troops) + (FreePlaces(city.csvID, men.Count) * CountryWar.Rules.nZhujunOneBl));
+    }
+
     /// <summary>Shows a siege to the humans in it, and then what has become of them.</summary>
     public static void ShowTo(Theatre war, CCBattleData siege)
     {
@@ -180,9 +187,8 @@ internal static class Conquests
     // The city's own soldiers fill the places that no player holds. Where nobody looks they count as part of the wall.
     private static void Man(CCBattleData siege)
     {
-        var (rules, row) = (CountryWar.Rules, CSVCupCountryCitys.Instance().GetItem(siege.tarCityId)!);
-        var free = rules.nTeamCap + Theatre.Reserves - siege.tarCreatures!.Count;
-        siege.tarCreatures.AddRange(Enumerable.Range(0, Math.Clamp(free, 0, row.nZhshoujun)).Select(place => new CCBattleCreature
+        var rules = CountryWar.Rules;
+        siege.tarCreatures!.AddRange(Enumerable.Range(0, FreePlaces(siege.tarCityId, siege.tarCreatures.Count)).Select(place => new CCBattleCreature
         {
             miliType = place % ArmsOfGenerals,
             bingli = rules.nZhujunOneBl,
@@ -190,6 +196,9 @@ internal static class Conquests
         }));
         siege.tarYuanjunCnt = Math.Max(0, siege.tarCreatures.Count - rules.nTeamCap);
     }
+
+    private static int FreePlaces(int city, int taken) =>
+        Math.Clamp(CountryWar.Rules.nTeamCap + Theatre.Reserves - taken, 0, CSVCupCountryCitys.Instance().GetItem(city)!.nZhshoujun);
 
     private static double Merit(CSVCupCountryConf.Item rules, SiegeDeed deed, bool follows)
     {

@@ -222,9 +222,22 @@ internal static class WarTeams
         }
 
         Refusal.Unless(!war.IsProtected(city.faction), "UI_CupCountry_Protect_Forbid_Op");
+        YieldTo(war, me, target);
         var team = Open(war, me, target, Math.Clamp(least, 0, me.troops));
         war.Later(BetweenBots, "fill", team.id);
         return team;
+    }
+
+    // Bots leave a city to the player who calls for a team against it.
+    private static void YieldTo(Theatre war, Soldier me, int target)
+    {
+        foreach (var team in war.State.teams.Values.Where(team => team.country == me.country && team.target == target).ToList())
+        {
+            if (team.members.TrueForAll(member => war.State.soldiers[member].own is null))
+            {
+                Dissolve(war, team);
+            }
+        }
     }
 
     // Who leaves, or is sent away by the leader. Without its leader a team is no more.

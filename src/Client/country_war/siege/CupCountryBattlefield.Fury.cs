@@ -10,6 +10,7 @@ public partial class CupCountryBattlefield
 {
     private const float EffectStays = 8;
     private const float OnGround = 2;
+    private const float BeyondTheWall = 26;
 
     public CupCountryFuryWarriors? m_furyWarriors;
     public CupCountryFuryActions m_furyActions = new();
@@ -136,7 +137,9 @@ public partial class CupCountryBattlefield
             effect.Transform.Position = place;
         }
 
-        m_cameraCtrl?.ActivateFocusOnTarget2(place, place.Y + 35);
+        // Whoever looks out over the wall sees only what is further from its foot.
+        var seen = CupCountryConfig.S_IS_CITYWALL && CupCountryConfig.S_SIDE == ESide.SIDE_Blue ? place with { X = MathF.Max(place.X, BeyondTheWall) } : place;
+        m_cameraCtrl?.ActivateFocusOnTarget2(seen, place.Y + 35);
         Strike(action);
         if (target is null)
         {

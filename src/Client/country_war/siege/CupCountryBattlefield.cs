@@ -18,6 +18,9 @@ public partial class CupCountryBattlefield : Component
     private const float BlueShadows = 60;
     private const float DoorStaysOpen = 8;
 
+    /// <summary>On the gate, in each state of the wall.</summary>
+    public const string Gatehouse = "Gatehouse";
+
     [Layout] public ValueCurve m_groundCurve = null!;
     [Layout] public ValueCurve m_groundToWallCurve = null!;
     [Layout] public ValueCurve m_wallToGroundCurve = null!;
@@ -253,6 +256,15 @@ public partial class CupCountryBattlefield : Component
         if (isBlue)
         {
             m_imposterSystem!.SetShadowAngle(BlueShadows);
+        }
+
+        // Its roof would hide the fight from those who look out.
+        if (Scenes.Find("chengmen") is { } wall)
+        {
+            foreach (var harm in wall.Transform)
+            {
+                harm.FindChild(Gatehouse)?.Owner.SetActive(!isBlue);
+            }
         }
 
         m_redTrees.OrNull()?.SetActive(!isBlue);

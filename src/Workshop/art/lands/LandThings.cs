@@ -22,6 +22,8 @@ public static class LandThings
         ["pointer"] = (_, _) => Props.Pointer(),
         ["rampart"] = (words, _) => CityWall.Rampart(words.Number("length", 40), 0),
         ["citywall"] = (words, _) => CityWall.Whole((int)words.Number("harm", 0)),
+        ["gatehouse"] = (words, _) => CityWall.Gatehouse((int)words.Number("harm", 0)),
+        ["gatewatch"] = (_, _) => CityWall.GateWatch(),
         ["postern"] = (_, _) => CityWall.Postern(),
         ["leaf"] = (_, _) => CityWall.DoorLeaf(),
     };
@@ -77,7 +79,7 @@ public static class LandThings
         return m;
     }
 
-    /// <summary>What earlier volleys have left: arrows in the ground, and a shield.</summary>
+    /// <summary>What earlier volleys have left: arrows in the ground.</summary>
     static Solid Spent(int seed)
     {
         var m = new Solid();
@@ -90,11 +92,6 @@ public static class LandThings
             m.Cyl(Vector3.Lerp(foot, top, .78f), top, .1f, .1f, 4, Solid.C(i % 2 == 0 ? 0xF2E8D0u : 0xD8C49Au));
         }
 
-        m.Push();
-        m.Tr(.4f, .12f, -.5f);
-        m.RX(-80);
-        m.Cyl(new(0, 0, 0), new(0, 0, .1f), .55f, .5f, 9, Solid.C(seed % 2 == 0 ? 0x9A3A2Au : 0x3A5E86u));
-        m.Pop();
         return m;
     }
 

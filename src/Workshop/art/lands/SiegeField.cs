@@ -54,9 +54,15 @@ public static class SiegeField
         foreach (int harm in degrees)
         {
             var mesh = stage.Show(wall.Add(new TemplateNode($"harm{harm}") { Active = harm == 0 }), $"citywall harm={harm}");
-            if (harm == 0)
+            if (harm < WorstHarm)
             {
-                stage.Shade(mesh, Stage.At(Middle, Facing));
+                stage.Show(wall.Children[^1].Add(new TemplateNode("Watch")), "gatewatch");
+                var house = stage.Show(wall.Children[^1].Add(new TemplateNode(CupCountryBattlefield.Gatehouse)), $"gatehouse harm={harm}");
+                if (harm == 0)
+                {
+                    stage.Shade(mesh, Stage.At(Middle, Facing));
+                    stage.Shade(house, Stage.At(Middle, Facing));
+                }
             }
 
             foreach (var fire in Fires.Take((harm - 1) * 2))
