@@ -18,8 +18,6 @@ internal sealed class GuildVoice : WarVoice
 
     public override ProtocolType Line => ProtocolType.SC_NOTIFY_GUILD_WAR_FEED;
 
-    public override ProtocolType Feed => ProtocolType.SC_GUILD_WAR_ROUND_BATTLE_FEED;
-
     public override ProtocolType Command => ProtocolType.SC_GUILD_WAR_MASTER_CMD;
 
     public override WarBuilding RowOf(int building) => WarBuilding.OfGuilds(building)!;
@@ -30,7 +28,7 @@ internal sealed class GuildVoice : WarVoice
 
     public override int? PriceOfRest(int fatigue) => CSVGuildBuy.Instance().PriceOfRest(fatigue);
 
-    public override int PostOf(Turn turn, Player player) => (int)(Guilds.Of(turn.World, player)?.Member(player.Id)?.title ?? 0);
+    public override int PostOf(Turn turn, WarMap map, Player player) => (int)(Guilds.Of(turn.World, player)?.Member(player.Id)?.title ?? 0);
 
     public override void SendScore(Turn turn, WarMap map) => turn.Send(ProtocolType.SC_NOTIFY_GUILD_WAR_SCORE, new SCGuildWarBasicScore
     {

@@ -1,6 +1,5 @@
 using Shared;
 using velmorprotocol;
-using static Shared.player_act_type;
 using static Shared.ProtocolType;
 
 namespace Server;
@@ -48,6 +47,13 @@ internal static class GuildWarOrders
         var map = MapOf(season, (int)request.guild_id) ?? throw new Refusal("UI_GuildWar_WatchNotStart");
         var field = new WarField(turn, map, _voice);
         field.Hear(turn.Player);
+        if (season.maps.TrueForAll(other => other.Find(turn.Player.Id) is null) && map.SideOf(Guilds.Of(turn.World, turn.Player)?.id ?? 0) is >= 0 and var side)
+        {
+            // He has joined his guild since the round began.
+            map.fighters.Add(GuildWar.Enlist(turn.Player, side));
+            field.Post(map.Find(turn.Player.Id)!, field.HomeOf(side));
+        }
+
         field.Return(turn.Player);
         field.Tell();
         GuildWarViews.SendInfo(field, season);
@@ -55,25 +61,15 @@ internal static class GuildWarOrders
 
     private static void Act(Turn turn, CSReqGuildWarAct request)
     {
-        if ((player_act_type)request.act_type == ACT_BUILDING_VIEW)
+        if ((player_act_type)request.act_type == player_act_type.ACT_BUILDING_VIEW)
         {
             GuildWarViews.SendBuilding(turn, request);
             return;
         }
 
-        Order(turn, field =>
+        if (WarOrders.IsOwn(turn, request))
         {
-            switch ((player_act_type)request.act_type)
-            {
-                case ACT_BUILDING_DEPLOY: field.OrderPost((int)request.building_id); break;
-                case ACT_BUILDING_MOVE_TO: field.OrderMarch(request.path_nodes ?? []); break;
-                case ACT_KICKOFF: field.OrderHome((int)request.player_id, (int)request.building_id); break;
-                case ACT_CONTINUE_MOVE or ACT_GO_BACK when request.player_id == turn.Player.Id:
-                    field.OrderOn((player_act_type)request.act_type == ACT_GO_BACK);
-                    break;
-                case ACT_CONTINUE_MOVE: break;
-                default: throw new Refusal(Refusal.Malformed);
-            }
-        });
+            Order(turn, field => WarOrders.Obey(field, request));
+        }
     }
 }

@@ -18,7 +18,7 @@ internal static class GuildWarViews
             building_states = [.. Enumerable.Range(1, WarRoads.Buildings).Select(field.Show)],
             cur_building_id = own is { } fighter && fighter.from == fighter.to ? (uint)fighter.from : 0,
             player_states = [.. map.fighters.Select(field.Show)],
-            guild_title = (uint)(own is null ? 0 : field.Voice.PostOf(turn, turn.Player)),
+            guild_title = (uint)(own is null ? 0 : field.Voice.PostOf(turn, map, turn.Player)),
             self_state = own is null ? null : field.Show(own),
             cmd = own is null ? null : field.CommandOf(own.side),
         });
@@ -38,8 +38,8 @@ internal static class GuildWarViews
         {
             pair_info = Pair(field, season),
             building_state = field.Show(building),
-            all_players = [.. map.fighters.Where(fighter => fighter.to == building && (fighter.from == building || fighter.state == player_state.STATE_RESTING)).Select(fighter => Describe(field, fighter))],
-            battle_pairs = [.. field.DuelsAt(building)],
+            all_players = field.PeopleAt(building).ConvertAll(fighter => Describe(field, fighter)),
+            battle_pairs = field.DuelsAt(building),
         });
     }
 
@@ -65,7 +65,7 @@ internal static class GuildWarViews
             player_name = player.Face.playername,
             avatar_id = (uint)player.Face.avatarmodel,
             guild_id = (uint)field.Map.sides[fighter.side].id,
-            guild_title = (uint)field.Voice.PostOf(field.Turn, player),
+            guild_title = (uint)field.Voice.PostOf(field.Turn, field.Map, player),
             win_count = (uint)fighter.wins,
             battle_count = (uint)fighter.used,
             tired_layer = (uint)fighter.fatigue,

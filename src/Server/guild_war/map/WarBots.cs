@@ -5,8 +5,8 @@ namespace Server;
 /// <summary>What bots do in a war: they take posts before it, follow their leader's call, and else help where it burns or attack what is near.</summary>
 internal static class WarBots
 {
-    private const int QuickestThought = 5;
-    private const int SlowestThought = 10;
+    private const int QuickestThought = 6;
+    private const int SlowestThought = 14;
     private const int SecondsBetweenCalls = 120;
 
     // Before the battle they go to their posts one after the other, and late enough to be seen their leader sends one home.
@@ -16,12 +16,19 @@ internal static class WarBots
     private const double Call = 6;
     private const double Rescue = 3;
     private const double Attack = 1;
-    private const double Stay = 1.5;
-    private const double LastGuard = 4;
+    private const double UsualScore = 3;
+    private const double Stay = 2;
+    private const double Guard = 8;
+
+    // Who is behind hurries; who leads takes his time.
+    private const double MostHaste = 0.4;
+    private const double LeastHaste = 2;
+    private const double HeadStart = 50;
 
     public static void Think(WarField field)
     {
         var map = field.Map;
+        var (red, blue) = (field.ScoreOf(0) + HeadStart, field.ScoreOf(1) + HeadStart);
         foreach (var fighter in map.fighters)
         {
             if (!fighter.isHuman && fighter.Stands && fighter.used < WarField.Battles && fighter.thinks <= field.Now)
@@ -32,13 +39,14 @@ internal static class WarBots
                 }
                 else
                 {
-                    fighter.thinks = field.Now + field.Chance.Next(QuickestThought, SlowestThought + 1);
+                    var lead = Math.Pow(fighter.side == 0 ? red / blue : blue / red, 2);
+                    fighter.thinks = field.Now + (long)(field.Chance.Next(QuickestThought, SlowestThought + 1) * Math.Clamp(lead, MostHaste, LeastHaste));
                     Decide(field, fighter);
                 }
             }
         }
 
-        foreach (var (number, side) in map.sides.Index().Where(side => map.Find(side.Item.master) is { isHuman: false }))
+        foreach (var (number, side) in map.sides.Index().Where(side => map.Find(side.Item.master) is not { isHuman: true } master || !field.IsHere(master)))
         {
             if (field.Now == map.begins - KickBefore)
             {
@@ -87,8 +95,8 @@ internal static class WarBots
             .Select(goal => (Goal: goal, Way: WarRoads.Way(here, goal.Building, building => field.Holds(fighter.side, building))))
             .Where(static road => road.Way is not null)
             .Select(road => new Plan(road.Way, road.Goal.Weight * (road.Goal.Building == focus ? Call : 1) / road.Way!.Count));
-        var alone = Borders(field, fighter.side, here) && !field.Map.fighters.Exists(other => other != fighter && other.side == fighter.side && other.IsAt(here));
-        var plan = field.Chance.Pick([new Plan(null, here == focus ? Call : alone ? LastGuard : Stay), .. ways], static plan => plan.Weight);
+        var isNeeded = Borders(field, fighter.side, here) && field.Map.fighters.Count(other => other.side == fighter.side && other.IsAt(here)) <= field.Voice.RowOf(here).Defenders / 2;
+        var plan = field.Chance.Pick([new Plan(null, isNeeded ? Guard : here == focus ? Call : Stay), .. ways], static plan => plan.Weight);
         if (plan?.Way is { } way)
         {
             field.March(fighter, way);
@@ -104,13 +112,13 @@ internal static class WarBots
             {
                 if (field.Conquerors(building).Any())
                 {
-                    yield return new Goal(building, Rescue);
+                    yield return new Goal(building, Rescue * field.Voice.RowOf(building).Score / UsualScore);
                 }
             }
             else if (Borders(field, 1 - side, building))
             {
                 var guards = field.Map.fighters.Count(fighter => fighter.side != side && fighter.Stands && fighter.IsAt(building));
-                yield return new Goal(building, Attack * field.Voice.RowOf(building).Score / (3 + guards));
+                yield return new Goal(building, Attack * field.Voice.RowOf(building).Score / (UsualScore + guards));
             }
         }
     }

@@ -13,7 +13,7 @@ internal sealed partial class WarField
     // A client shows a battle so long after it has heard of it, and its player may look at the result.
     private const int SecondsBefore = 7;
     private const int SecondsAfter = 20;
-    private const int RoundsASecond = 10;
+    private const int RoundsASecond = 4;
 
     private const double Tiring = 0.1;
     private const double Exhausted = 0.75;
@@ -53,7 +53,8 @@ internal sealed partial class WarField
         var duel = new WarDuel { attacker = attacker.id, defender = defender.id, place = building, since = Now, until = Now + SecondsOfBots };
         if ((attacker.isHuman || defender.isHuman) && !IsLate)
         {
-            FightOut(duel, attacker, defender);
+            // It lasts until whoever watches it is back, and not for ever.
+            duel.until = Now + SecondsBefore + (FightOut(duel) / RoundsASecond) + SecondsAfter;
         }
         else
         {
@@ -73,23 +74,23 @@ internal sealed partial class WarField
         }
     }
 
-    // By the battle library, as those who take part will see it.
-    private void FightOut(WarDuel duel, WarFighter attacker, WarFighter defender)
+    /// <summary>Has a duel fought by the battle library, for those who will see it. Others go by odds.</summary>
+    /// <returns>How many rounds it takes.</returns>
+    public int FightOut(WarDuel duel)
     {
-        var (red, blue) = (ArmyOf(attacker), ArmyOf(defender));
+        var (red, blue) = (ArmyOf(duel.attacker), ArmyOf(duel.defender));
         if (red.warriors is not { Count: > 0 } || blue.warriors is not { Count: > 0 })
         {
-            duel.winner = red.warriors is { Count: > 0 } ? attacker.id : defender.id;
-            return;
+            duel.winner = red.warriors is { Count: > 0 } ? duel.attacker : duel.defender;
+            return 0;
         }
 
         var fight = Fights.Run(turn, Fights.Set(turn, voice.Battle, red, blue, Chance.Next()));
-        (duel.winner, duel.record) = (fight.Won ? attacker.id : defender.id, fight.Info.bid);
-        duel.until = Now + SecondsBefore + (fight.Info.iround / RoundsASecond) + SecondsAfter;
+        (duel.winner, duel.record) = (fight.Won ? duel.attacker : duel.defender, fight.Info.bid);
+        return fight.Info.iround;
     }
 
-    private BattleTroop ArmyOf(WarFighter fighter) =>
-        Armies.Of(turn.World, turn.World.Players.Find(fighter.id)!, voice.Battle).Times(StrengthOf(fighter));
+    private BattleTroop ArmyOf(int fighter) => Armies.Of(turn.World, turn.World.Players.Find(fighter)!, voice.Battle).Times(StrengthOf(map.Find(fighter)!));
 
     private void End(WarDuel duel)
     {

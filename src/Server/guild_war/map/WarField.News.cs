@@ -34,10 +34,17 @@ internal sealed partial class WarField
                 map.watchers.Remove(id);
                 if (fighter is not null)
                 {
-                    SendHome(fighter);
+                    Leave(fighter);
                 }
             }
         }
+    }
+
+    /// <summary>Somebody is no longer on the map.</summary>
+    public void Leave(WarFighter fighter)
+    {
+        map.watchers.Remove(fighter.id);
+        SendHome(fighter);
     }
 
     /// <summary>Tells those on the map what has changed.</summary>
@@ -137,8 +144,18 @@ internal sealed partial class WarField
         };
     }
 
-    public IEnumerable<BuildingBattlePairNode> DuelsAt(int building) => map.duels.Where(duel => duel.place == building).Select(duel =>
+    /// <summary>Those at a building, and before its gate.</summary>
+    public List<WarFighter> PeopleAt(int building) =>
+        map.fighters.FindAll(fighter => fighter.to == building && (fighter.from == building || fighter.state == player_state.STATE_RESTING));
+
+    /// <summary>The fights at a building, which can be watched.</summary>
+    public List<BuildingBattlePairNode> DuelsAt(int building) => map.duels.FindAll(duel => duel.place == building).ConvertAll(duel =>
     {
+        if (duel.record is null)
+        {
+            FightOut(duel);
+        }
+
         // The window has red on the left.
         var (red, blue) = map.Find(duel.attacker)!.side == 0 ? (duel.attacker, duel.defender) : (duel.defender, duel.attacker);
         return new BuildingBattlePairNode { player_id_A = (uint)red, player_id_B = (uint)blue, left_time = (uint)duel.until, battle_id = duel.record };

@@ -68,7 +68,7 @@ internal sealed partial class WarField
     public void OrderHome(int player, int building)
     {
         Refusal.Unless(Now < map.begins && !map.isOver, "GuildWar_OnlyBefore");
-        Refusal.Unless(voice.PostOf(turn, turn.Player) > 0, Refusal.NotAllowed);
+        Refusal.Unless(voice.PostOf(turn, map, turn.Player) > 0, Refusal.NotAllowed);
         var other = map.Find(player);
         Refusal.Unless(other is not null && other.side == Me.side && other.IsAt(building), Refusal.Gone);
         Kick(other);
@@ -86,7 +86,7 @@ internal sealed partial class WarField
     {
         Refusal.Unless(IsBattle, "GuildWar_OnlyInBattle");
         Refusal.Unless(building is > 0 and <= WarRoads.Buildings, Refusal.Malformed);
-        Refusal.Unless(voice.PostOf(turn, turn.Player) > 0, Refusal.NotAllowed);
+        Refusal.Unless(voice.PostOf(turn, map, turn.Player) > 0, Refusal.NotAllowed);
         return Focus(Me.side, building);
     }
 

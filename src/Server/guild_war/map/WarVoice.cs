@@ -17,8 +17,6 @@ internal abstract class WarVoice
 
     public abstract ProtocolType Line { get; }
 
-    public abstract ProtocolType Feed { get; }
-
     public abstract ProtocolType Command { get; }
 
     public abstract WarBuilding RowOf(int building);
@@ -31,7 +29,7 @@ internal abstract class WarVoice
     public abstract int? PriceOfRest(int fatigue);
 
     /// <summary>The player's post on his side; who has one may command.</summary>
-    public abstract int PostOf(Turn turn, Player player);
+    public abstract int PostOf(Turn turn, WarMap map, Player player);
 
     public abstract void SendScore(Turn turn, WarMap map);
 
