@@ -118,7 +118,7 @@ public sealed class SiegeTests : FieldTest
         Begin(siege);
         Until(() => Hud.m_kHPObj.Active);
         var fallen = Defenders[0];
-        Siege.ReplaceWarrior(ESide.SIDE_Blue, Me, 9000, 11_000, CCMiliType.CC_DllMT_QiangBing, new Vector3(-6, Wall, 50), 0);
+        Siege.ReplaceWarrior(ESide.SIDE_Blue, Me, 9000, 10_500, CCMiliType.CC_DllMT_QiangBing, new Vector3(-6, Wall, 50), 0);
         Tick(3, Step);
         Assert.NotSame(fallen, Defenders[0]);
         Assert.Equal((0, 4), (Defenders[0].GetIndex(), Defenders.Count));
