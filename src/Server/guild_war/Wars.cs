@@ -17,7 +17,6 @@ internal static class Wars
     {
         SendGuildWar(turn);
         SendRoom(turn);
-        turn.Send(ProtocolType.SSC_GLOBALBOSS_STATE, new GameEvent { uintparam = [0] });
     }
 
     private static void SendGuildWar(Turn turn) => turn.Send(ProtocolType.SC_NOTIFY_GUILD_WAR_STAGE, new SCNotifyGuildWarStage { season_info = new GuildWarGlobalInfo { stage_idx = (uint)guild_war_stage.STAGE_IDLE } });
