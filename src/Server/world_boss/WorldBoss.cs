@@ -179,7 +179,7 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
     {
         if (period.Phase == Boss)
         {
-            ToThose(turn, static _ => true, static listener => listener.Event(EGameEvent.GE_Broadcast, Leaves));
+            Announce(turn, Leaves, "");
         }
     }
 
@@ -222,11 +222,18 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
 
         if (row.nCamp == CSVGlobalBossCity.BossCamp)
         {
-            ToThose(turn, static _ => true, listener => listener.Event(EGameEvent.GE_Broadcast, [Falls], [last?.Face.playername ?? ""]));
+            Announce(turn, Falls, last?.Face.playername ?? "");
         }
 
         Tell(turn, map, [row, .. next]);
         BossTalk.Cheer(turn, map, row);
+    }
+
+    // The words fill the notice's text, which the game has.
+    private static void Announce(Turn turn, int notice, string words)
+    {
+        var line = new ChatMsg { iChatType = (int)EChatMsgType.CMT_System, iSrcID = notice, strContent = words, iChatTime = turn.Now };
+        ToThose(turn, static _ => true, listener => listener.Send(ProtocolType.CHAT_MSG, line));
     }
 
     private static void Tell(Turn turn, BossMap map, IEnumerable<CSVGlobalBossCity.Item> rows) => ToThose(turn, map.watchers.Contains, watcher =>
