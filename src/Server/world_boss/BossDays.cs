@@ -28,7 +28,7 @@ internal sealed class BossDay
 internal sealed class BossDays() : Mode<BossDay>("bossday", "day")
 {
     private const int Orders = (int)ENormalRewardType.RNT_GLOBALBOSS_ZHANLING;
-    private const int RewardSource = 28;
+    private const int RewardSource = 118;
     private const int LeftBehind = 57;
     private const int Ranked = 3;
     private const int WorthAReport = 10;
