@@ -136,7 +136,10 @@ internal static class Chat
         else
         {
             hearers.ForEach(hearer => turn.For(hearer).Send(ProtocolType.CHAT_MSG, line));
-            Gossip.OverhearGuild(turn);
+            if (channel == EChatMsgType.CMT_Group)
+            {
+                Gossip.OverhearGuild(turn);
+            }
         }
     }
 
@@ -163,6 +166,8 @@ internal static class Chat
                 return null;
             case EChatMsgType.CMT_Group:
                 return Members(turn, turn.Player) ?? throw new Refusal("UI_Guild_NotJoin");
+            case EChatMsgType.CMT_Team:
+                return WarRooms.HearersOf(turn) ?? throw new Refusal("UI_ChatNotice08");
             default:
                 throw new Refusal("UI_ChatNotice01");
         }

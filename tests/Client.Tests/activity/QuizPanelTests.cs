@@ -54,10 +54,10 @@ public sealed class QuizPanelTests : MainScreenTest
         Tap("m_kBtnBuy");
         var window = Window<UIBuyAnswerCount>(FULLSCREENUI.UI_BuyAnswerCount);
         Tap("m_kBtnAddTen");
-        Assert.Equal(("10", "200", "Owned: 10"), (window.m_kLabBuyCount.text, window.m_kLabPrice.text, window.m_kLabOwnCount.text));
+        Assert.Equal(("10", "200", "Owned: 10"), (window.m_kLabBuyCount.text, window.m_kLabNeedPrice.text, window.m_kLabGoodsOwnCount.text));
         Tap("m_kBtnDelOne");
         Tap("m_kBtnDelOne");
-        Assert.Equal(("8", "160"), (window.m_kLabBuyCount.text, window.m_kLabPrice.text));
+        Assert.Equal(("8", "160"), (window.m_kLabBuyCount.text, window.m_kLabNeedPrice.text));
         Tap("m_kComBtnOK");
         Settle();
         Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_BuyAnswerCount));
