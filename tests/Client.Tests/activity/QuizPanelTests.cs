@@ -72,6 +72,10 @@ public sealed class QuizPanelTests : MainScreenTest
         Settle();
         var rows = Scenes.All<UIAnswerRewardItem>().Where(static row => row.Owner.ActiveInScene).ToList();
         Assert.Equal(["Rank 1", "Ranks 2 to 3", "Ranks 4 to 10", "Ranks 11 to 50"], rows.Select(static row => row.m_kLabTitle.text));
+        Assert.True(UIBackKey.TapFront());
+        Settle();
+        Assert.DoesNotContain(Scenes.All<UIAnswerReward>(), static window => window.Owner.ActiveInScene);
+        Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_ACTIVITY_BASE, true));
     }
 
     [Theory]

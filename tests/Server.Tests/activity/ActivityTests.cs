@@ -239,6 +239,46 @@ public sealed class ActivityTests : IDisposable
         IEnumerable<int[]> Lines(ProtocolType id) => demo.Last<GameEvent>(id).intparam!.Chunk(4);
     }
 
+    [Fact]
+    public void TheTaskBoardCanBeDoneToItsLastStationAndChest()
+    {
+        const int Task = 1, Station = 2, TaskOfToday = 3, Chest = 4, Claimable = 3;
+        using var demo = GameClient.Enter(_host, "demo");
+        _host.As(demo, static turn =>
+        {
+            foreach (var (kind, what) in new[]
+            {
+                (DeedKind.Raised, (int)ERewardType.RT_Card), (DeedKind.Raised, (int)ERewardType.RT_Weapon), (DeedKind.Drew, 1), (DeedKind.Bought, 0),
+                (DeedKind.Paid, (int)ERewardType.RT_Junling), (DeedKind.Paid, (int)ERewardType.RT_Money), (DeedKind.Fought, (int)EBattleType.EBT_Challenge), (DeedKind.Came, 0),
+            })
+            {
+                turn.Did(kind, what, 1000);
+            }
+        });
+
+        var stations = 0;
+        for (; Lines(ProtocolType.SC_ACTIVETASK_REWARDSTATE) is [[_, var station, ..]]; stations++)
+        {
+            ClaimAll(Task, ProtocolType.SC_ACTIVETASK_TASKSTATE);
+            Ask(Station, station);
+        }
+
+        ClaimAll(TaskOfToday, ProtocolType.SC_ACTIVETASK_TASKSTATE);
+        ClaimAll(Chest, ProtocolType.SC_ACTIVETASK_DAILYBOXREWARD);
+        Assert.Equal((6, 5), (stations, Lines(ProtocolType.SC_ACTIVETASK_DAILYBOXREWARD).Count(static chest => chest[3] == 1)));
+
+        void ClaimAll(int list, ProtocolType from) =>
+            Lines(from).FindAll(line => line[0] == list && line[3] == Claimable).ForEach(line => Ask(list, line[1]));
+
+        void Ask(int list, int id) => demo.Send(ProtocolType.CS_ACTIVETASK_REWARD, new GameEvent { eventtype = list, intparam = [id] });
+
+        List<int[]> Lines(ProtocolType id)
+        {
+            demo.CatchUp();
+            return [.. (demo.Last<GameEvent>(id).intparam ?? []).Chunk(4)];
+        }
+    }
+
     // The first two activities run on the first two days of the world.
     private static byte[]? Tables(string file) => file == "CSVActivity.csv"
         ? Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(ServerTables.Read(file)!)
