@@ -24,7 +24,8 @@ public sealed class WorldBossTests : IDisposable
     {
         using var demo = GameClient.Enter(_host, "demo");
         demo.Command("phase boss cities");
-        Assert.Equal([1u], demo.Wait<GameEvent>(SSC_GLOBALBOSS_STATE).uintparam!);
+        demo.CatchUp();
+        Assert.Equal([1u], demo.Last<GameEvent>(SSC_GLOBALBOSS_STATE).uintparam!);
         var held = 0;
         for (var minute = 0; minute < 59; minute++)
         {

@@ -39,7 +39,7 @@ public sealed class BossLand
     public static void City(Layer layer)
     {
         var (c, r) = (layer.Canvas, layer.Box);
-        using var ember = SKColorFilter.CreateColorMatrix([.62f, .66f, .2f, 0, .1f, .2f, .2f, .06f, 0, .01f, .12f, .1f, .05f, 0, 0, 0, 0, 0, .94f, 0]);
+        using var ember = SKColorFilter.CreateColorMatrix([.7f, .5f, .15f, 0, .05f, .12f, .55f, .06f, 0, -.03f, .1f, .15f, .28f, 0, -.02f, 0, 0, 0, 1, 0]);
         using var light = new SKPaint { ColorFilter = layer.Is("lost") ? ember : null };
         c.SaveLayer(light);
         using var mound = new SKPath();
