@@ -32,8 +32,10 @@ internal static class CupSeats
         var power = (humans.Count > 0 ? humans : world.Players.Online).Select(Power.Of).DefaultIfEmpty(int.MaxValue).Max();
         var bots = Bots.Near(world, power, CupRules.Teams * CupRules.TeamSize).OrderByDescending(Power.Of).ToList();
         state.entrants = bots.ConvertAll(static bot => bot.Id);
-        var (names, count) = (world.Texts.All("cupteam"), Math.Min(CupRules.Teams - 1, (bots.Count + CupRules.TeamSize - 1) / CupRules.TeamSize));
-        for (var team = 0; team < count; team++)
+        var (names, count) = (world.Texts.All("cupteam"), Math.Min(CupRules.Teams, (bots.Count + CupRules.TeamSize - 1) / CupRules.TeamSize));
+
+        // One team less than there may be: whoever would be in it joins others, or forms the last.
+        for (var team = 0; team < Math.Min(count, CupRules.Teams - 1); team++)
         {
             // Down the row, back, and down again.
             int[] dealt = [team, (2 * count) - 1 - team, (2 * count) + team];
