@@ -52,17 +52,21 @@ internal static class CupSeats
         }
     }
 
-    /// <summary>Gives everybody who has no team yet a seat. The last team is formed from those who are left.</summary>
+    /// <summary>Gives everybody who has no team yet a seat, players first, in new teams where the others are full.</summary>
     public static void Fill(World world, CupState state)
     {
-        if (state.teams.Count is > 0 and < CupRules.Teams)
-        {
-            state.teams.Add(new CupState.Team { id = state.teams.Max(static team => team.id) + 1, name = world.Texts.All("cupteam")[^1] });
-        }
-
+        var names = world.Texts.All("cupteam");
         foreach (var player in Free(world, state))
         {
-            state.teams.Find(static team => team.members.Count < CupRules.TeamSize)?.members.Add(player.Id);
+            var team = state.teams.Find(static team => team.members.Count < CupRules.TeamSize);
+            if (team is null && state.teams.Count < CupRules.Teams)
+            {
+                var id = state.teams.Select(static team => team.id).DefaultIfEmpty().Max() + 1;
+                var name = names.Except(state.teams.Select(static team => team.name)).LastOrDefault(names[^1]);
+                state.teams.Add(team = new CupState.Team { id = id, name = name });
+            }
+
+            team?.members.Add(player.Id);
         }
     }
 
