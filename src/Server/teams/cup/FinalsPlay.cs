@@ -127,10 +127,11 @@ internal static class FinalsPlay
     /// <summary>The record of a challenge. Battles of bots have none until somebody looks, since most are never seen.</summary>
     public static string RecordOf(Turn turn, CupFinals.Challenge made)
     {
-        if (made is { seed: not 0, record.Length: 0 } && turn.World.Players.Find(made.attacker) is { } attacker && turn.World.Players.Find(made.target) is { } target
-            && Fights.Run(turn, BattleOfBots(turn, attacker, target, made.seed)) is { Info.bid: { } id } fight && fight.Won == made.won)
+        if (made.seed != 0 && turn.World.Players.Find(made.attacker) is { } attacker && turn.World.Players.Find(made.target) is { } target)
         {
-            made.record = id;
+            // It goes as it went, unless the bots have been armed anew since.
+            var fight = Fights.Run(turn, BattleOfBots(turn, attacker, target, made.seed));
+            (made.seed, made.record) = (0, fight.Won == made.won ? fight.Info.bid ?? "" : "");
         }
 
         return made.record;
