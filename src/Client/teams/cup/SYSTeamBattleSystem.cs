@@ -28,7 +28,6 @@ public partial class SYSTeamBattleSystem : Singleton<SYSTeamBattleSystem>
     public Dictionary<DataVersion, int> m_DataVersion = [];
     public GameEventAttacher? m_kAttacher;
 
-    private GameEventAttacher? _stageAttacher;
     private bool _isBehind;
 
     public enum Stage
@@ -64,7 +63,7 @@ public partial class SYSTeamBattleSystem : Singleton<SYSTeamBattleSystem>
         }
 
         m_kAttacher = new GameEventAttacher((int)EGameEvent.GE_Cupteam_Chall_Miss, OnServerGE);
-        _stageAttacher = new GameEventAttacher((int)EGameEvent.GE_Competitor_State, FollowStage);
+        MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_Competitor_State, FollowStage);
         MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.CS_CUP_TEAM_BE_ATTACKED, OnRecBeAttacked);
     }
 
