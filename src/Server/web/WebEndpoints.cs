@@ -30,6 +30,9 @@ internal sealed class WebEndpoints
             ["/anniversary"] = (_, _) => WebReply.Json("""{"data":{"state":true}}"""),
             ["/records"] = (_, body) => Records(Form(body)),
             ["/cupteam"] = (_, _) => WebReply.Text("none"),
+            ["/social"] = (request, _) => WebReply.Text(string.Concat(TextsFor(request).All("social"))),
+            ["/friends"] = (_, body) => InWorld(turn => PlatformAddress.Friends(turn, Form(body))),
+            ["/platform"] = (request, body) => InWorld(turn => PlatformAddress.Answer(turn, $"http://{request.LocalEndPoint}", Form(body))),
             ["/statistics"] = Report,
             ["/dispatch"] = Report,
             ["/crash"] = Report,
@@ -53,7 +56,9 @@ internal sealed class WebEndpoints
         GBattleRecordUrl={{address}}/records
         CrashReportLogUrl={{address}}/crash
         CupTeamUrl={{address}}/cupteam
+        FriendUrl_KK={{address}}/friends
         Login_Days={{address}}/logindays?pid={0}&random={1}&sign={2}
+        PlatformUrl={{address}}/platform
         PushDataCollectionUrl={{address}}/push
         """;
 
@@ -63,6 +68,7 @@ internal sealed class WebEndpoints
         return _endpoints.TryGetValue(path, out var endpoint) ? endpoint(request, body)
             : path.StartsWith("/ann/", StringComparison.Ordinal) ? Announcement(request)
             : path.StartsWith(Resources, StringComparison.Ordinal) ? ResourceFile(path[Resources.Length..])
+            : path.StartsWith("/cards/", StringComparison.Ordinal) || path.StartsWith("/heads/", StringComparison.Ordinal) ? Picture(path)
             : WebReply.NotFound;
     }
 
@@ -158,6 +164,14 @@ internal sealed class WebEndpoints
         return reply;
     }
 
+    // Without an answer somebody was asked who doesn't know the asker.
+    private WebReply InWorld(Func<Turn, string?> answer)
+    {
+        string? text = null;
+        _world.Ask(turn => text = answer(turn));
+        return text is null ? Refused("/platform") : WebReply.Json(text);
+    }
+
     private WebReply Report(HttpListenerRequest request, string body)
     {
         var report = request.Url!.Query + body;
@@ -173,6 +187,13 @@ internal sealed class WebEndpoints
             : name is "V.txt" or "uabVersion.txt" || Path.GetExtension(name) == ".list" ? Path.Combine(PlayFolder.Path, name)
             : null;
         return file is not null && File.Exists(file) ? new WebReply(File.ReadAllBytes(file), "application/octet-stream") : WebReply.NotFound;
+    }
+
+    // Pictures of generals and players, which platforms and their members see.
+    private static WebReply Picture(string path)
+    {
+        var file = Path.Combine(PlayFolder.BuiltIn, path.Split('/')[1], Path.GetFileName(path));
+        return path.Count(letter => letter == '/') == 2 && Path.GetExtension(file) == ".png" && File.Exists(file) ? new WebReply(File.ReadAllBytes(file), "image/png") : WebReply.NotFound;
     }
 
     private WebReply Refused(string endpoint)
