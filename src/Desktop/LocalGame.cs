@@ -97,6 +97,7 @@ public sealed class LocalGame : IDisposable
             Picked = _options.Account ?? (IsUnattended ? "demo" : null),
             Channel = launch.Channel,
             HasFacebook = launch.HasFacebook,
+            PictureFolder = _passingFolder is null ? null : Path.Combine(_passingFolder.Device, "pictures"),
         };
 
         // The content build has already put everything where an unpacked package would lie.

@@ -15,6 +15,9 @@ public sealed partial class LocalAccounts
     /// <summary>The platform offers the invitations and shares of Facebook.</summary>
     public bool HasFacebook { get; init; }
 
+    /// <summary>Where kept pictures go; a player's own folder for them if none is given.</summary>
+    public string? PictureFolder { get; init; }
+
     public object? Hear(string method, object?[] arguments)
     {
         if (_named.TryGetValue(method, out var run))
@@ -75,9 +78,9 @@ public sealed partial class LocalAccounts
     }
 
     // A computer has no other apps to share with, but its own folder of pictures.
-    private static void Share(string target, string picture)
+    private void Share(string target, string picture)
     {
-        var folder = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures);
+        var folder = PictureFolder ?? Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create);
         if (target != "localsave" || folder.Length == 0 || !File.Exists(picture))
         {
             SYSInfoSystem.ToastKey("Platform_NoShare");
