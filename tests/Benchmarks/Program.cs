@@ -36,6 +36,7 @@ var benchmarks = new Dictionary<string, Action>
     ["campaign"] = CampaignMap.Run,
     ["country"] = CountryMap.Run,
     ["dots"] = RedDots.Run,
+    ["activities"] = ActivityPages.Run,
 };
 
 // It takes minutes, so it runs only when asked for.

@@ -188,6 +188,9 @@ internal static class Friends
 
     private static void SendAsking(Turn turn) => turn.Send(ProtocolType.SC_FRIEND_REQ_LIST, new FriendReqList { kFriendReqList = [.. Describe(turn, Of(turn.Player).asking!)] });
 
+    /// <summary>The friends of the turn's player.</summary>
+    public static IEnumerable<FriendData> All(Turn turn) => Describe(turn, Of(turn.Player).friends!);
+
     public static IEnumerable<FriendData> Describe(Turn turn, IEnumerable<int> ids) => ids.Select(turn.World.Players.Find).OfType<Player>().Select(player => Describe(turn, player));
 
     private static FriendData Describe(Turn turn, Player player)

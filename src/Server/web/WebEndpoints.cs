@@ -28,11 +28,12 @@ internal sealed class WebEndpoints
             ["/charinfo"] = (request, _) => ServersWithCharacter(request),
             ["/logindays"] = (request, _) => LoginDays(request),
             ["/anniversary"] = (_, _) => WebReply.Json("""{"data":{"state":true}}"""),
-            ["/records"] = (_, body) => Records(Form(body)),
-            ["/cupteam"] = (_, _) => WebReply.Text("none"),
+            ["/records"] = (_, body) => Asked(turn => RecordAddress.Answer(turn.World, Form(body))),
+            ["/cupteam"] = (_, body) => Asked(turn => CupTeamAddress.Answer(turn, Form(body))),
             ["/social"] = (request, _) => WebReply.Text(string.Concat(TextsFor(request).All("social"))),
-            ["/friends"] = (_, body) => InWorld(turn => PlatformAddress.Friends(turn, Form(body))),
-            ["/platform"] = (request, body) => InWorld(turn => PlatformAddress.Answer(turn, $"http://{request.LocalEndPoint}", Form(body))),
+            ["/friends"] = (_, body) => Asked(turn => WebReply.Json(PlatformAddress.Friends(turn, Form(body)))),
+            ["/platform"] = (request, body) => Asked(turn =>
+                PlatformAddress.Answer(turn, $"http://{request.LocalEndPoint}", Form(body)) is { } answer ? WebReply.Json(answer) : Refused("/platform")),
             ["/statistics"] = Report,
             ["/dispatch"] = Report,
             ["/crash"] = Report,
@@ -157,19 +158,11 @@ internal sealed class WebEndpoints
         return WebReply.Text($"{days}");
     }
 
-    private WebReply Records(Dictionary<string, string> form)
+    private WebReply Asked(Func<Turn, WebReply> answer)
     {
         var reply = WebReply.NotFound;
-        _world.Ask(turn => reply = RecordAddress.Answer(turn.World, form));
+        _world.Ask(turn => reply = answer(turn));
         return reply;
-    }
-
-    // Without an answer somebody was asked who doesn't know the asker.
-    private WebReply InWorld(Func<Turn, string?> answer)
-    {
-        string? text = null;
-        _world.Ask(turn => text = answer(turn));
-        return text is null ? Refused("/platform") : WebReply.Json(text);
     }
 
     private WebReply Report(HttpListenerRequest request, string body)

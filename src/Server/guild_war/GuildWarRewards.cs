@@ -1,0 +1,64 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>The end of a pair's war: its result, what everybody did, and what that brings.</summary>
+internal static class GuildWarRewards
+{
+    private const int Won = 31;
+    private const int Lost = 32;
+
+    // Souls by place, in wins of the player's best campaign level.
+    private const int MostWins = 30;
+    private const int FewestWins = 10;
+
+    public static void Settle(Turn turn, Cycle<GuildSeason> cycle, GuildPair pair, WarMap map)
+    {
+        pair.players = Ranking(turn.World, map);
+        foreach (var player in new WarField(turn, map, GuildVoice.Instance).Watchers)
+        {
+            turn.For(player).Send(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT, new SCNotifyGuildWarBattleRlt
+            {
+                guild_id_winner = (uint)pair.winner,
+                guild_id_loser = (uint)(pair.winner == pair.red ? pair.blue : pair.red),
+                guild_score_a = (uint)pair.redScore,
+                guild_score_b = (uint)pair.blueScore,
+            });
+        }
+
+        foreach (var fighter in map.fighters.Where(static fighter => fighter is { isHuman: true, earned: > 0 }))
+        {
+            var player = turn.World.Players.Find(fighter.id)!;
+            var share = GuildWar.Mode.ShareOf(turn, player, cycle);
+            var place = pair.players.FindIndex(row => row.player_id == fighter.id);
+            var wins = Math.Max(FewestWins, MostWins - place);
+            Mails.Send(turn.For(player), map.sides[fighter.side].id == pair.winner ? Won : Lost,
+            [
+                new Reward(ERewardType.RT_GuildContribution, 0, Math.Max(1, (int)(fighter.earned * share))),
+                new Reward(ERewardType.RT_CardSoul, 0, (int)(wins * Plunder.OneWin(player) * share)),
+            ]);
+        }
+    }
+
+    /// <summary>Those who have done something on a map, the best first.</summary>
+    public static List<GuildWarPlayerScore> Ranking(World world, WarMap map)
+    {
+        List<GuildWarPlayerScore> rows =
+        [
+            .. map.fighters.Where(static fighter => fighter.earned > 0).OrderByDescending(static fighter => fighter.wins).ThenByDescending(static fighter => fighter.earned)
+                .Select((fighter, place) => new GuildWarPlayerScore
+                {
+                    rank = (uint)(place + 1),
+                    player_id = (uint)fighter.id,
+                    player_name = WarField.NameOf(world, fighter.id),
+                    server_id = (uint)world.Options.ServerId,
+                    guild_id = (uint)map.sides[fighter.side].id,
+                    guild_name = map.sides[fighter.side].name,
+                    round_win = (uint)fighter.wins,
+                    round_contribution = (uint)fighter.earned,
+                }),
+        ];
+        return rows;
+    }
+}

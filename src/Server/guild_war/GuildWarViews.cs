@@ -1,0 +1,78 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>How the map of a guild war looks: as a whole, and one building of it.</summary>
+internal static class GuildWarViews
+{
+    public static void SendInfo(WarField field, GuildSeason season)
+    {
+        var (turn, map) = (field.Turn, field.Map);
+        var own = map.Find(turn.Player.Id);
+        turn.Send(ProtocolType.SC_GUILD_WAR_INFO, new SCGuildWarInfo
+        {
+            season_info = GuildWar.Mode.Stage(turn),
+            player_info = own is null ? null : Describe(field, own),
+            pair_info = Pair(field, season),
+            building_states = [.. Enumerable.Range(1, WarRoads.Buildings).Select(field.Show)],
+            cur_building_id = own is { } fighter && fighter.from == fighter.to ? (uint)fighter.from : 0,
+            player_states = [.. map.fighters.Select(field.Show)],
+            guild_title = (uint)(own is null ? 0 : field.Voice.PostOf(turn, map, turn.Player)),
+            self_state = own is null ? null : field.Show(own),
+            cmd = own is null ? null : field.CommandOf(own.side),
+        });
+        field.Voice.SendScore(turn, map);
+    }
+
+    public static void SendBuilding(Turn turn, CSReqGuildWarAct request)
+    {
+        var season = GuildWar.Mode.Advance(turn).state;
+        Refusal.Unless(request.building_id is > 0 and <= WarRoads.Buildings, Refusal.Malformed);
+
+        // The first look, right after the map has opened, names no guild.
+        var map = season.maps.Find(map => map.watchers.ContainsKey(turn.Player.Id)) ?? throw new Refusal("UI_GuildWar_WatchNotStart");
+        var (field, building) = (new WarField(turn, map, GuildVoice.Instance), (int)request.building_id);
+        field.Hear(turn.Player);
+        turn.Send(ProtocolType.SC_VIEW_BUILDING, new SCViewBuilding
+        {
+            pair_info = Pair(field, season),
+            building_state = field.Show(building),
+            all_players = field.PeopleAt(building).ConvertAll(fighter => Describe(field, fighter)),
+            battle_pairs = field.DuelsAt(building),
+        });
+    }
+
+    private static GuildWarPairNode Pair(WarField field, GuildSeason season)
+    {
+        var (map, pair) = (field.Map, season.rounds[^1].Find(pair => pair.red == field.Map.sides[0].id)!);
+        var shown = GuildWarLists.Show(season, pair);
+        (shown.battle_score_a, shown.battle_score_b) = ((uint)field.ScoreOf(0), (uint)field.ScoreOf(1));
+
+        // As many as have come, since only they are seen on the map.
+        (shown.guild_info_a!.mem_count, shown.guild_info_b!.mem_count) = (Count(0), Count(1));
+        return shown;
+
+        uint Count(int side) => (uint)map.fighters.Count(fighter => fighter.side == side);
+    }
+
+    private static BuildingPlayerNode Describe(WarField field, WarFighter fighter)
+    {
+        var player = field.Turn.World.Players.Find(fighter.id)!;
+        return new BuildingPlayerNode
+        {
+            player_id = (uint)fighter.id,
+            player_name = player.Face.playername,
+            avatar_id = (uint)player.Face.avatarmodel,
+            guild_id = (uint)field.Map.sides[fighter.side].id,
+            guild_title = (uint)field.Voice.PostOf(field.Turn, field.Map, player),
+            win_count = (uint)fighter.wins,
+            battle_count = (uint)fighter.used,
+            tired_layer = (uint)fighter.fatigue,
+            fighting = (uint)fighter.power,
+            buy_battle_count = (uint)fighter.bought,
+            round_contribution = (uint)fighter.earned,
+            avatarInfo = player.Face.avatarInfo,
+        };
+    }
+}

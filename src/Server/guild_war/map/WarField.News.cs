@@ -1,0 +1,193 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+// What is told, and to whom.
+internal sealed partial class WarField
+{
+    private const int LinesKept = 60;
+    private const int Focusing = 1;
+
+    private readonly HashSet<WarFighter> _moved = [];
+    private readonly SortedSet<int> _changed = [];
+    private readonly List<GuildWarBattleFeed> _news = [];
+    private readonly List<(WarFighter Fighter, WarFighter Foe, string Record)> _meetings = [];
+    private readonly List<int> _commands = [];
+    private bool _scored;
+
+    public IEnumerable<Player> Watchers => map.watchers.Keys.Select(turn.World.Players.Find).OfType<Player>().Where(static player => player.Session is not null);
+
+    public static string NameOf(World world, int player) => world.Players.Find(player)?.Face.playername ?? "";
+
+    /// <summary>The player is on the map. Who says nothing for long has left it, since the game doesn't report that.</summary>
+    public void Hear(Player player) => map.watchers[player.Id] = Now;
+
+    /// <summary>Those who have gone stay at home.</summary>
+    public void MissTheSilent()
+    {
+        foreach (var (id, heard) in map.watchers.ToList())
+        {
+            var fighter = map.Find(id);
+            if ((Now - heard >= SecondsOfSilence || turn.World.Players.Find(id)?.Session is null) && fighter?.state != player_state.STATE_FIGHTING)
+            {
+                map.watchers.Remove(id);
+                if (fighter is not null)
+                {
+                    Leave(fighter);
+                }
+            }
+        }
+    }
+
+    /// <summary>Somebody is no longer on the map.</summary>
+    public void Leave(WarFighter fighter)
+    {
+        map.watchers.Remove(fighter.id);
+        SendHome(fighter);
+    }
+
+    /// <summary>Tells those on the map what has changed.</summary>
+    public void Tell()
+    {
+        foreach (var player in Watchers)
+        {
+            var own = turn.For(player);
+            if (_moved.Count > 0)
+            {
+                own.Send(voice.Fighters, new SCNotifyGuildWarPlayerState { player_state = [.. _moved.Select(Show)], guild_id_a = Red, guild_id_b = Blue });
+            }
+
+            if (_changed.Count > 0)
+            {
+                own.Send(voice.Places, new SCNotifyBuildingState { state_info = [.. _changed.Select(Show)], guild_id_a = Red, guild_id_b = Blue });
+            }
+
+            if (_scored)
+            {
+                voice.SendScore(own, map);
+            }
+
+            // The game reads only the first line of a message.
+            _news.ForEach(line => own.Send(voice.Line, new SCGuildWarBattleFeed { guild_id_a = Red, guild_id_b = Blue, feeds = [line] }));
+            foreach (var (fighter, foe, record) in _meetings.Where(meeting => meeting.Fighter.id == player.Id))
+            {
+                voice.SendMeeting(own, fighter, foe, record);
+            }
+
+            foreach (var side in _commands.Where(side => map.Find(player.Id)?.side == side))
+            {
+                own.Send(voice.Command, new SCGuildWarMasterCmd { cmd = CommandOf(side) });
+            }
+        }
+
+        _moved.Clear();
+        _changed.Clear();
+        _news.Clear();
+        _meetings.Clear();
+        _commands.Clear();
+        _scored = false;
+    }
+
+    public GuildWarMasterCmdNode? CommandOf(int number) => map.sides[number] is not { focus: > 0 } side ? null : new GuildWarMasterCmdNode
+    {
+        cmd_id = (uint)side.commands,
+        cmd_type = Focusing,
+        building_id = (uint)side.focus,
+        send_time = (uint)side.focusSince,
+    };
+
+    public GuildWarPlayerState Show(WarFighter fighter) => new()
+    {
+        player_id = (uint)fighter.id,
+        from_building_id = (uint)fighter.from,
+        to_building_id = (uint)fighter.to,
+        state = (uint)fighter.state,
+        state_left_time = (uint)fighter.until,
+        guild_id = (uint)map.sides[fighter.side].id,
+        target_id = (uint)fighter.target,
+        tired_layer = (uint)fighter.fatigue,
+        path_nodes = fighter.path?.ConvertAll(static building => (uint)building),
+        player_name = NameOf(fighter),
+        battle_count = (uint)fighter.used,
+        buy_battle_count = (uint)fighter.bought,
+        fighting = (uint)fighter.power,
+        round_contribution = (uint)fighter.earned,
+        buff_id = (uint)BuffOf(fighter),
+        title_id = (uint)fighter.title,
+    };
+
+    public BuildingStateNode Show(int building)
+    {
+        var (place, conquerors) = (map.At(building), Conquerors(building).Count());
+        var state = conquerors > 0 ? building_state.BUILDING_CONQUERING
+            : map.duels.Exists(duel => duel.place == building) ? building_state.BUILDING_BATTLING : building_state.BUILDING_IDLE;
+        return new BuildingStateNode
+        {
+            building_id = (uint)building,
+            building_state = (uint)state,
+            building_state_left_time = (uint)(place.speed == 0 ? 0 : Now + (LeftOf(place) / place.speed)),
+            guild_id_a = Red,
+            player_count_a = (uint)PresentAt(building, 0),
+            guild_id_b = Blue,
+            player_count_b = (uint)PresentAt(building, 1),
+            owner_guild_id = (uint)map.sides[place.owner].id,
+            conquere_info = conquerors == 0 ? null : new BuildingConquereState
+            {
+                building_id = (uint)building,
+                conquere_player_count = (uint)conquerors,
+                left_length = (uint)Math.Max(0, LeftOf(place)),
+                speed = (uint)place.speed,
+                total_length = (uint)(voice.RowOf(building).Conquest * OneMan),
+            },
+            occupytime = (uint)place.since,
+        };
+    }
+
+    /// <summary>Those at a building, and before its gate.</summary>
+    public List<WarFighter> PeopleAt(int building) =>
+        map.fighters.FindAll(fighter => fighter.to == building && (fighter.from == building || fighter.state == player_state.STATE_RESTING));
+
+    /// <summary>The fights at a building, which can be watched.</summary>
+    public List<BuildingBattlePairNode> DuelsAt(int building) => map.duels.FindAll(duel => duel.place == building).ConvertAll(duel =>
+    {
+        if (duel.record is null)
+        {
+            FightOut(duel);
+        }
+
+        // The window has red on the left.
+        var (red, blue) = map.Find(duel.attacker)!.side == 0 ? (duel.attacker, duel.defender) : (duel.defender, duel.attacker);
+        return new BuildingBattlePairNode { player_id_A = (uint)red, player_id_B = (uint)blue, left_time = (uint)duel.until, battle_id = duel.record };
+    });
+
+    private uint Red => (uint)map.sides[0].id;
+
+    private uint Blue => (uint)map.sides[1].id;
+
+    private string NameOf(WarFighter fighter) => NameOf(turn.World, fighter.id);
+
+    private int PresentAt(int building, int side) => map.fighters.Count(fighter => fighter.side == side && fighter.IsAt(building));
+
+    private void News(global_war_feed_type kind, int side, string? name, int otherSide, string? other, int value, int reward = 0, int player = 0)
+    {
+        var line = new GuildWarBattleFeed
+        {
+            op_type = (uint)kind,
+            name_1 = name,
+            guild_id_1 = (uint)map.sides[side].id,
+            name_2 = other,
+            guild_id_2 = (uint)map.sides[otherSide].id,
+            extra_data = (uint)value,
+            time = (uint)Now,
+            extra_data_1 = (uint)reward,
+            extra_data_2 = (uint)player,
+        };
+        _news.Add(line);
+        map.feed.Add(line);
+        if (map.feed.Count > LinesKept)
+        {
+            map.feed.RemoveAt(0);
+        }
+    }
+}

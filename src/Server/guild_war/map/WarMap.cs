@@ -1,0 +1,126 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>A war on the map of twelve buildings, as it is kept. What moves it is <see cref="WarField"/>.</summary>
+internal sealed class WarMap
+{
+    /// <summary>Red, then blue.</summary>
+    public List<WarSide> sides = [];
+
+    /// <summary>The buildings in the order of their numbers.</summary>
+    public List<WarPlace> places = [];
+
+    public List<WarFighter> fighters = [];
+    public List<WarDuel> duels = [];
+
+    /// <summary>What happened, oldest first.</summary>
+    public List<GuildWarBattleFeed> feed = [];
+
+    /// <summary>The battle's first second, and the one in which it is over.</summary>
+    public long begins;
+    public long ends;
+
+    public bool isOver;
+
+    /// <summary>The humans who look at the map, with the time of their last word.</summary>
+    public Dictionary<int, long> watchers = [];
+
+    /// <summary>Where chance goes on.</summary>
+    public int seed;
+
+    public WarFighter? Find(int player) => fighters.Find(fighter => fighter.id == player);
+
+    public WarPlace At(int building) => places[building - 1];
+
+    public int SideOf(int id) => sides.FindIndex(side => side.id == id);
+}
+
+/// <summary>A guild or a room.</summary>
+internal sealed class WarSide
+{
+    public int id;
+    public string? name;
+    public int master;
+    public int power;
+
+    /// <summary>Without what the buildings that it holds have brought since they were taken.</summary>
+    public int score;
+
+    /// <summary>The building that the leader wants everybody at, and since when.</summary>
+    public int focus;
+    public long focusSince;
+    public int commands;
+}
+
+internal sealed class WarPlace
+{
+    /// <summary>The number of a side.</summary>
+    public int owner;
+    public long since;
+
+    /// <summary>What its conquerors have still to do, as of a time, and how much they do in a second.</summary>
+    public int left;
+    public long leftAt;
+    public int speed;
+}
+
+internal sealed class WarFighter
+{
+    public int id;
+    public int side;
+    public int power;
+    public bool isHuman;
+
+    public player_state state;
+
+    /// <summary>The same building for somebody who is there, else the ends of the road that he walks.</summary>
+    public int from;
+    public int to;
+
+    /// <summary>Where he came from to the building he fights for, and the buildings that he still wants to reach.</summary>
+    public int back;
+    public List<int>? path;
+
+    /// <summary>When his state ends; 0 for one that lasts.</summary>
+    public long until;
+
+    /// <summary>When a bot looks round again.</summary>
+    public long thinks;
+
+    /// <summary>The other one of his fight.</summary>
+    public int target;
+
+    public int wins;
+    public int streak;
+    public int fatigue;
+    public int title;
+
+    /// <summary>Battles that he has used up, and those that he has bought.</summary>
+    public int used;
+    public int bought;
+
+    /// <summary>The contribution that he has earned in this battle.</summary>
+    public int earned;
+
+    public bool IsAt(int building) => from == building && to == building;
+
+    public bool Stands => state == player_state.STATE_IDLE && from == to;
+}
+
+/// <summary>Two who fight at a building.</summary>
+internal sealed class WarDuel
+{
+    public int attacker;
+    public int defender;
+    public int place;
+    public long since;
+    public long until;
+
+    /// <summary>Known from the start, and told at the end.</summary>
+    public int winner;
+
+    /// <summary>The battle's record, if it was fought out.</summary>
+    public string? record;
+}

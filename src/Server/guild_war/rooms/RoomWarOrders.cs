@@ -1,0 +1,157 @@
+using Shared;
+using velmorprotocol;
+using static Shared.ProtocolType;
+
+namespace Server;
+
+/// <summary>The map of a war between rooms: how it looks, and what players order there.</summary>
+internal static class RoomWarOrders
+{
+    private static readonly velmorSerializer _serializer = new();
+
+    public static void Register(Routes routes)
+    {
+        routes.On(CS_REQ_GLOBAL_WAR_INFO, Enter);
+        routes.On<CSReqGuildWarAct>(CS_REQ_GLOBAL_WAR_ACT, Act);
+        routes.On(CS_REQ_GLOBAL_WAR_PLAYER_RANKING, SendKills);
+        routes.On<CSReqGlobalWarBattleFeed>(CS_REQ_GLOBAL_WAR_BATTLE_FEED, SendFeed);
+        routes.On(CS_REQ_GLOBAL_BUY_BATTLE_COUNT, static turn => Order(turn, static field => field.OrderBattle()));
+        routes.On(CS_REQ_GLOBAL_CLEAR_TIRED_LAYER, static turn => Order(turn, static field => field.OrderRefreshment()));
+        routes.On<CSReqGuildWarMasterCmd>(CS_REQ_GLOBAL_WAR_MASTER_CMD, static (turn, request) =>
+            Order(turn, field => Refusal.Unless(field.OrderFocus((int)request.building_id), "UI_GuildWar_CmdInCD")));
+    }
+
+    private static RoomWar Own(Turn turn) => RoomWars.Of(turn) ?? throw new Refusal("UI_GuildWar_WatchNotStart");
+
+    private static void Order(Turn turn, Action<WarField> order)
+    {
+        var war = Own(turn);
+        var field = RoomWars.Field(turn, war);
+        field.Hear(turn.Player);
+        RoomWars.Wake(turn, war);
+        order(field);
+        field.Tell();
+    }
+
+    // Whatever room the game names: nobody sees another war than his own.
+    private static void Enter(Turn turn)
+    {
+        var war = Own(turn);
+        var (field, map) = (RoomWars.Field(turn, war), war.map);
+        RoomWars.Wake(turn, war);
+        field.Hear(turn.Player);
+        field.Return(turn.Player);
+        field.Tell();
+        var own = map.Find(turn.Player.Id)!;
+        turn.Send(SC_GLOBAL_WAR_INFO, new SCGlobalWarInfo
+        {
+            player_info = Describe(field, own),
+            pair_info = Pair(field, war),
+            building_states = [.. Enumerable.Range(1, WarRoads.Buildings).Select(building => Twin<GlobalWarBuildingStateNode>(field.Show(building)))],
+            cur_building_id = own.from == own.to ? (uint)own.from : 0,
+            player_states = [.. map.fighters.Select(fighter => Twin<GlobalWarPlayerState>(field.Show(fighter)))],
+            room_title = (uint)field.Voice.PostOf(turn, map, turn.Player),
+            self_state = Twin<GlobalWarPlayerState>(field.Show(own)),
+            cmd = field.CommandOf(own.side) is { } command ? Twin<GlobalWarMasterCmdNode>(command) : null,
+        });
+        field.Voice.SendScore(turn, map);
+    }
+
+    private static void Act(Turn turn, CSReqGuildWarAct request)
+    {
+        if (request.act_type == (uint)player_act_type.ACT_BUILDING_VIEW)
+        {
+            SendBuilding(turn, (int)request.building_id);
+        }
+        else if (WarOrders.IsOwn(turn, request))
+        {
+            Order(turn, field => WarOrders.Obey(field, request));
+        }
+        else if (RoomWars.Of(turn) is { } war)
+        {
+            RoomWars.Field(turn, war).Hear(turn.Player);
+        }
+    }
+
+    private static void SendBuilding(Turn turn, int building)
+    {
+        var war = Own(turn);
+        Refusal.Unless(building is > 0 and <= WarRoads.Buildings, Refusal.Malformed);
+        var field = RoomWars.Field(turn, war);
+        field.Hear(turn.Player);
+        turn.Send(SC_GLOBAL_WAR_VIEW_BUILDING, new SCGlobalWarViewBuilding
+        {
+            pair_info = Pair(field, war),
+            building_state = Twin<GlobalWarBuildingStateNode>(field.Show(building)),
+            all_players = field.PeopleAt(building).ConvertAll(fighter => Describe(field, fighter)),
+            battle_pairs = field.DuelsAt(building).ConvertAll(Twin<GlobalWarBuildingBattlePairNode>),
+        });
+    }
+
+    private static void SendKills(Turn turn)
+    {
+        var map = Own(turn).map;
+        turn.Send(SC_GLOBAL_WAR_PLAYER_RANKING, new SCGlobalWarPlayerRanking
+        {
+            player_id = (uint)turn.Player.Id,
+            PlayerScores = GuildWarRewards.Ranking(turn.World, map).ConvertAll(row => new GlobalWarPlayerScore
+            {
+                rank = row.rank,
+                player_id = row.player_id,
+                player_name = row.player_name,
+                server_id = ServerOf(turn.World, (int)row.player_id),
+                round_win = row.round_win,
+                round_contribution = row.round_contribution,
+                room_id = row.guild_id,
+            }),
+        });
+    }
+
+    private static void SendFeed(Turn turn, CSReqGlobalWarBattleFeed request) => turn.Send(SC_GLOBAL_WAR_BATTLE_FEED, new SCGuildWarBattleFeed
+    {
+        guild_id_a = request.room_id_a,
+        guild_id_b = request.room_id_b,
+        feeds = Own(turn).map.feed,
+    });
+
+    private static GlobalWarPairNode Pair(WarField field, RoomWar war)
+    {
+        var (red, blue, stage) = (war.map.sides[0], war.map.sides[1], RoomWars.StageOf(field.Turn, war));
+        return new GlobalWarPairNode
+        {
+            room_info_a = new GlobalWarRoomSimpleInfo { room_id = (uint)red.id, total_fighting = (uint)red.power },
+            room_info_b = new GlobalWarRoomSimpleInfo { room_id = (uint)blue.id, total_fighting = (uint)blue.power },
+            battle_score_a = (uint)field.ScoreOf(0),
+            battle_score_b = (uint)field.ScoreOf(1),
+            stage_idx = (uint)stage,
+            stage_end_time = (uint)(stage == guild_war_stage.STAGE_ROUND_DEPLOY ? war.map.begins : war.map.ends),
+        };
+    }
+
+    private static GlobalWarBuildingPlayerNode Describe(WarField field, WarFighter fighter)
+    {
+        var player = field.Turn.World.Players.Find(fighter.id)!;
+        return new GlobalWarBuildingPlayerNode
+        {
+            player_id = (uint)fighter.id,
+            player_name = player.Face.playername,
+            avatar_id = (uint)player.Face.avatarmodel,
+            server_id = ServerOf(field.Turn.World, fighter.id),
+            room_id = (uint)field.Map.sides[fighter.side].id,
+            room_title = (uint)field.Voice.PostOf(field.Turn, field.Map, player),
+            win_count = (uint)fighter.wins,
+            battle_count = (uint)fighter.used,
+            tired_layer = (uint)fighter.fatigue,
+            fighting = (uint)fighter.power,
+            buy_battle_count = (uint)fighter.bought,
+            round_contribution = (uint)fighter.earned,
+            avatarInfo = player.Face.avatarInfo,
+        };
+    }
+
+    private static uint ServerOf(World world, int player) => (uint)Bots.HomeServer(world, world.Players.Find(player)!);
+
+    // The records of both wars are the same on the wire.
+    private static T Twin<T>(object record)
+        where T : class => (T)_serializer.Deserialize(typeof(T), new ProtoReader(_serializer.Serialize(record).ToArray()));
+}

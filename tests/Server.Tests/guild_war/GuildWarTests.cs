@@ -1,0 +1,207 @@
+using Shared;
+using velmorprotocol;
+using Xunit;
+using static Shared.player_act_type;
+using static Shared.player_state;
+using static Shared.ProtocolType;
+
+namespace Server.Tests.guild_war;
+
+public sealed class GuildWarTests : IDisposable
+{
+    private const int Own = 1;
+    private const int Watched = 7;
+
+    private readonly TurnedClock _clock = new();
+    private readonly Host _host;
+
+    public GuildWarTests() => _host = TestHost.Start(options => options with { Clock = _clock });
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void WhoeverFightsTakesAPostAndMarchesOverRoads()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        var info = Enter(demo, "deploy");
+        var (side, home) = info.pair_info!.guild_info_a!.guild_id == Own ? (0, WarRoads.RedHome) : (1, WarRoads.BlueHome);
+        var (gate, foreign) = side == 0 ? (6, 7) : (7, 6);
+        Assert.Equal((12, 40, (uint)home), (info.building_states!.Count, info.player_states!.Count, info.cur_building_id));
+        Assert.All(info.building_states, node => Assert.Equal(info.season_info!.stage_end_time, node.occupytime));
+
+        Act(demo, ACT_BUILDING_DEPLOY, foreign);
+        Assert.Equal(Refusal.NotAllowed, demo.Refusal());
+        Act(demo, ACT_BUILDING_MOVE_TO, gate, gate);
+        Assert.Equal("GuildWar_OnlyInBattle", demo.Refusal());
+        Act(demo, ACT_BUILDING_DEPLOY, gate);
+        Assert.Equal(((uint)gate, (uint)gate), Place(Next(demo)));
+
+        Enter(demo, "battle");
+        Act(demo, ACT_BUILDING_MOVE_TO, foreign, side == 0 ? 8 : 5, foreign);
+        Assert.Equal("GuildWar_NoRoad", demo.Refusal());
+        Act(demo, ACT_BUILDING_DEPLOY, home);
+        Assert.Equal("GuildWar_OnlyBefore", demo.Refusal());
+        Act(demo, ACT_BUILDING_MOVE_TO, foreign, foreign);
+        Assert.Equal(((uint)gate, (uint)foreign), Place(Next(demo)));
+    }
+
+    [Fact]
+    public void AFightLastsUntilItsPlayerIsBackAlsoOverAStop()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        Enter(demo, "battle");
+        var meeting = Meet(demo);
+        Assert.NotEqual("", meeting.target_name);
+        _host.As(demo, turn => Assert.NotNull(Records.Find(turn.World, meeting.battle_id)));
+        Assert.Equal(STATE_FIGHTING, Map(demo, map => map.Find(demo.PlayerId)!.state));
+
+        _host.Restart(() => _clock.Now += TimeSpan.FromSeconds(Watched));
+        using var again = GameClient.Enter(_host, "demo");
+        var own = Enter(again).self_state!;
+        Assert.Contains((player_state)own.state, new[] { STATE_RESTING, STATE_DEAD });
+        Assert.Equal(own.state == (uint)STATE_DEAD ? 1u : 0, own.battle_count);
+    }
+
+    [Fact]
+    public void ARestIsEndedOnlyByWhoeverRests()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        Enter(demo, "battle");
+        var (own, other) = (0, 0);
+        _host.As(demo, turn =>
+        {
+            var field = Field(turn);
+            var me = field.Map.Find(demo.PlayerId)!;
+            var bot = field.Map.fighters.Find(fighter => fighter.side == me.side && fighter != me)!;
+            var (gate, foreign) = me.side == 0 ? (6, 7) : (7, 6);
+            foreach (var fighter in new[] { me, bot })
+            {
+                (fighter.state, fighter.from, fighter.to, fighter.back, fighter.until) = (STATE_RESTING, gate, foreign, gate, turn.Now + 20);
+            }
+
+            (own, other) = (gate, bot.id);
+        });
+        demo.Send(CS_REQ_GUILD_WAR_ACT, new CSReqGuildWarAct { act_type = (uint)ACT_CONTINUE_MOVE, player_id = (uint)other });
+        demo.Send(CS_REQ_GUILD_WAR_ACT, new CSReqGuildWarAct { act_type = (uint)ACT_GO_BACK, player_id = (uint)other });
+        demo.Refusal();
+        Assert.Equal(STATE_RESTING, Map(demo, map => map.Find(other)!.state));
+        Assert.Equal(STATE_RESTING, Map(demo, map => map.Find(demo.PlayerId)!.state));
+
+        demo.Send(CS_REQ_GUILD_WAR_ACT, new CSReqGuildWarAct { act_type = (uint)ACT_GO_BACK, player_id = (uint)demo.PlayerId });
+        demo.Send(CS_REQ_GUILD_WAR_ACT, new CSReqGuildWarAct { act_type = (uint)ACT_CONTINUE_MOVE, player_id = (uint)demo.PlayerId });
+        demo.CatchUp();
+        Assert.Equal((STATE_IDLE, own), Map(demo, map => (map.Find(demo.PlayerId)!.state, map.Find(demo.PlayerId)!.to)));
+    }
+
+    [Fact]
+    public void ABattleIsTakenToItsEndAndPaidOnce()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        Enter(demo, "battle");
+        Meet(demo);
+        _host.As(demo, turn => Field(turn).Map.Find(demo.PlayerId)!.earned = 100);
+        demo.Command("phase guilds idle");
+        demo.Wait<SCNotifyGuildWarStage>(SC_NOTIFY_GUILD_WAR_STAGE);
+        var letters = Letters(demo);
+        Assert.Equal(1, letters);
+
+        demo.Send(CS_REQ_GUILD_WAR_PAIR_INFO, new CSReqGuildWarPairInfo { guild_id = Own, server_id = 1 });
+        var rounds = demo.Wait<SCGuildWarPairInfo>(SC_GUILD_WAR_SELF_PAIR_INFO);
+        Assert.Equal((int)rounds.season_info!.round_idx, rounds.pairs!.Count);
+        var pair = rounds.pairs[^1].pairs![0];
+        Assert.Contains((uint)Own, new[] { pair.guild_info_a!.guild_id, pair.guild_info_b!.guild_id });
+        Assert.Equal(1u, pair.battle_rlt_a + pair.battle_rlt_b);
+        Assert.Equal(pair.battle_rlt_a == 1, pair.battle_score_a >= pair.battle_score_b);
+
+        _host.Restart(() => _clock.Now += TimeSpan.FromDays(365));
+        using var again = GameClient.Enter(_host, "demo");
+        Enter(again, "deploy");
+        Assert.True(Letters(again) <= letters);
+    }
+
+    [Fact]
+    public void BidsAreSealedAndPaidFromTheGuildsTickets()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Command("phase guilds bid");
+        var before = Bids(demo);
+        demo.Send(CS_REQ_BID_FOR_GUILD_WAR, new CSReqBidForGuildWar { bid_count = 100 * before.guild_money });
+        Assert.Equal("GuildWar_Tickets", demo.Refusal());
+        demo.Send(CS_REQ_BID_FOR_GUILD_WAR, new CSReqBidForGuildWar { bid_count = 300 });
+        demo.Wait(SC_BID_FOR_GUILD_WAR);
+        var after = Bids(demo);
+        Assert.Equal(300u, after.guild_bid_count);
+        Assert.InRange(after.guild_money, before.guild_money - 300, before.guild_money - 200);
+        Assert.All(after.all_bid_guilds!, static bid => Assert.Equal(0u, bid.bid_count));
+
+        demo.Command("phase guilds deploy");
+        Assert.Equal((Own, 300), ((int)Bids(demo).all_bid_guilds![0].guild_id, (int)Bids(demo).all_bid_guilds![0].bid_count));
+        demo.Send(CS_REQ_BID_FOR_GUILD_WAR, new CSReqBidForGuildWar { bid_count = 1 });
+        Assert.Equal("UI_GuildWar_EndBid", demo.Refusal());
+    }
+
+    private static WarField Field(Turn turn) => new(turn, GuildWarOrders.MapOf(GuildWar.Mode.Advance(turn).state, Own)!, GuildVoice.Instance);
+
+    private static SCGetAllGuildWarBidInfo Bids(GameClient client)
+    {
+        client.Send(CS_REQ_GET_ALL_GUILD_WAR_BID_INFO);
+        return client.Wait<SCGetAllGuildWarBidInfo>(SC_GET_ALL_GUILD_WAR_BID_INFO);
+    }
+
+    private static SCGuildWarInfo Enter(GameClient client, string? phase = null)
+    {
+        if (phase is not null)
+        {
+            client.Command($"phase guilds {phase}");
+        }
+
+        client.Send(CS_REQ_GUILD_WAR_INFO, new CSReqGuildWarInfo { guild_id = Own, server_id = 1 });
+        return client.Wait<SCGuildWarInfo>(SC_GUILD_WAR_INFO);
+    }
+
+    private static (uint From, uint To) Place(GuildWarPlayerState state) => (state.from_building_id, state.to_building_id);
+
+    private static void Act(GameClient client, player_act_type act, int building, params int[] way) =>
+        client.Send(CS_REQ_GUILD_WAR_ACT, new CSReqGuildWarAct { act_type = (uint)act, building_id = (uint)building, path_nodes = [.. way.Select(static node => (uint)node)] });
+
+    private int Letters(GameClient client)
+    {
+        var letters = 0;
+        _host.As(client, turn => letters = Mails.Of(turn.Player).Count(static mail => mail.iFormIndex is 31 or 32));
+        return letters;
+    }
+
+    private T Map<T>(GameClient client, Func<WarMap, T> read)
+    {
+        T value = default!;
+        _host.As(client, turn => value = read(Field(turn).Map));
+        return value;
+    }
+
+    // Puts the player before a gate that is held by somebody.
+    private SCNotifyPlayerBattle Meet(GameClient client)
+    {
+        _host.As(client, turn =>
+        {
+            var field = Field(turn);
+            var (me, gate) = (field.Map.Find(turn.Player.Id)!, field.Map.Find(turn.Player.Id)!.side == 0 ? 7 : 6);
+            var guard = field.Map.fighters.Find(fighter => fighter.side != me.side && fighter.Stands)!;
+            field.Post(guard, gate);
+            field.Engage(me, gate);
+            field.Tell();
+        });
+        return client.Wait<SCNotifyPlayerBattle>(SC_NOTIFY_PLAYER_BATTLE);
+    }
+
+    private static GuildWarPlayerState Next(GameClient client)
+    {
+        while (true)
+        {
+            var states = client.Wait<SCNotifyGuildWarPlayerState>(SC_NOTIFY_GUILD_WAR_PLAYER_STATE).player_state!;
+            if (states.Find(state => state.player_id == client.PlayerId) is { } own)
+            {
+                return own;
+            }
+        }
+    }
+}

@@ -1,0 +1,149 @@
+using Shared;
+using velmorprotocol;
+using Xunit;
+using static Shared.player_act_type;
+using static Shared.ProtocolType;
+
+namespace Server.Tests.guild_war;
+
+public sealed class RoomWarTests : IDisposable
+{
+    private const int Search = 8;
+    private const int Deploy = 60;
+    private const int Battle = 600;
+    private const int UntilWarned = 120;
+    private const int UntilSentAway = 60;
+
+    private readonly TurnedClock _clock = new();
+    private readonly Host _host;
+
+    public RoomWarTests() => _host = TestHost.Start(options => options with { Clock = _clock, Limits = options.Limits with { FrameBurst = 10_000 } });
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void OneWhoIsAloneGetsAWholeWar()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        Assert.Equal(ERoomState.ERS_NoTeam, State(demo));
+        Assert.Equal(ERoomState.ERS_TeamJoin, State(demo, CS_REQ_GLOBAL_GO_MATCHING));
+        Assert.Equal(ERoomState.ERS_NoTeam, State(demo, CS_REQ_GLOBAL_CANCEL_MATCHING));
+        State(demo, CS_REQ_GLOBAL_GO_MATCHING);
+        Pass(Search);
+        Assert.Equal(1u, demo.Wait<SCGlobalWarNotifyStage>(SC_NOTIFY_GLOBAL_WAR_STAGE).stage_idx);
+
+        var info = Enter(demo);
+        Assert.Equal((20, 12, 1u), (info.player_states!.Count, info.building_states!.Count, info.room_title));
+        Assert.InRange((double)info.pair_info!.room_info_a!.total_fighting / info.pair_info.room_info_b!.total_fighting, 0.8, 1.25);
+        Pass(Deploy);
+        Assert.Equal(2u, demo.Wait<SCGlobalWarNotifyStage>(SC_NOTIFY_GLOBAL_WAR_STAGE).stage_idx);
+
+        _host.Restart(() => _clock.Now += TimeSpan.FromSeconds(Battle / 2));
+        using var again = GameClient.Enter(_host, "demo");
+        Assert.Equal(ERoomState.ERS_TeamFight, State(again));
+        Enter(again);
+        _host.As(again, static turn => RoomWars.Of(turn)!.map.Find(turn.Player.Id)!.earned = 50);
+        Pass(Battle);
+        var result = again.Wait<SCGlobalWarNotifyBattleRlt>(SC_NOTIFY_GLOBAL_WAR_BATTLE_RLT);
+        Assert.Equal(result.room_id_winner == result.room_id_a, result.room_a_score >= result.room_b_score);
+        Assert.Equal(ERoomState.ERS_NoTeam, State(again));
+        _host.As(again, static turn => Assert.Single(Mails.Of(turn.Player), static mail => mail.iFormIndex is 35 or 36));
+    }
+
+    [Fact]
+    public void TwoPlayersGatherInARoomAndFightSideBySide()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        using var early = GameClient.Enter(_host, "early");
+        Assert.Equal(ERoomState.ERS_TeamReady, State(demo, CS_REQ_GLOBAL_CREATE_ROOM));
+        demo.Send(CS_REQ_GLOBAL_INVITE_TO_ROOM, new CSReqGlobalInviteToRoom { invitee_id = (uint)early.PlayerId });
+        var room = early.Wait(EGameEvent.GE_GLOBAL_WAR_INVITE).intparam![0];
+        early.Send(CS_REQ_GLOBAL_ANSWER_TO_ENTER_ROOM, new CSReqGlobalAnswerToEnterRoom { room_id = (uint)room });
+        Assert.Equal(1, demo.Wait(EGameEvent.GE_GLOBAL_WAR_ANSWER_INVITE).intparam![0]);
+        early.Send(CS_REQ_GLOBAL_GO_MATCHING);
+        Assert.Equal(17, early.Wait(EGameEvent.GE_GLOBAL_WAR).intparam![0]);
+
+        State(demo, CS_REQ_GLOBAL_GO_MATCHING);
+        Pass(Search);
+        var (mine, theirs) = (Enter(demo), Enter(early));
+        Assert.Equal(mine.player_info!.room_id, theirs.player_info!.room_id);
+        Assert.Equal((1u, 0u), (mine.room_title, theirs.room_title));
+    }
+
+    [Fact]
+    public void RoomsOfBotsAreOpenAndGoWhenTheirMasterWants()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Send(CS_REQ_GLOBAL_GET_ALL_PREPARING_ROOMS);
+        var rooms = demo.Wait<SCGlobalGetAllPreparingRooms>(SC_GLOBAL_GET_ALL_PREPARING_ROOMS).room_list!.room_list!;
+        Assert.Equal(6, rooms.Count);
+        demo.Send(CS_REQ_GLOBAL_GET_ALL_INVITE_LIST);
+        Assert.Single(demo.Wait<SCGlobalGetAllInviteList>(SC_GLOBAL_GET_ALL_INVITE_LIST).room_list!.room_list!);
+        demo.Send(CS_REQ_GLOBAL_ADD_TO_ROOM, new CSReqGlobalAddToRoom { room_id = 999 });
+        Assert.Equal(10, demo.Wait(EGameEvent.GE_GLOBAL_WAR).intparam![0]);
+        demo.Send(CS_REQ_GLOBAL_ADD_TO_ROOM, new CSReqGlobalAddToRoom { room_id = rooms[0].room_id });
+        demo.CatchUp();
+        Assert.Equal(ERoomState.ERS_TeamReady, State(demo));
+        Pass(25);
+        Assert.Equal(ERoomState.ERS_TeamJoin, State(demo));
+        demo.Send(CS_REQ_GLOBAL_QUIT_ROOM);
+        demo.Wait(EGameEvent.GE_GLOBAL_WAR_QUIT);
+        Assert.Equal(ERoomState.ERS_NoTeam, State(demo));
+    }
+
+    [Fact]
+    public void WhoDoesNothingIsWarnedAndThenSentAway()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        State(demo, CS_REQ_GLOBAL_GO_MATCHING);
+        Pass(Search);
+        Enter(demo);
+        Pass(Deploy);
+        Keep(demo, UntilWarned + 1);
+        Assert.True(WasTold(demo, EGameEvent.GE_GLOBAL_WAR_ENRER_AUTO_STATE));
+        demo.Send(CS_REQ_GLOBAL_WAR_ACT, new CSReqGlobalWarAct { act_type = (uint)ACT_GO_BACK, player_id = (uint)demo.PlayerId });
+        demo.Wait(EGameEvent.GE_GLOBAL_WAR_LEAVE_AUTO_STATE);
+        Keep(demo, UntilWarned + UntilSentAway + 1);
+        Assert.True(WasTold(demo, EGameEvent.GE_GLOBAL_WAR_KICK_OFF));
+        _host.As(demo, static turn => Assert.True(RoomWars.BannedUntil(turn.World, turn.Player) > turn.Now));
+    }
+
+    private static ERoomState State(GameClient client, ProtocolType request = CS_REQ_GLOBAL_WAR_ROOM_INFO)
+    {
+        client.CatchUp();
+        client.Received.Clear();
+        client.Send(request);
+        client.CatchUp();
+        return (ERoomState)client.Last<SCNotifyGlobalRoomInfo>(SC_NOTIFY_GLOBAL_ROOM_INFO).room_state;
+    }
+
+    private static SCGlobalWarInfo Enter(GameClient client)
+    {
+        client.Send(CS_REQ_GLOBAL_WAR_INFO);
+        return client.Wait<SCGlobalWarInfo>(SC_GLOBAL_WAR_INFO);
+    }
+
+    private static bool WasTold(GameClient client, EGameEvent type) => client.Received.Exists(message =>
+        message.Id == SC_GAME_EVENT && client.Read<GameEvent>(message.Body).eventtype == (int)type);
+
+    private void Pass(int seconds)
+    {
+        for (var second = 0; second < seconds; second++)
+        {
+            _clock.Now += TimeSpan.FromSeconds(1);
+            _host.World.Ask(static _ => { });
+        }
+    }
+
+    // The game speaks for others while its player sleeps; nobody attacks him meanwhile.
+    private void Keep(GameClient client, int seconds)
+    {
+        for (var second = 0; second < seconds; second++)
+        {
+            _host.As(client, static turn => RoomWars.Of(turn)?.map.fighters.FindAll(static fighter => !fighter.isHuman).ForEach(static bot => bot.used = WarField.Battles));
+            client.Send(CS_REQ_GLOBAL_WAR_ACT, new CSReqGlobalWarAct { act_type = (uint)ACT_CONTINUE_MOVE, player_id = 40 });
+            client.CatchUp();
+            Pass(1);
+        }
+    }
+}
