@@ -35,6 +35,7 @@ var benchmarks = new Dictionary<string, Action>
     ["weapons"] = WeaponList.Run,
     ["campaign"] = CampaignMap.Run,
     ["country"] = CountryMap.Run,
+    ["siege"] = FullSiege.Run,
     ["dots"] = RedDots.Run,
     ["activities"] = ActivityPages.Run,
 };
