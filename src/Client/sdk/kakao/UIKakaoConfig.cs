@@ -94,15 +94,8 @@ public class UIKakaoConfig : Component
         }
 
         m_kPanelPrompt.SetActive(false);
-        ShowNumber();
         SetPresent(m_kUserInfo is { can_be_sent: true, message_blocked: false });
-
-        // Nobody may have asked for it yet in this session.
-        if (m_kUserInfo.kkuid.Length == 0)
-        {
-            Sdk.CallSdkMethod("OvKakaoGetUserInfo");
-            this.Watch(static () => SYSFriendSystemKK.Instance().nUserDirty, ShowNumber);
-        }
+        this.Watch(static () => SYSFriendSystemKK.Instance().nUserDirty, ShowNumber);
     }
 
     protected override void OnEveryFrame()

@@ -31,6 +31,7 @@ public sealed partial class LocalAccounts : INativeBridge, INamedCalls
             ["SdkLogout"] = _ => LogOut(),
             ["SdkHasExit"] = _ => false,
             ["SdkExit"] = _ => Answer("OnSdkExit", 0),
+            ["SdkEnterGame"] = _ => Do(Greet),
             ["SdkGetChannelType"] = _ => Channel,
             ["SdkGetGameID"] = _ => 0,
             ["ShowAlertDialogOkCancel"] = ShowAlert,
@@ -74,6 +75,15 @@ public sealed partial class LocalAccounts : INativeBridge, INamedCalls
         if (Channels.IsKakao(Channel))
         {
             _friends.Ask(Channel, name, "CheckUserState");
+        }
+    }
+
+    // Friends are known from the start, whatever screen wants them first.
+    private void Greet()
+    {
+        if (Channels.IsKakao(Channel))
+        {
+            Array.ForEach(["OvKakaoGetFriends", "OvKakaoGetUserInfo", "OvKakaoGetGiftActions"], method => Hear(method, []));
         }
     }
 
