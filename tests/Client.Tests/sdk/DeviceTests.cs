@@ -63,10 +63,10 @@ public sealed class DeviceTests : ClientTest
         // It is known now.
         second.url = "http://faces/one";
         Assert.True(second.finish);
-        Assert.Equal(2, web.Calls);
+        Assert.Equal(1, web.Asked("/one"));
 
         second.url = "http://faces/broken";
-        Assert.True(Within(5, () => web.Calls == 3 && !WebCall.AnyUnderWay));
+        Assert.True(Within(5, () => web.Asked("/broken") == 1 && !WebCall.AnyUnderWay));
         Tick(3);
         Assert.False(second.finish);
         Assert.False(second.Owner.Get<UIPicture>()!.Enabled);
@@ -99,12 +99,14 @@ public sealed class DeviceTests : ClientTest
 
     private sealed class Web : HttpMessageHandler
     {
-        public int Calls { get; private set; }
+        private readonly System.Collections.Concurrent.ConcurrentQueue<string> _asked = [];
+
+        public int Asked(string path) => _asked.Count(path.Equals);
 
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
-            Calls++;
-            if (request.RequestUri!.AbsolutePath == "/slow")
+            _asked.Enqueue(request.RequestUri!.AbsolutePath);
+            if (request.RequestUri.AbsolutePath == "/slow")
             {
                 await Task.Delay(50, cancellationToken);
             }
