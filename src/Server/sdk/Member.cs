@@ -76,7 +76,9 @@ internal sealed record Person(string Id, Player Player)
     }
 
     /// <summary>Some play on another server.</summary>
-    public int ServerId(World world) => world.Options.ServerId + (Player.IsBot && Player.Id % ElsewhereEvery == 0 ? 1 : 0);
+    public int ServerId(World world) => world.Options.ServerId + (IsHere(Player) ? 0 : 1);
+
+    public static bool IsHere(Player player) => !player.IsBot || player.Id % ElsewhereEvery != 0;
 
     /// <summary>Some show no face.</summary>
     public string Picture(string address) => Player.Id % FacelessEvery == 0 ? "" : $"{address}/heads/{Player.Face.avatarmodel}.png";

@@ -69,15 +69,21 @@ internal static class PlatformAddress
             Uri.EscapeDataString(person.Player.Face.playername ?? ""), Power.Of(person.Player), person.Player.Id, person.ServerId(turn.World), person.Id))]).ToJsonString();
     }
 
-    /// <summary>Finds a new member's friends among the bots, weaker and stronger ones, and those whom he could invite.</summary>
+    /// <summary>
+    /// Finds a new member's friends among the bots, and those whom he could invite. The weakest friend plays on this server, so
+    /// that everybody has somebody to beat.
+    /// </summary>
     public static void Introduce(PlatformCall call, Player player)
     {
         var member = call.Member;
         if (member.friends is not { Count: > 0 })
         {
-            var near = Bots.Near(call.World, Power.Of(player), FriendsMade + Strangers, call.Turn.Random).Select(Person.IdOf).ToList();
-            member.friends = near[..Math.Min(FriendsMade, near.Count)];
-            member.strangers = near[member.friends.Count..];
+            var near = Bots.Near(call.World, Power.Of(player), FriendsMade + Strangers);
+            var weakest = near.Where(Person.IsHere).MinBy(Power.Of);
+            var friends = near.Where(bot => bot == weakest || weakest is null || Power.Of(bot) > Power.Of(weakest))
+                .OrderByDescending(bot => bot == weakest).Take(FriendsMade).ToList();
+            member.friends = [.. friends.Select(Person.IdOf)];
+            member.strangers = [.. near.Except(friends).Select(Person.IdOf)];
         }
     }
 
