@@ -27,6 +27,7 @@ public partial class UIGlobalBoss : UIScriptBase
     [Layout] public UIPicture m_kBuffTex;
     [Layout] public UIPicture m_kBg;
     [Layout] public UIPicture m_kBossTex;
+    [Layout] public SceneObject m_kReportBar;
     [Layout] public UILabel m_kReportInfoLab;
     [Layout] public UILabel m_kReportTimeLab;
     [Layout] public UILabel[] m_kChatInfoLab;
@@ -93,7 +94,11 @@ public partial class UIGlobalBoss : UIScriptBase
         }
     }
 
-    public void ShowReport() => (m_kReportInfoLab.text, m_kReportTimeLab.text) = (Boss.GetFirstReport() ?? "", Boss.GetFirstReportTime() ?? "");
+    public void ShowReport()
+    {
+        (m_kReportInfoLab.text, m_kReportTimeLab.text) = (Boss.GetFirstReport() ?? "", Boss.GetFirstReportTime() ?? "");
+        m_kReportBar.SetActive(Boss.GetFirstReport() is not null);
+    }
 
     public void OnGetNewMsg(int channel)
     {
