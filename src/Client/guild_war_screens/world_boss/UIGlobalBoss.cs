@@ -131,7 +131,7 @@ public partial class UIGlobalBoss : UIScriptBase
     public void OnClickBuffBt(SceneObject button) => ShowInfo(Buffs);
 
     public void OnClickChatBt(SceneObject button) =>
-        UIManager.Instance().ShowUI(UI_CHAT, 0, 0)?.Get<UIChat>()?.SetDefaultChannel(EChatMsgType.CMT_GlobalBoss, null);
+        UIManager.Instance().ShowUI(UI_CHAT, false, 0, 0, null, null)?.Get<UIChat>()?.SetDefaultChannel(EChatMsgType.CMT_GlobalBoss, null);
 
     public void OnClickRankBt(SceneObject button) => SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_GLOBALBOSS_RANKING, 0);
 
