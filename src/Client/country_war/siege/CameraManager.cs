@@ -21,6 +21,7 @@ public class CameraManager
     private const float FOV_MAX = 60;
     private const float IDLE_ROTATE_ANGLE = 1;
     private const byte MovedByPlayer = 1;
+    private const int LooksToFindTheSide = 4;
 
     public float ROT_ANGLE;
     public float DISTANCE = 60;
@@ -45,7 +46,9 @@ public class CameraManager
     private float _targetDistanceMultipler;
     private bool _setToDstPos;
     private float _startTime;
-    private Pose _start;
+    private Vector3 _startPos;
+    private Quaternion _startRot = Quaternion.Identity;
+    private float _startFov;
     private byte _normalModeMask;
     private bool _startMovingCamera;
     private Vector2 _startPosInScreen;
@@ -109,7 +112,7 @@ public class CameraManager
         _startTime = FrameTime.Now + 0.1f;
         if (Camera.Main.OrNull() is { } camera)
         {
-            _start = Pose.Of(camera);
+            (_startPos, _startRot, _startFov) = Pose.Of(camera);
         }
 
         (_startMovingCamera, _canMoveCamera) = (false, true);
@@ -171,6 +174,16 @@ public class CameraManager
 
         if (_lastState is State.FOCUS_ON_TARGET2 or State.FIXED)
         {
+            // Where the side stands is only seen well from its own place.
+            for (var look = 0; look < LooksToFindTheSide; look++)
+            {
+                Move(camera, Pose.Of(camera), 1, false);
+                if (!IsMovedByPlayer)
+                {
+                    LookAtOwnSide(camera);
+                }
+            }
+
             Move(camera, Pose.Of(camera), 1, false);
             _lastState = State.NORMAL;
         }
@@ -184,11 +197,19 @@ public class CameraManager
         }
         else
         {
-            Move(camera, _start, Math.Max(0, (FrameTime.Now - _startTime) / BIRDS_EYE_TO_NORMAL_DURATION), true);
+            Move(camera, new Pose(_startPos, _startRot, _startFov), Math.Max(0, (FrameTime.Now - _startTime) / BIRDS_EYE_TO_NORMAL_DURATION), true);
         }
     }
 
-    private void Switch(State state, bool jumps) => (_lastState, _currentState, _setToDstPos) = (_currentState, state, jumps);
+    private void Switch(State state, bool jumps)
+    {
+        if (_currentState == State.FIXED)
+        {
+            Camera.Main.OrNull()?.Owner.Get<ClipPlayer>()?.Stop();
+        }
+
+        (_lastState, _currentState, _setToDstPos) = (_currentState, state, jumps);
+    }
 
     private void Aim(Vector3 lookAt, float height, float fov, float multiplier, float distance)
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client;
 using Engine;
+using Widgets;
 using static Workshop.CityWall;
 
 namespace Workshop;
@@ -9,6 +10,9 @@ namespace Workshop;
 public static class SiegeField
 {
     const float Facing = 90;
+
+    /// <summary>Seen from the wall: the city burns the more, the more of the wall is gone.</summary>
+    static readonly Vector3[] Fires = [new(58, 10, -34), new(-30, 9, -40), new(34, 12, -60), new(-66, 10, -44), new(14, 9, -30), new(-96, 8, -34)];
 
     static readonly Vector2 Middle = new(-Thick / 2, 0);
 
@@ -30,6 +34,11 @@ public static class SiegeField
             Stage.Looking("camera_pyz", new(643, 34, 150), new(565, 2, 150)),
         ]);
 
+        foreach (var side in new[] { -1, 1 })
+        {
+            Opener(stage, side);
+        }
+
         // The curves are an arrow's speed upwards over its flight.
         stage.Group("Battlefield").Add(nameof(CupCountryBattlefield))
             .Set(nameof(CupCountryBattlefield.m_groundCurve), ValueCurve.Line(0, 22, 1, -25))
@@ -42,6 +51,15 @@ public static class SiegeField
             .Set(nameof(CupCountryBattlefield.m_blueTrees), stage.Group("BlueTrees"));
     }
 
+    /// <summary>A catapult of the camp that opens the siege, with a shot at the wall.</summary>
+    static void Opener(Stage stage, int side)
+    {
+        var target = stage.Group("Openers").Add(new TemplateNode("Target") { Position = new(.5f, High - 4, side * 62) });
+        var catapult = stage.Group("Openers").Add(SceneTemplate.Placed(new TemplateNode("Catapult"), Stage.At(new(138, side * 96), -Facing)));
+        catapult.Add(nameof(UITemplateSpot)).Set(nameof(UITemplateSpot.template), new AssetName("Guozhan/toushiche_prefab"));
+        catapult.Add(nameof(FireBallShooter)).Set(nameof(FireBallShooter.m_dst), target).Set(nameof(FireBallShooter.m_delayedTime), 2.5f + (.3f * side));
+    }
+
     /// <summary>Each clip shows the wall of one degree of harm and hides the others; a hit shakes it.</summary>
     static void Wall(Stage stage)
     {
@@ -50,9 +68,20 @@ public static class SiegeField
         foreach (int harm in degrees)
         {
             var mesh = stage.Show(wall.Add(new TemplateNode($"harm{harm}") { Active = harm == 0 }), $"citywall harm={harm}");
-            if (harm == 0)
+            if (harm < WorstHarm)
             {
-                stage.Shade(mesh, Stage.At(Middle, Facing));
+                stage.Show(wall.Children[^1].Add(new TemplateNode("Watch")), "gatewatch");
+                var house = stage.Show(wall.Children[^1].Add(new TemplateNode(CupCountryBattlefield.Gatehouse)), $"gatehouse harm={harm}");
+                if (harm == 0)
+                {
+                    stage.Shade(mesh, Stage.At(Middle, Facing));
+                    stage.Shade(house, Stage.At(Middle, Facing));
+                }
+            }
+
+            foreach (var fire in Fires.Take((harm - 1) * 2))
+            {
+                wall.Children[^1].Add(new TemplateNode("Fire") { Position = fire }).Add(nameof(UITemplateSpot)).Set(nameof(UITemplateSpot.template), new AssetName("Fx/Ghz/FX_CityFire_Mid_01"));
             }
         }
 
@@ -81,6 +110,11 @@ public static class SiegeField
         {
             Tracks = [.. leaves.Select(leaf => new PoseTrack(leaf.Name, "euler", [.. new PoseKey[] { new(shutAt, new(0, leaf.Shut, 0, 0)), new(openAt, new(0, leaf.Open, 0, 0)) }.OrderBy(key => key.Time)], KeyStyle.Ease))],
         });
-        door.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Clips), new[] { Swing("open", 0, 1.2f), Swing("close", 1.2f, 0) });
+        // Inwards, in one piece.
+        AssetName Fall() => stage.Add(new PoseClip("fall", .9f)
+        {
+            Tracks = [.. leaves.Select(leaf => new PoseTrack(leaf.Name, "euler", [new(0, new(0, leaf.Shut, 0, 0)), new(.9f, new(leaf.Shut == 0 ? -88 : 88, leaf.Shut, 0, 0))], KeyStyle.Ease))],
+        });
+        door.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Clips), new[] { Swing("open", 0, 1.2f), Swing("close", 1.2f, 0), Fall() });
     }
 }
