@@ -92,6 +92,11 @@ public sealed class LocalGame : IDisposable
         new SceneObject("GameEntry").Add<GameEntry>();
         _starting.GetAwaiter().GetResult();
         UT_IniConfigSystem.Overrides[("TimeZone", "zone")] = FormattableString.Invariant($"{_serverOptions.ZoneHours}");
+        if (_options.Developer)
+        {
+            DeveloperDevice.Mark();
+        }
+
         if (IsUnattended && _options.Until is not (null or "title" or "login"))
         {
             Guest.Send();

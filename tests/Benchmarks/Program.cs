@@ -6,6 +6,7 @@ var benchmarks = new Dictionary<string, Action>
 {
     ["messages"] = Messages.Run,
     ["server"] = ServerLoad.Run,
+    ["boss"] = WorldBosses.Run,
     ["content"] = Content.Unchanged,
     ["tables"] = Tables.Run,
     ["battles"] = Battles.Run,
@@ -35,6 +36,7 @@ var benchmarks = new Dictionary<string, Action>
     ["weapons"] = WeaponList.Run,
     ["campaign"] = CampaignMap.Run,
     ["country"] = CountryMap.Run,
+    ["siege"] = FullSiege.Run,
     ["dots"] = RedDots.Run,
     ["activities"] = ActivityPages.Run,
 };
