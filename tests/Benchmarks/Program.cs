@@ -36,6 +36,7 @@ var benchmarks = new Dictionary<string, Action>
     ["weapons"] = WeaponList.Run,
     ["campaign"] = CampaignMap.Run,
     ["country"] = CountryMap.Run,
+    ["guilds"] = GuildWarMap.Run,
     ["siege"] = FullSiege.Run,
     ["dots"] = RedDots.Run,
     ["activities"] = ActivityPages.Run,

@@ -45,8 +45,7 @@ public class SYSGlobalBattleSystem : WarSystem
         AskAgain();
     }
 
-    public override WarBuilding? RowOf(int building) => CSVGlobalWarBuildings.Instance().GetItem(building) is { } row
-        ? new WarBuilding(row.strName, row.nMemCount, row.nTitleID, row.nGetScore, row.nScoreTimeLimit) : null;
+    public override WarBuilding? RowOf(int building) => WarBuilding.OfRooms(building);
 
     public override void RequestFeed(uint iRedID, uint iBlueID)
     {

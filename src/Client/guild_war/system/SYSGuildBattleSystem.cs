@@ -45,11 +45,17 @@ public partial class SYSGuildBattleSystem : WarSystem
     public void GetBattleData(uint nServerId, uint nGuildId)
     {
         (m_nReqServerID, m_nReqGuildID) = (nServerId, nGuildId);
+
+        // The map asks it for the player's side and for what the round pays.
+        if (GuildWarSituation is null && SYSGuild.Instance().Own is { } own)
+        {
+            OnReqGuildWarSituation((int)nServerId, (int)own.id);
+        }
+
         AskAgain();
     }
 
-    public override WarBuilding? RowOf(int building) => CSVGuildWarBuildings.Instance().GetItem(building) is { } row
-        ? new WarBuilding(row.strName, row.nMemCount, row.nTitleID, row.nGetScore, row.nScoreTimeLimit) : null;
+    public override WarBuilding? RowOf(int building) => WarBuilding.OfGuilds(building);
 
     public override void RequestFeed(uint iRedID, uint iBlueID)
     {

@@ -183,6 +183,3 @@ public abstract partial class WarSystem
 
     protected static bool IsFresh(uint sendTime) => (long)UT_TimeSystem.Instance().GetServerTime() - sendTime < CmdValidTime;
 }
-
-/// <summary>A building as its table describes it.</summary>
-public sealed record WarBuilding(string Name, int Defenders, int Title, int Score, int Period);
