@@ -60,7 +60,7 @@ public class UIDebugBtn : Component
     private void ShowCommandState()
     {
         commandBG.Sprite = IsHelped ? On : Off;
-        Game.Instance()!.ShowCommandHelper(IsHelped);
+        Game.Instance()?.ShowCommandHelper(IsHelped);
     }
 
     private void OnBattle()
