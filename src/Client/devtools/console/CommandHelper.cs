@@ -13,13 +13,13 @@ public sealed partial class CommandHelper : Component
     private const float ShortestSwipe = 500;
     private const int RowHeight = 30;
 
-    private static readonly (int X, int Width, string Caption, Action<CommandHelper> Run)[] _buttons =
+    private readonly (int X, int Width, string Caption, Action<CommandHelper> Run)[] _buttons =
     [
         (430, 60, "Clear", static console => console.ClearLog()),
         (360, 60, "Go", static console => console.RunLine()),
         (240, 108, "NoCheckBuy", static console => console.ChangeCheck()),
         (120, 108, "NoMockBattle", static _ => SYSTaskSystem.Instance().NoMockBattleHelp()),
-        (570, 200, "清除六周年引导", static _ => SYSGlobalBossSystem.Instance().ResetPref()),
+        (570, 200, GallerySamples.Say("Forget the boss's guide", "清除六周年引导"), static _ => SYSGlobalBossSystem.Instance().ResetPref()),
     ];
 
     [Layout] public SceneObject CmdPanel;
