@@ -13,6 +13,7 @@ internal static class WarRooms
     private const string Kind = "war";
     private const string Meets = "warroom.meets";
     private const string Starts = "warroom.starts";
+    private const string Asks = "warroom.asks";
     private const int RoomsOfBots = 6;
 
     // The game asks for two numbers and reads neither.
@@ -27,6 +28,13 @@ internal static class WarRooms
         routes.AtStart(static turn => Book(turn).invitations.Clear());
         routes.AtLogin(LoginStep.InCity, Send);
         routes.OnTimer(Meets, static (turn, numbers) => Meet(turn, numbers[0]));
+        routes.OnTimer(Asks, static (turn, numbers) =>
+        {
+            if (Own(turn) is null && RoomWars.Of(turn) is null && Find(turn, numbers[0]) is { } room && SearchesSince(room) == 0)
+            {
+                Ask(turn, room, turn.Player);
+            }
+        });
         routes.OnTimer(Starts, static (turn, numbers) => Search(turn, Find(turn, numbers[0])));
         routes.On(CS_REQ_GLOBAL_WAR_ROOM_INFO, Send);
         routes.On(CS_REQ_GLOBAL_GET_ALL_PREPARING_ROOMS, SendOpen);
@@ -70,14 +78,15 @@ internal static class WarRooms
     private static void Send(Turn turn)
     {
         var (room, banned) = (Own(turn), RoomWars.BannedUntil(turn.World, turn.Player));
-        var state = RoomWars.Of(turn) is not null ? ERoomState.ERS_TeamFight
+        var side = RoomWars.Of(turn)?.map is { } map ? map.sides[map.Find(turn.Player.Id)!.side] : null;
+        var state = side is not null ? ERoomState.ERS_TeamFight
             : room is not null ? SearchesSince(room) > 0 ? ERoomState.ERS_TeamJoin : ERoomState.ERS_TeamReady
             : banned > turn.Now ? ERoomState.ERS_TeamPunish : ERoomState.ERS_NoTeam;
         turn.Send(SC_NOTIFY_GLOBAL_ROOM_INFO, new SCNotifyGlobalRoomInfo
         {
             room_state = (uint)state,
-            room_id = (uint)(room?.id ?? 0),
-            master_id = (uint)(room is null ? 0 : MasterOf(room)),
+            room_id = (uint)(side?.id ?? room?.id ?? 0),
+            master_id = (uint)(side?.master ?? (room is null ? 0 : MasterOf(room))),
             start_match_time = (uint)(state == ERoomState.ERS_TeamPunish ? banned : room is null ? 0 : SearchesSince(room)),
             player_list = room is null ? null : new GlobalRoomMemberList
             {
@@ -309,7 +318,9 @@ internal static class WarRooms
         if (!book.invitations.ContainsKey(turn.Player.Id) && Own(turn) is null && RoomWars.Of(turn) is null
             && Rooms.All(turn.World, Kind).FirstOrDefault(room => !room.IsFull && turn.World.Players.Find(MasterOf(room)) is { IsBot: true }) is { } host)
         {
-            Ask(turn, host, turn.Player);
+            // It stands in the list at once; the question comes when he has looked round.
+            book.invitations[turn.Player.Id] = [host.id];
+            turn.Later(turn.Random.Next(12, 20), Asks, host.id);
         }
 
         var rooms = (book.invitations.GetValueOrDefault(turn.Player.Id) ?? []).Select(id => Find(turn, id)).OfType<Room>().Where(static room => SearchesSince(room) == 0);
