@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Client;
 
 /// <summary>The points of both sides: what the server told last, and what the buildings that they hold have earned since.</summary>
@@ -20,8 +22,7 @@ public abstract partial class WarSystem
             (m_iBasicPointRed, m_iBasicPointBlue) = (redPoint, bluePoint);
         }
 
-        var (red, blue) = BySide(static (building, row) => row.Period == 0 ? 0
-            : row.Score * (Math.Max(0, (int)UT_TimeSystem.Instance().GetServerTimeSpanFloat(building.lastChangeTime)) / row.Period));
+        var (red, blue) = BySide(static (building, row) => row.PointsAfter((long)UT_TimeSystem.Instance().GetServerTimeSpanFloat(building.lastChangeTime)));
         (m_iPointRed, m_iPointBlue) = (m_iBasicPointRed + red, m_iBasicPointBlue + blue);
         SYSGuildAndGlobleInterface.Instance().OnBattlePointChange();
     }
