@@ -35,6 +35,7 @@ var benchmarks = new Dictionary<string, Action>
     ["weapons"] = WeaponList.Run,
     ["campaign"] = CampaignMap.Run,
     ["country"] = CountryMap.Run,
+    ["guildwar"] = GuildWars.Run,
     ["dots"] = RedDots.Run,
 };
 

@@ -46,7 +46,7 @@ internal static class WarRooms
         routes.On<CSReqGlobalKickOffFromRoom>(CS_REQ_GLOBAL_KICKOFF_FROM_ROOM, SendAway, Send);
         routes.On<CSReqGlobalInviteToRoom>(CS_REQ_GLOBAL_INVITE_TO_ROOM, Invite);
         routes.On<CSReqGlobalChangeMaster>(CS_REQ_GLOBAL_CHANGE_MASTER, HandOver, Send);
-        routes.On(CS_REQ_GLOBAL_QUIT_ROOM, Quit, Send);
+        routes.On(CS_REQ_GLOBAL_QUIT_ROOM, Quit);
         routes.On(CS_REQ_GLOBAL_GO_MATCHING, Apply, Send);
         routes.On(CS_REQ_GLOBAL_CANCEL_MATCHING, Cancel, Send);
     }
@@ -184,7 +184,6 @@ internal static class WarRooms
             var player = turn.World.Players.Find((int)request.kicked_id)!;
             Rooms.Leave(turn, room, player);
             turn.For(player).Event(EGameEvent.GE_GLOBAL_WAR_KICK);
-            Send(turn.For(player));
         }
     }
 
@@ -228,6 +227,7 @@ internal static class WarRooms
         turn.For(player).Event(EGameEvent.GE_GLOBAL_WAR_INVITE, [room.id], [turn.World.Players.Find(MasterOf(room))!.Face.playername ?? ""]);
     }
 
+    // No state follows: the game closes the room's window by itself, unless it hears at once where the player is now.
     private static void Quit(Turn turn)
     {
         if (Own(turn) is { } room)
