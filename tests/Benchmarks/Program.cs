@@ -37,6 +37,7 @@ var benchmarks = new Dictionary<string, Action>
     ["country"] = CountryMap.Run,
     ["guildwar"] = GuildWars.Run,
     ["dots"] = RedDots.Run,
+    ["activities"] = ActivityPages.Run,
 };
 
 // It takes minutes, so it runs only when asked for.

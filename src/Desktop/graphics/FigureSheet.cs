@@ -37,7 +37,10 @@ internal sealed unsafe class FigureSheet : IDisposable
     private readonly Material _material = new("Lit/Texture");
     private readonly Dictionary<FigureSight, Cell> _cells = new(4096);
     private readonly (int X, int Y)[] _rows = new (int, int)[(LargestCell / RowStep) + 2];
-    private readonly RenderTarget _picture = new(Width, Height);
+    private readonly RenderTarget _picture = new(Width, Height, 0);
+
+    /// <summary>Where a figure is drawn first: only here it needs depth, which would take 32 MB for the whole sheet.</summary>
+    private readonly RenderTarget _stage = new(LargestCell, LargestCell);
     private int _top;
 
     /// <summary>The corners of a picture seen from the figure's foot, in metres, and in the sheet.</summary>
@@ -55,6 +58,7 @@ internal sealed unsafe class FigureSheet : IDisposable
     public void Reserve()
     {
         TargetCopy.Of(_gl, _textures, _picture);
+        TargetCopy.Of(_gl, _textures, _stage);
         _programs.Of(_material, Form.Crowd);
         _gl.Flush();
     }
@@ -95,7 +99,11 @@ internal sealed unsafe class FigureSheet : IDisposable
         _rows.AsSpan().Fill((Width, 0));
     }
 
-    public void Dispose() => Scenes.DestroyNow(_picture);
+    public void Dispose()
+    {
+        Scenes.DestroyNow(_picture);
+        Scenes.DestroyNow(_stage);
+    }
 
     private static float YawOf(in FigureSight sight) => sight.Side * MathF.Tau / FigureSight.Sides;
 
@@ -134,10 +142,10 @@ internal sealed unsafe class FigureSheet : IDisposable
 
     private void Draw(BakedModel model, Texture? palette, in FigureSight sight, CameraView view, Vector2 low, Vector2 high, PixelRect cell)
     {
-        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, TargetCopy.Of(_gl, _textures, _picture).Frame);
-        _gl.Viewport(cell.X, cell.Y, (uint)cell.Width, (uint)cell.Height);
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, TargetCopy.Of(_gl, _textures, _stage).Frame);
+        _gl.Viewport(0, 0, (uint)cell.Width, (uint)cell.Height);
         _gl.Enable(EnableCap.ScissorTest);
-        _gl.Scissor(cell.X, cell.Y, (uint)cell.Width, (uint)cell.Height);
+        _gl.Scissor(0, 0, (uint)cell.Width, (uint)cell.Height);
         _gl.ClearColor(0, 0, 0, 0);
         _gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
         _gl.Disable(EnableCap.ScissorTest);
@@ -154,5 +162,8 @@ internal sealed unsafe class FigureSheet : IDisposable
         program.Take(_material.Values, Shader.Shared, _textures, palette);
         var figure = new CrowdInstance { Yaw = heading + YawOf(sight), Pose0 = sight.Pose, Pose1 = sight.Pose, Scale = 1, Colour = sight.Colour };
         BakedCopy.Of(_gl, _textures, model).Draw(model, [figure]);
+
+        _textures.Edit(TargetCopy.Of(_gl, _textures, _picture).Texture);
+        _gl.CopyTexSubImage2D(TextureTarget.Texture2D, 0, cell.X, cell.Y, 0, 0, (uint)cell.Width, (uint)cell.Height);
     }
 }

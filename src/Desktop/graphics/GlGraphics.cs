@@ -36,6 +36,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
     private SunPicture? _sun;
     private Splash? _splash;
     private bool _drawn;
+    private bool _hasBack;
     private float _blur;
 
     public GlGraphics(GL gl)
@@ -86,6 +87,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
     {
         DrawCalls = 0;
         _drawn = false;
+        _hasBack = false;
         _blur = 0;
         _scenery.BeginFrame();
         _screen.Begin(width, height, Quality.Level >= 2);
@@ -195,15 +197,19 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
 
     private void Clear(CameraView view)
     {
-        if (view.Clear == ClearKind.Nothing)
+        // Windows with no scene behind them would stand before what the last frame has left.
+        bool isFirst = view.Target == null && !_hasBack;
+        _hasBack |= view.Target == null;
+        bool clearsColor = view.Clear == ClearKind.Color || (isFirst && view.Clear != ClearKind.Sky);
+        if (view.Clear == ClearKind.Nothing && !clearsColor)
         {
             return;
         }
 
         _state.Write(true);
-        var back = view.Back;
+        var back = view.Clear == ClearKind.Color ? view.Back : Color.Black;
         _gl.ClearColor(back.R * back.A, back.G * back.A, back.B * back.A, back.A);
-        _gl.Clear(view.Clear == ClearKind.Color ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit);
+        _gl.Clear(clearsColor ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit);
     }
 
     /// <summary>The sky comes last, so that it is painted only where it is seen.</summary>

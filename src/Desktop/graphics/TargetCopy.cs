@@ -3,25 +3,30 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>What cameras draw into on the graphics card: a picture with depth.</summary>
+/// <summary>What cameras draw into on the graphics card: a picture, with depth unless it asks for none.</summary>
 internal sealed unsafe class TargetCopy : CardCopy
 {
     private readonly GL _gl;
     private readonly Textures _textures;
     private readonly uint _depth;
 
-    private TargetCopy(GL gl, Textures textures, int width, int height)
+    private TargetCopy(GL gl, Textures textures, RenderTarget target)
         : base(textures)
     {
         _gl = gl;
         _textures = textures;
+        var (width, height) = ((uint)target.Width, (uint)target.Height);
         Texture = gl.GenTexture();
         textures.Edit(Texture);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
         textures.Filter(TextureMinFilter.Linear, TextureWrapMode.ClampToEdge);
-        _depth = gl.GenRenderbuffer();
-        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, _depth);
-        gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.DepthComponent24, (uint)width, (uint)height);
+        if (target.DepthBits > 0)
+        {
+            _depth = gl.GenRenderbuffer();
+            gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, _depth);
+            gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.DepthComponent24, width, height);
+        }
+
         Frame = gl.GenFramebuffer();
         int bound = gl.GetInteger(GetPName.DrawFramebufferBinding);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Frame);
@@ -42,7 +47,7 @@ internal sealed unsafe class TargetCopy : CardCopy
     {
         if (target.DeviceCopy is not TargetCopy copy || !copy.IsOf(textures))
         {
-            target.DeviceCopy = copy = new TargetCopy(gl, textures, target.Width, target.Height);
+            target.DeviceCopy = copy = new TargetCopy(gl, textures, target);
         }
 
         return copy;

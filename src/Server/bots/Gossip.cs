@@ -67,6 +67,8 @@ internal static class Gossip
         }
     }
 
+    public static void OverhearCountry(Turn turn) => turn.World.After(Typing(turn), later => WarTalk.Answer(later.For(turn.Player), Any(later, "reply")));
+
     /// <summary>A bot that was spoken to in private answers.</summary>
     public static void Answer(Turn turn, Player bot) => turn.World.After(Typing(turn), later => Chat.Whisper(later, bot, turn.Player, Any(later, "whisper")));
 

@@ -117,6 +117,8 @@ internal sealed class Raid
 
 internal sealed class Country
 {
+    private const int King = 1, Minister = 2, Commander = 3;
+
     public int king;
     public int minister;
     public int commander;
@@ -133,6 +135,9 @@ internal sealed class Country
     /// <summary>In percent, by city: what raids have gained for the next siege, of theirs or of ours.</summary>
     public Dictionary<int, int> attackBoosts = [];
     public Dictionary<int, int> defenceBoosts = [];
+
+    /// <summary>As the game counts the offices; 0 for who has none.</summary>
+    public int OfficeOf(int soldier) => soldier == king ? King : soldier == minister ? Minister : soldier == commander ? Commander : 0;
 }
 
 internal sealed class Candidate

@@ -13,10 +13,10 @@ internal static class Chat
     // A little shorter than the client's own, whose clock runs apart from ours.
     private const int SecondsBetween = 18;
 
-    // Why a line is refused, as the game counts it.
     /// <summary>No talk needs more in any channel.</summary>
     private const int MostLines = 20, SecondsOfLines = 10;
 
+    // Why a line is refused, as the game counts it.
     private const int SpeaksTooFast = 1, IsTooWeak = 2;
 
     // The badges of the newcomers' channel.
@@ -105,7 +105,7 @@ internal static class Chat
             return;
         }
 
-        if (channel is EChatMsgType.CMT_World or EChatMsgType.CMT_Global_World && Power.Of(turn.Player) < ChatRules.WorldPower)
+        if (Power.Of(turn.Player) < ChatRules.LeastPower(channel))
         {
             turn.Event(EGameEvent.GE_WorldChatBanned, IsTooWeak);
             return;
@@ -123,6 +123,11 @@ internal static class Chat
         var line = Line(turn, turn.Player, channel, text);
         (line.items, line.iRecordID) = (things, request.iRecordID);
         line.iPlayerType = channel == EChatMsgType.CMT_NewPlayer ? line.iZhanliLevel < ChatRules.NewcomerPower ? Newcomer : OldHand : 0;
+        if (channel is EChatMsgType.CMT_Country or EChatMsgType.CMT_AllCountry)
+        {
+            WarTalk.Sign(turn, line);
+        }
+
         if (hearers is null)
         {
             SayToAll(turn, line);
@@ -134,6 +139,10 @@ internal static class Chat
             if (channel == EChatMsgType.CMT_Group)
             {
                 Gossip.OverhearGuild(turn);
+            }
+            else if (channel == EChatMsgType.CMT_Country)
+            {
+                Gossip.OverhearCountry(turn);
             }
         }
     }
@@ -159,6 +168,8 @@ internal static class Chat
                 return Members(turn, turn.Player) ?? throw new Refusal("UI_Guild_NotJoin");
             case EChatMsgType.CMT_Team:
                 return WarRooms.HearersOf(turn) ?? throw new Refusal("UI_ChatNotice08");
+            case EChatMsgType.CMT_Country or EChatMsgType.CMT_AllCountry:
+                return WarTalk.HearersOf(turn, channel);
             default:
                 throw new Refusal("UI_ChatNotice01");
         }

@@ -19,6 +19,13 @@ public static class ChatRules
     public static bool HasPause(EChatMsgType channel) => channel is EChatMsgType.CMT_World or EChatMsgType.CMT_Country or EChatMsgType.CMT_Kungfu
         or EChatMsgType.CMT_AllCountry or EChatMsgType.CMT_Date or EChatMsgType.CMT_Global_World or EChatMsgType.CMT_NewPlayer;
 
+    public static int LeastPower(EChatMsgType channel) => channel switch
+    {
+        EChatMsgType.CMT_World or EChatMsgType.CMT_Global_World => WorldPower,
+        EChatMsgType.CMT_Country or EChatMsgType.CMT_AllCountry => CountryPower,
+        _ => 0,
+    };
+
     public static int Flyers(EChatMsgType channel, int toAllServers = FlyersToAllServers) => channel switch
     {
         EChatMsgType.CMT_AllCountry => 1,

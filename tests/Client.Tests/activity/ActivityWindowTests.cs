@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Engine;
 using Shared;
 using velmorprotocol;
@@ -6,9 +7,9 @@ using Xunit;
 
 namespace Client.Tests.activity;
 
-public sealed class ActivityWindowTests : ActivityTest
+public sealed partial class ActivityWindowTests : ActivityTest
 {
-    private const int BigPurse = 130;
+    private const int Nights = 101, BigPurse = 130, Marathon = 145;
     private const int Souls = 1;
 
     private static UIActivity Activities => Window<UIActivity>(FULLSCREENUI.UI_ACTIVITY_BASE);
@@ -36,6 +37,61 @@ public sealed class ActivityWindowTests : ActivityTest
         // What can be claimed comes first, and what is taken last.
         Assert.Equal("Days of play: 1 ([73ff72]1[-])", Rows()[^1].m_kLabDesc.text);
         Assert.True(Rows()[^1].m_kObjFinish.Active);
+    }
+
+    // The banner's words, then each row with what it brings.
+    [Theory]
+    [InlineData(
+        102, "Furthest level: Chapter 8 Stage 11",
+        "Win Chapter 1 Stage 12 (1): x100 x1, Claim", "Win Chapter 2 Stage 12 (1): x200 x1, Claim", "Win Chapter 3 Stage 12 (1): x300 x1, Claim")]
+    [InlineData(
+        133, "10 points so far",
+        "Earn 20 points (10): x3000, Not yet", "Earn 60 points (10): x5000 x20, Not yet", "Earn 150 points (10): x8000 x1, Not yet",
+        "Earn 300 points (10): x100 x2, Not yet", "Earn 600 points (10): x200 x1, Not yet")]
+    [InlineData(
+        146, "My invite code: 70H",
+        "Invite friends who reach Soldier III (1/1): x5000 x1, Claim", "Invite friends who reach Soldier VIII (2/2): x10000 x2, Claim",
+        "Invite friends who reach Captain III (4/4): x200 x1, Claim", "Invite friends who reach Captain VII (5/8): x400 x2, Not yet")]
+    public void APageSaysWhatIsAskedAndWhatItBrings(int activity, string banner, params string[] rows)
+    {
+        Play("demo", 40);
+        Open(activity);
+        Assert.Equal(banner, Activities.m_kPanelType1!.m_kLabTitle.text);
+        Assert.Equal(rows, Rows().Select(Line));
+    }
+
+    [Fact]
+    public void SevenNightsArePlayedToTheLast()
+    {
+        Play("demo");
+        Open(Nights);
+        for (var night = 1; night <= 7; night++)
+        {
+            Assert.Equal(1, ClaimAll(Nights));
+            Command("time 24");
+            Settle();
+        }
+
+        Assert.All(Rows(), static row => Assert.True(row.m_kObjFinish.Active));
+        Assert.Equal("Done", Tabs.Find(static tab => tab.m_nActivityId == Nights)!.m_kLabTime.text);
+    }
+
+    [Fact]
+    public void TheMarathonIsRunToItsLastSurprise()
+    {
+        Play("demo");
+        Command("bags on");
+        Open(Marathon);
+        for (var day = 1; day <= 7; day++)
+        {
+            Command("pay 3");
+            CloseBoxes();
+            Assert.Equal(day == 7 ? 3 : 2, ClaimAll(Marathon));
+            Command("time 24");
+            Settle();
+        }
+
+        Assert.Equal(["Daily surprise"], Rows().Where(static row => !row.m_kObjFinish.Active).Select(static row => row.m_kLabDesc.text));
     }
 
     [Fact]
@@ -101,13 +157,35 @@ public sealed class ActivityWindowTests : ActivityTest
 
         Tabs.Find(static tab => tab.m_strBannerName == "Twofold")!.OnClick();
         Settle();
-        Tap("m_kBtnJoin");
+        Assert.Equal(("All season", "The first purchase comes back whole."), (Activities.m_kPanelType3.m_kLabExTime.text, Activities.m_kPanelType3.m_kLabExDes01.text));
+        Tap("m_kBtnExJoin");
         Settle();
         Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_SHOP));
     }
 
     private static List<UICommonRewardItem> Rows() =>
         [.. Activities.m_kPanelType1!.Owner.GetAllBelow<UICommonRewardItem>().Where(static row => row.Owner.Active)];
+
+    private static string Line(UICommonRewardItem row)
+    {
+        var goods = row.Owner.GetAllBelow<UIResIcon>().Where(static icon => icon.Owner.Active).Select(static icon => icon.m_kLabResCount!.text);
+        return $"{Colour().Replace(row.m_kLabDesc.text, "")}: {string.Join(' ', goods)}, {row.Owner.GetBelow<UICommonButton>()!.m_kLabContent.text}";
+    }
+
+    [GeneratedRegex(@"\[[0-9a-f]{6}\]|\[-\]")]
+    private static partial Regex Colour();
+
+    /// <summary>What can be claimed stands first.</summary>
+    private static int ClaimAll(int activity)
+    {
+        var claimed = 0;
+        for (; SYSActivitySystem.Instance().IsActivityHasRewward(activity); claimed++)
+        {
+            TapAndTake("UICommonButton[0].m_kTexBg");
+        }
+
+        return claimed;
+    }
 
     private static void Open(int activity)
     {

@@ -1,5 +1,6 @@
 using Client.Tests.city;
 using Engine;
+using Shared;
 using Widgets;
 using Xunit;
 
@@ -7,27 +8,28 @@ namespace Client.Tests.activity;
 
 public sealed class CalendarTests : MainScreenTest
 {
+    private const int Fair = 99;
+
     private static UIZhengTao Calendar => Window<UIZhengTao>(FULLSCREENUI.UI_Activity_ZhengTao_Calendar);
 
     [Fact]
     public void AWeekIsATableInTheOrderOfItsHours()
     {
         Play("demo");
+        AddFair();
         Manager.ShowUI(FULLSCREENUI.UI_Activity_ZhengTao_Calendar, 0, 0);
         Settle();
         var lines = Lines();
         Assert.Equal(["Mon", "Tue", "Wed", "Thu", "Fri", "Sat", "Sun"], lines[0].m_kLabWeek.Select(static label => label.text));
-        var hours = lines.Skip(1).Select(static line => line.m_kLabTime.text).ToList();
-        Assert.Equal(["5:00", "12:00", "12:30"], hours.Take(3));
-        Assert.Equal(["Country War", "", "Country War", "", "Country War", "", ""], lines.Single(static line => line.m_kLabTime.text == "20:30").m_kLabWeek.Select(static label => label.text));
+        Assert.Equal(["0:00", "0:00", "0:00", "9:00", "12:00", "18:00", "20:30", "21:00", "All day", ""], lines.Skip(1).Take(10).Select(static line => line.m_kLabTime.text));
+        Assert.Equal(["Fair", "", "Fair", "", "", "", ""], lines.Single(static line => line.m_kLabTime.text == "20:30").m_kLabWeek.Select(static label => label.text));
+        Assert.Equal("Great events this week: Guild War (:06), World Boss (:15), Country War (:36), Fair", Calendar.m_kLabMajorAct.text);
         Assert.True(Calendar.m_kWeekBg.Active && !Calendar.m_kBtnBackWeek.Active);
 
-        // Every second week only.
-        var hasTopTeams = Calendar.m_kLabMajorAct.text.Contains("Top Teams", StringComparison.Ordinal);
         var week = Calendar.m_kLabWeekDate.text;
         Tap(nameof(UIZhengTao.m_kBtnNextWeek));
         Settle();
-        Assert.Equal(!hasTopTeams, Calendar.m_kLabMajorAct.text.Contains("Top Teams", StringComparison.Ordinal));
+        Assert.DoesNotContain("Fair", Calendar.m_kLabMajorAct.text, StringComparison.Ordinal);
         Assert.False(Calendar.m_kWeekBg.Active);
         Tap(nameof(UIZhengTao.m_kBtnBackWeek));
         Settle();
@@ -44,6 +46,8 @@ public sealed class CalendarTests : MainScreenTest
         Settle();
         Assert.Equal(["World Boss", "Country War", "Guild War", "Top Arena"], Scenes.All<UIActivityMajorItem>().Select(static row => row.m_kLabDesc.text));
 
+        // What is open already names no hour.
+        Assert.All(Scenes.All<UIActivityItem>().Where(static row => row.Owner.ActiveInScene), static row => Assert.Equal(("All season", ""), (row.m_kLabActivityCost.text, row.m_kLabOpenTime.text)));
         var trial = Scenes.All<UIActivityItem>().Single(static row => row.m_kLabActivity.text == "Trial of the Four");
         trial.OnBtnBG(null);
         Settle();
@@ -68,6 +72,24 @@ public sealed class CalendarTests : MainScreenTest
         window.SetData([]);
         Settle();
         Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Activity_Advertisement));
+    }
+
+    public override void Dispose()
+    {
+        CSVCalendar.Instance().m_kItems.Remove(Fair);
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    // Every second week, from this one on.
+    private static void AddFair()
+    {
+        var today = UT_TimeSystem.Instance().GetServerDateTime();
+        var monday = today.AddDays(-(((int)today.DayOfWeek + 6) % 7));
+        CSVCalendar.Instance().m_kItems.Add(Fair, new CSVCalendar.Item
+        {
+            id = Fair, sname = "Fair", bisMajorAct = 1, ntime = 20.3f, sshowday = "1|0|1|0|0|0|0", sloopStart = $"{monday:yyyy|M|d}|0|0|0", nloopNum = 2,
+        });
     }
 
     private static List<UIActivityWeekItem> Lines() =>

@@ -54,10 +54,10 @@ public sealed class QuizPanelTests : MainScreenTest
         Tap("m_kBtnBuy");
         var window = Window<UIBuyAnswerCount>(FULLSCREENUI.UI_BuyAnswerCount);
         Tap("m_kBtnAddTen");
-        Assert.Equal(("10", "200", "Owned: 10"), (window.m_kLabBuyCount.text, window.m_kLabPrice.text, window.m_kLabOwnCount.text));
+        Assert.Equal(("10", "200", "Owned: 10"), (window.m_kLabBuyCount.text, window.m_kLabNeedPrice.text, window.m_kLabGoodsOwnCount.text));
         Tap("m_kBtnDelOne");
         Tap("m_kBtnDelOne");
-        Assert.Equal(("8", "160"), (window.m_kLabBuyCount.text, window.m_kLabPrice.text));
+        Assert.Equal(("8", "160"), (window.m_kLabBuyCount.text, window.m_kLabNeedPrice.text));
         Tap("m_kComBtnOK");
         Settle();
         Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_BuyAnswerCount));
@@ -72,6 +72,10 @@ public sealed class QuizPanelTests : MainScreenTest
         Settle();
         var rows = Scenes.All<UIAnswerRewardItem>().Where(static row => row.Owner.ActiveInScene).ToList();
         Assert.Equal(["Rank 1", "Ranks 2 to 3", "Ranks 4 to 10", "Ranks 11 to 50"], rows.Select(static row => row.m_kLabTitle.text));
+        Assert.True(UIBackKey.TapFront());
+        Settle();
+        Assert.DoesNotContain(Scenes.All<UIAnswerReward>(), static window => window.Owner.ActiveInScene);
+        Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_ACTIVITY_BASE, true));
     }
 
     [Theory]

@@ -18,6 +18,7 @@ public sealed class RegistryTests : WindowTest
     [Fact]
     public void TheListOpensOrdersAndClosesActivities()
     {
+        PlayerData.Instance().SetDataObject(DataTypeIndex.DTI_Reserved, new ReservedDataAsset { Int32Data = [10_000] });
         List((Nights, 10), (Handover, 0), (StoneFair, 10));
         Assert.Equal([Nights, StoneFair, Handover], Registry.GetOpenActivity());
         Assert.Equal([true, false, true], new[] { Nights, Handover, StoneFair }.Select(Registry.IsActivtiyOpen));
@@ -29,6 +30,10 @@ public sealed class RegistryTests : WindowTest
         Assert.Equal((flag + 1, false, true), (Registry.GetDirtyFlag(), Registry.IsActivtiyOpen(Nights), Registry.IsActivitySmritiOpen()));
         Registry.GetSmiritiDiscountFromActivity();
         Assert.Equal(0.5f, Registry.GetSmiritiDiscount());
+
+        // Who is too weak for it finds it closed.
+        PlayerData.Instance().SetDataObject(DataTypeIndex.DTI_Reserved, new ReservedDataAsset { Int32Data = [1000] });
+        Assert.Equal((false, 1), (Registry.IsActivtiyOpen(Handover), Registry.GetSmiritiDiscount()));
     }
 
     [Fact]

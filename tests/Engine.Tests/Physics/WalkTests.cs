@@ -52,4 +52,23 @@ public class WalkTests : EngineTest
         Tick();
         Assert.Equal(default, agent.Transform.Position);
     }
+
+    [Fact]
+    public void People_who_stand_about_are_walked_around()
+    {
+        var area = new SceneObject("ground").Add<WalkArea>();
+        (area.Outline, area.Margin) = (_ground, 0.3f);
+        area.Keep([new Vector2(0, 0.1f)]);
+        var agent = new SceneObject("walker").Add<WalkAgent>();
+        agent.Transform.Position = new Vector3(-5, 0, 0);
+        agent.Destination = new Vector3(5, 0, 0);
+        var nearest = float.MaxValue;
+        for (var i = 0; i < 200 && (agent.Walking || i < 2); i++)
+        {
+            Tick(1, 0.05f);
+            nearest = MathF.Min(nearest, Vector3.Distance(agent.Transform.Position, new Vector3(0, 0, 0.1f)));
+        }
+        Assert.True(Vector3.Distance(agent.Transform.Position, new Vector3(5, 0, 0)) < 0.01f);
+        Assert.InRange(nearest, 0.35f, 1);
+    }
 }

@@ -40,18 +40,18 @@ public sealed class ActivityTests : IDisposable
             Assert.Equal((2, 1), State(demo, Nights));
             Assert.Contains(Nights, Open(demo));
 
-            // It ends while he plays. The first step was taken; the second comes by letter.
+            // It ends while he plays. The first step was taken; the second comes by letter, and so does all of the road that he never opened.
             Sleep(demo);
             Assert.DoesNotContain(Nights, Open(demo));
             Take(demo, Nights, 1);
             Assert.Equal(Refusal.NotOpen, demo.Refusal());
-            Assert.Equal([60], Letters(demo));
+            Assert.Equal([60, 600], Letters(demo));
         }
 
         _host.Restart();
         using var again = GameClient.Enter(_host, "demo");
         again.CatchUp();
-        Assert.Equal([60], Letters(again));
+        Assert.Equal([60, 600], Letters(again));
 
         IEnumerable<int> Letters(GameClient client)
         {
@@ -239,9 +239,51 @@ public sealed class ActivityTests : IDisposable
         IEnumerable<int[]> Lines(ProtocolType id) => demo.Last<GameEvent>(id).intparam!.Chunk(4);
     }
 
-    // The first activity runs on the first two days of the world.
+    [Fact]
+    public void TheTaskBoardCanBeDoneToItsLastStationAndChest()
+    {
+        const int Task = 1, Station = 2, TaskOfToday = 3, Chest = 4, Claimable = 3;
+        using var demo = GameClient.Enter(_host, "demo");
+        _host.As(demo, static turn =>
+        {
+            foreach (var (kind, what) in new[]
+            {
+                (DeedKind.Raised, (int)ERewardType.RT_Card), (DeedKind.Raised, (int)ERewardType.RT_Weapon), (DeedKind.Drew, 1), (DeedKind.Bought, 0),
+                (DeedKind.Paid, (int)ERewardType.RT_Junling), (DeedKind.Paid, (int)ERewardType.RT_Money), (DeedKind.Fought, (int)EBattleType.EBT_Challenge), (DeedKind.Came, 0),
+            })
+            {
+                turn.Did(kind, what, 1000);
+            }
+        });
+
+        var stations = 0;
+        for (; Lines(ProtocolType.SC_ACTIVETASK_REWARDSTATE) is [[_, var station, ..]]; stations++)
+        {
+            ClaimAll(Task, ProtocolType.SC_ACTIVETASK_TASKSTATE);
+            Ask(Station, station);
+        }
+
+        ClaimAll(TaskOfToday, ProtocolType.SC_ACTIVETASK_TASKSTATE);
+        ClaimAll(Chest, ProtocolType.SC_ACTIVETASK_DAILYBOXREWARD);
+        Assert.Equal((6, 5), (stations, Lines(ProtocolType.SC_ACTIVETASK_DAILYBOXREWARD).Count(static chest => chest[3] == 1)));
+
+        void ClaimAll(int list, ProtocolType from) =>
+            Lines(from).FindAll(line => line[0] == list && line[3] == Claimable).ForEach(line => Ask(list, line[1]));
+
+        void Ask(int list, int id) => demo.Send(ProtocolType.CS_ACTIVETASK_REWARD, new GameEvent { eventtype = list, intparam = [id] });
+
+        List<int[]> Lines(ProtocolType id)
+        {
+            demo.CatchUp();
+            return [.. (demo.Last<GameEvent>(id).intparam ?? []).Chunk(4)];
+        }
+    }
+
+    // The first two activities run on the first two days of the world.
     private static byte[]? Tables(string file) => file == "CSVActivity.csv"
-        ? Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(ServerTables.Read(file)!).Replace("101,9,90,2026|1|1|0|0|0,0,", "101,9,90,1_0,2,", StringComparison.Ordinal))
+        ? Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(ServerTables.Read(file)!)
+            .Replace("101,9,90,2026|1|1|0|0|0,0,", "101,9,90,1_0,2,", StringComparison.Ordinal)
+            .Replace("102,9,80,2026|1|1|0|0|0,0,", "102,9,80,1_0,2,", StringComparison.Ordinal))
         : ServerTables.Read(file);
 
     private static void Sleep(GameClient client) => Change(client, "time 24");

@@ -189,6 +189,36 @@ public sealed class CountryWarTests : IDisposable
         Assert.InRange(seasons.Count(season => season.Fallen == 1), 2, 9);
     }
 
+    [Fact]
+    public void ACountryHearsItsOwnPeopleAndItsBotsAnswer()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        using var early = GameClient.Enter(_host, "early");
+        Say(early, EChatMsgType.CMT_Country, "Hello?");
+        Assert.Equal([2], early.Wait(EGameEvent.GE_WorldChatBanned).intparam!);
+        Say(demo, EChatMsgType.CMT_Country, "Hello?");
+        Assert.Equal("UI_CupCountry_NotOpen", demo.Refusal());
+
+        var country = Join(demo).selfInfo!.faction;
+        _host.As(early, turn =>
+        {
+            var war = Theatre.Of(turn);
+            Muster.Enlist(war, turn.Player).country = (country % 4) + 1;
+            war.Country(country).king = demo.PlayerId;
+        });
+        Say(demo, EChatMsgType.CMT_Country, "To the gates!");
+        var own = demo.Wait<ChatMsg>(CHAT_MSG);
+        Assert.Equal((demo.PlayerId, "To the gates!", country, 1), (own.iSrcID, own.strContent, own.iFaction, own.iOfficer));
+        _host.As(demo, turn => WarTalk.Answer(turn, "At once."));
+        Assert.Equal(("At once.", country), (demo.Wait<ChatMsg>(CHAT_MSG) is var reply ? reply.strContent : null, reply.iFaction));
+
+        early.CatchUp();
+        Assert.DoesNotContain(early.Received, message => message.Id == CHAT_MSG && early.Read<ChatMsg>(message.Body).iChatType == (int)EChatMsgType.CMT_Country);
+    }
+
+    private static void Say(GameClient speaker, EChatMsgType channel, string text) =>
+        speaker.Send(CHAT_MSG, new ChatMsg { iChatType = (int)channel, strContent = text });
+
     private static ProtocolType Answer(ProtocolType id) => id + 3;
 
     private static List<int> Stage(GameClient client) => client.Wait<GameEvent>(Answer(CC_UPDATE_SEASON_STATE)).intparam!;

@@ -22,7 +22,11 @@ public partial class SYSActivitySystem
             return;
         }
 
-        m_kDicRechargeMarathonReward.TryAdd(id, MarathonRows(row));
+        if (!m_kDicRechargeMarathonReward.ContainsKey(id))
+        {
+            m_kDicRechargeMarathonReward[id] = MarathonRows(row);
+        }
+
         var isKnown = m_kDicRechargeRewardMsg.ContainsKey(id);
         m_kDicRechargeRewardMsg[id] = state;
         if (isKnown)

@@ -22,6 +22,7 @@ public class UIActivity : UIScriptBase
     [Layout] public UIPicture m_kTexTitle;
     [Layout] public SceneObject m_kBtnClose;
     [Layout] public UIGridBox m_kGridBanner;
+    [Layout] public UIScrollArea m_kScrollBanner;
     [Layout] public UIActivityBannerItem m_kItemBanner;
     [Layout] public SceneObject m_kObjParent;
     [Layout] public UIActivityPanel2 m_kPanelType2;
@@ -218,6 +219,10 @@ public class UIActivity : UIScriptBase
         }
 
         RefreshUI();
+        if (m_kListActivityID.IndexOf(m_nCurActivityId) is > 0 and var chosen)
+        {
+            m_kScrollBanner.SetDragAmount(0, chosen / (m_kListActivityID.Count - 1f));
+        }
     }
 
     private void AskToLeaveQuiz(Action leave, Action stay) => UIManager.Instance().ShowConfirmAskUI(

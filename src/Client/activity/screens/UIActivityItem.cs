@@ -55,11 +55,12 @@ public class UIActivityItem : UIDragBaseItem
 
     public override void OnDragSelect(bool bSelect) => m_kSpriteSelected.SetActive(bSelect);
 
+    /// <summary>What is open already names no hour.</summary>
     public void RefreshTime()
     {
         var now = UT_TimeSystem.Instance().GetServerTime();
         var opens = UT_TimeSystem.CTimeToDate(now).AddSeconds(mOpenTime - (long)now);
-        m_kLabOpenTime.text = string.Create(CultureInfo.InvariantCulture, $"{opens.Hour}:{opens.Minute:00}") + ConstString.Lan("UI_Activity_Open");
+        m_kLabOpenTime.text = mOpenTime == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"{opens.Hour}:{opens.Minute:00}") + ConstString.Lan("UI_Activity_Open");
     }
 
     public void OnBtnBG(SceneObject? go) => SYSActivitySystem.Instance().SetCurrentShowIndex(mIndex);

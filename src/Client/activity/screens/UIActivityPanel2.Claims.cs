@@ -78,7 +78,8 @@ public partial class UIActivityPanel2
 
     public void OnRecruitRankClick(SceneObject? go)
     {
-        if (m_kActivityItem is not { nParam13: > 0 and var ranking } || CSVTopList.Instance().GetItem(ranking) is not { } row)
+        var ranking = SYSRankingSystem.Instance().GetRankIdByActivity(m_nActivityId, Math.Max(0, m_kActivityItem?.nParam13 ?? 0));
+        if (CSVTopList.Instance().GetItem(ranking) is not { id: not 0 } row)
         {
             SYSInfoSystem.ToastKey("Activity_NoRanking");
             return;

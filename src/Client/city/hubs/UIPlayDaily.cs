@@ -58,18 +58,21 @@ public class UIPlayDaily : UIPlayHub
         Screens.AddAnchorLeftToPanel(m_kAnchor)?.SetLeftTabData(tabs, page => Show(pages[page]), tabs.ContainsKey(m_nParam1) ? m_nParam1 : tabs.Keys.First());
     }
 
-    protected void OnCalendar() => Screens.ShowUI(FULLSCREENUI.UI_Activity_ZhengTao_Calendar, 0, 0);
+    protected void OnCalendar() => Over(FULLSCREENUI.UI_Activity_ZhengTao_Calendar);
 
-    protected void OnAdvertisement() =>
-        Screens.ShowUI(FULLSCREENUI.UI_Activity_Advertisement, 0, 0)?.Get<UIActivityAdvertisement>()?.SetData(Advertised);
+    protected void OnAdvertisement() => Over(FULLSCREENUI.UI_Activity_Advertisement)?.Get<UIActivityAdvertisement>()?.SetData(Advertised);
+
+    private static SceneObject? Over(FULLSCREENUI popup) => Screens.ShowUI(popup, false, 0, 0, null, null);
 
     // One without a window of its own leads straight into its battle.
     private static PlayWay? Joined(int id) => CSVActivity.Instance().GetItem(id) is { } row
         ? new((FULLSCREENUI)SYSActivitySystem.Instance().GetActivityShowUIType(id), 0)
         {
             Name = row.strDefaultTitle,
-            Icon = row.strMiniPic,
-            About = SYSActivitySystem.Instance().GetActivityLastTime(id),
+            // What stands in its banner, alone.
+            Icon = row.strMiniPic.Replace("/banner", "/icon", StringComparison.Ordinal),
+            About = row.strTip,
+            State = () => SYSActivitySystem.Instance().GetActivityLastTime(id),
             Enter = () => SYSActivitySystem.Instance().OnJoinActivityCheckZhanli(id),
         }
         : null;

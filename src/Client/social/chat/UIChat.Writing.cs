@@ -14,6 +14,7 @@ public partial class UIChat
 
     [Layout] public UITextInput m_kWordInput;
     [Layout] public SceneObject m_kBtnSendTextMsg;
+    [Layout] public SceneObject m_kBtnSendMsg;
     [Layout] public UILabel m_kLabCD;
     [Layout] public SceneObject m_kBtnFace;
     [Layout] public UIPicture m_kTexCurFace;
@@ -22,12 +23,19 @@ public partial class UIChat
     [Layout] public SceneObject m_kBtnFlyer;
     [Layout] public UILabel m_kLabFlyerCount;
 
+    private EChatMode m_eChatMode;
     private SingleCard? m_kOneCard;
     private int m_nCardGuid;
     private OneMagicWeapon? m_kOneWeapon;
 
     /// <summary>The attached thing's name, as it stands in the text.</summary>
     private string strItemName = "";
+
+    /// <summary>What the field takes.</summary>
+    public enum EChatMode
+    {
+        ECM_Text = 0,
+    }
 
     private int m_nNextUIDepth => UIManager.Instance().GetDepth(Owner) + 1;
 
@@ -136,6 +144,7 @@ public partial class UIChat
     /// <summary>Without its name in the text a thing doesn't go along.</summary>
     private void OnInputChange()
     {
+        SetMode(EChatMode.ECM_Text);
         var face = Chat.GetFaceNameInMsg(Written);
         RenderUtility.LoadUITextureColored(m_kTexCurFace, face.Length > 0 ? Chat.GetFacePath(face) : NoFace, true);
         if (strItemName.Length > 0 && !Written.Contains(strItemName, StringComparison.Ordinal))
@@ -214,10 +223,19 @@ public partial class UIChat
         RefreshFlyer();
     }
 
+    /// <summary>Each kind of message has a button of its own to send it.</summary>
+    private void SetMode(EChatMode mode)
+    {
+        m_eChatMode = mode;
+        m_kBtnSendTextMsg.SetActive(m_eChatMode == EChatMode.ECM_Text);
+        m_kBtnSendMsg.SetActive(m_eChatMode != EChatMode.ECM_Text);
+    }
+
     private void ShowPause()
     {
         var left = Chat.GheckMsgCDByType(Channel) ? Chat.GetChatCD() : 0;
         m_kLabCD.text = left > 0 ? $"{left}s" : "";
         UIManager.Instance().SetGray(m_kBtnSendTextMsg, left > 0);
+        UIManager.Instance().SetGray(m_kBtnSendMsg, left > 0);
     }
 }

@@ -109,6 +109,7 @@ public partial class UIChat : UIScriptBase
 
     protected override void OnFirstFrame()
     {
+        SetMode(EChatMode.ECM_Text);
         m_kWordInput.changed.Add(OnInputChange);
         m_kWordInput.Submitted.Add(OnSendText);
         this.Listen<int>(MessageName.MN_GetNewChatMsg, type => RefreshIf(type == m_nSelectChannleType));

@@ -63,6 +63,12 @@ internal static class Accumulations
         var counted = false;
         foreach (var row in Running(turn))
         {
+            if (deed.Kind == DeedKind.Came)
+            {
+                // Who is there takes part, also where nothing is counted: what he leaves lying is sent after him.
+                Activities.Part<Progress>(turn, row);
+            }
+
             var more = row.nParam2 == (int)CONCERNTYPE.CONCERN_TYPE_JIFEN ? Points(turn, row, deed) : More((CONCERNTYPE)row.nParam2, deed);
             if (more > 0 && row.nParam2 == (int)CONCERNTYPE.CONCERN_TYPE_JIFEN)
             {

@@ -14,7 +14,7 @@ internal static class RechargeBonuses
 
     public static void Register(Routes routes)
     {
-        routes.AtLogin(LoginStep.InCity, SendFirst);
+        routes.WithActivities(SendFirst);
         routes.WithActivities(Send);
         routes.OnDeed(Pay);
     }

@@ -8,8 +8,9 @@ namespace Workshop;
 /// <param name="Where">File and line, for errors.</param>
 public sealed record PictureLine(string Path, int Width, int Height, string Layers, string Where)
 {
-    /// <summary>Words differ by language.</summary>
-    public bool HasWords => Layers.Contains('|', StringComparison.Ordinal);
+    /// <summary>Words differ by language, and so does the name at the foot of a general's card.</summary>
+    public bool HasWords => Layers.Contains('|', StringComparison.Ordinal)
+        || Array.Exists(Layers.Split(" + "), static layer => layer.StartsWith("card ", StringComparison.Ordinal) && !layer.Contains("bare=yes", StringComparison.Ordinal));
 
     /// <summary>All that the picture is made from.</summary>
     public string Recipe => $"{Width}x{Height} {Layers} {Recipes.DigestOf(Layers)}";

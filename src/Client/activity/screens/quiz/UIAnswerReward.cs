@@ -40,10 +40,12 @@ public class UIAnswerReward : Component
     protected override void OnFirstFrame()
     {
         m_kWindow = UIManager.Instance().AddCommonWindow1ToPanel(
-            m_kAnchor, ConstString.Lan("UI_Answer_Reward"), static _ => { }, () => Owner.SetActive(false), ECommonWindowSize.EWS_Small_Three);
+            m_kAnchor, ConstString.Lan("UI_Answer_Reward"), static _ => { }, OnClose, ECommonWindowSize.EWS_Small_Three);
         m_kWindow.OrNull()?.SetCommonData(m_kListTab);
         m_kWindow.OrNull()?.SetChoiceBanner(0);
     }
+
+    protected void OnClose() => Owner.SetActive(false);
 
     protected override void OnSwitchedOn() => m_kWindow.OrNull()?.SetChoiceBanner(0);
 
