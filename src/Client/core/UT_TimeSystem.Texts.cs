@@ -10,8 +10,10 @@ public partial class UT_TimeSystem
     public static DateTime CTimeToDate(ulong CTime) => DateTime.SpecifyKind(m_kTimeBase, DateTimeKind.Utc).AddSeconds(CTime).ToLocalTime();
 
     /// <summary>The wall clock of the server's time zone.</summary>
-    public static DateTime ServerTimeToDate() =>
-        CTimeToDate(unchecked(Instance().GetServerTime() + (ulong)SYSInfoSystem.Instance().GetTimeSpanOffset()));
+    public static DateTime ServerTimeToDate() => ServerTimeToDate(Instance().GetServerTime());
+
+    /// <summary>What that clock shows at a time of the server.</summary>
+    public static DateTime ServerTimeToDate(ulong time) => CTimeToDate(unchecked(time + (ulong)SYSInfoSystem.Instance().GetTimeSpanOffset()));
 
     public static string FormatTime(ulong t, string format) => CTimeToDate(t).ToString(format, CultureInfo.CurrentCulture);
 

@@ -8,7 +8,7 @@ namespace Server;
 /// The world cup runs once an hour: a qualifier, teams of three, and their finals. Its stages are numbered as the game has
 /// them, from 1 on. Every world has one cup, so that features of its later stages find the teams here.
 /// </summary>
-internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamswait", "teams", "finalswait", "finals", "show")
+internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamswait", "teams", "finalswait", "finals", "show", "challenges", "result")
 {
     public const int Opened = 2;
     public const int TeamsWait = 3;
@@ -18,25 +18,37 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
     public const int Show = 7;
     public const int Season = 1;
 
-    /// <summary>So many teams reach the finals, each with so many members.</summary>
-    public const int Teams = 16;
-    public const int TeamSize = 3;
-
     private const int Minute = 60;
+
+    // A round of the finals: bets, which begin the phase of that name, then challenges, then the result.
+    private const int Challenges = 7;
+    private const int Result = 8;
+    private const int StepsBeforeFinals = 4;
+    private const int StepsOfARound = 3;
 
     // The best of a cup are paid by their places; each line is the last place of its letter.
     private const int FirstLetter = 141;
     private static readonly int[] _paidPlaces = [1, 3, 10, 50];
 
+    // Attacks of bots are spread over the time for challenges.
+    private const string Attack = "attack";
+    private const int FirstAttack = 30;
+    private const int SecondsBetweenAttacks = 50;
+
     public static Cup Instance { get; } = new();
 
-    public static int StageOf(Period period) => period.Phase + 1;
+    public static int StageOf(Period period) => period.Phase >= Challenges ? Finals : period.Phase + 1;
 
     public static int StageNow(Turn turn) => StageOf(Instance.CalendarOf(turn.World).At(turn.Now));
 
+    /// <summary>The round of the finals and what is done in it. Between two cups the last final is over.</summary>
+    public static (int Round, FinalsStage Stage) FinalsNow(Turn turn) => FinalsAt(Instance.CalendarOf(turn.World).At(turn.Now));
+
     public override Calendar CalendarOf(World world) => new(
     [
-        (Opened - 1, 16 * Minute), (TeamsWait - 1, Minute), (TeamBuilding - 1, 4 * Minute), (FinalsWait - 1, Minute), (Finals - 1, 36 * Minute), (Show - 1, 2 * Minute),
+        (Opened - 1, 16 * Minute), (TeamsWait - 1, Minute), (TeamBuilding - 1, 4 * Minute), (FinalsWait - 1, Minute),
+        .. Enumerable.Range(0, CupRules.Rounds).SelectMany(static _ => new[] { (Finals - 1, 2 * Minute), (Challenges, 6 * Minute), (Result, Minute) }),
+        (Show - 1, 2 * Minute),
     ]);
 
     public override void SendStage(Turn turn, Period period) => turn.Event(EGameEvent.GE_Competitor_State, 0, Season, StageOf(period));
@@ -55,32 +67,63 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
         ];
     }
 
-    /// <summary>The players who may join a team: who has won, and the best bots.</summary>
-    public List<Player> Qualified(Turn turn, Cycle<CupState> cycle)
+    // The last finals stay to be looked at until the next teams are known. A young world has had some too.
+    protected override void Begin(Turn turn, Cycle<CupState> cycle, CupState? last)
     {
-        var ranking = Ranking(turn, cycle).ConvertAll(static row => row.Player);
-        return [.. ranking.Where(static player => !player.IsBot), .. ranking.Where(static player => player.IsBot).Take(Teams * TeamSize)];
+        var isShown = turn.World.Clock.Present < CalendarOf(turn.World).Next(FinalsWait - 1, turn.Now);
+        cycle.state.finals = last is { finals.teams.Count: > 0 } ? last.finals
+            : isShown ? FinalsPlay.Form(turn.World, CupSeats.OfAnyCup(turn), ServerClock.SeedOf(turn.World, Name, cycle.number!.Value - 1))
+            : new CupFinals();
+        if (isShown)
+        {
+            FinalsPlay.PlayOut(turn, cycle.state.finals);
+        }
     }
 
     protected override void OnPhase(Turn turn, Cycle<CupState> cycle, Period period)
     {
-        if (StageOf(period) == TeamBuilding)
+        var (finals, round) = (cycle.state.finals, FinalsAt(period).Round);
+        switch (period.Phase)
         {
-            FormTeams(turn, cycle);
-        }
-        else if (StageOf(period) == FinalsWait)
-        {
-            FillTeams(turn, cycle);
+            case TeamBuilding - 1:
+                CupSeats.Deal(turn, cycle.state);
+                break;
+            case FinalsWait - 1:
+                CupSeats.Fill(turn.World, cycle.state);
+                cycle.state.finals = FinalsPlay.Form(turn.World, cycle.state.teams, cycle.Chance().Next());
+                break;
+            case Finals - 1 when round > 0:
+                FinalsPlay.Decide(turn, finals, round - 1, isLastCall: true);
+                FinalsPlay.PairUp(finals, round);
+                break;
+            case Challenges:
+                for (var step = 0; step < FinalsPlay.Turns; step++)
+                {
+                    cycle.Later(turn, FirstAttack + (step * SecondsBetweenAttacks), Attack, round, step);
+                }
+
+                break;
+            case Result:
+                FinalsPlay.Decide(turn, finals, round, isLastCall: false);
+                break;
+            case Show - 1:
+                FinalsPlay.Decide(turn, finals, CupRules.Rounds - 1, isLastCall: true);
+                break;
         }
     }
 
-    // A bot answers the team that a player has founded.
     protected override void OnTimer(Turn turn, Cycle<CupState> cycle, Due due)
     {
-        if (cycle.state.teams.Find(team => team.id == due.Numbers[0]) is { } team && team.members.Count < TeamSize && Free(turn, cycle).Find(static player => player.IsBot) is { } bot)
+        if (due.Name == Attack)
         {
+            FinalsPlay.Attack(turn, cycle.state.finals, due.Numbers[0], due.Numbers[1]);
+        }
+        else if (cycle.state.teams.Find(team => team.id == due.Numbers[0]) is { } team && team.members.Count < CupRules.TeamSize
+            && CupSeats.Free(turn.World, cycle.state).Find(static player => player.IsBot) is { } bot)
+        {
+            // A bot answers the team that a player has founded.
             team.members.Add(bot.Id);
-            CupTeams.TellMembers(turn, cycle, team);
+            CupTeams.TellAll(turn, cycle);
         }
     }
 
@@ -89,22 +132,19 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
         var places = Ranking(turn, cycle).ConvertAll(static row => row.Player.Id);
         foreach (var player in cycle.players.Select(turn.World.Players.Find).OfType<Player>())
         {
+            CupBets.PayRest(turn.For(player), cycle.state.finals);
             var step = Array.FindIndex(_paidPlaces, last => places.IndexOf(player.Id) is >= 0 and var place && place < last);
-            if (step >= 0)
+            int[] letters = [.. new[] { step < 0 ? 0 : FirstLetter + step, FinalsPlay.LetterOf(cycle.state.finals, player.Id) }.Where(static letter => letter > 0)];
+            var share = letters.Length > 0 ? TakeShare(turn, player, cycle) : 0;
+            foreach (var letter in letters)
             {
-                var share = TakeShare(turn, player, cycle);
-                Mails.Send(turn.For(player), FirstLetter + step,
-                    Mails.Attachments(FirstLetter + step).Select(reward => reward with { Count = Math.Max(1, (int)(reward.Count * share)) }));
+                Mails.Send(turn.For(player), letter, Mails.Attachments(letter).Select(reward => reward with { Count = Math.Max(1, (int)(reward.Count * share)) }));
             }
         }
     }
 
-    /// <summary>Those who qualified and are in no team.</summary>
-    public List<Player> Free(Turn turn, Cycle<CupState> cycle)
-    {
-        var taken = cycle.state.teams.SelectMany(static team => team.members).ToHashSet();
-        return Qualified(turn, cycle).FindAll(player => !taken.Contains(player.Id));
-    }
+    // Somebody who may be attacked, or who waits for a team to fill up, is told in time.
+    protected override bool IsWatched(World world, Cycle<CupState> cycle) => cycle.players.Any(player => world.Players.Find(player)?.Session is not null);
 
     private static int PointsOf(World world, Player bot, long cup, long minutes)
     {
@@ -112,35 +152,11 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
         return (int)(minutes * (Math.Log(1 + Power.Of(bot)) + (luck / 20.0)));
     }
 
-    // All but the last are full, and one of them keeps a seat for a player.
-    private static void FormTeams(Turn turn, Cycle<CupState> cycle)
+    private static (int Round, FinalsStage Stage) FinalsAt(Period period)
     {
-        var bots = new Queue<Player>(Instance.Free(turn, cycle).Where(static player => player.IsBot));
-        var names = turn.World.Texts.All("cupteam");
-        for (var number = 1; number < Teams && bots.Count > 0; number++)
-        {
-            var team = new CupState.Team { id = number, name = names[(number - 1) % names.Length] };
-            for (var seat = 0; seat < (number == Teams - 1 ? TeamSize - 1 : TeamSize) && bots.Count > 0; seat++)
-            {
-                team.members.Add(bots.Dequeue().Id);
-            }
-
-            cycle.state.teams.Add(team);
-        }
-    }
-
-    // Whoever has no team yet is given a seat; the last team is formed from those who are left.
-    private static void FillTeams(Turn turn, Cycle<CupState> cycle)
-    {
-        var teams = cycle.state.teams;
-        if (teams.Count is > 0 and < Teams)
-        {
-            teams.Add(new CupState.Team { id = teams.Max(static team => team.id) + 1, name = turn.World.Texts.All("cupteam")[^1] });
-        }
-
-        foreach (var player in Instance.Free(turn, cycle))
-        {
-            teams.Find(static team => team.members.Count < TeamSize)?.members.Add(player.Id);
-        }
+        var step = period.Step - StepsBeforeFinals;
+        return StageOf(period) == FinalsWait ? (0, FinalsStage.Rest)
+            : StageOf(period) == Finals ? (step / StepsOfARound, FinalsStage.Bets + (step % StepsOfARound))
+            : (CupRules.Rounds - 1, FinalsStage.Over);
     }
 }

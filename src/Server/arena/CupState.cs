@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>One hour's world cup, as far as its teams.</summary>
+/// <summary>One hour's world cup.</summary>
 internal sealed class CupState
 {
     /// <summary>How the humans have fought, by their ids.</summary>
@@ -9,7 +9,13 @@ internal sealed class CupState
     /// <summary>Fights of humans, oldest first.</summary>
     public List<Line> lines = [];
 
+    /// <summary>The bots who take part in its teams.</summary>
+    public List<int> entrants = [];
+
     public List<Team> teams = [];
+
+    /// <summary>Those of the last cup until the teams are complete.</summary>
+    public CupFinals finals = new();
 
     internal sealed class Entry
     {

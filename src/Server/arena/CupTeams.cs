@@ -8,21 +8,23 @@ internal static class CupTeams
 {
     private const int LongestName = 15;
     private const int NextTeam = 100;
+    private const int SecondsToJoin = 4;
 
     public static void Register(Routes routes)
     {
-        routes.On(ProtocolType.CS_COMPETITOR_TEAM_QUERY, static turn => Send(turn, Cup.Instance.Advance(turn), isAsked: true));
+        routes.On(ProtocolType.CS_COMPETITOR_TEAM_QUERY, static turn => Send(turn, Cup.Instance.Act(turn), isAsked: true));
         routes.On<GameEvent>(ProtocolType.CS_COMPETITOR_TEAM_JOIN, Join, SendState);
         routes.On(ProtocolType.CS_COMPETITOR_TEAM_LEAVE, Leave, SendState);
         routes.On<GameEvent>(ProtocolType.CS_COMPETITOR_TEAM_CREATE, Create, SendState);
     }
 
-    /// <summary>Tells the humans of a team that it has changed.</summary>
-    public static void TellMembers(Turn turn, Cycle<CupState> cycle, CupState.Team team)
+    /// <summary>Tells everybody who may be looking that a team has changed.</summary>
+    /// <param name="except">Who is answered anyway.</param>
+    public static void TellAll(Turn turn, Cycle<CupState> cycle, Player? except = null)
     {
-        foreach (var member in team.members.Select(turn.World.Players.Find).OfType<Player>().Where(static member => member.Session is not null))
+        foreach (var player in cycle.players.Select(turn.World.Players.Find).OfType<Player>().Where(player => player.Session is not null && player != except))
         {
-            Send(turn.For(member), cycle, isAsked: false);
+            Send(turn.For(player), cycle, isAsked: false);
         }
     }
 
@@ -36,13 +38,15 @@ internal static class CupTeams
         {
             startTime = (uint)(start + (17 * 60)),
             endTime = (uint)(start + (21 * 60)),
-            teamList = [.. cycle.state.teams.Select(team => new CompetitorTeam
+
+            // The game shows twelve: those that somebody can still join come first.
+            teamList = [.. cycle.state.teams.OrderBy(static team => team.members.Count >= CupRules.TeamSize).Select(team => new CompetitorTeam
             {
                 teamID = team.id,
                 teamName = team.name,
                 members = [.. team.members.Select(turn.World.Players.Find).OfType<Player>().Select(Describe)],
             })],
-            freeMembers = [.. Cup.Instance.Free(turn, cycle).Select(Describe)],
+            freeMembers = [.. CupSeats.Free(turn.World, cycle.state).Select(Describe)],
             fromQuery = isAsked,
         });
 
@@ -66,7 +70,7 @@ internal static class CupTeams
     // Only who has qualified takes part, and only while teams are formed.
     private static Cycle<CupState> Enter(Turn turn)
     {
-        var cycle = Cup.Instance.Advance(turn);
+        var cycle = Cup.Instance.Act(turn);
         Refusal.Unless(Cup.StageNow(turn) == Cup.TeamBuilding, "UI_WorldCup_Notice17");
         Refusal.Unless(cycle.state.entries.GetValueOrDefault(turn.Player.Id) is { wins: > 0 }, "Cup_NotQualified");
         return cycle;
@@ -79,7 +83,7 @@ internal static class CupTeams
         var cycle = Enter(turn);
         Refusal.Unless(TeamOf(turn, cycle) is null, Refusal.AlreadyDone);
         var team = cycle.state.teams.Find(team => team.id == request.Number(0)) ?? throw new Refusal(Refusal.Gone);
-        Refusal.Unless(team.members.Count < Cup.TeamSize, "Refused_SeatTaken");
+        Refusal.Unless(team.members.Count < CupRules.TeamSize, "Refused_SeatTaken");
         team.members.Add(turn.Player.Id);
         Welcome(turn, cycle, team);
     }
@@ -89,11 +93,12 @@ internal static class CupTeams
         var cycle = Enter(turn);
         var team = TeamOf(turn, cycle) ?? throw new Refusal(Refusal.Gone);
         team.members.Remove(turn.Player.Id);
-        TellMembers(turn, cycle, team);
         if (team.members.Count == 0)
         {
             cycle.state.teams.Remove(team);
         }
+
+        TellAll(turn, cycle, turn.Player);
     }
 
     private static void Create(Turn turn, GameEvent request)
@@ -107,7 +112,7 @@ internal static class CupTeams
             return;
         }
 
-        Refusal.Unless(cycle.state.teams.Count < Cup.Teams, "Cup_NoRoom");
+        Refusal.Unless(cycle.state.teams.Count < CupRules.Teams, "Cup_NoRoom");
         var team = new CupState.Team { id = Math.Max(NextTeam, cycle.state.teams.Select(static team => team.id).DefaultIfEmpty().Max()) + 1, name = name, members = [turn.Player.Id] };
         cycle.state.teams.Add(team);
         Welcome(turn, cycle, team);
@@ -116,9 +121,11 @@ internal static class CupTeams
     // Bots take the free seats one after the other.
     private static void Welcome(Turn turn, Cycle<CupState> cycle, CupState.Team team)
     {
-        for (var (seat, wait) = (team.members.Count, 2); seat < Cup.TeamSize; seat++, wait += 3)
+        for (var (seat, wait) = (team.members.Count, SecondsToJoin); seat < CupRules.TeamSize; seat++, wait += SecondsToJoin)
         {
             cycle.Later(turn, wait, "join", team.id);
         }
+
+        TellAll(turn, cycle, turn.Player);
     }
 }

@@ -7,9 +7,10 @@ namespace Server;
 /// <summary>The qualifier of the world cup: one opponent after the other, and points for every fight.</summary>
 internal static class Qualifier
 {
+    public const int PointsOfAWin = 10;
+
     private const int Listed = 50;
     private const int Candidates = 8;
-    private const int PointsOfAWin = 10;
     private const int PointsAStep = 2;
     private const int LongestStreak = 5;
     private const int PointsOfALoss = 3;

@@ -83,6 +83,9 @@ internal static class Fights
     public static Fight Run(Turn turn, BattleData data, params int[] notes) =>
         Keep(turn, new Referee(turn.World.BattleRules, Describe(turn, data, notes)).FightAlone());
 
+    /// <summary>Tells who wins a battle, and keeps no record: the same battle can be run again when somebody wants to see it.</summary>
+    public static bool Foresee(Turn turn, BattleData data) => new Referee(turn.World.BattleRules, Describe(turn, data, [])).FightAlone().Won;
+
     /// <summary>Draws whether the first of two powers wins a battle that nobody will ask to see.</summary>
     public static bool Odds(Random random, double power, double other) =>
         random.NextDouble() * (1 + Math.Pow(Math.Max(1, other) / Math.Max(1, power), Steepness)) < 1;

@@ -7,6 +7,9 @@ namespace Server;
 /// <param name="OwnId">The id in the asker's row.</param>
 internal sealed record Ranking(Func<Turn, IEnumerable<SCTopItem>> Rows, Func<Turn, int> OwnId)
 {
+    // The game shows some lists only from their date on, and its clock may be a little slow.
+    private const int Early = 30;
+
     // What the list was when it was last sent, and since when it is so.
     private int _content;
     private long _date;
@@ -43,7 +46,7 @@ internal sealed record Ranking(Func<Turn, IEnumerable<SCTopItem>> Rows, Func<Tur
 
         if (_date == 0 || _content != content.ToHashCode())
         {
-            (_content, _date) = (content.ToHashCode(), Math.Max(turn.Now, _date + 1));
+            (_content, _date) = (content.ToHashCode(), Math.Max(turn.Now - Early, _date + 1));
         }
 
         return (int)_date;

@@ -28,8 +28,8 @@ internal sealed class WebEndpoints
             ["/charinfo"] = (request, _) => ServersWithCharacter(request),
             ["/logindays"] = (request, _) => LoginDays(request),
             ["/anniversary"] = (_, _) => WebReply.Json("""{"data":{"state":true}}"""),
-            ["/records"] = (_, body) => Records(Form(body)),
-            ["/cupteam"] = (_, _) => WebReply.Text("none"),
+            ["/records"] = (_, body) => Asked(turn => RecordAddress.Answer(turn.World, Form(body))),
+            ["/cupteam"] = (_, body) => Asked(turn => CupTeamAddress.Answer(turn, Form(body))),
             ["/statistics"] = Report,
             ["/dispatch"] = Report,
             ["/crash"] = Report,
@@ -151,10 +151,10 @@ internal sealed class WebEndpoints
         return WebReply.Text($"{days}");
     }
 
-    private WebReply Records(Dictionary<string, string> form)
+    private WebReply Asked(Func<Turn, WebReply> answer)
     {
         var reply = WebReply.NotFound;
-        _world.Ask(turn => reply = RecordAddress.Answer(turn.World, form));
+        _world.Ask(turn => reply = answer(turn));
         return reply;
     }
 

@@ -6,12 +6,21 @@ namespace Client.Tests.activity;
 
 public abstract class ActivityTest : MainScreenTest
 {
+    /// <summary>Those parts that are on the screen.</summary>
+    protected static IEnumerable<T> Shown<T>()
+        where T : Component => Scenes.All<T>().Where(static part => part.Owner.ActiveInScene);
+
     protected static int Held(ERewardType kind) => SYSInfoSystem.Instance().GetResourceNum(kind, 0);
 
     /// <summary>Taps, and closes the boxes in which the game shows what came. It gathers for a moment before it does.</summary>
-    protected static void TapAndTake(string button)
+    protected static void TapAndTake(params string[] buttons)
     {
-        Tap(button);
+        foreach (var button in buttons)
+        {
+            Tap(button);
+            Settle();
+        }
+
         CloseBoxes();
     }
 

@@ -142,6 +142,27 @@ public sealed class BattleActivityTests : MainScreenTest
         Assert.Equal($"{SYSLevelSystem.Instance().GetLevelNPCZhanli(activity.GetBattleLevel())}", window.m_kLabEnemyZhanli.text);
     }
 
+    // The rankings can still be read, and with the new day a new army comes.
+    [Fact]
+    public void TheYellowArmyIsBeatenByTheEveningAndComesAgain()
+    {
+        Join(Yellow, bots: 60);
+        var window = Window<UIYellowBattle>(FULLSCREENUI.UI_Activity_YellowBattle);
+        Command("time 12 30");
+        Assert.True(Within(30, () => window.m_kPanelOver.Active));
+        Assert.Equal(("Total power: 0", false), (window.m_kLabLeftZhanli.text, window.m_kNPCSpeech.Active));
+        Tap("Button_Item2");
+        Settle();
+        Assert.Equal("Our guild", window.m_kPromptInfo.text);
+        Tap("m_kBtnNpc[0]");
+        Settle();
+        Assert.False(window.m_kPanelMate.Active);
+
+        Command("time 1");
+        Assert.True(Within(30, () => !window.m_kPanelOver.Active));
+        Assert.NotEqual("Total power: 0", window.m_kLabLeftZhanli.text);
+    }
+
     [Fact]
     public void PacketsOpenOneAfterTheOther()
     {

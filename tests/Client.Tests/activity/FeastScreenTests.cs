@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Client.Tests.activity;
 
-public sealed class FeastScreenTests : MainScreenTest
+public sealed class FeastScreenTests : ActivityTest
 {
     private const int LettersOfATip = 120;
 
@@ -28,6 +28,46 @@ public sealed class FeastScreenTests : MainScreenTest
         Assert.Equal(("500/10000", ConstString.LanFormat("UI_Jiuyan_Left_Count", 4)), (feast.m_kLabValue.text, feast.m_kLabLeftCount.text));
         Assert.Equal(ConstString.LanFormat("UI_Red_Pocket_Count", 0, 2), feast.m_kLabRedPacket.text);
         Assert.True(feast.m_kLabCoolDown.Owner.Active);
+    }
+
+    // A full gauge empties itself into a letter, and what is over stays in it.
+    [Fact]
+    public void TheGaugeFillsOverTwoDays()
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_Jiuyan, 0, 0);
+        Settle();
+        var feast = Window<UIJiuyan>(FULLSCREENUI.UI_Jiuyan);
+        List<string> gauge = [];
+        for (var table = 0; table < 9; table++)
+        {
+            Command(table == 5 ? "time 24" : "time 0 6");
+            TapAndTake("m_kBtnJiuyan[2]", "m_confirmBtn");
+            gauge.Add(feast.m_kLabValue.text);
+        }
+
+        Assert.Equal(["6000/10000", "7200/10000", "8400/10000", "9600/10000", "800/10000"], gauge[4..]);
+        Assert.Equal(0.08f, feast.m_kValueBar.value, 0.001f);
+    }
+
+    [Fact]
+    public void TheRedPacketFloatsBehindTheWindows()
+    {
+        Play("demo");
+        Command("time 0 5");
+        Assert.True(Within(5, static () => UIFinger.CanTap("m_kBtnPress")));
+        foreach (var window in new[] { FULLSCREENUI.UI_OpenServerRush_Panel, FULLSCREENUI.UI_ACTIVITY_BASE })
+        {
+            Manager.ShowUI(window, 0, 0);
+            Settle();
+            Assert.False(UIFinger.CanTap("m_kBtnPress"));
+            Manager.CloseUI(window);
+        }
+
+        Settle();
+        Tap("m_kBtnPress");
+        Settle();
+        Assert.Contains(Texts, static text => text.Contains(ConstString.Lan("UI_Red_Pocket_Not_Enough"), StringComparison.Ordinal));
     }
 
     [Fact]

@@ -1,12 +1,101 @@
-using Client.Tests.city;
+using Engine;
 using Shared;
 using Widgets;
 using Xunit;
 
 namespace Client.Tests.activity;
 
-public sealed class WelcomeScreenTests : MainScreenTest
+public sealed class WelcomeScreenTests : ActivityTest
 {
+    private static List<string> Tabs => [.. Shown<UICommoneWindow1Item>().Select(static tab => tab.m_kLabTitle.text)];
+
+    private static List<string> Texts => [.. Sight.Labels().Select(static label => label.text)];
+
+    [Fact]
+    public void TheLanternWeekShowsItsGoalsAndPaysWhoDidHisPart()
+    {
+        Play("demo", bots: 40);
+        Tap("m_kBtnHoliday");
+        Settle();
+        Assert.Equal(["Holiday Event", "Village Fairs", "Holiday Shop", "Guild Goal", "Server Goal"], Tabs);
+        Tap("UICommoneWindow1Item[4].m_kLabTitle");
+        Settle();
+        var goals = Scenes.All<UICommonRewardPanel2>().Single();
+        Assert.Equal(("My points", "0", "Server total"), (goals.m_kLabDesc1.text, goals.m_kLabNum1.text, goals.m_kLabDesc2.text));
+        Assert.Contains("My points must reach 100 first.", Texts);
+        Assert.DoesNotContain("Claim", Texts);
+
+        // Five battles at the fairs are what a day allows.
+        Tap("UICommoneWindow1Item[1].m_kLabTitle");
+        Settle();
+        Tap("UI_Button2_Prefab(Clone)");
+        Settle();
+        Assert.Contains("Challenges left: 5 /5", Texts);
+        Tap("m_kItemLevel(Clone)");
+        Settle();
+        TapAndTake("m_kBtnRepeat", "UIRepeatResult.m_kBtnClose", "UILevelInfo.m_kBtnClose");
+        Assert.Equal(0, SYSHoliday.Instance().GetHolidayChallengeCount());
+        Manager.CloseUI(FULLSCREENUI.UI_TUITU);
+        SYSHoliday.Instance().ShowHoliday();
+        Settle();
+        Tap("UICommoneWindow1Item[4].m_kLabTitle");
+        Settle();
+        Assert.Equal("100", Scenes.All<UICommonRewardPanel2>().Single().m_kLabNum1.text);
+        var before = Held(ERewardType.RT_CardSoul);
+        TapAndTake("UI_Button1_Prefab(Clone)");
+        Assert.Equal(before + 5000, Held(ERewardType.RT_CardSoul));
+        Assert.Contains("Claimed", Texts);
+    }
+
+    [Fact]
+    public void EveryMorningOfAFirstWeekOpensADay()
+    {
+        Play("demo");
+        Tap("m_kBtnNewPlayer");
+        Settle();
+        Assert.Equal(["Newcomer Login", "Day 1", "Day 2", "Day 3", "Day 4", "Day 5", "Day 6", "Day 7"], Tabs);
+        Assert.Equal(6, Locked());
+        for (var day = 2; day <= 7; day++)
+        {
+            Command("time 24");
+            Settle();
+            SYSNewPlayer.Instance().OnReqNewPlayerInfo();
+            Settle();
+            Assert.Equal(7 - day, Locked());
+        }
+
+        // Every gift that waits can be taken on the last day.
+        var gifts = SYSNewPlayer.Instance().GetNewPlayerComRewardData(ENewPlayerUIType.ENP_Login, 0).kListReward;
+        Assert.All(gifts, static gift => Assert.Equal(EActivityrRewardState.EABT_Enable, gift.eState));
+        TapAndTake("UI_Button1_Prefab(Clone)");
+        Assert.True(SYSNewPlayer.Instance().GetNewPlayerItems(ENewPlayerUIType.ENP_Login)[0].rewarded);
+
+        static int Locked() => Shown<UICommoneWindow1Item>().Count(static tab => tab.m_kLabContent1.text.Contains("Opens on day", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void ANewServerRanksItsLordsAndSharesItsGoals()
+    {
+        Play("demo", bots: 40);
+        Tap("m_kBtnNewServer");
+        Settle();
+        Assert.Equal(["Power Ranking", "Raising the Roof", "New Neighbours"], Tabs);
+        var powers = Shown<UIComRankItem>().Select(static row => int.Parse(row.m_kLabContent.text, System.Globalization.CultureInfo.InvariantCulture)).ToList();
+        Assert.Equal(powers.OrderDescending(), powers);
+        Assert.InRange(powers.Count, 5, 20);
+
+        // The ranking is settled at a midnight of the server, whatever the device's clock shows.
+        var day = UT_TimeSystem.ServerTimeToDate().AddDays(2);
+        Assert.Contains($"Rewards are settled on {day.Year}/{day.Month}/{day.Day}", Texts);
+
+        Tap("UICommoneWindow1Item[1].m_kLabTitle");
+        Settle();
+        Assert.Contains("Win Chapter 1 Stage 6 ([73ff72]1[-])", Texts);
+        var before = Held(ERewardType.RT_Money);
+        TapAndTake("UI_Button1_Prefab(Clone)");
+        Assert.Equal(before + 40, Held(ERewardType.RT_Money));
+    }
+
     [Fact]
     public void TheRushListsItsRankingsAndTheirGoals()
     {
@@ -21,7 +110,8 @@ public sealed class WelcomeScreenTests : MainScreenTest
         var rows = SYSRankingSystem.Instance().GetRankItems((int)ERankType.ERT_OpenServerPower)!;
         Assert.Equal(rows.OrderByDescending(static row => RankColumns.Whole(row.param2)).Select(static row => row.playerID), rows.Select(static row => row.playerID));
         Assert.StartsWith("My rank: ", rush.m_kLabNotice01!.text);
-        Assert.StartsWith("Ends on ", rush.m_kLabNotice02!.text);
+        Assert.EndsWith(" 00:00", rush.m_kLabNotice02!.text);
+        Assert.All(rush.m_kListBtn, static tab => Assert.True(tab.Active));
 
         Tap("m_kRewardBt");
         Settle();

@@ -76,7 +76,7 @@ public sealed class QualifierTests : MainScreenTest
         Tap("FindOpponent");
         Assert.False(Screen46.m_kPanelFindTarget.Active);
         Assert.True(Within(2, static () => Widgets.Sight.Labels().Any(static label => label.text == "The qualifier is open in the first 16 minutes of every hour.")));
-        Assert.Equal("The qualifier is not open.", Screen46.m_kLabRestTime.text);
+        Assert.Equal("Not open at this time.", Screen46.m_kLabRestTime.text);
         Assert.True(Qualifier.IsWorldCupFight());
     }
 

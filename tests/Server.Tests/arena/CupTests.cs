@@ -61,10 +61,10 @@ public sealed class CupTests : IDisposable
         _clock.Now += TimeSpan.FromMinutes(17);
         _demo.Send(ProtocolType.CS_COMPETITOR_TEAM_QUERY);
         var teams = Teams();
-        Assert.Equal((true, 15, 44), (teams.fromQuery, teams.teamList!.Count, teams.teamList.Sum(static team => team.members!.Count)));
+        Assert.Equal((true, 15, 43), (teams.fromQuery, teams.teamList!.Count, teams.teamList.Sum(static team => team.members!.Count)));
         Assert.Contains(teams.freeMembers!, member => member.playerID == _demo.PlayerId);
 
-        Create(teams.teamList[0].teamName!);
+        Create(teams.teamList[^1].teamName!);
         _demo.Wait(ProtocolType.SC_COMPETITOR_TEAM_SAME_NAME);
         _demo.CatchUp();
         Create("[ff]Red");
@@ -80,16 +80,16 @@ public sealed class CupTests : IDisposable
         Assert.Equal(3, Own(Asked())!.members!.Count);
         _demo.Send(ProtocolType.CS_COMPETITOR_TEAM_LEAVE);
         _demo.CatchUp();
-        _demo.Send(ProtocolType.CS_COMPETITOR_TEAM_JOIN, teams.teamList[0].teamID);
-        Assert.Equal("Refused_SeatTaken", _demo.Refusal());
         _demo.Send(ProtocolType.CS_COMPETITOR_TEAM_JOIN, teams.teamList[^1].teamID);
+        Assert.Equal("Refused_SeatTaken", _demo.Refusal());
+        _demo.Send(ProtocolType.CS_COMPETITOR_TEAM_JOIN, teams.teamList[0].teamID);
         _demo.CatchUp();
 
         // Sixteen whole teams go into the finals.
         _clock.Now += TimeSpan.FromMinutes(5);
         _demo.Send(ProtocolType.CS_COMPETITOR_TEAM_QUERY);
         var finalists = Asked();
-        Assert.Equal(teams.teamList[^1].teamID, Own(finalists)!.teamID);
+        Assert.Equal(teams.teamList[0].teamID, Own(finalists)!.teamID);
         Assert.Equal(Enumerable.Repeat(3, 16), finalists.teamList!.Select(static team => team.members!.Count));
 
         void Create(string name) => _demo.Send(ProtocolType.CS_COMPETITOR_TEAM_CREATE, new GameEvent { strparam = [name] });

@@ -29,10 +29,10 @@ public partial class SYSNewPlayer
     {
         var last = Rows.FirstOrDefault(static row => row.nNewActivityType == 1)?.nEndDay ?? 0;
         var left = (long)(last - GetNewServerCurDay() + 1) * UT_TimeSystem.SecondsPerDay;
-        return DateOf((ulong)((long)UT_TimeSystem.Instance().GetServerTime() + left + SYSInfoSystem.Instance().GetTimeSpanOffset()));
+        return DateOf((ulong)((long)UT_TimeSystem.Instance().GetServerTime() + left));
     }
 
-    private static string DateOf(ulong time) => UT_TimeSystem.CTimeToDate(time) is var date ? $"{date.Year}/{date.Month}/{date.Day}" : "";
+    private static string DateOf(ulong time) => UT_TimeSystem.ServerTimeToDate(time) is var date ? $"{date.Year}/{date.Month}/{date.Day}" : "";
 
     private static IEnumerable<int> NewServerActivities()
     {

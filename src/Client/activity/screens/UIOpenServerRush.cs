@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Shared;
 using Widgets;
@@ -146,7 +147,7 @@ public partial class UIOpenServerRush : UIScriptBase
 
         end = end != 0 ? end : Rankings.GetResetTime((int)m_eCurrentType);
         return end != 0
-            ? ConstString.Lan("UI_RankingEndTime") + UT_TimeSystem.FormatTime((ulong)end, ConstString.Lan("UI_Date_Fmt1"))
+            ? ConstString.Lan("UI_RankingEndTime") + UT_TimeSystem.ServerTimeToDate((ulong)end).ToString(ConstString.Lan("UI_Date_Fmt1"), CultureInfo.InvariantCulture)
             : Rankings.GetRankDesc((int)m_eCurrentType);
     }
 

@@ -15,6 +15,9 @@ public class UICommoneWindow1Item : Component
     [Layout] public UISprite m_kSpriteBg;
     [Layout] public ECommonSpriteBgType eType = ECommonSpriteBgType.ECSBT_VerticalBanner;
 
+    /// <summary>A picture hides the face that shows which tab is chosen.</summary>
+    private static readonly Color _resting = new(0.66f, 0.66f, 0.66f);
+
     private CommonWindowData? m_kData;
 
     public void SetData(CommonWindowData? data)
@@ -39,7 +42,9 @@ public class UICommoneWindow1Item : Component
         }
 
         Owner.SetActive(true);
-        m_kSpriteBg.Sprite = SYSInfoSystem.Instance().GetCommonSpriteBgName(eType, data.nId == m_kPanelMain.GetSelectId());
+        var isChosen = data.nId == m_kPanelMain.GetSelectId();
+        m_kSpriteBg.Sprite = SYSInfoSystem.Instance().GetCommonSpriteBgName(eType, isChosen);
+        m_kTexBg.color = isChosen ? Color.White : _resting;
         UIPromptManager.BindPromptForButton(Owner, data.bShowPrompt, false);
     }
 

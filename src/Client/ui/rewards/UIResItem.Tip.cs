@@ -30,7 +30,7 @@ public partial class UIResItem
     public TipTextData GetOrderText()
     {
         var hub = SYSInfoSystem.Instance();
-        var now = OnServerClock(UT_TimeSystem.Instance().GetServerTime());
+        var now = UT_TimeSystem.ServerTimeToDate();
         var text = ConstString.Lan("UI_SystemNotice08") + hub.SetColor(hub.FormatFullTime(now.Hour, now.Minute, now.Second), ETextColor.ETC_Yellow)
             + "\n" + ConstString.Lan("UI_SystemNotice09") + hub.SetColor(SYSShopSystem.Instance().GetGoodsLimitText(ERewardType.RT_Junling), ETextColor.ETC_Yellow);
         var missing = hub.m_iMaxJunLinLimit - hub.GetResourceNum(ERewardType.RT_Junling, 0);
@@ -41,8 +41,7 @@ public partial class UIResItem
 
         return hub.GetNormalTextData(ConstString.Lan("UI_SystemNotice12"), text);
 
-        DateTime OnServerClock(ulong time) => UT_TimeSystem.CTimeToDate(time + (ulong)hub.GetTimeSpanOffset());
-        string ClockAfter(int orders) => OnServerClock(hub.GetOrderTime() + OrderTime * (ulong)orders).ToString("HH:mm:ss", CultureInfo.InvariantCulture);
+        string ClockAfter(int orders) => UT_TimeSystem.ServerTimeToDate(hub.GetOrderTime() + OrderTime * (ulong)orders).ToString("HH:mm:ss", CultureInfo.InvariantCulture);
     }
 
     /// <summary>Null without data of the arena.</summary>

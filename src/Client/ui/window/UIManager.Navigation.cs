@@ -125,7 +125,7 @@ public partial class UIManager
         teams.UpdateWinnerInfo();
         if (teams.GetSeasonid() == -1)
         {
-            SYSInfoSystem.Toast("暂未开放");
+            SYSInfoSystem.ToastKey("Cup_NotOpen");
             return null;
         }
 

@@ -115,11 +115,11 @@ internal static class OpenServer
     }
 
     /// <summary>Who has reached the goals of a ranking first, by their ids. What nobody has reached by the end stays so.</summary>
-    private static Dictionary<int, int> FirstOnes(Turn turn, int kind)
+    private static Dictionary<int, int> FirstOnes(Turn turn, int kind, bool isLastLook = false)
     {
         var first = turn.World.Shared.Part<RushGoals>().first;
         List<CSVTopListFistReward.Item> open = [.. Goals(kind).Where(goal => !first.ContainsKey(goal.id))];
-        if (open.Count > 0 && turn.Now < End(turn.World) && _scores.TryGetValue((ERankType)kind, out var score)
+        if (open.Count > 0 && (isLastLook || turn.Now < End(turn.World)) && _scores.TryGetValue((ERankType)kind, out var score)
             && turn.World.Players.All.Where(player => player.HasCharacter).MaxBy(player => Score(turn.World, player, score)) is { } best)
         {
             open.FindAll(goal => goal.nGear <= Score(turn.World, best, score)).ForEach(goal => first[goal.id] = best.Id);
@@ -132,6 +132,7 @@ internal static class OpenServer
     {
         foreach (var (kind, score) in _scores)
         {
+            FirstOnes(turn, (int)kind, isLastLook: true);
             var awards = CSVTopListAward.Instance().m_kItems.Values.Where(award => award.nAwardType == CSVTopList.Instance().GetItem((int)kind)?.nRewardType).OrderBy(award => award.nRank).ToList();
             var best = turn.World.Players.All.Where(player => player.HasCharacter && Score(turn.World, player, score) > 0)
                 .OrderByDescending(player => Score(turn.World, player, score)).Index();

@@ -42,9 +42,7 @@ internal static class RichCards
                 Meet(turn, activity, own);
                 break;
             case PayOrders:
-                Assets.Pay(turn, ERewardType.RT_Junling, LevelOf(own).nNeedMilitaryOrder);
-                Assets.Send(turn);
-                own.isPaid = true;
+                PayFight(turn, own);
                 break;
             case Luck:
                 Refusal.Unless(own.isPaid, Refusal.NotEarned);
@@ -76,6 +74,17 @@ internal static class RichCards
 
         var hasOrders = Assets.Held(turn.Player, ERewardType.RT_Junling) >= LevelOf(own).nNeedMilitaryOrder;
         turn.Event(EGameEvent.GE_Activity, activity.id, Level, hasOrders ? own.level : WithoutOrders);
+    }
+
+    /// <summary>Who has turned back before the battle doesn't pay for it again.</summary>
+    private static void PayFight(Turn turn, SecretBattle own)
+    {
+        if (!own.isPaid)
+        {
+            Assets.Pay(turn, ERewardType.RT_Junling, LevelOf(own).nNeedMilitaryOrder);
+            Assets.Send(turn);
+            own.isPaid = true;
+        }
     }
 
     private static void SweepLevel(Turn turn, CSVActivity.Item activity, SecretBattle own, int times)

@@ -11,7 +11,10 @@ namespace Server;
 internal sealed class YellowField() : Mode<YellowState>("yellow", "day")
 {
     private const int OneOf = 3;
-    private const double ShareOfBots = 0.9;
+
+    // The others alone need so long for the whole army. Whoever helps ends the day's game earlier.
+    private const int HoursOfBots = 23;
+
     private const double KillsForAPower = 0.17;
     private const int SecondsForAVersion = 10;
     private const int VersionsADay = ServerClock.SecondsADay / SecondsForAVersion;
@@ -110,17 +113,17 @@ internal sealed class YellowField() : Mode<YellowState>("yellow", "day")
     }
 
     private long Left(Turn turn, Cycle<YellowState> cycle) =>
-        Math.Max(0, Threshold(0) - cycle.state.beaten - (long)(Threshold(0) * ShareOfBots * Gone(turn, cycle)));
+        Math.Max(0, Threshold(0) - cycle.state.beaten - (long)(Threshold(0) * DoneByBots(turn, cycle)));
 
-    private double Gone(Turn turn, Cycle<YellowState> cycle) =>
-        Math.Clamp((turn.Now + 1 - CalendarOf(turn.World).StartOf(cycle.number!.Value)) / (double)ServerClock.SecondsADay, 0, 1);
+    private double DoneByBots(Turn turn, Cycle<YellowState> cycle) =>
+        Math.Clamp((turn.Now + 1 - CalendarOf(turn.World).StartOf(cycle.number!.Value)) / (double)(HoursOfBots * ServerClock.SecondsAnHour), 0, 1);
 
     /// <summary>Whoever takes part, best first. The asking player is always there, for an empty list would say that nothing is new.</summary>
     private List<(Player Player, int Kills)> Standings(Turn turn, Cycle<YellowState> cycle)
     {
         var bots = turn.World.Players.Bots.Where(static bot => bot.Id % OneOf == 0)
             .Select(bot => (Player: bot, Zeal: Math.Sqrt(Power.Of(bot)) * (0.5 + new Random(bot.Id ^ (int)cycle.number!.Value).NextDouble()))).ToList();
-        var killsOfBots = Threshold(0) * ShareOfBots * Gone(turn, cycle) * KillsForAPower;
+        var killsOfBots = Threshold(0) * DoneByBots(turn, cycle) * KillsForAPower;
         var zeal = Math.Max(1, bots.Sum(static bot => bot.Zeal));
         var people = cycle.state.kills.Select(row => (Player: turn.World.Players.Find(row.Key)!, Kills: row.Value)).ToList();
         if (turn.HasPlayer && !cycle.state.kills.ContainsKey(turn.Player.Id))

@@ -147,6 +147,9 @@ public partial class UIYellowBattle : UIScriptBase
             {
                 RefreshUI();
                 m_kPanelOver.SetActive(true);
+
+                // Nobody speaks any more for an army that is beaten.
+                m_kNPCSpeech.SetActive(false);
             }
 
             return;

@@ -1,0 +1,94 @@
+using Engine;
+using Shared;
+using Widgets;
+
+namespace Client;
+
+/// <summary>The finals of the world cup: a round at a time, with its pairs. Panels over it take bets and show the player's team.</summary>
+public partial class UITeamMain : UIScriptBase
+{
+    [Layout] public SceneObject m_kAnchor;
+    [Layout] public SceneObject m_kPanelGuess;
+    [Layout] public SceneObject m_kGuessClose;
+    [Layout] public SceneObject m_kPanelMyGuess;
+    [Layout] public SceneObject m_kMyGuessClose;
+    [Layout] public SceneObject m_kPanelTeamDetail;
+    [Layout] public SceneObject m_kTeamClose;
+    [Layout] public SceneObject m_kPanelReward;
+    [Layout] public SceneObject m_kBtnRewardClose;
+
+    public UIPVPGuess m_kPVPGuess = null!;
+    public UIPersonalBet m_kMyGuess = null!;
+    public UITeamDetail m_kTeamDetail = null!;
+
+    /// <summary>The round in focus.</summary>
+    public int m_nCurRound = -1;
+
+    /// <summary>The player's; -1 for none.</summary>
+    public int m_nTeamID = -1;
+
+    private (int Teams, int Winners) m_nVersion;
+
+    public static bool m_bGuess => Finals.IsGuessMode();
+
+    private static SYSTeamBattleSystem Finals => SYSTeamBattleSystem.Instance();
+
+    private static int Own => (int)PlayerData.Instance().GetPlayerID();
+
+    // Which teams are left comes apart from the teams, and in any order.
+    private static (int, int) Version =>
+        (Finals.GetDataVersion(SYSTeamBattleSystem.DataVersion.Team), Finals.GetDataVersion(SYSTeamBattleSystem.DataVersion.Winner));
+
+    public void OnTitleReturn() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_CupTeam);
+
+    /// <summary>The back key closes what lies over the window; the window itself is closed by its title bar.</summary>
+    public void OnReturn() => Array.Find([m_kPanelGuess, m_kPanelMyGuess, m_kPanelTeamDetail], static panel => panel.Active)?.SetActive(false);
+
+    public void Refresh()
+    {
+        (m_nTeamID, m_nCurRound) = (Finals.GetTeamByPID(Own), -1);
+        initButtons();
+
+        // The titles of rounds to come go away, perhaps with the one in the middle.
+        if (_roundSeen != Finals.GetRound())
+        {
+            TitleGoto(Finals.GetRound());
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        m_nVersion = Version;
+        m_nTeamID = Finals.GetTeamByPID(Own);
+        m_kPVPGuess = m_kPanelGuess.GetBelow<UIPVPGuess>(true)!;
+        m_kMyGuess = m_kPanelMyGuess.GetBelow<UIPersonalBet>(true)!;
+        m_kTeamDetail = m_kPanelTeamDetail.GetBelow<UITeamDetail>(true)!;
+        MakeTitles();
+        MakePairs();
+        m_kPanelNotice.SetActive(false);
+        UIEventListener.Get(m_kNoticeConfirm).onClick += OnFinishNotice;
+        UIEventListener.Get(m_kNoticeCancel).onClick += OnFinishNotice;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)
+            ?.SetTitleText(ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_CupTeam)));
+        _initTitle = RunRoutine(initTitle());
+        ListenToButtons();
+        initButtons();
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (m_nVersion != Version)
+        {
+            m_nVersion = Version;
+            Refresh();
+        }
+
+        MoveButtons();
+        UpdateTitles();
+        UpdateCenter();
+    }
+}

@@ -1,0 +1,16 @@
+namespace Shared;
+
+/// <summary>The measures of the world cup's finals.</summary>
+public static class CupRules
+{
+    public const int Teams = 16;
+    public const int TeamSize = 3;
+    public const int Rounds = 4;
+
+    /// <summary>Each member defends so many flags in a round, and may challenge as often.</summary>
+    public const int Flags = 3;
+
+    /// <summary>What a team still has of its flags. The team with more of them wins the round.</summary>
+    /// <param name="lost">The flags that each of its members has lost.</param>
+    public static int FlagsLeft(IEnumerable<int> lost) => lost.Sum(static flags => Flags - flags);
+}
