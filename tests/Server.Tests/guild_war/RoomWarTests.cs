@@ -84,7 +84,12 @@ public sealed class RoomWarTests : IDisposable
         demo.Send(CS_REQ_GLOBAL_ADD_TO_ROOM, new CSReqGlobalAddToRoom { room_id = rooms[0].room_id });
         demo.CatchUp();
         Assert.Equal(ERoomState.ERS_TeamReady, State(demo));
-        Pass(25);
+        for (var second = 0; State(demo) == ERoomState.ERS_TeamReady; second++)
+        {
+            Assert.InRange(second, 0, 25);
+            Pass(1);
+        }
+
         Assert.Equal(ERoomState.ERS_TeamJoin, State(demo));
         demo.Send(CS_REQ_GLOBAL_QUIT_ROOM);
         demo.Wait(EGameEvent.GE_GLOBAL_WAR_QUIT);
