@@ -7,9 +7,9 @@ public sealed class SiegeTests
     private const string Army = "0001112220";
 
     [Theory]
-    [InlineData(110000, 10000, 0.7, 1)]
-    [InlineData(130000, 9000, 0, 0.2)]
-    [InlineData(130000, 11000, 0.85, 1)]
+    [InlineData(60000, 10000, 0.7, 1)]
+    [InlineData(60000, 9000, 0, 0.2)]
+    [InlineData(70000, 11000, 0.85, 1)]
     public void A_city_falls_to_who_is_strong_enough(int wall, int attackers, double least, double most) =>
         Assert.InRange(WinRate(variant => City(variant, wall, attackers)), least, most);
 

@@ -36,6 +36,7 @@ var benchmarks = new Dictionary<string, Action>
     ["campaign"] = CampaignMap.Run,
     ["country"] = CountryMap.Run,
     ["guildwar"] = GuildWars.Run,
+    ["siege"] = FullSiege.Run,
     ["dots"] = RedDots.Run,
     ["activities"] = ActivityPages.Run,
 };

@@ -10,6 +10,10 @@ public sealed partial class SiegeBattle
     private const int CatapultStop = 6000;
     private const int SallyRange = 2500;
 
+    // Percent: a wall shields from blows from below, and lends weight to those from above.
+    private const int FromBelow = 60;
+    private const int FromAbove = 200;
+
     private static readonly int[] _speeds = [60, 50, 80];
     private static readonly int[] _ranges = [600, 4500, 600];
     private static readonly int[,] _restraint = { { 100, 85, 125 }, { 125, 100, 85 }, { 85, 125, 100 } };
@@ -156,7 +160,7 @@ public sealed partial class SiegeBattle
         var damage = (int)Math.Min(_wall.Strength, (long)crew.Mean * _engineRates[engine] / 10000 * (100 + _enhancements[engine]) / 100);
         _wall.Strength -= damage;
         troop.Torn += damage;
-        Tell(troop, SiegeState.Attack, _wall.Index, damage, 0, 6);
+        Tell(troop, SiegeState.Attack, _wall.Index, damage, 0, EngineEvery);
     }
 
     private void Advance(SiegeTroop troop, int stop)
@@ -212,11 +216,13 @@ public sealed partial class SiegeBattle
     {
         var damage = (long)troop.Mean * 2 / 100 * troop.Form / 100 * _restraint[troop.Type, enemy.Type] / 100 * (90 + _random.Below(21)) / 100;
         damage = troop.Type == SiegeType.Archer ? damage * 80 / 100 : damage;
-        damage = enemy.OnWall && !troop.OnWall ? damage * 60 / 100 : damage;
+        damage = enemy.OnWall && !troop.OnWall ? damage * FromBelow / 100
+            : troop.OnWall && !enemy.OnWall ? damage * FromAbove / 100
+            : damage;
         var loss = Hurt(enemy, Math.Max(1, damage));
         troop.Killed += loss;
         _felled[troop.Side] += loss;
-        Tell(troop, SiegeState.Attack, enemy.Index, loss, 0, 6);
+        Tell(troop, SiegeState.Attack, enemy.Index, loss, 0, BlowEvery);
         TellIfDead(enemy);
         AddEnergy(troop.Side == 0 ? 0 : 2, _energySteps[troop.Side == 0 ? 0 : 2] * _energyRates[troop.Type] / 100);
     }

@@ -94,6 +94,10 @@ public class ImposterFSMStateClimbUp : ImposterFSMState
     private const float AtFoot = 0.2f;
     private const float AtTop = 0.8f;
 
+    // The ladders of a cart stand side by side.
+    private const int Ladders = 3;
+    private const float LadderWidth = 3.4f;
+
     public override void Enter(ImposterUnitGroup group)
     {
         foreach (var unit in group.m_units)
@@ -119,7 +123,8 @@ public class ImposterFSMStateClimbUp : ImposterFSMState
     public override void Move(ImposterUnitGroup group, ImposterUnit unit, float dTime)
     {
         var way = Math.Clamp((Progress(group) - unit.Turn * (1 - OneWay)) / OneWay, 0, 1);
-        var (foot, top) = (group.m_target, group.m_target with { X = ImposterFormation.WallFace, Y = group.m_vecParam1.Y });
+        var ladder = new Vector3(0, 0, ((unit.Index % Ladders) - 1) * LadderWidth);
+        var (foot, top) = (group.m_target + ladder, ladder + group.m_target with { X = ImposterFormation.WallFace, Y = group.m_vecParam1.Y });
         var place = group.m_vecParam1 + Vector3.Transform(unit.Slot, group.m_rot);
         unit.IsOnLadder = way is > AtFoot and < AtTop;
         unit.m_transform.Position = way <= AtFoot ? Vector3.Lerp(unit.ClimbsFrom, foot, way / AtFoot)

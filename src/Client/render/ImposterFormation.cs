@@ -11,30 +11,34 @@ public static class ImposterFormation
     internal const float WallFace = 0.5f;
 
     /// <summary>Larger than life, as the engines of war are, to be made out from the far camera.</summary>
-    internal const float SoldierScale = 1.5f;
+    internal const float SoldierScale = 1.9f;
 
+    // A troop fills its stretch of the line, and grows in depth.
+    private const int Files = 9;
+    private const int HorseFiles = 7;
+    private const int FilesAtGate = 5;
     private const int MostRanksOnWall = 5;
 
     // Side by side, and from rank to rank.
-    private static readonly Vector3 _footSpacing = new(1.9f, 0, 1.9f);
-    private static readonly Vector3 _horseSpacing = new(2, 0, 3.2f);
+    private static readonly Vector3 _footSpacing = new(2.1f, 0, 2.3f);
+    private static readonly Vector3 _horseSpacing = new(2.7f, 0, 4.2f);
 
     // Power levels up to which a formation has so many ranks; beyond the last it has one more.
     private static readonly int[] _levels = [36, 39, 42, 45, 48, 51];
 
     private enum Place { Ground, Gate, Wall }
 
-    // Soldiers in each rank. Ground: as many as there are ranks. The gate is narrow, the wall holds two rows.
+    // Soldiers by ranks. The gate is narrow, and the wall holds only so many.
     private static readonly Dictionary<(CCMiliType Arm, Place Place), Func<int, int>> _counts = new()
     {
-        [(CCMiliType.CC_DllMT_QiangBing, Place.Ground)] = ranks => ranks * ranks,
-        [(CCMiliType.CC_DllMT_QiangBing, Place.Gate)] = ranks => ranks * 3,
-        [(CCMiliType.CC_DllMT_QiangBing, Place.Wall)] = ranks => ranks * 2,
-        [(CCMiliType.CC_DllMT_GongBing, Place.Ground)] = ranks => ranks * ranks,
-        [(CCMiliType.CC_DllMT_GongBing, Place.Gate)] = ranks => ranks * 3,
-        [(CCMiliType.CC_DllMT_GongBing, Place.Wall)] = ranks => ranks * 2,
-        [(CCMiliType.CC_DllMT_QiBing, Place.Ground)] = ranks => ranks * (ranks - 1),
-        [(CCMiliType.CC_DllMT_QiBing, Place.Gate)] = ranks => ranks * 2,
+        [(CCMiliType.CC_DllMT_QiangBing, Place.Ground)] = ranks => ranks * Files,
+        [(CCMiliType.CC_DllMT_QiangBing, Place.Gate)] = ranks => ranks * FilesAtGate,
+        [(CCMiliType.CC_DllMT_QiangBing, Place.Wall)] = OnWall,
+        [(CCMiliType.CC_DllMT_GongBing, Place.Ground)] = ranks => ranks * Files,
+        [(CCMiliType.CC_DllMT_GongBing, Place.Gate)] = ranks => ranks * FilesAtGate,
+        [(CCMiliType.CC_DllMT_GongBing, Place.Wall)] = OnWall,
+        [(CCMiliType.CC_DllMT_QiBing, Place.Ground)] = ranks => (ranks - 1) * HorseFiles,
+        [(CCMiliType.CC_DllMT_QiBing, Place.Gate)] = ranks => ranks * 3,
         [(CCMiliType.CC_DllMT_QiBing, Place.Wall)] = ranks => ranks,
     };
 
@@ -50,13 +54,15 @@ public static class ImposterFormation
     {
         var files = PlaceOf(pos) switch
         {
-            Place.Gate => 3,
-            Place.Wall => Math.Max(Math.Min((count + 1) / 2, 9), (count + MostRanksOnWall - 1) / MostRanksOnWall),
-            _ => (int)MathF.Ceiling(MathF.Sqrt(count)),
+            Place.Gate => FilesAtGate,
+            Place.Wall => Math.Max(Math.Min((count + 1) / 2, Files), (count + MostRanksOnWall - 1) / MostRanksOnWall),
+            _ => arm == CCMiliType.CC_DllMT_QiBing ? HorseFiles : Files,
         };
         var ranks = (count + files - 1) / files;
         return new Vector3(index % files - (files - 1) / 2f, 0, (ranks - 1) / 2f - index / files) * (arm == CCMiliType.CC_DllMT_QiBing ? _horseSpacing : _footSpacing);
     }
+
+    private static int OnWall(int ranks) => Math.Min(Files * MostRanksOnWall, (2 * Files) + (3 * ranks));
 
     private static Place PlaceOf(Vector3 pos) => pos.Y > WallHeight ? Place.Wall
         : pos is { X: > -26 and < 5.5f, Z: > 110 or < -110 or (> -24 and < 24) } ? Place.Gate

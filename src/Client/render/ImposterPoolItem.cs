@@ -12,6 +12,9 @@ public class ImposterPoolItem
     public int m_lod2PoolSize;
     public SceneObject? m_lod0Prefab;
 
+    /// <summary>Flies over each crowd.</summary>
+    public SceneObject? Standard;
+
     /// <summary>Length of each animation, in seconds.</summary>
     public Dictionary<string, float> m_animStates = [];
 }

@@ -12,6 +12,7 @@ public class ImposterSystem
 
     private readonly Dictionary<(string Name, bool IsRed), Crowd> _crowds = [];
     private readonly Dictionary<Crowd, Stack<int>> _free = [];
+    private readonly Dictionary<Crowd, Crowd> _standards = [];
     private readonly List<ImposterUnitGroup> _groups = [];
     private SceneObject? _root;
 
@@ -46,6 +47,12 @@ public class ImposterSystem
                 crowd.FlatFrom = item.m_lodDistance > 0 ? item.m_lodDistance : null;
                 _crowds[(item.m_name, side == ESide.SIDE_Red)] = crowd;
                 _free[crowd] = [];
+                if (item.Standard.OrNull()?.GetBelow<BakedDrawable>(true) is { Model: { } cloth, SharedMaterial: { } dye })
+                {
+                    var standards = _standards[crowd] = new SceneObject($"{item.m_name}_{side}_standards", _root.Transform).Add<Crowd>();
+                    (standards.Model, standards.SharedMaterial) = (cloth, MaterialCache.Of(dye, side));
+                    _free[standards] = [];
+                }
             }
         }
     }
@@ -68,6 +75,7 @@ public class ImposterSystem
         Scenes.Destroy(_root);
         _root = null;
         _crowds.Clear();
+        _standards.Clear();
         _free.Clear();
         _groups.Clear();
     }
@@ -83,6 +91,8 @@ public class ImposterSystem
 
         return crowd;
     }
+
+    internal Crowd? StandardsOf(Crowd? crowd) => crowd is null ? null : _standards.GetValueOrDefault(crowd).OrNull();
 
     internal void Leave(ImposterUnitGroup group) => _groups.Remove(group);
 

@@ -32,7 +32,12 @@ public class ImposterUnitGroup
     private const float SoldierHeight = 2 * ImposterFormation.SoldierScale;
     private const float DropSpeed = 16;
 
+    /// <summary>Over the soldiers' heads, and across the camera's view.</summary>
+    private const float StandardScale = 2.4f;
+
     private readonly Crowd? _crowd;
+    private readonly Crowd? _standards;
+    private readonly int _standard;
     private readonly int _power;
     private ImposterFSMState _doing = ImposterFSMState.Of(ImposterGroupStateID.ISG_State_Idle);
     private ImposterGroupStateID _state;
@@ -50,6 +55,8 @@ public class ImposterUnitGroup
             return;
         }
 
+        _standards = ImposterSystem.getInstance().StandardsOf(_crowd);
+        _standard = _standards is null ? 0 : ImposterSystem.getInstance().Take(_standards);
         m_root = new SceneObject($"{miliType}_{side}", (Scenes.Find("soldiers") ?? new SceneObject("soldiers")).Transform);
         Form(size);
     }
@@ -154,6 +161,7 @@ public class ImposterUnitGroup
             ImposterSystem.getInstance().Return(_crowd, unit.Index);
         }
 
+        ImposterSystem.getInstance().Return(_standards, _standard);
         ImposterSystem.getInstance().Leave(this);
         (m_units, m_aliveCount) = ([], 0);
         Scenes.Destroy(m_root);
@@ -176,6 +184,31 @@ public class ImposterUnitGroup
             (drawn.Scale, drawn.Colour, drawn.AlwaysModel) = (ImposterFormation.SoldierScale, Color32.White, m_forceLOD0 && !unit.m_isDead);
             drawn.Hidden = m_hidingAll || m_root == null || (unit.m_isDead && (!unit.HasFallen || unit.Left < -SecondsLying));
         }
+
+        if (_standards.OrNull() is { Model: { } cloth } standards)
+        {
+            Bear(ref standards.Units[_standard], cloth, delta);
+        }
+    }
+
+    // The first who lives bears it, and it falls with the last.
+    private void Bear(ref CrowdUnit standard, BakedModel cloth, float delta)
+    {
+        if (Array.Find(m_units, static unit => !unit.m_isDead) is { } bearer)
+        {
+            standard.Position = bearer.m_transform.Position;
+            (standard.Clip, standard.Scale, standard.Colour, standard.AlwaysModel) = (cloth.Clip("idle"), StandardScale, Color32.White, true);
+            (standard.Time, standard.Hidden) = (standard.Time + delta, m_hidingAll);
+            return;
+        }
+
+        if (standard.Clip != cloth.Clip("die"))
+        {
+            (standard.Clip, standard.Time) = (cloth.Clip("die"), 0);
+        }
+
+        standard.Time += delta;
+        standard.Hidden |= m_hidingAll || standard.Time > SecondsLying;
     }
 
     internal void PlayAll(string clip, bool once)

@@ -37,15 +37,26 @@ internal static class Conquests
         return siege;
     }
 
+    /// <summary>The attackers who make an even fight of a city before the eyes of a player.</summary>
+    public static double EvenFight(Theatre war, CCCity city)
+    {
+        var men = war.Defenders(city).ToList();
+        return Sieges.EvenFight(city.chengfang, men.Sum(static man => (double)man.troops) + (FreePlaces(city.csvID, men.Count) * CountryWar.Rules.nZhujunOneBl));
+    }
+
     /// <summary>Shows a siege to the humans in it, and then what has become of them.</summary>
     public static void ShowTo(Theatre war, CCBattleData siege)
     {
-        foreach (var man in siege.fromCreatures!.Concat(siege.tarCreatures!))
+        // Each side has its own king's word on the city.
+        var word = siege.tagedCityAddRate;
+        var defence = war.Country(siege.tarFaction).defenceTags.Contains(siege.tarCityId) ? CountryWar.Rules.fTagCityAddRate : 0;
+        foreach (var (man, bonus) in siege.fromCreatures!.Select(man => (man, word)).Concat(siege.tarCreatures!.Select(man => (man, defence))))
         {
             if (war.State.soldiers.GetValueOrDefault(man.playerId) is { own: not null } soldier)
             {
-                if (Sieges.AreShown && war.State.watchers.Contains(soldier.id))
+                if (war.State.watchers.Contains(soldier.id))
                 {
+                    siege.tagedCityAddRate = bonus;
                     siege.zhangongReduceRate = soldier.own.share < 1 ? soldier.own.share : 0;
                     war.Turn.For(war.PlayerOf(soldier)).Send(CountryWar.AnswerTo(ProtocolType.CC_NEW_BATTLE), siege);
                 }
@@ -134,6 +145,11 @@ internal static class Conquests
     {
         // Whoever looks on sees the siege itself, so it is fought out; the others only hear of it.
         var isSeen = siege.fromCreatures!.Concat(siege.tarCreatures!).Any(man => war.State.watchers.Contains(man.playerId));
+        if (isSeen)
+        {
+            Man(siege);
+        }
+
         var (rules, outcome) = (CountryWar.Rules, isSeen ? SiegeFights.Fight(siege) : Sieges.Decide(siege, war.Chance));
         var (country, before) = (siege.fromFaction, city.faction);
         List<Soldier> winners = [];
@@ -167,6 +183,22 @@ internal static class Conquests
             Take(war, city, country, winners, from);
         }
     }
+
+    // The city's own soldiers fill the places that no player holds. Where nobody looks they count as part of the wall.
+    private static void Man(CCBattleData siege)
+    {
+        var rules = CountryWar.Rules;
+        siege.tarCreatures!.AddRange(Enumerable.Range(0, FreePlaces(siege.tarCityId, siege.tarCreatures.Count)).Select(place => new CCBattleCreature
+        {
+            miliType = place % ArmsOfGenerals,
+            bingli = rules.nZhujunOneBl,
+            maxBingli = rules.nZhujunOneBl,
+        }));
+        siege.tarYuanjunCnt = Math.Max(0, siege.tarCreatures.Count - rules.nTeamCap);
+    }
+
+    private static int FreePlaces(int city, int taken) =>
+        Math.Clamp(CountryWar.Rules.nTeamCap + Theatre.Reserves - taken, 0, CSVCupCountryCitys.Instance().GetItem(city)!.nZhshoujun);
 
     private static double Merit(CSVCupCountryConf.Item rules, SiegeDeed deed, bool follows)
     {

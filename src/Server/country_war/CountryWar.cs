@@ -49,6 +49,7 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
             }
         });
         routes.Command("fall", (turn, _) => Conquests.TakeAll(Theatre.Of(turn)));
+        routes.Command("storm attack|defend", (turn, words) => WarTeams.Storm(Theatre.Of(turn), words[0] == "defend"));
     }
 
     /// <summary>Answers an order of somebody who is in the war, in one of its phases.</summary>
@@ -174,9 +175,7 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
         });
     }
 
-    // Until sieges can be watched, only developers find the way in.
-    private static bool IsOpenTo(Turn turn) =>
-        Limits.Has(turn.Player, ELimitIndex.LI_CupCountry) && (Sieges.AreShown || turn.IsDeveloper);
+    private static bool IsOpenTo(Turn turn) => Limits.Has(turn.Player, ELimitIndex.LI_CupCountry);
 
     // The client reckons the war's start and end from the date. At the end it is that of the next season.
     private static void Tell(Turn turn, Period period)

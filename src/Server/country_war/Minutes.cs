@@ -15,6 +15,7 @@ internal static class Minutes
     // How much stronger than a city's defence bots like to be, at least and at most.
     private const double Boldest = 0.62;
     private const double Range = 0.25;
+    private const double Closest = 0.85;
 
     private const int FewestInATeam = 2;
     private const int TagWeight = 3;
@@ -89,13 +90,18 @@ internal static class Minutes
         var chances = from city in war.CitiesOf(country)
                       from target in war.Neighbours(city)
                       where target.faction != country && !war.IsProtected(target.faction)
+                          && !war.State.teams.Values.Any(team => team.country == country && team.target == target.csvID)
                       select (From: city, To: target);
         if (chance.Pick([.. chances.Select(way => new Way(way.From, way.To))], Weight) is not { } chosen)
         {
             return;
         }
 
-        var defence = Defence(war, chosen.To) * (Boldest + (Range * chance.NextDouble()));
+        // Before a player's eyes it is fought out, and they come in such strength that it is close.
+        var isSeen = war.Garrison(chosen.To).Any(man => war.State.watchers.Contains(man.id));
+        var defence = isSeen
+            ? Conquests.EvenFight(war, chosen.To) * (Closest + (Range * chance.NextDouble()))
+            : Defence(war, chosen.To) * (Boldest + (Range * chance.NextDouble()));
         var men = war.State.soldiers.Values
             .Where(man => man.own is null && man.country == country && man.team == 0 && man.city > 0 && man.troops > war.MostTroops(man) * Ready)
             .OrderByDescending(man => man.city == chosen.From.csvID).ThenBy(_ => chance.Next()).Take(CountryWar.Rules.nTeamCap).ToList();

@@ -38,11 +38,11 @@ internal static class SiegeFights
         return new SiegeOutcome(winner == SiegeSetup.Attackers, battle.WallLeft, deeds);
     }
 
-    // Riders before and behind the gate, then the archers, whose arrows reach most of the field from there, and the spearmen outside.
+    // Riders before and behind the gate; beside them archers and ladders take turns, alike on both sides.
     // The wall runs along z, and the attackers come from high x.
     private static void Deploy(CCBattleData siege)
     {
-        foreach (var (place, man) in siege.fromCreatures!.OrderBy(static man => man.miliType switch { Riders => 0, Archers => 1, _ => 2 }).Index())
+        foreach (var (place, man) in Lines(siege.fromCreatures!).Index())
         {
             (man.posX, man.posY) = (man.miliType == Archers ? 120 : 90, Aside(place, 10, 20));
         }
@@ -54,6 +54,22 @@ internal static class SiegeFights
             {
                 (man.posX, man.posY) = group.Key ? (-30, Aside(place, 9, 18)) : (CountryWar.Rules.arrWallInfo[1], Aside(place, 32, 18));
             }
+        }
+    }
+
+    private static IEnumerable<CCBattleCreature> Lines(List<CCBattleCreature> men)
+    {
+        var archers = new Queue<CCBattleCreature>(men.Where(static man => man.miliType == Archers));
+        var spears = new Queue<CCBattleCreature>(men.Where(static man => man.miliType is not (Archers or Riders)));
+        foreach (var rider in men.Where(static man => man.miliType == Riders))
+        {
+            yield return rider;
+        }
+
+        for (var turn = 1; archers.Count + spears.Count > 0; turn++)
+        {
+            var isArcher = spears.Count == 0 || (archers.Count > 0 && turn / 2 % 2 == 0);
+            yield return (isArcher ? archers : spears).Dequeue();
         }
     }
 

@@ -12,15 +12,19 @@ internal sealed record SiegeOutcome(bool Won, int Wall, Dictionary<int, SiegeDee
 /// <summary>Decides sieges that nobody sees.</summary>
 internal static class Sieges
 {
-    /// <summary>The battle on the walls isn't shown yet, so nobody is sent there.</summary>
-    public const bool AreShown = false;
-
     // A wall of so many times the attackers' strength is an even fight, and a tenth more on one side decides it.
     private const double EvenWall = 1.4;
     private const double Steepness = 12;
 
+    // Measured with the battle library, teams of ten against cities of all sizes.
+    private const double WeightOfWall = 1.1;
+    private const double WeightOfGarrison = 0.36;
+
     /// <summary>As many attackers as make an even fight of a city that is fully manned.</summary>
     public static double Defence(int wall, double garrison) => wall > 0 ? wall / EvenWall : garrison;
+
+    /// <summary>As many attackers as make an even fight where it is fought out, with the city's own soldiers on the wall.</summary>
+    public static double EvenFight(int wall, double garrison) => (WeightOfWall * wall) + (WeightOfGarrison * garrison);
 
     /// <summary>By odds, from the strengths alone.</summary>
     public static SiegeOutcome Decide(CCBattleData siege, Random chance)

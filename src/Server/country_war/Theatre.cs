@@ -6,8 +6,10 @@ namespace Server;
 /// <summary>The war as a turn finds it: what is where, and who hears of it.</summary>
 internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
 {
+    /// <summary>Defenders who wait behind those on the field.</summary>
+    public const int Reserves = 3;
+
     private const int LongestChronicle = 40;
-    private const int Reserves = 3;
 
     public Turn Turn => turn;
 

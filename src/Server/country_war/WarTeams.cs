@@ -116,6 +116,24 @@ internal static class WarTeams
         Conquests.ShowTo(war, siege);
     }
 
+    /// <summary>Has the player storm the next city with all who can come along, or has his own stormed, to see it.</summary>
+    public static void Storm(Theatre war, bool defends)
+    {
+        Refusal.Unless(war.Phase == CountryWar.War, "UI_CupCountry_WrongStage");
+        var (me, own) = (war.Me, war.City(war.Me.city));
+        var foreign = war.Neighbours(own).First(next => next.faction != me.country);
+        var (country, target) = defends ? (foreign.faction, own) : (me.country, foreign);
+        var men = war.State.soldiers.Values.Where(man => man.own is null && man.team == 0 && man.country == country).OrderByDescending(man => man.troops);
+        var team = Open(war, defends ? men.First() : me, target.csvID, 0);
+        (team.leaves, team.arrives) = (war.Now, war.Now);
+        foreach (var man in men.Prepend(war.State.soldiers[team.leader]).Distinct().Take(CountryWar.Rules.nTeamCap).ToList())
+        {
+            Add(team, man);
+        }
+
+        Arrive(war, team.id);
+    }
+
     public static void Dissolve(Theatre war, WarTeam team)
     {
         Remove(war, team);
@@ -204,9 +222,22 @@ internal static class WarTeams
         }
 
         Refusal.Unless(!war.IsProtected(city.faction), "UI_CupCountry_Protect_Forbid_Op");
+        YieldTo(war, me, target);
         var team = Open(war, me, target, Math.Clamp(least, 0, me.troops));
         war.Later(BetweenBots, "fill", team.id);
         return team;
+    }
+
+    // Bots leave a city to the player who calls for a team against it.
+    private static void YieldTo(Theatre war, Soldier me, int target)
+    {
+        foreach (var team in war.State.teams.Values.Where(team => team.country == me.country && team.target == target).ToList())
+        {
+            if (team.members.TrueForAll(member => war.State.soldiers[member].own is null))
+            {
+                Dissolve(war, team);
+            }
+        }
     }
 
     // Who leaves, or is sent away by the leader. Without its leader a team is no more.

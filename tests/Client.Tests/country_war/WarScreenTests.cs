@@ -13,6 +13,7 @@ public sealed class WarScreenTests : MainScreenTest
     private const int Bots = 160;
     private const int Home = 3;
     private const int Foreign = 28;
+    private const int StillFighting = 3;
 
     private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
 
@@ -48,8 +49,18 @@ public sealed class WarScreenTests : MainScreenTest
         Assert.Equal(("Demo", "Ladder", true), (rows[0].m_kLabName.text, rows[0].m_kLabBtnQiXie.text, rows[0].m_kIconLeader.Active));
         Assert.Equal((Home, Foreign, most - 1000), War.findSelfTeam() is { } team ? (team.fromCity, team.tarCity, team.joinBingliMin) : default);
 
-        // Whoever has promised to march stays.
+        // Whoever has promised to march stays, and still sees when.
         Tap($"{nameof(UICupCountryMemberList)}.{nameof(UICupCountryMemberList.m_kBtnClose)}");
+        Settle();
+        var waiting = map.m_kPreparation;
+        Assert.Equal(("Attack on Cloudferry", "Demo", "Ladder"), (waiting.m_kTitle.text, waiting.m_kMyName.text, waiting.m_kMyEquipStr.text));
+        Assert.Matches("^00:[0-2][0-9]$", waiting.m_kRemainingTime.text);
+        Tap(nameof(waiting.m_kBtnModifyQixie));
+        Assert.Equal([true, false, false], waiting.m_kOwnPanel.Select(static mark => mark.Active));
+        Tap(nameof(waiting.m_kSelectQixie1));
+        Tap($"{nameof(UICupCountryFight)}.{nameof(waiting.m_kBtnClose)}");
+        Settle();
+        Assert.False(waiting.Owner.Active);
         Tap($"Label{Home}");
         Tap(nameof(city.m_kBtnZhuCheng));
         Assert.Contains("Your army is on the march.", Texts());
@@ -80,6 +91,37 @@ public sealed class WarScreenTests : MainScreenTest
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Settle();
         Assert.Equal((favourite, "You have voted"), (War.GetToplist()!.topItems!.Find(static man => man.playerID == War.getMyselfInfo()!.voteTarget)!.playername, screen.m_kLabVote.text));
+    }
+
+    [Theory]
+    [InlineData("attack")]
+    [InlineData("defend")]
+    public void BothEndsSeeTheSameSiege(string part)
+    {
+        OpenMap();
+        Game.m_eCurScene = ELevel.LVL_CupCountry;
+        Game.m_bLoadingScene = true;
+        Command("storm " + part);
+        var (siege, rules, me) = (War.GetBattleData()!, War.GetCupCountryConf()!, War.getMyselfPlayerID());
+        Assert.Equal(part == "defend" ? 1 : 0, War.GetMyselfSide());
+
+        LogicDllInterface.CC_Reset();
+        SiegeSetup.SetRules(new SiegeLibrary(), siege, rules);
+        SiegeSetup.AddSide(new SiegeLibrary(), siege, rules, SiegeSetup.Attackers);
+        SiegeSetup.AddSide(new SiegeLibrary(), siege, rules, SiegeSetup.Defenders);
+        int winner;
+        do
+        {
+            winner = LogicDllInterface.CC_PollRound(SiegeSetup.MostRounds);
+        }
+        while (winner == StillFighting);
+
+        War.OnReqBattleRecord();
+        Settle();
+        var deed = War.GetBattleRecord()!.battleList!.Single();
+        LogicDllInterface.CC_GetTroopBattleResult(me, out var killed, out var broken, out _, siege.damageThreshold, siege.damageReduceRate, siege.tagedCityAddRate);
+        Assert.Equal((killed, broken), (deed.playerDmgs, deed.chengfangDmgs));
+        Assert.Equal(winner == SiegeSetup.Attackers ? siege.fromFaction : siege.tarFaction, War.findCityByCityID(siege.tarCityId)!.faction);
     }
 
     private static string Text(int number) => number.ToString(System.Globalization.CultureInfo.InvariantCulture);

@@ -92,7 +92,7 @@ public sealed class LandTests : IDisposable
         foreach (var (clip, shown) in new[] { ("hit1", "harm1"), ("idle2", "harm1"), ("hit3", "harm3"), ("die", "harm4"), ("idle1", "harm0") })
         {
             Play(wall, clip);
-            Assert.Equal(shown, Assert.Single(wall.Owner.GetAllBelow<MeshDrawable>(false)).Owner.Name);
+            Assert.Equal(shown, Assert.Single(wall.Owner.GetAllBelow<MeshDrawable>(false), static part => part.Owner.Name.StartsWith("harm", StringComparison.Ordinal)).Owner.Name);
         }
     }
 

@@ -21,6 +21,7 @@ public class CameraManager
     private const float FOV_MAX = 60;
     private const float IDLE_ROTATE_ANGLE = 1;
     private const byte MovedByPlayer = 1;
+    private const int LooksToFindTheSide = 4;
 
     public float ROT_ANGLE;
     public float DISTANCE = 60;
@@ -171,6 +172,16 @@ public class CameraManager
 
         if (_lastState is State.FOCUS_ON_TARGET2 or State.FIXED)
         {
+            // Where the side stands is only seen well from its own place.
+            for (var look = 0; look < LooksToFindTheSide; look++)
+            {
+                Move(camera, Pose.Of(camera), 1, false);
+                if (!IsMovedByPlayer)
+                {
+                    LookAtOwnSide(camera);
+                }
+            }
+
             Move(camera, Pose.Of(camera), 1, false);
             _lastState = State.NORMAL;
         }
@@ -188,7 +199,15 @@ public class CameraManager
         }
     }
 
-    private void Switch(State state, bool jumps) => (_lastState, _currentState, _setToDstPos) = (_currentState, state, jumps);
+    private void Switch(State state, bool jumps)
+    {
+        if (_currentState == State.FIXED)
+        {
+            Camera.Main.OrNull()?.Owner.Get<ClipPlayer>()?.Stop();
+        }
+
+        (_lastState, _currentState, _setToDstPos) = (_currentState, state, jumps);
+    }
 
     private void Aim(Vector3 lookAt, float height, float fov, float multiplier, float distance)
     {

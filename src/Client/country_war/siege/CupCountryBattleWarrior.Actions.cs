@@ -359,6 +359,11 @@ public partial class CupCountryBattleWarrior
         switch (gone)
         {
             case > 0.98f:
+                if (m_lastDamageAnim != "die")
+                {
+                    Scenes.Find("doors/center_door")?.Get<ClipPlayer>()?.Play("fall");
+                }
+
                 Degrade("die", "die", "Broken03");
                 break;
             case > 0.75f:

@@ -10,6 +10,7 @@ public partial class CupCountryBattlefield
 {
     private const float EffectStays = 8;
     private const float OnGround = 2;
+    private const float BeyondTheWall = 26;
 
     public CupCountryFuryWarriors? m_furyWarriors;
     public CupCountryFuryActions m_furyActions = new();
@@ -124,11 +125,11 @@ public partial class CupCountryBattlefield
         m_furyWarriors = null;
     }
 
-    // The arrows are seen to fall on one of the defenders on the ground, if there are any.
+    // The arrows are seen to fall on one of those whom they hit and who stands on the ground, if there are any.
     private void Rain(FuryAction action)
     {
         var effect = Show("Fx/Guozhan/Fx_ArrowRain_Prefab");
-        var target = m_kWarriors?.GetMilitary(ESide.SIDE_Blue)?.GetWarriors()
+        var target = m_kWarriors?.GetMilitary(Other(action._miliSide))?.GetWarriors()
             .Find(static troop => !troop.IsDead() && troop.GetWarriorPosition().Y <= OnGround && Chance.Value < 0.5f);
         var place = target?.GetWarriorPosition() ?? (CupCountryConfig.S_IS_CITYWALL ? new Vector3(20, 0, 0) : new Vector3(580, 0, 160));
         if (effect != null)
@@ -136,7 +137,9 @@ public partial class CupCountryBattlefield
             effect.Transform.Position = place;
         }
 
-        m_cameraCtrl?.ActivateFocusOnTarget2(place, place.Y + 35);
+        // Whoever looks out over the wall sees only what is further from its foot.
+        var seen = CupCountryConfig.S_IS_CITYWALL && CupCountryConfig.S_SIDE == ESide.SIDE_Blue ? place with { X = MathF.Max(place.X, BeyondTheWall) } : place;
+        m_cameraCtrl?.ActivateFocusOnTarget2(seen, place.Y + 35);
         Strike(action);
         if (target is null)
         {
@@ -146,10 +149,11 @@ public partial class CupCountryBattlefield
 
     private void Strike(FuryAction action)
     {
-        var other = action._miliSide == ESide.SIDE_Red ? ESide.SIDE_Blue : ESide.SIDE_Red;
         foreach (var (index, damage) in action._damages)
         {
-            GetWarriorByIndex(other, index)?.SetDamage(damage);
+            GetWarriorByIndex(Other(action._miliSide), index)?.SetDamage(damage);
         }
     }
+
+    private static ESide Other(ESide side) => side == ESide.SIDE_Red ? ESide.SIDE_Blue : ESide.SIDE_Red;
 }

@@ -18,6 +18,9 @@ public partial class CupCountryBattlefield : Component
     private const float BlueShadows = 60;
     private const float DoorStaysOpen = 8;
 
+    /// <summary>On the gate, in each state of the wall.</summary>
+    public const string Gatehouse = "Gatehouse";
+
     [Layout] public ValueCurve m_groundCurve = null!;
     [Layout] public ValueCurve m_groundToWallCurve = null!;
     [Layout] public ValueCurve m_wallToGroundCurve = null!;
@@ -192,6 +195,7 @@ public partial class CupCountryBattlefield : Component
         MessageHelper.Broadcast(MessageName.MN_LevelLoadedPercent, 1f);
         DebugEx.Log("100% loaded");
         Game.Instance()!.SetCupCountryBattlefield(this);
+        Battlefield.Load("Prefab/UI_CupCountry_HP_BAR_Prefab");
     }
 
     private static void _InitCSV()
@@ -222,14 +226,14 @@ public partial class CupCountryBattlefield : Component
         DebugEx.Log($"qiangbing Pool Size {spears}");
         m_imposterSystem.m_imposterPool =
         [
-            Crowd("qiangbing", 30, 5, spears, new() { ["idle2"] = 8.067f, ["attack1"] = 1.033f, ["run"] = .667f, ["die"] = 2.967f, ["climbup"] = 1.067f, ["attack2"] = 2.167f }),
-            Crowd("qibing", 20, 20, riders, new() { ["idle2"] = 3.967f, ["attack1"] = 1.333f, ["run"] = 1, ["die"] = 3.333f, ["climbup"] = 1.067f, ["attack2"] = 2.167f }),
-            Crowd("gongbing", 30, 5, archers, new() { ["idle2"] = 5, ["attack1"] = .933f, ["run"] = .667f, ["die"] = 3.333f, ["attack2"] = 1.2f }),
+            Crowd("qiangbing", "spear", 30, 5, spears, new() { ["idle2"] = 8.067f, ["attack1"] = 1.033f, ["run"] = .667f, ["die"] = 2.967f, ["climbup"] = 1.067f, ["attack2"] = 2.167f }),
+            Crowd("qibing", "horse", 20, 20, riders, new() { ["idle2"] = 3.967f, ["attack1"] = 1.333f, ["run"] = 1, ["die"] = 3.333f, ["climbup"] = 1.067f, ["attack2"] = 2.167f }),
+            Crowd("gongbing", "bow", 30, 5, archers, new() { ["idle2"] = 5, ["attack1"] = .933f, ["run"] = .667f, ["die"] = 3.333f, ["attack2"] = 1.2f }),
         ];
         m_imposterSystem.Init(Math.Min(MostShadows, (spears + (2 * archers)) / 2));
         return archers;
 
-        static ImposterPoolItem Crowd(string name, float lod, int near, int size, Dictionary<string, float> clips) => new()
+        static ImposterPoolItem Crowd(string name, string standard, float lod, int near, int size, Dictionary<string, float> clips) => new()
         {
             m_name = name,
             m_lodDistance = lod,
@@ -238,6 +242,7 @@ public partial class CupCountryBattlefield : Component
             m_lod2PoolSize = size,
             m_lod0Prefab = ResourceMgr.SyncLoadResource($"Guozhan/{name}_lod0", false, false),
             m_animStates = clips,
+            Standard = ResourceMgr.SyncLoadResource("Soldier/standard_" + standard, false, false),
         };
     }
 
@@ -251,6 +256,15 @@ public partial class CupCountryBattlefield : Component
         if (isBlue)
         {
             m_imposterSystem!.SetShadowAngle(BlueShadows);
+        }
+
+        // Its roof would hide the fight from those who look out.
+        if (Scenes.Find("chengmen") is { } wall)
+        {
+            foreach (var harm in wall.Transform)
+            {
+                harm.FindChild(Gatehouse)?.Owner.SetActive(!isBlue);
+            }
         }
 
         m_redTrees.OrNull()?.SetActive(!isBlue);

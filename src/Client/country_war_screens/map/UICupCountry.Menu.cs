@@ -43,6 +43,7 @@ public partial class UICupCountry
         Bind(m_kBtnKingWill, static _ => Windows.ShowUI(FULLSCREENUI.UI_CupCountry_KingWill, 0, 0));
         Bind(m_kBtnJoinShanZei, static _ => Windows.ShowUI(FULLSCREENUI.UI_CupCountry_JoinShanZei, 0, 0));
         Bind(m_kObjWaitingTime, _ => ShowOwnTeam());
+        Bind(m_kFocusEventTimePanel, OnShowFocusEvent);
         Bind(m_kHelp, _ => m_kHelpPanel.SetActive(true));
         Bind(m_kHelpClose, _ => m_kHelpPanel.SetActive(false));
         Bind(m_kBtnZhujun, OnZhujun);

@@ -18,6 +18,9 @@ public partial class UICupCountry
     [Layout(Optional = true)] public SceneObject? m_kMiniMapArea;
     [Layout] public SceneObject m_kFocusEventTimePanel;
     [Layout] public UILabel m_kFocusEventTime;
+
+    /// <summary>The events of the day, for whoever taps the time of the present one.</summary>
+    [Layout] public UICupCountryFocusEvent m_kFocusEvent;
     [Layout] public SceneObject m_kFocusEventInMiniMap;
     [Layout] public SceneObject m_kFocusEventCanReceiveFX;
 
@@ -87,6 +90,12 @@ public partial class UICupCountry
         {
             dot.color = WarUI.ColourOf(country.nColor);
         }
+    }
+
+    public void OnShowFocusEvent(SceneObject go)
+    {
+        m_kFocusEvent.Owner.SetActive(true);
+        War.ReqFocusEventInfo();
     }
 
     public void focusEventCanRecieve(bool show) => m_kFocusEventCanReceiveFX.SetActive(show);

@@ -4,6 +4,7 @@ using Engine;
 using Shared;
 using TVG;
 using velmorprotocol;
+using Widgets;
 
 namespace Client;
 
@@ -20,6 +21,8 @@ public partial class UICupCountry
 
     [Layout(Optional = true)]
     public Vector3[] m_moveTeamSoldiersOffset = [new(0, 0, 0), new(6, 0, -4), new(0, 0, -6), new(1.2f, 0, -6), new(-2.5f, 0, -9)];
+
+    [Layout] public UICupCountryFight m_kPreparation;
 
     public readonly CCTeamModel?[] m_teamModels = new CCTeamModel?[Places];
     private readonly Dictionary<int, CCMoveTeam> m_moveTeamDict = [];
@@ -70,7 +73,24 @@ public partial class UICupCountry
 
     public void InitFightPanel() => m_kFightPanel = m_kFightPanel.OrNull() ?? LoadPanel<UICupCountryTeamList>("Prefab/UI_CupCountry_TeamList_Prefab", 3);
 
-    public void InitMemberPanel() => m_kMemberPanel = m_kMemberPanel.OrNull() ?? LoadPanel<UICupCountryMemberList>("Prefab/UI_CupCountry_TeamMember_Prefab", 3);
+    public void InitMemberPanel()
+    {
+        if (m_kMemberPanel == null && LoadPanel<UICupCountryMemberList>("Prefab/UI_CupCountry_TeamMember_Prefab", 3) is { } members)
+        {
+            m_kMemberPanel = members;
+            UIEventListener.Get(members.m_kBtnClose).onClick += _ => ShowPreparation();
+        }
+    }
+
+    // Whoever has seen his team looks at the map again, and still knows when it leaves.
+    private void ShowPreparation()
+    {
+        if (War.findSelfTeam() is { } team && WarUI.Until(team.goTime) > 0)
+        {
+            m_kPreparation.Owner.SetActive(true);
+            m_kPreparation.InitTeammateInfo(team);
+        }
+    }
 
     public void _updateAddInTeamModels()
     {

@@ -183,6 +183,11 @@ public partial class UICupCountry : Component
     protected override void OnFirstFrame()
     {
         War.m_kCannotMoveOrFight = false;
+        if (ResourceMgr.SyncLoadResource(ResourcePaths.ModelPath.GUILD_GUIDELINE, true, false) is { } dots)
+        {
+            dots.Transform.Position = Vector3.Zero;
+        }
+
         m_kBeAttacked.SetActive(false);
         War.ReqOpenFocusEvent();
         War.InitPathFinder();

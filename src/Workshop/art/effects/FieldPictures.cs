@@ -13,6 +13,7 @@ public static class FieldPictures
     public static readonly Dictionary<string, Func<byte[]>> All = new()
     {
         ["Battlefield/default_arrow"] = () => Png(Long * 2, Wide * 2, Quiver),
+        ["Battlefield/t_arrow_01"] = () => Png(Long, Wide, static c => Flight(c, default, new(1, 1), Pal.Hex(0xFFC030), 0)),
         [BurningArrows] = () => Png(Long * 2, Wide * 8, Flipbook),
         ["UI/Common/jiantou"] = () => Png(512, 128, Way),
     };

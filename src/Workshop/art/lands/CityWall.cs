@@ -33,7 +33,6 @@ public static class CityWall
         if (harm < WorstHarm)
         {
             gate = Gate(GateHalf, deep, harm);
-            gate.Append(Hall(5.2f, 1.7f, harm < 3 ? 2 : 1, Tile * (1 - harm * .18f), Cream, .2f, true), Matrix4x4.CreateScale(2.6f) * Matrix4x4.CreateTranslation(0, High, 0));
         }
 
         var random = new Random(harm);
@@ -46,6 +45,32 @@ public static class CityWall
         }
 
         m.Append(gate, Matrix4x4.CreateTranslation(0, 0, GateFront - deep / 2));
+        return m;
+    }
+
+    /// <summary>Stands on the gate until that falls.</summary>
+    public static Solid Gatehouse(int harm)
+    {
+        var m = new Solid();
+        m.Append(Hall(5.2f, 1.7f, harm < 3 ? 2 : 1, Tile * (1 - harm * .18f), Cream, .2f, true), Matrix4x4.CreateScale(2.6f) * Matrix4x4.CreateTranslation(0, High, GateFront - (GateFront + Thick / 2) / 2));
+        return m;
+    }
+
+    /// <summary>What the defenders have on the gate, to be seen where the gatehouse isn't.</summary>
+    public static Solid GateWatch()
+    {
+        var m = new Solid();
+        float middle = GateFront - (GateFront + Thick / 2) / 2;
+        void Put(string thing, float x, float z, float size, float turn) =>
+            m.Append(Things.All[thing](new Words(thing)), Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateTranslation(x, High, middle + z));
+        foreach (int side in new[] { -1, 1 })
+        {
+            Put("ballista", side * 8, 3, 2.2f, 0);
+            Put("drum", side * 16, -2, 2.4f, side * .5f);
+            Put("crates", side * 19, 4, 2, side);
+            m.Append(Banner(Army.Blue), Matrix4x4.CreateScale(2.4f) * Matrix4x4.CreateTranslation(side * 21, High, middle - 5));
+        }
+
         return m;
     }
 

@@ -10,6 +10,7 @@ public static class LandThings
         ["peak"] = (words, _) => Peak((int)words.Number("seed", 1), Solid.C(words.Hex("tint", 0x6E9460))),
         ["tuft"] = (words, _) => Tuft((int)words.Number("seed", 1)),
         ["pebbles"] = (words, _) => Pebbles((int)words.Number("seed", 1)),
+        ["spent"] = (words, _) => Spent((int)words.Number("seed", 1)),
         ["planks"] = (words, _) => Planks(words.Number("length", 6)),
         ["house"] = (words, _) => Strongholds.House(Solid.C(words.Hex("tint", 0x9E8250))),
         ["town"] = (words, _) => Strongholds.Town((int)words.Number("rank", 0), Solid.C(words.Hex("roof", 0x4C5F6B)), Solid.C(words.Hex("wall", 0xA9A294))),
@@ -21,6 +22,8 @@ public static class LandThings
         ["pointer"] = (_, _) => Props.Pointer(),
         ["rampart"] = (words, _) => CityWall.Rampart(words.Number("length", 40), 0),
         ["citywall"] = (words, _) => CityWall.Whole((int)words.Number("harm", 0)),
+        ["gatehouse"] = (words, _) => CityWall.Gatehouse((int)words.Number("harm", 0)),
+        ["gatewatch"] = (_, _) => CityWall.GateWatch(),
         ["postern"] = (_, _) => CityWall.Postern(),
         ["leaf"] = (_, _) => CityWall.DoorLeaf(),
     };
@@ -30,7 +33,7 @@ public static class LandThings
     public static Solid Make(Words words, Vector3 side) => All.TryGetValue(words.Name, out var make) ? make(words, side) : Things.All[words.Name](words);
 
     /// <summary>How much ground a scattered thing needs around its foot; none where troops may walk over it.</summary>
-    public static float ReachOf(string name) => name == "peak" ? 3 : name is "tuft" or "pebbles" ? 0 : 1.2f;
+    public static float ReachOf(string name) => name == "peak" ? 3 : name is "tuft" or "pebbles" or "spent" ? 0 : 1.2f;
 
     /// <summary>The faces that are the same for every side, and in white those that are not.</summary>
     public static (Solid Plain, Solid Dyed) Split(Words words)
@@ -71,6 +74,22 @@ public static class LandThings
             }
 
             m.Ball(x, high * .97f, z, wide * .09f, .1f, wide * .09f, rings[^1].Tint);
+        }
+
+        return m;
+    }
+
+    /// <summary>What earlier volleys have left: arrows in the ground.</summary>
+    static Solid Spent(int seed)
+    {
+        var m = new Solid();
+        var random = new Random(seed);
+        for (int i = 0; i < 7; i++)
+        {
+            Vector3 foot = new(random.NextSingle() * 3 - 1.5f, -.05f, random.NextSingle() * 3 - 1.5f),
+                top = foot + new Vector3(.35f + .2f * random.NextSingle(), 1.05f, .3f * random.NextSingle() - .15f);
+            m.Cyl(foot, top, .035f, .035f, 4, Solid.C(0x7A5A36));
+            m.Cyl(Vector3.Lerp(foot, top, .78f), top, .1f, .1f, 4, Solid.C(i % 2 == 0 ? 0xF2E8D0u : 0xD8C49Au));
         }
 
         return m;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client;
 using Engine;
+using Widgets;
 using static Workshop.CityWall;
 
 namespace Workshop;
@@ -9,6 +10,9 @@ namespace Workshop;
 public static class SiegeField
 {
     const float Facing = 90;
+
+    /// <summary>Seen from the wall: the city burns the more, the more of the wall is gone.</summary>
+    static readonly Vector3[] Fires = [new(58, 10, -34), new(-30, 9, -40), new(34, 12, -60), new(-66, 10, -44), new(14, 9, -30), new(-96, 8, -34)];
 
     static readonly Vector2 Middle = new(-Thick / 2, 0);
 
@@ -50,9 +54,20 @@ public static class SiegeField
         foreach (int harm in degrees)
         {
             var mesh = stage.Show(wall.Add(new TemplateNode($"harm{harm}") { Active = harm == 0 }), $"citywall harm={harm}");
-            if (harm == 0)
+            if (harm < WorstHarm)
             {
-                stage.Shade(mesh, Stage.At(Middle, Facing));
+                stage.Show(wall.Children[^1].Add(new TemplateNode("Watch")), "gatewatch");
+                var house = stage.Show(wall.Children[^1].Add(new TemplateNode(CupCountryBattlefield.Gatehouse)), $"gatehouse harm={harm}");
+                if (harm == 0)
+                {
+                    stage.Shade(mesh, Stage.At(Middle, Facing));
+                    stage.Shade(house, Stage.At(Middle, Facing));
+                }
+            }
+
+            foreach (var fire in Fires.Take((harm - 1) * 2))
+            {
+                wall.Children[^1].Add(new TemplateNode("Fire") { Position = fire }).Add(nameof(UITemplateSpot)).Set(nameof(UITemplateSpot.template), new AssetName("Fx/Ghz/FX_CityFire_Mid_01"));
             }
         }
 
@@ -81,6 +96,11 @@ public static class SiegeField
         {
             Tracks = [.. leaves.Select(leaf => new PoseTrack(leaf.Name, "euler", [.. new PoseKey[] { new(shutAt, new(0, leaf.Shut, 0, 0)), new(openAt, new(0, leaf.Open, 0, 0)) }.OrderBy(key => key.Time)], KeyStyle.Ease))],
         });
-        door.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Clips), new[] { Swing("open", 0, 1.2f), Swing("close", 1.2f, 0) });
+        // Inwards, in one piece.
+        AssetName Fall() => stage.Add(new PoseClip("fall", .9f)
+        {
+            Tracks = [.. leaves.Select(leaf => new PoseTrack(leaf.Name, "euler", [new(0, new(0, leaf.Shut, 0, 0)), new(.9f, new(leaf.Shut == 0 ? -88 : 88, leaf.Shut, 0, 0))], KeyStyle.Ease))],
+        });
+        door.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Clips), new[] { Swing("open", 0, 1.2f), Swing("close", 1.2f, 0), Fall() });
     }
 }

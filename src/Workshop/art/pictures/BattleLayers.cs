@@ -12,6 +12,7 @@ public static class BattleLayers
         ["shade"] = Shade,
         ["rim"] = GoldRim,
         ["disc"] = Disc,
+        ["ring"] = Ring,
     };
 
     /// <summary>A long cloth with forked ends that fades out towards them.</summary>
@@ -49,5 +50,17 @@ public static class BattleLayers
         var (r, tint) = (layer.Box, layer.Colour("tint", Pal.Gold));
         using var paint = Shaded(Vertical(r, Pal.Lighten(tint, .25f), tint, Pal.Darken(tint, .3f)));
         layer.Canvas.DrawCircle(r.MidX, r.MidY, layer.Size / 2 - 1, paint);
+    }
+
+    /// <summary>Three quarters of one, clockwise from the top.</summary>
+    static void Ring(Layer layer)
+    {
+        float wide = layer.Number("wide", 8);
+        var r = Inset(layer.Box, 8);
+        using var paint = Line(layer.Colour("tint", Pal.Gold), wide);
+        paint.StrokeCap = SKStrokeCap.Round;
+        using var arc = new SKPath();
+        arc.AddArc(r, -90 + 6, 270 - 12);
+        layer.Canvas.DrawPath(arc, paint);
     }
 }

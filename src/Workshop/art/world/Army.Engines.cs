@@ -144,15 +144,19 @@ public static partial class Army
     public static Solid LadderCart(float t, Vector3 team)
     {
         var m = new Solid();
-        m.Box(0, .35f, -.3f, 1.3f, .2f, 2.6f, _wood);
-        m.Box(0, .55f, .95f, 1.3f, .7f, .08f, team);
+        m.Box(0, .35f, -.3f, 4.2f, .2f, 2.6f, _wood);
+        m.Box(0, .55f, .95f, 4.2f, .7f, .08f, team);
         foreach (int s in new[] { -1, 1 })
         {
-            Wheel(m, s * .78f, .36f, .6f, .36f);
-            Wheel(m, s * .78f, .36f, -1.2f, .36f);
+            Wheel(m, s * 2.2f, .36f, .6f, .36f);
+            Wheel(m, s * 2.2f, .36f, -1.2f, .36f);
         }
 
-        m.Append(Ladder(), Matrix4x4.CreateScale(1.5f, 1.1f + .72f * t, 1.5f) * Matrix4x4.CreateRotationX(float.Lerp(-1.25f, .2f, t)) * Matrix4x4.CreateTranslation(0, .6f, .6f));
+        foreach (int s in new[] { -1, 0, 1 })
+        {
+            m.Append(Ladder(), Matrix4x4.CreateScale(1.5f, 1.1f + .72f * t, 1.5f) * Matrix4x4.CreateRotationX(float.Lerp(-1.25f, .2f, t)) * Matrix4x4.CreateTranslation(s * 1.55f, .6f, .6f));
+        }
+
         return m;
     }
 

@@ -1,0 +1,202 @@
+using System.Collections;
+using Engine;
+using Shared;
+using Widgets;
+using static Client.CCMiliType;
+
+namespace Client;
+
+// Who fights, the largest troops first; each side's list folds to its first three.
+public partial class UICupCountryHPMgr
+{
+    private const int Max_Warriors_EachSide = 15;
+    private const int ShownWhenFolded = 3;
+    private const float RowsWait = 3;
+    private const float RowAfterRow = 0.2f;
+    private const float Unfolds = 0.5f;
+
+    [Layout] public SceneObject m_kBtnRedHide;
+    [Layout] public SceneObject m_kBtnBlueHide;
+    [Layout] public UISprite m_kSprRedBg;
+    [Layout] public UISprite m_kSprBlueBg;
+    [Layout] public SceneObject m_kTitleRed;
+    [Layout] public SceneObject m_kTitleBlue;
+
+    private readonly List<UICupCountryHPItem> m_kRedUIItems = [];
+    private readonly List<UICupCountryHPItem> m_kBlueUIItems = [];
+    private readonly List<UICupCountryHPPrecentItem> m_kRedHPItemList = [];
+    private readonly List<UICupCountryHPPrecentItem> m_kBlueHPItemList = [];
+    private readonly List<CupCountryBattleWarrior> m_kRedWarriorsList = [];
+    private readonly List<CupCountryBattleWarrior> m_kBlueWarriorsList = [];
+
+    /// <summary>The lists are folded.</summary>
+    private bool bRedFlag;
+    private bool bBlueFlag;
+
+    /// <summary>Somebody has entered the field.</summary>
+    public void RefreshWarriorsList()
+    {
+        if (bInitFlag)
+        {
+            Refill(ESide.SIDE_Blue);
+        }
+    }
+
+    /// <summary>Folds or unfolds the list of the button.</summary>
+    public void OnHide(SceneObject kGo)
+    {
+        if (kGo == m_kBtnRedHide)
+        {
+            OnHideRed();
+        }
+        else if (kGo == m_kBtnBlueHide)
+        {
+            OnHideBlue();
+        }
+    }
+
+    public void OnHideRed() => Fold(m_kBtnRedHide, m_kSprRedBg, ref bRedFlag, SetRedItemShow);
+
+    public void OnHideBlue() => Fold(m_kBtnBlueHide, m_kSprBlueBg, ref bBlueFlag, SetBlueItemShow);
+
+    public void SortHPList(ESide eSide) => SortList(ListOf(eSide));
+
+    public static void SortList(List<CupCountryBattleWarrior> troops) => troops.Sort(CompareZhanliFunc);
+
+    /// <summary>By the size that they could have, so that nobody moves while they fight.</summary>
+    public static int CompareZhanliFunc(CupCountryBattleWarrior one, CupCountryBattleWarrior other) =>
+        other.GetWarriorData().m_nMaxBingli.CompareTo(one.GetWarriorData().m_nMaxBingli);
+
+    public void GetWarriorsList(ESide eSide)
+    {
+        var list = ListOf(eSide);
+        list.Clear();
+        list.AddRange((Battle?.GetWarriors()?.GetMilitary(eSide)?.GetWarriors() ?? []).Where(troop =>
+            eSide == ESide.SIDE_Red ? troop.GetWarriorMiliType() <= CC_DllMT_QiBing : troop.GetWarriorMiliType() != CC_DllMT_Wall));
+    }
+
+    public void SetHPItemsData(ESide eSide)
+    {
+        foreach (var (place, row) in RowsOf(eSide).Index())
+        {
+            if (ListOf(eSide).ElementAtOrDefault(place) is { } troop)
+            {
+                row.SetData(eSide, troop);
+            }
+            else
+            {
+                row.Owner.SetActive(false);
+            }
+        }
+    }
+
+    private List<CupCountryBattleWarrior> ListOf(ESide side) => side == ESide.SIDE_Red ? m_kRedWarriorsList : m_kBlueWarriorsList;
+
+    private List<UICupCountryHPPrecentItem> RowsOf(ESide side) => side == ESide.SIDE_Red ? m_kRedHPItemList : m_kBlueHPItemList;
+
+    private void cloneHpItems()
+    {
+        m_kHPPrecentItem.Owner.SetActive(false);
+        if (Battle is null)
+        {
+            return;
+        }
+
+        for (var place = 0; place < Max_Warriors_EachSide; place++)
+        {
+            foreach (var (side, parent) in new[] { (ESide.SIDE_Red, m_kTitleRed), (ESide.SIDE_Blue, m_kTitleBlue) })
+            {
+                var row = Scenes.Copy(m_kHPPrecentItem.Owner, parent.Transform).Get<UICupCountryHPPrecentItem>()!;
+                row.SetPos(place, side);
+                RowsOf(side).Add(row);
+            }
+        }
+
+        Refill(ESide.SIDE_Red);
+        Refill(ESide.SIDE_Blue);
+        RunRoutine(PlayAllRedItemsAnimation());
+        RunRoutine(PlayAllBlueItemsAnimation());
+    }
+
+    private void Refill(ESide side)
+    {
+        GetWarriorsList(side);
+        ShowSorted(side);
+    }
+
+    // A folded list stays folded.
+    private void ShowSorted(ESide side)
+    {
+        SortHPList(side);
+        SetHPItemsData(side);
+        if (side == ESide.SIDE_Red ? bRedFlag : bBlueFlag)
+        {
+            ShowRows(RowsOf(side), ShownWhenFolded);
+        }
+    }
+
+    private IEnumerator PlayAllRedItemsAnimation()
+    {
+        yield return RunRoutine(SlideIn(m_kRedHPItemList));
+        OnHide(m_kBtnRedHide);
+        OnHide(m_kBtnBlueHide);
+    }
+
+    private IEnumerator PlayAllBlueItemsAnimation() => SlideIn(m_kBlueHPItemList);
+
+    private static IEnumerator SlideIn(List<UICupCountryHPPrecentItem> rows)
+    {
+        yield return new WaitSeconds(RowsWait);
+        foreach (var row in rows)
+        {
+            yield return new WaitSeconds(RowAfterRow);
+            row.PlayTween();
+        }
+    }
+
+    private void Fold(SceneObject button, UISprite ground, ref bool isFolded, Action<bool> show)
+    {
+        foreach (var tween in FoldsOf(button, ground))
+        {
+            if (isFolded)
+            {
+                tween.PlayBackward();
+            }
+            else
+            {
+                tween.PlayForward();
+            }
+        }
+
+        if (isFolded)
+        {
+            RunRoutine(Later(show));
+        }
+        else
+        {
+            show(false);
+        }
+
+        isFolded = !isFolded;
+    }
+
+    private static IEnumerable<UITween> FoldsOf(SceneObject button, UISprite ground) => new UITween?[] { ground.Owner.Get<TweenScale>(), button.Get<TweenTurn>() }.OfType<UITween>();
+
+    private static IEnumerator Later(Action<bool> show)
+    {
+        yield return new WaitSeconds(Unfolds);
+        show(true);
+    }
+
+    private void SetRedItemShow(bool all) => ShowRows(m_kRedHPItemList, all ? Max_Warriors_EachSide : ShownWhenFolded);
+
+    private void SetBlueItemShow(bool all) => ShowRows(m_kBlueHPItemList, all ? Max_Warriors_EachSide : ShownWhenFolded);
+
+    private static void ShowRows(List<UICupCountryHPPrecentItem> rows, int count)
+    {
+        foreach (var (place, row) in rows.Index())
+        {
+            row.Owner.SetActive(place < count && row.GetWarrior() is not null);
+        }
+    }
+}

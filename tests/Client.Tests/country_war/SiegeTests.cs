@@ -1,0 +1,192 @@
+using System.Numerics;
+using Client.Tests.battle_view;
+using Engine;
+using Shared;
+using velmorprotocol;
+using Widgets;
+using Workshop;
+using Xunit;
+
+namespace Client.Tests.country_war;
+
+/// <summary>Sieges on their own field, played as the battle library fights them.</summary>
+public sealed class SiegeTests : FieldTest
+{
+    private const int City = 1;
+    private const int Me = 7;
+    private const int Ye = 1;
+    private const int Cang = 2;
+    private const float Wall = CupCountryConfig.S_WALL_HEIGHT;
+
+    private static readonly Lazy<Template> _field = new(MakeField);
+
+    private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
+
+    private static CupCountryBattlefield Siege => CupCountryInstance.Instance().BattleField!;
+
+    private static UICupCountryHPMgr Hud => Scenes.All<UICupCountryHPMgr>().Single();
+
+    private static StateID Stage => Siege.m_stateMgr!.m_kMachine.GetCurrentStateID();
+
+    private static List<CupCountryBattleWarrior> Defenders => Siege.GetWarriors()!.GetMilitary(ESide.SIDE_Blue)!.GetWarriors();
+
+    /// <summary>What stands in the rows at a side of the screen, from the top.</summary>
+    private static IEnumerable<string> Rows(SceneObject side) => side.GetAllBelow<UICupCountryHPPrecentItem>()
+        .OrderByDescending(static row => row.Transform.LocalPosition.Y).Select(static row => row.m_kLabName.text);
+
+    [Fact]
+    public void AnAttackerSeesHisLadderRiseTheGateFallAndWhatHeDid()
+    {
+        Begin(Attack());
+        var climbed = false;
+        var hud = Hud;
+        Until(() => hud.m_kHPObj.Active);
+        Assert.Equal(("Siege of Redforge", "Ye", "Cang"), (hud.m_kLabTitle.text, hud.m_kLabRankRed.text, hud.m_kLabRankBlue.text));
+        Assert.Equal(("Defenders left:18000", "4", "Defence:20000"), (hud.m_kLabDefHP.text, hud.m_kLabDefWarriors.text, hud.m_kLabDefValue.text));
+        Assert.Equal([false, false, true, false], hud.m_kTexEngUnuseList.Select(static cover => cover.Active));
+        Assert.Equal(["P8", "P7", "P9"], Rows(hud.m_kTitleRed));
+        Assert.Equal(["P20", "P21", "P22"], Rows(hud.m_kTitleBlue));
+
+        Until(() =>
+        {
+            climbed |= Siege.GetWarriorByIndex(ESide.SIDE_Red, 0)!.GetWarriorPosition().Y == Wall;
+            return Stage == StateID.CC_BT_SID_FINISH;
+        });
+        Assert.True(climbed, "The spearmen never came up.");
+        Assert.Equal(("die", "fall"), (Siege.GetWarriors()!.m_wall!.m_lastDamageAnim, Scenes.Find("doors/center_door")!.Get<ClipPlayer>()!.States.First(static clip => clip.Time > 0).Name));
+
+        Until(() => Scenes.All<UICupCountryBattleFinish>().Length > 0);
+        Tick(2, Step);
+        var result = Scenes.All<UICupCountryBattleFinish>().Single();
+        LogicDllInterface.CC_GetTroopBattleResult(Me, out var killed, out _, out var merit, 30_000, 0, 0);
+        Tap(nameof(result.m_kBthClose));
+        Tick(60, Step);
+        Assert.Equal((true, false), (result.m_kWinTitle.Active, result.m_kLoseTitle.Active));
+        Assert.Equal($"[fedc6f]{killed}", result.m_kEnemyKills.text);
+        Assert.Equal($"{merit:00000}", string.Concat(result.m_kJunGongNums.m_kSpriteList.Take(5).Select(static digit => digit.Sprite)));
+        Assert.Empty(Scenes.All<UICupCountryHPMgr>());
+    }
+
+    [Fact]
+    public void WhoeverLeavesSeesTheResultSoonAndItIsTheSame()
+    {
+        Begin(Attack());
+        Until(() => Hud.m_kHPObj.Active);
+        Tap(nameof(Hud.m_kBtnQuit));
+        Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
+        var asked = FrameTime.Now;
+        Until(() => Scenes.All<UICupCountryBattleFinish>().Length > 0);
+        Assert.InRange(FrameTime.Now - asked, 1.9f, 2.5f);
+        Assert.Equal(0, LogicDllInterface.CC_GetChengfangLeft());
+    }
+
+    /// <summary>Each fury: its kind, when it strikes, when it ends, and how long the rounds wait for it.</summary>
+    [Theory]
+    [InlineData(FuryAction.ArrowRain, 3, 5, 5)]
+    [InlineData(FuryAction.Volley, 5, 7, 7)]
+    [InlineData(FuryAction.Reinforcements, 0, 8, 2)]
+    public void FuriesStrikeInTurnWhileTheRoundsWait(int kind, float strikes, float ends, float waits)
+    {
+        Begin(Attack());
+        Until(() => Stage == StateID.CC_BT_SID_FIGHTING);
+        var target = Defenders[1];
+        var (before, start) = (target.GetWarriorData().m_nBingli, FrameTime.Now);
+        Siege.AddFuryAction(new FuryAction { _furyType = kind, _damages = kind == FuryAction.Reinforcements ? [] : new() { [1] = 500 }, _newIndex = [0], _bornPos = new Vector3(-6, Wall, 40) });
+        Siege.AddFuryAction(new FuryAction { _furyType = FuryAction.Volley });
+        var (struck, resumed, clock) = (0f, 0f, float.NaN);
+        var first = (FuryAction?)null;
+        Until(() =>
+        {
+            first ??= Siege.m_currentFuryAction;
+            var round = ((CupCountryStateFighting)Siege.m_stateMgr!.m_kMachine.GetCurrentState()!).m_fFrameTimeAccumulate;
+            resumed = resumed == 0 && !float.IsNaN(clock) && round != clock ? FrameTime.Now - start : resumed;
+            clock = first is null ? clock : round;
+            struck = struck == 0 && target.GetWarriorData().m_nBingli < before ? FrameTime.Now - start : struck;
+            return first is not null && Siege.m_currentFuryAction != first;
+        });
+        Assert.InRange(FrameTime.Now - start, ends, ends + 0.2f);
+        Assert.InRange(struck, strikes, strikes + 0.2f);
+        Assert.InRange(resumed == 0 ? FrameTime.Now - start : resumed, waits, waits + 0.3f);
+    }
+
+    [Fact]
+    public void AReserveTakesThePlaceOfTheFallenAndItsRow()
+    {
+        var siege = Attack();
+        (siege.fromCreatures, siege.tarCreatures) = (siege.tarCreatures, siege.fromCreatures);
+        (siege.tarYuanjunCnt, siege.chengfang) = (0, 120_000);
+        Begin(siege);
+        Until(() => Hud.m_kHPObj.Active);
+        var fallen = Defenders[0];
+        Siege.ReplaceWarrior(ESide.SIDE_Blue, Me, 9000, 10_500, CCMiliType.CC_DllMT_QiangBing, new Vector3(-6, Wall, 50), 0);
+        Tick(3, Step);
+        Assert.NotSame(fallen, Defenders[0]);
+        Assert.Equal((0, 4), (Defenders[0].GetIndex(), Defenders.Count));
+        Assert.Same(Defenders[0], Siege.GetWarriors()!.FindWarrior(Me));
+        Assert.True(fallen.m_root == null, "The fallen has left nothing.");
+        Assert.Equal(["P8", "P7", "P9"], Rows(Hud.m_kTitleBlue));
+    }
+
+    [Fact]
+    public void OnThePlainThereIsNeitherWallNorEngine()
+    {
+        var siege = Attack();
+        (siege.tarCityId, siege.tarYuanjunCnt) = (0, 0);
+        siege.fromCreatures!.ForEach(static man => (man.posX, man.posY) = (600, 150));
+        siege.tarCreatures!.ForEach(static man => (man.posX, man.posY) = (540, 150));
+        Begin(siege);
+        Until(() => Hud.m_kHPObj.Active);
+        Assert.Equal((3, -1), (Siege.GetWarriors()!.GetMilitary(ESide.SIDE_Red)!.GetWarriors().Count, Siege.GetChengfang(out _)));
+        Assert.All(Defenders, static troop => Assert.Equal(CupCountryConfig.S_NONCITY_HEIGHT, troop.GetWarriorData().m_kSpawnPoint.Y));
+        Assert.Equal((false, false), (Hud.m_kCityObj.Active, Hud.m_kLabTitle.Owner.Active));
+        Assert.Equal([false, true, false, true], Hud.m_kTexEngUnuseList.Select(static cover => cover.Active));
+        Assert.Equal((450, 680), (Siege.m_cameraCtrl!.MOVING_X_MIN_IN_WORLD, Siege.m_cameraCtrl.MOVING_X_MAX_IN_WORLD));
+        Until(() => Stage == StateID.CC_BT_SID_FINISH);
+    }
+
+    private static CCBattleData Attack() => new()
+    {
+        tarCityId = City,
+        fromFaction = Ye,
+        tarFaction = Cang,
+        chengfang = 20_000,
+        damageThreshold = 30_000,
+        fromCreatures = [Man(Me, 0, 90, 40, 10_000), Man(8, 1, 120, 10, 11_000), Man(9, 2, 90, -10, 9000)],
+        tarCreatures = [Man(20, 1, -6, 32, 6000), Man(21, 0, -6, -32, 5000), Man(22, 2, -30, 0, 4000), Man(23, 0, 0, 0, 3000)],
+        tarYuanjunCnt = 1,
+    };
+
+    private static CCBattleCreature Man(int player, int arm, int x, int z, int strength) =>
+        new() { playerId = player, playerName = $"P{player}", miliType = arm, bingli = strength, maxBingli = strength, zhanli = 20_000, posX = x, posY = z };
+
+    private static void Until(Func<bool> holds)
+    {
+        for (var seconds = 0f; !holds(); seconds += Step)
+        {
+            Assert.True(seconds < 600, "Still waiting.");
+            Tick(1, Step);
+        }
+    }
+
+    private void Begin(CCBattleData siege)
+    {
+        PlayerData.Instance().SetDataObject(DataTypeIndex.DTI_User, new SCDataUser { uiPlayerID = Me });
+        War.m_MyInfo = new CCPlayer { playerID = Me, strName = "P7", faction = Ye, zhangong = 5000 };
+        War.m_CitysDict[City] = new CCCity { csvID = City, faction = Ye };
+        War.m_battleData = siege;
+        Scenes.Destroy(Eye.Owner);
+        _field.Value.Make();
+        Until(() => CupCountryInstance.Instance().BattleField is { IsInitialized: true });
+    }
+
+    /// <summary>The land with its clips; nothing of it is drawn.</summary>
+    private static Template MakeField()
+    {
+        var scene = SceneText.All(LandMaker.Folder).SelectMany(static text => text.Variants).Single(static variant => variant.Name == "14Battlefield_cc");
+        var stage = LandMaker.Build(scene);
+        var clips = stage.Parts.Where(static part => part.Path.EndsWith(".clip", StringComparison.Ordinal)).ToDictionary(static part => part.Path[..^".clip".Length]);
+        Engine.Asset? Find(string path, Type type) =>
+            clips.TryGetValue(path, out var clip) ? AssetCodec.Read(AssetKind.PoseClip, clip.Make(), Find) : AssetPack.FindOpen(path, type);
+        return new Template(stage.Root, Find);
+    }
+}
