@@ -224,8 +224,8 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
         if (map is not null)
         {
             var field = new WarField(turn, map, Voice);
+            field.Close();
             (pair.redScore, pair.blueScore) = (field.ScoreOf(0), field.ScoreOf(1));
-            map.isOver = true;
         }
         else
         {

@@ -14,9 +14,9 @@ internal static class GuildWarRewards
 
     private const double Close = 0.8;
 
-    // Souls by place, in wins of the player's best campaign level.
-    private const int MostWins = 30;
-    private const int FewestWins = 10;
+    // Souls by place in each of the three rounds, in wins of the player's best campaign level.
+    private const int MostWins = 10;
+    private const int FewestWins = 4;
 
     public static void Settle(Turn turn, Cycle<GuildSeason> cycle, GuildPair pair, WarMap map)
     {
@@ -43,8 +43,10 @@ internal static class GuildWarRewards
             var share = GuildWar.Mode.ShareOf(turn, player, cycle);
             var place = pair.players.FindIndex(row => row.player_id == fighter.id);
             var wins = Math.Max(FewestWins, MostWins - place);
-            Mails.Send(turn.For(player), map.sides[fighter.side].id == pair.winner ? Won : Lost,
+            var letter = map.sides[fighter.side].id == pair.winner ? Won : Lost;
+            Mails.Send(turn.For(player), letter,
             [
+                .. Mails.Attachments(letter).Select(gift => gift with { Count = (int)(gift.Count * share) }),
                 new Reward(ERewardType.RT_GuildContribution, 0, Math.Max(1, (int)(fighter.earned * share))),
                 new Reward(ERewardType.RT_CardSoul, 0, (int)(wins * Plunder.OneWin(player) * share)),
             ]);

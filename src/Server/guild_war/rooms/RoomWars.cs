@@ -181,6 +181,7 @@ internal static class RoomWars
     private static void Finish(Turn turn, RoomWar war)
     {
         var field = Field(turn, war);
+        field.Close();
         var (red, blue) = (field.ScoreOf(0), field.ScoreOf(1));
         var winner = red == blue ? (war.map.sides[0].power <= war.map.sides[1].power ? 0 : 1) : red > blue ? 0 : 1;
         var places = war.map.fighters.OrderByDescending(static fighter => fighter.wins).ThenByDescending(static fighter => fighter.earned).ToList();
