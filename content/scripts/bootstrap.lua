@@ -15,6 +15,7 @@ function entry.init()
   require('system_reminder').listen()
   require('system_active_task').listen()
   require('system_single_arena').listen()
+  require 'system_globalboss_guide'
 end
 
 -- The player has entered the game.

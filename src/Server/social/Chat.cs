@@ -128,7 +128,12 @@ internal static class Chat
             WarTalk.Sign(turn, line);
         }
 
-        if (hearers is null)
+        if (channel == EChatMsgType.CMT_GlobalBoss)
+        {
+            WorldBoss.Say(turn, WorldBoss.Mode.Advance(turn).state, line);
+            BossTalk.Overhear(turn);
+        }
+        else if (hearers is null)
         {
             SayToAll(turn, line);
             Gossip.Overhear(turn);
@@ -163,6 +168,10 @@ internal static class Chat
                 return null;
             case EChatMsgType.CMT_NewPlayer:
                 Refusal.Unless(Power.Of(turn.Player) >= ChatRules.Setting("NewPlayerMin", ChatRules.NewcomerPower), "UI_New_Player_Channel_Condition_Notice");
+                return null;
+            case EChatMsgType.CMT_GlobalBoss:
+                WorldBoss.Require(turn);
+                Refusal.Unless(WorldBoss.Mode.IsOpen(turn), "Boss_NotThere");
                 return null;
             case EChatMsgType.CMT_Group:
                 return Members(turn, turn.Player) ?? throw new Refusal("UI_Guild_NotJoin");

@@ -28,6 +28,7 @@ public abstract class CityTest : WindowTest
     protected void Enter(ELevel map)
     {
         Game.m_eCurScene = map;
+        SYSSceneHelp.Instance().CurrentSceneName = SYSSceneHelp.Instance().GetSceneName(map)!;
         SceneObject ground = new("Ground") { Layer = (int)EnumDefines.ELayer.CityTerrainPick };
         BoxCollider floor = ground.Add<BoxCollider>();
         (floor.Size, floor.Centre) = (new Vector3(200, 0.2f, 200), new Vector3(0, -0.1f, 0));

@@ -6,9 +6,6 @@ namespace Client;
 // The end of a battle: its outcome, the report to the server and the rewards that answer it.
 public partial class SYSBattleSystem
 {
-    private const int DamageTierAward = 5;
-    private const float MostStars = 5;
-
     public bool m_bWin;
     public int m_iGetStars;
     public int m_iMyHitNum;
@@ -88,12 +85,10 @@ public partial class SYSBattleSystem
     public void GetBattleStarAndDamage(out int star, ref long damage, bool setReward, int nController)
     {
         damage += DamageOf(nController, true);
-        var tiers = DamageTiers();
-        var reached = GetDamageLevelIndex(damage);
-        star = reached == 0 ? 0 : (int)MathF.Ceiling(reached * MostStars / tiers.Count);
-        if (setReward && reached > 0 && tiers[reached - 1].sAward1 != "0")
+        star = CSVGlobalBossAward.Instance().StarsOf(damage);
+        if (setReward && CSVGlobalBossAward.Instance().PrizeOf(damage) is { } prize)
         {
-            m_kGlobalBossReward = SYSInfoSystem.Instance().FillResData(tiers[reached - 1].sAward1);
+            m_kGlobalBossReward = SYSInfoSystem.Instance().FillResData(prize);
         }
     }
 
@@ -108,7 +103,7 @@ public partial class SYSBattleSystem
     }
 
     /// <summary>The highest tier reached, counted from 1; 0 for none.</summary>
-    public int GetDamageLevelIndex(long damage) => DamageTiers().FindLastIndex(tier => tier.nParam1 <= damage) + 1;
+    public int GetDamageLevelIndex(long damage) => CSVGlobalBossAward.Instance().LevelOf(damage);
 
     public void OnBattleResult(int iMsgType, Stream kStream)
     {
@@ -157,9 +152,6 @@ public partial class SYSBattleSystem
 
         return sum;
     }
-
-    private static List<CSVGlobalBossAward.Item> DamageTiers() =>
-        [.. CSVGlobalBossAward.Instance().m_kItems.Values.Where(static row => row.nAwardType == DamageTierAward)];
 
     private static SkillCastQueue CastsOf(int side)
     {

@@ -6,8 +6,7 @@ public static partial class GameLogicExport2Lua
     internal static readonly string[] Later =
     [
         "GetRankIDByActivity", "GetDistanceFormCityPlayer", "PubCalcKojiRotateAngle",
-        "GetGlobalBossAwardList", "GetGlobalBossCurCityNum", "GetGlobalBossConigAndCurAttackNum", "GetGlobalBossRankList",
-        "GetGlobalBossAwardRankList", "GetGlobalBossMyRank", "GetGlobalBossInfoList", "GetBattlefieldWarriors", "CityAltarIsAttack",
+        "GetBattlefieldWarriors",
         "GetFNV1a32",
         "CalcMD5",
         "GetReservedInt32ValueLua", "NumToTable", "Get_Magic_Bag_Reward_Data", "Get_Magic_Bag_Reward_Data_Item",

@@ -29,6 +29,8 @@ public static class PlaceLayers
         ["dusk"] = layer => KeyArt.Dusk(layer.Canvas, layer.Box, layer.Number("sun", .66f)),
         ["scene"] = Scene,
         ["chart"] = layer => InkWash.Chart(layer.Canvas, layer.Box),
+        ["bossland"] = BossLand.Paint,
+        ["bosscity"] = BossLand.City,
         ["soldier"] = Soldier,
     };
 

@@ -4,11 +4,27 @@ namespace Shared;
 [Table]
 public sealed partial class CSVGlobalBossCity
 {
+    public const int Small = 1, Town = 2, Altar = 4;
+
+    /// <summary>The camp of the boss's own city.</summary>
+    public const int BossCamp = 5;
+
+    /// <summary>States of a city.</summary>
+    public const int Locked = 0, Open = 1, Held = 2;
+
+    public Item? Boss => m_kItems.Values.FirstOrDefault(static city => city.nCamp == BossCamp);
+
+    /// <summary>The city that is fought for in a level.</summary>
+    public Item? OfLevel(int level) => m_kItems.Values.FirstOrDefault(city => city.nLevel == level);
+
+    /// <summary>The city that lends the boss the strength of a camp.</summary>
+    public Item? AltarOf(int camp) => m_kItems.Values.FirstOrDefault(city => city.nCityType == Altar && city.nCamp == camp);
+
     public sealed partial class Item
     {
         public int id;
         public string strCityName;
-        /// <summary>1 small, 2 a city, 4 an altar.</summary>
+        /// <summary>1 small, 2 a town, 3 the boss's city, 4 an altar.</summary>
         public int nCityType;
         /// <summary>Hit points.</summary>
         public double dCityHP;
@@ -16,7 +32,7 @@ public sealed partial class CSVGlobalBossCity
         /// <summary>Kinds of passive skill that holding it gives, with nPassiveSkillValue.</summary>
         [Last(5)] public int[] nPassiveSkillType;
         [Last(5)] public int[] nPassiveSkillValue;
-        /// <summary>Neighbours.</summary>
+        /// <summary>The cities that open when it falls.</summary>
         public string sUnlockCity;
         [Last(1)] public float[] fPosition;
         /// <summary>1 to 4, 5 the boss.</summary>
@@ -35,5 +51,13 @@ public sealed partial class CSVGlobalBossCity
         public float nCitySmallBgScale;
         public float nCityFlagOffset;
         public int nLevel;
+
+        /// <summary>It counts among the held cities.</summary>
+        public bool Counts => nCityType > Small;
+
+        public bool HasBuff => Array.Exists(nPassiveSkillValue, static value => value != 0);
+
+        /// <summary>The cities to which its roads lead.</summary>
+        public IEnumerable<int> Roads => CellNumbers.All(sUnlockCity).Where(static id => id != 0);
     }
 }

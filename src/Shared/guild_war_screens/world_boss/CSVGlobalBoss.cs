@@ -4,6 +4,9 @@ namespace Shared;
 [Table]
 public sealed partial class CSVGlobalBoss
 {
+    /// <summary>Only the first row counts.</summary>
+    public Item? Settings => m_kItems.Values.FirstOrDefault();
+
     public sealed partial class Item
     {
         public int id;

@@ -1,0 +1,64 @@
+-- What captured cities, their number and the boss itself earn. Each is given once a day.
+-- From the layout: beside, shut, tabs, held, scroll, awards, award, fights.
+local CAN_BE_TAKEN, TAKEN = 1, 3
+
+local boss = cs.CreateInstance('SYSGlobalBossSystem')
+local boss_panel = require 'boss_panel'
+local show_rewards = require 'boss_rewards'
+
+local panel = {}
+local lines = {}
+local kind, turn = 1, nil
+
+local function draw_line(line, award)
+  show_rewards(line, award)
+  cs.SetSceneObjectName(line.claim, 'Claim' .. award.awardId)
+  cs.SetActive(line.claim, award.awardState == CAN_BE_TAKEN)
+  cs.SetActive(cs.FindRecursive(line.all, 'done'), award.awardState == TAKEN)
+  cs.SetActive(cs.FindRecursive(line.all, 'waits'), award.awardState ~= CAN_BE_TAKEN and award.awardState ~= TAKEN)
+  cs.SetClick(line.claim, function() boss:GetRewardById(award.awardId) end)
+end
+
+local function draw()
+  local awards = cs.GetGlobalBossAwardList(kind)
+  for i = 1, #awards do
+    if not lines[i] then
+      local all = cs.CloneUi(panel.awards, panel.award)
+      lines[i] = { all = all, claim = cs.FindRecursive(all, 'claim') }
+    end
+    cs.SetActive(lines[i].all, true)
+    draw_line(lines[i], awards[i])
+  end
+  for i = #awards + 1, #lines do
+    cs.SetActive(lines[i].all, false)
+  end
+  cs.RepositionNow(panel.awards)
+
+  for other, tab in ipairs(panel.tabs) do
+    local first = cs.GetGlobalBossAwardList(other)[1]
+    cs.SetActive(cs.FindRecursive(tab, 'dot'), first ~= nil and first.awardState == CAN_BE_TAKEN)
+  end
+  local fights = cs.GetGlobalBossConigAndCurAttackNum()
+  cs.SetText(panel.fights, cs.LanFormat('Boss_Fights', fights[1], fights[2]))
+  cs.SetText(panel.held, cs.GetGlobalBossCurCityNum())
+end
+
+-- The tabs are in the order of the kinds of awards.
+function panel.Awake(owner)
+  boss_panel.closes_by(owner, panel.beside, panel.shut)
+  turn = boss_panel.tabs(panel.tabs, function(chosen)
+    kind = chosen
+    draw()
+    cs.ResetScrollViewPosition(panel.scroll)
+  end)
+end
+
+function panel.OnEnable()
+  turn(kind)
+end
+
+function panel.RefreshUi()
+  draw()
+end
+
+return panel

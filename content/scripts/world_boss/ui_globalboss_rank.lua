@@ -1,0 +1,41 @@
+-- The ranking of the day against the world boss, and what its places get by letter.
+-- From the layout: beside, shut, tabs, mine, places, rows, row, letters, bands, band.
+local PLACES = 1
+
+local boss_panel = require 'boss_panel'
+local show_rewards = require 'boss_rewards'
+
+local panel = {}
+local bands = {}
+local turn
+
+local function draw(page)
+  cs.SetActive(panel.places, page == PLACES)
+  cs.SetActive(panel.letters, page ~= PLACES)
+  cs.SetText(panel.mine, cs.GetGlobalBossMyRank())
+  if page == PLACES then
+    panel.rows:SetCloneItemData(panel.row, cs.GetGlobalBossRankList())
+    return
+  end
+
+  local awards = cs.GetGlobalBossAwardRankList()
+  for i = 1, #awards do
+    bands[i] = bands[i] or { all = cs.CloneUi(panel.bands, panel.band) }
+    show_rewards(bands[i], awards[i])
+    for _, part in ipairs { 'claim', 'done', 'waits' } do
+      cs.SetActive(cs.FindRecursive(bands[i].all, part), false)
+    end
+  end
+  cs.RepositionNow(panel.bands)
+end
+
+function panel.Awake(owner)
+  boss_panel.closes_by(owner, panel.beside, panel.shut)
+  turn = boss_panel.tabs(panel.tabs, draw)
+end
+
+function panel.OnEnable()
+  turn(PLACES)
+end
+
+return panel
