@@ -37,6 +37,7 @@ var benchmarks = new Dictionary<string, Action>
     ["campaign"] = CampaignMap.Run,
     ["country"] = CountryMap.Run,
     ["guildwar"] = GuildWars.Run,
+    ["guilds"] = GuildWarMap.Run,
     ["siege"] = FullSiege.Run,
     ["dots"] = RedDots.Run,
     ["activities"] = ActivityPages.Run,

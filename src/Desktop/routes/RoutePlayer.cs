@@ -94,6 +94,7 @@ public sealed class RoutePlayer : IDisposable
         ["command"] = words => Do(() => Command(words)).Concat(Wait(Settling)),
         ["size"] = size => Do(() => Resize(run, Numbers(size.Replace('x', ' '), 2))),
         ["gallery"] = _ => Do(Client.UIGallery.Open),
+        ["war"] = guild => Do(() => Client.SYSGuildBattleSystem.Instance().GetBattleData(1, (uint)Numbers(guild, 1)[0])),
         ["lua"] = text => Do(() => RunScript(text)),
         ["stay"] = _ => Wait(float.PositiveInfinity),
         ["server"] = what => Do(what switch { "stop" => game.StopServer, "start" => game.StartServer, "cut" => LocalGame.CutLine, _ => throw new FormatException("stop, start or cut") }),
@@ -108,7 +109,8 @@ public sealed class RoutePlayer : IDisposable
         var picture = run.SaveShot(file) ?? throw new RouteException("there is no picture");
 
         // What floats over people goes where they go: past each other and out of the picture.
-        var labels = Sight.Labels().Where(label => label.Owner.GetAbove<Client.UIPlayerNameBarMgr>() is null && label.Owner.GetAbove<Client.UINpcTalkingBar>() is null);
+        var labels = Sight.Labels().Where(label => label.Owner.GetAbove<Client.UIPlayerNameBarMgr>() is null && label.Owner.GetAbove<Client.UINpcTalkingBar>() is null
+            && label.Owner.GetAbove<Client.UIGuildWarPlayerNameManage>() is null && label.Owner.GetAbove<Client.UIGuildWarCityNameItem>() is null);
         _findings.AddRange(Blemishes.Of(picture).Concat(Blemishes.Of(labels)).Select(blemish => $"{file}: {blemish}"));
     }
 

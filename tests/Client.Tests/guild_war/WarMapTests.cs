@@ -99,8 +99,6 @@ public sealed class WarMapTests : WarTest
     /// <summary>Opens the map and waits until it takes taps.</summary>
     private GuildBattleLevel Enter()
     {
-        Errors.Expect("UI_Guild_War_Prefab");
-        Errors.Expect("UI_GuildWar_PlayerName_Bar_Prefab");
         SceneObject[] All(string name, Action<SceneObject>? fill = null) => [.. Enumerable.Range(1, 12).Select(id =>
         {
             var thing = new SceneObject($"{name}_{id}");

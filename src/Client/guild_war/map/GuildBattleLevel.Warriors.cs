@@ -19,8 +19,14 @@ public partial class GuildBattleLevel
     public SceneObject? m_kSoldierDustFx;
     public SceneObject? m_kSoldierBuffFx;
 
+    /// <summary>Dust and sparks where two fight, to be seen from afar.</summary>
+    internal SceneObject? Duel;
+
     /// <summary>The ring under the player's own warrior.</summary>
     public SceneObject? m_kFxMyFlag;
+
+    /// <summary>The men behind the warriors.</summary>
+    [Layout(Optional = true)] public WarColumns? Columns;
 
     private readonly List<GuildBattleWarrior> m_kFreeModels = [];
 
@@ -123,9 +129,14 @@ public partial class GuildBattleLevel
     /// <summary>Moves all figures on, and ends the way shown for the player's own when he has marched it.</summary>
     private void UpdateWarriors()
     {
+        Columns.OrNull()?.Clear();
         foreach (var warrior in m_kWarriorList.Values)
         {
             warrior.Update();
+            if (Columns.OrNull() is { } columns)
+            {
+                warrior.Lead(columns);
+            }
         }
 
         if (m_vLineStrip.Count == 0)

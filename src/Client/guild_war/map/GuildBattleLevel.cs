@@ -50,7 +50,7 @@ public partial class GuildBattleLevel : Component
             return;
         }
 
-        names.ShowAll(!UIManager.Instance().IsUIOpened(FULLSCREENUI.UI_Buzhen_New));
+        names.Owner.SetActive(!UIManager.Instance().IsUIOpened(FULLSCREENUI.UI_Buzhen_New));
         if (War.GetWarriorData((int)iID) is { } warrior)
         {
             names.SetNameInfo(iID, bShow, vPos, warrior.m_iBuffId != 0 ? War.FormatNameByBuff(warrior.m_iBuffId, warrior.m_strName) : "null");
@@ -155,6 +155,7 @@ public partial class GuildBattleLevel : Component
         m_kStartFx.OrNull()?.Transform.SetParent(m_tFxRoot, false);
         m_kGlobalViewFx.OrNull()?.Transform.SetParent(m_tFxRoot, false);
         m_kSoldierDustFx = ResourceMgr.SyncLoadResource("Fx/Ghz/Fx_RunSmoke_001", false, false);
+        Duel = ResourceMgr.SyncLoadResource("Fx/Ghz/Fx_duel", false, false);
         m_kSoldierBuffFx = ResourceMgr.SyncLoadResource("Fx/Ghz/SkillFxStrengthenState_Prefab", false, false);
     }
 

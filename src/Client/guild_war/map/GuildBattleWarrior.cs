@@ -13,7 +13,12 @@ public partial class GuildBattleWarrior
     private const float BodyShare = .6f;
 
     /// <summary>Larger than life, so that he is seen among the buildings.</summary>
-    private const float Size = 1.9f;
+    private const float Size = 2.2f;
+
+    /// <summary>What others can ride into.</summary>
+    private static readonly Vector3 _room = new(1.2f, 2, 2);
+
+    private static readonly Vector3 _beforeHim = new(0, 0.5f, 0.9f);
 
     private const int Dead = 4;
 
@@ -29,6 +34,9 @@ public partial class GuildBattleWarrior
     private readonly FakeShadow? m_tFakeShadow;
     private readonly Transform m_transform;
     private readonly SceneObject? m_kFx;
+    private readonly SceneObject? _duel;
+    private readonly BakedDrawable? _figure;
+    private readonly WarColumns.Column _column = new();
     private int m_iID;
     private EGuildType m_eGroup = EGuildType.EGT_COUNT;
     private int m_iLevel;
@@ -44,7 +52,12 @@ public partial class GuildBattleWarrior
         m_transform.LocalScale = new Vector3(Size);
         body.Transform.SetParent(m_transform, false);
         m_Animation = body.GetBelow<ClipPlayer>();
+        _figure = body.GetBelow<BakedDrawable>();
+        m_SceneObject.Add<BoxCollider>().Size = _room;
+        m_SceneObject.Add<Body>();
         m_kFx = Copy(level.m_kSoldierDustFx);
+        _duel = Copy(level.Duel);
+        _duel?.Transform.LocalPosition = _beforeHim;
         m_tFakeShadow = body.Get<FakeShadow>();
         if (m_tFakeShadow.OrNull() is { } shadow)
         {
@@ -55,6 +68,7 @@ public partial class GuildBattleWarrior
         }
 
         body.GetBelow<FadeBlackCtrl>().OrNull()?.Enabled = false;
+        m_SceneObject.SetActive(false);
     }
 
     private static SYSGuildAndGlobleInterface War => SYSGuildAndGlobleInterface.Instance();
@@ -73,7 +87,7 @@ public partial class GuildBattleWarrior
     /// <summary>Becomes the figure of this player.</summary>
     internal void Take(T_BattleWarriorData data)
     {
-        (m_iID, m_realName, m_iFromCity, m_iState) = ((int)data.m_iID, data.m_strName, 0, NoState);
+        (m_iID, m_realName, m_iFromCity, m_iState) = ((int)data.m_iID, War.FormatNameByBuff(data.m_iBuffId, data.m_strName), 0, NoState);
         Dress(data.m_eGroup, _coats.Count(highest => data.m_iLevel > highest) + 1);
         SetData(data);
     }
@@ -94,10 +108,11 @@ public partial class GuildBattleWarrior
             return;
         }
 
-        if (data.m_strName != m_realName)
+        // A name also changes with what its owner has earned or lost.
+        if (War.FormatNameByBuff(data.m_iBuffId, data.m_strName) is var name && name != m_realName)
         {
-            m_realName = data.m_strName;
-            GuildBattleLevel.m_kLevelGo.OrNull()?.cpPlayerName.OrNull()?.AddName(data.m_iID, (int)data.m_eGroup, War.FormatNameByBuff(data.m_iBuffId, data.m_strName));
+            m_realName = name;
+            GuildBattleLevel.m_kLevelGo.OrNull()?.cpPlayerName.OrNull()?.AddName(data.m_iID, (int)data.m_eGroup, name);
         }
 
         if (War.GetIDWin() != 0 && War.GetIDWin() == data.m_iGuildID)
@@ -112,6 +127,19 @@ public partial class GuildBattleWarrior
         else
         {
             Act(data);
+        }
+
+        // One of the two is enough.
+        _duel.OrNull()?.SetActive(m_iState == (int)STATE_FIGHTING && m_eGroup == EGuildType.EGT_RED);
+    }
+
+    /// <summary>His men come along.</summary>
+    internal void Lead(WarColumns columns)
+    {
+        if (m_SceneObject.Active && _figure.OrNull() is { } figure && m_eGroup != EGuildType.EGT_COUNT)
+        {
+            _column.Follow(m_transform.Position, m_transform.Forward);
+            columns.Add(m_eGroup, _column, figure.Transform.WorldScale.Y / Size, figure.Clip, figure.Time);
         }
     }
 

@@ -38,6 +38,9 @@ public class T_SYSBuildingData(uint iID)
     public int m_iDirty;
     public Action? onChangeEvt;
 
+    /// <summary>How many of the owner's side are there.</summary>
+    public int Defenders => m_iOwnerID == m_iIDBlue ? m_iGuildPlayerCountBlue : m_iGuildPlayerCountRed;
+
     /// <summary>The part of a conquest that is still to go now.</summary>
     public float ConquestLeft => m_fConquereLeftPercent - ((FrameTime.Now - m_fConquereTime) * m_fConquerePercentSpeed);
 

@@ -41,6 +41,17 @@ public partial class SYSGuildBattleSystem : WarSystem
         RefreshOpenState();
     }
 
+    public override void GetBattleData(uint nServerId, uint nSideId)
+    {
+        // The map asks it for the player's side and for what the round pays.
+        if (GuildWarSituation is null && SYSGuild.Instance().Own is { } own)
+        {
+            OnReqGuildWarSituation((int)nServerId, (int)own.id);
+        }
+
+        base.GetBattleData(nServerId, nSideId);
+    }
+
     public override WarBuilding? RowOf(int building) => WarBuilding.OfGuilds(building);
 
     public override void RequestFeed(uint iRedID, uint iBlueID)

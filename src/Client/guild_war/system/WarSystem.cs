@@ -136,7 +136,7 @@ public abstract partial class WarSystem
     public abstract void RequestFeed(uint iRedID, uint iBlueID);
 
     /// <summary>Asks for the war of a guild or a room. The answer opens the map.</summary>
-    public void GetBattleData(uint nServerId, uint nSideId)
+    public virtual void GetBattleData(uint nServerId, uint nSideId)
     {
         (m_nReqServerID, m_nReqGuildID) = (nServerId, nSideId);
         AskAgain();

@@ -50,9 +50,9 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
         On(GE_GLOBAL_WAR, OnRecJoinTeam);
         On(GE_GLOBAL_WAR_CLOSE, OnRecCloseActivity);
         On(GE_GLOBAL_WAR_ENRER_AUTO_STATE, OnRecWarEnterAutoState);
-        On(GE_GLOBAL_WAR_LEAVE_AUTO_STATE, static _ => MessageHelper.Broadcast(MessageName.MN_GlobalWar_LeaveAutoState));
+        On(GE_GLOBAL_WAR_LEAVE_AUTO_STATE, OnRecWarLeaveAutoState);
         On(GE_GLOBAL_WAR_KICK_OFF, OnRecWarKickOff);
-        On(GE_GLOBAL_WAR_AUTO_BE_MASTER, OnRecDeliverMaster);
+        On(GE_GLOBAL_WAR_AUTO_BE_MASTER, OnRecWarAutoBeNewMaster);
     }
 
     public void Update()
@@ -185,6 +185,10 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
     }
 
     private static void OnRecDeliverMaster(GameEvent told) => SYSInfoSystem.ToastKey("UI_TeamBattle_Notice09");
+
+    private static void OnRecWarAutoBeNewMaster(GameEvent told) => OnRecDeliverMaster(told);
+
+    private static void OnRecWarLeaveAutoState(GameEvent told) => MessageHelper.Broadcast(MessageName.MN_GlobalWar_LeaveAutoState);
 
     private static void OnRecWarEnterAutoState(GameEvent told)
     {

@@ -128,3 +128,8 @@ public class UITeamBattle : Component
         }
     }
 }
+
+/// <summary>Marks the page with the ways into the war.</summary>
+public class UITeamBattleInfo : Component
+{
+}

@@ -16,7 +16,7 @@ public sealed class EffectMaker : IAssetMaker
         Mark = "mark";
 
     /// <summary>Effects inside windows are drawn in units of the screen; of a weather's two, the main one is in the scene.</summary>
-    static readonly string[] OnScreen = ["Fx/UI/", "Fx/Battle/", "Fx/TrainingBook/", "Effect/Card/", "ForceBuildIn/", "Fx/Ghz/Fx_UI_", "Fx/Guozhan/Fx_UI_", "Battlefield/Ui", "Battlefield/UI_"];
+    static readonly string[] OnScreen = ["Fx/UI/", "Fx/Battle/", "Fx/TrainingBook/", "Effect/Card/", "ForceBuildIn/", "Fx/Ghz/Fx_UI_", "Fx/Ghz/Fx_yudi", "Fx/Guozhan/Fx_UI_", "Battlefield/Ui", "Battlefield/UI_"];
 
     /// <summary>What the game lays on meshes of its own.</summary>
     static readonly (string Path, string Texture)[] Materials =

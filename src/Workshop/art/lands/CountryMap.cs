@@ -11,8 +11,7 @@ public static class CountryMap
     public static readonly string[] Tables = ["content/tables/CSVCupCountryCitys.csv", "content/tables/CSVCupCountryPaths.csv"];
 
     const float Size = 2.5f,
-        RoadWidth = 5.5f,
-        FlagHigh = 34;
+        RoadWidth = 5.5f;
 
     /// <summary>The table gives the robbers' camp of a city; the city lies so far from it.</summary>
     static readonly Vector2 FromCamp = new(-32, 14);
@@ -72,43 +71,8 @@ public static class CountryMap
         stage.Land.Level(place, half * Size);
         stage.Yards.Add((place, half * Size * 1.5f));
 
-        var pole = stage.Group("Flags").Add(SceneTemplate.Placed(new TemplateNode($"pole{id}"), Stage.At(place + new Vector2(half - 2.5f) * Size)));
-        Stage.Draw(pole, stage.Add("pole.mesh", "", Pole), stage.Plain);
-        var flag = pole.Add(new TemplateNode($"flag{id}") { Position = new(0, FlagHigh - 1, 0) });
-        var tip = flag.Add(new TemplateNode("Tip"));
-        var picture = $"Guozhan/flag/CupCountryFlag{country}";
-        var cloth = stage.Add($"flag_cloth{country}.mat", picture, () => new Material("Lit/Cutout") { Name = $"flag_cloth{country}", MainTexture = new Texture(1, 1) { Name = picture } });
-        flag.Add(nameof(SkinnedDrawable)).Set(nameof(SkinnedDrawable.Mesh), stage.Add("flag.mesh", "", Cloth)).Set(nameof(SkinnedDrawable.Bones), new[] { flag, tip })
-            .Set(nameof(SkinnedDrawable.SharedMaterials), new[] { cloth }).Set(nameof(SkinnedDrawable.CastsShadow), false);
-        var wind = new PoseClip("wind", 2.4f) { Loop = true, Tracks = [new("Tip", "euler", [new(0, new(0, -18, -3, 0)), new(1.2f, new(0, 20, 3, 0)), new(2.4f, new(0, -18, -3, 0))], KeyStyle.Ease)] };
-        flag.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Default), stage.Add(wind)).Set(nameof(ClipPlayer.AutoPlay), true);
-    }
-
-    static Mesh Pole()
-    {
-        var m = new Solid();
-        m.Cyl(default, new(0, FlagHigh, 0), .5f, .35f, 6, Buildings.Wood);
-        m.Ball(0, FlagHigh, 0, .9f, 1.1f, .9f, Buildings.TileGold);
-        return FaceMesh.Of(m);
-    }
-
-    /// <summary>Hangs from the origin; the further from the pole, the more it follows the second bone. It takes light from above, whichever way it turns.</summary>
-    static Mesh Cloth()
-    {
-        const int Folds = 6;
-        const float Wide = 15;
-        var uv = Enumerable.Range(0, (Folds + 1) * 2).Select(i => new Vector2(i / 2 / (float)Folds, i % 2)).ToArray();
-        var mesh = new Mesh
-        {
-            Points = [.. uv.Select(at => new Vector3(at.X * Wide, (at.Y - 1) * Wide, MathF.Sin(at.X * 7) * .8f))],
-            Normals = [.. uv.Select(at => Vector3.Normalize(new(MathF.Cos(at.X * 7) * .5f, .6f, -1)))],
-            Uv = uv,
-            Weights = [.. uv.Select(at => new BoneWeight(0, 1, 0, 0, new(1 - at.X, at.X, 0, 0)))],
-            BindPoses = [Matrix4x4.Identity, Matrix4x4.Identity],
-            Triangles = [.. Enumerable.Range(0, Folds).SelectMany(i => new[] { i * 2, i * 2 + 1, i * 2 + 3, i * 2, i * 2 + 3, i * 2 + 2 })],
-        };
-        mesh.RecalcBounds();
-        return mesh;
+        var flag = WarFlag.Raise(stage, stage.Group("Flags"), id, Stage.At(place + new Vector2(half - 2.5f) * Size), WarFlag.Cloth(stage, $"flag_cloth{country}", $"Guozhan/flag/CupCountryFlag{country}"));
+        flag.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Default), stage.Add(WarFlag.Wind)).Set(nameof(ClipPlayer.AutoPlay), true);
     }
 
     static void Caravan(Stage stage, Course way)

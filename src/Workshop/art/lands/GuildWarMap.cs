@@ -23,6 +23,8 @@ public static class GuildWarMap
     {
         AssetName Paint(string name, Vector3 tint) => stage.Add(name + ".mat", $"{tint}", () => new Material("Lit/Texture") { Name = name, Color = FaceMesh.Colour(tint * 1.25f, 0) });
         var (red, blue) = (Paint("side_red", Army.Red), Paint("side_blue", Army.Blue));
+        var flags = Both(side => WarFlag.Cloth(stage, $"flag_{side}", $"Battlefield/flag_{side}"));
+        var coats = Both(side => stage.Add($"guard_{side}.mat", side, () => new Material("Lit/Texture") { Name = $"guard_{side}", MainTexture = new Texture(1, 1) { Name = $"Soldier/soldiers_{side}_1" } }));
         var posts = stage.Lines("post").ToList();
         float middle = posts.Average(post => post.Value(2));
         stage.Land.Roads.AddRange(Marches(stage).Select(march => march.Road));
@@ -33,23 +35,31 @@ public static class GuildWarMap
             var building = stage.Put(stage.Group("Buildings"), $"city_building_{id}", post[0], spot);
             building.Layer = BuildingLayer;
             Stage.Box(building, Reach * 2 / Size, 9);
-            stage.Dye(building, post[0], place.Y > middle ? red : blue);
+            var isRed = place.Y > middle;
+            stage.Dye(building, post[0], isRed ? red : blue);
+            Fly(stage, building, id, isRed ? flags.Red : flags.Blue);
+            Guard(building, isRed ? coats.Red : coats.Blue);
             stage.Land.Level(place, Reach);
             stage.Yards.Add((place, Reach * 1.5f));
             Marks(stage, id, spot);
         }
 
+        var columns = stage.Group(nameof(WarColumns));
+        columns.Add(nameof(WarColumns)).Set(nameof(WarColumns.Men), new AssetName("Soldier/qiangbing_1_Prefab"))
+            .Set(nameof(WarColumns.Standard), new AssetName("Soldier/standard_horse")).Set(nameof(WarColumns.Coats), new[] { coats.Red, coats.Blue });
         TemplateNode[] All(string group) => [.. stage.Group(group).Children];
         TemplateNode View(string name, float z) => stage.Group("Views").Add(new TemplateNode(name) { Position = camera.Position with { Z = z }, Rotation = camera.Rotation });
         stage.Group(nameof(SceneQuality)).Add(nameof(SceneQuality)).Set("midQualityRoot", stage.Group(nameof(SceneQuality)).Add(new TemplateNode("Clouds")));
         stage.Group(nameof(GuildBattleLevel)).Add(nameof(GuildBattleLevel))
             .Set(nameof(GuildBattleLevel.m_tGuilds), All("Buildings"))
-            .Set(nameof(GuildBattleLevel.m_tChangableMat), new[] { new TemplateData([new(nameof(GuildChangableMat.m_redMat), red), new(nameof(GuildChangableMat.m_blueMat), blue)]) })
+            .Set(nameof(GuildBattleLevel.m_tChangableMat), new[] { (red, blue), flags, coats }
+                .Select(pair => new TemplateData([new(nameof(GuildChangableMat.m_redMat), pair.Item1), new(nameof(GuildChangableMat.m_blueMat), pair.Item2)])).ToArray())
             .Set(nameof(GuildBattleLevel.m_kArrorws), All("Arrows"))
             .Set(nameof(GuildBattleLevel.m_kSelectPos), All("Selections"))
             .Set(nameof(GuildBattleLevel.m_kChangePos), All("Captures"))
             .Set(nameof(GuildBattleLevel.m_kFirePos), All("Fires"))
             .Set(nameof(GuildBattleLevel.m_kPos), All("CloseViews"))
+            .Set(nameof(GuildBattleLevel.Columns), columns)
             .Set(nameof(GuildBattleLevel.m_tNormalView), View("Normal", camera.Position.Z))
             .Set(nameof(GuildBattleLevel.m_tSeparator), View("Separator", middle))
             .Set(nameof(GuildBattleLevel.m_tBlueViewBegin), View("BlueBegin", BlueFrom))
@@ -81,6 +91,31 @@ public static class GuildWarMap
         return new Template(root);
     }
 
+    static (AssetName Red, AssetName Blue) Both(Func<string, AssetName> make) => (make("red"), make("blue"));
+
+    /// <summary>The wind freshens and falls again, so that no two flags keep time for long.</summary>
+    static void Fly(Stage stage, TemplateNode building, int id, AssetName cloth)
+    {
+        var flag = WarFlag.Raise(stage, building, id, new Spot(6.8f, 0, -5, 0, .42f), cloth);
+        PoseClip[] winds = [WarFlag.Wave("breeze", 2.6f, 14, false), WarFlag.Wave("gust", 1.3f, 30, false), WarFlag.Wave("lull", 3.4f, 8, false)];
+        flag.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Clips), winds.Select((_, i) => stage.Add(winds[(i + id) % winds.Length])).ToArray());
+        flag.Add(nameof(LoopAnimControl));
+    }
+
+    /// <summary>Two men at the gate, who are out of the way when somebody rides through.</summary>
+    static void Guard(TemplateNode building, AssetName coat)
+    {
+        foreach (int side in new[] { -1, 1 })
+        {
+            var guard = building.Add(new TemplateNode("Guard") { Position = new(side * 1.7f, 0, 9.4f) });
+            guard.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.AutoPlay), true);
+            guard.Add(nameof(BakedDrawable)).Set(nameof(BakedDrawable.Model), new AssetName("Soldier/qiangbing_1_Prefab")).Set(nameof(BakedDrawable.SharedMaterials), new[] { coat });
+            Stage.Box(guard, 1.6f, 2);
+            guard.Parts[^1].Set(nameof(BoxCollider.IsTrigger), true);
+            guard.Add(nameof(GuildCharTrigger));
+        }
+    }
+
     static IEnumerable<(int From, int To, Course Road)> Marches(Stage stage)
     {
         var places = stage.Lines("post").Select(post => Landscape.PointOf(post, 1)).ToList();
@@ -104,7 +139,7 @@ public static class GuildWarMap
         var pointer = arrow.Add(new TemplateNode("Pointer") { Scale = new(5) });
         arrow.Active = false;
         stage.Show(pointer, "pointer");
-        var bob = new PoseClip("bob", 1) { Loop = true, Tracks = [new("", "position", [new(0, new(0, 16, 0, 0)), new(.5f, new(0, 18.5f, 0, 0)), new(1, new(0, 16, 0, 0))], KeyStyle.Ease)] };
+        var bob = new PoseClip("bob", 1) { Loop = true, Tracks = [new("", "position", [new(0, new(0, 30, 0, 0)), new(.5f, new(0, 33, 0, 0)), new(1, new(0, 30, 0, 0))], KeyStyle.Ease)] };
         pointer.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Default), stage.Add(bob)).Set(nameof(ClipPlayer.AutoPlay), true);
 
         float front = spot.Facing == 0 ? 1 : -1;

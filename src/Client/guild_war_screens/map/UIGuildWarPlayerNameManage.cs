@@ -1,0 +1,234 @@
+using System.Numerics;
+using Engine;
+using TVG;
+using Widgets;
+
+namespace Client;
+
+/// <summary>The names over the warriors on the war's map. They make room for each other, and glide where they are pushed.</summary>
+public class UIGuildWarPlayerNameManage : Component
+{
+    public const string strColor1 = "[ff0000]";
+    public const string strColor2 = "[7a96ff]";
+    public const string strColor3 = "[00ff00]";
+    public const string strColor4 = "[ffffff]";
+
+    /// <summary>In place of a name that stays as it is.</summary>
+    public const string Unchanged = "null";
+
+    private const string Label = "Label_Name";
+    private const float GlideEvery = 0.01f;
+    private const float Glide = 1;
+    private const float Leap = 100;
+    private const float FarOff = 10;
+    private const float HoldsFor = 3;
+    private const float SideRoom = 1.06f;
+    private const float UpRoom = 1.15f;
+    private const float Small = 0.72f;
+
+    private static readonly Vector3 _over = new(0, 8, 0);
+
+    [Layout] public SceneObject m_kItem;
+
+    public UIScreenRoot? m_kRoot;
+
+    public readonly Dictionary<uint, GuildBattleWarriorNameData> m_kNameDict = [];
+
+    /// <summary>In the order of their making, in which they make room.</summary>
+    public readonly List<uint> m_kIDList = [];
+
+    public bool m_bShowAll = true;
+
+    private float m_fUpdateTime;
+    private bool _isFar;
+
+    private static SYSGuildAndGlobleInterface War => SYSGuildAndGlobleInterface.Instance();
+
+    /// <summary>Hangs a name over a warrior, or renews it.</summary>
+    public bool AddName(uint iID, int iGroupType, string strName)
+    {
+        if (!m_kNameDict.TryGetValue(iID, out var name))
+        {
+            var bar = UITree.Copy(m_kItem.Transform.Parent!.Owner, m_kItem);
+            bar.Transform.LocalScale = m_kItem.Transform.LocalScale;
+            m_kNameDict[iID] = name = new GuildBattleWarriorNameData { m_kItem = bar };
+            m_kIDList.Add(iID);
+        }
+
+        DebugEx.Log($"AddName {iID} {strName} {name.m_strName}");
+        if (name.m_kItem.OrNull() is not { } item)
+        {
+            return false;
+        }
+
+        (name.m_iID, name.m_iGroupType, name.m_strName) = (iID, iGroupType, Coloured(iID, iGroupType, strName));
+        item.SetActive(true);
+        if (Write(name, name.m_strName) is { } label)
+        {
+            (name.m_fLengh, name.m_fHight) = (label.width * label.Transform.LocalScale.X, label.height * label.Transform.LocalScale.Y);
+        }
+
+        item.SetActive(false);
+        name.m_bSetPos = false;
+        return true;
+    }
+
+    /// <summary>Follows a warrior.</summary>
+    /// <param name="strName">A new name, or <see cref="Unchanged"/>.</param>
+    public void SetNameInfo(uint iID, bool bShow, Vector3 vPos, string strName)
+    {
+        if (m_kNameDict.GetValueOrDefault(iID) is not { } name || name.m_kItem.OrNull() is not { } item)
+        {
+            return;
+        }
+
+        var switches = item.Active != bShow;
+        if (switches)
+        {
+            item.SetActive(bShow && m_bShowAll);
+        }
+
+        name.m_bShow = bShow;
+        var moved = Vector3.Distance(name.m_kPos, vPos);
+        name.m_kPos = vPos;
+        var anchor = AnchorOf(name);
+        if ((switches && bShow) || !name.m_bSetPos)
+        {
+            Put(name, anchor);
+        }
+        else if (bShow)
+        {
+            Follow(name, anchor, moved);
+        }
+
+        if (strName != Unchanged && strName != name.m_strName)
+        {
+            name.m_strName = strName;
+            Write(name, Coloured(iID, name.m_iGroupType, strName));
+        }
+    }
+
+    /// <summary>Puts every name where it belongs at once: the camera has moved. On the whole map they are short and small.</summary>
+    public void UpdatePos()
+    {
+        _isFar = War.m_eCurrentView == EViewType.EVT_Global;
+        foreach (var id in m_kIDList)
+        {
+            if (m_kNameDict.GetValueOrDefault(id) is { } name && name.m_kItem != null)
+            {
+                name.m_kItem.Transform.LocalScale = m_kItem.Transform.LocalScale * Scale;
+                name.m_kItem.GetBelow<UIGuildWarPlayerInfoItem>(true)?.Owner.SetActive(!_isFar);
+                FindRoom(name, AnchorOf(name), out var place);
+                Put(name, place);
+            }
+        }
+    }
+
+    public void ShowAll(bool bShow)
+    {
+        m_bShowAll = bShow;
+        foreach (var name in m_kNameDict.Values)
+        {
+            name.m_kItem.OrNull()?.SetActive(bShow && name.m_bShow);
+        }
+    }
+
+    private float Scale => _isFar ? Small : 1;
+
+    protected override void OnCreated() => m_kRoot = Owner.GetAbove<UIScreenRoot>();
+
+    protected override void OnEveryFrame()
+    {
+        m_fUpdateTime += FrameTime.Delta;
+        if (m_fUpdateTime < GlideEvery)
+        {
+            return;
+        }
+
+        m_fUpdateTime = 0;
+        foreach (var name in m_kNameDict.Values)
+        {
+            if (name.m_kItem.OrNull()?.Transform is { } bar && bar.LocalPosition != name.m_kTargetPos)
+            {
+                bar.LocalPosition = Ways.Towards(bar.LocalPosition, name.m_kTargetPos, Glide);
+            }
+        }
+    }
+
+    private static void Put(GuildBattleWarriorNameData name, Vector3 place)
+    {
+        name.m_kItem!.Transform.LocalPosition = place;
+        (name.m_bSetPos, name.m_kTargetPos, name.m_fSetTargetTime) = (true, place, FrameTime.Now);
+    }
+
+    /// <summary>Who fights himself sees friends and enemies; who looks on sees the sides.</summary>
+    private static string Coloured(uint id, int side, string name)
+    {
+        var colour = side == (int)EGuildType.EGT_RED ? strColor1 : strColor2;
+        if (War.GetJoin())
+        {
+            var own = (uint)War.GetMyTeamID() == War.GetIDRed() ? EGuildType.EGT_RED : EGuildType.EGT_BLUE;
+            colour = side == (int)own ? strColor4 : strColor1;
+        }
+
+        return $"{(id == PlayerData.Instance().GetPlayerID() ? strColor3 : colour)}{name}[-]";
+    }
+
+    private static UILabel? Write(GuildBattleWarriorNameData name, string text)
+    {
+        name.m_kItem!.GetBelow<UIGuildWarPlayerInfoItem>(true)?.SetPlayerInfo((int)name.m_iID);
+        var label = MotorTools.FindChild(name.m_kItem, Label)?.Get<UILabel>();
+        label?.text = text;
+        return label;
+    }
+
+    private Vector3 AnchorOf(GuildBattleWarriorNameData name) => MotorTools.TransformToUIPos(m_kRoot, Camera.Main.OrNull(), name.m_kPos + _over);
+
+    /// <summary>A name that is pushed aside holds its place for a while, so that it doesn't tremble in a crowd.</summary>
+    private void Follow(GuildBattleWarriorNameData name, Vector3 anchor, float moved)
+    {
+        var isFree = !FindRoom(name, anchor, out var place);
+        if (moved > Leap || isFree)
+        {
+            Put(name, place);
+        }
+        else if (Vector3.Distance(place, anchor) > FarOff && FrameTime.Now - name.m_fSetTargetTime > HoldsFor)
+        {
+            (name.m_kTargetPos, name.m_fSetTargetTime) = (place, FrameTime.Now);
+        }
+    }
+
+    /// <returns>Whether others were in the way.</returns>
+    private bool FindRoom(GuildBattleWarriorNameData name, Vector3 anchor, out Vector3 place)
+    {
+        var overlaps = false;
+        place = anchor;
+        foreach (var id in m_kIDList)
+        {
+            if (id == name.m_iID || m_kNameDict.GetValueOrDefault(id) is not { } other || other.m_kItem.OrNull()?.Active != true)
+            {
+                continue;
+            }
+
+            var reach = new Vector2(other.m_fLengh + name.m_fLengh, other.m_fHight + name.m_fHight) / 2 * Scale;
+            var gap = new Vector2(other.m_kTargetPos.X - place.X, other.m_kTargetPos.Y - place.Y);
+            if (MathF.Abs(gap.X) >= reach.X || MathF.Abs(gap.Y) >= reach.Y)
+            {
+                continue;
+            }
+
+            overlaps = true;
+            var (right, left, up, down) = (gap.X + reach.X, gap.X - reach.X, gap.Y + reach.Y, gap.Y - reach.Y);
+            if (MathF.Max(right, -left) > MathF.Max(up, -down))
+            {
+                place.X += SideRoom * (right < -left ? right : left);
+            }
+            else
+            {
+                place.Y += UpRoom * (up < -down ? up : down);
+            }
+        }
+
+        return overlaps;
+    }
+}
