@@ -15,6 +15,7 @@ internal static class WarRooms
     private const string Starts = "warroom.starts";
     private const string Asks = "warroom.asks";
     private const int RoomsOfBots = 6;
+    private const int SecondsToLookRound = 5;
 
     // The game asks for two numbers and reads neither.
     private static readonly int[] _left = [0, 0];
@@ -320,7 +321,7 @@ internal static class WarRooms
         {
             // It stands in the list at once; the question comes when he has looked round.
             book.invitations[turn.Player.Id] = [host.id];
-            turn.Later(turn.Random.Next(12, 20), Asks, host.id);
+            turn.Later(SecondsToLookRound, Asks, host.id);
         }
 
         var rooms = (book.invitations.GetValueOrDefault(turn.Player.Id) ?? []).Select(id => Find(turn, id)).OfType<Room>().Where(static room => SearchesSince(room) == 0);
