@@ -31,13 +31,13 @@ public static class ImposterFormation
     // Soldiers by ranks. The gate is narrow, and the wall holds only so many.
     private static readonly Dictionary<(CCMiliType Arm, Place Place), Func<int, int>> _counts = new()
     {
-        [(CCMiliType.CC_DllMT_QiangBing, Place.Ground)] = ranks => ranks * Files,
+        [(CCMiliType.CC_DllMT_QiangBing, Place.Ground)] = ranks => (ranks + 1) * Files,
         [(CCMiliType.CC_DllMT_QiangBing, Place.Gate)] = ranks => ranks * FilesAtGate,
         [(CCMiliType.CC_DllMT_QiangBing, Place.Wall)] = OnWall,
-        [(CCMiliType.CC_DllMT_GongBing, Place.Ground)] = ranks => ranks * Files,
+        [(CCMiliType.CC_DllMT_GongBing, Place.Ground)] = ranks => (ranks + 1) * Files,
         [(CCMiliType.CC_DllMT_GongBing, Place.Gate)] = ranks => ranks * FilesAtGate,
         [(CCMiliType.CC_DllMT_GongBing, Place.Wall)] = OnWall,
-        [(CCMiliType.CC_DllMT_QiBing, Place.Ground)] = ranks => (ranks - 1) * HorseFiles,
+        [(CCMiliType.CC_DllMT_QiBing, Place.Ground)] = ranks => ranks * HorseFiles,
         [(CCMiliType.CC_DllMT_QiBing, Place.Gate)] = ranks => ranks * 3,
         [(CCMiliType.CC_DllMT_QiBing, Place.Wall)] = ranks => ranks,
     };

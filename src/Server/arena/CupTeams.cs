@@ -113,7 +113,8 @@ internal static class CupTeams
         }
 
         Refusal.Unless(cycle.state.teams.Count < CupRules.Teams, "Cup_NoRoom");
-        var team = new CupState.Team { id = Math.Max(NextTeam, cycle.state.teams.Select(static team => team.id).DefaultIfEmpty().Max()) + 1, name = name, members = [turn.Player.Id] };
+        var id = Math.Max(NextTeam, cycle.state.teams.Select(static team => team.id).DefaultIfEmpty().Max()) + 1;
+        var team = new CupState.Team { id = id, name = name, members = [turn.Player.Id] };
         cycle.state.teams.Add(team);
         Welcome(turn, cycle, team);
     }

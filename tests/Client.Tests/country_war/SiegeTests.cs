@@ -47,6 +47,11 @@ public sealed class SiegeTests : FieldTest
         Assert.Equal(["P8", "P7", "P9"], Rows(hud.m_kTitleRed));
         Assert.Equal(["P20", "P21", "P22"], Rows(hud.m_kTitleBlue));
 
+        hud.OnShowTip(hud.m_kBtnEngList[1], true);
+        Tick(2, Step);
+        Assert.Contains("Boulder: heavy damage to walls and engines.", Sight.Labels().Select(static label => label.text));
+        hud.OnShowTip(hud.m_kBtnEngList[1], false);
+
         Until(() =>
         {
             climbed |= Siege.GetWarriorByIndex(ESide.SIDE_Red, 0)!.GetWarriorPosition().Y == Wall;
@@ -107,6 +112,34 @@ public sealed class SiegeTests : FieldTest
         Assert.InRange(FrameTime.Now - start, ends, ends + 0.2f);
         Assert.InRange(struck, strikes, strikes + 0.2f);
         Assert.InRange(resumed == 0 ? FrameTime.Now - start : resumed, waits, waits + 0.3f);
+    }
+
+    [Fact]
+    public void ABannerTakesThePlaceOfAllElseAndOfAnOpenNotice()
+    {
+        Begin(Attack());
+        Until(() => Hud.m_kHPObj.Active);
+        SiegeNotices.Tell("Object04", "Notice14", "EnemyEnter0", 2);
+        Until(() => Scenes.All<UIGuideNotice>().Length > 0);
+        var notice = Scenes.All<UIGuideNotice>().Single();
+        Hud.ShowAngryFx(FuryAction.Volley, (int)ESide.SIDE_Red, -1);
+        Tick(30, Step);
+        Assert.True(notice == null);
+        Assert.Equal((false, "Fx_UI_SiegeSkill_002(Clone)"), (Hud.m_kHPObj.Active, Banners().Single().Name));
+        Hud.ShowAngryFx(FuryAction.ArrowRain, (int)ESide.SIDE_Red, -1);
+        Tick(70, Step);
+        Assert.Equal((true, 0), (Hud.m_kHPObj.Active, Banners().Count()));
+
+        static IEnumerable<SceneObject> Banners()
+        {
+            foreach (var child in Hud.Transform)
+            {
+                if (child.Owner is { Active: true } shown && shown.Name.StartsWith("Fx_UI_SiegeSkill", StringComparison.Ordinal))
+                {
+                    yield return shown;
+                }
+            }
+        }
     }
 
     [Fact]

@@ -33,8 +33,8 @@ public sealed class CrowdTests : ClientTest
     public void ACrowdMarchesFallsAndMakesRoom()
     {
         var group = Spearmen(new Vector3(50, 0, 50));
-        Assert.Equal((27, 27), (group.m_units.Length, group.m_aliveCount));
-        Assert.Equal(27, group.m_units.Select(unit => unit.m_transform.Position).Distinct().Count());
+        Assert.Equal((36, 36), (group.m_units.Length, group.m_aliveCount));
+        Assert.Equal(36, group.m_units.Select(unit => unit.m_transform.Position).Distinct().Count());
 
         (group.m_vel, group.m_target, group.m_state) = (new Vector3(10, 0, 0), new Vector3(70, 0, 50), ImposterGroupStateID.ISG_State_Move);
         Run(group, 4);
@@ -44,14 +44,14 @@ public sealed class CrowdTests : ClientTest
 
         group.SetDamage(0.5f);
         Run(group, 0.1f);
-        Assert.Equal((14, 13), (group.m_aliveCount, group.m_units.Count(unit => unit.m_isDead)));
+        Assert.Equal((18, 18), (group.m_aliveCount, group.m_units.Count(unit => unit.m_isDead)));
         var fallen = group.m_units.First(unit => unit.m_isDead).m_transform;
         var lying = fallen.Position;
         (group.m_forceLOD0, group.m_target) = (true, new Vector3(90, 0, 50));
         Run(group, 5);
         Assert.True(Vector3.Distance(lying, fallen.Position) < 0.01f, "The fallen don't march on.");
-        Assert.Equal(14, _crowd.Units.Count(unit => unit.AlwaysModel));
-        Assert.Equal(14, _crowd.Units.Take(_crowd.Count).Count(unit => !unit.Hidden));
+        Assert.Equal(18, _crowd.Units.Count(unit => unit.AlwaysModel));
+        Assert.Equal(18, _crowd.Units.Take(_crowd.Count).Count(unit => !unit.Hidden));
 
         group.m_state = ImposterGroupStateID.ISG_State_Die;
         Run(group, 0.1f);
@@ -63,7 +63,7 @@ public sealed class CrowdTests : ClientTest
         Assert.Equal(27, group.m_aliveCount);
         group.Fini();
         Assert.All(_crowd.Units.Take(_crowd.Count), unit => Assert.True(unit.Hidden));
-        Assert.Equal(27, _crowd.Count);
+        Assert.Equal(36, _crowd.Count);
     }
 
     [Fact]
@@ -77,7 +77,7 @@ public sealed class CrowdTests : ClientTest
 
         Array.ForEach(group.m_units, unit => unit.m_isDead = false);
         Run(group, 0.05f);
-        Assert.Equal(14, group.m_aliveCount);
+        Assert.Equal(18, group.m_aliveCount);
     }
 
     [Fact]

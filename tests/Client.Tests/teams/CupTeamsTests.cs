@@ -94,14 +94,83 @@ public sealed class CupTeamsTests : MainScreenTest
         Assert.Equal(Finals.GetTeamMembers(isLeft ? Situation.m_nTeamid2 : Situation.m_nTeamid1), others.Select(static member => member.m_nPlayerid));
 
         BattleInfo? battle = null;
-        MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_PRO_BATTLE_INFO, (_, body) => battle = NetReciever.DeserializeResetPosition<BattleInfo>(body, true));
+        MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_PRO_BATTLE_INFO,
+            (_, body) => battle = NetReciever.DeserializeResetPosition<BattleInfo>(body, true));
         Situation.OnPressMemberHead(others[0].Owner);
         Settle();
-        Assert.Equal((others[0].m_kName!.text, true, false), (Situation.m_kMemberDetail.m_kName.text, Situation.m_kMemberDetail.m_kFight.Active, Situation.m_kMemberDetail.m_kConfig.Active));
-        Assert.NotEmpty(Situation.m_kMemberDetail.m_kPortraits);
+        var detail = Situation.m_kMemberDetail;
+        Assert.Equal((others[0].m_kName!.text, true, false), (detail.m_kName.text, detail.m_kFight.Active, detail.m_kConfig.Active));
+        Assert.NotEmpty(detail.m_kPortraits);
         Tap("Attack");
         Assert.True(Within(2, () => battle is not null));
         Assert.Equal((EBattleType.EBT_CupTeam, others[0].m_kName!.text), ((EBattleType)battle!.type, battle.battledata!.defence!.pname));
+    }
+
+    [Fact]
+    public void WhoLooksOnSeesTheCupGoOnToItsEnd()
+    {
+        EnterFinals();
+        Assert.Equal([true, false, false, false], Main.m_kTeamRound.Select(static title => title.Owner.Active));
+        Command("phase cup show");
+        Settle();
+        Settle();
+        Assert.Equal((3, 1), (Main.m_nCurRound, Main.m_kMatchs.Count(static row => row.Transform.Parent!.Owner.Active)));
+        var final = Main.m_kMatchs[0];
+        Assert.True(final.m_kTeam1.m_kLose!.Active != final.m_kTeam2.m_kLose!.Active);
+        Assert.False(Main.m_kBtnFight.Owner.Get<BoxCollider>()!.Enabled);
+
+        // The list follows the title that comes to the middle.
+        UIFinger.Tap(Main.m_kTeamRound[2].Owner);
+        Settle();
+        Assert.Equal((2, 2), (Main.m_nCurRound, Main.m_kMatchs.Count(static row => row.Transform.Parent!.Owner.Active)));
+
+        // A bet that has won is collected; another round's answer changes nothing.
+        Tap("MyBets");
+        var row = Main.m_kMyGuess.m_kItems[0];
+        row.Owner.SetActive(true);
+        row.Fill(new SYSTeamBattleSystem.OwnBet { join = true, round = 1, price = 1500, reward = 2400 });
+        Assert.Equal(["Quarterfinal", "Won", "1500", "2400"],
+            row.m_kFilter.m_kLabels.Select(static label => label.text).Where(static text => !text.Contains('-', StringComparison.Ordinal)));
+        foreach (var (round, isLeft) in new[] { (0, true), (1, false) })
+        {
+            Receive(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_Cupteam_GetReward_OK, intparam = [round] });
+            Assert.Equal((isLeft, !isLeft), (row.m_kButtonBG.Active, row.m_kLabelGot.Active));
+        }
+    }
+
+    [Fact]
+    public void AMembersFlagsTellHowHeFares()
+    {
+        EnterFinals();
+        Tap("Situation");
+        Settle();
+        var member = Situation.m_kListTeamMember1[0];
+        var now = (uint)UT_TimeSystem.Instance().GetServerTime();
+        Show(new() { attack = 1, defence = 2, lose = 1, nextCanAttackTime = now + 90 });
+        Assert.Equal("Attacks left: 2", member.m_kAttack!.text);
+        Assert.Equal([true, false, false], member.m_kTextCross.Select(static cross => cross.Active));
+        Assert.Equal([Color.Gray, Color.White, Color.White], member.m_kTexFlag.Select(static flag => flag.color));
+        Assert.StartsWith("00:01:", member.m_kLabProtectTime!.text, StringComparison.Ordinal);
+
+        Show(new() { lose = 5, nextCanAttackTime = now });
+        Assert.Equal([true, true, true], member.m_kTextCross.Select(static cross => cross.Active));
+        Assert.Equal(("", 0u), (member.m_kLabProtectTime.text, member.m_nAttackTime));
+
+        // Records come when somebody asks, and the back key closes one thing at a time.
+        Tap("Records");
+        Assert.True(Situation.m_kPanelRecord.Active && Situation.m_kRecords.m_kPrompt.Active);
+        Situation.OnReturn();
+        Assert.False(Situation.m_kPanelRecord.Active);
+        Situation.OnReturn();
+        Settle();
+        Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_WarSituation));
+
+        void Show(SYSTeamBattleSystem.Challenge challenge)
+        {
+            Finals.m_kSeasons.rounds[0].challenge.member[member.m_nPlayerid] = challenge;
+            member.Fill(0, member.m_nPlayerid);
+            Tick(1, 0.02f);
+        }
     }
 
     private void EnterFinals()

@@ -201,8 +201,8 @@ public sealed class CupFinalsTests : IDisposable
             // They are drawn against each other.
             var finals = FinalsIn(turn);
             (own, other) = (finals.TeamOf(_demo.PlayerId), finals.TeamOf(early.PlayerId));
-            var free = Enumerable.Range(0, CupRules.Teams).Except([own, other]).Chunk(2).Select(static pair => new CupFinals.Pair { first = pair[0], second = pair[1] });
-            finals.pairs = [new CupFinals.Pair { first = own, second = other }, .. free];
+            var pairs = Enumerable.Range(0, CupRules.Teams).Except([own, other]).Prepend(other).Prepend(own).Chunk(2);
+            finals.pairs = [.. pairs.Select(static pair => new CupFinals.Pair { first = pair[0], second = pair[1] })];
         });
 
         At(Challenges);
@@ -287,7 +287,8 @@ public sealed class CupFinalsTests : IDisposable
 
     private string Read(string method, params (string Name, object? Value)[] fields)
     {
-        using var form = new FormUrlEncodedContent([new("m", method), new("sid", "1"), new("seasonID", "0"), .. fields.Select(static field => KeyValuePair.Create(field.Name, $"{field.Value}"))]);
+        var asked = fields.Select(static field => KeyValuePair.Create(field.Name, $"{field.Value}"));
+        using var form = new FormUrlEncodedContent([new("m", method), new("sid", "1"), new("seasonID", "0"), .. asked]);
         using var request = new HttpRequestMessage(HttpMethod.Post, $"http://127.0.0.1:{_host.WebPort}/cupteam") { Content = form };
         using var reply = _web.Send(request, TestContext.Current.CancellationToken);
         using var reader = new StreamReader(reply.Content.ReadAsStream(TestContext.Current.CancellationToken));

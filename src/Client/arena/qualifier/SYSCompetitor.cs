@@ -101,7 +101,7 @@ public partial class SYSCompetitor : Singleton<SYSCompetitor>
         {
             OnReqCompetitorTeamInfo();
         }
-        else if (m_eStage is ECompetitorStage.ECOMP_STAGE_CUPTEAM or ECompetitorStage.ECOMP_STAGE_SHOW && windows.Stands(FULLSCREENUI.UI_CupTeam))
+        else if (m_eStage >= ECompetitorStage.ECOMP_STAGE_WAIT_CUPTEAM && windows.Stands(FULLSCREENUI.UI_CupTeam))
         {
             windows.ShowCupTeam();
         }
@@ -167,7 +167,12 @@ public partial class SYSCompetitor : Singleton<SYSCompetitor>
 
     public void OnReqCompetitorLeaveTeam() => AskForTeams(new GameEvent(), ProtocolType.CS_COMPETITOR_TEAM_LEAVE);
 
-    public void OnRecCreateTeamError(int iMsgType, Stream kStream) => SYSInfoSystem.ToastKey("UI_WorldCup_Notice16");
+    /// <summary>The name is taken: the player may think of another one.</summary>
+    public void OnRecCreateTeamError(int iMsgType, Stream kStream)
+    {
+        SYSInfoSystem.ToastKey("UI_WorldCup_Notice16");
+        MessageHelper.Broadcast(MessageName.MN_WorldCup_TeamNameError);
+    }
 
     /// <summary>When the season's qualifier and finals are, by the table of the teams' cup.</summary>
     public string GetPrimaryTime()

@@ -46,7 +46,9 @@ public class CameraManager
     private float _targetDistanceMultipler;
     private bool _setToDstPos;
     private float _startTime;
-    private Pose _start;
+    private Vector3 _startPos;
+    private Quaternion _startRot = Quaternion.Identity;
+    private float _startFov;
     private byte _normalModeMask;
     private bool _startMovingCamera;
     private Vector2 _startPosInScreen;
@@ -110,7 +112,7 @@ public class CameraManager
         _startTime = FrameTime.Now + 0.1f;
         if (Camera.Main.OrNull() is { } camera)
         {
-            _start = Pose.Of(camera);
+            (_startPos, _startRot, _startFov) = Pose.Of(camera);
         }
 
         (_startMovingCamera, _canMoveCamera) = (false, true);
@@ -195,7 +197,7 @@ public class CameraManager
         }
         else
         {
-            Move(camera, _start, Math.Max(0, (FrameTime.Now - _startTime) / BIRDS_EYE_TO_NORMAL_DURATION), true);
+            Move(camera, new Pose(_startPos, _startRot, _startFov), Math.Max(0, (FrameTime.Now - _startTime) / BIRDS_EYE_TO_NORMAL_DURATION), true);
         }
     }
 

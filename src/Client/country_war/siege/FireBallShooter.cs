@@ -49,7 +49,7 @@ public class FireBallShooter : Component
     {
         Owner.GetBelow<ClipPlayer>()?.Play("attack1");
         stone.Init();
-        if (Transform.FindChild(Arm) is { } arm && m_dst != null)
+        if ((Transform.FindChild(Arm) ?? CupCountryBattleWarrior.Joint(Owner, Arm)) is { } arm && m_dst != null)
         {
             stone.AttachTo(arm);
             stone.SetSrcDst(arm, m_dst.Position, default);

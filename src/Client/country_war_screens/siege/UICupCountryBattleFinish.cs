@@ -172,13 +172,13 @@ public class UICupCountryBattleFinish : Component
         List<Func<IEnumerator>> steps = [setFirstIncrease, () => setSecondIncrease(0, sum)];
         if (m_isZhangongDoubled)
         {
-            steps.AddRange([() => Pause(m_kTexDouble), () => setSecondIncrease(sum, sum)]);
+            steps.AddRange([setSecondIncreasePause, () => setSecondIncrease(sum, sum)]);
         }
 
         if (m_isKingWill && m_fZhangongRate > 0)
         {
             var before = m_isZhangongDoubled ? 2 * sum : sum;
-            steps.AddRange([() => Pause(m_kKingWill), () => setSecondIncrease(before, (int)(m_fZhangongRate * sum))]);
+            steps.AddRange([setSecondIncreasePause2, () => setSecondIncrease(before, (int)(m_fZhangongRate * sum))]);
         }
 
         steps.Add(setThirdIncrease);
@@ -218,6 +218,10 @@ public class UICupCountryBattleFinish : Component
         ShowMerit(initZhanGong + deltaZhanGong);
         nextIncrease = true;
     }
+
+    private IEnumerator setSecondIncreasePause() => Pause(m_kTexDouble);
+
+    private IEnumerator setSecondIncreasePause2() => Pause(m_kKingWill);
 
     private IEnumerator Pause(SceneObject mark)
     {

@@ -56,6 +56,7 @@ public partial class UICupCountryHPMgr : Component
     private int m_nMaxBlueHP;
     private bool bInitFlag;
     private SceneObject? m_kTip;
+    private float _docked;
 
     private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
 
@@ -83,9 +84,7 @@ public partial class UICupCountryHPMgr : Component
         this.Listen<bool>(MessageName.MN_CC_BattleFinish, HideItem);
         this.Listen<int, int, int>(MessageName.MN_CC_FuryState, ShowAngryFx);
 
-        var aside = new Vector3(UIUtility.GetDockOffsetX(), 0, 0);
-        Array.ForEach([m_kDefHPObj, m_kCityHPObj, m_kTitleBlue], shown => shown.Transform.LocalPosition += aside);
-        m_kTitleRed.Transform.LocalPosition -= aside;
+        Dock();
         bInitFlag = true;
         UIEventListener.Get(m_kBtnRedHide).onClick = OnHide;
         UIEventListener.Get(m_kBtnBlueHide).onClick = OnHide;
@@ -148,6 +147,7 @@ public partial class UICupCountryHPMgr : Component
             return;
         }
 
+        Dock();
         _updateDefense();
         _updateDefenderHP();
         m_kLabDefWarriors.text = LogicDllInterface.CC_GetLiveCreatureCount((int)ESide.SIDE_Blue).ToString(CultureInfo.InvariantCulture);
@@ -155,6 +155,18 @@ public partial class UICupCountryHPMgr : Component
     }
 
     private CupCountryBattlefield? Battle => m_kBattle = m_kBattle.OrNull() ?? Game.Instance()?.GetCupCountryBattleField();
+
+    // Also when a window changes its size during the siege.
+    private void Dock()
+    {
+        var aside = new Vector3(UIUtility.GetDockOffsetX() - _docked, 0, 0);
+        if (aside.X != 0)
+        {
+            _docked += aside.X;
+            Array.ForEach([m_kDefHPObj, m_kCityHPObj, m_kTitleBlue], shown => shown.Transform.LocalPosition += aside);
+            m_kTitleRed.Transform.LocalPosition -= aside;
+        }
+    }
 
     private static string NameOf(int country) => War.GetFaction(country)?.strName is { } name ? ConstString.LanFormat("UI_CupCountry_Notice15", name) : "";
 

@@ -39,7 +39,7 @@ public partial class SYSTeamBattleSystem
             foreach (var (place, entry) in teams.Take(MaxTeamID).Index())
             {
                 m_kSeasons.team.teams[place].member.Clear();
-                if (entry is JsonArray { Count: > 1 } values)
+                if (entry is JsonArray { Count: > 0 } values)
                 {
                     FillTeam(place, values, countOfServer);
                 }
@@ -56,14 +56,21 @@ public partial class SYSTeamBattleSystem
         if (team.serverid != 0)
         {
             var count = countOfServer[team.serverid] = countOfServer.GetValueOrDefault(team.serverid) + 1;
-            var suffix = Unescaped(entry[1]) is { Length: > 0 } own ? own : string.Create(CultureInfo.InvariantCulture, $"T{count}");
+            var suffix = Unescaped(entry.ElementAtOrDefault(1)) is { Length: > 0 } own ? own : string.Create(CultureInfo.InvariantCulture, $"T{count}");
             (team.teamid, team.servername) = (place, SYSInfoSystem.Instance().GetAllRegionServerName(team.serverid));
             team.teamname = count <= TeamsWithNames ? $"{team.servername}-{suffix}" : team.servername;
         }
 
         foreach (var values in entry.Skip(2).Chunk(EntriesOfAMember).Where(static values => values.Length == EntriesOfAMember))
         {
-            var member = new Member { teamid = place, playerid = Number(values[0]), zhanli = Number(values[1]), avatarInfo = Face(values[2]), name = Unescaped(values[3]) };
+            var member = new Member
+            {
+                teamid = place,
+                playerid = Number(values[0]),
+                zhanli = Number(values[1]),
+                avatarInfo = Face(values[2]),
+                name = Unescaped(values[3]),
+            };
             if (team.member.TryAdd(member.playerid, member))
             {
                 team.zhanli += member.zhanli;
@@ -221,13 +228,19 @@ public partial class SYSTeamBattleSystem
         }
     }
 
-    private static long Whole(JsonNode? node) =>
-        decimal.TryParse((node as JsonValue)?.ToString(), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && Math.Abs(number) < long.MaxValue ? (long)number : 0;
+    private static long Whole(JsonNode? node)
+    {
+        var isNumber = decimal.TryParse((node as JsonValue)?.ToString(), NumberStyles.Float, CultureInfo.InvariantCulture, out var number);
+        return isNumber && Math.Abs(number) < long.MaxValue ? (long)number : 0;
+    }
 
     private static int Number(JsonNode? node) => unchecked((int)Whole(node));
 
     private static List<int> Numbers(JsonNode? node) =>
-        [.. (node?.ToString() ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static piece => int.TryParse(piece, CultureInfo.InvariantCulture, out var number) ? number : 0)];
+    [
+        .. (node?.ToString() ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(static piece => int.TryParse(piece, CultureInfo.InvariantCulture, out var number) ? number : 0),
+    ];
 
     private static string Unescaped(JsonNode? node) => WebUtility.UrlDecode(node?.ToString() ?? "");
 

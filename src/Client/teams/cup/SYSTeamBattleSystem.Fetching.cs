@@ -61,8 +61,10 @@ public partial class SYSTeamBattleSystem
     {
         if (HasSeason)
         {
-            yield return Ask(Form(EUrlMethodType.EUMT_GETBETHISTORY).Add(Name(EUrlParamType.EUPT_Seasonid), m_nSeasonid).Add(Name(EUrlParamType.EUPT_Serverid), m_nServerID)
-                .Add(Name(EUrlParamType.EUPT_Roundid), m_nCurRound).Add(Name(EUrlParamType.EUPT_Playerid), m_nPlayerID), TakeBets);
+            var form = Form(EUrlMethodType.EUMT_GETBETHISTORY)
+                .Add(Name(EUrlParamType.EUPT_Seasonid), m_nSeasonid).Add(Name(EUrlParamType.EUPT_Serverid), m_nServerID)
+                .Add(Name(EUrlParamType.EUPT_Roundid), m_nCurRound).Add(Name(EUrlParamType.EUPT_Playerid), m_nPlayerID);
+            yield return Ask(form, TakeBets);
         }
     }
 

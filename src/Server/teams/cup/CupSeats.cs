@@ -32,8 +32,10 @@ internal static class CupSeats
         var power = (humans.Count > 0 ? humans : world.Players.Online).Select(Power.Of).DefaultIfEmpty(int.MaxValue).Max();
         var bots = Bots.Near(world, power, CupRules.Teams * CupRules.TeamSize).OrderByDescending(Power.Of).ToList();
         state.entrants = bots.ConvertAll(static bot => bot.Id);
-        var (names, count) = (world.Texts.All("cupteam"), Math.Min(CupRules.Teams - 1, (bots.Count + CupRules.TeamSize - 1) / CupRules.TeamSize));
-        for (var team = 0; team < count; team++)
+        var (names, count) = (world.Texts.All("cupteam"), Math.Min(CupRules.Teams, (bots.Count + CupRules.TeamSize - 1) / CupRules.TeamSize));
+
+        // One team less than there may be: whoever would be in it joins others, or forms the last.
+        for (var team = 0; team < Math.Min(count, CupRules.Teams - 1); team++)
         {
             // Down the row, back, and down again.
             int[] dealt = [team, (2 * count) - 1 - team, (2 * count) + team];
@@ -50,17 +52,21 @@ internal static class CupSeats
         }
     }
 
-    /// <summary>Gives everybody who has no team yet a seat. The last team is formed from those who are left.</summary>
+    /// <summary>Gives everybody who has no team yet a seat, players first, in new teams where the others are full.</summary>
     public static void Fill(World world, CupState state)
     {
-        if (state.teams.Count is > 0 and < CupRules.Teams)
-        {
-            state.teams.Add(new CupState.Team { id = state.teams.Max(static team => team.id) + 1, name = world.Texts.All("cupteam")[^1] });
-        }
-
+        var names = world.Texts.All("cupteam");
         foreach (var player in Free(world, state))
         {
-            state.teams.Find(static team => team.members.Count < CupRules.TeamSize)?.members.Add(player.Id);
+            var team = state.teams.Find(static team => team.members.Count < CupRules.TeamSize);
+            if (team is null && state.teams.Count < CupRules.Teams)
+            {
+                var id = state.teams.Select(static team => team.id).DefaultIfEmpty().Max() + 1;
+                var name = names.Except(state.teams.Select(static team => team.name)).LastOrDefault(names[^1]);
+                state.teams.Add(team = new CupState.Team { id = id, name = name });
+            }
+
+            team?.members.Add(player.Id);
         }
     }
 

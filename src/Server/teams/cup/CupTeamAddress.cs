@@ -36,7 +36,8 @@ internal static class CupTeamAddress
 
     private static string Escaped(string? text) => WebUtility.UrlEncode(text ?? "");
 
-    private static string Face(Player player) => player.Face.avatarInfo is { } face ? Escaped($"{face.iAvatarIcon}|{face.iAvatarIconType}|{face.iAvatarFrame}") : "0";
+    private static string Face(Player player) =>
+        player.Face.avatarInfo is { } face ? Escaped($"{face.iAvatarIcon}|{face.iAvatarIconType}|{face.iAvatarFrame}") : "0";
 
     // The winners have an answer of their own: named here, they would wipe what the game has fetched beside it.
     private static JsonObject Teams(Turn turn, CupFinals finals)

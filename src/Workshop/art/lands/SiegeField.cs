@@ -34,6 +34,11 @@ public static class SiegeField
             Stage.Looking("camera_pyz", new(643, 34, 150), new(565, 2, 150)),
         ]);
 
+        foreach (var side in new[] { -1, 1 })
+        {
+            Opener(stage, side);
+        }
+
         // The curves are an arrow's speed upwards over its flight.
         stage.Group("Battlefield").Add(nameof(CupCountryBattlefield))
             .Set(nameof(CupCountryBattlefield.m_groundCurve), ValueCurve.Line(0, 22, 1, -25))
@@ -44,6 +49,15 @@ public static class SiegeField
             .Set(nameof(CupCountryBattlefield.m_archerRandom), .02f)
             .Set(nameof(CupCountryBattlefield.m_redTrees), stage.Group("RedTrees"))
             .Set(nameof(CupCountryBattlefield.m_blueTrees), stage.Group("BlueTrees"));
+    }
+
+    /// <summary>A catapult of the camp that opens the siege, with a shot at the wall.</summary>
+    static void Opener(Stage stage, int side)
+    {
+        var target = stage.Group("Openers").Add(new TemplateNode("Target") { Position = new(.5f, High - 4, side * 62) });
+        var catapult = stage.Group("Openers").Add(SceneTemplate.Placed(new TemplateNode("Catapult"), Stage.At(new(138, side * 96), -Facing)));
+        catapult.Add(nameof(UITemplateSpot)).Set(nameof(UITemplateSpot.template), new AssetName("Guozhan/toushiche_prefab"));
+        catapult.Add(nameof(FireBallShooter)).Set(nameof(FireBallShooter.m_dst), target).Set(nameof(FireBallShooter.m_delayedTime), 2.5f + (.3f * side));
     }
 
     /// <summary>Each clip shows the wall of one degree of harm and hides the others; a hit shakes it.</summary>
