@@ -85,10 +85,23 @@ public sealed class LocalGame : IDisposable
     /// <summary>Starts the game, once the window is up.</summary>
     public void Begin()
     {
-        NativeBridge.Current = new LocalAccounts { Picked = _options.Account ?? (IsUnattended ? "demo" : null) };
+        foreach (var (key, value) in _options.Launch.Concat(_options.Route?.Launch ?? []))
+        {
+            GameData.Overrides[key] = value;
+        }
+
+        var launch = new GameData();
+        launch.SupportedLanguages.ForEach(LendLists);
+        NativeBridge.Current = new LocalAccounts
+        {
+            Picked = _options.Account ?? (IsUnattended ? "demo" : null),
+            Channel = launch.Channel,
+            HasFacebook = launch.HasFacebook,
+            PictureFolder = _passingFolder is null ? null : Path.Combine(_passingFolder.Device, "pictures"),
+        };
 
         // The content build has already put everything where an unpacked package would lie.
-        Prefs.Set("EXTRACTED", new GameData().BuildInVersion);
+        Prefs.Set("EXTRACTED", launch.BuildInVersion);
         new SceneObject("GameEntry").Add<GameEntry>();
         _starting.GetAwaiter().GetResult();
         UT_IniConfigSystem.Overrides[("TimeZone", "zone")] = FormattableString.Invariant($"{_serverOptions.ZoneHours}");
@@ -157,10 +170,22 @@ public sealed class LocalGame : IDisposable
     {
         WebCall.Detour = null;
         UT_IniConfigSystem.Overrides.Clear();
+        GameData.Overrides.Clear();
         Task.WaitAny(_starting);
         _heir?.Dispose();
         StopServer();
         _passingFolder?.Dispose();
+    }
+
+    /// <summary>An edition can have a language for which the content has nothing of its own: it gets what serves everybody.</summary>
+    private static void LendLists(ELanguage language)
+    {
+        TVG.PathProvider own = new(Device.PackageFolder, null, $"{language}"), general = new(Device.PackageFolder, null, null);
+        if (!File.Exists(Path.Combine(PlayFolder.BuiltIn, Path.GetFileName(own.UabListPath))) && File.Exists(general.UabListPath))
+        {
+            File.Copy(general.UabListPath, own.UabListPath, overwrite: true);
+            File.Copy(general.CodeListPath, own.CodeListPath, overwrite: true);
+        }
     }
 
     private static void LogOfRoute(string line)

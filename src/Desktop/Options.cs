@@ -45,10 +45,13 @@ public sealed record Options
     /// <summary>The game's language from now on.</summary>
     public Client.ELanguage? Language { get; init; }
 
+    /// <summary>Values in place of the launch data's, to start another edition.</summary>
+    public IReadOnlyList<KeyValuePair<string, string>> Launch { get; init; } = [];
+
     /// <summary>The hour of the day at which the server's clock starts.</summary>
     public int? Hour { get; init; }
 
-    public const string Usage = "play [--offscreen] [--real-time] [--account NAME] [--lang en|zh_CN] [--hour 1-24] [--size WxH] [--route FILE|STEPS] [--device FOLDER] [--seed N] [--frames N] [--until GOAL] [--seconds N] [--shot FILE]";
+    public const string Usage = "play [--offscreen] [--real-time] [--account NAME] [--lang en|zh_CN] [--launch KEY=VALUE] [--hour 1-24] [--size WxH] [--route FILE|STEPS] [--device FOLDER] [--seed N] [--frames N] [--until GOAL] [--seconds N] [--shot FILE]";
 
     /// <exception cref="FormatException">The message says which word is wrong.</exception>
     public static Options Parse(ReadOnlySpan<string> words)
@@ -73,6 +76,7 @@ public sealed record Options
                 "--seed" => options with { Seed = Count(name, value) },
                 "--device" => options with { Device = value },
                 "--lang" when Enum.TryParse(value, out Client.ELanguage language) => options with { Language = language },
+                "--launch" when Route.ReadLaunch(value) is { } changed => options with { Launch = [.. options.Launch, changed] },
                 "--hour" => options with { Hour = Count(name, value) % 24 },
                 "--frames" => options with { Frames = Count(name, value) },
                 "--seconds" => options with { Seconds = Count(name, value) },

@@ -12,6 +12,14 @@ public class OptionsTests
     }
 
     [Fact]
+    public void AnEditionIsMadeByTheCommandLineOrTheRoute()
+    {
+        var options = Options.Parse(["--launch", "Channel=1300", "--launch", "Locales=ja|en", "--route", "launch HasFacebook=true; enter"]);
+        Assert.Equal([new("Channel", "1300"), new("Locales", "ja|en")], options.Launch);
+        Assert.Equal([new("HasFacebook", "true")], options.Route!.Launch);
+    }
+
+    [Fact]
     public void ARunWithoutAWindowAlwaysEnds() => Assert.Equal("title", Options.Parse(["--offscreen"]).Until);
 
     [Theory]
@@ -20,6 +28,7 @@ public class OptionsTests
     [InlineData("--frames", "-3")]
     [InlineData("--shot")]
     [InlineData("--colour", "red")]
+    [InlineData("--launch", "Channel")]
     public void WrongWordsAreNamed(params string[] words) =>
         Assert.Contains(words[0], Assert.Throws<FormatException>(() => Options.Parse(words)).Message);
 }

@@ -23,21 +23,21 @@ internal sealed class GameClient : IDisposable
     public int PlayerId { get; private set; }
 
     /// <summary>Logs in and enters the game; everything up to the user record is in Received.</summary>
-    public static GameClient Enter(Host host, string user) => Enter(host.GamePort, user);
+    public static GameClient Enter(Host host, string user, int channel = 0) => Enter(host.GamePort, user, channel);
 
-    public static GameClient Enter(int port, string user)
+    public static GameClient Enter(int port, string user, int channel = 0)
     {
         var client = new GameClient(port);
-        var reply = client.LogIn(user);
+        var reply = client.LogIn(user, channel);
         client.PlayerId = reply.playerid;
         client.Send(ProtocolType.N_ENTER_GAME, new NEnterGame { uid = reply.uid, playerid = reply.playerid });
         client.Wait(ProtocolType.SC_USER);
         return client;
     }
 
-    public NSCLogin LogIn(string user)
+    public NSCLogin LogIn(string user, int channel = 0)
     {
-        Send(ProtocolType.N_CS_LOGIN, new NCSLogin { serverid = 1, vesionid = 0x4E06AC05, strAID = user });
+        Send(ProtocolType.N_CS_LOGIN, new NCSLogin { serverid = 1, vesionid = 0x4E06AC05, strAID = user, aid = channel });
         return Wait<NSCLogin>(ProtocolType.N_LC_RTL_LOGIN);
     }
 

@@ -8,8 +8,6 @@ namespace Client;
 
 public static partial class CSVUtility
 {
-    private const int FirstKakaoChannel = 1000;
-    private const int LastKakaoChannel = 1004;
     private const int LongestStamp = 10;
 
     private static readonly string[] _urlParams = ["", "sid", "gid", "m", "rid", "pid", "tid", "ftid", "ttid", "seasonID", "battleid", "type"];
@@ -44,7 +42,7 @@ public static partial class CSVUtility
         return name.Length > length ? name[..length] + "..." : name;
     }
 
-    public static bool IsKakao() => Game.Instance()?.GetSdkBase()?.Data.ChannelType is >= FirstKakaoChannel and <= LastKakaoChannel;
+    public static bool IsKakao() => Channels.IsKakao(Game.Instance()?.GetSdkBase()?.Data.ChannelType ?? 0);
 
     /// <summary>Reads "x|y|z".</summary>
     public static bool GetVector3(string strVector, out Vector3 rVec)
@@ -92,12 +90,19 @@ public static partial class CSVUtility
     /// <summary>Tells the player about a server's error code; texts with "hide" in them are for nobody.</summary>
     public static void DealErrorMsg(int code, string head)
     {
-        string text = ConstString.Lan(string.Create(CultureInfo.InvariantCulture, $"{head}{(code < 0 ? "N" : "")}{Math.Abs((long)code)}"), true);
+        string text = ErrorText(code, head);
         if (code != 0 && !text.Contains("hide"))
         {
             string notice = text.Length > 0 ? text : string.Create(CultureInfo.InvariantCulture, $"Error:{code}");
             SYSInfoSystem.Toast(notice);
         }
+    }
+
+    /// <summary>The text for a server's or platform's error code; only some codes have one.</summary>
+    public static string ErrorText(int code, string head)
+    {
+        string key = string.Create(CultureInfo.InvariantCulture, $"{head}{(code < 0 ? "N" : "")}{Math.Abs((long)code)}");
+        return ConstString.Has(key) ? ConstString.Lan(key) : "";
     }
 
     private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);

@@ -69,6 +69,7 @@ public sealed class RoutePlayer : IDisposable
 
     private Dictionary<string, Func<string, IEnumerable>> Verbs(GameRun run, LocalGame game) => new()
     {
+        ["launch"] = _ => Wait(0),
         ["enter"] = Enter,
         ["until"] = goal => Until(() => Milestones.Take(goal) ? null : "the game didn't get there"),
         ["tap"] = Tap,

@@ -94,7 +94,7 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
                 break;
             case Finals - 1 when round > 0:
                 FinalsPlay.Decide(turn, finals, round - 1, isLastCall: true);
-                FinalsPlay.PairUp(finals, round);
+                FinalsPlay.PairUp(turn.World, finals, round);
                 break;
             case Challenges:
                 for (var step = 0; step < FinalsPlay.Turns; step++)

@@ -16,6 +16,8 @@ internal enum DemoStep
 /// <summary>Accounts to look at the game with: one rich, one new, one at the beginning, one barred.</summary>
 internal static class DemoAccounts
 {
+    public const int Channel = 0;
+
     // The bits of the guides for the story, the formation, the troops and the skills.
     private const int GuidesOfTwoLevels = 0b110101;
     private const int OfAnythingElse = 500;
@@ -34,6 +36,8 @@ internal static class DemoAccounts
 
     private static readonly Dictionary<string, Action<Turn>?> _accounts = new() { ["demo"] = MakeRich, ["early"] = MakeEarly, ["new"] = null, ["barred"] = null };
 
+    public static bool Has(string user) => _accounts.ContainsKey(user);
+
     public static void Register(Routes routes) => routes.AtStart(Make, StartStep.Accounts);
 
     /// <summary>Removes the accounts and their players, so that the next start makes them anew.</summary>
@@ -42,12 +46,12 @@ internal static class DemoAccounts
         var documents = new Documents(database);
         foreach (var user in _accounts.Keys)
         {
-            foreach (var player in Account.PlayerIds(documents, 0, user))
+            foreach (var player in Account.PlayerIds(documents.Get(Account.Key(Channel, user))))
             {
                 database.Delete(Players.Key(player));
             }
 
-            database.Delete(Account.Key(0, user));
+            database.Delete(Account.Key(Channel, user));
         }
     }
 
@@ -61,7 +65,7 @@ internal static class DemoAccounts
 
         foreach (var (user, fill) in _accounts)
         {
-            var account = Account.Of(turn.World, 0, user);
+            var account = Account.Of(turn.World, Channel, user);
             account.developer = true;
             if (account.players is null)
             {

@@ -16,7 +16,7 @@ internal sealed class Account
     /// <summary>Finds the account, or makes it.</summary>
     public static Account Of(World world, int channel, string user)
     {
-        var account = world.Documents.Get(Key(channel, user)).Part<Account>();
+        var account = DocumentOf(world, channel, user).Part<Account>();
         if (account.uid == 0)
         {
             account.uid = ++world.Shared.Part<Counter>().accounts;
@@ -40,9 +40,13 @@ internal sealed class Account
 
     /// <summary>The players of an account, on this server; none for an account that never logged in.</summary>
     public static IEnumerable<Player> Players(World world, int channel, string user) =>
-        PlayerIds(world.Documents, channel, user).Select(world.Players.Find).OfType<Player>();
+        PlayerIds(DocumentOf(world, channel, user)).Select(world.Players.Find).OfType<Player>();
 
-    public static IEnumerable<int> PlayerIds(Documents documents, int channel, string user) => documents.Get(Key(channel, user)).Look<Account>().players?.Values ?? Enumerable.Empty<int>();
+    public static IEnumerable<int> PlayerIds(Document account) => account.Look<Account>().players?.Values ?? Enumerable.Empty<int>();
+
+    /// <summary>On a developer's machine the demo accounts are the same ones in every edition.</summary>
+    public static Document DocumentOf(World world, int channel, string user) =>
+        world.Documents.Get(Key(world.Options.IsLocal && DemoAccounts.Has(user) ? DemoAccounts.Channel : channel, user));
 
     public static string Key(int channel, string user) => $"account:{channel}:{user}";
 

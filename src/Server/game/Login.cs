@@ -28,6 +28,11 @@ internal static class Login
     public static bool TakesBeforeEntering(ProtocolType id) =>
         id is ProtocolType.N_CS_LOGIN or ProtocolType.N_ENTER_GAME or ProtocolType.CS_LOGOUT or ProtocolType.CS_HEART_BEAT or ProtocolType.CS_TIME_SYNC;
 
+    /// <summary>Whether somebody may act as an account of a channel.</summary>
+    public static bool MayUse(World world, int channel, string user, string? session) =>
+        user.Length is > 0 and <= MaxUserName && KnowsTheSecret(world.Options.LoginSecret, session)
+        && (world.Options.IsLocal || !Account.DocumentOf(world, channel, user).Look<Account>().developer);
+
     /// <summary>Takes a player whose connection has ended out of the game.</summary>
     public static void Leave(Turn turn)
     {
@@ -90,8 +95,7 @@ internal static class Login
         }
 
         var user = request.strAID ?? "";
-        if (request.serverid != options.ServerId || user.Length is 0 or > MaxUserName || !KnowsTheSecret(options.LoginSecret, request.strSesionID)
-            || (!options.IsLocal && Account.Of(turn.World, request.aid, user).developer))
+        if (request.serverid != options.ServerId || !MayUse(turn.World, request.aid, user, request.strSesionID))
         {
             turn.Send(ProtocolType.N_SC_SERVER_BUSY);
             turn.Close();
@@ -102,6 +106,7 @@ internal static class Login
         var player = Account.Player(turn.World, account);
         var barred = account.barredUntil > turn.Now;
         (turn.Session.Expected, turn.Session.IsDeveloper) = (barred ? null : player, account.developer);
+        (turn.Session.Channel, turn.Session.User) = (request.aid, user);
         turn.Send(ProtocolType.N_LC_RTL_LOGIN, new NSCLogin
         {
             uid = account.uid,

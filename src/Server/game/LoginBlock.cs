@@ -59,8 +59,6 @@ internal static class LoginBlock
     private static void SendNothingNew(Turn turn)
     {
         turn.Send(ProtocolType.SC_THUMBS_UP, new ThumbsUp());
-        turn.Event(EGameEvent.GE_InviteFriend, 0, 0, 0);
-        turn.Event(EGameEvent.GE_InviteFriend, 1, 0, 0);
         turn.Event(EGameEvent.GE_EXTRA_USER_INFO, 0);
     }
 }

@@ -45,6 +45,10 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
         }
     }
 
+    /// <summary>The account that has logged in, and its edition's distribution channel.</summary>
+    public string User { get; set; } = "";
+    public int Channel { get; set; }
+
     /// <summary>The account that has logged in may give commands.</summary>
     public bool IsDeveloper { get; set; }
 

@@ -180,6 +180,7 @@ internal static class Friends
             kFriendAesst = [.. Describe(turn, Of(turn.Player).friends!)],
             iFriendLimit = MostFriends,
             iFriendValue = Assets.InGroup(turn.Player, ERewardType.RT_FriendValue),
+            iFriendValue_KK = Assets.InGroup(turn.Player, ERewardType.RT_FriendValue_KK),
             iSendGiftCount = today.sent,
             iReciveGiftCount = today.received,
         });

@@ -30,6 +30,10 @@ internal sealed class WebEndpoints
             ["/anniversary"] = (_, _) => WebReply.Json("""{"data":{"state":true}}"""),
             ["/records"] = (_, body) => Asked(turn => RecordAddress.Answer(turn.World, Form(body))),
             ["/cupteam"] = (_, body) => Asked(turn => CupTeamAddress.Answer(turn, Form(body))),
+            ["/social"] = (request, _) => WebReply.Text(string.Concat(TextsFor(request).All("social"))),
+            ["/friends"] = (_, body) => Asked(turn => WebReply.Json(PlatformAddress.Friends(turn, Form(body)))),
+            ["/platform"] = (request, body) => Asked(turn =>
+                PlatformAddress.Answer(turn, $"http://{request.LocalEndPoint}", Form(body)) is { } answer ? WebReply.Json(answer) : Refused("/platform")),
             ["/statistics"] = Report,
             ["/dispatch"] = Report,
             ["/crash"] = Report,
@@ -53,7 +57,9 @@ internal sealed class WebEndpoints
         GBattleRecordUrl={{address}}/records
         CrashReportLogUrl={{address}}/crash
         CupTeamUrl={{address}}/cupteam
+        FriendUrl_KK={{address}}/friends
         Login_Days={{address}}/logindays?pid={0}&random={1}&sign={2}
+        PlatformUrl={{address}}/platform
         PushDataCollectionUrl={{address}}/push
         """;
 
@@ -63,6 +69,7 @@ internal sealed class WebEndpoints
         return _endpoints.TryGetValue(path, out var endpoint) ? endpoint(request, body)
             : path.StartsWith("/ann/", StringComparison.Ordinal) ? Announcement(request)
             : path.StartsWith(Resources, StringComparison.Ordinal) ? ResourceFile(path[Resources.Length..])
+            : path.StartsWith("/cards/", StringComparison.Ordinal) || path.StartsWith("/heads/", StringComparison.Ordinal) ? Picture(path)
             : WebReply.NotFound;
     }
 
@@ -173,6 +180,13 @@ internal sealed class WebEndpoints
             : name is "V.txt" or "uabVersion.txt" || Path.GetExtension(name) == ".list" ? Path.Combine(PlayFolder.Path, name)
             : null;
         return file is not null && File.Exists(file) ? new WebReply(File.ReadAllBytes(file), "application/octet-stream") : WebReply.NotFound;
+    }
+
+    // Pictures of generals and players, which platforms and their members see.
+    private static WebReply Picture(string path)
+    {
+        var file = Path.Combine(PlayFolder.BuiltIn, path.Split('/')[1], Path.GetFileName(path));
+        return path.Count(letter => letter == '/') == 2 && Path.GetExtension(file) == ".png" && File.Exists(file) ? new WebReply(File.ReadAllBytes(file), "image/png") : WebReply.NotFound;
     }
 
     private WebReply Refused(string endpoint)

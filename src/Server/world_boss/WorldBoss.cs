@@ -74,6 +74,11 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
         {
             var map = Advance(turn).state;
             SendCities(turn, map, [.. Rows]);
+            if (map.watchers.Contains(turn.Player.Id))
+            {
+                ShowEach(turn, map, Rows);
+            }
+
             map.lines.ForEach(line => turn.Send(ProtocolType.CHAT_MSG, line));
         }
     }
@@ -88,16 +93,13 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
         }
     }
 
-    /// <summary>The present map for a player who looks at it now. The game redraws a city only when it comes alone.</summary>
+    /// <summary>The present map for a player who looks at it now.</summary>
     public BossMap Watch(Turn turn)
     {
         var map = Advance(turn).state;
         if (map.watchers.Add(turn.Player.Id))
         {
-            foreach (var row in Rows)
-            {
-                SendCities(turn, map, row);
-            }
+            ShowEach(turn, map, Rows);
         }
 
         return map;
@@ -236,13 +238,17 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
         ToThose(turn, static _ => true, listener => listener.Send(ProtocolType.CHAT_MSG, line));
     }
 
-    private static void Tell(Turn turn, BossMap map, IEnumerable<CSVGlobalBossCity.Item> rows) => ToThose(turn, map.watchers.Contains, watcher =>
+    private static void Tell(Turn turn, BossMap map, IEnumerable<CSVGlobalBossCity.Item> rows) =>
+        ToThose(turn, map.watchers.Contains, watcher => ShowEach(watcher, map, rows));
+
+    /// <summary>The game redraws a city only when it comes alone.</summary>
+    private static void ShowEach(Turn turn, BossMap map, IEnumerable<CSVGlobalBossCity.Item> rows)
     {
         foreach (var row in rows)
         {
-            SendCities(watcher, map, row);
+            SendCities(turn, map, row);
         }
-    });
+    }
 
     private static void ToThose(Turn turn, Func<int, bool> who, Action<Turn> send)
     {

@@ -46,6 +46,16 @@ public sealed class CupTeamsTests : MainScreenTest
         Tap("m_confirmBtn");
         Settle();
         Assert.True(Founding.m_kPanelList.Active);
+
+        // There is a free place in another team.
+        Founding.m_kListTeam[0].OnClick();
+        Tap("m_confirmBtn");
+        Settle();
+        Assert.Equal((true, rows[0].m_kData!.teamName), (Founding.m_kPanelMember.Active, Founding.m_kLabMyTeamName.text));
+        Command("phase cup finals");
+        Settle();
+        Tap("Quit");
+        Assert.True(Within(2, static () => Sight.Labels().Any(static label => label.text == "Not open at this time.")));
     }
 
     [Fact]
@@ -76,6 +86,29 @@ public sealed class CupTeamsTests : MainScreenTest
         var listed = Main.m_kMyGuess.m_kItems;
         Assert.Equal(["Round of 16", Finals.GetTeamName(second), "In progress", "1000", ""], listed[0].m_kFilter.m_kLabels.Select(static label => label.text));
         Assert.Equal([true, false, false, false], listed.Select(static item => item.Owner.Active));
+    }
+
+    [Fact]
+    public void WhereBetsAreNotAllowedTeamsAreSupported()
+    {
+        Play("demo", bots: 60);
+        UT_IniConfigSystem.Instance().Set("Misc", "GuessMode", "1");
+        OpenFinals();
+        Assert.Equal(("My support", "Support"), (Main.m_kLabMyGuess.text, Main.m_kMatchs[0].m_kLabelGuess.text));
+        Tap("Guess");
+        Settle();
+        var support = Main.m_kPVPGuess;
+        Assert.Equal((false, true, 1), (support.m_kModeGuess.Active, support.m_kRewards.Active, support.m_kRewardIcons.Count(static icon => icon.Owner.Active)));
+        Assert.Matches("^Supporters: [0-9]+$", support.m_kTeam1.m_kPrice!.text);
+
+        // Elsewhere the panel says whom the player is with.
+        Tap("Back1");
+        Tap("m_confirmBtn");
+        Settle();
+        var (first, second) = Finals.GetRoundTeamPairs(0)![1];
+        support.Fill(0, first, second);
+        Assert.EndsWith($"You support {Finals.GetTeamName(Finals.GetOwnBet()!.teamid)}.", support.m_kPrompt.text, StringComparison.Ordinal);
+        Assert.Equal((false, false), (support.m_kPromptBG.Active, support.m_kSelect1.Active));
     }
 
     [Fact]
@@ -176,6 +209,11 @@ public sealed class CupTeamsTests : MainScreenTest
     private void EnterFinals()
     {
         Play("demo", bots: 60);
+        OpenFinals();
+    }
+
+    private void OpenFinals()
+    {
         Command("phase cup teams");
         Command("phase cup finals");
         Tick(60, 0.02f);

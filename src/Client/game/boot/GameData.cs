@@ -15,6 +15,12 @@ public class GameData : TVG.Game.IGameData
     public string? ChannelAnnouncementContent { get; set; }
     public string AnnouncementFilename { get; set; } = "ann.txt";
 
+    /// <summary>The distribution channel that the platform of this machine reports.</summary>
+    public int Channel { get; set; }
+
+    /// <summary>The platform of this machine offers the invitations and shares of Facebook.</summary>
+    public bool HasFacebook { get; set; }
+
     /// <summary>What the SDK's check of the user's state answered.</summary>
     public int StatusCode { get; set; } = -1;
 
@@ -28,5 +34,7 @@ public class GameData : TVG.Game.IGameData
         WanGameServerDefaultId = values.Number("WanGameServerDefaultId");
         WanGameServerDefaultIp = values.Text("WanGameServerDefaultIp");
         WanGameServerDefaultPort = values.Number("WanGameServerDefaultPort");
+        Channel = values.Number("Channel");
+        HasFacebook = values.Flag("HasFacebook");
     }
 }

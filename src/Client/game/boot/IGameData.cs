@@ -37,6 +37,9 @@ public abstract class IGameData
         ReadOwn(values);
     }
 
+    /// <summary>Values in place of the file's, for trying another edition.</summary>
+    public static Dictionary<string, string> Overrides { get; } = [];
+
     public string? EntranceUrl { get; set; }
     public string? ClientLogUrl { get; set; }
     public GameVersion GameVersion { get; set; }
@@ -108,13 +111,13 @@ public abstract class IGameData
     /// <summary>The launch data file; numbers and flags may stand there as texts.</summary>
     protected readonly struct LaunchValues(JsonElement root)
     {
-        public string? Text(string key) => Find(key) is { } value ? value.ToString() : null;
+        public string? Text(string key) => Overrides.TryGetValue(key, out var other) ? other : Find(key) is { } value ? value.ToString() : null;
 
         public int Number(string key) => int.TryParse(Text(key), CultureInfo.InvariantCulture, out var number) ? number : 0;
 
         public bool Flag(string key) => bool.TryParse(Text(key), out var flag) && flag;
 
-        public IEnumerable<string> Texts(string key) => Find(key) is { ValueKind: JsonValueKind.Array } list ? [.. list.EnumerateArray().Select(item => item.ToString())] : [];
+        public IEnumerable<string> Texts(string key) => Overrides.TryGetValue(key, out var other) ? other.Split('|') : Find(key) is { ValueKind: JsonValueKind.Array } list ? [.. list.EnumerateArray().Select(item => item.ToString())] : [];
 
         private JsonElement? Find(string key) => root.TryGetProperty(key, out var value) && value.ValueKind != JsonValueKind.Null ? value : null;
     }

@@ -26,8 +26,6 @@ public partial class Game : TVG.Game.IGame
     private const int UsualGameId = 1700;
     private const float LoginViewPause = 0.2f;
 
-    private static readonly int[] _usChannels = [1600, 1650];
-
     private SceneObject? m_kShadowPool;
     private ShadowPool? m_kShadowPoolScript;
     private UIGuideManager? m_kGuide;
@@ -65,7 +63,7 @@ public partial class Game : TVG.Game.IGame
 
     public void SdkDoSomething(int nIndex) => GetSdk()?.CallSdkMethod($"DoSomething{nIndex}");
 
-    public bool SdkHasDoSomething(int nIndex) => false;
+    public bool SdkHasDoSomething(int nIndex) => GetSdk()?.CallSdkMethodReturnBool($"HasDoSomething{nIndex}") == true;
 
     public void ShowSdkLoginView()
     {
@@ -81,7 +79,7 @@ public partial class Game : TVG.Game.IGame
     public static int DefaultGameId => I18nResourcesMgr.CurrentRegion == "_Dev" ? DevelopmentGameId : UsualGameId;
 
     /// <summary>Whether this is the US edition.</summary>
-    public bool IsDLXsdktype() => _usChannels.Contains(GetSdk()?.GetChannelType() ?? 0);
+    public bool IsDLXsdktype() => Shared.Channels.IsUs(GetSdk()?.GetChannelType() ?? 0);
 
     /// <summary>Whether the assets built into this build are unpacked.</summary>
     public bool GetExtractedFlag() => Prefs.Has("EXTRACTED") && Prefs.Int("EXTRACTED") == Data!.BuildInVersion;

@@ -27,6 +27,7 @@ public partial class UIGlobalBoss : UIScriptBase
     [Layout] public UIPicture m_kBuffTex;
     [Layout] public UIPicture m_kBg;
     [Layout] public UIPicture m_kBossTex;
+    [Layout] public SceneObject m_kReportBar;
     [Layout] public UILabel m_kReportInfoLab;
     [Layout] public UILabel m_kReportTimeLab;
     [Layout] public UILabel[] m_kChatInfoLab;
@@ -93,7 +94,11 @@ public partial class UIGlobalBoss : UIScriptBase
         }
     }
 
-    public void ShowReport() => (m_kReportInfoLab.text, m_kReportTimeLab.text) = (Boss.GetFirstReport() ?? "", Boss.GetFirstReportTime() ?? "");
+    public void ShowReport()
+    {
+        (m_kReportInfoLab.text, m_kReportTimeLab.text) = (Boss.GetFirstReport() ?? "", Boss.GetFirstReportTime() ?? "");
+        m_kReportBar.SetActive(Boss.GetFirstReport() is not null);
+    }
 
     public void OnGetNewMsg(int channel)
     {
@@ -126,7 +131,7 @@ public partial class UIGlobalBoss : UIScriptBase
     public void OnClickBuffBt(SceneObject button) => ShowInfo(Buffs);
 
     public void OnClickChatBt(SceneObject button) =>
-        UIManager.Instance().ShowUI(UI_CHAT, 0, 0)?.Get<UIChat>()?.SetDefaultChannel(EChatMsgType.CMT_GlobalBoss, null);
+        UIManager.Instance().ShowUI(UI_CHAT, false, 0, 0, null, null)?.Get<UIChat>()?.SetDefaultChannel(EChatMsgType.CMT_GlobalBoss, null);
 
     public void OnClickRankBt(SceneObject button) => SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_GLOBALBOSS_RANKING, 0);
 

@@ -141,6 +141,9 @@ public class UIGlobalBossCityItem : Component
         m_kCityBg.Owner.SetActive(false);
         UIEventListener.Get(m_kCollider).onClick = OnClickCity;
         this.Listen<int>(MessageName.MN_GlobalBossCity, RefreshData);
+
+        // News may have come since the marker was made.
+        RefreshUI();
     }
 
     private SceneObject? Play(string path, Vector3 place)

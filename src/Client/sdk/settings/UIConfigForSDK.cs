@@ -33,6 +33,7 @@ public class UIConfigForSDK : Component
     /// <summary>Hides the Google binding of the US edition.</summary>
     [Layout] public bool m_bIOSChannelType = true;
 
+    private readonly List<UICommonButton> m_kListBtnDoSomething = [];
     private bool m_bFacebookValid;
     private bool m_bGoogleValid;
 
@@ -154,9 +155,17 @@ public class UIConfigForSDK : Component
         ];
         for (var i = 0; i < Max_SDKButton_Count; i++)
         {
-            if (buttons[i].IsOffered && UIManager.Instance().GetCommonButton(m_kGridBaseSDK.Owner) is { } button)
+            if (UIManager.Instance().GetCommonButton(m_kGridBaseSDK.Owner) is not { } button)
             {
-                button.Owner.Name = $"UI_Config_Btn0{i + 1}";
+                continue;
+            }
+
+            m_kListBtnDoSomething.Add(button);
+            button.Transform.LocalPosition = Vector3.Zero;
+            button.Owner.Name = $"UI_Config_Btn0{i + 1}";
+            button.Owner.SetActive(buttons[i].IsOffered);
+            if (buttons[i].IsOffered)
+            {
                 button.SetStaticData(EButtonBgType.EBBT_NormalGreen, buttons[i].Act, ConstString.Lan(button.Owner.Name), "", "", false, false);
             }
         }

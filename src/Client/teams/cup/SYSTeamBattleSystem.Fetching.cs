@@ -13,7 +13,11 @@ public partial class SYSTeamBattleSystem
     /// <summary>The server must have taken in the new formation first.</summary>
     private const float PauseAfterSaving = 2;
 
-    public void UpdateTeamInfo() => Run(_getTeamInfo());
+    public void UpdateTeamInfo()
+    {
+        _isBehind = false;
+        Run(_getTeamInfo());
+    }
 
     public void UpdateWinnerInfo() => Run(_getWinnerInfo());
 

@@ -28,7 +28,7 @@ public partial class SYSTeamBattleSystem : Singleton<SYSTeamBattleSystem>
     public Dictionary<DataVersion, int> m_DataVersion = [];
     public GameEventAttacher? m_kAttacher;
 
-    private GameEventAttacher? _stageAttacher;
+    private bool _isBehind;
 
     public enum Stage
     {
@@ -63,7 +63,7 @@ public partial class SYSTeamBattleSystem : Singleton<SYSTeamBattleSystem>
         }
 
         m_kAttacher = new GameEventAttacher((int)EGameEvent.GE_Cupteam_Chall_Miss, OnServerGE);
-        _stageAttacher = new GameEventAttacher((int)EGameEvent.GE_Competitor_State, FollowStage);
+        MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_Competitor_State, FollowStage);
         MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.CS_CUP_TEAM_BE_ATTACKED, OnRecBeAttacked);
     }
 
@@ -99,15 +99,25 @@ public partial class SYSTeamBattleSystem : Singleton<SYSTeamBattleSystem>
         }
     }
 
-    /// <summary>The server tells when the finals go on: whoever is looking at them must not go by the stage before.</summary>
-    private void FollowStage()
+    /// <summary>Asks for the state of the finals if they have gone on since it was asked for.</summary>
+    internal void CatchUp()
     {
-        var windows = UIManager.Instance();
-        if (windows.IsUIOpen(FULLSCREENUI.UI_CupTeam, false) || windows.IsUIOpen(FULLSCREENUI.UI_WarSituation, false))
+        if (_isBehind)
         {
             UpdateTeamInfo();
             UpdateWinnerInfo();
             UpdateBetsInfo();
+        }
+    }
+
+    /// <summary>The server tells when the finals go on: whoever is looking at them must not go by the stage before.</summary>
+    private void FollowStage()
+    {
+        _isBehind = true;
+        var windows = UIManager.Instance();
+        if (windows.IsUIOpened(FULLSCREENUI.UI_CupTeam) || windows.IsUIOpened(FULLSCREENUI.UI_WarSituation))
+        {
+            CatchUp();
         }
     }
 

@@ -75,6 +75,9 @@ public partial class UITeamMain : UIScriptBase
         UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_CupTeam)));
         _initTitle = RunRoutine(initTitle());
+
+        // After a battle the window comes back by itself.
+        Finals.CatchUp();
         ListenToButtons();
         initButtons();
     }

@@ -86,7 +86,7 @@ public partial class UIManager
     }
 
     public void ShowKakaoFlaunt(string key, string message, string tempid, byte[] pic) =>
-        ShowUI(FULLSCREENUI.UI_KakaoFlaunt, 0, 0)?.Get<UIKakaoFlaunt>()?.Fill(key, message, tempid, pic);
+        ShowUI(FULLSCREENUI.UI_KakaoFlaunt, false, 0, 0, null, null)?.Get<UIKakaoFlaunt>()?.Fill(key, message, tempid, pic);
 
     public void ShowMovie(string path, bool bCanClose, Action? callback, object? callback_parmas) => PlayMovie(path, bCanClose, callback, callback_parmas);
 

@@ -35,18 +35,21 @@ internal static class FinalsPlay
             finals.teams.Add(new CupFinals.Team());
         }
 
-        PairUp(finals, 0);
+        PairUp(world, finals, 0);
         return finals;
     }
 
-    /// <summary>The winners of a round meet their neighbours.</summary>
-    public static void PairUp(CupFinals finals, int round)
+    /// <summary>The winners of a round meet their neighbours. A team with players stands first, so that they find themselves on the left.</summary>
+    public static void PairUp(World world, CupFinals finals, int round)
     {
         if (finals.teams.Count == CupRules.Teams && finals.Round == round - 1)
         {
             var left = round == 0 ? Enumerable.Range(0, CupRules.Teams) : finals.PairsOf(round - 1).Select(static pair => pair.Winner);
-            finals.pairs.AddRange(left.Chunk(2).Select(pair => new CupFinals.Pair { round = round, first = pair[0], second = pair[1] }));
+            finals.pairs.AddRange(left.Chunk(2).Select(pair => pair.OrderByDescending(HasPlayers).ToArray())
+                .Select(pair => new CupFinals.Pair { round = round, first = pair[0], second = pair[1] }));
         }
+
+        bool HasPlayers(int team) => finals.teams[team].members.Exists(member => world.Players.Find(member) is { IsBot: false });
     }
 
     /// <summary>In every pair one bot challenges somebody. Each does so once in a round; players see to theirs themselves.</summary>
@@ -87,7 +90,7 @@ internal static class FinalsPlay
     {
         for (var round = Math.Max(0, finals.Round); round < CupRules.Rounds && finals.Champion is null; round++)
         {
-            PairUp(finals, round);
+            PairUp(turn.World, finals, round);
             for (var step = 0; step < Turns; step++)
             {
                 Attack(turn, finals, round, step);
@@ -127,10 +130,11 @@ internal static class FinalsPlay
     /// <summary>The record of a challenge. Battles of bots have none until somebody looks, since most are never seen.</summary>
     public static string RecordOf(Turn turn, CupFinals.Challenge made)
     {
-        if (made is { seed: not 0, record.Length: 0 } && turn.World.Players.Find(made.attacker) is { } attacker && turn.World.Players.Find(made.target) is { } target
-            && Fights.Run(turn, BattleOfBots(turn, attacker, target, made.seed)) is { Info.bid: { } id } fight && fight.Won == made.won)
+        if (made.seed != 0 && turn.World.Players.Find(made.attacker) is { } attacker && turn.World.Players.Find(made.target) is { } target)
         {
-            made.record = id;
+            // It goes as it went, unless the bots have been armed anew since.
+            var fight = Fights.Run(turn, BattleOfBots(turn, attacker, target, made.seed));
+            (made.seed, made.record) = (0, fight.Won == made.won ? fight.Info.bid ?? "" : "");
         }
 
         return made.record;

@@ -76,7 +76,7 @@ public static class SceneTemplate
         };
         // Windows have a camera of their own.
         node.Add(nameof(Camera)).Set(nameof(Camera.FieldOfView), words.Value(6)).Set(nameof(Camera.Clear), ClearKind.Sky)
-            .Set(nameof(Camera.LayerMask), ~((1 << Widgets.Layers.NewUI) | (1 << Widgets.Layers.BlackFrame) | (1 << Widgets.Layers.NewUI1)));
+            .Set(nameof(Camera.LayerMask), ~((1 << Widgets.Layers.NewUI) | (1 << Widgets.Layers.BlackFrame) | (1 << Widgets.Layers.NewUI1) | (1 << Widgets.Layers.Hiden)));
         return node;
     }
 

@@ -49,6 +49,14 @@ public partial class UILoginReciever
                 SetButton(m_kTexBtn01, m_kLabBtn01, AgreementPicture);
                 m_kTexBtn01.TakeOwnSize();
                 m_kBtnSDK01.SetActive(true);
+                if (Language == ELanguage.ja)
+                {
+                    // Without it nobody could bring an account here.
+                    SetButton(m_kTexBtn02, m_kLabBtn02, ButtonPicture);
+                    m_kBtnSDK02.SetActive(true);
+                    m_kLabBtn02.text = ConstString.Lan("UI_Start_Transfer");
+                }
+
                 break;
             case ELanguage.ko:
                 SetButton(m_kTexBtn01, m_kLabBtn01, ButtonPicture);

@@ -1,6 +1,6 @@
 using System.Collections;
-using System.Text.Json;
 using Engine;
+using Shared;
 
 namespace Client;
 
@@ -8,17 +8,17 @@ namespace Client;
 /// The platform's side on a computer: a small account service that the SDK interface calls as it would call a phone's. It
 /// offers the local server's accounts, or logs in with the one picked beforehand or used last, and answers in a later frame.
 /// </summary>
-public sealed class LocalAccounts : INativeBridge
+public sealed partial class LocalAccounts : INativeBridge, INamedCalls
 {
     public const int LongestName = 24;
 
-    private const string Receiver = "CallbackObject";
     private const string OwnNames = "LocalAccounts";
     private const string LastName = "LocalAccount";
 
     private static readonly string[] _serverAccounts = ["new", "demo", "early", "barred"];
 
-    private readonly Dictionary<string, Func<object?>> _methods;
+    private readonly LocalFriends _friends = new();
+    private readonly Dictionary<string, Func<object?[], object?>> _methods;
     private UILocalAccounts? _view;
     private bool _isWaiting;
 
@@ -26,15 +26,25 @@ public sealed class LocalAccounts : INativeBridge
     {
         _methods = new()
         {
-            ["HasLogout"] = () => true,
-            ["SdkLogin"] = Ask,
-            ["SdkLogout"] = LogOut,
-            ["SdkHasExit"] = () => false,
-            ["SdkExit"] = () => Answer("OnSdkExit", 0),
-            ["SdkGetChannelType"] = () => 0,
-            ["SdkGetGameID"] = () => 0,
+            ["HasLogout"] = _ => true,
+            ["SdkLogin"] = _ => Ask(),
+            ["SdkLogout"] = _ => LogOut(),
+            ["SdkHasExit"] = _ => false,
+            ["SdkExit"] = _ => Answer("OnSdkExit", 0),
+            ["SdkEnterGame"] = _ => Do(Greet),
+            ["SdkGetChannelType"] = _ => Channel,
+            ["SdkGetGameID"] = _ => 0,
+            ["ShowAlertDialogOkCancel"] = ShowAlert,
+            ["loadWebView"] = OpenPage,
         };
+        _named = NamedCalls();
     }
+
+    /// <summary>The distribution channel to report: it makes the edition.</summary>
+    public int Channel { get; init; }
+
+    /// <summary>The local server takes the secret that other machines must know for the session.</summary>
+    internal static string Session => Environment.GetEnvironmentVariable("LOGIN_SECRET") ?? "";
 
     /// <summary>Logs in next without asking; used once, so that a player can change the account afterwards.</summary>
     public string? Picked { get; set; }
@@ -47,7 +57,7 @@ public sealed class LocalAccounts : INativeBridge
 
     public bool TryCall(string className, string method, object?[] arguments, out object? result)
     {
-        result = _methods.GetValueOrDefault(method)?.Invoke();
+        result = _methods.GetValueOrDefault(method)?.Invoke(arguments);
         return true;
     }
 
@@ -62,6 +72,19 @@ public sealed class LocalAccounts : INativeBridge
         Prefs.Save();
 
         Answer("OnSdkLoginResult", 0, name);
+        if (Channels.IsKakao(Channel))
+        {
+            _friends.Ask(Channel, name, "CheckUserState");
+        }
+    }
+
+    // Friends are known from the start, whatever screen wants them first.
+    private void Greet()
+    {
+        if (Channels.IsKakao(Channel))
+        {
+            Array.ForEach(["OvKakaoGetFriends", "OvKakaoGetUserInfo", "OvKakaoGetGiftActions"], method => Hear(method, []));
+        }
     }
 
     /// <summary>The player closed the list of accounts.</summary>
@@ -83,7 +106,7 @@ public sealed class LocalAccounts : INativeBridge
         }
         else if (!_isWaiting && _view == null)
         {
-            Scenes.Find(Receiver)?.Get<SdkCallback>()?.RunRoutine(ShowView());
+            Callbacks.Run(ShowView());
         }
 
         return null;
@@ -112,20 +135,20 @@ public sealed class LocalAccounts : INativeBridge
 
     private static object? Answer(string callback, int code, string name = "")
     {
-        // The local server takes the secret that other machines must know for the session.
-        var data = new Dictionary<string, string> { ["msg"] = "", ["uid"] = name, ["sid"] = Environment.GetEnvironmentVariable("LOGIN_SECRET") ?? "" };
-        var json = JsonSerializer.Serialize(new Dictionary<string, object> { ["code"] = code, ["data"] = JsonSerializer.Serialize(data) });
-        if (Scenes.Find(Receiver)?.Get<SdkCallback>() is { } receiver)
+        Callbacks.Send(callback, code, new Dictionary<string, object>
         {
-            receiver.RunRoutine(Deliver(receiver.Owner, callback, json));
-        }
-
+            ["msg"] = "",
+            ["uid"] = name,
+            ["sid"] = Session,
+            ["ovUname"] = $"{name}@{Device.Name}",
+            ["Ipv4"] = "",
+            ["isNewUser"] = "false",
+            ["line_id"] = name,
+            ["line_name"] = name,
+            ["line_profile_url"] = "",
+            ["popup_message"] = "",
+            ["is_popup"] = false,
+        });
         return null;
-    }
-
-    private static IEnumerator Deliver(SceneObject receiver, string callback, string json)
-    {
-        yield return null;
-        receiver.SendHere(callback, json);
     }
 }

@@ -6,11 +6,13 @@ namespace Client;
 
 /// <summary>
 /// The platform SDK as the game uses it. Its results come later, through <see cref="SdkCallback"/>. What is asked by a method's
-/// name reaches no platform and answers false, -1 or "".
+/// name is never sent to the SDK and answers false, -1 or "", unless the machine's own platform knows that name.
 /// </summary>
 public class GameSdkInterfaceBase : TVG.Game.SdkInterfaceBase
 {
     private readonly AndroidSdkInterface _platformInterface = new();
+
+    private static INamedCalls? OwnPlatform => NativeBridge.Current as INamedCalls;
 
     public GameSdkInterfaceBase()
     {
@@ -108,13 +110,10 @@ public class GameSdkInterfaceBase : TVG.Game.SdkInterfaceBase
 
     public override bool HasObb() => false;
 
-    public override void CallSdkMethod(string methodName, params object[] args)
-    {
-    }
-
-    public override bool CallSdkMethodReturnBool(string methodName, params object[] args) => false;
-    public override int CallSdkMethodReturnInt(string methodName, params object[] args) => -1;
-    public override string CallSdkMethodReturnString(string methodName, params object[] args) => "";
+    public override void CallSdkMethod(string methodName, params object[] args) => OwnPlatform?.Hear(methodName, args);
+    public override bool CallSdkMethodReturnBool(string methodName, params object[] args) => OwnPlatform?.Hear(methodName, args) is true;
+    public override int CallSdkMethodReturnInt(string methodName, params object[] args) => OwnPlatform?.Hear(methodName, args) as int? ?? -1;
+    public override string CallSdkMethodReturnString(string methodName, params object[] args) => OwnPlatform?.Hear(methodName, args) as string ?? "";
 
     public override IEnumerator CallEnumerableSdkMethod()
     {

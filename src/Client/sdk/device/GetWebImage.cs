@@ -1,0 +1,93 @@
+using System.Collections;
+using Engine;
+using Widgets;
+
+namespace Client;
+
+/// <summary>Shows a picture from the web, which is fetched once for all who show it.</summary>
+public class GetWebImage : Component
+{
+    private static readonly Dictionary<string, Texture> mCacheTexture = [];
+
+    private Material? material;
+    private bool loading;
+    private bool init;
+    private string _url = "";
+
+    /// <summary>Writing it fetches and shows the picture.</summary>
+    public string url
+    {
+        get => _url;
+        set
+        {
+            init = true;
+            if (value == _url)
+            {
+                return;
+            }
+
+            _url = value;
+            if (material is not null)
+            {
+                material.MainTexture = null;
+                Owner.Get<UIPicture>()?.Enabled = false;
+            }
+
+            if (mCacheTexture.TryGetValue(value, out var known))
+            {
+                Fill(known);
+            }
+            else if (value.Length > 0)
+            {
+                // The game object goes on with it while the row is out of sight.
+                loading = true;
+                Game.Instance()?.RunRoutine(Download(value));
+            }
+        }
+    }
+
+    /// <summary>The picture is there.</summary>
+    public bool finish => init && _url.Length > 0 && !loading;
+
+    private IEnumerator Download(string address)
+    {
+        using var call = WebCall.Get(address);
+        yield return call;
+        if (this != null && address == _url && call.Error.Length == 0 && Read(call.Bytes, address) is { } picture)
+        {
+            Fill(picture);
+        }
+    }
+
+    // Whoever runs the address may answer with anything.
+    private static Texture? Read(byte[] file, string address)
+    {
+        try
+        {
+            return Texture.FromFile(file, address);
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    private void Fill(Texture picture)
+    {
+        material ??= RenderUtility.CreateMaterial(RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED);
+        var widget = Owner.GetOrAdd<UIPicture>();
+        if (material is not null)
+        {
+            material.MainTexture = picture;
+            widget.material = material;
+
+            // A picture of the widget's own would lie over the material's.
+            widget.Texture = null;
+        }
+
+        widget.Enabled = true;
+        widget.MarkChanged();
+        mCacheTexture.TryAdd(_url, picture);
+        loading = false;
+    }
+}

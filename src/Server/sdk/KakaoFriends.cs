@@ -1,0 +1,252 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>The platform with gifts, invitations and friendly battles.</summary>
+internal static class KakaoFriends
+{
+    private const int Refused = -1;
+    private const int OnWay = -14;
+    private const int ClosedAccount = 1;
+    private const int SendGift = 1;
+    private const int CoolDown = ServerClock.SecondsADay;
+    private const int InviteCoolDown = 7 * ServerClock.SecondsADay;
+    private const int DaysPerRound = 14;
+    private const int GiftsADay = 5;
+    private const int PointsPerGift = 10;
+    private const int GiftAward = 100;
+    private const int OldPhoneEvery = 7;
+    private const string ForGuests = "invited";
+
+    // How many guests earn which row of CSVOutsideAward.
+    private static readonly (int Award, int Guests)[] _ladder = [(1, 1), (2, 3), (3, 5), (4, 10), (5, 20)];
+
+    public static void Register(Routes routes)
+    {
+        routes.On<GameEvent>(ProtocolType.CS_CHALL_FRIEND_KK, Challenge);
+        routes.On(ProtocolType.CS_OUTREWARD_REQ, OutsideRewards.Pay);
+        routes.Settles(EBattleType.EBT_Kakao, (_, _) => { });
+        routes.Shows(ERewardType.RT_FriendValue_KK, SendValue);
+    }
+
+    public static IEnumerable<Callback> Answer(PlatformCall call, string method)
+    {
+        if (method == "CheckUserState")
+        {
+            return [new("OnSdkCheckUserStateResult", [], Member.Look(call.World, call.Channel, call.User).isClosed ? ClosedAccount : 0)];
+        }
+
+        if (method is "OvKakaoUnRegister" or "OvKakaoRecoveryUserInfo")
+        {
+            call.Member.isClosed = method == "OvKakaoUnRegister";
+            return call.Member.isClosed
+                ? [new("OnSdkUnRegister", []), new("OnSdkCheckUserStateResult", []), new("OnSdkLogout", [])]
+                : [new("OnSdkRecoveryUserInfo", []), new("OnSdkCheckUserStateResult", [])];
+        }
+
+        if (call.Player is not { } player)
+        {
+            return [];
+        }
+
+        PlatformAddress.Introduce(call, player);
+        Begin(call);
+        return method switch
+        {
+            "OvKakaoGetFriends" => [Friends(call)],
+            "OvKakaoGetUserInfo" => [UserInfo(call)],
+            "OvKakaoGetGiftActions" => [Gifts(call)],
+            "OvKakaoDoGiftRequestAction" => Give(call, player, call.Word(0), CellNumbers.Read(call.Word(1))),
+            "OvKakaoDoGiftResponseAction" => [Take(call, player, call.Word(0), call.Word(1))],
+            // The news of gifts lets the game look at the ladder again.
+            "OvKakaoInviteFriend" => [Invite(call, call.Word(0)), Gifts(call)],
+            "OvKakaoSendMessage" => [new("OnSdkSendMessage", [], Knows(call, call.Word(0)) ? 0 : Refused)],
+            "OvKakaoUpdateUserInfo" => Update(call),
+            _ => [],
+        };
+    }
+
+    public static void SendValue(Turn turn) => turn.Event(EGameEvent.GE_GET_UPT_FRIEND_VAL_KK, Assets.InGroup(turn.Player, ERewardType.RT_FriendValue_KK));
+
+    private static bool Knows(PlatformCall call, string id) => Circle(call).Contains(id);
+
+    // The bots, and whoever else plays this edition on this machine.
+    private static IEnumerable<string> Circle(PlatformCall call)
+    {
+        var own = Person.IdOf(Account.Of(call.World, call.Channel, call.User));
+        return call.Member.friends!.Concat(Person.Known(call.World).Where(id => id != own));
+    }
+
+    /// <summary>Each day some friends send a gift, and each round of invitations begins anew.</summary>
+    private static void Begin(PlatformCall call)
+    {
+        var (member, today) = (call.Member, ServerClock.Day(call.World));
+        if (member.giftsEver == 0 || member.day < today)
+        {
+            // One of them means it well.
+            var senders = member.friends!.Take(GiftsADay - 2).ToList();
+            senders.AddRange(senders.Take(1).Concat(senders.Take(1)));
+            senders.ForEach(member.Receive);
+            member.day = today;
+        }
+
+        if (member.round != Round(call))
+        {
+            (member.round, member.guests, member.rewarded) = (Round(call), 0, []);
+        }
+    }
+
+    // Counted from 1, so that a new member has none yet.
+    private static int Round(PlatformCall call) => 1 + (ServerClock.Day(call.World) / DaysPerRound);
+
+    private static Callback Friends(PlatformCall call)
+    {
+        var member = call.Member;
+        var end = ServerClock.Days(call.World).StartOf(Round(call) * DaysPerRound);
+        var ladder = _ladder.Select(stage => (JsonNode)new JsonObject
+        {
+            ["obj_id"] = Text(stage.Award),
+            ["valid_time"] = Text(call.OnDevice(end)),
+            ["target_value"] = stage.Guests,
+            ["gift_action_item_id"] = ForGuests + stage.Award,
+            ["state"] = member.rewarded!.Contains(stage.Award) ? 2 : 1,
+        });
+        return new("OnSdkGetFriends", new JsonObject
+        {
+            ["appfriends"] = new JsonArray([.. PlatformAddress.People(call, Circle(call)).Select(friend =>
+            {
+                var about = Describe(call, friend);
+                about["send_cooldown"] = Until(call, member.sent, friend);
+                about["ask_cooldown"] = Until(call, member.asked, friend);
+                return about;
+            })]),
+            ["friends"] = new JsonArray([.. PlatformAddress.People(call, member.strangers).Select(stranger =>
+            {
+                var about = Describe(call, stranger);
+                about["supported_device"] = !HasOldPhone(stranger.Player);
+                about["invite_cooldown"] = Until(call, member.invited, stranger);
+                return about;
+            })]),
+            ["giftRankInfo"] = new JsonArray([.. ladder]),
+            ["activityInfo"] = new JsonObject { ["success_invite_num"] = member.guests },
+        });
+    }
+
+    // The game turns "blocked" round.
+    private static JsonObject Describe(PlatformCall call, Person person) => new()
+    {
+        ["user_id"] = person.Id,
+        ["nickname"] = person.Nickname,
+        ["profile_image_url"] = person.Picture(call.Address),
+        ["message_blocked"] = true,
+    };
+
+    private static bool HasOldPhone(Player player) => player.Id % OldPhoneEvery == 0;
+
+    private static string Until(PlatformCall call, Dictionary<string, long> times, Person person) =>
+        call.OnDevice(times.GetValueOrDefault(person.Id)) is > 0 and var end ? Text(end) : "";
+
+    private static Callback UserInfo(PlatformCall call) => new("OnSdkGetUserInfo", new JsonObject
+    {
+        ["data"] = new JsonObject
+        {
+            ["kkuid"] = Person.IdOf(Account.Of(call.World, call.Channel, call.User)),
+            ["nickname"] = call.User,
+            ["profile_img"] = "",
+            ["message_blocked"] = true,
+            ["can_be_sent"] = !call.Member.takesNoGifts,
+            ["can_be_asked"] = !call.Member.takesNoGifts,
+            ["invite_cool_down_duration"] = InviteCoolDown,
+            ["ask_cool_down_duration"] = CoolDown,
+            ["send_cool_down_duration"] = CoolDown,
+        },
+    });
+
+    private static Callback Gifts(PlatformCall call) => new("OnSdkGetGiftActions", new JsonObject
+    {
+        ["data"] = new JsonArray([.. call.Member.gifts.Select(gift => (JsonNode)new JsonObject { ["item_id"] = gift.Key, ["send_person_id"] = gift.Value })]),
+    });
+
+    /// <summary>Sends a friend a gift, or asks him for one, which a bot sends at once.</summary>
+    private static IEnumerable<Callback> Give(PlatformCall call, Player player, string friend, int action)
+    {
+        var times = action == SendGift ? call.Member.sent : call.Member.asked;
+        var done = Knows(call, friend) && times.GetValueOrDefault(friend) <= call.Turn.Now;
+        yield return new("OnSdkDoGiftRequestAction", new JsonObject { ["friendId"] = friend, ["actionTypeCode"] = action }, done ? 0 : Refused);
+        if (!done)
+        {
+            yield break;
+        }
+
+        times[friend] = call.Turn.Now + CoolDown;
+        if (action == SendGift)
+        {
+            Rewards.Give(call.Turn.For(player), [new Reward(ERewardType.RT_FriendValue_KK, 0, PointsPerGift)]);
+        }
+        else if (Person.Find(call.World, friend) is { Player.IsBot: true })
+        {
+            call.Member.Receive(friend);
+            yield return Gifts(call);
+        }
+    }
+
+    /// <summary>Takes a friend's gift or a reward for invitations: the game then asks its own server for it.</summary>
+    private static Callback Take(PlatformCall call, Player player, string item, string playerId)
+    {
+        var member = call.Member;
+        var stage = _ladder.FirstOrDefault(stage => item == ForGuests + stage.Award);
+        var award = playerId != Text(player.Id) ? 0
+            : member.gifts.Remove(item) ? GiftAward
+            : stage.Award > 0 && member.guests >= stage.Guests && !member.rewarded!.Contains(stage.Award) ? stage.Award
+            : 0;
+        if (award > 0)
+        {
+            OutsideRewards.Leave(player, award);
+            if (award != GiftAward)
+            {
+                member.rewarded!.Add(award);
+            }
+        }
+
+        return new("OnSdkDoGiftResponseAction", new JsonObject { ["itemId"] = item, ["playerId"] = playerId }, award > 0 ? 0 : Refused);
+    }
+
+    private static Callback Invite(PlatformCall call, string stranger)
+    {
+        var member = call.Member;
+        var comes = member.strangers!.Contains(stranger) && member.invited.GetValueOrDefault(stranger) <= call.Turn.Now
+            && Person.Find(call.World, stranger) is { } person && !HasOldPhone(person.Player);
+        if (comes)
+        {
+            member.invited[stranger] = call.Turn.Now + InviteCoolDown;
+            member.guests++;
+        }
+
+        return new("OnSdkInviteFriend", new JsonObject { ["friendId"] = stranger }, comes ? 0 : OnWay);
+    }
+
+    private static IEnumerable<Callback> Update(PlatformCall call)
+    {
+        call.Member.takesNoGifts = !bool.TryParse(call.Word(0), out var takes) || !takes;
+        return [];
+    }
+
+    /// <summary>A friendly battle against somebody of the player's circle.</summary>
+    private static void Challenge(Turn turn, GameEvent request)
+    {
+        Refusal.Unless(Channels.IsKakao(turn.Session.Channel), Refusal.NotAllowed);
+        var call = new PlatformCall(turn, turn.Session.Channel, turn.Session.User, "", _ => "");
+        PlatformAddress.Introduce(call, turn.Player);
+        var friend = PlatformAddress.People(call, Circle(call)).FirstOrDefault(friend => friend.Player.Id == request.Number(0));
+        Refusal.Unless(friend is not null && friend.ServerId(turn.World) == turn.World.Options.ServerId, Refusal.NoSuchPlayer);
+        var own = Armies.Of(turn.World, turn.Player, EBattleType.EBT_Kakao);
+        var battle = Fights.Set(turn, EBattleType.EBT_Kakao, own, Armies.Of(turn.World, friend.Player, EBattleType.EBT_Kakao));
+        battle.runmode = Fights.Manual;
+        Fights.Begin(turn, battle, friend.Player.Id);
+    }
+
+    private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+}

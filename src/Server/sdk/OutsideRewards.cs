@@ -1,0 +1,31 @@
+using Shared;
+
+namespace Server;
+
+/// <summary>What a player has earned on the platform, which the game then fetches here.</summary>
+internal static class OutsideRewards
+{
+    private const int FromAFriend = 8;
+
+    /// <param name="award">A row of CSVOutsideAward.</param>
+    public static void Leave(Player player, int award) => player.Part<Waiting>().awards.Add(award);
+
+    /// <summary>Pays all at once. The game asks after each thing that it took, so there may be nothing left.</summary>
+    public static void Pay(Turn turn)
+    {
+        var waiting = turn.Player.Part<Waiting>();
+        var rewards = waiting.awards.Select(CSVOutsideAward.Instance().GetItem).OfType<CSVOutsideAward.Item>()
+            .GroupBy(row => ((ERewardType)row.nReward, row.resClass))
+            .Select(rows => new Reward(rows.Key.Item1, rows.Key.resClass, rows.Sum(row => row.resCount))).ToList();
+        waiting.awards.Clear();
+        if (rewards.Count > 0)
+        {
+            Rewards.Grant(turn, rewards, FromAFriend);
+        }
+    }
+
+    private sealed class Waiting
+    {
+        public List<int> awards = [];
+    }
+}

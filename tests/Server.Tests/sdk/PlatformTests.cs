@@ -1,0 +1,164 @@
+using System.Net;
+using System.Text.Json;
+using Shared;
+using velmorprotocol;
+using Xunit;
+
+namespace Server.Tests.sdk;
+
+public sealed class PlatformTests : IDisposable
+{
+    private const int Kakao = 1000, Line = Channels.Line;
+
+    private readonly Host _host = TestHost.Start(options => options with { Bots = 60 });
+    private readonly HttpClient _web = new();
+    private readonly GameClient _demo;
+
+    public PlatformTests()
+    {
+        _demo = GameClient.Enter(_host, "demo", Kakao);
+        _demo.CatchUp();
+    }
+
+    public void Dispose()
+    {
+        _web.Dispose();
+        _host.Dispose();
+    }
+
+    [Fact]
+    public async Task AGiftIsPaidByTheGameOnceAndOnlyToItsPlayer()
+    {
+        var gifts = Data(await Ask(Kakao, "OvKakaoGetGiftActions")).GetProperty("data").EnumerateArray().ToList();
+        Assert.Equal(5, gifts.Count);
+        var gift = gifts[0].GetProperty("item_id").GetString()!;
+
+        Assert.Equal(-1, Code(await Ask(Kakao, "OvKakaoDoGiftResponseAction", gift, "31")));
+        Assert.Equal(0, Code(await Ask(Kakao, "OvKakaoDoGiftResponseAction", gift, $"{_demo.PlayerId}")));
+        Assert.Equal(-1, Code(await Ask(Kakao, "OvKakaoDoGiftResponseAction", gift, $"{_demo.PlayerId}")));
+
+        var orders = Orders();
+        _demo.Send(ProtocolType.CS_OUTREWARD_REQ);
+        _demo.Send(ProtocolType.CS_OUTREWARD_REQ);
+        Assert.Equal((int)ERewardType.RT_Junling, _demo.Wait<SCNormalRewardInfo>(ProtocolType.SC_NORMAL_REWARD_INFO).goods!.Single().goodType);
+        Assert.Equal(orders + 5, Orders());
+    }
+
+    [Fact]
+    public async Task GuestsEarnTheLadderStepByStep()
+    {
+        var friends = Data(await Ask(Kakao, "OvKakaoGetFriends"));
+        var strangers = friends.GetProperty("friends").EnumerateArray().Where(one => one.GetProperty("supported_device").GetBoolean()).Select(one => one.GetProperty("user_id").GetString()!).ToList();
+        Assert.Equal(-1, Code(await Ask(Kakao, "OvKakaoDoGiftResponseAction", "invited1", $"{_demo.PlayerId}")));
+
+        Assert.Equal(0, Code(await Ask(Kakao, "OvKakaoInviteFriend", strangers[0])));
+        Assert.Equal(-14, Code(await Ask(Kakao, "OvKakaoInviteFriend", strangers[0])));
+
+        Assert.Equal(0, Code(await Ask(Kakao, "OvKakaoDoGiftResponseAction", "invited1", $"{_demo.PlayerId}")));
+        Assert.Equal(-1, Code(await Ask(Kakao, "OvKakaoDoGiftResponseAction", "invited2", $"{_demo.PlayerId}")));
+        var after = Data(await Ask(Kakao, "OvKakaoGetFriends"));
+        Assert.Equal(1, after.GetProperty("activityInfo").GetProperty("success_invite_num").GetInt32());
+        Assert.Equal([2, 1, 1, 1, 1], after.GetProperty("giftRankInfo").EnumerateArray().Select(stage => stage.GetProperty("state").GetInt32()));
+    }
+
+    [Fact]
+    public async Task FriendsAreFoundByTheirNumbersAndCanBeFought()
+    {
+        var ids = Data(await Ask(Kakao, "OvKakaoGetFriends")).GetProperty("appfriends").EnumerateArray().Select(one => one.GetProperty("user_id").GetString()!).ToList();
+        var rows = JsonDocument.Parse(await Post("/friends", new() { ["m"] = "GETFRIENDLIST_KK", ["kkids"] = string.Join('|', ids.Append("b999999").Append("nobody")) })).RootElement;
+        Assert.Equal(ids, rows.EnumerateArray().Select(row => row[4].GetString()!));
+
+        var here = rows.EnumerateArray().First(row => row[3].GetInt32() == 1);
+        _demo.Send(ProtocolType.CS_CHALL_FRIEND_KK, new GameEvent { intparam = [here[2].GetInt32()] });
+        var battle = _demo.Wait<BattleInfo>(ProtocolType.SC_PRO_BATTLE_INFO).battledata!;
+        Assert.Equal(((int)EBattleType.EBT_Kakao, here[2].GetUInt32()), (battle.type, battle.defence!.pid));
+
+        // Somebody who is nobody's friend, and an edition without friends.
+        _demo.Send(ProtocolType.CS_CHALL_FRIEND_KK, new GameEvent { intparam = [_demo.PlayerId] });
+        Assert.NotEmpty(_demo.Refusal());
+        using var other = GameClient.Enter(_host, "early");
+        other.Send(ProtocolType.CS_CHALL_FRIEND_KK, new GameEvent { intparam = [here[2].GetInt32()] });
+        Assert.NotEmpty(other.Refusal());
+    }
+
+    [Fact]
+    public async Task ANumberIsOnlyNotedForItsOwnAccount()
+    {
+        using var early = GameClient.Enter(_host, "early", Kakao);
+        var number = Data(await Ask(Kakao, "OvKakaoGetUserInfo")).GetProperty("data").GetProperty("kkuid").GetString()!;
+        await Post("/friends", new() { ["m"] = "MAP_ID_KK", ["plat_id"] = number, ["account_id"] = $"{Kakao}:early" });
+        Assert.Equal("[]", await Post("/friends", new() { ["m"] = "GETFRIENDLIST_KK", ["kkids"] = number }));
+
+        await Post("/friends", new() { ["m"] = "MAP_ID_KK", ["plat_id"] = number, ["account_id"] = $"{Kakao}:demo" });
+        var found = JsonDocument.Parse(await Post("/friends", new() { ["m"] = "GETFRIENDLIST_KK", ["kkids"] = number })).RootElement[0];
+        Assert.Equal(_demo.PlayerId, found[2].GetInt32());
+    }
+
+    [Fact]
+    public async Task LineFriendsGiveOneGiftADayByLetter()
+    {
+        var friend = Data(await Ask(Line, "OvLineGetAppFriends")).GetProperty("app_friends")[0].GetProperty("line_id").GetString()!;
+
+        var taken = await Ask(Line, "OvLineReceiveGift", friend, $"{_demo.PlayerId}", "1");
+        Assert.Equal((0, 1), (Code(taken), Data(taken).GetProperty("day_received_num").GetInt32()));
+        Assert.Equal(451, _demo.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.Last().iFormIndex);
+        Assert.Equal(-1, Code(await Ask(Line, "OvLineReceiveGift", friend, $"{_demo.PlayerId}", "1")));
+
+        Assert.Equal(0, Code(await Ask(Line, "OvLineSendGift", friend)));
+        Assert.Equal(-1, Code(await Ask(Line, "OvLineSendGift", friend)));
+        var stranger = Data(await Ask(Line, "OvLineGetInvitableFriends")).GetProperty("invitable_friends")[0].GetProperty("line_id").GetString()!;
+        Assert.True(Data(await Ask(Line, "OvLineGetInviteFriend", stranger)).GetProperty("invite_cooldown").GetInt32() > 0);
+    }
+
+    [Fact]
+    public async Task WhoKnowsNoSecretHasNoFriends()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0, LoginSecret = "lantern" });
+        using var form = new FormUrlEncodedContent(new Dictionary<string, string> { ["m"] = "OvKakaoGetFriends", ["channel"] = "1000", ["account"] = "demo", ["session"] = "guess" });
+        using var reply = await _web.PostAsync(new Uri($"http://127.0.0.1:{host.WebPort}/platform"), form, TestContext.Current.CancellationToken);
+        Assert.Equal(HttpStatusCode.Forbidden, reply.StatusCode);
+    }
+
+    [Theory]
+    [InlineData(ProtocolType.CS_SHARE_GAME, 452, 0)]
+    [InlineData(ProtocolType.CS_INVITE_FRIEND, 453, 1)]
+    public void ThanksComeOnce(ProtocolType request, int letter, int kind)
+    {
+        _demo.Send(request, new GameEvent { intparam = [0] });
+        Assert.Equal(letter, _demo.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.Last().iFormIndex);
+        List<int>[] told = [_demo.Wait(EGameEvent.GE_InviteFriend).intparam!, _demo.Wait(EGameEvent.GE_InviteFriend).intparam!];
+        Assert.Equal([kind, 1, letter], told[kind]);
+
+        _demo.Send(request, new GameEvent { intparam = [0] });
+        Assert.Equal(Refusal.AlreadyDone, _demo.Refusal());
+    }
+
+    private int Orders()
+    {
+        var orders = 0;
+        _host.As(_demo, turn => orders = Assets.Held(turn.Player, ERewardType.RT_Junling));
+        return orders;
+    }
+
+    private static int Code(JsonElement answers) => answers[0].GetProperty("code").GetInt32();
+
+    private static JsonElement Data(JsonElement answers) => answers[0].GetProperty("data");
+
+    private async Task<JsonElement> Ask(int channel, string method, params string[] words)
+    {
+        var form = new Dictionary<string, string> { ["m"] = method, ["channel"] = $"{channel}", ["account"] = "demo", ["session"] = "" };
+        foreach (var (place, word) in words.Index())
+        {
+            form[$"a{place}"] = word;
+        }
+
+        return JsonDocument.Parse(await Post("/platform", form)).RootElement;
+    }
+
+    private async Task<string> Post(string path, Dictionary<string, string> fields)
+    {
+        using var form = new FormUrlEncodedContent(fields);
+        using var reply = await _web.PostAsync(new Uri($"http://127.0.0.1:{_host.WebPort}{path}"), form, TestContext.Current.CancellationToken);
+        return await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken);
+    }
+}
