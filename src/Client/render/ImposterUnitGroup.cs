@@ -56,7 +56,7 @@ public class ImposterUnitGroup
         }
 
         _standards = ImposterSystem.getInstance().StandardsOf(_crowd);
-        _standard = _standards is null ? 0 : ImposterSystem.getInstance().Take(_standards);
+        _standard = _standards.OrNull() is { } standards ? ImposterSystem.getInstance().Take(standards) : 0;
         m_root = new SceneObject($"{miliType}_{side}", (Scenes.Find("soldiers") ?? new SceneObject("soldiers")).Transform);
         Form(size);
     }

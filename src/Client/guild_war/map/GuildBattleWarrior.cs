@@ -57,7 +57,7 @@ public partial class GuildBattleWarrior
         m_SceneObject.Add<Body>();
         m_kFx = Copy(level.m_kSoldierDustFx);
         _duel = Copy(level.Duel);
-        _duel?.Transform.LocalPosition = _beforeHim;
+        _duel.OrNull()?.Transform.LocalPosition = _beforeHim;
         m_tFakeShadow = body.Get<FakeShadow>();
         if (m_tFakeShadow.OrNull() is { } shadow)
         {

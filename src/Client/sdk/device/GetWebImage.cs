@@ -27,9 +27,9 @@ public class GetWebImage : Component
             }
 
             _url = value;
-            if (material is not null)
+            if (material.OrNull() is { } shown)
             {
-                material.MainTexture = null;
+                shown.MainTexture = null;
                 Owner.Get<UIPicture>()?.Enabled = false;
             }
 
@@ -74,12 +74,12 @@ public class GetWebImage : Component
 
     private void Fill(Texture picture)
     {
-        material ??= RenderUtility.CreateMaterial(RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED);
+        material = material.OrNull() ?? RenderUtility.CreateMaterial(RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED);
         var widget = Owner.GetOrAdd<UIPicture>();
-        if (material is not null)
+        if (material.OrNull() is { } ready)
         {
-            material.MainTexture = picture;
-            widget.material = material;
+            ready.MainTexture = picture;
+            widget.material = ready;
 
             // A picture of the widget's own would lie over the material's.
             widget.Texture = null;
