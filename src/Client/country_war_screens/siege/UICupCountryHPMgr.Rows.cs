@@ -97,7 +97,7 @@ public partial class UICupCountryHPMgr
     private void cloneHpItems()
     {
         m_kHPPrecentItem.Owner.SetActive(false);
-        if (Battle.OrNull() is null)
+        if (Battle == null)
         {
             return;
         }

@@ -27,9 +27,9 @@ public class GetWebImage : Component
             }
 
             _url = value;
-            if (material.OrNull() is { } shown)
+            if (material != null)
             {
-                shown.MainTexture = null;
+                material.MainTexture = null;
                 Owner.Get<UIPicture>()?.Enabled = false;
             }
 
@@ -74,12 +74,16 @@ public class GetWebImage : Component
 
     private void Fill(Texture picture)
     {
-        material = material.OrNull() ?? RenderUtility.CreateMaterial(RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED);
-        var widget = Owner.GetOrAdd<UIPicture>();
-        if (material.OrNull() is { } ready)
+        if (material == null)
         {
-            ready.MainTexture = picture;
-            widget.material = ready;
+            material = RenderUtility.CreateMaterial(RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED);
+        }
+
+        var widget = Owner.GetOrAdd<UIPicture>();
+        if (material != null)
+        {
+            material.MainTexture = picture;
+            widget.material = material;
 
             // A picture of the widget's own would lie over the material's.
             widget.Texture = null;

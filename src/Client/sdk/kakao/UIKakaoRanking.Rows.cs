@@ -37,7 +37,7 @@ public partial class UIKakaoRanking
 
     public void OnSelectReqOK()
     {
-        if (m_kRequireFriend.OrNull() is { } row && row != null)
+        if (m_kRequireFriend.OrNull() is { } row)
         {
             Sdk.CallSdkMethod("OvKakaoDoGiftRequestAction", row.account, AsksForGift);
             row.SetReqCD(CSVUtility.GetTimeStamp() + PauseAfterAsking);
