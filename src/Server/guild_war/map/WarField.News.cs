@@ -21,7 +21,11 @@ internal sealed partial class WarField
     public static string NameOf(World world, int player) => world.Players.Find(player)?.Face.playername ?? "";
 
     /// <summary>The player is on the map. Who says nothing for long has left it, since the game doesn't report that.</summary>
-    public void Hear(Player player) => map.watchers[player.Id] = Now;
+    public void Hear(Player player)
+    {
+        map.watchers[player.Id] = Now;
+        map.Find(player.Id)?.bought = Daily.Count(turn.For(player), Bought);
+    }
 
     /// <summary>Those who have gone stay at home.</summary>
     public void MissTheSilent()
