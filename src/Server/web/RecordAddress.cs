@@ -37,7 +37,7 @@ internal static class RecordAddress
                 ? WebReply.Json(new JsonObject { ["data"] = new JsonObject { ["battledata"] = Convert.ToBase64String(new velmorSerializer().Serialize(battle)) } }.ToJsonString())
                 : WebReply.NotFound;
         }
-        catch (Exception fault) when (fault is JsonException or InvalidOperationException)
+        catch (Exception fault) when (fault is JsonException or InvalidOperationException or ArgumentException)
         {
             return WebReply.NotFound;
         }

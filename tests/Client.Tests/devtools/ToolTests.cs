@@ -11,19 +11,25 @@ public sealed class ToolTests : FlowTest
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("cases").FullName;
 
-    [Fact]
-    public void AStoredBattleBecomesATestCase()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AStoredBattleBecomesATestCase(bool hasSources)
     {
         Errors.Expect("ST Case LAN_URL_42 generate success!");
         BattleRecordDebugger.Root = _folder;
-        var tables = Path.Combine(_folder, "Client", "Assets", "AssetResources", "ExternalResource", "_Dev", "CSV");
-        Directory.CreateDirectory(tables);
-        foreach (var table in Directory.GetFiles(Workshop.Checkout.File("content/tables")))
+        if (hasSources)
         {
-            File.Copy(table, Path.Combine(tables, Path.GetFileName(table)));
+            var tables = Path.Combine(_folder, "Client", "Assets", "AssetResources", "ExternalResource", "_Dev", "CSV");
+            Directory.CreateDirectory(tables);
+            foreach (var table in Directory.GetFiles(Workshop.Checkout.File("content/tables")))
+            {
+                File.Copy(table, Path.Combine(tables, Path.GetFileName(table)));
+            }
+
+            File.WriteAllText(Path.Combine(tables, "CSVServerConfig.csv"), "");
         }
 
-        File.WriteAllText(Path.Combine(tables, "CSVServerConfig.csv"), "");
         var battle = NetReciever.Serializer.Serialize(Skirmish()).ToArray();
         var answers = new OneAnswer("{\"data\":{\"battledata\":\"" + Convert.ToBase64String(battle).Replace("/", @"\/", StringComparison.Ordinal) + "\"}}");
         WebCall.Handler = answers;
@@ -36,6 +42,7 @@ public sealed class ToolTests : FlowTest
 
         Assert.Equal("""{"id":42,"is_test":0}""", answers.Asked);
         Assert.Equal(battle, File.ReadAllBytes(Path.Combine(folder, "BattleData")));
+        Assert.Equal(hasSources ? 15 : 14, Directory.GetFiles(Path.Combine(folder, "data")).Length);
         string[] lines = File.ReadAllLines(Path.Combine(folder, "CheckData"));
         Assert.Matches(@"^0 \d+\.\d{6} \d+\.\d{6}$", lines[0]);
         Assert.Matches(@"^\d+ -?\d+ \d+ \d+ \d+$", lines[1]);
