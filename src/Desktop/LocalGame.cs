@@ -105,6 +105,11 @@ public sealed class LocalGame : IDisposable
         new SceneObject("GameEntry").Add<GameEntry>();
         _starting.GetAwaiter().GetResult();
         UT_IniConfigSystem.Overrides[("TimeZone", "zone")] = FormattableString.Invariant($"{_serverOptions.ZoneHours}");
+        if (GameData.Overrides.ContainsKey("Developer"))
+        {
+            DeveloperDevice.Mark();
+        }
+
         if (IsUnattended && _options.Until is not (null or "title" or "login"))
         {
             Guest.Send();

@@ -36,6 +36,7 @@ var benchmarks = new Dictionary<string, Action>
     ["weapons"] = WeaponList.Run,
     ["campaign"] = CampaignMap.Run,
     ["country"] = CountryMap.Run,
+    ["guildwar"] = GuildWars.Run,
     ["guilds"] = GuildWarMap.Run,
     ["siege"] = FullSiege.Run,
     ["dots"] = RedDots.Run,

@@ -17,7 +17,8 @@ function panel.setData(kind)
   cs.SetActive(panel.none, #texts == 0)
   for i = 1, #texts do
     lines[i] = lines[i] or cs.CloneUi(panel.lines, panel.line)
-    cs.SetText(cs.FindObjects(lines[i], 'text', 'UILabel'), texts[i])
+    local spaced = texts[i]:gsub('(%a)%(', '%1 (') -- what a city gives and its name come in one piece
+    cs.SetText(cs.FindObjects(lines[i], 'text', 'UILabel'), spaced)
   end
   for i, line in ipairs(lines) do
     cs.SetActive(line, i <= #texts)

@@ -63,13 +63,14 @@ public partial class CityPlayer
 
     private static Vector3? EntryOf(ELevel level, int last, SceneType from)
     {
-        if (from is SceneType.ST_Guild_War or > SceneType.ST_CUPCOUNTRY)
+        if (from > SceneType.ST_CUPCOUNTRY)
         {
             DebugEx.LogError("The last level type error!");
             return null;
         }
 
-        bool fromBattle = from is SceneType.ST_BATTLEFIELD or SceneType.ST_Guild or SceneType.ST_CUPCOUNTRY;
+        // From a guild's war the way leads to the guild's yard first, from one between rooms straight here.
+        bool fromBattle = from is SceneType.ST_BATTLEFIELD or SceneType.ST_Guild or SceneType.ST_Guild_War or SceneType.ST_CUPCOUNTRY;
         if (!fromBattle && from is not (SceneType.ST_CITY or SceneType.ST_OTHER))
         {
             return null;

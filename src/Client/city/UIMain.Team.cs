@@ -80,12 +80,11 @@ public partial class UIMain
         }
         else if (m_eTeamState == ERoomState.ERS_TeamFight)
         {
-            Game.Instance()?.GetNetMsgSender()?.Send(new GameEvent(), ProtocolType.CS_REQ_GLOBAL_WAR_INFO);
+            TeamRooms.EnterWar();
         }
-        else if (UIManager.Instance().ShowWaitingTime()?.Get<UITeamBattleWaitTime>() is { } waiting)
+        else
         {
-            waiting.SetData(room.start_match_time, m_eTeamState == ERoomState.ERS_TeamPunish ? 2 : 0);
-            waiting.Owner.SetActive(true);
+            UITeamBattleWaitTime.Open(room.start_match_time, m_eTeamState == ERoomState.ERS_TeamPunish ? UITeamBattleWaitTime.ENoticeType.ENT_Punish : UITeamBattleWaitTime.ENoticeType.ENT_Waiting);
         }
     }
 

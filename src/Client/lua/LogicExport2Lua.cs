@@ -17,16 +17,11 @@ public static class LogicExport2Lua
     private delegate void Request(in LuaArguments arguments);
 
     /// <summary>All names in cs.</summary>
-    public static IEnumerable<string> Names => _families.SelectMany(Exports).Select(method => method.Name).Union(GameLogicExport2Lua.Later);
+    public static IEnumerable<string> Names => _families.SelectMany(Exports).Select(static method => method.Name);
 
     public static void Reg(LuaState state)
     {
         using var exports = LuaStatic.NewTable(state, "cs");
-        foreach (var name in GameLogicExport2Lua.Later)
-        {
-            state.Register(exports, name, WithoutResults((in _) => Unfinished.Request(name, "cs")));
-        }
-
         foreach (var method in _families.SelectMany(Exports))
         {
             addMember(state, exports, method);

@@ -28,7 +28,7 @@ public class ImposterFSMStateIdle : ImposterFSMState
 {
     public override void Enter(ImposterUnitGroup group)
     {
-        group.PlayAll("idle2", false);
+        group.PlayAll(group.HasWon ? "cheer" : "idle2", false);
         group.m_stateMachine?.OnTriggerState(EffectStateID.ES_Idle);
     }
 }

@@ -56,7 +56,7 @@ public class ImposterUnitGroup
         }
 
         _standards = ImposterSystem.getInstance().StandardsOf(_crowd);
-        _standard = _standards is null ? 0 : ImposterSystem.getInstance().Take(_standards);
+        _standard = _standards == null ? 0 : ImposterSystem.getInstance().Take(_standards);
         m_root = new SceneObject($"{miliType}_{side}", (Scenes.Find("soldiers") ?? new SceneObject("soldiers")).Transform);
         Form(size);
     }
@@ -82,10 +82,22 @@ public class ImposterUnitGroup
 
     internal float StateTime { get; private set; }
 
+    internal bool HasWon { get; private set; }
+
     internal bool FightsFromAfar { get; set; }
 
     /// <summary>The soldiers fight hand to hand.</summary>
     internal bool IsNearEnemy => m_enemy is { m_aliveCount: > 0 } enemy && Vector3.Distance(enemy.m_location, m_location) < 17;
+
+    /// <summary>Whoever has nothing more to do cheers from now on.</summary>
+    public void Cheer()
+    {
+        HasWon = true;
+        if (_state == ImposterGroupStateID.ISG_State_Idle)
+        {
+            PlayAll("cheer", false);
+        }
+    }
 
     public void Update(float dTime)
     {

@@ -9,6 +9,7 @@ internal static class SiegeFights
 {
     private const int Archers = 1;
     private const int Riders = 2;
+    private const int BeforeTheGate = 2;
 
     // Of those who fall, the others are wounded and come home.
     private const double Dead = 0.9;
@@ -42,8 +43,11 @@ internal static class SiegeFights
     // The wall runs along z, and the attackers come from high x.
     private static void Deploy(CCBattleData siege)
     {
-        foreach (var (place, man) in Lines(siege.fromCreatures!).Index())
+        var riders = siege.fromCreatures!.Count(static man => man.miliType == Riders);
+        foreach (var (turn, man) in Lines(siege.fromCreatures!).Index())
         {
+            // Nobody can lean a ladder against the gate.
+            var place = turn < riders ? turn : turn + Math.Max(0, BeforeTheGate - riders);
             (man.posX, man.posY) = (man.miliType == Archers ? 120 : 90, Aside(place, 10, 20));
         }
 

@@ -51,7 +51,7 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
             round_idx = (uint)RoundOf(period),
             stage_idx = (uint)period.Phase,
             stage_end_time = (uint)period.End,
-            in_guild_war = turn.HasPlayer && Guilds.Of(turn.World, turn.Player) is { } guild && IsFit(guild) ? 1u : 0,
+            in_guild_war = turn.HasPlayer && Guilds.Of(turn.World, turn.Player) is { } guild && IsIn(turn.World, guild, period.Cycle) ? 1u : 0,
             master_server = (uint)turn.World.Options.ServerId,
         };
     }
@@ -110,6 +110,13 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
         cycle.Later(turn, 1, Second);
     }
 
+    // A guild that was founded since the season began waits for the next.
+    private bool IsIn(World world, Guild guild, long number)
+    {
+        var kept = world.Documents.Get("mode:" + Name).Look<Cycle<GuildSeason>>();
+        return kept.number == number ? kept.state.guilds.Exists(one => one.Id == guild.id) : IsFit(guild);
+    }
+
     private static bool IsFit(Guild guild) => guild.level >= Rules.nMinlevel && guild.members!.Count >= Rules.nMincount;
 
     // Guilds of humans always have a place, and the strongest of the others take the rest.
@@ -143,6 +150,14 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
         foreach (var guild in season.guilds.Where(guild => season.rounds.Count == 0 && !HumansOf(turn.World, guild.Id).Any()))
         {
             guild.bid = chance.Next(1, MostOfBots);
+        }
+
+        foreach (var guild in season.guilds.Where(guild => season.rounds.Count == 0 && season.bids.Exists(bid => bid.guild == guild.Id)))
+        {
+            if (Guilds.Find(turn.World, guild.Id) is { } bidder)
+            {
+                Guilds.Report(turn, bidder, GuildNewsMsgType.GUILD_NEWS_GUILD_WAR_ENTRY_RETURN, new GuildNewsInfo { news_data = (uint)guild.bid });
+            }
         }
 
         var free = season.guilds.OrderByDescending(static guild => guild.wins).ThenByDescending(static guild => guild.bid).ToList();
@@ -209,8 +224,8 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
         if (map is not null)
         {
             var field = new WarField(turn, map, Voice);
+            field.Close();
             (pair.redScore, pair.blueScore) = (field.ScoreOf(0), field.ScoreOf(1));
-            map.isOver = true;
         }
         else
         {

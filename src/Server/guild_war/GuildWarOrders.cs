@@ -42,7 +42,7 @@ internal static class GuildWarOrders
 
     private static void Enter(Turn turn, CSReqGuildWarInfo request)
     {
-        Limits.Require(turn, ELimitIndex.LI_Guild);
+        Refusal.Unless(Guilds.Of(turn.World, turn.Player) is not null, "Refused_NoGuild");
         var season = GuildWar.Mode.Act(turn).state;
         var map = MapOf(season, (int)request.guild_id) ?? throw new Refusal("UI_GuildWar_WatchNotStart");
         var field = new WarField(turn, map, _voice);

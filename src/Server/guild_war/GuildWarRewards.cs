@@ -9,9 +9,14 @@ internal static class GuildWarRewards
     private const int Won = 31;
     private const int Lost = 32;
 
-    // Souls by place, in wins of the player's best campaign level.
-    private const int MostWins = 30;
-    private const int FewestWins = 10;
+    // How the news of a guild count what became of it.
+    private const uint RoundWon = 1, RoundLost = 2, AllWon = 3;
+
+    private const double Close = 0.8;
+
+    // Souls by place in each of the three rounds, in wins of the player's best campaign level.
+    private const int MostWins = 10;
+    private const int FewestWins = 4;
 
     public static void Settle(Turn turn, Cycle<GuildSeason> cycle, GuildPair pair, WarMap map)
     {
@@ -27,17 +32,46 @@ internal static class GuildWarRewards
             });
         }
 
+        foreach (var guild in new[] { pair.red, pair.blue })
+        {
+            Report(turn, cycle, pair, guild);
+        }
+
         foreach (var fighter in map.fighters.Where(static fighter => fighter is { isHuman: true, earned: > 0 }))
         {
             var player = turn.World.Players.Find(fighter.id)!;
             var share = GuildWar.Mode.ShareOf(turn, player, cycle);
             var place = pair.players.FindIndex(row => row.player_id == fighter.id);
             var wins = Math.Max(FewestWins, MostWins - place);
-            Mails.Send(turn.For(player), map.sides[fighter.side].id == pair.winner ? Won : Lost,
+            var letter = map.sides[fighter.side].id == pair.winner ? Won : Lost;
+            Mails.Send(turn.For(player), letter,
             [
+                .. Mails.Attachments(letter).Select(gift => gift with { Count = (int)(gift.Count * share) }),
                 new Reward(ERewardType.RT_GuildContribution, 0, Math.Max(1, (int)(fighter.earned * share))),
                 new Reward(ERewardType.RT_CardSoul, 0, (int)(wins * Plunder.OneWin(player) * share)),
             ]);
+        }
+    }
+
+    // Only a guild that has sent somebody reads of its war, or its news would hold nothing else.
+    private static void Report(Turn turn, Cycle<GuildSeason> cycle, GuildPair pair, int id)
+    {
+        if (Guilds.Find(turn.World, id) is not { } guild || !guild.members!.Exists(member => cycle.players.Contains((int)member.uid)))
+        {
+            return;
+        }
+
+        var (won, own, other) = (pair.winner == id, pair.red == id ? pair.redScore : pair.blueScore, pair.red == id ? pair.blueScore : pair.redScore);
+        var isClose = own > other * Close;
+        Guilds.Report(turn, guild, GuildNewsMsgType.GUILD_NEWS_GUILD_WAR_STATE, new GuildNewsInfo
+        {
+            news_data = (uint)cycle.state.rounds.Count,
+            news_data1 = won ? RoundWon : RoundLost,
+            char_uid = won || isClose ? 1u : 0,
+        });
+        if (cycle.state.guilds.Find(one => one.Id == id)!.wins == GuildWar.Rules.nRoundCount)
+        {
+            Guilds.Report(turn, guild, GuildNewsMsgType.GUILD_NEWS_GUILD_WAR_STATE, new GuildNewsInfo { news_data1 = AllWon });
         }
     }
 

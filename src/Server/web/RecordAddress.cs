@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Shared;
 using velmorprotocol;
@@ -26,6 +27,21 @@ internal static class RecordAddress
             ("GETTROOP" or "GETTROOPINFO", _) => WebReply.Json(TroopsOf(world, form.GetValueOrDefault("pid", "")).ToJsonString()),
             _ => WebReply.NotFound,
         };
+
+    /// <summary>A whole battle for the developers' tools, which ask and hear in JSON.</summary>
+    public static WebReply Body(World world, string request)
+    {
+        try
+        {
+            return Find(world, JsonNode.Parse(request)?["id"]?.ToString()) is { battledata: { } battle }
+                ? WebReply.Json(new JsonObject { ["data"] = new JsonObject { ["battledata"] = Convert.ToBase64String(new velmorSerializer().Serialize(battle)) } }.ToJsonString())
+                : WebReply.NotFound;
+        }
+        catch (Exception fault) when (fault is JsonException or InvalidOperationException)
+        {
+            return WebReply.NotFound;
+        }
+    }
 
     private static int Number(Dictionary<string, string> form) => CellNumbers.Read(form.GetValueOrDefault("recordid", ""));
 

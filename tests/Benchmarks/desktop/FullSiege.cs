@@ -18,20 +18,31 @@ internal static class FullSiege
 
     private static void Fight(Screen screen)
     {
+        var war = Prepare();
+        Game.Instance()!.LoadCupCountryBattleScene(war.m_battleData);
+        Until(() => Game.Instance()!.GetCupCountryBattleField() is not null);
+        Watch(screen);
+    }
+
+    private static SYSCupCountrySystem Prepare()
+    {
         var war = SYSCupCountrySystem.Instance();
-        (int Arm, int X, int Z) Attacker(int place) => (place % 3, place % 3 == 1 ? 120 : 90, Aside(place, 10, 20));
+        (int Arm, int X, int Z) Attacker(int place) => (place < 3 ? 2 : place % 2, place >= 3 && place % 2 == 1 ? 120 : 90, Aside(place, 10, 20));
         (int Arm, int X, int Z) Defender(int place) => (place % 2, -6, Aside(place, 32, 18));
         war.m_battleData = new CCBattleData
         {
             tarCityId = City,
             fromFaction = 1,
             tarFaction = 2,
-            chengfang = 120_000,
+            chengfang = 90_000,
             fromCreatures = Army(1000, Attacker),
             tarCreatures = Army(2000, Defender),
         };
-        Game.Instance()!.LoadCupCountryBattleScene(war.m_battleData);
-        Until(() => Game.Instance()!.GetCupCountryBattleField() is not null);
+        return war;
+    }
+
+    private static void Watch(Screen screen)
+    {
         foreach (var (moment, seconds) in new[] { ("the march", 8), ("the climb", 22), ("the fight on the wall", 15) })
         {
             var end = FrameTime.Now + seconds;

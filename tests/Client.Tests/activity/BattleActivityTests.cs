@@ -118,6 +118,11 @@ public sealed class BattleActivityTests : MainScreenTest
         Tap("m_kContinueBtn");
         Tick(60, 0.05f);
         Assert.Equal((true, 1), (window.m_kPanelSelectMode.Active, window.m_kModeShow.GetCurrentIndex()));
+
+        Receive(ProtocolType.SC_GAME_EVENT, new velmorprotocol.GameEvent { eventtype = (int)EGameEvent.GE_Activity, intparam = [Gold, 5, 1, 99, 100] });
+        window.SetResult();
+        Tick(40, 0.05f);
+        Assert.Equal((true, false, true), (window.m_kResultUI.m_kGotDesc.Active, window.m_kResultUI.m_kContinueBtn.Active, window.m_kResultUI.m_kConfirm.Active));
     }
 
     [Fact]

@@ -69,6 +69,15 @@ public sealed class CalendarTests : MainScreenTest
             Assert.Equal(page, window.m_kListPoint.FindIndex(static dot => dot.Sprite == "friend_btm_01"));
         }
 
+        // One tells of a general.
+        window.SetData([152]);
+        Settle();
+        Tap("m_kBtnJoin");
+        Settle();
+        Assert.Single(Scenes.All<UICardTip>());
+        UIBackKey.TapFront();
+        Settle();
+
         window.SetData([]);
         Settle();
         Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Activity_Advertisement));

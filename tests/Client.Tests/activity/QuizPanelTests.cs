@@ -48,6 +48,26 @@ public sealed class QuizPanelTests : MainScreenTest
     }
 
     [Fact]
+    public void WhoLeavesARunningQuestionIsAskedAndGivesItUp()
+    {
+        Open(Quiz);
+        Tap("m_kBtnBegin");
+        var window = Window<UIActivity>(FULLSCREENUI.UI_ACTIVITY_BASE);
+        var (quiz, other) = (window.m_kListBanner.Find(static tab => tab.m_nActivityId == Quiz)!, window.m_kListBanner[0]);
+        foreach (var (answer, shown) in new[] { ("m_cancelBtn", quiz), ("m_confirmBtn", other) })
+        {
+            other.OnClick();
+            Settle();
+            Tap(answer);
+            Settle();
+            Assert.Equal([shown], window.m_kListBanner.Where(static tab => tab.m_kObjSelect.Active));
+            Assert.Equal(shown == quiz, Scenes.All<UIAnswerPanel>().Length > 0);
+        }
+
+        Assert.Equal((0, 9, 0), (AnswerData.Of(Quiz)!.m_nCurrentQuesID, AnswerData.Of(Quiz)!.m_nLeftAnswerCount, AnswerData.Of(Quiz)!.m_nCorrectAnswerCount));
+    }
+
+    [Fact]
     public void AttemptsAreBoughtUpToTheDaysLimit()
     {
         Open(Quiz);

@@ -9,7 +9,7 @@ namespace Client.Tests.activity;
 
 public sealed class RegistryTests : WindowTest
 {
-    private const int Marathon = 145, Nights = 101, StoneFair = 108, Handover = 107;
+    private const int Marathon = 145, Nights = 101, StoneFair = 108, Handover = 107, OpenDoors = 124;
 
     private static SYSActivitySystem Registry => SYSActivitySystem.Instance();
 
@@ -34,6 +34,20 @@ public sealed class RegistryTests : WindowTest
         // Who is too weak for it finds it closed.
         PlayerData.Instance().SetDataObject(DataTypeIndex.DTI_Reserved, new ReservedDataAsset { Int32Data = [1000] });
         Assert.Equal((false, 1), (Registry.IsActivtiyOpen(Handover), Registry.GetSmiritiDiscount()));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 10, false)]
+    [InlineData(30, 30, 60, false)]
+    [InlineData(99, 60, 100, false)]
+    [InlineData(100, 0, 100, true)]
+    public void DrawsClimbALadderToItsLastReward(int draws, int low, int high, bool isEnd)
+    {
+        PlayerData.Instance().SetDataObject(DataTypeIndex.DTI_Reserved, new ReservedDataAsset { Int32Data = [10_000] });
+        List((OpenDoors, 10));
+        var ladder = (SYSFALottery)Registry.GetAcivity(OpenDoors)!;
+        ladder.SetScore(draws);
+        Assert.Equal(((low, high), isEnd), (ladder.GetCurrentScoreProcess(), ladder.StageEnd));
     }
 
     [Fact]

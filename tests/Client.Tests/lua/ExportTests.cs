@@ -206,4 +206,26 @@ public sealed class ExportTests : ScriptTest
         Assert.Equal(1.0, Global("count"));
         Assert.Contains("当前key已在运行中：key", Logs);
     }
+
+    [Fact]
+    public void HashesTakesApartAndReadsWhatScriptsCant()
+    {
+        Errors.Expect("DeserilizeByteToGameEvent", "stack traceback");
+        Assert.Equal([440920331.0, -2128831035.0, "900150983cd24fb0d6963f7d28e17f72", "-12", 4.0, 0.0, 2.0], Run("""
+            return cs.GetFNV1a32('abc'), cs.GetFNV1a32(''), cs.CalcMD5('abc'), table.concat(cs.NumToTable(-12), ''),
+                cs.GetNumByteValueByIndex(5, 2), cs.GetNumByteValueByIndex(5, 1), cs.GetNumByteValueByIndex(6, 33)
+            """));
+
+        byte[] Bytes(object record) => new velmorSerializer().Serialize(record).ToArray();
+        List<byte[]> events = [Bytes(new GameEvent { eventtype = 4 }), Bytes(new GameEvent { eventtype = 9 })];
+        Assert.Equal([2.0, 9.0, true], Run("""
+            local events, broken = ...
+            local read = cs.DeserilizeByteToGameEvent(events)
+            return #read, read[2].eventtype, cs.DeserilizeByteToGameEvent(broken) == nil
+            """, events, new List<byte[]> { events[0], new byte[] { 0x1A, 0x7F } }));
+
+        var stone = new SceneObject("stone");
+        stone.Transform.Rotation = Quaternion.CreateFromRotationMatrix(new Matrix4x4(0, 1, 0, 0, 0, 0, 1, 0, 1, 0, 0, 0, 0, 0, 0, 1));
+        Assert.Equal(90, (double)Run("return cs.PubCalcKojiRotateAngle(...)", stone.Transform, 0, 1)[0]!, 3);
+    }
 }

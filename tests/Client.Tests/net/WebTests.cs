@@ -1,5 +1,4 @@
 using System.Net;
-using System.Text;
 using Engine;
 using TVG;
 using Xunit;
@@ -8,7 +7,7 @@ namespace Client.Tests.net;
 
 public sealed class WebTests : ClientTest
 {
-    private readonly Answers _answers = new();
+    private readonly WebAnswers _answers = new();
 
     public WebTests() => WebCall.Handler = _answers;
 
@@ -88,27 +87,4 @@ public sealed class WebTests : ClientTest
         Tick();
         return request.isDone;
     });
-
-    /// <summary>Gives the next answer to each request; without one the network is down.</summary>
-    private sealed class Answers : HttpMessageHandler
-    {
-        private readonly Queue<HttpResponseMessage> _next = [];
-
-        public List<string> Asked { get; } = [];
-
-        public List<string> Urls { get; } = [];
-
-        public Answers Add(HttpStatusCode status, string text)
-        {
-            _next.Enqueue(new HttpResponseMessage(status) { Content = new StringContent(text, Encoding.UTF8) });
-            return this;
-        }
-
-        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
-        {
-            Urls.Add(request.RequestUri!.OriginalString);
-            Asked.Add(request.Content is null ? "" : await request.Content.ReadAsStringAsync(cancellationToken));
-            return _next.TryDequeue(out HttpResponseMessage? answer) ? answer : throw new HttpRequestException("down");
-        }
-    }
 }

@@ -6,7 +6,11 @@ namespace Client.Tests.ui;
 
 public sealed class GalleryTests : WindowTest
 {
-    public static TheoryData<string, string> Exhibits => [.. UIGallery.Pages.SelectMany(static page => page.Exhibits.Select(exhibit => (page.Name, exhibit.Name)))];
+    /// <summary>Not everything that the tools do is a popup.</summary>
+    private const string Tools = "Tools";
+
+    public static TheoryData<string, string> Exhibits =>
+        [.. UIGallery.Pages.Where(static page => page.Name != Tools).SelectMany(static page => page.Exhibits.Select(exhibit => (page.Name, exhibit.Name)))];
 
     public GalleryTests()
     {
@@ -28,6 +32,18 @@ public sealed class GalleryTests : WindowTest
         AssertNothingThrew();
         Tap("UITitle.m_kBtnClose");
         Assert.Equal((true, FULLSCREENUI.UI_MAIN), (gallery.IsDestroyed, Manager.GetStackTopUIType()));
+    }
+
+    [Fact]
+    public void Every_tool_starts()
+    {
+        foreach (var tool in GalleryExhibits.Tools)
+        {
+            tool.Open();
+            Tick(3);
+        }
+
+        AssertNothingThrew();
     }
 
     [Theory]

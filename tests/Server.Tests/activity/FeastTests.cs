@@ -70,6 +70,19 @@ public sealed class FeastTests : IDisposable
     }
 
     [Fact]
+    public void RedPacketsThatNobodyOpenedComeByMailOnce()
+    {
+        _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Banquet, 1, 1);
+        _demo.CatchUp();
+        for (var day = 0; day < 2; day++)
+        {
+            _host.Restart(() => _clock.Now += TimeSpan.FromDays(1));
+            using var next = GameClient.Enter(_host, "demo");
+            _host.As(next, static turn => Assert.NotEmpty(Assert.Single(Mails.Of(turn.Player), static mail => mail.iFormIndex == 402).attachments!));
+        }
+    }
+
+    [Fact]
     public void ABlessingReachesOthersAndItsWriterHearsOfIt()
     {
         var written = Bless(_demo, 1, 101, "May the  road\n be short");

@@ -69,8 +69,12 @@ public sealed class GameActivityTests : IDisposable
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 2);
         Assert.Equal(Refusal.NotEarned, _demo.Refusal());
 
-        var souls = Held(ERewardType.RT_CardSoul);
+        // Who turns back before the battle has still paid for it.
+        var (souls, orders) = (Held(ERewardType.RT_CardSoul), Held(ERewardType.RT_Junling));
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 6);
+        _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 6);
+        _demo.CatchUp();
+        Assert.Equal(orders - TestTables.With(() => CSVLevel.Instance().GetItem(level)!.nNeedMilitaryOrder), Held(ERewardType.RT_Junling));
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 2);
         Assert.True(_demo.Fight(_host).bWin);
         Assert.Equal(level, _demo.Last<BattleInfo>(ProtocolType.SC_PRO_BATTLE_INFO).iparam![0]);

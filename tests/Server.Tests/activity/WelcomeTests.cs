@@ -42,13 +42,16 @@ public sealed class WelcomeTests : IDisposable
         _host.Restart(() => _clock.Now += TimeSpan.FromDays(32));
         using var late = GameClient.Enter(_host, "early");
         Assert.Equal(reached[0].tplayer, Ask(late).topRewardItems![0].tplayer);
+
+        // Nobody had looked at this ranking before its end.
+        Assert.NotEqual(0, Ask(late, 6).topRewardItems![0].tplayer);
         late.Send(ProtocolType.CS_TOPLIST_REWARD, 5, reached[^1].csvid);
         Assert.Equal(Refusal.NotOpen, late.Refusal());
         _host.As(_demo, static turn => Assert.Contains(Mails.Of(turn.Player), static mail => mail.iFormIndex is >= 21 and <= 25));
 
-        static SCTopListReward Ask(GameClient client)
+        static SCTopListReward Ask(GameClient client, int ranking = 5)
         {
-            client.Send(ProtocolType.CS_TOPLIST_SHOW_REWARD, 5);
+            client.Send(ProtocolType.CS_TOPLIST_SHOW_REWARD, ranking);
             return client.Wait<SCTopListReward>(ProtocolType.SC_TOPLIST_SHOW_REWARD);
         }
     }

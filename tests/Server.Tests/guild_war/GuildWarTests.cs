@@ -10,6 +10,7 @@ namespace Server.Tests.guild_war;
 public sealed class GuildWarTests : IDisposable
 {
     private const int Own = 1;
+    private const int Small = 3;
     private const int Watched = 7;
 
     private readonly TurnedClock _clock = new();
@@ -140,6 +141,31 @@ public sealed class GuildWarTests : IDisposable
         Assert.Equal("UI_GuildWar_EndBid", demo.Refusal());
     }
 
+    [Fact]
+    public void ASmallGuildMeetsAsManyAndItsMembersSeeEachOther()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        using var early = GameClient.Enter(_host, "early");
+        _host.As(early, turn => BotGuilds.Found(turn, Small, [turn.Player, turn.World.Players.Find(demo.PlayerId)!, .. Bots.Near(turn.World, Power.Of(turn.Player), 4)]));
+        demo.Command("phase guilds bid");
+        demo.Command("phase guilds deploy");
+        var info = Enter(demo, guild: Small);
+        Assert.Equal([6, 6], info.player_states!.CountBy(static state => state.guild_id).Select(static side => side.Value));
+        Assert.Equal((uint)EGuildTitleType.GUILD_TITLE_VICE_MASTER, info.guild_title);
+
+        Enter(early, guild: Small);
+        early.CatchUp();
+        early.Received.Clear();
+        var gate = info.cur_building_id == WarRoads.RedHome ? 6 : 7;
+        Act(demo, ACT_BUILDING_DEPLOY, gate);
+        Assert.Contains(early.Wait<SCNotifyGuildWarPlayerState>(SC_NOTIFY_GUILD_WAR_PLAYER_STATE).player_state!, state => state.player_id == demo.PlayerId && state.to_building_id == gate);
+
+        // The master sends his second home.
+        Assert.Equal((uint)gate, Next(demo).to_building_id);
+        early.Send(CS_REQ_GUILD_WAR_ACT, new CSReqGuildWarAct { act_type = (uint)ACT_KICKOFF, player_id = (uint)demo.PlayerId, building_id = (uint)gate });
+        Assert.Equal((uint)STATE_KICK_TO_HOME, Next(demo).state);
+    }
+
     private static WarField Field(Turn turn) => new(turn, GuildWarOrders.MapOf(GuildWar.Mode.Advance(turn).state, Own)!, GuildVoice.Instance);
 
     private static SCGetAllGuildWarBidInfo Bids(GameClient client)
@@ -148,14 +174,14 @@ public sealed class GuildWarTests : IDisposable
         return client.Wait<SCGetAllGuildWarBidInfo>(SC_GET_ALL_GUILD_WAR_BID_INFO);
     }
 
-    private static SCGuildWarInfo Enter(GameClient client, string? phase = null)
+    private static SCGuildWarInfo Enter(GameClient client, string? phase = null, int guild = Own)
     {
         if (phase is not null)
         {
             client.Command($"phase guilds {phase}");
         }
 
-        client.Send(CS_REQ_GUILD_WAR_INFO, new CSReqGuildWarInfo { guild_id = Own, server_id = 1 });
+        client.Send(CS_REQ_GUILD_WAR_INFO, new CSReqGuildWarInfo { guild_id = (uint)guild, server_id = 1 });
         return client.Wait<SCGuildWarInfo>(SC_GUILD_WAR_INFO);
     }
 

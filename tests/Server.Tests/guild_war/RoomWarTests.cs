@@ -84,8 +84,9 @@ public sealed class RoomWarTests : IDisposable
         demo.Send(CS_REQ_GLOBAL_ADD_TO_ROOM, new CSReqGlobalAddToRoom { room_id = rooms[0].room_id });
         demo.CatchUp();
         Assert.Equal(ERoomState.ERS_TeamReady, State(demo));
-        for (var second = 0; second < 25 && State(demo) == ERoomState.ERS_TeamReady; second++)
+        for (var second = 0; State(demo) == ERoomState.ERS_TeamReady; second++)
         {
+            Assert.InRange(second, 0, 25);
             Pass(1);
         }
 

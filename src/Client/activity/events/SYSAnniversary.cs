@@ -40,7 +40,9 @@ public class SYSAnniversary : Singleton<SYSAnniversary>
     {
         var address = GetPageAddress();
         Game.Instance()?.GetSdk()?.CallSdkMethod("OpenUrl", address);
-        DebugEx.Log("AnniversaryUrl url: " + address);
+
+        // Whoever reads the log must not be able to open it as this player.
+        DebugEx.Log("AnniversaryUrl url: " + address.Split("&sign=")[0]);
     }
 
     /// <summary>The page, for this player: it is signed, so that nobody opens another's.</summary>
@@ -66,9 +68,10 @@ public class SYSAnniversary : Singleton<SYSAnniversary>
     private IEnumerator _reqCheckState()
     {
         var address = Settings.GetUrl("AnniversaryCheckStateUrl");
-        var body = new JsonObject { ["platform_id"] = Platform, ["role_id"] = Player, ["sign"] = Md5Sum.Calc($"{Platform}|{Player}|{Key}") }.ToJsonString();
-        DebugEx.Log($"AnniversaryCheckStateUrl: {address} | Post Data {body}");
-        using var request = new HttpRequest(address, HttpRequest.RequestMethod.PUT, Encoding.UTF8.GetBytes(body), SecondsToAnswer);
+        var body = new JsonObject { ["platform_id"] = Platform, ["role_id"] = Player };
+        DebugEx.Log($"AnniversaryCheckStateUrl: {address} | Post Data {body.ToJsonString()}");
+        body["sign"] = Md5Sum.Calc($"{Platform}|{Player}|{Key}");
+        using var request = new HttpRequest(address, HttpRequest.RequestMethod.PUT, Encoding.UTF8.GetBytes(body.ToJsonString()), SecondsToAnswer);
         yield return request.Send();
         if (!request.Success || string.IsNullOrEmpty(request.Text))
         {

@@ -6,8 +6,6 @@ namespace Client;
 /// <summary>The way into the team battle between the servers.</summary>
 public class SYSActivityTeamBattle : SYSAcivityBase
 {
-    private const int Matching = 0, Punished = 2;
-
     public override bool JoinIn()
     {
         Wire.Send(Wire.Numbers(m_iAcivityID), ProtocolType.CS_ACTIVITY_EVENT);
@@ -29,23 +27,14 @@ public class SYSActivityTeamBattle : SYSAcivityBase
                 UIManager.Instance().ShowTeamBattleUI();
                 break;
             case ERoomState.ERS_TeamJoin:
-                Wait(room, Matching);
+                UITeamBattleWaitTime.Open(room.start_match_time, UITeamBattleWaitTime.ENoticeType.ENT_Waiting);
                 break;
             case ERoomState.ERS_TeamFight:
-                Wire.Send(new GameEvent(), ProtocolType.CS_REQ_GLOBAL_WAR_INFO);
+                TeamRooms.EnterWar();
                 break;
             case ERoomState.ERS_TeamPunish:
-                Wait(room, Punished);
+                UITeamBattleWaitTime.Open(room.start_match_time, UITeamBattleWaitTime.ENoticeType.ENT_Punish);
                 break;
-        }
-    }
-
-    private static void Wait(SCNotifyGlobalRoomInfo room, int why)
-    {
-        if (UIManager.Instance().ShowWaitingTime()?.Get<UITeamBattleWaitTime>() is { } waiting)
-        {
-            waiting.SetData(room.start_match_time, why);
-            waiting.Owner.SetActive(true);
         }
     }
 }

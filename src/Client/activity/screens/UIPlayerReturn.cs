@@ -198,7 +198,7 @@ public class UIPlayerReturn : UIScriptBase
     private void MakeRows()
     {
         var count = Math.Max(Returns.GetReturnItems(true).Count, Returns.GetReturnItems(false).Count);
-        UIRows.Fill(m_cloneList, m_kItem, m_kGrid.Owner, count, static (_, _) => { });
+        UIRows.Fill(m_cloneList, m_kItem, m_kGrid.Owner, count, (row, _) => UIEventListener.Get(row.Owner).onClick = OnClickGetReward);
         m_kItem.Owner.SetActive(false);
     }
 
@@ -207,6 +207,9 @@ public class UIPlayerReturn : UIScriptBase
         SelectType(type);
         Refresh();
     }
+
+    /// <summary>A row is tapped beside its button, which alone fetches the reward.</summary>
+    private static void OnClickGetReward(SceneObject go) => DebugEx.Log(go.Name);
 
     private void OnSendBind() => UIPlayerReturnCDKey.SendBind(m_kInput.value);
 }

@@ -25,9 +25,8 @@ internal static class VerifyDump
         for (var frame = 0; frame < LogicDllInterface.GetVerifyFrameCount(); frame += EveryNthRound)
         {
             warriors.Clear();
-            for (var at = 0; at < LogicDllInterface.GetVerifyFrameDataCount(frame); at++)
+            foreach (var (id, state, hp, force, wit, x, y, morale) in Round(frame))
             {
-                LogicDllInterface.GetVerifyData(frame, at, out var id, out var state, out var hp, out var force, out var wit, out var x, out var y, out var morale);
                 warriors.Append(CultureInfo.InvariantCulture, $"{id} {state} {(int)hp} {(int)force} {(int)wit}\n {x:F5} {y:F5}\n");
                 var side = LogicDllInterface.GetSide(id);
                 red = side == ESide.SIDE_Red && red == 0 ? morale : red;
@@ -38,6 +37,16 @@ internal static class VerifyDump
         }
 
         SafeFile.Write(FilePath, text.ToString());
+    }
+
+    /// <summary>Every warrior as the library had him in a round.</summary>
+    public static IEnumerable<(int Id, int State, float Hp, float Force, float Wit, float X, float Y, float Morale)> Round(int frame)
+    {
+        for (var at = 0; at < LogicDllInterface.GetVerifyFrameDataCount(frame); at++)
+        {
+            LogicDllInterface.GetVerifyData(frame, at, out var id, out var state, out var hp, out var force, out var wit, out var x, out var y, out var morale);
+            yield return (id, state, hp, force, wit, x, y, morale);
+        }
     }
 
     /// <summary>None when there is no file to read.</summary>

@@ -47,6 +47,12 @@ public class CupCountryStateFighting(FSMControl control) : FSMState(StateID.CC_B
         }
     }
 
+    public override void Exit()
+    {
+        var winners = CupCountryStateManager.Field.OrNull()?.GetWarriors()?.GetMilitary((ESide)m_battleResult.m_winSide);
+        winners?.GetWarriors().ForEach(static troop => troop.GetUnitGroup()?.Cheer());
+    }
+
     private void CalAllRounds()
     {
         int winner;

@@ -55,7 +55,7 @@ public partial class UICupCountryHPMgr
 
     private bool Welcome(ESide side, int index)
     {
-        if (Battle?.GetWarriors()?.GetMilitary(side) is not { } list)
+        if (Battle.OrNull()?.GetWarriors()?.GetMilitary(side) is not { } list)
         {
             return false;
         }

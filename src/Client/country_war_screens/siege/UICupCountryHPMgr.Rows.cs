@@ -71,7 +71,7 @@ public partial class UICupCountryHPMgr
     {
         var list = ListOf(eSide);
         list.Clear();
-        list.AddRange((Battle?.GetWarriors()?.GetMilitary(eSide)?.GetWarriors() ?? []).Where(troop =>
+        list.AddRange((Battle.OrNull()?.GetWarriors()?.GetMilitary(eSide)?.GetWarriors() ?? []).Where(troop =>
             eSide == ESide.SIDE_Red ? troop.GetWarriorMiliType() <= CC_DllMT_QiBing : troop.GetWarriorMiliType() != CC_DllMT_Wall));
     }
 
@@ -97,7 +97,7 @@ public partial class UICupCountryHPMgr
     private void cloneHpItems()
     {
         m_kHPPrecentItem.Owner.SetActive(false);
-        if (Battle is null)
+        if (Battle == null)
         {
             return;
         }

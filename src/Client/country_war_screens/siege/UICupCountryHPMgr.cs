@@ -91,14 +91,14 @@ public partial class UICupCountryHPMgr : Component
         RunRoutine(StartFight());
     }
 
-    public bool IsWarriorDead(int nPlayerId) => Battle?.IsWarriorDead(nPlayerId) ?? false;
+    public bool IsWarriorDead(int nPlayerId) => Battle.OrNull()?.IsWarriorDead(nPlayerId) ?? false;
 
     /// <summary>Explains a fury while its gauge is held.</summary>
     public void OnShowTip(SceneObject kGo, bool bPress)
     {
         Scenes.Destroy(m_kTip);
         m_kTip = bPress ? UIManager.Instance().ShowTip(true, false) : null;
-        if (m_kTip is not { } tip)
+        if (m_kTip.OrNull() is not { } tip)
         {
             return;
         }
@@ -111,7 +111,7 @@ public partial class UICupCountryHPMgr : Component
 
     public void OnReqQuit(SceneObject kGo) => UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_CupCountryNotice04"), QuitUI, OnCloseAskUI);
 
-    public void QuitUI() => Battle?.FinishBattle();
+    public void QuitUI() => Battle.OrNull()?.FinishBattle();
 
     public void OnCloseAskUI() => UIManager.Instance().OnCloseConfirmAskUI();
 
@@ -174,7 +174,7 @@ public partial class UICupCountryHPMgr : Component
 
     private void _updateDefense()
     {
-        Battle?.GetChengfang(out m_nMaxDef);
+        Battle.OrNull()?.GetChengfang(out m_nMaxDef);
         var left = LogicDllInterface.CC_GetChengfangLeft();
         m_kLabDefValue.text = $"{ConstString.Lan("UI_CupCountry_ChengFang")}:{left}";
         Fill(m_kSprCityDef, left, m_nMaxDef);
@@ -220,7 +220,7 @@ public partial class UICupCountryHPMgr : Component
     private void cloneNameItems()
     {
         m_kHPItem.Owner.SetActive(false);
-        if (Battle?.GetWarriors() is not { } troops || troops.GetMilitary(ESide.SIDE_Red) is not { } red || War.GetBattleData() is not { } siege)
+        if (Battle.OrNull()?.GetWarriors() is not { } troops || troops.GetMilitary(ESide.SIDE_Red) is not { } red || War.GetBattleData() is not { } siege)
         {
             return;
         }

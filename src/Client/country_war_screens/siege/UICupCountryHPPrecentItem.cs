@@ -46,7 +46,7 @@ public class UICupCountryHPPrecentItem : Component
         m_vShowPos = side.Place - (m_vOffsetPos * nIndex);
         m_vHidePos = m_vShowPos + new Vector3(isBlue ? Outside : -Outside, 0, 0);
         Transform.LocalPosition = m_vHidePos;
-        if (m_kTwePosition is { } tween)
+        if (m_kTwePosition.OrNull() is { } tween)
         {
             (tween.from, tween.to, tween.Enabled) = (m_vHidePos, m_vShowPos, false);
         }
@@ -78,7 +78,7 @@ public class UICupCountryHPPrecentItem : Component
         Owner.SetActive(true);
     }
 
-    public void PlayTween() => m_kTwePosition?.PlayForward();
+    public void PlayTween() => m_kTwePosition.OrNull()?.PlayForward();
 
     public void HideFx() => m_kFxDead.SetActive(false);
 

@@ -11,12 +11,12 @@ namespace TVG.Game;
 /// <summary>The game's own boot: which steps run, in which order, and how it asks its entrance.</summary>
 public class DefaultGameInitializer(SystemInitializer sysInit, SdkInterfaceBase? sdk) : GameInitializer(sysInit, sdk)
 {
-    private const string MarkerName = "_tsbz_";
+    internal const string MarkerName = "_tsbz_";
     private const string ControllerPage = "MirraVM/controller.php";
 
     private static readonly int[] _extractingPlatforms = [8, 11, 18, 19, 20];
 
-    private static string MarkerPath => Path.Combine(Device.PersistentFolder, MarkerName);
+    internal static string MarkerPath => Path.Combine(Device.PersistentFolder, MarkerName);
 
     public override void CreateInitQueue()
     {
@@ -88,11 +88,13 @@ public class DefaultGameInitializer(SystemInitializer sysInit, SdkInterfaceBase?
         var game = Client.Game.Instance()!;
         game.endSelectEnv = false;
         ResourceMgr.SyncLoadResource("UI_DebugEnvSelect", true, false);
-        DebugOutput.Instance().ShowConsole();
+        DebugOutput.Instance().m_bShow = true;
         while (!game.endSelectEnv)
         {
             yield return null;
         }
+
+        DebugOutput.Instance().m_bShow = false;
     }
 
     public override IEnumerator CheckIntranet()

@@ -96,6 +96,7 @@ public partial class Game : TVG.Game.IGame
 
     public void OnReqAnn() => RunRoutine(_LoadAnnouncement());
 
+    /// <summary>The developers' console stays over all scenes.</summary>
     public void StartCommandHelper()
     {
         if (TVG.ResourceMgr.SyncLoadResource("ForceBuildIn/UI_CommandHelper_Prefab", true, false) is { } helper)
@@ -103,6 +104,16 @@ public partial class Game : TVG.Game.IGame
             Scenes.Keep(helper);
             _CommandHelper = helper.Get<CommandHelper>();
         }
+    }
+
+    public void ShowCommandHelper(bool isOn)
+    {
+        if (isOn && _CommandHelper.OrNull() is null)
+        {
+            StartCommandHelper();
+        }
+
+        _CommandHelper.OrNull()?.Owner.SetActive(isOn);
     }
 
     public void ReportLog(EClientLogType type)

@@ -38,13 +38,6 @@ public class SYSGlobalBattleSystem : WarSystem
     /// <summary>Every thirtieth frame.</summary>
     public void Update() => MarchOn();
 
-    /// <summary>Asks for the war of a room. The answer opens the map.</summary>
-    public void GetBattleData(uint nServerId, uint nTeamId)
-    {
-        (m_nReqServerID, m_nReqGuildID) = (nServerId, nTeamId);
-        AskAgain();
-    }
-
     public override WarBuilding? RowOf(int building) => WarBuilding.OfRooms(building);
 
     public override void RequestFeed(uint iRedID, uint iBlueID)
@@ -100,37 +93,12 @@ public class SYSGlobalBattleSystem : WarSystem
             info.cmd is { } cmd ? (cmd.building_id, cmd.send_time) : null);
     }
 
-    public void OnViewBuildingInfo()
-    {
-        if (PlayerData.Instance().GetDataObject<SCGlobalWarViewBuilding>(DTI_GlobalWarBuildingView) is { } view)
-        {
-            See(new T_SCViewBuilding(view));
-        }
-    }
+    public void OnViewBuildingInfo() => Read<SCGlobalWarViewBuilding>(DTI_GlobalWarBuildingView, view => See(new T_SCViewBuilding(view)));
 
-    public void OnNotifyBuildingState()
-    {
-        if (PlayerData.Instance().GetDataObject<SCGlobalWarNotifyBuildingState>(DTI_GlobalWarBuildingState)?.state_info is not { } nodes)
-        {
-            return;
-        }
+    public void OnNotifyBuildingState() => Read<SCGlobalWarNotifyBuildingState>(DTI_GlobalWarBuildingState, told =>
+        Hear(told.state_info, static node => node.building_id, static (building, node) => building.SetBuildingStateNode(new T_BuildingStateNode(node))));
 
-        foreach (var node in nodes)
-        {
-            m_kBuildInfoList.GetValueOrDefault((int)node.building_id)?.SetBuildingStateNode(new T_BuildingStateNode(node));
-        }
-
-        CountAnew();
-        m_nBattleDirty++;
-    }
-
-    public void OnNotifyPlayerState()
-    {
-        if (PlayerData.Instance().GetDataObject<SCGlobalWarNotifyPlayerState>(DTI_GlobalWarPlayerState)?.player_state is { } states)
-        {
-            Hear(states.Select(static state => new T_PlayerState(state)));
-        }
-    }
+    public void OnNotifyPlayerState() => Read<SCGlobalWarNotifyPlayerState>(DTI_GlobalWarPlayerState, told => Hear(told.player_state?.Select(static state => new T_PlayerState(state))));
 
     public void OnNotifyWarStage()
     {
@@ -152,13 +120,13 @@ public class SYSGlobalBattleSystem : WarSystem
         PlayerData.Instance().IncreaseDirtyFlag(DTI_GlobalWarStage);
     }
 
-    public void OnNotifyCmd()
+    public void OnNotifyCmd() => Read<SCGlobalWarMasterCmd>(DTI_GlobalWarCmd, told =>
     {
-        if (PlayerData.Instance().GetDataObject<SCGlobalWarMasterCmd>(DTI_GlobalWarCmd)?.cmd is { } cmd)
+        if (told.cmd is { } cmd)
         {
             HearCommand(cmd.building_id, cmd.send_time);
         }
-    }
+    });
 
     protected override void AskAgain() => SYSEventSystem.Instance().SendGameEvent((int)ProtocolType.CS_REQ_GLOBAL_WAR_INFO, (int)m_nReqGuildID, (int)m_nReqServerID);
 
@@ -176,17 +144,9 @@ public class SYSGlobalBattleSystem : WarSystem
         }
     }
 
-    private void OnRecKillList(SCGlobalWarPlayerRanking? ranking)
-    {
-        PlayerRankInfo = ranking is null ? null : new T_PlayerRanking(ranking);
-        PlayerData.Instance().IncreaseDirtyFlag(DTI_GlobalWarKillRank);
-    }
+    private void OnRecKillList(SCGlobalWarPlayerRanking? ranking) => Keep(ranking is null ? null : new T_PlayerRanking(ranking), DTI_GlobalWarKillRank);
 
-    private void OnBattleFeed(SCGlobalWarBattleFeed feed)
-    {
-        m_kBattleFeed = new T_SCBattleFeed(feed);
-        m_nFeedDirty++;
-    }
+    private void OnBattleFeed(SCGlobalWarBattleFeed feed) => Keep(new T_SCBattleFeed(feed));
 
     private void OnNotifyBattle(SCGlobalWarNotifyPlayerBattle battle)
     {

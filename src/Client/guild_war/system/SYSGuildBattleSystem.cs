@@ -41,18 +41,15 @@ public partial class SYSGuildBattleSystem : WarSystem
         RefreshOpenState();
     }
 
-    /// <summary>Asks for the war of a guild. The answer opens the map.</summary>
-    public void GetBattleData(uint nServerId, uint nGuildId)
+    public override void GetBattleData(uint nServerId, uint nSideId)
     {
-        (m_nReqServerID, m_nReqGuildID) = (nServerId, nGuildId);
-
         // The map asks it for the player's side and for what the round pays.
         if (GuildWarSituation is null && SYSGuild.Instance().Own is { } own)
         {
             OnReqGuildWarSituation((int)nServerId, (int)own.id);
         }
 
-        AskAgain();
+        base.GetBattleData(nServerId, nSideId);
     }
 
     public override WarBuilding? RowOf(int building) => WarBuilding.OfGuilds(building);
@@ -103,37 +100,12 @@ public partial class SYSGuildBattleSystem : WarSystem
             info.cmd is { } cmd ? (cmd.building_id, cmd.send_time) : null);
     }
 
-    public void OnViewBuildingInfo()
-    {
-        if (PlayerData.Instance().GetDataObject<SCViewBuilding>(DTI_GuildWarBuildingView) is { } view)
-        {
-            See(new T_SCViewBuilding(view));
-        }
-    }
+    public void OnViewBuildingInfo() => Read<SCViewBuilding>(DTI_GuildWarBuildingView, view => See(new T_SCViewBuilding(view)));
 
-    public void OnNotifyBuildingState()
-    {
-        if (PlayerData.Instance().GetDataObject<SCNotifyBuildingState>(DTI_GuildWarBuildingState)?.state_info is not { } nodes)
-        {
-            return;
-        }
+    public void OnNotifyBuildingState() => Read<SCNotifyBuildingState>(DTI_GuildWarBuildingState, told =>
+        Hear(told.state_info, static node => node.building_id, static (building, node) => building.SetBuildingStateNode(node)));
 
-        foreach (var node in nodes)
-        {
-            m_kBuildInfoList.GetValueOrDefault((int)node.building_id)?.SetBuildingStateNode(node);
-        }
-
-        CountAnew();
-        m_nBattleDirty++;
-    }
-
-    public void OnNotifyPlayerState()
-    {
-        if (PlayerData.Instance().GetDataObject<SCNotifyGuildWarPlayerState>(DTI_GuildWarPlayerState)?.player_state is { } states)
-        {
-            Hear(states.Select(static state => new T_PlayerState(state)));
-        }
-    }
+    public void OnNotifyPlayerState() => Read<SCNotifyGuildWarPlayerState>(DTI_GuildWarPlayerState, told => Hear(told.player_state?.Select(static state => new T_PlayerState(state))));
 
     public void OnNotifyWarStage()
     {
@@ -154,13 +126,13 @@ public partial class SYSGuildBattleSystem : WarSystem
         PlayerData.Instance().IncreaseDirtyFlag(DTI_GuildWarState);
     }
 
-    public void OnNotifyCmd()
+    public void OnNotifyCmd() => Read<SCGuildWarMasterCmd>(DTI_GuildWarCmd, told =>
     {
-        if (PlayerData.Instance().GetDataObject<SCGuildWarMasterCmd>(DTI_GuildWarCmd)?.cmd is { } cmd)
+        if (told.cmd is { } cmd)
         {
             HearCommand(cmd.building_id, cmd.send_time);
         }
-    }
+    });
 
     protected override void AskAgain() =>
         Wire.Send(new CSReqGuildWarInfo { guild_id = m_nReqGuildID, server_id = m_nReqServerID }, ProtocolType.CS_REQ_GUILD_WAR_INFO);
@@ -171,17 +143,9 @@ public partial class SYSGuildBattleSystem : WarSystem
     protected override void Act(player_act_type act, T_BattleWarriorData warrior) =>
         Wire.Send(new CSReqGuildWarAct { act_type = (uint)act, player_id = warrior.m_iID, guild_id = warrior.m_iGuildID }, ProtocolType.CS_REQ_GUILD_WAR_ACT);
 
-    private void OnRecKillList(SCGuildWarRoundGlobalPlayerRanking? ranking)
-    {
-        PlayerRankInfo = ranking is null ? null : new T_PlayerRanking(ranking);
-        PlayerData.Instance().IncreaseDirtyFlag(DTI_GuildWarKillRank);
-    }
+    private void OnRecKillList(SCGuildWarRoundGlobalPlayerRanking? ranking) => Keep(ranking is null ? null : new T_PlayerRanking(ranking), DTI_GuildWarKillRank);
 
-    private void OnBattleFeed(SCGuildWarBattleFeed feed)
-    {
-        m_kBattleFeed = new T_SCBattleFeed(feed);
-        m_nFeedDirty++;
-    }
+    private void OnBattleFeed(SCGuildWarBattleFeed feed) => Keep(new T_SCBattleFeed(feed));
 
     private void OnNotifyBattle(SCNotifyPlayerBattle battle)
     {

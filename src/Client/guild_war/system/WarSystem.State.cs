@@ -7,6 +7,15 @@ namespace Client;
 /// <summary>What a war's messages change.</summary>
 public abstract partial class WarSystem
 {
+    /// <summary>Takes in what the player's data keep of a message, if there is one.</summary>
+    protected static void Read<TRecord>(DataTypeIndex slot, Action<TRecord> hear) where TRecord : class
+    {
+        if (PlayerData.Instance().GetDataObject<TRecord>(slot) is { } told)
+        {
+            hear(told);
+        }
+    }
+
     protected void Forget()
     {
         (m_bFightingWhenEnter, m_iGuildIDWin, m_iGuildIDLose, m_iDefenceCity) = (false, 0, 0, 0);
@@ -109,8 +118,33 @@ public abstract partial class WarSystem
         OpenMap();
     }
 
-    protected void Hear(IEnumerable<T_PlayerState> changed)
+    /// <summary>Changes buildings that the map holds; others are none of its own.</summary>
+    protected void Hear<TNode>(List<TNode>? changed, Func<TNode, uint> number, Action<T_SYSBuildingData, TNode> store)
     {
+        if (changed is null)
+        {
+            return;
+        }
+
+        foreach (var node in changed)
+        {
+            if (m_kBuildInfoList.TryGetValue((int)number(node), out var building))
+            {
+                store(building, node);
+            }
+        }
+
+        CountAnew();
+        m_nBattleDirty++;
+    }
+
+    protected void Hear(IEnumerable<T_PlayerState>? changed)
+    {
+        if (changed is null)
+        {
+            return;
+        }
+
         foreach (var state in changed)
         {
             if (state.player_id == OwnId)
@@ -140,6 +174,18 @@ public abstract partial class WarSystem
         }
 
         m_nBattleDirty++;
+    }
+
+    protected void Keep(T_PlayerRanking? ranking, DataTypeIndex counter)
+    {
+        PlayerRankInfo = ranking;
+        PlayerData.Instance().IncreaseDirtyFlag(counter);
+    }
+
+    protected void Keep(T_SCBattleFeed feed)
+    {
+        m_kBattleFeed = feed;
+        m_nFeedDirty++;
     }
 
     /// <summary>The war of this pair is over.</summary>

@@ -135,6 +135,13 @@ public abstract partial class WarSystem
 
     public abstract void RequestFeed(uint iRedID, uint iBlueID);
 
+    /// <summary>Asks for the war of a guild or a room. The answer opens the map.</summary>
+    public virtual void GetBattleData(uint nServerId, uint nSideId)
+    {
+        (m_nReqServerID, m_nReqGuildID) = (nServerId, nSideId);
+        AskAgain();
+    }
+
     /// <summary>Back to the map, after a fight or from another window.</summary>
     public void ReEntryWar()
     {

@@ -16,9 +16,7 @@ public static partial class GameLogicExport2Lua
     public static void WriteAcitivityGameEventStringDataToLocal(in LuaArguments a)
     {
         using var values = a.Table(2);
-        var texts = values.Pairs().Select(static pair => pair.Value is double number
-            ? number.ToString("G15", CultureInfo.InvariantCulture)
-            : Convert.ToString(pair.Value, CultureInfo.InvariantCulture) ?? "");
+        var texts = values.Pairs().Select(static pair => TextOf(pair.Value));
         Activities.WriteActivityCache(a.Int(1), (int)PlayerData.Instance().GetPlayerID(), new GameEvent { strparam = [.. texts] });
     }
 
@@ -65,4 +63,6 @@ public static partial class GameLogicExport2Lua
     public static int IsAccumulationActivityTaskHasRewward(in LuaArguments a) => a.Return(Activities.IsAccumulationActivityTaskHasRewward());
 
     public static int GetActivityOpenIDByType(in LuaArguments a) => a.Return(Activities.GetActivityOpenIDByType(a.Int(1)));
+
+    public static int GetRankIDByActivity(in LuaArguments a) => a.Return(SYSRankingSystem.Instance().GetRankIdByActivity(a.Int(1)));
 }

@@ -1,4 +1,5 @@
 using Client;
+using Engine;
 using Lua;
 using Shared;
 using velmorprotocol;
@@ -91,4 +92,7 @@ public static partial class GameLogicExport2Lua
             result.m_eventOnAuto += () => Answer(auto, value);
         }
     }
+
+    public static int GetBattlefieldWarriors(in LuaArguments a) =>
+        a.Return((Battlefield.Current.OrNull()?.GetWarriors() ?? throw new InvalidOperationException("there is no battle")).GetMilitary((ESide)a.Int(1)));
 }

@@ -27,7 +27,7 @@ public class GetWebImage : Component
             }
 
             _url = value;
-            if (material is not null)
+            if (material != null)
             {
                 material.MainTexture = null;
                 Owner.Get<UIPicture>()?.Enabled = false;
@@ -74,9 +74,13 @@ public class GetWebImage : Component
 
     private void Fill(Texture picture)
     {
-        material ??= RenderUtility.CreateMaterial(RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED);
+        if (material == null)
+        {
+            material = RenderUtility.CreateMaterial(RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED);
+        }
+
         var widget = Owner.GetOrAdd<UIPicture>();
-        if (material is not null)
+        if (material != null)
         {
             material.MainTexture = picture;
             widget.material = material;

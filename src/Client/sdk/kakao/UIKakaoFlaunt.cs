@@ -50,7 +50,7 @@ public class UIKakaoFlaunt : Component
 
     public void OnConfirm(SceneObject go)
     {
-        if (m_kClickItem is { } row)
+        if (m_kClickItem.OrNull() is { } row)
         {
             Game.Instance()?.GetSdk()?.CallSdkMethod("OvKakaoSendMessage", row.GetAccount(), "", m_kTempID, m_kPicture, m_kKey, m_kMessage);
             Friends.SetFlauntCD(true);

@@ -129,7 +129,7 @@ public class UIKakaoFriendList : UIScriptBase
 
     public void OnSelectOK()
     {
-        if (m_kWillInvite is { } row && row != null)
+        if (m_kWillInvite.OrNull() is { } row)
         {
             Sdk.CallSdkMethod("OvKakaoInviteFriend", row.GetAccount());
             row.m_kBtnInvite.isEnabled = false;

@@ -37,7 +37,7 @@ public partial class UIKakaoRanking
 
     public void OnSelectReqOK()
     {
-        if (m_kRequireFriend is { } row && row != null)
+        if (m_kRequireFriend.OrNull() is { } row)
         {
             Sdk.CallSdkMethod("OvKakaoDoGiftRequestAction", row.account, AsksForGift);
             row.SetReqCD(CSVUtility.GetTimeStamp() + PauseAfterAsking);
@@ -107,7 +107,7 @@ public partial class UIKakaoRanking
                 continue;
             }
 
-            var row = m_kItems[place] ??= MakeRow(place);
+            var row = m_kItems[place] = m_kItems[place].OrNull() ?? MakeRow(place);
             row.Owner.SetActive(true);
             row.account = player.accountID;
             row.Fill(
@@ -140,7 +140,7 @@ public partial class UIKakaoRanking
     // No row of somebody else may be left in a place without one.
     private void Drop(int place)
     {
-        if (m_kItems[place] is { } row)
+        if (m_kItems[place].OrNull() is { } row)
         {
             Scenes.Destroy(row.Owner);
             m_kItems[place] = null;

@@ -214,7 +214,7 @@ public class UIKakaoRankingItem : UIDragBaseItem
 
     private static void Say(CP_ButtonControl button, string text)
     {
-        if (button.m_kLabel is { } label && label.text != text)
+        if (button.m_kLabel.OrNull() is { } label && label.text != text)
         {
             label.text = text;
         }

@@ -6,9 +6,12 @@ namespace Client;
 /// <summary>Where the parts of the picture stand, by what is shared.</summary>
 public partial class UIShareHide
 {
-    // Logo, player and code.
-    private static readonly Vector3[] _groupsOnCard = [new(-370, 215, 0), new(259, 160, 0), new(460, -155, 0)];
-    private static readonly Vector3[] _groupsWithTroops = [new(-265, 145, 0), new(147.5f, 95, 0), new(358, -62, 0)];
+    // Logo, player and code: with a card, and with the troops.
+    private static readonly Vector3[][] objPos =
+    [
+        [new(-370, 215, 0), new(259, 160, 0), new(460, -155, 0)],
+        [new(-265, 145, 0), new(147.5f, 95, 0), new(358, -62, 0)],
+    ];
 
     // Name, title, server, ground and code.
     private static readonly Vector3[] norPos = [new(-522, -372, 0), new(-396, -372, 0), new(-344, -372, 0), new(0, -150, 0), new(365, -100, 0)];
@@ -29,7 +32,7 @@ public partial class UIShareHide
         m_kLogo.Transform.LocalPosition = _logoOnFullScreen;
     }
 
-    private void PlaceGroups(Vector3[] places) => Place(places, m_kLogo, m_kPlayerInfo, m_kCode);
+    private void PlaceGroups(int type) => Place(objPos[type - OnCard], m_kLogo, m_kPlayerInfo, m_kCode);
 
     private void PlaceParts(Vector3[] places)
     {

@@ -59,12 +59,12 @@ public partial class UIShareHide : Component
                 m_kPlayerCode.SetActive(false);
                 m_kNormal.SetActive(true);
                 SetOnCardPos();
-                PlaceGroups(_groupsOnCard);
+                PlaceGroups(iType);
                 break;
             case WithTroops:
                 OnSetWarrior();
                 m_kPlayerCode.SetActive(true);
-                PlaceGroups(_groupsWithTroops);
+                PlaceGroups(iType);
                 break;
             case Nothing:
                 m_kPanelHiden.SetActive(false);

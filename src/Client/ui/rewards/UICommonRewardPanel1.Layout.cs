@@ -20,14 +20,13 @@ public partial class UICommonRewardPanel1
             case ECommonRewardItemType.ECRIT_Small_2:
                 PlaceBanner(562, 140, 203);
                 PlaceTitle(UIWidget.Pivot.Left, new Vector3(-156, 77, 0));
+                PlaceList(-112, 103);
                 Clip(m_kDraggableTex, 600);
                 break;
             case ECommonRewardItemType.ECRIT_Small_3:
                 PlaceBanner(504, 135, 220);
                 PlaceTitle(UIWidget.Pivot.Left, new Vector3(-128, 97, 0));
-                m_kGrid.Transform.LocalPosition = new Vector3(-3, 90, 0);
-                m_kObjRoot.Transform.LocalPosition = new Vector3(120, -86, 0);
-                Clip(m_kDraggable, 650, 352);
+                PlaceList(-86, 90);
                 break;
             case ECommonRewardItemType.ECRIT_Big:
                 PlaceBanner(504, 135, 220);
@@ -86,6 +85,15 @@ public partial class UICommonRewardPanel1
     {
         UIManager.Instance().SetWidgetSize(m_kTexTitle.Owner, width, height);
         m_kTexTitle.Transform.LocalPosition = new Vector3(115, y, 0);
+    }
+
+    /// <param name="y">The middle of the list.</param>
+    /// <param name="first">Its first row, from there.</param>
+    private void PlaceList(float y, float first)
+    {
+        m_kGrid.Transform.LocalPosition = new Vector3(-3, first, 0);
+        m_kObjRoot.Transform.LocalPosition = new Vector3(120, y, 0);
+        Clip(m_kDraggable, 650, 352);
     }
 
     private void PlaceTitle(UIWidget.Pivot pivot, Vector3 place)

@@ -63,20 +63,15 @@ internal static class Accumulations
         var counted = false;
         foreach (var row in Running(turn))
         {
-            if (deed.Kind == DeedKind.Came)
-            {
-                // Who is there takes part, also where nothing is counted: what he leaves lying is sent after him.
-                Activities.Part<Progress>(turn, row);
-            }
-
-            var more = row.nParam2 == (int)CONCERNTYPE.CONCERN_TYPE_JIFEN ? Points(turn, row, deed) : More((CONCERNTYPE)row.nParam2, deed);
+            // Whoever does anything takes part, also where nothing is counted: what he leaves lying is sent after him.
+            var own = Activities.Part<Progress>(turn, row);
+            var more = row.nParam2 == (int)CONCERNTYPE.CONCERN_TYPE_JIFEN ? Points(own, row, deed) : More((CONCERNTYPE)row.nParam2, deed);
             if (more > 0 && row.nParam2 == (int)CONCERNTYPE.CONCERN_TYPE_JIFEN)
             {
                 Assets.Add(turn.Player, ERewardType.RT_JiFen, more, row.nParam11);
             }
             else if (more > 0)
             {
-                var own = Activities.Part<Progress>(turn, row);
                 own.amount = (int)Math.Min(int.MaxValue, own.amount + more);
             }
 
@@ -107,14 +102,13 @@ internal static class Accumulations
     };
 
     /// <summary>Each group of points says how many deeds of a kind earn how many; what is over counts for the next.</summary>
-    private static long Points(Turn turn, CSVActivity.Item row, Deed deed)
+    private static long Points(Progress own, CSVActivity.Item row, Deed deed)
     {
         var points = 0L;
         foreach (var way in CSVActivityJifen.Instance().m_kItems.Values.Where(way => way.nGroup == row.nParam11 && way.nActionValue > 0 && Earns(way.nActionType, deed)))
         {
-            var done = Activities.Part<Progress>(turn, row).done;
-            var (whole, rest) = Math.DivRem(done.GetValueOrDefault(way.id) + deed.Count, way.nActionValue);
-            done[way.id] = rest;
+            var (whole, rest) = Math.DivRem(own.done.GetValueOrDefault(way.id) + deed.Count, way.nActionValue);
+            own.done[way.id] = rest;
             points += whole * way.nTradeJifen;
         }
 

@@ -12,6 +12,7 @@ internal static class Banquets
     private const int GrandTier = 3;
     private const int News = 75001;
     private const int FullGauge = 401;
+    private const int LeftOnTheTable = 402;
     private const int RewardSource = (int)ERewardSourceType.RST_ACTIVITYTEST;
 
     // What came of opening a red packet.
@@ -27,6 +28,7 @@ internal static class Banquets
     {
         routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_Jiuyan, Act, SendAll);
         routes.WithActivities(SendAll);
+        routes.EachDay(SendLeftPackets);
         routes.EachDay(SendAll);
         routes.AtStart(AnnounceWindows);
     }
@@ -75,6 +77,7 @@ internal static class Banquets
         Assets.Pay(turn, price.Kind, price.Count, price.Parameter);
 
         today.held++;
+        own.unopened = Left(table, today);
         own.next = turn.Now + table.nCDTimes;
         own.value += value;
         if (table.nBanquetValueTop > 0 && own.value >= table.nBanquetValueTop)
@@ -106,8 +109,21 @@ internal static class Banquets
 
         (own.window, own.openedInWindow) = (window, own.window == window ? own.openedInWindow + 1 : 1);
         today.opened++;
+        own.unopened = Left(table, today);
         Rewards.Grant(turn, [Draws.FromBag(turn.Random, table.nRedPacketId).Reward], RewardSource);
         return Opening.Opened;
+    }
+
+    // What was earned yesterday can't be opened any more today.
+    private static void SendLeftPackets(Turn turn)
+    {
+        foreach (var activity in Activities.Open(turn, EActivityType.EAT_Jiuyan).Where(activity => Activities.Look<BanquetRun>(turn, activity).unopened > 0))
+        {
+            var (table, own) = (TableOf(activity), Activities.Part<BanquetRun>(turn, activity));
+            var packets = Enumerable.Range(0, own.unopened).Select(_ => Draws.FromBag(turn.Random, table.nRedPacketId).Reward).ToList();
+            Mails.Send(turn, LeftOnTheTable, packets.GroupBy(static gift => gift with { Count = 0 }, static gift => gift.Count).Select(static gifts => gifts.Key with { Count = gifts.Sum() }));
+            own.unopened = 0;
+        }
     }
 
     private static void Send(Turn turn, CSVActivity.Item activity, int what, Opening opening = Opening.None)
@@ -162,6 +178,9 @@ internal static class Banquets
         /// <summary>The last one in which a red packet was opened.</summary>
         public long window;
         public int openedInWindow;
+
+        /// <summary>Red packets of the last day on which a table was set.</summary>
+        public int unopened;
     }
 
     private sealed class BanquetDay

@@ -34,10 +34,17 @@ internal sealed partial class WarField
     /// <summary>A human is back on the map, and with him the outcome of his fight.</summary>
     public void Return(Player player)
     {
-        if (map.Find(player.Id) is { } fighter && DuelOf(fighter) is { } duel && Now - duel.since >= SecondsBefore)
+        if (!map.isOver && map.Find(player.Id) is { } fighter && DuelOf(fighter) is { } duel && Now - duel.since >= SecondsBefore)
         {
             End(duel);
         }
+    }
+
+    /// <summary>Ends the battle. What its players still watch counts.</summary>
+    public void Close()
+    {
+        map.duels.FindAll(static duel => duel.record is not null).ForEach(End);
+        map.isOver = true;
     }
 
     private double StrengthOf(WarFighter fighter)
@@ -78,15 +85,17 @@ internal sealed partial class WarField
     /// <returns>How many rounds it takes.</returns>
     public int FightOut(WarDuel duel)
     {
-        var (red, blue) = (ArmyOf(duel.attacker), ArmyOf(duel.defender));
+        // A battle is shown, and told as won or lost, from the side of its attacker: that of a player who defends himself too.
+        var (first, second) = map.Find(duel.defender)!.isHuman && !map.Find(duel.attacker)!.isHuman ? (duel.defender, duel.attacker) : (duel.attacker, duel.defender);
+        var (red, blue) = (ArmyOf(first), ArmyOf(second));
         if (red.warriors is not { Count: > 0 } || blue.warriors is not { Count: > 0 })
         {
-            duel.winner = red.warriors is { Count: > 0 } ? duel.attacker : duel.defender;
+            duel.winner = red.warriors is { Count: > 0 } ? first : second;
             return 0;
         }
 
         var fight = Fights.Run(turn, Fights.Set(turn, voice.Battle, red, blue, Chance.Next()));
-        (duel.winner, duel.record) = (fight.Won ? duel.attacker : duel.defender, fight.Info.bid);
+        (duel.winner, duel.record) = (fight.Won ? first : second, fight.Info.bid);
         return fight.Info.iround;
     }
 

@@ -21,7 +21,11 @@ internal sealed partial class WarField
     public static string NameOf(World world, int player) => world.Players.Find(player)?.Face.playername ?? "";
 
     /// <summary>The player is on the map. Who says nothing for long has left it, since the game doesn't report that.</summary>
-    public void Hear(Player player) => map.watchers[player.Id] = Now;
+    public void Hear(Player player)
+    {
+        map.watchers[player.Id] = Now;
+        map.Find(player.Id)?.bought = Daily.Count(turn.For(player), Bought);
+    }
 
     /// <summary>Those who have gone stay at home.</summary>
     public void MissTheSilent()
@@ -29,6 +33,14 @@ internal sealed partial class WarField
         foreach (var (id, heard) in map.watchers.ToList())
         {
             var fighter = map.Find(id);
+
+            // While the war makes up for lost time, nobody can say anything.
+            if (IsLate && turn.World.Players.Find(id)?.Session is not null)
+            {
+                map.watchers[id] = Now;
+                continue;
+            }
+
             if ((Now - heard >= SecondsOfSilence || turn.World.Players.Find(id)?.Session is null) && fighter?.state != player_state.STATE_FIGHTING)
             {
                 map.watchers.Remove(id);

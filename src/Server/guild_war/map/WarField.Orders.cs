@@ -9,6 +9,9 @@ internal sealed partial class WarField
     private const int SecondsOfACommand = 120;
     private const int SecondsBetweenCommands = 20;
 
+    // Each battle of a day is dearer than the one before, in whichever war.
+    private const string Bought = "war battles";
+
     private static readonly ERewardType _price = ERewardType.RT_Money;
 
     /// <summary>The fighter of the turn's player.</summary>
@@ -50,7 +53,7 @@ internal sealed partial class WarField
     public void OrderOn(bool back)
     {
         // The game reports every rest that ends, also those of others, and more than once.
-        if (Me is { state: STATE_RESTING } own)
+        if (IsBattle && Me is { state: STATE_RESTING } own)
         {
             if (back)
             {
@@ -108,9 +111,10 @@ internal sealed partial class WarField
     {
         Refusal.Unless(!map.isOver && Now < map.ends, "GuildWar_OnlyInBattle");
         Refusal.Unless(Me.used >= Battles, "UI_GuildWar_CannotBuy");
-        Assets.Pay(turn, _price, CSVGuildBuy.Instance().GetItem(Me.bought + 1)?.nCost ?? throw new Refusal(Refusal.SoldOut));
+        Assets.Pay(turn, _price, CSVGuildBuy.Instance().GetItem(Daily.Count(turn, Bought) + 1)?.nCost ?? throw new Refusal(Refusal.SoldOut));
         Assets.Send(turn);
-        (Me.used, Me.bought) = (Me.used - 1, Me.bought + 1);
+        Daily.Add(turn, Bought);
+        (Me.used, Me.bought) = (Me.used - 1, Daily.Count(turn, Bought));
         _moved.Add(Me);
     }
 

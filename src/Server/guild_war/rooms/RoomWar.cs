@@ -1,3 +1,5 @@
+using Shared;
+
 namespace Server;
 
 /// <summary>All wars between rooms that are being fought, and those who were sent away from one.</summary>
@@ -20,6 +22,9 @@ internal sealed class RoomWar
 
     /// <summary>Everything up to this second has happened.</summary>
     public long reached;
+
+    /// <summary>The stage of which the players have heard.</summary>
+    public guild_war_stage told;
 
     public WarMap map = new();
 

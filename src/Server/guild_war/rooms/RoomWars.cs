@@ -115,6 +115,11 @@ internal static class RoomWars
 
         if (!war.map.isOver && war.reached < war.map.ends)
         {
+            if (war.told != StageOf(turn, war))
+            {
+                SendStage(turn, war);
+            }
+
             return war;
         }
 
@@ -128,20 +133,16 @@ internal static class RoomWars
         field.MissTheSilent();
         field.Pass();
         field.Tell();
-        if (turn.Now == war.map.begins)
-        {
-            SendStage(turn, war);
-        }
-
         WatchTheIdle(turn, war);
     }
 
     private static void SendStage(Turn turn, RoomWar war)
     {
-        var deploys = StageOf(turn, war) == STAGE_ROUND_DEPLOY;
+        war.told = StageOf(turn, war);
+        var deploys = war.told == STAGE_ROUND_DEPLOY;
         ToHumans(turn, war, (own, _) => own.Send(ProtocolType.SC_NOTIFY_GLOBAL_WAR_STAGE, new SCGlobalWarNotifyStage
         {
-            stage_idx = (uint)StageOf(turn, war),
+            stage_idx = (uint)war.told,
             stage_start_time = (uint)(deploys ? war.opens : war.map.begins),
             stage_end_time = (uint)(deploys ? war.map.begins : war.map.ends),
         }));
@@ -181,6 +182,7 @@ internal static class RoomWars
     private static void Finish(Turn turn, RoomWar war)
     {
         var field = Field(turn, war);
+        field.Close();
         var (red, blue) = (field.ScoreOf(0), field.ScoreOf(1));
         var winner = red == blue ? (war.map.sides[0].power <= war.map.sides[1].power ? 0 : 1) : red > blue ? 0 : 1;
         var places = war.map.fighters.OrderByDescending(static fighter => fighter.wins).ThenByDescending(static fighter => fighter.earned).ToList();

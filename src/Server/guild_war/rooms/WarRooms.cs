@@ -13,7 +13,9 @@ internal static class WarRooms
     private const string Kind = "war";
     private const string Meets = "warroom.meets";
     private const string Starts = "warroom.starts";
+    private const string Asks = "warroom.asks";
     private const int RoomsOfBots = 6;
+    private const int SecondsToLookRound = 5;
 
     // The game asks for two numbers and reads neither.
     private static readonly int[] _left = [0, 0];
@@ -27,6 +29,13 @@ internal static class WarRooms
         routes.AtStart(static turn => Book(turn).invitations.Clear());
         routes.AtLogin(LoginStep.InCity, Send);
         routes.OnTimer(Meets, static (turn, numbers) => Meet(turn, numbers[0]));
+        routes.OnTimer(Asks, static (turn, numbers) =>
+        {
+            if (Own(turn) is null && RoomWars.Of(turn) is null && Find(turn, numbers[0]) is { } room && SearchesSince(room) == 0)
+            {
+                Ask(turn, room, turn.Player);
+            }
+        });
         routes.OnTimer(Starts, static (turn, numbers) => Search(turn, Find(turn, numbers[0])));
         routes.On(CS_REQ_GLOBAL_WAR_ROOM_INFO, Send);
         routes.On(CS_REQ_GLOBAL_GET_ALL_PREPARING_ROOMS, SendOpen);
@@ -38,7 +47,7 @@ internal static class WarRooms
         routes.On<CSReqGlobalKickOffFromRoom>(CS_REQ_GLOBAL_KICKOFF_FROM_ROOM, SendAway, Send);
         routes.On<CSReqGlobalInviteToRoom>(CS_REQ_GLOBAL_INVITE_TO_ROOM, Invite);
         routes.On<CSReqGlobalChangeMaster>(CS_REQ_GLOBAL_CHANGE_MASTER, HandOver, Send);
-        routes.On(CS_REQ_GLOBAL_QUIT_ROOM, Quit, Send);
+        routes.On(CS_REQ_GLOBAL_QUIT_ROOM, Quit);
         routes.On(CS_REQ_GLOBAL_GO_MATCHING, Apply, Send);
         routes.On(CS_REQ_GLOBAL_CANCEL_MATCHING, Cancel, Send);
     }
@@ -70,14 +79,15 @@ internal static class WarRooms
     private static void Send(Turn turn)
     {
         var (room, banned) = (Own(turn), RoomWars.BannedUntil(turn.World, turn.Player));
-        var state = RoomWars.Of(turn) is not null ? ERoomState.ERS_TeamFight
+        var side = RoomWars.Of(turn)?.map is { } map ? map.sides[map.Find(turn.Player.Id)!.side] : null;
+        var state = side is not null ? ERoomState.ERS_TeamFight
             : room is not null ? SearchesSince(room) > 0 ? ERoomState.ERS_TeamJoin : ERoomState.ERS_TeamReady
             : banned > turn.Now ? ERoomState.ERS_TeamPunish : ERoomState.ERS_NoTeam;
         turn.Send(SC_NOTIFY_GLOBAL_ROOM_INFO, new SCNotifyGlobalRoomInfo
         {
             room_state = (uint)state,
-            room_id = (uint)(room?.id ?? 0),
-            master_id = (uint)(room is null ? 0 : MasterOf(room)),
+            room_id = (uint)(side?.id ?? room?.id ?? 0),
+            master_id = (uint)(side?.master ?? (room is null ? 0 : MasterOf(room))),
             start_match_time = (uint)(state == ERoomState.ERS_TeamPunish ? banned : room is null ? 0 : SearchesSince(room)),
             player_list = room is null ? null : new GlobalRoomMemberList
             {
@@ -175,7 +185,6 @@ internal static class WarRooms
             var player = turn.World.Players.Find((int)request.kicked_id)!;
             Rooms.Leave(turn, room, player);
             turn.For(player).Event(EGameEvent.GE_GLOBAL_WAR_KICK);
-            Send(turn.For(player));
         }
     }
 
@@ -219,6 +228,7 @@ internal static class WarRooms
         turn.For(player).Event(EGameEvent.GE_GLOBAL_WAR_INVITE, [room.id], [turn.World.Players.Find(MasterOf(room))!.Face.playername ?? ""]);
     }
 
+    // No state follows: the game closes the room's window by itself, unless it hears at once where the player is now.
     private static void Quit(Turn turn)
     {
         if (Own(turn) is { } room)
@@ -309,7 +319,9 @@ internal static class WarRooms
         if (!book.invitations.ContainsKey(turn.Player.Id) && Own(turn) is null && RoomWars.Of(turn) is null
             && Rooms.All(turn.World, Kind).FirstOrDefault(room => !room.IsFull && turn.World.Players.Find(MasterOf(room)) is { IsBot: true }) is { } host)
         {
-            Ask(turn, host, turn.Player);
+            // It stands in the list at once; the question comes when he has looked round.
+            book.invitations[turn.Player.Id] = [host.id];
+            turn.Later(SecondsToLookRound, Asks, host.id);
         }
 
         var rooms = (book.invitations.GetValueOrDefault(turn.Player.Id) ?? []).Select(id => Find(turn, id)).OfType<Room>().Where(static room => SearchesSince(room) == 0);

@@ -135,6 +135,11 @@ public static class CityWall
     static void Block(Solid m, float middle, float foot, float wide, float high, float deep, int harm)
     {
         m.Box(middle, foot, 0, wide, high - .3f, deep, Brick * .42f);
+        foreach (int end in new[] { -1, 1 })
+        {
+            m.Box(middle + end * wide / 2, foot, 0, .1f, high - .3f, deep + .1f, Brick * 1.3f);
+        }
+
         m.Box(middle, foot + high - .3f, 0, wide, .3f, deep + .5f, Stone * 1.1f);
         int rows = Math.Max(1, (int)(high / 1.45f));
         float tall = (high - .3f) / rows;

@@ -47,7 +47,6 @@ public static class Figures
         // A blow bends the figure as if it fell, and lets it up again.
         Solid Hit(float t, Vector3 side) => die(.22f * MathF.Sin(MathF.PI * t), side);
         FigureMotion[] climbing = atSiege && !shoots ? [new("climbup", ClipLengths.Climb, true, of(Motion.Climb))] : [];
-        FigureMotion[] cheering = atSiege ? [] : [new("cheer", Hurrah, true, of(Motion.Cheer))];
         return
         [
             new("idle", Breath, true, idle),
@@ -56,7 +55,7 @@ public static class Figures
             new("idle2", lengths.Idle, true, Repeated(idle, lengths.Idle / Breath)),
             new("run", lengths.Run, true, of(Motion.Run)),
             .. climbing,
-            .. cheering,
+            new("cheer", Hurrah, true, of(Motion.Cheer)),
 
             // In a battle a blow is asked for once and stands for seconds of fighting.
             new("attack", lengths.Attack1, !atSiege, attack),

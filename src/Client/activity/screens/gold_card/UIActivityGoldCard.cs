@@ -105,15 +105,10 @@ public class UIActivityGoldCard : UIScriptBase
             return;
         }
 
-        if (activity.IsGotOneCard())
-        {
-            m_kGotDesc.text = CSVActivity.Instance().GetItem(m_nActivityID)?.strParam1 ?? "";
-            m_kGotDesc.Owner.SetActive(true);
-        }
-        else
-        {
-            m_kNotGotDesc.SetActive(true);
-        }
+        var isDone = activity.IsGotOneCard();
+        m_kGotDesc.text = CSVActivity.Instance().GetItem(m_nActivityID)?.strParam1 ?? "";
+        m_kGotDesc.Owner.SetActive(isDone);
+        m_kNotGotDesc.SetActive(!isDone);
 
         if (Percents() is not { } percents)
         {

@@ -30,6 +30,7 @@ public partial class UIGallery : UIScriptBase
         new("Tips", "提示框", null, GalleryExhibits.Tips),
         new("Notices", "消息", null, GalleryExhibits.Notices),
         new("Windows", "窗口", null, GalleryExhibits.Windows),
+        new("Tools", "工具", null, GalleryExhibits.Tools),
     ];
 
     private static UIManager Manager => UIManager.Instance();
