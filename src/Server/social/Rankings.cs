@@ -7,12 +7,15 @@ namespace Server;
 /// <param name="OwnId">The id in the asker's row.</param>
 internal sealed record Ranking(Func<Turn, IEnumerable<SCTopItem>> Rows, Func<Turn, int> OwnId)
 {
-    // The game shows some lists only from their date on, and its clock may be a little slow.
-    private const int Early = 30;
-
     // What the list was when it was last sent, and since when it is so.
     private int _content;
     private long _date;
+
+    /// <summary>
+    /// From when on the game shows a list that it hides before, and by which it orders such lists. Having always the same date,
+    /// they are sent anew each time.
+    /// </summary>
+    public Func<Turn, long>? Opens { get; init; }
 
     public static Ranking OfPlayers(Func<Turn, Player, long> score) => new(
         turn => from player in turn.World.Players.All
@@ -46,7 +49,7 @@ internal sealed record Ranking(Func<Turn, IEnumerable<SCTopItem>> Rows, Func<Tur
 
         if (_date == 0 || _content != content.ToHashCode())
         {
-            (_content, _date) = (content.ToHashCode(), Math.Max(turn.Now - Early, _date + 1));
+            (_content, _date) = (content.ToHashCode(), Math.Max(turn.Now, _date + 1));
         }
 
         return (int)_date;
@@ -76,8 +79,8 @@ internal static class Rankings
         }
 
         var rows = ranking.Rows(turn).ToList();
-        var date = ranking.DateOf(turn, rows);
-        if (date == known)
+        var date = (int?)ranking.Opens?.Invoke(turn) ?? ranking.DateOf(turn, rows);
+        if (date == known && ranking.Opens is null)
         {
             turn.Send(ProtocolType.SC_TOPLIST_REP, new SCTopList { topCsvID = kind });
             return;

@@ -85,7 +85,9 @@ internal sealed partial class Routes
     public void Shows(ERewardType kind, Action<Turn> send) => ShownApart.Add(kind, send);
 
     /// <summary>Fills a ranking of players; who has no score is not listed.</summary>
-    public void Ranks(ERankType kind, Func<Turn, Player, long> score) => Rankings.Add((int)kind, Ranking.OfPlayers(score));
+    /// <param name="opens">Since when the game shows the list; null for one that it always shows.</param>
+    public void Ranks(ERankType kind, Func<Turn, Player, long> score, Func<Turn, long>? opens = null) =>
+        Rankings.Add((int)kind, Ranking.OfPlayers(score) with { Opens = opens });
 
     /// <summary>Fills a ranking with rows of the feature's own, best first.</summary>
     /// <param name="ownId">The id in the row that is the asker's.</param>

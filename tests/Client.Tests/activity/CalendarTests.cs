@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Tests.city;
 using Engine;
 using Shared;
@@ -98,7 +97,13 @@ public sealed class CalendarTests : MainScreenTest
         var monday = today.AddDays(-(((int)today.DayOfWeek + 6) % 7));
         CSVCalendar.Instance().m_kItems.Add(Fair, new CSVCalendar.Item
         {
-            id = Fair, sname = "Fair", bisMajorAct = 1, ntime = 20.3f, sshowday = "1|0|1|0|0|0|0", sloopStart = monday.ToString("yyyy|M|d|0|0|0", CultureInfo.InvariantCulture), nloopNum = 2,
+            id = Fair,
+            sname = "Fair",
+            bisMajorAct = 1,
+            ntime = 20.3f,
+            sshowday = "1|0|1|0|0|0|0",
+            sloopStart = $"{monday:yyyy|M|d}|0|0|0",
+            nloopNum = 2,
         });
     }
 

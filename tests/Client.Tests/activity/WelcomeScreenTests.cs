@@ -103,10 +103,9 @@ public sealed class WelcomeScreenTests : ActivityTest
         Manager.ShowUI(FULLSCREENUI.UI_OpenServerRush_Panel, 0, 0);
         Settle();
         var rush = Window<UIOpenServerRush>(FULLSCREENUI.UI_OpenServerRush_Panel);
-        Assert.Equal(["Campaign Rush", "Harvest Rush", "Power Rush"], rush.m_kOpenServerRankTypes.Select(static kind => SYSRankingSystem.Instance().GetRankName((int)kind)).Order());
-        var power = rush.m_kOpenServerRankTypes.IndexOf(ERankType.ERT_OpenServerPower);
-        Tap($"m_kListBtn[{power}]");
+        Tap("m_kListBtn[2]");
         Settle();
+        Assert.Equal(["Campaign Rush", "Harvest Rush", "Power Rush"], rush.m_kOpenServerRankTypes.Select(static kind => SYSRankingSystem.Instance().GetRankName((int)kind)));
         var rows = SYSRankingSystem.Instance().GetRankItems((int)ERankType.ERT_OpenServerPower)!;
         Assert.Equal(rows.OrderByDescending(static row => RankColumns.Whole(row.param2)).Select(static row => row.playerID), rows.Select(static row => row.playerID));
         Assert.StartsWith("My rank: ", rush.m_kLabNotice01!.text);

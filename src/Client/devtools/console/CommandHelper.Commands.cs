@@ -26,11 +26,11 @@ public sealed partial class CommandHelper
 
     private string Input
     {
-        get => Field?.value ?? InputCmdLabel.text;
+        get => Field.OrNull()?.value ?? InputCmdLabel.text;
         set
         {
             InputCmdLabel.text = value;
-            Field?.value = value;
+            Field.OrNull()?.value = value;
         }
     }
 

@@ -69,7 +69,7 @@ public sealed class CardCapture : Component
         {
             _CardIds.RemoveAt(0);
             _currentCardId = next;
-            _remoteCard?.SetReomoteCard(new Card(next, 1, (int)CardAdvancedLevel, 0, 0, 0), null, null, EBigCardDisplayType.DT_Big);
+            _remoteCard.OrNull()?.SetReomoteCard(new Card(next, 1, (int)CardAdvancedLevel, 0, 0, 0), null, null, EBigCardDisplayType.DT_Big);
             _savedInThisFrame = false;
         }
     }

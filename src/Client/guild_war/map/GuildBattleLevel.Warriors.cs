@@ -29,6 +29,7 @@ public partial class GuildBattleLevel
     [Layout(Optional = true)] public WarColumns? Columns;
 
     private readonly List<GuildBattleWarrior> m_kFreeModels = [];
+    private readonly Dictionary<(EGuildType, int), Material> _coats = [];
 
     private static uint OwnId => PlayerData.Instance().GetPlayerID();
 
@@ -55,6 +56,18 @@ public partial class GuildBattleLevel
         yield return new WaitSeconds(SecondsOfMeeting);
         SYSBattleSystem.Instance().WatchRecordAsFight(record);
         War.m_bFighting = true;
+    }
+
+    /// <summary>Those who wear the same are drawn together. Null when there is no picture of that coat.</summary>
+    internal Material? CoatOf(EGuildType side, int coat, Material? plain)
+    {
+        if (!_coats.TryGetValue((side, coat), out var made) && plain is not null
+            && ResourceMgr.SyncLoadTexture($"soldiers_{(side == EGuildType.EGT_BLUE ? "b" : "r")}_00{coat}", false) is { } picture)
+        {
+            _coats[(side, coat)] = made = new Material(plain) { MainTexture = picture };
+        }
+
+        return made;
     }
 
     /// <summary>Whoever is at home in a building isn't drawn; everybody else has a figure.</summary>

@@ -34,6 +34,7 @@ public partial class GuildBattleWarrior
     private readonly FakeShadow? m_tFakeShadow;
     private readonly Transform m_transform;
     private readonly SceneObject? m_kFx;
+    private readonly GuildBattleLevel _level;
     private readonly SceneObject? _duel;
     private readonly BakedDrawable? _figure;
     private readonly WarColumns.Column _column = new();
@@ -44,6 +45,7 @@ public partial class GuildBattleWarrior
 
     private GuildBattleWarrior(SceneObject body, GuildBattleLevel level)
     {
+        _level = level;
         var size = SizeOf(body) * BodyShare;
 
         // The shadow sizes the body by its owner's state.
@@ -57,7 +59,7 @@ public partial class GuildBattleWarrior
         m_SceneObject.Add<Body>();
         m_kFx = Copy(level.m_kSoldierDustFx);
         _duel = Copy(level.Duel);
-        _duel?.Transform.LocalPosition = _beforeHim;
+        _duel.OrNull()?.Transform.LocalPosition = _beforeHim;
         m_tFakeShadow = body.Get<FakeShadow>();
         if (m_tFakeShadow.OrNull() is { } shadow)
         {
@@ -170,13 +172,9 @@ public partial class GuildBattleWarrior
         }
 
         (m_eGroup, m_iLevel) = (side, coat);
-        var name = $"soldiers_{(side == EGuildType.EGT_BLUE ? "b" : "r")}_00{coat}";
-        if (ResourceMgr.SyncLoadTexture(name, false) is { } picture)
+        foreach (var part in m_SceneObject.GetAllBelow<BakedDrawable>(true))
         {
-            foreach (var part in m_SceneObject.GetAllBelow<BakedDrawable>(true))
-            {
-                part.Material.OrNull()?.MainTexture = picture;
-            }
+            part.SharedMaterial = _level.CoatOf(side, coat, part.SharedMaterial) ?? part.SharedMaterial;
         }
     }
 

@@ -40,8 +40,13 @@ public class WarColumns : Component
         var falls = clip == "die";
         standards.Add(new CrowdUnit
         {
-            Position = column.Head - (column.Ahead * size * StandardSize * 0.55f), Yaw = Wind, Scale = StandardSize * size, Colour = Color32.White, AlwaysModel = true,
-            Clip = Math.Max(0, Standard.Clip(falls ? clip : "idle")), Time = falls ? time : FrameTime.Now + column.Whim,
+            Position = column.Head - (column.Ahead * size * StandardSize * 0.55f),
+            Yaw = Wind,
+            Scale = StandardSize * size,
+            Colour = Color32.White,
+            AlwaysModel = true,
+            Clip = Math.Max(0, Standard.Clip(falls ? clip : "idle")),
+            Time = falls ? time : FrameTime.Now + column.Whim,
         });
         for (var man = 0; man < column.Rows.Length * 2; man++)
         {
@@ -52,8 +57,12 @@ public class WarColumns : Component
             // Steps keep time; blows come as they will.
             men.Add(new CrowdUnit
             {
-                Position = place + aside, Yaw = MathF.Atan2(ahead.X, ahead.Z), Scale = ManSize * size, Colour = Color32.White,
-                Clip = Math.Max(0, Men.Clip(clip)), Time = falls || clip.StartsWith("attack", StringComparison.Ordinal) ? time - (whim * 0.3f) : FrameTime.Now + (whim * 0.2f),
+                Position = place + aside,
+                Yaw = MathF.Atan2(ahead.X, ahead.Z),
+                Scale = ManSize * size,
+                Colour = Color32.White,
+                Clip = Math.Max(0, Men.Clip(clip)),
+                Time = falls || clip.StartsWith("attack", StringComparison.Ordinal) ? time - (whim * 0.3f) : FrameTime.Now + (whim * 0.2f),
             });
         }
     }

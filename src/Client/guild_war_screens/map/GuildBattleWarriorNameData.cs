@@ -28,4 +28,7 @@ public class GuildBattleWarriorNameData
     public float m_fLengh;
     public float m_fHight;
     public bool m_bSetPos;
+
+    /// <summary>Far names are smaller.</summary>
+    internal float Scale = 1;
 }

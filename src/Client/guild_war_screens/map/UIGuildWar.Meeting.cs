@@ -63,13 +63,13 @@ public partial class UIGuildWar
     private void LoadMeeting()
     {
         m_kOBJMeetEnemyFX = m_kOBJMeetEnemyFX.OrNull() ?? UIEffects.Add(m_kPanelFindTarget.Transform.Parent!.Owner, MeetEnemy, MeetingDepth);
-        m_kOBJMeetEnemyFX?.SetActive(false);
+        m_kOBJMeetEnemyFX.OrNull()?.SetActive(false);
     }
 
     private IEnumerator Meet(string battle, string name, int tired)
     {
         LoadMeeting();
-        if (m_kOBJMeetEnemyFX is { } flash)
+        if (m_kOBJMeetEnemyFX.OrNull() is { } flash)
         {
             PlayOnce("Meet");
             flash.SetActive(true);

@@ -160,7 +160,7 @@ public partial class UIGuildWar : UIScriptBase
     protected override void OnCreated()
     {
         m_kWin = m_kWin.OrNull() ?? Result(m_kWinRoot, FxWinPath);
-        if (m_kWin is not null)
+        if (m_kWin != null)
         {
             m_kLose = m_kLose.OrNull() ?? Result(m_kLoseRoot, FxLosePath);
         }

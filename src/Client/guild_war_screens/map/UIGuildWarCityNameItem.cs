@@ -110,8 +110,8 @@ public class UIGuildWarCityNameItem : Component
         m_kPointUPLab.OrNull()?.text = $"+{m_iPointGet}";
         m_kHeadIcon = m_kHeadIcon.OrNull() ?? UIManager.Instance().GetPlayerAvatarIcon(m_kTexHead.Transform.Parent!.Owner).PlaceAt(_avatarPlace, 0.3f);
         m_kTexHead.Owner.SetActive(false);
-        m_kHeadIcon?.Owner.SetActive(true);
-        m_kHeadIcon?.SetData(SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarData());
+        m_kHeadIcon.OrNull()?.Owner.SetActive(true);
+        m_kHeadIcon.OrNull()?.SetData(SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarData());
     }
 
     protected override void OnEveryFrame()

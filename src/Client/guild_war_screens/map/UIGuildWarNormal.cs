@@ -76,7 +76,7 @@ public partial class UIGuildWarNormal : UIGuildWarView
         LearnRoads();
         m_eWarType = War.isInGuildBattle ? EChatMsgType.CMT_Group : EChatMsgType.CMT_Team;
         m_kFxRoll = m_kFxRoll.OrNull() ?? UIEffects.Add(m_kFxRollRoot, FxRollPath, RollDepth);
-        m_kFxRoll?.SetActive(false);
+        m_kFxRoll.OrNull()?.SetActive(false);
         SetIcons();
         RenderUtility.LoadUITextureColored(m_kTexKaiZhan, Pictures + "fight_tex", true);
     }
@@ -93,7 +93,7 @@ public partial class UIGuildWarNormal : UIGuildWarView
     protected override void OnFirstFrame()
     {
         m_kPanelChat = UIManager.Instance().GetChatMiniPanel(Owner);
-        m_kPanelChat?.Get<UIMainChatPanel>()?.SetDefaultChannel(m_eWarType);
+        m_kPanelChat.OrNull()?.Get<UIMainChatPanel>()?.SetDefaultChannel(m_eWarType);
         BindButtons();
         this.Listen<int>(MessageName.MN_GlobalWar_EnterAutoState, EnterKickOffTime);
         this.Listen(MessageName.MN_GlobalWar_LeaveAutoState, LeaveKickTime);
@@ -225,8 +225,8 @@ public partial class UIGuildWarNormal : UIGuildWarView
         m_kLabZhanliValue.OrNull()?.text = ConstString.Lan("Title_MaxZhanli") + PlayerData.Instance().GetReservedInt32Value(0);
         m_kLabZhanliLevel.OrNull()?.text = "";
         m_kHeadIcon = m_kHeadIcon.OrNull() ?? UIManager.Instance().GetPlayerAvatarIcon(m_kTexHead.Transform.Parent!.Owner).PlaceAt(_avatarPlace);
-        m_kHeadIcon?.Owner.SetActive(true);
-        m_kHeadIcon?.SetData(SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarData());
+        m_kHeadIcon.OrNull()?.Owner.SetActive(true);
+        m_kHeadIcon.OrNull()?.SetData(SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarData());
         ShowTitle();
     }
 

@@ -24,7 +24,10 @@ public class UIGuildWarPlayerNameManage : Component
     private const float HoldsFor = 3;
     private const float SideRoom = 1.06f;
     private const float UpRoom = 1.15f;
-    private const float Small = 0.72f;
+
+    /// <summary>From so far on names are smaller, and this is the smallest.</summary>
+    private const float Near = 140;
+    private const float Smallest = 0.68f;
 
     private static readonly Vector3 _over = new(0, 8, 0);
 
@@ -40,7 +43,6 @@ public class UIGuildWarPlayerNameManage : Component
     public bool m_bShowAll = true;
 
     private float m_fUpdateTime;
-    private bool _isFar;
 
     private static SYSGuildAndGlobleInterface War => SYSGuildAndGlobleInterface.Instance();
 
@@ -108,16 +110,14 @@ public class UIGuildWarPlayerNameManage : Component
         }
     }
 
-    /// <summary>Puts every name where it belongs at once: the camera has moved. On the whole map they are short and small.</summary>
+    /// <summary>Puts every name where it belongs at once: the camera has moved. On the whole map they are short.</summary>
     public void UpdatePos()
     {
-        _isFar = War.m_eCurrentView == EViewType.EVT_Global;
         foreach (var id in m_kIDList)
         {
             if (m_kNameDict.GetValueOrDefault(id) is { } name && name.m_kItem != null)
             {
-                name.m_kItem.Transform.LocalScale = m_kItem.Transform.LocalScale * Scale;
-                name.m_kItem.GetBelow<UIGuildWarPlayerInfoItem>(true)?.Owner.SetActive(!_isFar);
+                name.m_kItem.GetBelow<UIGuildWarPlayerInfoItem>(true)?.Owner.SetActive(War.m_eCurrentView != EViewType.EVT_Global);
                 FindRoom(name, AnchorOf(name), out var place);
                 Put(name, place);
             }
@@ -132,8 +132,6 @@ public class UIGuildWarPlayerNameManage : Component
             name.m_kItem.OrNull()?.SetActive(bShow && name.m_bShow);
         }
     }
-
-    private float Scale => _isFar ? Small : 1;
 
     protected override void OnCreated() => m_kRoot = Owner.GetAbove<UIScreenRoot>();
 
@@ -182,7 +180,13 @@ public class UIGuildWarPlayerNameManage : Component
         return label;
     }
 
-    private Vector3 AnchorOf(GuildBattleWarriorNameData name) => MotorTools.TransformToUIPos(m_kRoot, Camera.Main.OrNull(), name.m_kPos + _over);
+    private Vector3 AnchorOf(GuildBattleWarriorNameData name)
+    {
+        var camera = Camera.Main.OrNull();
+        name.Scale = camera is null ? 1 : Math.Clamp(Near / Vector3.Distance(camera.Transform.Position, name.m_kPos), Smallest, 1);
+        name.m_kItem!.Transform.LocalScale = m_kItem.Transform.LocalScale * name.Scale;
+        return MotorTools.TransformToUIPos(m_kRoot, camera, name.m_kPos + _over);
+    }
 
     /// <summary>A name that is pushed aside holds its place for a while, so that it doesn't tremble in a crowd.</summary>
     private void Follow(GuildBattleWarriorNameData name, Vector3 anchor, float moved)
@@ -210,7 +214,7 @@ public class UIGuildWarPlayerNameManage : Component
                 continue;
             }
 
-            var reach = new Vector2(other.m_fLengh + name.m_fLengh, other.m_fHight + name.m_fHight) / 2 * Scale;
+            var reach = ((new Vector2(other.m_fLengh, other.m_fHight) * other.Scale) + (new Vector2(name.m_fLengh, name.m_fHight) * name.Scale)) / 2;
             var gap = new Vector2(other.m_kTargetPos.X - place.X, other.m_kTargetPos.Y - place.Y);
             if (MathF.Abs(gap.X) >= reach.X || MathF.Abs(gap.Y) >= reach.Y)
             {

@@ -55,8 +55,8 @@ public class UIGuildWarriorInfo : Component
         var portraits = SYSPlayerAvatarIconSystem.Instance();
         m_kAvatar = portraits.ValidSelfAvatar(avatarInfo) ? avatarInfo : portraits.GetDefultAvatar((int)avatar, 1);
         m_kHeadIcon = m_kHeadIcon.OrNull() ?? UIManager.Instance().GetPlayerAvatarIcon(Owner).PlaceAt(_avatarPlace, 0.66f);
-        m_kHeadIcon?.Owner.SetActive(true);
-        m_kHeadIcon?.SetData(m_kAvatar);
+        m_kHeadIcon.OrNull()?.Owner.SetActive(true);
+        m_kHeadIcon.OrNull()?.SetData(m_kAvatar);
         m_kTexTired.Owner.SetActive(tired > 0);
         m_kTexTired.color = _fatigue[tired switch { <= 3 => 0, <= 6 => 1, _ => 2 }];
         m_kFxConquere.SetActive(SYSGuildBattleSystem.Instance().GetWarriorData((int)id)?.m_iState == (int)player_state.STATE_CONQUERING);

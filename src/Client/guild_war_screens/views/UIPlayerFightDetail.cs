@@ -44,8 +44,8 @@ public class UIPlayerFightDetail : Component
         m_kLabLevel.text = ConstString.Lan("UI_Arena_Adv_BattalLevel_Title") + CSVZhanliLevel.Instance().GetItem(Hub.GetZhanliLevel(zhanli))?.strTitle;
         var portraits = SYSPlayerAvatarIconSystem.Instance();
         m_kHeadIcon = m_kHeadIcon.OrNull() ?? UIManager.Instance().GetPlayerAvatarIcon(m_kTexHead.Transform.Parent!.Owner).PlaceAt(_avatarPlace);
-        m_kHeadIcon?.Owner.SetActive(true);
-        m_kHeadIcon?.SetData(portraits.ValidSelfAvatar(avatarInfo) ? avatarInfo : portraits.GetDefultAvatar(avatar, 1));
+        m_kHeadIcon.OrNull()?.Owner.SetActive(true);
+        m_kHeadIcon.OrNull()?.SetData(portraits.ValidSelfAvatar(avatarInfo) ? avatarInfo : portraits.GetDefultAvatar(avatar, 1));
         m_kPortraits.ForEach(static portrait => portrait.Owner.SetActive(false));
         m_bLoading = true;
         if (War.GetWarriorData(pid) is { } warrior)

@@ -31,7 +31,7 @@ internal static class OpenServer
     {
         foreach (var (kind, score) in _scores)
         {
-            routes.Ranks(kind, (turn, player) => Score(turn.World, player, score));
+            routes.Ranks(kind, (turn, player) => Score(turn.World, player, score), static turn => ServerClock.Days(turn.World).StartOf(0));
         }
 
         routes.On<GameEvent>(ProtocolType.CS_TOPLIST_SHOW_REWARD, (turn, request) => Send(turn, request.Number(0)));

@@ -33,6 +33,14 @@ internal sealed partial class WarField
         foreach (var (id, heard) in map.watchers.ToList())
         {
             var fighter = map.Find(id);
+
+            // While the war makes up for lost time, nobody can say anything.
+            if (IsLate && turn.World.Players.Find(id)?.Session is not null)
+            {
+                map.watchers[id] = Now;
+                continue;
+            }
+
             if ((Now - heard >= SecondsOfSilence || turn.World.Players.Find(id)?.Session is null) && fighter?.state != player_state.STATE_FIGHTING)
             {
                 map.watchers.Remove(id);

@@ -21,7 +21,7 @@ internal static class WarRooms
     private static readonly int[] _left = [0, 0];
 
     /// <summary>Why a wish is refused, as the game counts it.</summary>
-    private const int Declined = 1, NoSuchRoom = 10, IsFull = 12, IsElsewhere = 13, OnlyMaster = 17, IsBanned = 18;
+    private const int NoSuchRoom = 10, IsFull = 12, IsElsewhere = 13, OnlyMaster = 17, IsBanned = 18;
 
     public static void Register(Routes routes)
     {

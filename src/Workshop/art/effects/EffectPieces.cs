@@ -69,7 +69,8 @@ public static class EffectPieces
         ["thrusts"] = Falling("shaft", new(18, (.25f, .3f), (0, 0), (.6f, .75f), "FFFFFF00 FFFFFF FFFFFF FFFFFF") { Stretch = .16f, Painted = true }, new(14, -4, 0)) with { Painted = "9CD8FF" },
         ["boulders"] = Falling("rock", new(12, (.42f, .45f), (0, 0), (.8f, 1.4f), "FFFFFF00 FFFFFF FFFFFF FFFFFF") { Spin = 160, Painted = true }, new(2, -11, 0)) with { Painted = "A8845C" },
         ["stone"] = new("rock", static (node, words, unit) => Add(node, words, unit, new(0, (1e6f, 1e6f), (0, 0), (1, 1), "FFFFFF") { Painted = true })
-            .Set(nameof(Emitter.Burst), 1).Set(nameof(Emitter.Shape), EmitterShape.Point).Set(nameof(Emitter.Spin), new Vector2(220)).Set(nameof(Emitter.Local), true)) { Painted = "8A7E6E" },
+            .Set(nameof(Emitter.Burst), 1).Set(nameof(Emitter.Shape), EmitterShape.Point).Set(nameof(Emitter.Spin), new Vector2(220)).Set(nameof(Emitter.Local), true))
+        { Painted = "8A7E6E" },
         ["trail"] = Rising("puff", new(40, (.35f, .7f), (0, .15f), (.35f, .6f), "F4E7CBE0 B8A898A0 8A7E7A00") { Growth = Swell, Spin = 40 }, spread: 89, width: .05f, height: 0),
 
         ["glints"] = Filling("star", new(7, (.5f, 1.1f), (0, 0), (.25f, .55f), "FFFFFF FFF6D8 FFE9A0 FFC84A") { Growth = Twinkle }, new(0, .12f, 0)),

@@ -143,6 +143,9 @@ public static class GuildWarMap
         pointer.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Default), stage.Add(bob)).Set(nameof(ClipPlayer.AutoPlay), true);
 
         float front = spot.Facing == 0 ? 1 : -1;
-        stage.Group("CloseViews").Add(Stage.Looking($"{id}", foot + new Vector3(-MathF.CopySign(12, spot.X), 17, front * 29), foot with { Y = 4 }));
+
+        // The panel of the building takes the left.
+        const float Aside = 10;
+        stage.Group("CloseViews").Add(Stage.Looking($"{id}", foot + new Vector3(front * Aside, 22, front * 36), foot + new Vector3(front * Aside, 4, 0)));
     }
 }
