@@ -1,4 +1,5 @@
 using System.Net;
+using System.Numerics;
 using System.Text;
 using Client.Tests.battle;
 using Engine;
@@ -73,6 +74,28 @@ public sealed class ToolTests : FlowTest
         var lines = File.ReadAllLines(Path.Combine(Device.PersistentFolder, "obj", "01.obj"));
         Assert.Equal(["v 25 0 0", "vt 1 0", "f 1/1 32/32 33/33 2/2"], [lines[0], lines[961], lines[2 * 961]]);
         Assert.StartsWith("v 0 3 0", File.ReadAllText(Path.Combine(Device.PersistentFolder, "obj", "00.obj")));
+    }
+
+    [Fact]
+    public void TheGroundIsSeenFromAboveTileByTile()
+    {
+        var camera = TVG.ResourceMgr.SyncLoadResource("Devtools/TileCamera", true, false)!;
+        Tick(2);
+        for (var tile = 0; tile < 17; tile++)
+        {
+            GameLoop.Input.KeyDown(Key.P);
+            GameLoop.Input.KeyUp(Key.P);
+            Tick(2);
+            if (tile == 0)
+            {
+                Assert.Equal(new Vector3(6.25f, 20, 6.25f), camera.Transform.Position);
+            }
+        }
+
+        Assert.Equal((new Vector3(43.75f, 20, 43.75f), 6.25f), (camera.Transform.Position, camera.Get<Camera>()!.FlatSize));
+        Assert.Equal(-1, camera.Transform.Forward.Y, 3);
+        Assert.Single(Logs, "finished!!!!");
+        Assert.Equal(36, Directory.GetFiles(Path.Combine(Device.PersistentFolder, "png")).Length);
     }
 
     public override void Dispose()
