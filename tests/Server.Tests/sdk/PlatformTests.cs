@@ -118,17 +118,18 @@ public sealed class PlatformTests : IDisposable
     public async Task FriendshipIsSpentInAMarketOfItsOwn()
     {
         const int Exchange = 4, Price = 20;
+        var before = Held(ERewardType.RT_FriendValue_KK);
         foreach (var friend in Data(await Ask(Kakao, "OvKakaoGetFriends")).GetProperty("appfriends").EnumerateArray().Take(2))
         {
             await Ask(Kakao, "OvKakaoDoGiftRequestAction", friend.GetProperty("user_id").GetString()!, "1");
         }
 
-        Assert.Equal(Price, Held(ERewardType.RT_FriendValue_KK));
+        Assert.Equal(before + Price, Held(ERewardType.RT_FriendValue_KK));
         _demo.Send(ProtocolType.CS_SMARKET_INFO, Exchange);
         Assert.Contains(Exchange, _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).iOpenSmarketIds!);
         _demo.Send(ProtocolType.CS_SMARKET_BUY, Exchange, 0);
         _demo.Wait(ProtocolType.SC_SMARKET_BUY);
-        Assert.Equal(0, Held(ERewardType.RT_FriendValue_KK));
+        Assert.Equal(before, Held(ERewardType.RT_FriendValue_KK));
 
         using var other = GameClient.Enter(_host, "early");
         other.Send(ProtocolType.CS_SMARKET_INFO, Exchange);
