@@ -211,6 +211,14 @@ public sealed class WarScreenTests : WarTest
         Assert.Contains("-20%", choice.m_kLabMsg.text, StringComparison.Ordinal);
         Tap("m_kBtn01");
         Assert.False(Near.m_kPanelConfirm.Active);
+
+        // Nothing follows once the war is over.
+        Hear(own);
+        Tick(2);
+        Assert.True(Near.m_kPanelConfirm.Active);
+        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT, new SCNotifyGuildWarBattleRlt { guild_id_winner = Red, guild_id_loser = Blue });
+        Tick(2);
+        Assert.False(Near.m_kPanelConfirm.Active);
     }
 
     private static void Enter(uint title = 0)

@@ -80,6 +80,12 @@ public class UIGuildWarFinishBattle : Component
 
     protected override void OnEveryFrame()
     {
+        if (War.GetIDWin() != 0)
+        {
+            Owner.SetActive(false);
+            return;
+        }
+
         if (War.GetWarriorData((int)OwnId) is not { } warrior)
         {
             return;
