@@ -64,7 +64,10 @@ internal sealed class OverlayPicture : IDisposable
             canvas.DrawRect(box, plate);
             canvas.Save();
             canvas.ClipRect(box);
-            float y = box.Top + TextSize + 2;
+
+            // A button's letters grow with it.
+            letters.Size = middle ? box.Height / 2 : TextSize;
+            float y = middle ? box.MidY + (letters.Size * .36f) : box.Top + TextSize + 2;
             foreach (string line in text.Split('\n'))
             {
                 canvas.DrawText(line, middle ? box.MidX : box.Left + 4, y, middle ? SKTextAlign.Center : SKTextAlign.Left, letters, ink);
