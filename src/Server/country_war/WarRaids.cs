@@ -97,11 +97,11 @@ internal static class WarRaids
         });
     }
 
-    /// <summary>For developers: a raid on the next city has come to its duel.</summary>
+    /// <summary>For developers: a raid on a foreign city has come to its duel.</summary>
     private static void Provoke(Theatre war)
     {
         Refusal.Unless(war.Phase == CountryWar.War, "UI_CupCountry_WrongStage");
-        var city = war.Neighbours(war.City(war.Me.city)).First(next => next.faction != war.Me.country);
+        var city = war.State.cities.Values.First(city => city.faction != war.Me.country);
         war.Me.own!.raid = new Raid { city = city.csvID };
         Tell(war, war.Me, war.Me.own.raid, DuelAtTheFire);
     }
