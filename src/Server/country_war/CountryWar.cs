@@ -161,6 +161,7 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
         var war = new Theatre(turn, cycle);
         var me = cycle.state.soldiers.GetValueOrDefault(turn.Player.Id) ?? Muster.Enlist(war, turn.Player);
         cycle.state.watchers.Add(turn.Player.Id);
+        WarRaids.Remind(war, me);
         turn.Send(AnswerTo(ProtocolType.CC_QUERY_INFO), new CCGroupInfo
         {
             seasonID = Season,

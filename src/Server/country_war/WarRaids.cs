@@ -36,6 +36,15 @@ internal static class WarRaids
         }
     }
 
+    /// <summary>Tells whoever comes to the map again what his raid still waits for.</summary>
+    public static void Remind(Theatre war, Soldier soldier)
+    {
+        if (war.Phase == CountryWar.War && soldier.own?.raid is { quest: > 0 } raid)
+        {
+            Show(war, soldier, raid);
+        }
+    }
+
     /// <summary>Once in a war foreign bots raid the city where a human is, a neighbour's if there are any.</summary>
     public static void Ambush(Theatre war)
     {
@@ -70,12 +79,17 @@ internal static class WarRaids
     private static void Tell(Theatre war, Soldier soldier, Raid raid, int quest)
     {
         raid.quest = quest;
-        var choices = RowOf(raid) is { nType: Choice } row ? Enumerable.Range(1, row.nChoiceCount) : [];
-        war.Turn.For(war.PlayerOf(soldier)).Send(CountryWar.AnswerTo(ProtocolType.CC_RAO_XI_TALK), [quest, .. choices]);
+        Show(war, soldier, raid);
         if (RowOf(raid)?.nType == FightNotice)
         {
             war.Later(Duel, "duel", soldier.id);
         }
+    }
+
+    private static void Show(Theatre war, Soldier soldier, Raid raid)
+    {
+        var choices = RowOf(raid) is { nType: Choice } row ? Enumerable.Range(1, row.nChoiceCount) : [];
+        war.Turn.For(war.PlayerOf(soldier)).Send(CountryWar.AnswerTo(ProtocolType.CC_RAO_XI_TALK), [raid.quest, .. choices]);
     }
 
     private static void Offer(Theatre war, GameEvent request)
