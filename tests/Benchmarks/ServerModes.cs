@@ -58,10 +58,14 @@ internal static class ServerModes
     // The same for the world cup's finals, and then what a screen of theirs asks for.
     private static void TheCup(Host host)
     {
-        host.World.Ask(static turn => turn.World.Clock.Skip(Cup.Instance.CalendarOf(turn.World).Next(Cup.Show - 1, turn.Now)!.Value - turn.Now));
-        var (fought, watch) = (0, Stopwatch.StartNew());
-        host.World.Ask(turn => fought = Cup.Instance.Advance(turn).state.finals.challenges.Count);
-        Console.WriteLine($"  {$"the finals of a world cup, {fought} fights",-40} {watch.Elapsed.TotalMilliseconds,10:N0} ms (limit 200)");
+        foreach (var which in new[] { "first", "next" })
+        {
+            host.World.Ask(static turn => turn.World.Clock.Skip(Cup.Instance.CalendarOf(turn.World).Next(Cup.Show - 1, turn.Now)!.Value - turn.Now));
+            var (fought, watch) = (0, Stopwatch.StartNew());
+            host.World.Ask(turn => fought = Cup.Instance.Advance(turn).state.finals.challenges.Count);
+            Console.WriteLine($"  {$"a whole world cup, the {which}, {fought} fights",-40} {watch.Elapsed.TotalMilliseconds,10:N0} ms (limit 200)");
+        }
+
         Measure.Time("the cup's teams by web", 10, () => host.World.Ask(static turn => CupTeamAddress.Answer(turn, new() { ["m"] = "GETTEAMINFO" })));
     }
 

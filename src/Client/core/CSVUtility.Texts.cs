@@ -36,7 +36,8 @@ public static partial class CSVUtility
     {
         if (IsKakao())
         {
-            name = Unshown().Replace(name, "");
+            // A name that has nothing else is shown as it is.
+            name = Unshown().Replace(name, "") is { Length: > 0 } shown ? shown : name;
         }
 
         return name.Length > length ? name[..length] + "..." : name;

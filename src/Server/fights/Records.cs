@@ -26,8 +26,16 @@ internal static class Records
 
     /// <summary>A copy of a record; null for one that is no longer kept, or never was.</summary>
     public static BattleInfo? Find(World world, string? id) =>
+        Read(world, id) is { } info && info.bid == id ? info : null;
+
+    /// <summary>The same by the number with which its id begins.</summary>
+    public static BattleInfo? Numbered(World world, string number) =>
+        Read(world, number) is { } info && info.bid?.Split(':')[0] == number ? info : null;
+
+    private static BattleInfo? Read(World world, string? id) =>
         PlaceOf(world, id)?.Look<BattleRecord>().info is { } bytes
-        && _serializer.Deserialize(typeof(BattleInfo), new ProtoReader(bytes)) is BattleInfo info && info.bid == id ? info : null;
+            ? _serializer.Deserialize(typeof(BattleInfo), new ProtoReader(bytes)) as BattleInfo
+            : null;
 
     private static Document? PlaceOf(World world, string? id) =>
         long.TryParse(id?.Split(':')[0], NumberStyles.None, CultureInfo.InvariantCulture, out var number)

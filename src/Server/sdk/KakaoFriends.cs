@@ -87,7 +87,7 @@ internal static class KakaoFriends
         if (member.giftsEver == 0 || member.day < today)
         {
             // One of them means it well.
-            var senders = member.friends!.Take(GiftsADay - 2).ToList();
+            var senders = member.friends!.Take(member.takesNoGifts ? 0 : GiftsADay - 2).ToList();
             senders.AddRange(senders.Take(1).Concat(senders.Take(1)));
             senders.ForEach(member.Receive);
             member.day = today;
@@ -174,7 +174,8 @@ internal static class KakaoFriends
     private static IEnumerable<Callback> Give(PlatformCall call, Player player, string friend, int action)
     {
         var times = action == SendGift ? call.Member.sent : call.Member.asked;
-        var done = Knows(call, friend) && times.GetValueOrDefault(friend) <= call.Turn.Now;
+        var person = Person.MemberOf(call.World, friend);
+        var done = Knows(call, friend) && times.GetValueOrDefault(friend) <= call.Turn.Now && person is not { takesNoGifts: true };
         yield return new("OnSdkDoGiftRequestAction", new JsonObject { ["friendId"] = friend, ["actionTypeCode"] = action }, done ? 0 : Refused);
         if (!done)
         {
@@ -184,6 +185,7 @@ internal static class KakaoFriends
         times[friend] = call.Turn.Now + CoolDown;
         if (action == SendGift)
         {
+            person?.Receive(Person.IdOf(Account.Of(call.World, call.Channel, call.User)));
             Rewards.Give(call.Turn.For(player), [new Reward(ERewardType.RT_FriendValue_KK, 0, PointsPerGift)]);
         }
         else if (Person.Find(call.World, friend) is { Player.IsBot: true })

@@ -47,9 +47,8 @@ internal sealed record Person(string Id, Player Player)
     private const int ElsewhereEvery = 6;
     private const int FacelessEvery = 4;
 
-    // What people call themselves there.
-    private static readonly string[] _nicknames =
-        ["Haneul", "Minsu", "Bora", "Jiho", "Yuna", "Dae", "Sora", "Taeyang", "Nari", "Jun", "Hana", "Seok", "Mina", "Gyu", "Ara", "Woojin"];
+    // What people call themselves there: with a number it still fits the shortest row.
+    private static readonly string[] _nicknames = ["Ara", "Bom", "Dae", "Eun", "Gyu", "Han", "Ina", "Jin", "Jun", "Kim", "Min", "Rae", "Seo", "Sol", "Won", "Yul"];
 
     public string Nickname => Player.IsBot ? $"{_nicknames[Player.Id % _nicknames.Length]}{Player.Id % HighestNumber}" : Player.Face.playername ?? "";
 
@@ -71,9 +70,15 @@ internal sealed record Person(string Id, Player Player)
         var account = Account.DocumentOf(world, channel, user).Look<Account>();
         if (account.uid != 0 && id == IdOf(account) && Account.Players(world, channel, user).FirstOrDefault() is { } player)
         {
-            world.Shared.Part<Book>().players[id] = player.Id;
+            var book = world.Shared.Part<Book>();
+            book.players[id] = player.Id;
+            book.accounts[id] = Account.DocumentOf(world, channel, user).Key;
         }
     }
+
+    /// <summary>What the platform keeps of an account that has told its number; null for a bot.</summary>
+    public static Member? MemberOf(World world, string id) =>
+        world.Shared.Look<Book>().accounts.TryGetValue(id, out var account) ? world.Documents.Get(account).Part<Member>() : null;
 
     /// <summary>Some play on another server.</summary>
     public int ServerId(World world) => world.Options.ServerId + (IsHere(Player) ? 0 : 1);
@@ -86,5 +91,8 @@ internal sealed record Person(string Id, Player Player)
     private sealed class Book
     {
         public Dictionary<string, int> players = [];
+
+        /// <summary>The documents of the same accounts.</summary>
+        public Dictionary<string, string> accounts = [];
     }
 }

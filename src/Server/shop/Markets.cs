@@ -25,6 +25,9 @@ internal static class Markets
     // A market that has a window of its own isn't among the tabs of the others.
     private const int StandsAlone = 1;
 
+    // This one takes what friends on the platform thank with.
+    private const int OnKakao = 2;
+
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_SMARKET_INFO, (turn, request) => Send(turn, request.Number(0)));
@@ -59,6 +62,7 @@ internal static class Markets
 
     private static bool IsOpen(Turn turn, CSVSMarket.Item row) =>
         (row.nSystemLimitId == 0 || Limits.Has(turn.Player, (ELimitIndex)row.nSystemLimitId))
+        && (row.nSpecialFlag != OnKakao || (turn.Player.Session is { } session && Channels.IsKakao(session.Channel)))
         && (row.activityID == 0
             || Activities.Open(turn, CSVActivity.Instance().GetItem(row.activityID)?.nType ?? 0).Any(open => open.id == row.activityID));
 

@@ -1,12 +1,12 @@
-using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 using Shared;
 using velmorprotocol;
 
 namespace Server;
 
 /// <summary>What the address of the battle records answers: battles, their summaries, and players' troops.</summary>
-internal static class RecordAddress
+internal static partial class RecordAddress
 {
     private const int MostPlayers = 200;
     private const string Bytes = "application/octet-stream";
@@ -28,20 +28,19 @@ internal static class RecordAddress
             _ => WebReply.NotFound,
         };
 
-    /// <summary>A whole battle for the developers' tools, which ask and hear in JSON.</summary>
+    /// <summary>A whole battle for the developers' tools. They put its id into the JSON as it was typed, without quotes; its number is enough.</summary>
     public static WebReply Body(World world, string request)
     {
-        try
-        {
-            return Find(world, JsonNode.Parse(request)?["id"]?.ToString()) is { battledata: { } battle }
-                ? WebReply.Json(new JsonObject { ["data"] = new JsonObject { ["battledata"] = Convert.ToBase64String(new velmorSerializer().Serialize(battle)) } }.ToJsonString())
-                : WebReply.NotFound;
-        }
-        catch (Exception fault) when (fault is JsonException or InvalidOperationException)
-        {
-            return WebReply.NotFound;
-        }
+        string id = IdInBody().Match(request).Groups[1].Value;
+        return (Find(world, id) ?? Records.Numbered(world, id)) is { battledata: { } battle }
+            ? WebReply.Json(new JsonObject { ["data"] = new JsonObject { ["battledata"] = Convert.ToBase64String(new velmorSerializer().Serialize(battle)) } }.ToJsonString())
+            : WebReply.NotFound;
     }
+
+    [GeneratedRegex("""
+        "id":\s*"?([^",}\s]+)
+        """)]
+    private static partial Regex IdInBody();
 
     private static int Number(Dictionary<string, string> form) => CellNumbers.Read(form.GetValueOrDefault("recordid", ""));
 

@@ -93,6 +93,6 @@ public sealed class TextTests : ClientTest
         SdkInterface sdk = new();
         sdk.Data.ChannelType = 1002;
         Game.Use(sdk);
-        Assert.Equal("a한1", CSVUtility.TruncName("a 中한-1", 6));
+        Assert.Equal(("a한1", "霍烈"), (CSVUtility.TruncName("a 中한-1", 6), CSVUtility.TruncName("霍烈", 6)));
     }
 }

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Numerics;
 using System.Text;
 using Client.Tests.battle;
 using Engine;
@@ -11,19 +12,25 @@ public sealed class ToolTests : FlowTest
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("cases").FullName;
 
-    [Fact]
-    public void AStoredBattleBecomesATestCase()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AStoredBattleBecomesATestCase(bool hasSources)
     {
         Errors.Expect("ST Case LAN_URL_42 generate success!");
         BattleRecordDebugger.Root = _folder;
-        var tables = Path.Combine(_folder, "Client", "Assets", "AssetResources", "ExternalResource", "_Dev", "CSV");
-        Directory.CreateDirectory(tables);
-        foreach (var table in Directory.GetFiles(Workshop.Checkout.File("content/tables")))
+        if (hasSources)
         {
-            File.Copy(table, Path.Combine(tables, Path.GetFileName(table)));
+            var tables = Path.Combine(_folder, "Client", "Assets", "AssetResources", "ExternalResource", "_Dev", "CSV");
+            Directory.CreateDirectory(tables);
+            foreach (var table in Directory.GetFiles(Workshop.Checkout.File("content/tables")))
+            {
+                File.Copy(table, Path.Combine(tables, Path.GetFileName(table)));
+            }
+
+            File.WriteAllText(Path.Combine(tables, "CSVServerConfig.csv"), "");
         }
 
-        File.WriteAllText(Path.Combine(tables, "CSVServerConfig.csv"), "");
         var battle = NetReciever.Serializer.Serialize(Skirmish()).ToArray();
         var answers = new OneAnswer("{\"data\":{\"battledata\":\"" + Convert.ToBase64String(battle).Replace("/", @"\/", StringComparison.Ordinal) + "\"}}");
         WebCall.Handler = answers;
@@ -36,6 +43,7 @@ public sealed class ToolTests : FlowTest
 
         Assert.Equal("""{"id":42,"is_test":0}""", answers.Asked);
         Assert.Equal(battle, File.ReadAllBytes(Path.Combine(folder, "BattleData")));
+        Assert.Equal(hasSources ? 15 : 14, Directory.GetFiles(Path.Combine(folder, "data")).Length);
         string[] lines = File.ReadAllLines(Path.Combine(folder, "CheckData"));
         Assert.Matches(@"^0 \d+\.\d{6} \d+\.\d{6}$", lines[0]);
         Assert.Matches(@"^\d+ -?\d+ \d+ \d+ \d+$", lines[1]);
@@ -66,6 +74,28 @@ public sealed class ToolTests : FlowTest
         var lines = File.ReadAllLines(Path.Combine(Device.PersistentFolder, "obj", "01.obj"));
         Assert.Equal(["v 25 0 0", "vt 1 0", "f 1/1 32/32 33/33 2/2"], [lines[0], lines[961], lines[2 * 961]]);
         Assert.StartsWith("v 0 3 0", File.ReadAllText(Path.Combine(Device.PersistentFolder, "obj", "00.obj")));
+    }
+
+    [Fact]
+    public void TheGroundIsSeenFromAboveTileByTile()
+    {
+        var camera = TVG.ResourceMgr.SyncLoadResource("Devtools/TileCamera", true, false)!;
+        Tick(2);
+        for (var tile = 0; tile < 17; tile++)
+        {
+            GameLoop.Input.KeyDown(Key.P);
+            GameLoop.Input.KeyUp(Key.P);
+            Tick(2);
+            if (tile == 0)
+            {
+                Assert.Equal(new Vector3(6.25f, 20, 6.25f), camera.Transform.Position);
+            }
+        }
+
+        Assert.Equal((new Vector3(43.75f, 20, 43.75f), 6.25f), (camera.Transform.Position, camera.Get<Camera>()!.FlatSize));
+        Assert.Equal(-1, camera.Transform.Forward.Y, 3);
+        Assert.Single(Logs, "finished!!!!");
+        Assert.Equal(36, Directory.GetFiles(Path.Combine(Device.PersistentFolder, "png")).Length);
     }
 
     public override void Dispose()

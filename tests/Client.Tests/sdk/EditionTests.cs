@@ -41,7 +41,7 @@ public sealed class EditionTests : MainScreenTest
         Tap($"UIKakaoRankingItem[{near}].{nameof(UIKakaoRankingItem.m_kSend)}");
         Wait(() => !rows[near].m_kSend.isEnabled);
         Assert.Equal("23: 60", rows[near].m_kSend.m_kLabel!.text);
-        Wait(() => Ranks.m_kFriendValue.text == "Friendship: 10");
+        Wait(() => Ranks.m_kFriendValue.text == "Friendship: 510");
 
         // Somebody has sent three.
         var giver = rows.Find(static row => row.m_kGet.m_kLabel!.text == "Claim 3")!;

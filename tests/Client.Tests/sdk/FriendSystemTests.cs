@@ -79,6 +79,14 @@ public sealed class FriendSystemTests : WindowTest
         // A refusal changes nothing.
         Deliver(nameof(SdkCallback.OnSdkGetInvitableFriends), """{"msg":""}""", -1);
         Assert.Equal((2, 1), (friends.Count, Line.GetInviteInitDirty()));
+
+        // Logging out asks the platform for a new ticket first.
+        var platform = new Ears();
+        NativeBridge.Current = platform;
+        Deliver(nameof(SdkCallback.OnSdkLoginValidityCheck), """{"msg":""}""");
+        Assert.DoesNotContain("RefreshLaunchTicket", platform.Heard);
+        Deliver(nameof(SdkCallback.OnSdkLoginValidityCheck), """{"msg":""}""", -1);
+        Assert.Contains("RefreshLaunchTicket", platform.Heard);
     }
 
     [Fact]

@@ -7,7 +7,7 @@ namespace Client.Tests.shop;
 
 public sealed class MarketTests : MainScreenTest
 {
-    private const int NightMarket = 1, MeritStore = 4;
+    private const int NightMarket = 1, MeritStore = 11;
 
     private static UISMarketNew Market => Window<UISMarketNew>(FULLSCREENUI.UI_SMarket);
 

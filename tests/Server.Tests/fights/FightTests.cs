@@ -127,6 +127,14 @@ public sealed class FightTests : IDisposable
         Assert.Equal(-record.attack.warriors![0].fStartPosX, record.defence!.warriors![0].fStartPosX);
         var summary = JsonNode.Parse(await (await Fetch("GETBRECORDABS")).Content.ReadAsStringAsync(TestContext.Current.CancellationToken))!;
         Assert.Equal(string.Join(' ', record.defence.warriors.Select(warrior => warrior.csvid)), (string?)summary["dcsvid"]);
+        foreach (var typed in new[] { id, id.Split(':')[0] })
+        {
+            using var web = new HttpClient();
+            using var question = new StringContent($"{{\"id\":{typed},\"is_test\":0}}");
+            var reply = await web.PostAsync($"http://127.0.0.1:{_host.WebPort}/brecordcenter/get_brecord_body", question, TestContext.Current.CancellationToken);
+            var body = JsonNode.Parse(await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken))!;
+            Assert.Equal(id, demo.Read<BattleData>(Convert.FromBase64String((string)body["data"]!["battledata"]!)).id);
+        }
 
         _host.World.Ask(turn => _ = Enumerable.Range(0, Records.Kept).Select(_ => Records.NewId(turn.World)).ToList());
         Assert.Equal(HttpStatusCode.NotFound, (await Fetch("GETBRECORD")).StatusCode);

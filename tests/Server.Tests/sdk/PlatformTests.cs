@@ -13,6 +13,7 @@ public sealed class PlatformTests : IDisposable
     private readonly Host _host = TestHost.Start(options => options with { Bots = 60 });
     private readonly HttpClient _web = new();
     private readonly GameClient _demo;
+    private string _account = "demo";
 
     public PlatformTests()
     {
@@ -37,11 +38,11 @@ public sealed class PlatformTests : IDisposable
         Assert.Equal(0, Code(await Ask(Kakao, "OvKakaoDoGiftResponseAction", gift, $"{_demo.PlayerId}")));
         Assert.Equal(-1, Code(await Ask(Kakao, "OvKakaoDoGiftResponseAction", gift, $"{_demo.PlayerId}")));
 
-        var orders = Orders();
+        var orders = Held(ERewardType.RT_Junling);
         _demo.Send(ProtocolType.CS_OUTREWARD_REQ);
         _demo.Send(ProtocolType.CS_OUTREWARD_REQ);
         Assert.Equal((int)ERewardType.RT_Junling, _demo.Wait<SCNormalRewardInfo>(ProtocolType.SC_NORMAL_REWARD_INFO).goods!.Single().goodType);
-        Assert.Equal(orders + 5, Orders());
+        Assert.Equal(orders + 5, Held(ERewardType.RT_Junling));
     }
 
     [Fact]
@@ -95,6 +96,47 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
+    public async Task AGiftForAnotherAccountReachesIt()
+    {
+        using var early = GameClient.Enter(_host, "early", Kakao);
+        var (sender, receiver) = (await Introduce("demo"), await Introduce("early"));
+        _account = "demo";
+        Assert.Equal(0, Code(await Ask(Kakao, "OvKakaoDoGiftRequestAction", receiver, "1")));
+        Assert.Equal(-1, Code(await Ask(Kakao, "OvKakaoDoGiftRequestAction", receiver, "1")));
+        _account = "early";
+        var gifts = Data(await Ask(Kakao, "OvKakaoGetGiftActions")).GetProperty("data").EnumerateArray();
+        Assert.Single(gifts, gift => gift.GetProperty("send_person_id").GetString() == sender);
+
+        // Who takes none is spared them.
+        _account = "demo";
+        await Ask(Kakao, "OvKakaoUpdateUserInfo", "False", "False");
+        _account = "early";
+        Assert.Equal(-1, Code(await Ask(Kakao, "OvKakaoDoGiftRequestAction", sender, "1")));
+    }
+
+    [Fact]
+    public async Task FriendshipIsSpentInAMarketOfItsOwn()
+    {
+        const int Exchange = 4, Price = 20;
+        var before = Held(ERewardType.RT_FriendValue_KK);
+        foreach (var friend in Data(await Ask(Kakao, "OvKakaoGetFriends")).GetProperty("appfriends").EnumerateArray().Take(2))
+        {
+            await Ask(Kakao, "OvKakaoDoGiftRequestAction", friend.GetProperty("user_id").GetString()!, "1");
+        }
+
+        Assert.Equal(before + Price, Held(ERewardType.RT_FriendValue_KK));
+        _demo.Send(ProtocolType.CS_SMARKET_INFO, Exchange);
+        Assert.Contains(Exchange, _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).iOpenSmarketIds!);
+        _demo.Send(ProtocolType.CS_SMARKET_BUY, Exchange, 0);
+        _demo.Wait(ProtocolType.SC_SMARKET_BUY);
+        Assert.Equal(before, Held(ERewardType.RT_FriendValue_KK));
+
+        using var other = GameClient.Enter(_host, "early");
+        other.Send(ProtocolType.CS_SMARKET_INFO, Exchange);
+        Assert.DoesNotContain(Exchange, other.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).iOpenSmarketIds!);
+    }
+
+    [Fact]
     public async Task LineFriendsGiveOneGiftADayByLetter()
     {
         var friend = Data(await Ask(Line, "OvLineGetAppFriends")).GetProperty("app_friends")[0].GetProperty("line_id").GetString()!;
@@ -133,20 +175,29 @@ public sealed class PlatformTests : IDisposable
         Assert.Equal(Refusal.AlreadyDone, _demo.Refusal());
     }
 
-    private int Orders()
+    private int Held(ERewardType kind)
     {
-        var orders = 0;
-        _host.As(_demo, turn => orders = Assets.Held(turn.Player, ERewardType.RT_Junling));
-        return orders;
+        var held = 0;
+        _host.As(_demo, turn => held = Assets.Held(turn.Player, kind));
+        return held;
     }
 
     private static int Code(JsonElement answers) => answers[0].GetProperty("code").GetInt32();
 
     private static JsonElement Data(JsonElement answers) => answers[0].GetProperty("data");
 
+    /// <summary>Has an account tell its number on the platform, as each game does.</summary>
+    private async Task<string> Introduce(string account)
+    {
+        _account = account;
+        var number = Data(await Ask(Kakao, "OvKakaoGetUserInfo")).GetProperty("data").GetProperty("kkuid").GetString()!;
+        await Post("/friends", new() { ["m"] = "MAP_ID_KK", ["plat_id"] = number, ["account_id"] = $"{Kakao}:{account}" });
+        return number;
+    }
+
     private async Task<JsonElement> Ask(int channel, string method, params string[] words)
     {
-        var form = new Dictionary<string, string> { ["m"] = method, ["channel"] = $"{channel}", ["account"] = "demo", ["session"] = "" };
+        var form = new Dictionary<string, string> { ["m"] = method, ["channel"] = $"{channel}", ["account"] = _account, ["session"] = "" };
         foreach (var (place, word) in words.Index())
         {
             form[$"a{place}"] = word;

@@ -75,7 +75,7 @@ public partial class SYSTaskSystem : Singleton<SYSTaskSystem>
         }
 
         m_nCurrentTaskIndex++;
-        DebugEx.Log($" -> m_nCurrentTaskIndex++ = {m_nCurrentTaskIndex}");
+        DebugOutput.Instance().Log($" -> m_nCurrentTaskIndex++ = {m_nCurrentTaskIndex}");
     }
 
     public void ExTaskFinished(int nType, int id)

@@ -27,7 +27,14 @@ public class UIPlayCompetitive : UIPlayHub
             Enter = SYSCompetitor.Instance().Enter,
         },
         new(FULLSCREENUI.UI_Date, ELimitIndex.LI_Date),
-        new(FULLSCREENUI.UI_Guild_War, ELimitIndex.LI_Guild) { Name = ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_Guild_War)) },
+        new(FULLSCREENUI.UI_Guild_War, ELimitIndex.LI_Guild)
+        {
+            Name = ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_Guild_War)),
+            About = ConstString.Lan("GuildWar_About"),
+            Icon = "UI/GuildWar/emblem",
+            State = static () => SYSGuildBattleSystem.StateText(SYSGuildBattleSystem.Instance().OwnState),
+            Calls = SYSGuildBattleSystem.Instance().HasNotice,
+        },
     ];
 
     protected override void OnFirstFrame()

@@ -19,8 +19,10 @@ public class UIPlayDaily : UIPlayHub
 
     protected override FULLSCREENUI Own => FULLSCREENUI.UI_Play_Daily;
 
+    /// <summary>Those that lead somewhere.</summary>
     private static List<int> Advertised => SYSActivitySystem.Instance().GetOpenActivity()
-        .FindAll(static id => SYSActivitySystem.Instance().GetActivityTypeByID(id) == EActivityType.EAT_Advertisement && SYSActivitySystem.Instance().IsActivtiyOpen(id));
+        .FindAll(static id => SYSActivitySystem.Instance().GetActivityTypeByID(id) == EActivityType.EAT_Advertisement
+            && SYSActivitySystem.Instance().IsActivtiyOpen(id) && SYSActivitySystem.Instance().GetActivityShowUIType(id) != 0);
 
     private static PlayWay[] Daily =>
     [

@@ -176,13 +176,27 @@ public sealed class BattleRecordDebugger : Component
         SYSBattleSystem.Instance().Fight(record, false, false);
         LogicDllInterface.DoServerVerify();
         File.WriteAllText(Path.Combine(folder, name, "CheckData"), CheckText());
+        CopyTables(data);
+        DebugEx.LogError($"ST Case {name} generate success!\n");
+    }
+
+    /// <summary>From the makers' sources; a machine without them has those that the game itself reads.</summary>
+    private static void CopyTables(string folder)
+    {
+        string sources = Path.Combine(Root, "Client", "Assets", "AssetResources", "ExternalResource", "_Dev", "CSV");
+        bool hasSources = Directory.Exists(sources);
         foreach (string table in _tables)
         {
-            string from = Path.Combine(Root, "Client", "Assets", "AssetResources", "ExternalResource", "_Dev", "CSV", table + ".csv");
-            File.Copy(from, Path.Combine(data, table + ".csv"), true);
+            string file = table + ".csv";
+            if (hasSources)
+            {
+                File.Copy(Path.Combine(sources, file), Path.Combine(folder, file), true);
+            }
+            else if (TableList.Rows(table) is not null && TVG.ResourceMgr.SyncLoadAssetFromTextBundle(CSVSkill.UAB_NAME, file) is { } bytes)
+            {
+                File.WriteAllBytes(Path.Combine(folder, file), bytes);
+            }
         }
-
-        DebugEx.LogError($"ST Case {name} generate success!\n");
     }
 
     /// <summary>The morale of both sides and every warrior, round by round.</summary>

@@ -66,19 +66,19 @@ public sealed partial class CommandHelper
             return;
         }
 
-        if (_SUPPORT_DEBUG_INFO_FUNCTIONS.Contains(words[0]))
+        bool staysFresh = _SUPPORT_DEBUG_INFO_FUNCTIONS.Contains(words[0]);
+        if ((staysFresh ? [] : Arguments(command, words.AsSpan(1))) is not { } arguments)
         {
-            Remember(line);
-            if (!_DebugInfoCmds.Remove(words[0]))
-            {
-                _DebugInfoCmds[words[0]] = command.CreateDelegate<Action>(this);
-            }
+            return;
         }
-        else if (Arguments(command, words.AsSpan(1)) is { } arguments)
+
+        if (staysFresh && !_DebugInfoCmds.Remove(words[0]))
         {
-            Remember(line);
-            command.Invoke(this, arguments);
+            _DebugInfoCmds[words[0]] = command.CreateDelegate<Action>(this);
         }
+
+        Remember(line);
+        command.Invoke(this, arguments);
     }
 
     private void Display(string text) => _DebugInfoStr += text + "\n";
@@ -155,7 +155,8 @@ public sealed partial class CommandHelper
         return Activator.CreateInstance(type);
     }
 
-    private static bool IsNumber(string word, out float number) => float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
+    private static bool IsNumber(string word, out float number) =>
+        float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
 
     [GeneratedRegex(@"\s+")]
     private static partial Regex Blanks();

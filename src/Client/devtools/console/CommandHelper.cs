@@ -42,7 +42,7 @@ public sealed partial class CommandHelper : Component
     private bool _IsBeingDragged;
 
     /// <summary>While a command is typed, its letters are no keys.</summary>
-    public bool ShouldIgnoreOtherDebugInput() => CmdPanel.Active && CmdPanel.GetBelow<UITextInput>() is { Focused: true };
+    public bool ShouldIgnoreOtherDebugInput() => CmdPanel.Active && CmdPanel.GetAllBelow<UITextInput>().Any(static input => input.Focused);
 
     /// <summary>Counts an error that comes again instead of writing it again.</summary>
     public void ShowLogOnScreen(string text, string stack, LogKind kind)

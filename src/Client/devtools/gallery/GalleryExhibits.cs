@@ -78,10 +78,11 @@ internal static class GalleryExhibits
         new("Stored battles", "战斗记录", static () => UIGallery.Load("Devtools/BattleRecords")),
         new("Watchword", "口令", static () => Manager.ShowUI(FULLSCREENUI.UI_Keyword, 0, 0)),
         new("Whiteboard", "白板", static () => RealTimeWhiteboard.SetByFunction("Frame", static () => $"{FrameTime.FrameCount}")),
+        new("Traces", "跟踪记录", static () => DebugOutput.Instance().m_bShow ^= true),
         new("Card pictures", "武将图片", static () => UIGallery.Load("Devtools/CardCapture")),
         new("Ground in tiles", "地面图块", static () => UIGallery.Load("Devtools/TileCamera")),
         new("Ground as models", "地形模型", static () => UIGallery.Load("Devtools/Terrain")),
-        new("What a window shows", "窗口属性", static () => Print.Instance.PrintPropertyInfo(Manager)),
+        new("What a window shows", "窗口属性", static () => Print.Instance.PrintPropertyInfo(Front!)),
     ];
 
     private static UIManager Manager => UIManager.Instance();

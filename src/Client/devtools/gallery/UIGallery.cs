@@ -15,7 +15,7 @@ public partial class UIGallery : UIScriptBase
     [Layout] public UILabel m_kCaption;
     [Layout] public SceneObject m_kOpener;
 
-    /// <summary>A page shows pieces itself, or offers popups.</summary>
+    /// <summary>A page shows pieces itself and offers popups.</summary>
     public sealed record Page(string Name, string Chinese, Action<UIGallery>? Fill, Exhibit[] Exhibits);
 
     public sealed record Exhibit(string Name, string Chinese, Action Open);
@@ -30,7 +30,7 @@ public partial class UIGallery : UIScriptBase
         new("Tips", "提示框", null, GalleryExhibits.Tips),
         new("Notices", "消息", null, GalleryExhibits.Notices),
         new("Windows", "窗口", null, GalleryExhibits.Windows),
-        new("Tools", "工具", null, GalleryExhibits.Tools),
+        new("Tools", "工具", static gallery => gallery.Put(Load("Devtools/TapTest"), Left + 146, -100), GalleryExhibits.Tools),
     ];
 
     private static UIManager Manager => UIManager.Instance();

@@ -70,6 +70,7 @@ public sealed class CardCapture : Component
             _CardIds.RemoveAt(0);
             _currentCardId = next;
             _remoteCard.OrNull()?.SetReomoteCard(new Card(next, 1, (int)CardAdvancedLevel, 0, 0, 0), null, null, EBigCardDisplayType.DT_Big);
+            _remoteCard.OrNull()?.Owner.SetLayerBelow(Owner.Layer);
             _savedInThisFrame = false;
         }
     }

@@ -50,7 +50,7 @@ public sealed class DividTerrain : Component
     public void getChunkVetices(int nChunkRow, int nChunkColum)
     {
         int top = Cells * nChunkRow, left = Cells * nChunkColum;
-        DebugEx.Log($"getChunkVertices: {nChunkRow},{nChunkColum}{top}, {top + Cells}, {left}, {left + Cells}");
+        DebugEx.Log($"getChunkVertices: {nChunkRow},{nChunkColum}, {top}, {top + Cells}, {left}, {left + Cells}");
         var (points, places, faces) = (new StringBuilder(), new StringBuilder(), new StringBuilder());
         for (int i = top; i <= top + Cells; i++)
         {

@@ -40,6 +40,7 @@ public sealed class UT_SnapShot : Component
         View.SetSize(Side, Side);
         float width = m_fMaxX / m_nParts, half = width / 2;
         Owner.Get<Camera>()!.FlatSize = half;
+        Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI / 2); // straight down
         for (int row = 0; row < m_nParts; row++)
         {
             for (int column = 0; column < m_nParts; column++)

@@ -44,7 +44,7 @@ public sealed class RealTimeWhiteboard : Component
         for (int i = 1; i < maxLabelCount; i++)
         {
             SceneObject line = Scenes.Copy(m_kLine.Owner, Transform);
-            line.Transform.LocalPosition = m_kLine.Transform.LocalPosition - new Vector3(0, lineSpacing * View.Height * i, 0);
+            line.Transform.LocalPosition = m_kLine.Transform.LocalPosition - new Vector3(0, lineSpacing * UIScreenRoot.ScreenHeight * i, 0);
             labels.Add(line.Get<UILabel>()!);
         }
 

@@ -22,6 +22,9 @@ public partial class SYSGuildBattleSystem
         public string m_strText = "";
     }
 
+    /// <summary>How the war stands for the player's guild.</summary>
+    public EGuildWarState OwnState => GuildWarStage?.season_info is { in_guild_war: not 0 } season ? (EGuildWarState)season.stage_idx : EGuildWarState.ES_Peace;
+
     private static DateTime Now => UT_TimeSystem.Instance().GetServerDateTime();
 
     public bool GetTextInfo(EGWTextType eType, DateTime tmpTime, int nParam, out List<string> texts)
@@ -50,7 +53,9 @@ public partial class SYSGuildBattleSystem
 
     public bool IsJionGuildWar(int nServerID) => GuildWarStage?.season_info is { in_guild_war: not 0, stage_idx: not (uint)EGuildWarState.ES_Idle };
 
-    public void SetOpenStateDesc(EGuildWarState eState, int nRound)
+    public void SetOpenStateDesc(EGuildWarState eState, int nRound) => strState = StateText(eState);
+
+    public static string StateText(EGuildWarState eState)
     {
         var key = eState switch
         {
@@ -61,7 +66,7 @@ public partial class SYSGuildBattleSystem
             EGuildWarState.ES_Peace => "UI_GuildWar_Notice01",
             _ => null,
         };
-        strState = key is null ? "" : ConstString.LanFormat("UI_GuildWar_State", ConstString.Lan(key));
+        return key is null ? "" : ConstString.LanFormat("UI_GuildWar_State", ConstString.Lan(key));
     }
 
     public string GetOpenStateDesc() =>
@@ -97,7 +102,7 @@ public partial class SYSGuildBattleSystem
         var told = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_GuildWarState);
         if (told != m_nGuildWarStateFlag && UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Play_Competitive, true))
         {
-            SetOpenStateDesc(GuildWarStage?.season_info is { in_guild_war: not 0 } season ? (EGuildWarState)season.stage_idx : EGuildWarState.ES_Peace, 0);
+            SetOpenStateDesc(OwnState, 0);
             m_nGuildWarStateFlag = told;
         }
     }

@@ -44,12 +44,12 @@ public static partial class GameLogicExport2Lua
     /// <summary>The activity opened after the player's last move between servers.</summary>
     public static int CheckCanTransServerInAct(in LuaArguments a)
     {
-        var fields = CSVActivity.Instance().GetItem(a.Int(1))?.strOpenTime.Split('|', StringSplitOptions.RemoveEmptyEntries) ?? [];
-        int[] time = [.. fields.Select(static field => int.TryParse(field, CultureInfo.InvariantCulture, out var number) ? number : 0)];
-        if (time.Length < 6)
+        if (CSVActivity.Instance().GetItem(a.Int(1)) is not { } row)
         {
             return a.Return(false);
         }
+
+        int[] time = [.. row.strOpenTime.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static field => int.Parse(field, CultureInfo.InvariantCulture))];
 
         // The fourth is left out and the last two are hour and minute, as in other texts of this kind.
         var opens = new DateTimeOffset(time[0], time[1], time[2], time[4], time[5], 0, TimeZoneInfo.Local.BaseUtcOffset);

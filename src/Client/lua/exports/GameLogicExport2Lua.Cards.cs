@@ -1,5 +1,6 @@
 using Client;
 using Lua;
+using Shared;
 
 namespace Script;
 
@@ -10,8 +11,11 @@ public static partial class GameLogicExport2Lua
 
     public static int GetTrainingBookCount(in LuaArguments a) => a.Return(SysTrainingWarrior.Instance().GetBookCount(a.Int(1)));
 
-    public static int GetNeedBookItem(in LuaArguments a) =>
-        a.Return(SysTrainingWarrior.Instance().GetMeterialBookCSVItem(Shared.CSVTrainingBookInfo.Instance().GetItem(a.Int(1))));
+    public static int GetNeedBookItem(in LuaArguments a)
+    {
+        var book = CSVTrainingBookInfo.Instance().GetItem(a.Int(1)) ?? throw new ArgumentException($"There is no book {a.Int(1)}.");
+        return a.Return(SysTrainingWarrior.Instance().GetMeterialBookCSVItem(book));
+    }
 
     public static int GetPassiveSkillDesc(in LuaArguments a) => a.Return(Info.GetPassiveSkillDesc(a.Int(1), a.Int(2)));
 

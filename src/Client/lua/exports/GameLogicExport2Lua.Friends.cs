@@ -13,7 +13,8 @@ public static partial class GameLogicExport2Lua
     /// <summary>Some of the players in the rankings of a table, each once; with true as second value none who is a friend already.</summary>
     public static int GetRankListByTypeTable(in LuaArguments a)
     {
-        var kinds = ((LuaTable)a.Any(1)!).Items().Select(static kind => (int)ScriptValues.To(kind, typeof(int))!);
+        using var asked = a.Table(1);
+        var kinds = asked.Items().Select(static kind => (int)ScriptValues.To(kind, typeof(int))!);
         HashSet<int> seen = [unchecked((int)PlayerData.Instance().GetPlayerID())];
         if (a.Bool(2, false))
         {

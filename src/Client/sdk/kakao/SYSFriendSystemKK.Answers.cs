@@ -162,26 +162,31 @@ public partial class SYSFriendSystemKK
                 // What comes of the message is told by its own answer.
                 SendMessage(kkid, "2939", "2418");
                 nSdkFriendDirty++;
+                Log("OnRespondRequestGift2");
                 break;
             case AsksForGift:
-                Log("OnRespondRequestGift2");
+                Log("OnRespondRequestGift3");
                 SYSInfoSystem.ToastKey("UI_KAKAOPROMPT_REQGIFTFAIL");
                 break;
             case SendsGift when friend is not null:
-                Log("OnRespondRequestGift3");
+                Log("OnRespondRequestGift4");
                 friend.send_cooldown = Now + m_friendsAsset_KK.userInfo.send_cool_down_duration;
                 SYSInfoSystem.ToastKey("UI_KAKAOPROMPT_SENDGIFTSUCC");
                 nSdkFriendDirty++;
+                Log("OnRespondRequestGift5");
                 break;
             case SendsGift:
-                Log("OnRespondRequestGift4");
+                Log("OnRespondRequestGift6");
                 SYSInfoSystem.ToastKey("UI_KAKAOPROMPT_SENDGIFTFAIL");
                 break;
             default:
-                Log("OnRespondRequestGift5");
+                Log("OnRespondRequestGift7");
                 SYSInfoSystem.Toast(WithCode("UI_KAKAOPROMPT_REQGIFTFAIL", code));
+                Log("OnRespondRequestGift8");
                 break;
         }
+
+        Log("OnRespondRequestGift9");
     }
 
     public void OnRespondInviteFriend(string kkid, int code, string msg)

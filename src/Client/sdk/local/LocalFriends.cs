@@ -8,6 +8,9 @@ namespace Client;
 /// <summary>The friends of a platform, on a computer: the local server plays them, and says with which callbacks the platform answers.</summary>
 internal sealed class LocalFriends
 {
+    private const string Message = "OvKakaoSendMessage";
+    private const int Unsent = -1;
+
     private Question? _last;
 
     public void Ask(int channel, string account, string method, params object?[] arguments)
@@ -22,11 +25,11 @@ internal sealed class LocalFriends
             }
         }
 
-        Callbacks.Run(Post(form, _last, _last = new Question()));
+        Callbacks.Run(Post(form, method, _last, _last = new Question()));
     }
 
     /// <summary>One after the other: what is asked may hang on what was said before.</summary>
-    private static IEnumerator Post(WebForm form, Question? before, Question own)
+    private static IEnumerator Post(WebForm form, string method, Question? before, Question own)
     {
         while (before is { IsOver: false })
         {
@@ -38,7 +41,16 @@ internal sealed class LocalFriends
         own.IsOver = true;
         if (call.Error.Length > 0)
         {
-            SYSInfoSystem.Toast($"{ConstString.Lan("UI_KAKAO_REFUSE")} {call.Status}");
+            // Until a message is answered no other can be sent.
+            if (method == Message)
+            {
+                Callbacks.Send("OnSdkSendMessage", Unsent, new Dictionary<string, object> { ["msg"] = "" });
+            }
+            else
+            {
+                SYSInfoSystem.Toast($"{ConstString.Lan("UI_KAKAO_REFUSE")} {call.Status}");
+            }
+
             yield break;
         }
 

@@ -93,6 +93,8 @@ public class UIConfigForSDK : Component
         m_kBtnUSAGoogle.SetActive(!m_bIOSChannelType);
         CallOnTap(m_kBtnUSAFacebook, "SNSBindFacebook", () => !m_bFacebookValid);
         CallOnTap(m_kBtnUSAGoogle, "SNSBindGooleplus", () => !m_bGoogleValid);
+        ShowBinding(m_bFacebookValid, m_kTexUSAFacebook, "facebook");
+        ShowBinding(m_bGoogleValid, m_kTexUSAGoogle, "googleplay");
     }
 
     protected override void OnEveryFrame()
@@ -129,9 +131,12 @@ public class UIConfigForSDK : Component
         if (Asks(question) != isBound)
         {
             isBound = !isBound;
-            RenderUtility.LoadUITextureColored(sign, $"UI/Config/{picture}{(isBound ? "" : "_off")}_tex", true);
+            ShowBinding(isBound, sign, picture);
         }
     }
+
+    private static void ShowBinding(bool isBound, UIPicture? sign, string picture) =>
+        RenderUtility.LoadUITextureColored(sign, $"UI/Config/{picture}{(isBound ? "" : "_off")}_tex", true);
 
     private void ShowAccount()
     {

@@ -148,6 +148,7 @@ public class UIUSAFacebook : UIScriptBase
 
         var count = GetInvitePlayerCount();
         m_eState = IsRewarded() ? EInviteState.EIS_HasReward : count > 0 || Info.GetInvited() ? EInviteState.EIS_HasInvited : EInviteState.EIS_None;
+        m_kLabTuiGuangDesc.text = ConstString.Lan(Info.GetShared() ? "Usa_PromotionDone" : "Usa_PromotionDesc");
         m_kLabCount.text = ConstString.LanFormat("Usa_InvitedToday", count);
         m_kLabGet.text = ConstString.Lan(m_eState == EInviteState.EIS_None ? "Usa_InviteThanks" : "Usa_InviteDone");
     }

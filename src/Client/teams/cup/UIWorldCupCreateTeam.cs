@@ -127,6 +127,7 @@ public class UIWorldCupCreateTeam : UIScriptBase
         }
 
         m_kAnchorPanelTitle = Windows.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
+        m_kAnchorPanelTitle.OrNull()?.SetTitleType(ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, 0, false, true, 0, 0, 0, false);
         m_kAnchorPanelTitle.OrNull()?.SetTitleText(ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_WorldCup_Team)));
         RefreshUI();
     }

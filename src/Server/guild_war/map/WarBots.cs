@@ -28,7 +28,7 @@ internal static class WarBots
     public static void Think(WarField field)
     {
         var map = field.Map;
-        var (red, blue) = (field.ScoreOf(0) + HeadStart, field.ScoreOf(1) + HeadStart);
+        var (red, blue) = (Standing(field, 0), Standing(field, 1));
         foreach (var fighter in map.fighters)
         {
             if (!fighter.isHuman && fighter.Stands && fighter.used < WarField.Battles && fighter.thinks <= field.Now)
@@ -58,6 +58,10 @@ internal static class WarBots
             }
         }
     }
+
+    // A side that fights without somebody is behind before it has lost a point.
+    private static double Standing(WarField field, int side) => (field.ScoreOf(side) + HeadStart)
+        * field.Map.fighters.Where(fighter => fighter.side == side && field.IsHere(fighter)).Sum(static fighter => (double)fighter.power) / field.Map.sides[side].power;
 
     private static void TakePost(WarField field, WarFighter fighter)
     {
