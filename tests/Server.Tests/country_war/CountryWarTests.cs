@@ -152,7 +152,7 @@ public sealed class CountryWarTests : IDisposable
             demo.Wait<CCRaoxiInfo>(Answer(CC_RAO_XI_GO));
             _clock.Now += TimeSpan.FromSeconds(21);
             demo.CatchUp();
-            step = demo.Wait<GameEvent>(Answer(CC_RAO_XI_TALK)).intparam!;
+            step = demo.Last<GameEvent>(Answer(CC_RAO_XI_TALK)).intparam!;
         }
 
         _host.Restart();
