@@ -214,8 +214,9 @@ public partial class SYSCupCountrySystem
     private void OnRecCupCountryEnterBuzhen(SCPvPInfo opponent)
     {
         m_kCupCountryPVPInfo = opponent;
-        if (UIManager.Instance().IsUIOpened(FULLSCREENUI.UI_Buzhen_New))
+        if (UIManager.Instance().IsUIOpened(FULLSCREENUI.UI_Buzhen_New) || Game.Instance()?.GetCurScene() != ELevel.LVL_CupCountry)
         {
+            // Nobody is called away from a siege.
             return;
         }
 

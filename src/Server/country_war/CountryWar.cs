@@ -145,7 +145,7 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
             case "grow": Camps.Grow(war, number); break;
             case "raid": WarRaids.Arrive(war, number); break;
             case "ambush": WarRaids.Ambush(war); break;
-            case "duel": WarRaids.Fight(war, number); break;
+            case "duel": WarRaids.Challenge(war, number); break;
             case "event": FocusEvents.Begin(war, number); break;
             case "impeach": Officers.Depose(war, number); break;
         }
@@ -161,7 +161,6 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
         var war = new Theatre(turn, cycle);
         var me = cycle.state.soldiers.GetValueOrDefault(turn.Player.Id) ?? Muster.Enlist(war, turn.Player);
         cycle.state.watchers.Add(turn.Player.Id);
-        WarRaids.Remind(war, me);
         turn.Send(AnswerTo(ProtocolType.CC_QUERY_INFO), new CCGroupInfo
         {
             seasonID = Season,
@@ -174,6 +173,10 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
             rewardInfo = Merits.Of(me),
             autoBuyBingli = new CCAutoBuyBingli { autoBuyBingliInitCount = me.own!.refills },
         });
+        if (war.Phase == War)
+        {
+            WarRaids.Remind(war);
+        }
     }
 
     private static bool IsOpenTo(Turn turn) => Limits.Has(turn.Player, ELimitIndex.LI_CupCountry);

@@ -200,6 +200,7 @@ internal static class Officers
     {
         var text = request.Text(0);
         Refusal.Unless(text.Length > 0 && text.Length <= longest && !CountryWarRules.HasForbiddenSign(text), "UI_Guild_Content_Err01");
+        Refusal.Unless(!CSVSensitiveWord.Instance().Filter.Finds(text), "UI_Guild_Content_Err03");
         return text;
     }
 

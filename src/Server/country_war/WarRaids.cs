@@ -10,6 +10,8 @@ internal static class WarRaids
     private const int Duel = 2;
     private const int Strong = 1;
     private const int Ambushers = 2;
+    private const int Begins = 1;
+    private const int DuelAtTheFire = 7;
     private const int Whole = 10000;
 
     private const int FightNotice = 1;
@@ -24,6 +26,27 @@ internal static class WarRaids
         CountryWar.On(routes, ProtocolType.CC_RAO_XI_QUERY, Offer);
         CountryWar.On(routes, ProtocolType.CC_RAO_XI_GO, Go);
         CountryWar.On(routes, ProtocolType.CC_RAO_XI_TALK, Answer);
+        CountryWar.On(routes, ProtocolType.CS_PVP_A_BUZHEN, Fight, CountryWar.Always);
+        routes.Settles(EBattleType.EBT_Cupcountry_PVP, Settle);
+        routes.Command("duel", (turn, _) => Provoke(Theatre.Of(turn)));
+    }
+
+    /// <summary>Refuses whoever is out on a raid.</summary>
+    public static void RequireHome(Theatre war) =>
+        Refusal.Unless(!war.State.raids.Exists(raid => raid.creatorID == war.Me.id), "UI_CupCountry_FightInMarching");
+
+    /// <summary>Tells somebody who comes to the map what his raid has met. Who has missed his duel has lost it.</summary>
+    public static void Remind(Theatre war)
+    {
+        var (me, raid) = (war.Me, war.Me.own!.raid);
+        if (raid is null || !IsDuel(raid))
+        {
+            Tell(war, me, raid ?? new Raid(), raid?.quest ?? 0);
+        }
+        else if (Fights.Pending(war.Turn.Player) is null)
+        {
+            Decide(war, me, raid, won: false);
+        }
     }
 
     public static void Arrive(Theatre war, int id)
@@ -33,15 +56,6 @@ internal static class WarRaids
         {
             var starts = CSVCupCountryQuest.Instance().m_kItems.Values.Where(row => row.bStart != 0).ToArray();
             Tell(war, soldier, raid, war.Chance.One(starts).id);
-        }
-    }
-
-    /// <summary>Tells whoever comes to the map again what his raid still waits for.</summary>
-    public static void Remind(Theatre war, Soldier soldier)
-    {
-        if (war.Phase == CountryWar.War && soldier.own?.raid is { quest: > 0 } raid)
-        {
-            Show(war, soldier, raid);
         }
     }
 
@@ -59,14 +73,72 @@ internal static class WarRaids
         }
     }
 
-    /// <summary>The first way of a fight's row is for whoever wins, the second for whoever loses.</summary>
-    public static void Fight(Theatre war, int id)
+    /// <summary>A foreigner of about the player's power comes out for the duel that a raid has led to.</summary>
+    public static void Challenge(Theatre war, int id)
     {
-        if (war.State.soldiers.GetValueOrDefault(id) is { own.raid: { quest: > 0 } raid } soldier && RowOf(raid) is { nType: FightNotice } row)
+        if (war.State.soldiers.GetValueOrDefault(id) is not { own.raid: { } raid } soldier || !IsDuel(raid) || !war.State.watchers.Contains(id))
         {
-            var won = Fights.Odds(war.Chance, 1.1, 1);
-            Tell(war, soldier, raid, CellNumbers.Read(won ? row.strNextQuest1 : row.strNextQuest2));
+            return;
         }
+
+        var player = war.PlayerOf(soldier);
+        var rival = Bots.Near(war.Turn.World, Power.Of(player), 1, war.Chance, bot => war.State.soldiers.GetValueOrDefault(bot.Id)?.country != soldier.country)[0];
+        raid.rival = rival.Id;
+        war.Turn.For(player).Send(ProtocolType.SC_PVP_A_BUZHEN, new SCPvPInfo
+        {
+            battleType = (int)EBattleType.EBT_Cupcountry_PVP,
+            ntargetplayerid = rival.Id,
+            strName = rival.Face.playername,
+            kWarriorInfo =
+            [
+                .. Troops.Of(rival).For(EBattleType.EBT_Cupcountry_PVP).troops!.Select(troop => Cards.Find(rival, troop.commandercardguid)).OfType<OneCard>()
+                    .Select(static card => new SPvPWarriorInfo { csvcardid = card.cardID, ilevel = card.caredLevel, iLevelAdvance = card.cardAdvLevel, kTroopInfo = card }),
+            ],
+        });
+    }
+
+    /// <summary>For developers: a raid on a foreign city has come to its duel.</summary>
+    private static void Provoke(Theatre war)
+    {
+        Refusal.Unless(war.Phase == CountryWar.War, "UI_CupCountry_WrongStage");
+        var city = war.State.cities.Values.First(city => city.faction != war.Me.country);
+        war.Me.own!.raid = new Raid { city = city.csvID };
+        Tell(war, war.Me, war.Me.own.raid, DuelAtTheFire);
+    }
+
+    private static bool IsDuel(Raid raid) => RowOf(raid)?.nType == FightNotice;
+
+    // Whoever leaves instead of fighting has lost.
+    private static void Fight(Theatre war, GameEvent request)
+    {
+        var (world, player) = (war.Turn.World, war.Turn.Player);
+        var raid = war.Me.own!.raid;
+        Refusal.Unless(war.Phase == CountryWar.War && raid is { rival: > 0 } && IsDuel(raid), Refusal.Gone);
+        if (request.Number(0) != Begins)
+        {
+            Decide(war, war.Me, raid, won: false);
+            return;
+        }
+
+        Fights.Begin(war.Turn, Fights.Set(war.Turn, EBattleType.EBT_Cupcountry_PVP, Armies.Of(world, player, EBattleType.EBT_Cupcountry_PVP),
+            Armies.Of(world, world.Players.Find(raid.rival)!, EBattleType.EBT_Cupcountry_PVP)));
+    }
+
+    private static void Settle(Turn turn, Fight fight)
+    {
+        var war = new Theatre(turn, CountryWar.Mode.Advance(turn));
+        if (war.Phase == CountryWar.War && war.State.soldiers.GetValueOrDefault(turn.Player.Id) is { own.raid: { rival: > 0 } raid } soldier && IsDuel(raid))
+        {
+            Decide(war, soldier, raid, fight.Won);
+        }
+    }
+
+    // The first way of a duel's row is for whoever wins, the second for whoever loses.
+    private static void Decide(Theatre war, Soldier soldier, Raid raid, bool won)
+    {
+        var row = RowOf(raid)!;
+        raid.rival = 0;
+        Tell(war, soldier, raid, CellNumbers.Read(won ? row.strNextQuest1 : row.strNextQuest2));
     }
 
     private static CSVCupCountryQuest.Item? RowOf(Raid raid) => CSVCupCountryQuest.Instance().GetItem(raid.quest);
@@ -79,17 +151,12 @@ internal static class WarRaids
     private static void Tell(Theatre war, Soldier soldier, Raid raid, int quest)
     {
         raid.quest = quest;
-        Show(war, soldier, raid);
+        var choices = RowOf(raid) is { nType: Choice } row ? Enumerable.Range(1, row.nChoiceCount) : [];
+        war.Turn.For(war.PlayerOf(soldier)).Send(CountryWar.AnswerTo(ProtocolType.CC_RAO_XI_TALK), [quest, .. choices]);
         if (RowOf(raid)?.nType == FightNotice)
         {
             war.Later(Duel, "duel", soldier.id);
         }
-    }
-
-    private static void Show(Theatre war, Soldier soldier, Raid raid)
-    {
-        var choices = RowOf(raid) is { nType: Choice } row ? Enumerable.Range(1, row.nChoiceCount) : [];
-        war.Turn.For(war.PlayerOf(soldier)).Send(CountryWar.AnswerTo(ProtocolType.CC_RAO_XI_TALK), [raid.quest, .. choices]);
     }
 
     private static void Offer(Theatre war, GameEvent request)
@@ -149,7 +216,7 @@ internal static class WarRaids
             return;
         }
 
-        // A fight goes on by itself.
+        // A duel is decided by its battle.
         Refusal.Unless(row.nType != FightNotice, Refusal.Malformed);
         Bring(war, me, raid, row);
         var next = CellNumbers.Read(row.strNextQuest1);

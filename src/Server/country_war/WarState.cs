@@ -113,6 +113,9 @@ internal sealed class Raid
 
     /// <summary>The row of CSVCupCountryQuest that waits for an answer.</summary>
     public int quest;
+
+    /// <summary>Who has come out for a duel; 0 for nobody.</summary>
+    public int rival;
 }
 
 internal sealed class Country

@@ -26,7 +26,7 @@ internal static class WarTeams
         CountryWar.On(routes, ProtocolType.CC_KICK_TEAM_MEMBER, Part);
         CountryWar.On(routes, ProtocolType.CC_QUERY_CITY_TEAMS, (war, request) => war.Reply(ProtocolType.CC_QUERY_CITY_TEAMS, new CCGroupInfo
         {
-            teams = [.. war.State.teams.Values.Where(team => team.target == request.Number(1) && team.country == war.Me.country).Select(war.Show)],
+            teams = [.. war.State.teams.Values.Where(team => team.target == request.Number(1) && team.country == SideOf(war.Me)).Select(war.Show)],
         }));
         CountryWar.On(routes, ProtocolType.CC_BUY_BUFF, BuyBuff);
         CountryWar.On(routes, ProtocolType.CC_TEAM_GO_NOW, GoNow);
@@ -40,7 +40,7 @@ internal static class WarTeams
         var team = new WarTeam
         {
             id = ++war.State.lastTeam,
-            country = leader.own is { camp: > 0, isRobber: false } ? CountryWarRules.Robbers : leader.country,
+            country = SideOf(leader),
             from = leader.own is { camp: > 0, isRobber: false } robber ? robber.camp : leader.city,
             target = target,
             leader = leader.id,
@@ -141,6 +141,9 @@ internal static class WarTeams
         war.Tell(ProtocolType.CC_DISBAND_TEAM, new CCDisbandTeam { teamId = team.id, city = war.Show(city), reason = Dissolved, preCityFaction = city.faction });
     }
 
+    // Who has joined a camp fights for it before he is one of theirs.
+    private static int SideOf(Soldier soldier) => soldier.own is { camp: > 0, isRobber: false } ? CountryWarRules.Robbers : soldier.country;
+
     /// <summary>Refuses whoever is on his way.</summary>
     public static void RequireFree(Soldier soldier) => Refusal.Unless(soldier.team == 0, "UI_CupCountryNotice07");
 
@@ -158,7 +161,8 @@ internal static class WarTeams
     {
         var (me, way) = (war.Me, request.intparam ?? []);
         RequireFree(me);
-        Refusal.Unless(way.Count > 0 && me.city > 0, "UI_CupCountry_CannotGo");
+        WarRaids.RequireHome(war);
+        Refusal.Unless(way.Count > 0 && me.city > 0 && way[^1] != me.city, "UI_CupCountry_CannotGo");
         var at = me.city;
         foreach (var next in way)
         {
@@ -188,6 +192,7 @@ internal static class WarTeams
     {
         var (me, engine, id, target) = (war.Me, request.Number(0), request.Number(1), request.Number(2));
         RequireFree(me);
+        WarRaids.RequireHome(war);
         Refusal.Unless(me.troops > 0, "UI_CupCountry_FightBingliNotEnough");
         Refusal.Unless(me.own!.engines.ElementAtOrDefault(engine) > 0, "UI_CupCountry_FightHasNotQixie");
         Refusal.Unless(me.own.refills == 0, "UI_CupCountry_StopRefills");

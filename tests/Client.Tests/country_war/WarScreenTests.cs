@@ -1,5 +1,7 @@
 using Engine;
 using Shared;
+using velmorprotocol;
+using Widgets;
 using Xunit;
 
 namespace Client.Tests.country_war;
@@ -55,6 +57,58 @@ public sealed class WarScreenTests : WarMapTest
         Tap($"Label{Home}");
         Tap(nameof(city.m_kBtnZhuCheng));
         Assert.Contains("Your army is on the march.", Texts());
+    }
+
+    [Fact]
+    public void TheMapTellsOfLostCitiesAndLetsRaidersGoAgain()
+    {
+        const int Gate = 4, Palace = 1, Other = 2;
+        var map = OpenMap();
+        Assert.Equal([Gate], War.SearchPath(Palace, Gate)!);
+
+        // What others do to each other takes its time, but isn't told.
+        Receive(SYSCupCountrySystem.getServerToClientProtocolType(ProtocolType.CC_SYNC_CITY), new CCCity { csvID = Foreign, faction = Other });
+        Receive(SYSCupCountrySystem.getServerToClientProtocolType(ProtocolType.CC_SYNC_CITY), new CCCity { csvID = Gate, faction = Other });
+        Assert.Null(War.SearchPath(Palace, Gate));
+        Tick(16);
+        Assert.False(map.m_kWarningPanel.Active);
+        Tick(16);
+        Assert.Equal((true, "Bellows Gate"), (map.m_kWarningPanel.Active, War.GetCityName(Gate)));
+        Assert.Contains("Bellows Gate", map.m_kWarningLabel.text);
+        Tick(16);
+        Assert.False(map.m_kWarningPanel.Active);
+
+        // Whoever fights robbers meanwhile isn't held for a raider for good.
+        var now = (int)War.GetCCServerTime();
+        Receive(SYSCupCountrySystem.getServerToClientProtocolType(ProtocolType.CC_RAO_XI_GO),
+            new CCRaoxiInfo { fromCity = Home, tarCity = Foreign, goTime = now, reachTime = (uint)now + 20, creatorID = War.getMyselfPlayerID() });
+        Tick(2);
+        Assert.True(map.GetMyHarassingTeamFlag());
+        map.addDefeatRobberModel(Home);
+        Assert.False(map.GetMyHarassingTeamFlag());
+    }
+
+    [Theory]
+    [InlineData(ProtocolType.CC_ATTACK_SZ, new[] { 1, 250, 12, 40 })]
+    [InlineData(ProtocolType.CC_SHANZEI_ASSIST, new[] { 2, -250, 0, 40 })]
+    public void TheAnswersAboutRobbersPlaceTheirValuesDifferently(ProtocolType request, int[] told)
+    {
+        Enter("war");
+        List<int[]?> heard = [];
+        Game.Listen<int[]?>(MessageName.MN_CC_RobberRewards, heard.Add);
+        Receive(SYSCupCountrySystem.getServerToClientProtocolType(request), new GameEvent { intparam = [0, 100, 350, 12, 40, 0, 0] });
+        Receive(SYSCupCountrySystem.getServerToClientProtocolType(request), new GameEvent { intparam = [0, 100, 350, 12, 40, 0] });
+        Assert.Equal([told, null], heard);
+    }
+
+    [Fact]
+    public void IncomeStopsAtTheLimitAndWhatIsAboveItStays()
+    {
+        Enter("war");
+        War.m_MyInfo!.resource = [90, 120, 10];
+        Receive(SYSCupCountrySystem.getServerToClientProtocolType(ProtocolType.CC_PERIOD_ADD_RES),
+            new GameEvent { intparam = [War.getMyselfFaction(), 20, 5, 5], uintparam = [100, 100, 100] });
+        Assert.Equal([100, 120, 15], War.m_MyInfo.resource);
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public sealed class WarLobbyTests : WarTest
     {
         Belong(level: 4, members: 20);
         var card = Open<UIGuildWarEntrance>(FULLSCREENUI.UI_Guild_War).Owner.GetBelow<UIGuildWarItem>()!;
-        Assert.Equal("Guild War War of the Three Bridges", card.m_kLabTitle.text);
+        Assert.Equal("Guild War: War of the Three Bridges", card.m_kLabTitle.text);
         Tell(stage, round, isIn);
         Assert.Equal((state, canJoin, canEnter), (card.m_kLabState.text, card.m_kBtnJoin.Active, card.m_kBtnEnterBattle.Active));
         Assert.Equal(join ?? card.m_kLabJoin.text, card.m_kLabJoin.text);

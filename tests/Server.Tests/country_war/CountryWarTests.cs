@@ -11,6 +11,11 @@ public sealed class CountryWarTests : IDisposable
     private const int Ladder = 0;
     private const int Merit = 90_000;
 
+    // What a raid can meet.
+    private const int Duel = 7;
+    private const int Won = 8;
+    private const int Lost = 9;
+
     private readonly TurnedClock _clock = new();
     private readonly Host _host;
 
@@ -137,31 +142,6 @@ public sealed class CountryWarTests : IDisposable
     }
 
     [Fact]
-    public void ARaidWaitsForItsAnswerOverAStop()
-    {
-        int target;
-        List<int> step;
-        using (var demo = GameClient.Enter(_host, "demo"))
-        {
-            demo.Command("phase countries war");
-            Join(demo);
-            target = Neighbour(demo);
-            demo.Send(CC_RAO_XI_QUERY);
-            demo.Wait<GameEvent>(Answer(CC_RAO_XI_QUERY));
-            demo.Send(CC_RAO_XI_GO, target, 0);
-            demo.Wait<CCRaoxiInfo>(Answer(CC_RAO_XI_GO));
-            _clock.Now += TimeSpan.FromSeconds(21);
-            demo.CatchUp();
-            step = demo.Last<GameEvent>(Answer(CC_RAO_XI_TALK)).intparam!;
-        }
-
-        _host.Restart();
-        using var back = GameClient.Enter(_host, "demo");
-        back.Send(CC_QUERY_INFO);
-        Assert.Equal(step, back.Wait<GameEvent>(Answer(CC_RAO_XI_TALK)).intparam!);
-    }
-
-    [Fact]
     public void AWallThatStillMendsCanBeBuiltUp()
     {
         using var demo = GameClient.Enter(_host, "demo");
@@ -172,6 +152,46 @@ public sealed class CountryWarTests : IDisposable
         var after = demo.Wait<CCCity>(Answer(CC_SYNC_CITY));
         Assert.Equal((city.chengfang, city.chengfangPend + 1000), (after.chengfang, after.chengfangPend));
         Assert.Equal(me.resource![1] - 200, Own(demo).resource![1]);
+    }
+
+    [Fact]
+    public void ARaidWaitsForItsAnswerAndItsDuelIsFoughtOut()
+    {
+        using (var demo = GameClient.Enter(_host, "demo"))
+        {
+            var home = Join(demo).selfInfo!.city;
+            Assert.Equal(0, Quest(demo));
+            demo.Send(CC_RAO_XI_QUERY);
+            demo.Send(CC_RAO_XI_GO, Neighbour(demo), 0);
+            Assert.Equal(demo.PlayerId, demo.Wait<CCRaoxiInfo>(Answer(CC_RAO_XI_GO)).creatorID);
+            demo.Send(CC_GO_SELF_CITY, home);
+            Assert.Equal("UI_CupCountry_FightInMarching", demo.Refusal());
+        }
+
+        _clock.Now += TimeSpan.FromSeconds(21);
+        _host.Restart();
+        using var back = GameClient.Enter(_host, "demo");
+        Join(back);
+        Assert.InRange(Quest(back), 1, 3);
+
+        back.Command("duel");
+        Assert.Equal(Duel, Quest(back));
+        _clock.Now += TimeSpan.FromSeconds(3);
+        back.Send(CC_QUERY_EVENT);
+        var rival = back.Wait<SCPvPInfo>(SC_PVP_A_BUZHEN);
+        Assert.Equal(((int)EBattleType.EBT_Cupcountry_PVP, true), (rival.battleType, rival.kWarriorInfo is { Count: > 0 }));
+        back.Send(CS_PVP_A_BUZHEN, 1);
+        Assert.Equal(back.Fight(_host).bWin ? Won : Lost, Quest(back));
+        back.Send(CC_RAO_XI_TALK, 0);
+        Assert.Equal(0, Quest(back));
+
+        // Who isn't there when it begins has lost it.
+        back.Command("duel");
+        Assert.Equal(Duel, Quest(back));
+        Join(back);
+        Assert.Equal(Lost, Quest(back));
+        back.Send(CS_PVP_A_BUZHEN, 1);
+        Assert.Equal(Refusal.Gone, back.Refusal());
     }
 
     [Fact]
@@ -266,6 +286,8 @@ public sealed class CountryWarTests : IDisposable
         client.Send(CC_QUERY_INFO);
         return client.Wait<CCGroupInfo>(Answer(CC_QUERY_INFO));
     }
+
+    private static int Quest(GameClient client) => client.Wait<GameEvent>(Answer(CC_RAO_XI_TALK)).intparam![0];
 
     private static CCPlayer Own(GameClient client) => client.Wait<CCPlayer>(Answer(CC_SYNC_PLAYER));
 

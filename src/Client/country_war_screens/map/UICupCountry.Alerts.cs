@@ -42,14 +42,10 @@ public partial class UICupCountry
             MessageHelper.Broadcast(MessageName.MN_CC_CityFactionChangedShowFX, city);
         }
 
-        // Changes between others would only hold up the news of the own country.
-        if (now == mine || before == mine)
+        changedInfoPool.Add(changedInfo);
+        if (changedInfoPool.Count == 1)
         {
-            changedInfoPool.Add(changedInfo);
-            if (changedInfoPool.Count == 1)
-            {
-                RunRoutine(ShowChanges());
-            }
+            RunRoutine(ShowChanges());
         }
 
         if (m_kFXBeAttackedInMap.Remove(city, out var burning))
@@ -123,12 +119,18 @@ public partial class UICupCountry
         yield return new WaitSeconds(Banner);
         while (changedInfoPool.Count > 0)
         {
-            var (city, isWon) = (changedInfoPool[0][0], changedInfoPool[0][1] == War.getMyselfFaction());
-            m_kWarningLabel.text = ConstString.LanFormat(isWon ? "UI_CupCountry_FightWin" : "UI_CupCountry_FightFailure", War.GetCityName(city));
-            m_kWarningPanel.SetActive(true);
-            WarUI.Say("Audio/CupCountry/voice/warning/cc_warning_" + (isWon ? "occupy" : "occupied"));
-            changedInfoPool.RemoveAt(0);
+            var (change, mine) = (changedInfoPool[0], War.getMyselfFaction());
+            var (isWon, isLost) = (change[1] == mine && change[2] != mine, change[2] == mine && change[1] != mine);
+            m_kWarningPanel.SetActive(isWon || isLost);
+            if (isWon || isLost)
+            {
+                m_kWarningLabel.text = ConstString.LanFormat(isWon ? "UI_CupCountry_FightWin" : "UI_CupCountry_FightFailure", War.GetCityName(change[0]));
+                WarUI.Say("Audio/CupCountry/voice/warning/cc_warning_" + (isWon ? "occupy" : "occupied"));
+            }
+
+            // It keeps its place while it is shown, so that no second routine begins.
             yield return new WaitSeconds(Banner);
+            changedInfoPool.RemoveAt(0);
         }
 
         m_kWarningPanel.SetActive(false);

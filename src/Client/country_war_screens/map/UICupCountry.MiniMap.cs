@@ -61,9 +61,18 @@ public partial class UICupCountry
 
         foreach (var child in m_kMiniMapCityBgAnchor.Transform)
         {
-            if (TryId(child, LettersOfABack, out var id))
+            if (!TryId(child, LettersOfABack, out var id))
             {
-                child.LocalPosition = m_miniMapCityDict.GetValueOrDefault(id)?.Transform.LocalPosition ?? child.LocalPosition;
+                continue;
+            }
+
+            if (m_miniMapCityDict.TryGetValue(id, out var dot))
+            {
+                child.LocalPosition = dot.Transform.LocalPosition;
+            }
+            else
+            {
+                DebugEx.LogError($"小地图City信息不包含城市id:{id}");
             }
         }
     }

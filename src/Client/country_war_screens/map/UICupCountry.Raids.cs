@@ -8,11 +8,10 @@ public partial class UICupCountry
     private const int m_HarassingSoldiersCount = 3;
 
     private readonly Dictionary<int, CCRaoxiInfo> m_kDictMyHarassing = [];
-    private bool m_bMyHarassingTeam;
     private bool m_bHarassingEventInit;
 
     /// <summary>The player's own raid is under way, so that he can't march or fight.</summary>
-    public bool GetMyHarassingTeamFlag() => m_bMyHarassingTeam;
+    public bool GetMyHarassingTeamFlag() => m_teamModels[OwnPlace] is { m_kTeamID: 0 };
 
     public void InitHarassingTeam() => War.GetAllHarassingList().ForEach(AddHarassingTeam);
 
@@ -50,10 +49,8 @@ public partial class UICupCountry
         };
         Time(model, team.goTime, team.reachTime);
 
-        // Without horsemen there is nothing that could let the player go again.
         if (Muster(model, place, "Soldier/qibing_1_prefab", m_HarassingSoldiersCount, "HarassingTeamPrefab") && isMyTeam)
         {
-            m_bMyHarassingTeam = true;
             SYSInfoSystem.Instance().AddGuideNotice("Character/Npc/npc1006", ConstString.Lan("UI_CupCountry_Object04"), ConstString.Lan("UI_CupCountry_Harassing03"), "");
         }
     }
@@ -66,8 +63,6 @@ public partial class UICupCountry
         {
             Dismiss(place);
         }
-
-        m_bMyHarassingTeam &= creatorID != War.getMyselfPlayerID();
     }
 
     public void InitHarassingEvent()

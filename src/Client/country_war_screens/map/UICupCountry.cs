@@ -93,7 +93,8 @@ public partial class UICupCountry : Component
             addInMoveTeamDict(team);
         }
 
-        m_kMyMarkIcon.SetActive(true);
+        // It has no place before the camera rests.
+        m_kMyMarkIcon.SetActive(false);
         refreshQiXieBuff(true);
         refreshFlagColor(-1);
         InitHarassingTeam();

@@ -79,6 +79,9 @@ public partial class UIBuzhenNew
                 SYSGuildAndGlobleInterface.Instance().ReEntryWar();
                 return;
             case EBT_Cupcountry_PVP:
+                // Back to the map of the war, not to the city.
+                SYSCupCountrySystem.Instance().SetPVPFlag(true);
+                SYSCupCountrySystem.Instance().m_kReEnter = true;
                 SYSBuduiSystem.SendNumbers(ProtocolType.CS_PVP_A_BUZHEN, 0);
                 MessageHelper.Broadcast(MessageName.MN_CC_CupCountryHideUI, true);
                 break;
