@@ -160,7 +160,7 @@ internal static class Conquests
                 var (soldier, deed) = (war.State.soldiers[man.playerId], outcome.Deeds[man.playerId]);
                 soldier.troops = Math.Max(0, soldier.troops - deed.Lost);
                 var follows = isAttacker ? siege.tagedCityAddRate > 0 : war.Country(before).defenceTags.Contains(city.csvID);
-                var merit = Reward(war, soldier, Merit(rules, deed, follows));
+                var merit = Reward(war, soldier, Merit(rules, deed, follows) * (follows ? Praise(soldier) : 1));
                 (soldier.attack, soldier.defence) = isAttacker
                     ? (soldier.attack + deed.Broken + deed.Killed, soldier.defence)
                     : (soldier.attack, soldier.defence + deed.Killed);
@@ -206,6 +206,10 @@ internal static class Conquests
         var counted = damage > rules.nDmgThreshold ? rules.nDmgThreshold + ((damage - rules.nDmgThreshold) * (1 - rules.fDmgReduceRate)) : damage;
         return counted * rules.nDmg2Zg / 10000 * (follows ? 1 + rules.fTagCityAddRate : 1);
     }
+
+    // The more orders of his king somebody has followed, the more this one brings.
+    private static double Praise(Soldier soldier) =>
+        1 + ((CSVCupCountryFollowKingWill.Instance().TierOf((soldier.own?.orders ?? -1) + 1)?.nZhangongRate ?? 0) / 100.0);
 
     private static void Record(Theatre war, Soldier soldier, SiegeDeed deed, int merit, bool isAttacker, bool follows, bool lostEngine)
     {

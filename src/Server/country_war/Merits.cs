@@ -7,7 +7,6 @@ namespace Server;
 internal static class Merits
 {
     private const int Letter = 41;
-    private const int Claimed = -1;
 
     // Souls by place, in wins of the player's best campaign level.
     private const int MostWins = 30;
@@ -46,7 +45,7 @@ internal static class Merits
     /// <summary>The basis of a player's reward. The merit is negative when he has it.</summary>
     public static CCFinalRewardInfo Of(Soldier soldier) => soldier.own?.reward is not { } reward
         ? new CCFinalRewardInfo { selfTopRank = -1, selfJunjie = -1 }
-        : new CCFinalRewardInfo { selfZhangong = soldier.own.isPaid ? Claimed : reward.selfZhangong, selfTopRank = reward.selfTopRank, selfJunjie = reward.selfJunjie };
+        : new CCFinalRewardInfo { selfZhangong = soldier.own.isPaid ? -reward.selfZhangong : reward.selfZhangong, selfTopRank = reward.selfTopRank, selfJunjie = reward.selfJunjie };
 
     /// <summary>Sends whoever didn't fetch his reward all of it.</summary>
     public static void Mail(Theatre war)

@@ -44,9 +44,9 @@ internal static class Minutes
         foreach (var city in war.State.cities.Values.Where(city => city.chengfangPend > 0))
         {
             var row = CSVCupCountryCitys.Instance().GetItem(city.csvID)!;
-            var mended = Math.Min(city.chengfangPend, row.nZhuchengRecoverSpeed);
+            var mended = Math.Min(row.nCfMax - city.chengfang, Math.Min(city.chengfangPend, row.nZhuchengRecoverSpeed));
             city.chengfangPend -= mended;
-            city.chengfang = Math.Min(row.nCfMax, city.chengfang + mended);
+            city.chengfang += mended;
         }
     }
 

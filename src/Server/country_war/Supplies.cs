@@ -132,11 +132,14 @@ internal static class Supplies
         var (city, row) = (war.City(me.city), CSVCupCountryCitys.Instance().GetItem(me.city)!);
         Refusal.Unless(city.faction == me.country, Refusal.NotAllowed);
         Refusal.Unless(kind is >= 0 and < CountryWarRules.Resources && row.arrResZc[2 * kind] > 0, "UI_CupCountry_ZhuCheng_ResNotSelect");
-        var (price, wall, missing) = (row.arrResZc[2 * kind], row.arrResZc[(2 * kind) + 1], row.nCfMax - city.chengfang - city.chengfangPend);
-        Refusal.Unless(missing > 0, "UI_CupCountry_ZhuChengFull");
+        var (price, wall, missing) = (row.arrResZc[2 * kind], row.arrResZc[(2 * kind) + 1], row.nCfMax - city.chengfang);
+
+        // What is built waits beside the wall and mends it; there is room for as much as the whole wall.
+        var room = Math.Min(missing, row.nCfMax - city.chengfangPend);
+        Refusal.Unless(room > 0, "UI_CupCountry_ZhuChengFull");
         Refusal.Unless(steps > 0 && steps <= 1 + (row.nCfMax / wall), Refusal.Malformed);
         Pay(me, [.. Enumerable.Range(0, CountryWarRules.Resources).Select(own => own == kind ? steps * price : 0)]);
-        var added = Math.Min(missing, steps * wall);
+        var added = Math.Min(room, steps * wall);
         city.chengfangPend += added;
         var merit = Conquests.Reward(war, me, (double)added / MeritOfWall);
         if (war.Country(me.country).defenceTags.Contains(city.csvID))

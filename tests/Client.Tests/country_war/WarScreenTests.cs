@@ -1,5 +1,3 @@
-using System.Numerics;
-using Client.Tests.city;
 using Engine;
 using Shared;
 using velmorprotocol;
@@ -8,15 +6,9 @@ using Xunit;
 
 namespace Client.Tests.country_war;
 
-/// <summary>The screens of the country war before a real server; only the land itself is missing.</summary>
-public sealed class WarScreenTests : MainScreenTest
+public sealed class WarScreenTests : WarMapTest
 {
-    private const int Bots = 160;
-    private const int Home = 3;
-    private const int Foreign = 28;
     private const int StillFighting = 3;
-
-    private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
 
     [Fact]
     public void APlayerBuildsAnEngineAndLeadsATeamAgainstTheNextCity()
@@ -178,41 +170,4 @@ public sealed class WarScreenTests : MainScreenTest
     }
 
     private static string Text(int number) => number.ToString(System.Globalization.CultureInfo.InvariantCulture);
-
-    private static List<string> Texts() => [.. Sight.Labels().Select(static label => label.text)];
-
-    private static List<string> Asked() => Texts().ConvertAll(static text => text.Replace("[FFDB00]", "", StringComparison.Ordinal).Replace("[-]", "", StringComparison.Ordinal));
-
-    private void Enter(string phase)
-    {
-        Play("demo", Bots);
-        Command("phase countries " + phase);
-
-        // The test is the scene.
-        Game.m_bLoadingScene = true;
-        Errors.Expect("[scene is loading]");
-        War.ReqQueryInfo();
-        Settle();
-        Game.m_bLoadingScene = false;
-        Manager.ClearUI();
-    }
-
-    private UICupCountry OpenMap()
-    {
-        Enter("war");
-        War.m_kCityBuildingList = CSVCupCountryCitys.Instance().m_kItems.Values.ToDictionary(static city => city.id, static city => War.getVector3(city.strShanzeiPos));
-        War.InitCupCountryDictionary();
-        Scenes.Destroy(City.Owner);
-        Scenes.Destroy(Player.Owner);
-        Scenes.Destroy(Camera.Main!.Owner);
-        var camera = new SceneObject("Main Camera") { Tag = "MainCamera" }.Add<Camera>().Transform;
-        camera.Position = new Vector3(290, 260, 180);
-        camera.LookAt(new Vector3(290, 0, 380));
-        var map = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_CupCountry_Prefab", true, false)!.Get<UICupCountry>()!;
-        map.Init();
-        map.m_kMyInfoPanel.Get<UICupCountryMyInfo>()!.UpdatePlayerData();
-        map.playOpenAniOfShowAllPanel();
-        Settle();
-        return map;
-    }
 }

@@ -125,7 +125,7 @@ public sealed class CountryWarTests : IDisposable
             Assert.InRange(Coins(demo) - before, Merit / 200, Merit / 50);
             demo.Send(CC_REWARD_ZHANGONG);
             Assert.Equal(Refusal.AlreadyDone, demo.Refusal());
-            Assert.Equal(-1, Join(demo).rewardInfo!.selfZhangong);
+            Assert.Equal(-basis.selfZhangong, Join(demo).rewardInfo!.selfZhangong);
         }
 
         // A year later nothing more comes; who doesn't fetch a season's reward gets it by mail.
@@ -139,6 +139,19 @@ public sealed class CountryWarTests : IDisposable
         using var later = GameClient.Enter(_host, "demo");
         later.CatchUp();
         Assert.Equal(letters + 1, Letters(later));
+    }
+
+    [Fact]
+    public void AWallThatStillMendsCanBeBuiltUp()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Command("phase countries war");
+        var snapshot = Join(demo);
+        var (me, city) = (snapshot.selfInfo!, snapshot.citys!.Find(city => city.csvID == snapshot.selfInfo!.city)!);
+        demo.Send(CC_ZHU_CHENG, 2, 1);
+        var after = demo.Wait<CCCity>(Answer(CC_SYNC_CITY));
+        Assert.Equal((city.chengfang, city.chengfangPend + 1000), (after.chengfang, after.chengfangPend));
+        Assert.Equal(me.resource![1] - 200, Own(demo).resource![1]);
     }
 
     [Fact]

@@ -47,6 +47,8 @@ public class UICupCountryFocusEvent : Component
             initMessageEvent();
         }
 
+        // The lists of both pages may come right after each other.
+        StopRoutines(nameof(RefreshUI));
         RunRoutine(RefreshUI());
     }
 

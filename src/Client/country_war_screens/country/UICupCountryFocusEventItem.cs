@@ -63,6 +63,7 @@ public class UICupCountryFocusEventItem : Component
         m_kBgMessage.Owner.SetActive(false);
         m_kOpenEventFlag.SetActive(false);
         m_kReceivedTex.SetActive(false);
+        m_kLbReceive.text = ConstString.Lan("UI_CupCountry_Reward");
     }
 
     /// <summary>The rewards that there are close up.</summary>

@@ -71,9 +71,16 @@ public class UICupCountryEnd : Component
 
     public void OnReceive(SceneObject go)
     {
-        if (War.m_rewardInfo is { selfZhangong: > 0 })
+        switch (War.m_rewardInfo?.selfZhangong)
         {
-            War.ReqRewardZhanGong();
+            case > 0:
+                War.ReqRewardZhanGong();
+                break;
+
+            // Whoever has his reward can read again how it came about.
+            case < 0:
+                OnRefreshReward();
+                break;
         }
     }
 
@@ -108,7 +115,11 @@ public class UICupCountryEnd : Component
             ? (reward.selfTopRank + 1).ToString(CultureInfo.InvariantCulture)
             : ConstString.Lan("UI_CupCountry_OutOfRank");
         m_kJunjie.text = War.getJunjie(me.zhangong);
-        m_kZhanGong.text = me.zhangong.ToString(CultureInfo.InvariantCulture);
+        m_kZhanGong.text = Math.Abs(me.zhangong).ToString(CultureInfo.InvariantCulture);
+        if (me.zhangong < 0)
+        {
+            DebugEx.LogError($"error zhangong:{me.zhangong}");
+        }
     }
 
     private void ShowClaim()

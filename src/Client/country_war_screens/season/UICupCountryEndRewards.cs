@@ -45,9 +45,13 @@ public class UICupCountryEndRewards : Component
 
     public void RefreshUI()
     {
-        var basis = War.m_rewardInfo ?? new velmorprotocol.CCFinalRewardInfo { selfTopRank = -1, selfJunjie = -1 };
+        // The merit is negative once it has been claimed. Who comes back then has heard no cities; the map stands still.
+        var told = War.m_rewardInfo ?? new velmorprotocol.CCFinalRewardInfo { selfTopRank = -1, selfJunjie = -1 };
+        var basis = new velmorprotocol.CCFinalRewardInfo { selfZhangong = Math.Abs(told.selfZhangong), selfTopRank = told.selfTopRank, selfJunjie = told.selfJunjie };
         var bonus = CountryWarRules.EndBonus(basis);
-        List<int> cities = [.. (War.m_lCityIds ?? []).Select(static id => (int)id)];
+        List<int> cities = told.selfZhangong < 0
+            ? War.findMyFactionCitysID()
+            : [.. (War.m_lCityIds ?? []).Select(static id => (int)id)];
         m_kZhanGong.text = m_Color + basis.selfZhangong;
         m_kRankingReward.text = m_Color + bonus;
         m_kTotalZhanGong1.text = "=" + m_Color + (bonus + basis.selfZhangong);

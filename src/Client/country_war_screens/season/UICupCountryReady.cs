@@ -212,7 +212,10 @@ public class UICupCountryReady : Component
     private static void Mark(UILabel label, bool isDone, string done, string open)
     {
         label.text = ConstString.Lan(isDone ? done : open);
-        label.color = isDone ? _done : label.color;
+        if (isDone)
+        {
+            (label.color, label.effectStyle) = (_done, UILabel.Effect.Outline);
+        }
     }
 
     private void ShowMap() => m_kMapColorControl = m_kMapColorControl.OrNull() ?? War.ShowMap(Transform, new Vector3(0, 35, 0));

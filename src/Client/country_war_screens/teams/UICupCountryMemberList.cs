@@ -34,7 +34,6 @@ public class UICupCountryMemberList : Component
     private CCMoveTeam? m_kTeamInfo;
     private int m_nMaxMemberCount;
     private int m_nCityId;
-    private bool m_bReqBuffFlag;
     private int m_nBuffParam;
 
     private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
@@ -49,12 +48,18 @@ public class UICupCountryMemberList : Component
 
         (m_kTeamInfo, m_nMaxMemberCount) = (team, rules.nTeamCap);
         m_kLabMemberCount.text = $"{members.Count}/{m_nMaxMemberCount}";
+        var opens = !Owner.Active && show;
+        if (opens)
+        {
+            AskAbout(team.tarCity);
+        }
+
         ShowMembers(team, members);
         ShowBuff(team);
-        if (!Owner.Active && show)
+        if (opens)
         {
             Owner.SetActive(true);
-            AskForEngine(team);
+            AskForEngine();
         }
     }
 
@@ -131,19 +136,21 @@ public class UICupCountryMemberList : Component
         m_kBtnGoNow.SetActive(isLeader && team.buffID == SYSCupCountrySystem.E_TB_GO_NOW);
     }
 
-    private void AskForEngine(CCMoveTeam team)
+    private void AskForEngine()
     {
-        if (War.findTeammateByPlayerID(War.getMyselfPlayerID()) is not { } me)
+        if (War.findTeammateByPlayerID(War.getMyselfPlayerID()) is { } me)
         {
-            return;
+            ShowSelectUI(me.equipQixie >= (int)eCCQixieType.E_CC_QX_COUNT);
         }
+    }
 
-        ShowSelectUI(me.equipQixie >= (int)eCCQixieType.E_CC_QX_COUNT);
-        m_nCityId = team.tarCity;
-        if (!m_bReqBuffFlag)
+    // Every target has reinforcements of its own.
+    private void AskAbout(int city)
+    {
+        if (city != m_nCityId)
         {
-            m_bReqBuffFlag = true;
-            War.OnReqCityBuff(m_nCityId);
+            (m_nCityId, m_nBuffParam) = (city, 0);
+            War.OnReqCityBuff(city);
         }
     }
 
