@@ -37,7 +37,7 @@ public abstract class RoadTest : IDisposable
         DeveloperLog.Level = (int)DebugEx.LogType.Error;
 
         // The content is made without pictures and figures and with the fewest settings, and the server comes and goes.
-        Errors.Expect("SyncLoadResource failed", "There is no figure", "Key: Login_Days");
+        Errors.Expect("SyncLoadResource failed", "There is no figure", "Key: Login_Days", "Key: CupTeamUrl");
         Errors.Expect("server closed", "The connection to the game server is lost");
         _options = _options with { Tables = ServerTables.Read, Fault = Errors.Add };
         StartServer();

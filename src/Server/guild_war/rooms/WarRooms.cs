@@ -178,11 +178,13 @@ internal static class WarRooms
         return room;
     }
 
+    /// <summary>A free seat holds 0, which is nobody.</summary>
+    private static Player? Seated(Turn turn, Room room, int id) => room.seats.Contains(id) ? turn.World.Players.Find(id) : null;
+
     private static void SendAway(Turn turn, CSReqGlobalKickOffFromRoom request)
     {
-        if (Led(turn) is { } room && request.kicked_id != turn.Player.Id && room.seats.Contains((int)request.kicked_id))
+        if (Led(turn) is { } room && request.kicked_id != turn.Player.Id && Seated(turn, room, (int)request.kicked_id) is { } player)
         {
-            var player = turn.World.Players.Find((int)request.kicked_id)!;
             Rooms.Leave(turn, room, player);
             turn.For(player).Event(EGameEvent.GE_GLOBAL_WAR_KICK);
         }
@@ -190,7 +192,7 @@ internal static class WarRooms
 
     private static void HandOver(Turn turn, CSReqGlobalChangeMaster request)
     {
-        if (Led(turn) is { } room && room.seats.Contains((int)request.new_master_id))
+        if (Led(turn) is { } room && Seated(turn, room, (int)request.new_master_id) is not null)
         {
             room.notes[0] = (int)request.new_master_id;
             Tell(turn, room);
