@@ -136,7 +136,7 @@ public partial class UICupCountry
             UIPromptManager.BindPrompt(m_kBtnZhujun, count > 0, false, 0, 0, 1);
         }
 
-        // Orders that wait are no call to act, so their marker has a colour of its own.
+        // The second form of the marker lies behind the number.
         if (count > 0 && UIPromptManager.PromptOf(m_kBtnZhujun)?.GetAllBelow<UISprite>(true).FirstOrDefault(static sprite => sprite.Sprite == "UI_Prompt") is { } back)
         {
             back.Sprite = "2";
