@@ -263,6 +263,9 @@ public partial class UIYanwuBudui
             if (saved)
             {
                 Troops.OnReceiveSaveBuduiInfo = SYSYanwuBudui.OnReceiveSaveBuduiInfoDefault;
+
+                // Else the commanders' strength would be shown with their former followers.
+                Troops.GetBuduiInfo();
                 onSaved();
             }
         };
