@@ -100,7 +100,11 @@ public sealed class CupFinalsTests : IDisposable
         _demo.CatchUp();
         Assert.Equal(15, Teams(_demo).teamList!.Count);
         Found("Second");
-        Assert.Contains(Teams(_demo).teamList!, static team => team.teamName == "Second");
+
+        // Over a stop the bots still come.
+        Stop();
+        At(18);
+        Assert.Equal(3, Assert.Single(Teams(_demo).teamList!, static team => team.teamName == "Second").members!.Count);
 
         // Where bots have taken all seats, one of them makes room.
         _host.World.Ask(turn =>
@@ -147,7 +151,8 @@ public sealed class CupFinalsTests : IDisposable
         _host.World.Ask(static turn => FinalsIn(turn).stakes.RemoveAt(1));
         Assert.Equal("1", $"{Ask("GETTEAMPRICE", ("rid", 0), ("ftid", first), ("ttid", second))[$"{first}"]}");
 
-        // Whoever wins, the first bet and the next one are on him.
+        // Whoever wins, the first bet and the next one are on him, also over a stop.
+        Stop();
         At(Result + 60);
         _host.As(_demo, static turn => FinalsIn(turn).pairs[0].winner = 1);
         Assert.Equal($"[[0,{first},1000,0,1500,0]]", Ask("GETBETHISTORY", ("pid", _demo.PlayerId)).ToJsonString());
@@ -277,6 +282,13 @@ public sealed class CupFinalsTests : IDisposable
     }
 
     private void At(double minute) => _clock.Now = _noon.AddMinutes(minute);
+
+    private void Stop()
+    {
+        _demo.Dispose();
+        _host.Restart();
+        _demo = GameClient.Enter(_host, "demo");
+    }
 
     private (int Own, int Other) Seated()
     {
