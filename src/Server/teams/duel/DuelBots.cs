@@ -58,19 +58,26 @@ internal static class DuelBots
     /// <summary>Those who watch say a word to the room during the fight.</summary>
     public static void Comment(Turn turn, Room room)
     {
-        var (id, record) = (room.id, DuelRooms.Of(turn, room).record);
-        foreach (var seconds in _comments)
+        var record = DuelRooms.Of(turn, room).record;
+        Array.ForEach(_comments, seconds => SayLater(turn, room, seconds, "spectator", duel => duel.record == record));
+    }
+
+    /// <summary>Somebody answers what a player has said in the room.</summary>
+    public static void Overhear(Turn turn) => SayLater(turn, Rooms.Of(turn.World, DuelRooms.Kind, turn.Player)!, turn.Random.Next(4, 9), "reply", static _ => true);
+
+    private static void SayLater(Turn turn, Room room, int seconds, string key, Func<Duel, bool> still)
+    {
+        var id = room.id;
+        turn.World.After(TimeSpan.FromSeconds(seconds), later =>
         {
-            turn.World.After(TimeSpan.FromSeconds(seconds), later =>
+            // Who fights has no hand free.
+            var watchers = Rooms.All(later.World, DuelRooms.Kind).FirstOrDefault(standing => standing.id == id)?.seats.Skip(DuelRooms.Fighters)
+                .Select(later.World.Players.Find).OfType<Player>().Where(static player => player.IsBot).ToArray();
+            if (watchers is { Length: > 0 } && still(DuelRooms.Book(later).duels[id]))
             {
-                var watchers = Rooms.All(later.World, DuelRooms.Kind).FirstOrDefault(standing => standing.id == id)?.seats.Skip(DuelRooms.Fighters)
-                    .Select(later.World.Players.Find).OfType<Player>().Where(static player => player.IsBot).ToArray();
-                if (watchers is { Length: > 0 } && DuelRooms.Book(later).duels[id].record == record)
-                {
-                    Chat.SayInDuel(later.For(later.Random.One(watchers)), Gossip.Any(later, "spectator"));
-                }
-            });
-        }
+                Chat.SayInDuel(later.For(later.Random.One(watchers)), Gossip.Any(later, key));
+            }
+        });
     }
 
     private static void SendLink(Turn turn)
