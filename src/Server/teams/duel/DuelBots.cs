@@ -13,6 +13,9 @@ internal static class DuelBots
     // A friend may come to one who waits for an opponent; one who watches wants to see something.
     private const int PatienceWithFighters = 8, PatienceWithWatchers = 2;
 
+    /// <summary>Enough to arrange one's troops.</summary>
+    private const int PatienceOfPlayers = 90;
+
     private const int SecondsOfRest = 4, SecondsBetweenFights = 25;
 
     // Within the first minute of a fight.
@@ -105,6 +108,12 @@ internal static class DuelBots
             duel.Forget(static _ => true);
             Rest(turn, room);
             DuelRooms.Tell(turn, room);
+            return;
+        }
+
+        if (duel.waits > 0 && turn.Now - duel.waits >= PatienceOfPlayers)
+        {
+            DuelRooms.SendToBench(turn, room);
             return;
         }
 
