@@ -90,20 +90,22 @@ internal static class Bandits
             return;
         }
 
-        Rewards.Grant(turn, Spoils.Roll(turn, level.nDropBagID, level.nDropMaxCount), (int)ERewardSourceType.RST_BANDIT);
+        Give(Spoils.Roll(turn, level.nDropBagID, level.nDropMaxCount), ERewardSourceType.RST_BANDIT);
         if (Stars(turn.Player)[camp.Place] == 0)
         {
-            Rewards.Grant(turn, Mails.Attachments(camp.nRewardMail), (int)ERewardSourceType.RST_BANDIT_FIRST);
+            Give(Mails.Attachments(camp.nRewardMail), ERewardSourceType.RST_BANDIT_FIRST);
         }
 
         if (BanditRules.Quick(camp.nIndex, fight.Info.iround) is { } prize)
         {
-            var drawn = Enumerable.Range(0, prize.nDropNum).Select(_ => Draws.FromBag(turn.Random, prize.nEntry).Reward);
-            Rewards.Grant(turn, [.. drawn], (int)ERewardSourceType.RST_BANDIT_FINAL);
+            Give(Enumerable.Range(0, prize.nDropNum).Select(_ => Draws.FromBag(turn.Random, prize.nEntry).Reward), ERewardSourceType.RST_BANDIT_FINAL);
         }
 
         Stars(turn.Player)[camp.Place] = Math.Max(Stars(turn.Player)[camp.Place], fight.Stars);
         Campaign.Tell(turn, camp.Place);
+
+        // One by one they wait for the result screen.
+        void Give(IEnumerable<Reward> rewards, ERewardSourceType source) => rewards.ToList().ForEach(reward => Rewards.GrantOneOfMany(turn, reward, (int)source));
     }
 
     private static IEnumerable<SCTopItem> Rows(Turn turn) =>
