@@ -3,6 +3,13 @@ namespace Client;
 /// <summary>The troops of the drill mode.</summary>
 public class SYSYanwuBudui : Singleton<SYSYanwuBudui>
 {
+    /// <summary>Hears, whenever the mode's state arrives, whether its plan has a commander.</summary>
+    public Action<bool> OnReceiveSaveBuduiInfo { get; set; } = OnReceiveSaveBuduiInfoDefault;
+
+    public static void OnReceiveSaveBuduiInfoDefault(bool bReceived)
+    {
+    }
+
     public YanwuCardInfo? FindCardInfoByGuid(int guid) => null;
 
     public int m_nEnterBuduiUIParam { get; set; }
