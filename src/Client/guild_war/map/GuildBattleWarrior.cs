@@ -157,7 +157,7 @@ public partial class GuildBattleWarrior
             : parts.Select(static part => part.Max).Aggregate(Vector3.Max) - parts.Select(static part => part.Min).Aggregate(Vector3.Min);
     }
 
-    /// <summary>A round blob, or beside him the shape of a rider once the formation has been open over the map.</summary>
+    /// <summary>A round blob, or beside him the shape of a rider while the pool draws those.</summary>
     private void UpdateFakeShadow(bool useRotation)
     {
         const float OverTheGround = .3f;
