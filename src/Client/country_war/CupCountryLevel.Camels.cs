@@ -58,7 +58,7 @@ public partial class CupCountryLevel
             body.SetActive(since < WalkOf(camel) + m_kCamelIdleTime);
             if (isWalking && (int)(since / m_kBaseMoveTime) is var leg && leg < points.Count - 1)
             {
-                body.Transform.Position = Vector3.Lerp(points[leg], points[leg + 1], (since / m_kBaseMoveTime) - leg);
+                body.Transform.Position = Geo.Slerp(points[leg], points[leg + 1], (since / m_kBaseMoveTime) - leg);
                 body.Transform.LookAt(points[leg + 1]);
             }
 

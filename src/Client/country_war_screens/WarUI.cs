@@ -51,6 +51,10 @@ public static class WarUI
 
     public static Color ColourOf(int[] parts) => new(parts[0] / 255f, parts[1] / 255f, parts[2] / 255f, parts[3] / 255f);
 
+    /// <summary>The same for the text's own marks, without or with the share that covers; empty for a row without a colour.</summary>
+    public static string HexOf(int[] parts, bool rgb) =>
+        parts.Length == 4 ? string.Concat(parts.Take(rgb ? 3 : 4).Select(static part => part.ToString("X2", CultureInfo.InvariantCulture))) : "";
+
     /// <summary>The colours of cities by their owners.</summary>
     public static Dictionary<int, Color> ColoursOf(IEnumerable<(int City, int Owner)> cities) =>
         cities.Select(static city => (city.City, Country: War.GetFaction(city.Owner))).Where(static city => city.Country is { nColor.Length: 4 })

@@ -32,6 +32,19 @@ public static class Geo
         return new Vector3(Round360(x / Degree), Round360(y / Degree), Round360(z / Degree));
     }
 
+    /// <summary>Between two vectors along the arc that joins them, with a length that changes evenly.</summary>
+    public static Vector3 Slerp(Vector3 from, Vector3 to, float share)
+    {
+        var (a, b) = (from.Length(), to.Length());
+        var cosine = a * b == 0 ? 1 : Math.Clamp(Vector3.Dot(from, to) / (a * b), -1, 1);
+        var angle = MathF.Acos(cosine);
+
+        // Close together the arc is a line, and opposite each other any arc would do.
+        return MathF.Sin(angle) < 0.0001f
+            ? Vector3.Lerp(from, to, share)
+            : (from / a * MathF.Sin((1 - share) * angle) + to / b * MathF.Sin(share * angle)) / MathF.Sin(angle) * float.Lerp(a, b, share);
+    }
+
     /// <summary>The rotation that carries z forward to this way and keeps y up.</summary>
     public static Quaternion Facing(Vector3 way)
     {

@@ -100,8 +100,8 @@ internal static class Gossip
 
     private static void Say(Turn turn, Player bot, string text) => Chat.SayToAll(turn, Chat.Line(turn, bot, EChatMsgType.CMT_World, text));
 
-    // In their order from a chance place on, so that none comes again before all were heard.
-    private static string Any(Turn turn, string key)
+    /// <summary>One of the texts of a key: in their order from a chance place on, so that none comes again before all were heard.</summary>
+    public static string Any(Turn turn, string key)
     {
         var (texts, next) = (turn.World.Texts.All(key), turn.World.Shared.Part<Talks>().next);
         next[key] = next.TryGetValue(key, out var place) ? place + 1 : turn.Random.Next(texts.Length);

@@ -128,6 +128,11 @@ internal static class Chat
             WarTalk.Sign(turn, line);
         }
 
+        if (channel == EChatMsgType.CMT_Date)
+        {
+            DuelRooms.Sign(turn, line);
+        }
+
         if (channel == EChatMsgType.CMT_GlobalBoss)
         {
             WorldBoss.Say(turn, WorldBoss.Mode.Advance(turn).state, line);
@@ -159,6 +164,14 @@ internal static class Chat
         Members(turn, speaker)?.ForEach(hearer => turn.For(hearer).Send(ProtocolType.CHAT_MSG, line));
     }
 
+    /// <summary>A line of somebody in a duel room, for the others there.</summary>
+    public static void SayInDuel(Turn turn, string text)
+    {
+        var line = Line(turn, turn.Player, EChatMsgType.CMT_Date, text);
+        DuelRooms.Sign(turn, line);
+        DuelRooms.HearersOf(turn)?.ForEach(hearer => turn.For(hearer).Send(ProtocolType.CHAT_MSG, line));
+    }
+
     /// <summary>Who hears a channel: null for everybody, also those who come later. Refuses those who have no right to speak there.</summary>
     private static List<Player>? Hearers(Turn turn, EChatMsgType channel)
     {
@@ -177,6 +190,8 @@ internal static class Chat
                 return Members(turn, turn.Player) ?? throw new Refusal("UI_Guild_NotJoin");
             case EChatMsgType.CMT_Team:
                 return WarRooms.HearersOf(turn) ?? throw new Refusal("UI_ChatNotice08");
+            case EChatMsgType.CMT_Date:
+                return DuelRooms.HearersOf(turn) ?? throw new Refusal("Duel_NotInRoom");
             case EChatMsgType.CMT_Country or EChatMsgType.CMT_AllCountry:
                 return WarTalk.HearersOf(turn, channel);
             default:

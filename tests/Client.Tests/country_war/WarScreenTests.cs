@@ -31,6 +31,13 @@ public sealed class WarScreenTests : WarMapTest
         Assert.Equal(("Cloudferry(Season merit +0.1)", "Garrison:  ? ? "), (city.m_kLbParticularCityName.text, city.m_kLbParticularZhuShouJun.text));
         Assert.Equal((true, false), (city.m_kEnemyBtnsPanel.Active, city.m_kMyFunctionBtnsPanel.Active));
 
+        // The back key closes the city first, and only then asks to leave the war.
+        Assert.True(UIBackKey.TapFront());
+        Settle();
+        Assert.False(city.m_kParticularPanel.Active);
+        Assert.DoesNotContain(Scenes.All<UIMessageBoxConfirm>(), static box => box.Owner.ActiveInScene);
+        Tap($"Label{Foreign}");
+
         Tap(nameof(city.m_kBtnFight));
         Tap(nameof(UICupCountryTeamList.m_kBtnCreat));
         var most = War.GetMaxBingli();

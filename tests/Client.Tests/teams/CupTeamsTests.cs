@@ -86,6 +86,11 @@ public sealed class CupTeamsTests : MainScreenTest
         var listed = Main.m_kMyGuess.m_kItems;
         Assert.Equal(["Round of 16", Finals.GetTeamName(second), "In progress", "1000", ""], listed[0].m_kFilter.m_kLabels.Select(static label => label.text));
         Assert.Equal([true, false, false, false], listed.Select(static item => item.Owner.Active));
+
+        // In the next cup the old bets are gone.
+        Finals.m_kSeasons.rounds[0].ownbet.join = false;
+        Main.m_kMyGuess.Refresh();
+        Assert.Equal((false, true), (listed[0].Owner.Active, Main.m_kMyGuess.m_kLabPrompt.Owner.Active));
     }
 
     [Fact]

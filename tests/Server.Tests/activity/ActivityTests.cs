@@ -198,6 +198,31 @@ public sealed class ActivityTests : IDisposable
     }
 
     [Fact]
+    public void ANewcomerNamesWhoBroughtHimOnce()
+    {
+        const int FacesApart = 100_000_000;
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.CatchUp();
+        var guests = demo.Last<InviteAesst>(ProtocolType.SC_INVITE_ASSET_INFO).iInviteState![1];
+        var code = demo.PlayerId;
+        _host.As(demo, turn => code += FacesApart * turn.Player.Face.avatarmodel);
+
+        using var newcomer = GameClient.Enter(_host, "newcomer");
+        newcomer.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = "Ferryman" });
+        newcomer.Send(ProtocolType.CS_REQ_SET_INVITE_INFO, code + FacesApart);
+        Assert.Equal("UI_Invite_ID_ERROOR", newcomer.Refusal());
+        newcomer.Send(ProtocolType.CS_REQ_SET_INVITE_INFO, code);
+        newcomer.Send(ProtocolType.CS_REQ_SET_INVITE_INFO, code);
+        Assert.Equal(Refusal.AlreadyDone, newcomer.Refusal());
+        Assert.Equal(demo.PlayerId, newcomer.Last<InviteAesst>(ProtocolType.SC_INVITE_ASSET_INFO).iInvitePlayerID);
+
+        // He counts as soon as he is strong enough.
+        _host.As(demo, turn => Assert.Contains(newcomer.PlayerId, Invitations.GuestsOf(turn.Player)));
+        demo.CatchUp();
+        Assert.Equal(guests, demo.Last<InviteAesst>(ProtocolType.SC_INVITE_ASSET_INFO).iInviteState![1]);
+    }
+
+    [Fact]
     public void TheTaskBoardPaysEachTaskAndStationOnce()
     {
         using var demo = GameClient.Enter(_host, "demo");

@@ -77,6 +77,15 @@ public partial class UICupCountry
         m_lastSelectRobber = null;
     }
 
+    // The panel of a city or a camp is closed by tapping the land beside it; for the back key it comes before the map.
+    private bool CloseOpenPlace()
+    {
+        var wasOpen = m_lastSelectCity != null || m_lastSelectRobber != null;
+        OnDragCloseCityInfo();
+        OnDragCloseRobberInfo();
+        return wasOpen;
+    }
+
     /// <summary>Marks the city where the player is.</summary>
     public void RefreshMisc()
     {

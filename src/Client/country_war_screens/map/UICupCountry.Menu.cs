@@ -37,6 +37,7 @@ public partial class UICupCountry
     {
         void Bind(SceneObject button, TouchListener.VoidDelegate act) => UIEventListener.Get(button).onClick = act;
         Bind(m_kCloseBtn, OnCloseCC);
+        m_kCloseBtn.Get<UIBackKey>()?.ClosesFirst = CloseOpenPlace;
         Bind(m_kBtnTop, static _ => Windows.ShowUI(FULLSCREENUI.UI_CupCountry_Rank, 0, 0));
         Bind(m_kBtnRecord, OnShowRecord);
         Bind(m_kBtnFocusEvent, static _ => Windows.ShowUI(FULLSCREENUI.UI_CupCountry_InternalAffairs, 0, 0));

@@ -167,6 +167,11 @@ public partial class UICupCountry
         }
 
         var own = m_teamModels[OwnPlace]?.m_kTeamModels.FirstOrDefault() ?? m_GoSelfCityModel?.m_kGoSelfCityModel;
+        if (own is null && War.getCityBuildingList()?.ContainsKey(War.getMyselfCityID()) != true)
+        {
+            return;
+        }
+
         var at = own?.Transform.Position ?? War.findCityBuildingByCityID(War.getMyselfCityID());
         var place = MotorTools.TransformToUIPos(m_kRoot, camera, at) + new Vector3(-40, own is null ? 65 : 60, 0);
         m_kMyMarkIcon.Transform.LocalPosition = place with { Z = 0 };

@@ -135,6 +135,12 @@ public partial class UICupCountry
         {
             UIPromptManager.BindPrompt(m_kBtnZhujun, count > 0, false, 0, 0, 1);
         }
+
+        // The second form of the marker lies behind the number.
+        if (count > 0 && UIPromptManager.PromptOf(m_kBtnZhujun)?.GetAllBelow<UISprite>(true).FirstOrDefault(static sprite => sprite.Sprite == "UI_Prompt") is { } back)
+        {
+            back.Sprite = "2";
+        }
     }
 
     private IEnumerator AnnounceEngines()

@@ -148,6 +148,11 @@ public partial class UICupCountry : Component
 
     public void OnShowSetFlagTime(int cityId) => m_kPanelSetTime.SetData(cityId);
 
+    /// <summary>A city's flag has nothing more to tell than its panel.</summary>
+    public void OnShowCityFlagDetail(int cityId)
+    {
+    }
+
     public void OnCloseCC(SceneObject go)
     {
         if (m_eCCTagType != ECCOfficerTagType.ECCTT_NONE)

@@ -91,8 +91,7 @@ public class UISituationReplay : Component
         ? StringHelper.SafeStringFormat(ConstString.Lan("UI_CupCountry_Report"), row.strName, $"[{getRgbaStr(country.nTextColor, true)}]{country.strName}[-]") + "\n"
         : "";
 
-    public string getRgbaStr(int[] colorRGBA, bool rgb) =>
-        colorRGBA.Length == 4 ? string.Concat(colorRGBA.Take(rgb ? 3 : 4).Select(static part => part.ToString("X2", CultureInfo.InvariantCulture))) : "";
+    public string getRgbaStr(int[] colorRGBA, bool rgb) => WarUI.HexOf(colorRGBA, rgb);
 
     public void OnReplay(SceneObject go)
     {
@@ -111,6 +110,11 @@ public class UISituationReplay : Component
     }
 
     public void OnFactionDetail(SceneObject go) => m_kPanelServer.SetActive(true);
+
+    public void OnClose(SceneObject? go) => Owner.SetActive(false);
+
+    /// <summary>The back key.</summary>
+    public void OnReturn() => OnClose(null);
 
     protected override void OnFirstFrame()
     {

@@ -73,6 +73,8 @@ public class UICupCountryReady : Component
         init = true;
     }
 
+    public string getRgbaStr(int[] colorRGBA, bool rgb) => WarUI.HexOf(colorRGBA, rgb);
+
     public void setInitCityFactionColor()
     {
         m_CityColor.Clear();

@@ -4,8 +4,8 @@ using velmorprotocol;
 namespace Server;
 
 /// <summary>
-/// Rewards for those who came because a player told them to. In a world of one, some of its other people say so: one on each
-/// day on which he is here while the activity runs.
+/// Rewards for those who came because a player told them to. They name him by his code when they begin. In a world of one, some
+/// of its other people say so: one on each day on which he is here while the activity runs.
 /// </summary>
 internal static class Invitations
 {
@@ -15,23 +15,32 @@ internal static class Invitations
     private const int RewardSource = (int)ERewardSourceType.RST_ACTIVITYTEST;
     private const int DemoGuests = 4;
 
+    /// <summary>A code is the face and the number of the one who invites.</summary>
+    private const int CodesPerFace = 100_000_000;
+
+    /// <summary>Seconds after his first step in which a newcomer can name who brought him.</summary>
+    private const int NewcomersTime = 60;
+
     // They are beginners, next to him.
     private const double PartOfHisPower = 0.8;
 
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_INVITE_GET_REWARD, Claim, Send);
+        routes.On<GameEvent>(ProtocolType.CS_REQ_SET_INVITE_INFO, NameInviter);
         routes.AtLogin(LoginStep.Company, Send);
         routes.EachDay(turn => Bring(turn, 1, SomebodyCame));
         routes.ForDemo(DemoStep.Company, turn => Bring(turn, DemoGuests, 0));
     }
+
+    public static IReadOnlyList<int> GuestsOf(Player player) => player.Look<Guests>().players;
 
     private static void Send(Turn turn)
     {
         var own = turn.Player.Look<Guests>();
         turn.Send(ProtocolType.SC_INVITE_ASSET_INFO, new InviteAesst
         {
-            iInvitePlayerID = turn.Player.Id,
+            iInvitePlayerID = own.inviter,
             iInviteState = [.. CSVInviteConfig.Instance().m_kItems.Values.Select(step => own.taken.Contains(step.id) ? Taken : Count(turn, own, step))],
         });
     }
@@ -55,6 +64,31 @@ internal static class Invitations
         Rewards.Grant(turn, rewards, RewardSource);
     }
 
+    private static void NameInviter(Turn turn, GameEvent request)
+    {
+        // Without a character the name was refused; the code comes again with the next one.
+        if (!turn.Player.HasCharacter)
+        {
+            return;
+        }
+
+        var code = request.Number(0);
+        var inviter = code > 0 ? turn.World.Players.Find(code % CodesPerFace) : null;
+        Refusal.Unless(inviter is { HasCharacter: true } && inviter != turn.Player && inviter.Face.avatarmodel == code / CodesPerFace, "UI_Invite_ID_ERROOR");
+        var began = Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_CreateRole_Time];
+        var own = turn.Player.Part<Guests>();
+        Refusal.Unless(own.inviter == 0 && turn.Now - began <= NewcomersTime, Refusal.AlreadyDone);
+        own.inviter = inviter.Id;
+        var guests = inviter.Part<Guests>().players;
+        if (guests.Count < Most)
+        {
+            guests.Add(turn.Player.Id);
+        }
+
+        Send(turn);
+        Send(turn.For(inviter));
+    }
+
     private static void Bring(Turn turn, int count, int letter)
     {
         if (!turn.Player.HasCharacter || !Activities.Open(turn, EActivityType.EAT_FriendInvite).Any())
@@ -76,6 +110,9 @@ internal static class Invitations
     private sealed class Guests
     {
         public List<int> players = [];
+
+        /// <summary>Who brought this player; 0 for nobody.</summary>
+        public int inviter;
 
         /// <summary>Steps whose reward was taken.</summary>
         public List<int> taken = [];

@@ -37,6 +37,8 @@ public class UIAnswerReward : Component
         m_kScroll.ResetPosition();
     }
 
+    public void OnBtnGod(SceneObject? obj) => UIManager.Instance().ShowCardShopUI(ECardShopType.EST_GodTicket);
+
     protected override void OnFirstFrame()
     {
         m_kWindow = UIManager.Instance().AddCommonWindow1ToPanel(
