@@ -11,9 +11,6 @@ internal static class WarLobby
     public const string ChosenTab = "ButtonBgG3";
     public const string PlainTab = "ButtonBgG";
 
-    /// <summary>In front of the widgets around it.</summary>
-    private const int EffectDepth = 100;
-
     public static SYSGuildBattleSystem War => SYSGuildBattleSystem.Instance();
 
     public static long Now => (long)UT_TimeSystem.Instance().GetServerTime();
@@ -25,7 +22,7 @@ internal static class WarLobby
     /// <summary>None when the effect is missing.</summary>
     public static SceneObject? MakeEffect(string path, SceneObject root, bool isShown)
     {
-        var effect = UIEffects.Add(root, path, EffectDepth);
+        var effect = UIEffects.Add(root, path, UIEffects.InFront);
         effect.OrNull()?.SetActive(isShown);
         return effect;
     }
