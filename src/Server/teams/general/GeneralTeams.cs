@@ -48,7 +48,7 @@ internal static class GeneralTeams
             {
                 Refusal.Unless(request.Number(0) == (int)ETeamType.Bandits, Refusal.Malformed);
                 run(turn, request);
-            });
+            }, static turn => Send(turn, ETeamOperation.Answered));
     }
 
     /// <summary>Those who hear what a player says to his team: also while they watch their battle, and until they join another.</summary>
