@@ -128,7 +128,9 @@ internal static class GeneralTeams
 
     private static void SendEnd(Turn turn, ETeamEnd why) => turn.Send(ProtocolType.SC_TEAM, new TeamInfo
     {
-        iType = (int)ETeamType.Bandits, iOpType = (int)ETeamOperation.Leave, iErrorCode = (int)why,
+        iType = (int)ETeamType.Bandits,
+        iOpType = (int)ETeamOperation.Leave,
+        iErrorCode = (int)why,
     });
 
     // A seat was taken or left, or somebody is ready.
