@@ -40,6 +40,21 @@ public sealed class DrillSavingTests : MainScreenTest
     }
 
     [Fact]
+    public void FromTheDraftTheWayLeadsOnToTheFormationAndBack()
+    {
+        Play("demo");
+        Command("draft 1");
+        Manager.ShowUI(FULLSCREENUI.UI_Kungfu_Budui, (int)FULLSCREENUI.UI_Kungfu_Fight, 0);
+        Settle();
+        Assert.True(Drill.m_bFirstEnterBuzhen);
+        TapAndSettle("m_kSaveBtn", "m_confirmBtn");
+        Assert.Equal((EBattleType.EBT_Kungfu, true, YanwuBuzhenMode.AwayFighting),
+            (SYSBuzhen.Instance().GetBuzhenBattleType(), SYSBuzhen.Instance().HasBuzhenData(), Drill.GetMode()));
+        Assert.Equal((false, true, (int)FULLSCREENUI.UI_Kungfu_Fight),
+            (Drill.m_bFirstEnterBuzhen, Kungfu.m_bShowUIKungfuFight, SYSYanwuBudui.Instance().m_nEnterBuduiUIParam));
+    }
+
+    [Fact]
     public void BothEndsReckonTheSameStrengthAndKeepTheFormation()
     {
         Play("demo");
