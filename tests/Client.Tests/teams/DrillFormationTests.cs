@@ -22,7 +22,11 @@ public sealed class DrillFormationTests : WindowTest
 
         var warriors = sent.troopWarrior.ConvertAll(static told => new WarriorDesc
         {
-            csvid = told.nCsvId, nSkillPriority = told.nSkillPriority, nZhanfa = told.nZhanfa, fStartPosX = told.fStartPosX, fStartPosY = told.fStartPosY,
+            csvid = told.nCsvId,
+            nSkillPriority = told.nSkillPriority,
+            nZhanfa = told.nZhanfa,
+            fStartPosX = told.fStartPosX,
+            fStartPosY = told.fStartPosY,
         });
         var back = SYSYanwuBuzhen.Proto2TroopList([new() { battleTroop = new() { warriors = warriors } }]);
         Assert.Equal(troops.Select(static troop => (troop.CsvId, troop.Zhanfa, troop.SkillPriority)), back.Select(static troop => (troop.CsvId, troop.Zhanfa, troop.SkillPriority)));

@@ -101,7 +101,10 @@ public sealed class DuelTests : MainScreenTest
 
     private static GlobalPlayer Somebody(int id, string name, EDatePlayerState state = ED_STATE_WAIT) => new()
     {
-        iPlayerId = id, iServerId = SYSServerSystem.Instance().GetRealServerID(), strName = name, iState = (int)state,
+        iPlayerId = id,
+        iServerId = SYSServerSystem.Instance().GetRealServerID(),
+        strName = name,
+        iState = (int)state,
     };
 
     private static void Tell(DateRoom room) => Receive(ProtocolType.SC_DATE, new SCDateInfo { kRoom = room });

@@ -19,6 +19,8 @@ internal static class KungfuNews
     private const int DaysBefore = 7, MostWinsADay = 6;
     private const double LowestRate = 0.3, RateBySkill = 0.45;
 
+    private static readonly TimeSpan _firstNews = TimeSpan.FromSeconds(3);
+
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_KUNGFU_EVENT, (int)KUNGFU_EVENT_TTYPE.EK_CLOSE_UI, static (turn, request) =>
@@ -34,6 +36,22 @@ internal static class KungfuNews
 
     public static List<Player> Watchers(World world) => [.. Kept(world).watchers.Select(world.Players.Find).OfType<Player>()];
 
+    /// <summary>Who hears what is said in the lobby. Only those who are there may speak.</summary>
+    public static List<Player> HearersOf(Turn turn)
+    {
+        Refusal.Unless(Kept(turn.World).watchers.Contains(turn.Player.Id), "UI_ChatNotice01");
+        return Watchers(turn.World);
+    }
+
+    /// <summary>Somebody who has a win to show answers.</summary>
+    public static void Overhear(Turn turn) => turn.World.After(TimeSpan.FromSeconds(turn.Random.Next(4, 9)), later =>
+    {
+        if (Winners(later) is { Length: > 0 } winners)
+        {
+            Say(later, later.Random.One(winners).Player);
+        }
+    });
+
     /// <summary>Tells of a win that is worth it.</summary>
     public static void Tell(Turn turn, KungfuRun run)
     {
@@ -45,6 +63,9 @@ internal static class KungfuNews
         if (run.Wins == CSVKungfuChest.Instance().m_kItems.Keys.Max())
         {
             ServerClock.ToAll(turn, listener => listener.Event(EGameEvent.GE_Broadcast, [Level, run.Wins], [turn.Player.Face.playername ?? ""]));
+            var line = Chat.Line(turn, turn.Player, EChatMsgType.CMT_Kungfu_System, $"{run.Wins}");
+            (line.iSrcID, line.iParams) = (Level, [run.Wins]);
+            ToWatchers(turn, line);
         }
     }
 
@@ -58,7 +79,7 @@ internal static class KungfuNews
         }
         else if (hall.watchers.Add(turn.Player.Id) && hall.watchers.Count == 1)
         {
-            turn.World.After(TimeSpan.FromSeconds(KungfuRuns.Settings.intBroadcastTime), TellOfABot);
+            turn.World.After(_firstNews, TellOfABot);
         }
     }
 
@@ -69,10 +90,11 @@ internal static class KungfuNews
             return;
         }
 
-        if (BotsOfToday(turn).Where(static bot => bot.Wins >= FewestWinsToTell).ToArray() is { Length: > 0 } winners)
+        if (Winners(turn) is { Length: > 0 } winners)
         {
             var (bot, wins) = turn.Random.One(winners);
             ToWatchers(turn, Victory, bot, wins);
+            Say(turn, bot);
         }
 
         turn.World.After(TimeSpan.FromSeconds(KungfuRuns.Settings.intBroadcastTime), TellOfABot);
@@ -80,6 +102,12 @@ internal static class KungfuNews
 
     private static void ToWatchers(Turn turn, int news, Player winner, int wins) => Watchers(turn.World).ForEach(listener =>
         turn.For(listener).Event(EGameEvent.GE_Broadcast, [news, wins, Bots.HomeServer(turn.World, winner)], [winner.Face.playername ?? ""]));
+
+    private static void ToWatchers(Turn turn, ChatMsg line) => Watchers(turn.World).ForEach(listener => turn.For(listener).Send(ProtocolType.CHAT_MSG, line));
+
+    private static void Say(Turn turn, Player bot) => ToWatchers(turn, Chat.Line(turn, bot, EChatMsgType.CMT_Kungfu, turn.Random.One(turn.World.Texts.All("kungfu"))));
+
+    private static (Player Player, int Wins)[] Winners(Turn turn) => [.. BotsOfToday(turn).Where(static bot => bot.Wins >= FewestWinsToTell)];
 
     /// <summary>Bots who play today, with their wins until now. They follow from the day alone.</summary>
     private static List<(Player Player, int Wins)> BotsOfToday(Turn turn)
