@@ -34,7 +34,16 @@ public sealed class DrillSavingTests : MainScreenTest
         // What was changed isn't lost by mistake.
         TapAndSettle("m_kBtnClose");
         Assert.Contains("without saving", Question(), StringComparison.Ordinal);
-        TapAndSettle("m_cancelBtn", "m_kSaveBtn", "m_confirmBtn");
+        TapAndSettle("m_cancelBtn");
+
+        // A refused save leaves him with his troops, whatever else is told meanwhile.
+        Command("kungfu 0 3");
+        TapAndSettle("m_kSaveBtn", "m_confirmBtn");
+        Kungfu.SendGetKungfuInfoRequest();
+        Settle();
+        Assert.NotNull(UIYanwuBudui.Instance());
+        Command("kungfu 0 0");
+        TapAndSettle("m_kSaveBtn", "m_confirmBtn");
         Assert.Equal((0, null), (Kept[slot].iCounsellor, UIYanwuBudui.Instance()));
         Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_Kungfu_Lobby));
     }

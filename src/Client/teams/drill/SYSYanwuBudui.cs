@@ -100,6 +100,13 @@ public class SYSYanwuBudui : Singleton<SYSYanwuBudui>
     public void RequestSaveBuduiInfo(YanwuBuduiInfo buduiInfo) =>
         Send(new CSSetSimpleTroop { kSimpleTroops = buduiInfo.ConvertAll(Simple) }, ProtocolType.CS_SIMPLE_TROOPS);
 
+    /// <summary>The server has the same troops.</summary>
+    public bool IsKept(YanwuBuduiInfo buduiInfo) =>
+        (SYSKungfuSystem.Instance().GetTroopPlanData()?.kTroopPlan ?? []).Select(Members).SequenceEqual(buduiInfo.Select(Simple).Select(Members));
+
+    private static (int, int, int, int, int, int) Members(SimpleTroop troop) =>
+        (troop.iChief, troop.iForward, troop.iCounsellor, troop.iAssistant, troop.iMaid, troop.iWeapon);
+
     private static SimpleTroop Simple(YanwuTroopInfo troop) => new()
     {
         iChief = troop.ZhuJiangCsvId,

@@ -250,7 +250,7 @@ public partial class UIYanwuBudui
         }
     }
 
-    // The next state that has a commander confirms it.
+    // The mode's state comes for many reasons. Only one that has these troops says that they are saved.
     private void SaveBuduiInfo(Action onSaved)
     {
         if (!HasCommander())
@@ -258,9 +258,10 @@ public partial class UIYanwuBudui
             return;
         }
 
-        Troops.OnReceiveSaveBuduiInfo = saved =>
+        var sent = m_kBuduiInfo.Clone();
+        Troops.OnReceiveSaveBuduiInfo = hasCommander =>
         {
-            if (saved)
+            if (hasCommander && Troops.IsKept(sent))
             {
                 Troops.OnReceiveSaveBuduiInfo = SYSYanwuBudui.OnReceiveSaveBuduiInfoDefault;
 
@@ -269,6 +270,6 @@ public partial class UIYanwuBudui
                 onSaved();
             }
         };
-        Troops.RequestSaveBuduiInfo(m_kBuduiInfo);
+        Troops.RequestSaveBuduiInfo(sent);
     }
 }
