@@ -79,13 +79,15 @@ internal static class KungfuNews
         }
         else if (hall.watchers.Add(turn.Player.Id) && hall.watchers.Count == 1)
         {
-            turn.World.After(_firstNews, TellOfABot);
+            var number = ++hall.news;
+            turn.World.After(_firstNews, later => TellOfABot(later, number));
         }
     }
 
-    private static void TellOfABot(Turn turn)
+    // Ends when the last one has left; whoever comes first after that begins anew.
+    private static void TellOfABot(Turn turn, int number)
     {
-        if (Kept(turn.World).watchers.Count == 0)
+        if (Kept(turn.World) is var hall && (hall.watchers.Count == 0 || hall.news != number))
         {
             return;
         }
@@ -97,7 +99,7 @@ internal static class KungfuNews
             Say(turn, bot);
         }
 
-        turn.World.After(TimeSpan.FromSeconds(KungfuRuns.Settings.intBroadcastTime), TellOfABot);
+        turn.World.After(TimeSpan.FromSeconds(KungfuRuns.Settings.intBroadcastTime), later => TellOfABot(later, number));
     }
 
     private static void ToWatchers(Turn turn, int news, Player winner, int wins) => Watchers(turn.World).ForEach(listener =>
@@ -105,7 +107,7 @@ internal static class KungfuNews
 
     private static void ToWatchers(Turn turn, ChatMsg line) => Watchers(turn.World).ForEach(listener => turn.For(listener).Send(ProtocolType.CHAT_MSG, line));
 
-    private static void Say(Turn turn, Player bot) => ToWatchers(turn, Chat.Line(turn, bot, EChatMsgType.CMT_Kungfu, turn.Random.One(turn.World.Texts.All("kungfu"))));
+    private static void Say(Turn turn, Player bot) => ToWatchers(turn, Chat.Line(turn, bot, EChatMsgType.CMT_Kungfu, Gossip.Any(turn, "kungfu")));
 
     private static (Player Player, int Wins)[] Winners(Turn turn) => [.. BotsOfToday(turn).Where(static bot => bot.Wins >= FewestWinsToTell)];
 
@@ -130,7 +132,7 @@ internal static class KungfuNews
     {
         var players = turn.World.Players.All.Where(static player => !player.IsBot && player.Look<KungfuRun>().totalWins > 0)
             .Select(player => (Player: player, Wins: Daily.Part<KungfuDay>(turn.For(player)).best));
-        return Rows(turn, players.Concat(BotsOfToday(turn)).Where(static entry => entry.Wins > 0).Select(static entry => (entry.Player, entry.Wins, 0)));
+        return Rows(turn, players.Concat(BotsOfToday(turn)).Where(static entry => entry.Wins > 0).Select(static entry => (entry.Player, entry.Wins, (int?)null)));
     }
 
     private static IEnumerable<SCTopItem> SeasonRows(Turn turn)
@@ -138,19 +140,19 @@ internal static class KungfuNews
         var players = from player in turn.World.Players.All
                       let run = player.Look<KungfuRun>()
                       where run.totalWins > 0
-                      select (player, run.totalWins, WinRateDigits * run.totalWins / (run.totalWins + run.totalLosses));
+                      select (player, run.totalWins, (int?)(WinRateDigits * run.totalWins / (run.totalWins + run.totalLosses)));
         var (chance, days) = (new Random(ServerClock.SeedOf(turn.World, "kungfu", 0)), DaysBefore + ServerClock.Day(turn.World));
         var bots = turn.World.Players.Bots.Take(BotsADay)
             .Select(bot => (Skill: chance.NextDouble(), Bot: bot))
-            .Select(entry => (entry.Bot, 1 + (int)(days * MostWinsADay * entry.Skill), (int)(WinRateDigits * (LowestRate + (entry.Skill * RateBySkill)))));
+            .Select(entry => (entry.Bot, 1 + (int)(days * MostWinsADay * entry.Skill), (int?)(WinRateDigits * (LowestRate + (entry.Skill * RateBySkill)))));
         return Rows(turn, players.Concat(bots));
     }
 
-    private static IEnumerable<SCTopItem> Rows(Turn turn, IEnumerable<(Player Player, int Wins, int Rate)> entries) =>
+    private static IEnumerable<SCTopItem> Rows(Turn turn, IEnumerable<(Player Player, int Wins, int? Rate)> entries) =>
         entries.OrderByDescending(static entry => entry.Wins).ThenByDescending(static entry => entry.Rate).Select(entry =>
         {
             var row = Ranking.Row(turn, entry.Player, entry.Wins);
-            (row.param1, row.param2, row.serverID) = (entry.Wins, entry.Rate, Bots.HomeServer(turn.World, entry.Player));
+            (row.param1, row.param2, row.serverID) = (entry.Wins, entry.Rate ?? row.param2, Bots.HomeServer(turn.World, entry.Player));
             return row;
         });
 
