@@ -25,7 +25,8 @@ public sealed class DrillSavingTests : MainScreenTest
         Command("draft 1");
         Kungfu.ShowBuduiUI((int)FULLSCREENUI.UI_Kungfu_Lobby);
         Settle();
-        var (slot, follower) = (Kept.FindIndex(static troop => troop.iCounsellor != 0), Kept.Find(static troop => troop.iCounsellor != 0)!.iCounsellor);
+        var slot = Kept.FindIndex(static troop => troop.iCounsellor != 0);
+        var follower = Kept[slot].iCounsellor;
         TapAndSettle($"DrillCommander{slot + 1}", "DrillFollower2", "Choice0", "UISimpleCardSelect.m_kBtnOk", "m_kSaveBtn");
         Assert.Contains("generals are not placed", Question(), StringComparison.Ordinal);
         TapAndSettle("m_cancelBtn");

@@ -38,15 +38,18 @@ public partial class UIYanwuBudui
     /// <summary>Another commander begins without followers and weapon.</summary>
     public void SelectZhujiang(int index)
     {
-        if (!IsLocked(index))
+        if (IsLocked(index))
         {
-            Choose(ESimpleCardSelectTargetType.Zhujiang, Troops.GetAllIdleWujiangSortedCsvIds(m_kBuduiInfo, ESortType.ST_AbiZhanli, true, false, 0), card =>
-            {
-                m_kBuduiInfo[index] = YanwuTroopInfo.Of(card, Troops.GetTrainingGeneralTechId(card));
-                m_nSelectedZhujiangIndex = card == INVALID_CARD_CSV_ID ? m_nSelectedZhujiangIndex : index;
-                ShowAll();
-            });
+            return;
         }
+
+        var candidates = Troops.GetAllIdleWujiangSortedCsvIds(m_kBuduiInfo, ESortType.ST_AbiZhanli, true, false, 0);
+        Choose(ESimpleCardSelectTargetType.Zhujiang, candidates, card =>
+        {
+            m_kBuduiInfo[index] = YanwuTroopInfo.Of(card, Troops.GetTrainingGeneralTechId(card));
+            m_nSelectedZhujiangIndex = card == INVALID_CARD_CSV_ID ? m_nSelectedZhujiangIndex : index;
+            ShowAll();
+        });
     }
 
     public void ClickSuicong(int index)
