@@ -138,8 +138,9 @@ local function show()
   cs.SetActive(cs.GetSceneObject(window.marks), is_running)
   cs.SetText(window.wins, is_running and kungfu:GetLevelName(won) or '')
   if is_running then
-    window.marks:SetData(won, lost, system.is_new and own.kCurrentFail and own.kCurrentFail[#own.kCurrentFail] == 1 or false)
-    system.is_new = false
+    local last = own.kCurrentFail and own.kCurrentFail[#own.kCurrentFail]
+    window.marks:SetData(won, lost, system.is_new == true and last == 1)
+    system.is_new = system.is_new and not cs.IsActive(window.root)
   end
   ends = own.iPlayerStateEndTime
   if own.iState == PICKS_CARDS then
@@ -159,12 +160,16 @@ local function show()
   end
 end
 
--- The panel belongs to the lobby, which shows it again.
+-- The panel belongs to the lobby, which shows it again; opened as a window it ends.
 function window:close()
   if system.info and system.info.kMySelf.iState == SEARCHES then
     ask(EK_STOP_SEARCH)
   end
-  cs.SetActive(window.root, false)
+  if cs.IsScriptUIOpen(UI_Kungfu_Fight) then
+    cs.HideUI(UI_Kungfu_Fight)
+  else
+    cs.SetActive(window.root, false)
+  end
 end
 
 function window.Awake(root)

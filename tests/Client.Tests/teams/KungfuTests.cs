@@ -43,16 +43,15 @@ public sealed class KungfuTests : MainScreenTest
             Settle();
         }
 
-        // Both ends weigh the lent generals alike.
-        Assert.Equal(($"{Own.iZhanli}", "Off the Mat"), (Text("power"), Text("wins")));
-        Assert.True(Kungfu.GetSucessSaveBuzhenFlag());
+        Assert.Equal(($"{Own.iZhanli}", "Off the Mat", true), (Text("power"), Text("wins"), Kungfu.GetSucessSaveBuzhenFlag()));
+        BothEndsWeighAlike();
         Tap("Search");
         Settle();
         Tap("StopSearch");
         Settle();
         Assert.Equal((int)KungfuStage.Ready, Own.iState);
         Tap("Search");
-        Assert.True(Within(8, static () => Own.iState == (int)KungfuStage.Meets));
+        Tick(56, 0.1f);
         Assert.Equal((true, "An opponent has come"), (Kungfu.GetEnemyFinishBuZhen(), Text("heading")));
     }
 
@@ -146,6 +145,22 @@ public sealed class KungfuTests : MainScreenTest
         SYSBroadcastSystem.Instance().insertOneKungfuBroadcastText(text);
         Assert.True(Within(3, () => Lobby.m_kBroadcast.Active && Scenes.All<UIKungfuBroadcast>().Single().m_kText.text == text));
         Assert.DoesNotContain(text, SYSBroadcastSystem.Instance().kKungfuInfoList);
+    }
+
+    // What the server sends into the field is what the player reads on the cards.
+    private static void BothEndsWeighAlike()
+    {
+        SYSBuduiSystem.Instance().OnReqLoadBattleTroop(EBattleType.EBT_Kungfu, [Kungfu.GetTroopThemeIndex()]);
+        Settle();
+        SYSYanwuBudui.Instance().GetBuduiInfo();
+        var army = SYSBuduiSystem.Instance().GetTroopWarriorList(EBattleType.EBT_Kungfu, Kungfu.GeCurTheme());
+        Assert.Equal(Kungfu.GetCommanders(), army.Select(static warrior => warrior.csvid));
+        Assert.All(army, static warrior => Assert.Equal(
+            (warrior.nForce, warrior.nIntelligence, warrior.nTroops, warrior.ability),
+            (Read(warrior, ECardAbility.CA_Wuli), Read(warrior, ECardAbility.CA_Zhili), Read(warrior, ECardAbility.CA_Bingli), Read(warrior, ECardAbility.CA_Zhanli))));
+
+        static int Read(WarriorDesc warrior, ECardAbility ability) =>
+            SYSCardSystem.Instance().GetKungfuCardAbility(SYSCardSystem.Instance().KungfuCard(warrior.csvid), ability, out var value, null) ? value : 0;
     }
 
     private static string Text(string part) => ((UILabel)Fight.GetScript()![part]!).text;

@@ -47,7 +47,7 @@ public class UIKungfuBattleCount : Component
             var appears = m_bShowAni && mark + 1 == m_nFail;
             m_kSprStateAni[mark].Owner.Get<UIWidgetAlphaCtrl>()?.m_fAlpha = appears ? 0 : 1;
             m_kSprStateAni[mark].Enabled = appears;
-            RenderUtility.LoadUITextureColored(m_kTexBG[mark], m_kState[(int)state], true);
+            RenderUtility.LoadUITextureColoredORDefult(m_kTexBG[mark], m_kState[(int)state], "UI/Bg/Transparent", true);
             m_kSprState[mark].Owner.SetActive(state != ECountState.ECS_Com);
             m_kSprState[mark].Sprite = $"{(int)state - 1}";
             if (appears)

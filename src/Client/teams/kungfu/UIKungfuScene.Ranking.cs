@@ -11,6 +11,7 @@ namespace Client;
 public partial class UIKungfuScene
 {
     private const float SecondsBetweenRankings = 60;
+    private const int LightDepth = 200;
     private const float LightComesAfter = 1, LightGoesAfter = 1.5f;
 
     [Layout] public UILabel[] m_kListServerName;
@@ -90,6 +91,14 @@ public partial class UIKungfuScene
         lights.Transform.SetParent(m_kObjRank, false);
         (lights.Transform.LocalScale, lights.Transform.LocalPosition) = (Vector3.One, Vector3.Zero);
         m_kRankFx = [.. Enumerable.Range(0, lights.Transform.ChildCount).Select(place => lights.Transform.Child(place).Owner)];
+
+        // Each is drawn by itself among the widgets, and begins when it is switched on.
+        lights.SetLayerBelow(Owner.Layer);
+        foreach (var light in m_kRankFx)
+        {
+            Windows.SetUICustomWidget(light, LightDepth);
+            light.SetActive(false);
+        }
     }
 
     public void ShowRankFx()

@@ -241,7 +241,12 @@ internal static class KungfuRooms
     {
         var face = KungfuRuns.Face(turn.World, turn.World.Players.Find(match.seats[side])!);
         face.iZhanli = ArmyOf(turn, match, side).zhanli;
-        face.iRegionId = IsRobot(match, side) ? KungfuRules.NeedsNoWaiting : 0;
+        if (IsRobot(match, side))
+        {
+            face.iRegionId = KungfuRules.NeedsNoWaiting;
+            face.kCurrentFail = [.. new int[CSVKungfuRobot.Instance().GetItem(match.robot)!.iWinCount]];
+        }
+
         return face;
     }
 
