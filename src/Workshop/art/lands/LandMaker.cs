@@ -22,6 +22,9 @@ public sealed class LandMaker : IAssetMaker
 
     public static readonly HashSet<string> Commands = ["land", "light", "camera", "object", "war", "rise", "level", "patch", "fields", "road", "river", "scatter", "post", "march", "caravan"];
 
+    /// <summary>Options of a scatter that its things take over.</summary>
+    static readonly string[] Looked = ["tint", "far"];
+
     public IEnumerable<MemberInfo> PicksFrom => Recipes.Book;
 
     public IEnumerable<Asset> Assets() => SceneText.All(Folder).SelectMany(text => text.Variants).AsParallel().AsOrdered().SelectMany(Of);
@@ -126,7 +129,7 @@ public sealed class LandMaker : IAssetMaker
         var kinds = words[0].Split(',');
         var (middle, reach) = (Landscape.PointOf(words, 1), Landscape.PointOf(words, 3));
         var random = new Random((int)(middle.X * 7 + middle.Y * 13 + words.Value(5)));
-        var look = string.Concat(new[] { "tint", "far" }.Where(option => words.Option(option) != "").Select(option => $" {option}={words.Option(option)}"));
+        var look = string.Concat(Looked.Where(option => words.Option(option) != "").Select(option => $" {option}={words.Option(option)}"));
         var group = stage.Group(words.Option("group", "Things"));
         for (int i = 0; i < words.Value(5); i++)
         {
