@@ -64,6 +64,7 @@ internal static class Chat
         iRankNum = Power.Place(turn.World, speaker),
         iServerID = turn.World.Options.ServerId,
         iChatTime = turn.Now,
+        iPlayerType = channel != EChatMsgType.CMT_NewPlayer ? 0 : Power.Of(speaker) < ChatRules.NewcomerPower ? Newcomer : OldHand,
         avatarInfo = speaker.Face.avatarInfo,
     };
 
@@ -122,7 +123,6 @@ internal static class Chat
         said.time = ChatRules.HasPause(channel) ? turn.Now : said.time;
         var line = Line(turn, turn.Player, channel, text);
         (line.items, line.iRecordID) = (things, request.iRecordID);
-        line.iPlayerType = channel == EChatMsgType.CMT_NewPlayer ? line.iZhanliLevel < ChatRules.NewcomerPower ? Newcomer : OldHand : 0;
         if (channel is EChatMsgType.CMT_Country or EChatMsgType.CMT_AllCountry)
         {
             WarTalk.Sign(turn, line);
@@ -133,6 +133,11 @@ internal static class Chat
             DuelRooms.Sign(turn, line);
         }
 
+        if (channel == EChatMsgType.CMT_TeamFight)
+        {
+            TeamTalk.Sign(line);
+        }
+
         if (channel == EChatMsgType.CMT_GlobalBoss)
         {
             WorldBoss.Say(turn, WorldBoss.Mode.Advance(turn).state, line);
@@ -141,7 +146,7 @@ internal static class Chat
         else if (hearers is null)
         {
             SayToAll(turn, line);
-            Gossip.Overhear(turn);
+            Gossip.Overhear(turn, channel);
         }
         else
         {
@@ -153,6 +158,18 @@ internal static class Chat
             else if (channel == EChatMsgType.CMT_Country)
             {
                 Gossip.OverhearCountry(turn);
+            }
+            else if (channel == EChatMsgType.CMT_Kungfu)
+            {
+                KungfuNews.Overhear(turn);
+            }
+            else if (channel == EChatMsgType.CMT_Date)
+            {
+                DuelBots.Overhear(turn);
+            }
+            else if (channel == EChatMsgType.CMT_TeamFight)
+            {
+                TeamTalk.Overhear(turn);
             }
         }
     }
@@ -188,8 +205,12 @@ internal static class Chat
                 return null;
             case EChatMsgType.CMT_Group:
                 return Members(turn, turn.Player) ?? throw new Refusal("UI_Guild_NotJoin");
+            case EChatMsgType.CMT_Kungfu:
+                return KungfuNews.HearersOf(turn);
             case EChatMsgType.CMT_Team:
                 return WarRooms.HearersOf(turn) ?? throw new Refusal("UI_ChatNotice08");
+            case EChatMsgType.CMT_TeamFight:
+                return TeamTalk.HearersOf(turn) ?? throw new Refusal("UI_ChatNotice08");
             case EChatMsgType.CMT_Date:
                 return DuelRooms.HearersOf(turn) ?? throw new Refusal("Duel_NotInRoom");
             case EChatMsgType.CMT_Country or EChatMsgType.CMT_AllCountry:

@@ -66,7 +66,6 @@ public sealed class DuelRoomTests : IDisposable
         Assert.Null(demo.Received.Where(static message => message.Id == SC_DATE).Select(message => demo.Read<SCDateInfo>(message.Body).kRoom!)
             .SkipWhile(static room => room.kBattleInfo is null).Skip(1).First().kBattleInfo);
 
-        Assert.Equal("Duel_HereAlready", Refused(demo, ED_ENTER_ROOM, Number, (int)EDE_VIEW));
         demo.Send(CS_DATE, new GameEvent { eventtype = (int)ED_SEND_LINK });
         Assert.Equal("Refused_NotAllowed", demo.Refusal());
         Assert.Equal("Refused_Seated", Refused(demo, ED_ENTER_ROOM, Number + 1, (int)EDE_FIGHT));
@@ -126,6 +125,23 @@ public sealed class DuelRoomTests : IDisposable
         Assert.Null(again.Last<SCDateInfo>(SC_DATE).kRoom);
         again.Send(CHAT_MSG, new ChatMsg { iChatType = (int)EChatMsgType.CMT_Date, strContent = "Who won?" });
         Assert.Equal("Duel_NotInRoom", again.Refusal());
+    }
+
+    [Fact]
+    public void WhoLetsAnotherPlayerWaitLosesHisSeat()
+    {
+        using var demo = Enter("demo");
+        using var early = Enter("early");
+        Ask(early, ED_ENTER_ROOM, Number, (int)EDE_FIGHT);
+        Ask(demo, ED_ENTER_ROOM, Number, (int)EDE_FIGHT);
+        Ask(demo, ED_READY);
+        Pass(80);
+        Assert.Equal(ED_STATE_WAIT, StateOf(Newest(early)!.kBlue));
+        Pass(20);
+        Assert.Equal("Duel_TooSlow", early.Refusal());
+        var fight = Newest(demo)!;
+        Assert.Contains(fight.kViewer!, viewer => viewer.iPlayerId == early.PlayerId);
+        Assert.Equal(fight.kBattleInfo!.bid, Newest(early)!.kBattleInfo!.bid);
     }
 
     [Fact]

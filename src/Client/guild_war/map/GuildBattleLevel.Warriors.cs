@@ -49,11 +49,18 @@ public partial class GuildBattleLevel
         yield return request.Send();
         if (!request.Success || FrameTime.Now - since > RecordWithin || request.Data is not { } body || SYSBattleSystem.ReadRecord(body) is not { } record)
         {
-            (War.m_bFighting, War.m_sDefeatEnemy) = (false, "");
+            War.ForgetFight();
             yield break;
         }
 
         yield return new WaitSeconds(SecondsOfMeeting);
+        if (War.GetIDWin() != 0)
+        {
+            // The end of the war is being shown, and nothing depends on this fight any more.
+            (War.m_bFighting, War.m_sDefeatEnemy) = (false, "");
+            yield break;
+        }
+
         SYSBattleSystem.Instance().WatchRecordAsFight(record);
         War.m_bFighting = true;
     }

@@ -77,8 +77,13 @@ public partial class UIGuildWar
         }
 
         yield return new WaitSeconds(MeetingTakes);
-        m_kPanelFindTarget.SetActive(true);
         m_kOBJMeetEnemyFX.OrNull()?.SetActive(false);
+        if (War.GetIDWin() != 0)
+        {
+            yield break;
+        }
+
+        m_kPanelFindTarget.SetActive(true);
         var bonus = War.GetExtraReward(tired);
         m_kTargetTired.text = ConstString.Lan("UI_GuildRewardExtra") + Coloured(BonusColour, ConstString.LanFormat(War.isInGuildBattle ? "UI_GuildRewardGongxian" : "UI_GuildRewardRongyu", bonus));
         m_kTargetTired.Owner.SetActive(bonus != 0);
@@ -100,7 +105,7 @@ public partial class UIGuildWar
         // The fight takes the map away. Who is still here then sees none, for its record was not to be had.
         yield return new WaitSeconds(Grace);
         m_kPanelFindTarget.SetActive(false);
-        (War.m_bFighting, War.m_sDefeatEnemy) = (false, "");
+        War.ForgetFight();
     }
 
     /// <summary>The server's summary of the fight tells who the other is; without one the panel goes.</summary>

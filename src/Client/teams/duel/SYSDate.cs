@@ -37,7 +37,7 @@ public class SYSDate : Singleton<SYSDate>
         Send(new GameEvent { eventtype = (int)eOpType, intparam = numbers }, ProtocolType.CS_DATE);
 
         // The end of a duel is also told by a stored one, which is watched without any room.
-        m_bWaitingForEnter = eOpType != EDateOP.ED_BATTLE_OVER;
+        m_bWaitingForEnter |= eOpType != EDateOP.ED_BATTLE_OVER;
         SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.SC_DATE, WaitShowsAfter, WaitEndsAfter);
     }
 

@@ -21,6 +21,9 @@ internal sealed class Duel
     /// <summary>When somebody was last invited.</summary>
     public long invited;
 
+    /// <summary>Since when a player who is ready waits for another one; 0 when nobody does.</summary>
+    public long waits;
+
     public void Forget(Func<int, bool> hasLeft)
     {
         watching.RemoveAll(id => hasLeft(id));

@@ -13,6 +13,9 @@ internal static class DuelBots
     // A friend may come to one who waits for an opponent; one who watches wants to see something.
     private const int PatienceWithFighters = 8, PatienceWithWatchers = 2;
 
+    /// <summary>Enough to arrange one's troops.</summary>
+    private const int PatienceOfPlayers = 90;
+
     private const int SecondsOfRest = 4, SecondsBetweenFights = 25;
 
     // Within the first minute of a fight.
@@ -58,19 +61,26 @@ internal static class DuelBots
     /// <summary>Those who watch say a word to the room during the fight.</summary>
     public static void Comment(Turn turn, Room room)
     {
-        var (id, record) = (room.id, DuelRooms.Of(turn, room).record);
-        foreach (var seconds in _comments)
+        var record = DuelRooms.Of(turn, room).record;
+        Array.ForEach(_comments, seconds => SayLater(turn, room, seconds, "spectator", duel => duel.record == record));
+    }
+
+    /// <summary>Somebody answers what a player has said in the room.</summary>
+    public static void Overhear(Turn turn) => SayLater(turn, Rooms.Of(turn.World, DuelRooms.Kind, turn.Player)!, turn.Random.Next(4, 9), "reply", static _ => true);
+
+    private static void SayLater(Turn turn, Room room, int seconds, string key, Func<Duel, bool> still)
+    {
+        var id = room.id;
+        turn.World.After(TimeSpan.FromSeconds(seconds), later =>
         {
-            turn.World.After(TimeSpan.FromSeconds(seconds), later =>
+            // Who fights has no hand free.
+            var watchers = Rooms.All(later.World, DuelRooms.Kind).FirstOrDefault(standing => standing.id == id)?.seats.Skip(DuelRooms.Fighters)
+                .Select(later.World.Players.Find).OfType<Player>().Where(static player => player.IsBot).ToArray();
+            if (watchers is { Length: > 0 } && still(DuelRooms.Book(later).duels[id]))
             {
-                var watchers = Rooms.All(later.World, DuelRooms.Kind).FirstOrDefault(standing => standing.id == id)?.seats.Skip(DuelRooms.Fighters)
-                    .Select(later.World.Players.Find).OfType<Player>().Where(static player => player.IsBot).ToArray();
-                if (watchers is { Length: > 0 } && DuelRooms.Book(later).duels[id].record == record)
-                {
-                    Chat.SayInDuel(later.For(later.Random.One(watchers)), Gossip.Any(later, "spectator"));
-                }
-            });
-        }
+                Chat.SayInDuel(later.For(later.Random.One(watchers)), Gossip.Any(later, key));
+            }
+        });
     }
 
     private static void SendLink(Turn turn)
@@ -98,6 +108,12 @@ internal static class DuelBots
             duel.Forget(static _ => true);
             Rest(turn, room);
             DuelRooms.Tell(turn, room);
+            return;
+        }
+
+        if (duel.waits > 0 && turn.Now - duel.waits >= PatienceOfPlayers)
+        {
+            DuelRooms.SendToBench(turn, room);
             return;
         }
 
