@@ -91,6 +91,7 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
             case FinalsWait - 1:
                 CupSeats.Fill(turn.World, cycle.state);
                 cycle.state.finals = FinalsPlay.Form(turn.World, cycle.state.teams, cycle.Chance().Next());
+                CupTeams.TellAll(turn, cycle);
                 break;
             case Finals - 1 when round > 0:
                 FinalsPlay.Decide(turn, finals, round - 1, isLastCall: true);

@@ -93,7 +93,9 @@ internal static class CupTeams
         var cycle = Enter(turn);
         var team = TeamOf(turn, cycle) ?? throw new Refusal(Refusal.Gone);
         team.members.Remove(turn.Player.Id);
-        if (team.members.Count == 0)
+
+        // Bots who came for the players go with the last of them, so that others can found a team.
+        if (team.id > NextTeam && team.members.TrueForAll(member => turn.World.Players.Find(member) is not { IsBot: false }))
         {
             cycle.state.teams.Remove(team);
         }

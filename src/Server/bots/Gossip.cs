@@ -49,11 +49,11 @@ internal static class Gossip
     }
 
     /// <summary>Now and then a line to all gets an answer.</summary>
-    public static void Overhear(Turn turn)
+    public static void Overhear(Turn turn, EChatMsgType channel)
     {
         if (Present(turn) is { Length: > 0 } present && turn.Random.Next(2) == 0)
         {
-            turn.World.After(Typing(turn), later => Say(later, later.Random.One(present), Any(later, "reply")));
+            turn.World.After(Typing(turn), later => Say(later, later.Random.One(present), Any(later, "reply"), channel));
         }
     }
 
@@ -98,10 +98,10 @@ internal static class Gossip
 
     private static Player[] Present(Turn turn) => [.. turn.World.Players.Bots.Where(bot => bot.Place is not null)];
 
-    private static void Say(Turn turn, Player bot, string text) => Chat.SayToAll(turn, Chat.Line(turn, bot, EChatMsgType.CMT_World, text));
+    private static void Say(Turn turn, Player bot, string text, EChatMsgType channel = EChatMsgType.CMT_World) => Chat.SayToAll(turn, Chat.Line(turn, bot, channel, text));
 
-    // In their order from a chance place on, so that none comes again before all were heard.
-    private static string Any(Turn turn, string key)
+    /// <summary>One of the texts of a key: in their order from a chance place on, so that none comes again before all were heard.</summary>
+    public static string Any(Turn turn, string key)
     {
         var (texts, next) = (turn.World.Texts.All(key), turn.World.Shared.Part<Talks>().next);
         next[key] = next.TryGetValue(key, out var place) ? place + 1 : turn.Random.Next(texts.Length);

@@ -47,9 +47,16 @@ internal static class Rooms
     /// <summary>Opens a room with the turn's player in its first seat.</summary>
     public static Room Open(Turn turn, string kind, int seats, params int[] notes)
     {
+        var room = Prepare(turn, kind, seats, notes);
+        Sit(turn, room, turn.Player);
+        return room;
+    }
+
+    /// <summary>Opens a room in which somebody must sit down at once.</summary>
+    public static Room Prepare(Turn turn, string kind, int seats, params int[] notes)
+    {
         var room = new Room { id = ++Kept(turn.World).last, kind = kind, seats = [.. new int[seats]], notes = [.. notes] };
         Standing(turn.World).Add(room);
-        Sit(turn, room, turn.Player);
         return room;
     }
 

@@ -24,9 +24,11 @@ internal sealed class Commanders
         [.. (plan.troops ?? []).Select(new Commanders(player, plan).Describe).OfType<WarriorDesc>()];
 
     /// <summary>What the soldiers have learned against the arm that they beat.</summary>
-    public static TechRestraint Restraint(Player player)
+    public static TechRestraint Restraint(Player player) => Restraint(Runes.Tech(player).soldires!);
+
+    /// <param name="arms">What the soldiers of each arm have learned.</param>
+    public static TechRestraint Restraint(IReadOnlyList<SCDataSoldiresTech.OneSoldireTech> arms)
     {
-        var arms = Runes.Tech(player).soldires!;
         return new TechRestraint
         {
             fQiangToQi = Factor(EMiliType.MT_QiangBing, EMiliType.MT_QiBing),
@@ -85,7 +87,7 @@ internal sealed class Commanders
             smeltAttrs = Values(
                 from line in weapon?.smeltAttrs?.values ?? []
                 select KeyValuePair.Create(WeaponAbilities.SmeltingType(line.key) ?? 0, line.value)),
-            kNewPassiveSkill = Values(RuneAbilities.Passives(_power.Runes()).Concat(TeamSkills(card)), SpecialAttack(row.nMiliType)),
+            kNewPassiveSkill = Values(RuneAbilities.Passives(_power.Runes()).Concat(TeamSkills(card)), SpecialAttack(row.nMiliType, _own.Tech(row.nMiliType))),
         };
     }
 
@@ -131,8 +133,8 @@ internal sealed class Commanders
         _own.Card(guid) is { } card && UnitSkills.Meets(condition, card.Row(), Training.MiliType(card, _own.Training(guid)));
 
     // Named by its kind, as no row of a passive skill stands behind it.
-    private ValuePair[] SpecialAttack(int arm) =>
-        _own.Tech(arm) is { } learned && SoldierTechs.SpecialAttackShare(arm, learned) is > 0 and var share
+    internal static ValuePair[] SpecialAttack(int arm, SCDataSoldiresTech.OneSoldireTech? tech) =>
+        tech is { } learned && SoldierTechs.SpecialAttackShare(arm, learned) is > 0 and var share
             ? [new() { key = PassiveKind.SpecialAttack, value = (int)Math.Round(share * PassiveTypes.Whole) }]
             : [];
 

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using Shared;
 using ProtocolType = Shared.ProtocolType;
@@ -25,6 +26,13 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     private long _taken;
 
     public string Address => address;
+
+    /// <summary>Whether another connection from an address comes from the same place.</summary>
+    public bool IsAt(IPAddress other)
+    {
+        var own = IPAddress.Parse(address);
+        return own.MapToIPv6().Equals(other.MapToIPv6()) || (IPAddress.IsLoopback(own) && IPAddress.IsLoopback(other));
+    }
 
     /// <summary>The client's own port.</summary>
     public int Port { get; init; }

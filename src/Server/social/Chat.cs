@@ -64,6 +64,7 @@ internal static class Chat
         iRankNum = Power.Place(turn.World, speaker),
         iServerID = turn.World.Options.ServerId,
         iChatTime = turn.Now,
+        iPlayerType = channel != EChatMsgType.CMT_NewPlayer ? 0 : Power.Of(speaker) < ChatRules.NewcomerPower ? Newcomer : OldHand,
         avatarInfo = speaker.Face.avatarInfo,
     };
 
@@ -122,10 +123,14 @@ internal static class Chat
         said.time = ChatRules.HasPause(channel) ? turn.Now : said.time;
         var line = Line(turn, turn.Player, channel, text);
         (line.items, line.iRecordID) = (things, request.iRecordID);
-        line.iPlayerType = channel == EChatMsgType.CMT_NewPlayer ? line.iZhanliLevel < ChatRules.NewcomerPower ? Newcomer : OldHand : 0;
         if (channel is EChatMsgType.CMT_Country or EChatMsgType.CMT_AllCountry)
         {
             WarTalk.Sign(turn, line);
+        }
+
+        if (channel == EChatMsgType.CMT_Date)
+        {
+            DuelRooms.Sign(turn, line);
         }
 
         if (channel == EChatMsgType.CMT_GlobalBoss)
@@ -136,7 +141,7 @@ internal static class Chat
         else if (hearers is null)
         {
             SayToAll(turn, line);
-            Gossip.Overhear(turn);
+            Gossip.Overhear(turn, channel);
         }
         else
         {
@@ -149,6 +154,10 @@ internal static class Chat
             {
                 Gossip.OverhearCountry(turn);
             }
+            else if (channel == EChatMsgType.CMT_Date)
+            {
+                DuelBots.Overhear(turn);
+            }
         }
     }
 
@@ -157,6 +166,14 @@ internal static class Chat
     {
         var line = Line(turn, speaker, EChatMsgType.CMT_Group, text);
         Members(turn, speaker)?.ForEach(hearer => turn.For(hearer).Send(ProtocolType.CHAT_MSG, line));
+    }
+
+    /// <summary>A line of somebody in a duel room, for the others there.</summary>
+    public static void SayInDuel(Turn turn, string text)
+    {
+        var line = Line(turn, turn.Player, EChatMsgType.CMT_Date, text);
+        DuelRooms.Sign(turn, line);
+        DuelRooms.HearersOf(turn)?.ForEach(hearer => turn.For(hearer).Send(ProtocolType.CHAT_MSG, line));
     }
 
     /// <summary>Who hears a channel: null for everybody, also those who come later. Refuses those who have no right to speak there.</summary>
@@ -177,6 +194,8 @@ internal static class Chat
                 return Members(turn, turn.Player) ?? throw new Refusal("UI_Guild_NotJoin");
             case EChatMsgType.CMT_Team:
                 return WarRooms.HearersOf(turn) ?? throw new Refusal("UI_ChatNotice08");
+            case EChatMsgType.CMT_Date:
+                return DuelRooms.HearersOf(turn) ?? throw new Refusal("Duel_NotInRoom");
             case EChatMsgType.CMT_Country or EChatMsgType.CMT_AllCountry:
                 return WarTalk.HearersOf(turn, channel);
             default:

@@ -78,7 +78,7 @@ public sealed class PickerTests : CardScreenTest
         Assert.Null(Manager.ShowSimpleSelectCardUI(null));
 
         var row = Scenes.Find($"Choice{HuoLie}")!.Get<UISimpleCardSelectItem>()!;
-        row.Show(new YanwuCardInfo { CsvId = HuoLie, ForceValue = 100, IntelligenceValue = 80, TroopsValue = 120 },
+        row.Show(new YanwuCardInfo(HuoLie, 100, 80, 120, 60, 0),
             ESimpleCardSelectTargetType.Zhujiang);
         Assert.Equal("Power +[ffd700]600[-]", row.m_kZhanli.text);
 

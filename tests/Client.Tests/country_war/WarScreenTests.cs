@@ -35,7 +35,7 @@ public sealed class WarScreenTests : WarMapTest
         Assert.True(UIBackKey.TapFront());
         Settle();
         Assert.False(city.m_kParticularPanel.Active);
-        Assert.Empty(Scenes.All<UIMessageBoxConfirm>().Where(static box => box.Owner.ActiveInScene));
+        Assert.DoesNotContain(Scenes.All<UIMessageBoxConfirm>(), static box => box.Owner.ActiveInScene);
         Tap($"Label{Foreign}");
 
         Tap(nameof(city.m_kBtnFight));

@@ -123,6 +123,16 @@ public sealed class WarScreenTests : WarTest
     }
 
     [Fact]
+    public void WhoeverComesBackFromAFightAfterTheEndSeesHowItEnded()
+    {
+        Open();
+        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT, new SCNotifyGuildWarBattleRlt { guild_id_winner = Blue, guild_id_loser = Red, guild_score_a = 120, guild_score_b = 340 });
+        ShowWindow();
+        Assert.Equal((true, "Oars", "120", "340"), (War.m_kLoseRoot.Active, Near.m_kLabRedName.text, Near.m_kLabRedScore.text, Near.m_kLabBlueScore.text));
+        Assert.Equal(("Battles left: 5", "00:00"), (Near.m_kLabBattleCount.text, Near.m_kLabTime.text));
+    }
+
+    [Fact]
     public void BuildingsAreNamedWithWhatGoesOnThere()
     {
         Enter();
@@ -225,6 +235,11 @@ public sealed class WarScreenTests : WarTest
     {
         Open(buildings: [.. Enumerable.Range(1, 12).Select(id => Held((uint)id, id <= 6 ? Red : Blue, Now))], states: [State(Me, Red, STATE_IDLE, 6, 6), State(Foe, Blue, STATE_IDLE, 7, 7)]);
         Guilds.m_iGuildTitle = (int)title;
+        ShowWindow();
+    }
+
+    private static void ShowWindow()
+    {
         Manager.ShowUI(FULLSCREENUI.UI_Guild_War_Battle, 0, 0);
         Map.m_eCurrentView = EViewType.EVT_Normal;
         War.ShowNormalView(true);

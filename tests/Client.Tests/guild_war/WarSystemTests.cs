@@ -12,10 +12,10 @@ public sealed class WarSystemTests : WarTest
     public void TheFirstInformationOpensTheMapAndLaterOnesRefreshIt()
     {
         Guilds.m_bInBattle = false;
-        Game.m_bLoadingScene = true;
+        (Game.m_eCurScene, Game.m_bLoadingScene) = (ELevel.LVL_Junying, true);
         Errors.Expect("[scene is loading]   LVL_Guild_Battle");
         Open();
-        Assert.True(Guilds.m_bInBattle);
+        Assert.Equal((true, ELevel.LVL_Junying), (Guilds.m_bInBattle, SYSInfoSystem.Instance().GetLastScene()));
         var seen = Map.GetBattleDirty();
         Open();
         Assert.Equal(seen + 1, Map.GetBattleDirty());
@@ -153,7 +153,7 @@ public sealed class WarSystemTests : WarTest
             pair_info = new() { room_info_a = new() { room_id = 3 }, room_info_b = new() { room_id = 4 }, stage_idx = 2 },
             building_states = [new() { building_id = 1, building_state = (uint)building_state.BUILDING_CONQUERING, owner_room_id = 4, room_id_b = 4, player_count_b = 6 }],
         });
-        Assert.Equal(("Red guild", "Blue guild", 10u, EGuildType.EGT_BLUE), (Map.GetNameRed(), Map.GetNameBlue(), Map.GetTotalMemberBlue(), Map.GetMySide()));
+        Assert.Equal(("Red side", "Blue side", 10u, EGuildType.EGT_BLUE), (Map.GetNameRed(), Map.GetNameBlue(), Map.GetTotalMemberBlue(), Map.GetMySide()));
         Assert.Equal((6, 0), (Map.GetAliveCount(EGuildType.EGT_BLUE), Map.GetAliveCount(EGuildType.EGT_RED)));
 
         // A conquest that isn't described counts as two players' with three fifths to go.

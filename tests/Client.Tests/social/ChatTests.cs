@@ -60,7 +60,8 @@ public sealed class ChatTests : MainScreenTest
     public void AClosedChannelGivesWayToTheWorldAndOwnWordsAreRead()
     {
         Play("demo");
-        Manager.ShowUI(FULLSCREENUI.UI_CHAT, false, 0, 0, null, null)!.Get<UIChat>()!.SetDefaultChannel(EChatMsgType.CMT_TeamFight, null);
+        SYSChat.Instance().ChangeGloblaBossChat(false);
+        Manager.ShowUI(FULLSCREENUI.UI_CHAT, false, 0, 0, null, null)!.Get<UIChat>()!.SetDefaultChannel(EChatMsgType.CMT_GlobalBoss, null);
         Settle();
         Assert.Equal((int)EChatMsgType.CMT_World, Chat.m_nSelectChannleType);
 

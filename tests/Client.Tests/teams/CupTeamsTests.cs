@@ -59,6 +59,18 @@ public sealed class CupTeamsTests : MainScreenTest
     }
 
     [Fact]
+    public void WhoFindsNoTeamIsShownWhereHeWasSeated()
+    {
+        Enter("phase cup teams");
+        Assert.True(Founding.m_kPanelList.Active);
+        Command("phase cup finalswait");
+        Settle();
+        Assert.True(Founding.m_kPanelMember.Active);
+        Assert.Contains("Demo", Founding.m_kMemberList.Select(static place => place.m_kLabName.text));
+        Assert.Equal("Not open at this time.", Founding.m_kLabTime.text);
+    }
+
+    [Fact]
     public void ABetIsPlacedAndListed()
     {
         EnterFinals();
@@ -86,6 +98,11 @@ public sealed class CupTeamsTests : MainScreenTest
         var listed = Main.m_kMyGuess.m_kItems;
         Assert.Equal(["Round of 16", Finals.GetTeamName(second), "In progress", "1000", ""], listed[0].m_kFilter.m_kLabels.Select(static label => label.text));
         Assert.Equal([true, false, false, false], listed.Select(static item => item.Owner.Active));
+
+        // In the next cup the old bets are gone.
+        Finals.m_kSeasons.rounds[0].ownbet.join = false;
+        Main.m_kMyGuess.Refresh();
+        Assert.Equal((false, true), (listed[0].Owner.Active, Main.m_kMyGuess.m_kLabPrompt.Owner.Active));
     }
 
     [Fact]
@@ -118,6 +135,13 @@ public sealed class CupTeamsTests : MainScreenTest
         Command("phase cup challenges");
         Settle();
         Assert.False(Main.m_kMatchs[0].m_kTexGuessEnable.Active);
+
+        // What is known of the last cup's attacks isn't shown for this one's.
+        Finals.m_kSeasons.rounds[0].challenge.member[Own] = new() { playerid = Own, attack = 3 };
+        Tap("MyTeam");
+        Settle();
+        Assert.All(Main.m_kTeamDetail.m_kMembers, static member => Assert.Equal("Attacks left: 3", member.m_kAttack!.text));
+        Tap("CloseTeam");
         Tap("Fight");
         Settle();
         var own = Finals.GetTeamByPID(Own);

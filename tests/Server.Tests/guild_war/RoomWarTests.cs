@@ -13,6 +13,7 @@ public sealed class RoomWarTests : IDisposable
     private const int Battle = 600;
     private const int UntilWarned = 120;
     private const int UntilSentAway = 60;
+    private const int Ban = 120;
 
     private readonly TurnedClock _clock = new();
     private readonly Host _host;
@@ -56,7 +57,11 @@ public sealed class RoomWarTests : IDisposable
         using var demo = GameClient.Enter(_host, "demo");
         using var early = GameClient.Enter(_host, "early");
         Assert.Equal(ERoomState.ERS_TeamReady, State(demo, CS_REQ_GLOBAL_CREATE_ROOM));
-        demo.Send(CS_REQ_GLOBAL_INVITE_TO_ROOM, new CSReqGlobalInviteToRoom { invitee_id = (uint)early.PlayerId });
+        var invitation = new CSReqGlobalInviteToRoom { invitee_id = (uint)early.PlayerId };
+        demo.Send(CS_REQ_GLOBAL_INVITE_TO_ROOM, invitation);
+        Assert.Equal("Chat_NotFriend", demo.Refusal());
+        _host.As(demo, turn => Friends.Join(turn.Player, turn.World.Players.Find(early.PlayerId)!));
+        demo.Send(CS_REQ_GLOBAL_INVITE_TO_ROOM, invitation);
         var room = early.Wait(EGameEvent.GE_GLOBAL_WAR_INVITE).intparam![0];
         early.Send(CS_REQ_GLOBAL_ANSWER_TO_ENTER_ROOM, new CSReqGlobalAnswerToEnterRoom { room_id = (uint)room });
         Assert.Equal(1, demo.Wait(EGameEvent.GE_GLOBAL_WAR_ANSWER_INVITE).intparam![0]);
@@ -100,17 +105,55 @@ public sealed class RoomWarTests : IDisposable
     public void WhoDoesNothingIsWarnedAndThenSentAway()
     {
         using var demo = GameClient.Enter(_host, "demo");
-        State(demo, CS_REQ_GLOBAL_GO_MATCHING);
-        Pass(Search);
-        Enter(demo);
-        Pass(Deploy);
+        StartBattle(demo);
         Keep(demo, UntilWarned + 1);
         Assert.True(WasTold(demo, EGameEvent.GE_GLOBAL_WAR_ENRER_AUTO_STATE));
         demo.Send(CS_REQ_GLOBAL_WAR_ACT, new CSReqGlobalWarAct { act_type = (uint)ACT_GO_BACK, player_id = (uint)demo.PlayerId });
         demo.Wait(EGameEvent.GE_GLOBAL_WAR_LEAVE_AUTO_STATE);
         Keep(demo, UntilWarned + UntilSentAway + 1);
         Assert.True(WasTold(demo, EGameEvent.GE_GLOBAL_WAR_KICK_OFF));
-        _host.As(demo, static turn => Assert.True(RoomWars.BannedUntil(turn.World, turn.Player) > turn.Now));
+        Assert.Equal(ERoomState.ERS_TeamPunish, State(demo));
+        demo.Send(CS_REQ_GLOBAL_WAR_INFO);
+        Assert.Equal("UI_GuildWar_WatchNotStart", demo.Refusal());
+        demo.Send(CS_REQ_GLOBAL_GO_MATCHING);
+        Assert.Equal(18, demo.Wait(EGameEvent.GE_GLOBAL_WAR).intparam![0]);
+
+        // His side fights on, while he may look for another war.
+        Pass(Ban);
+        Assert.Equal(ERoomState.ERS_TeamJoin, State(demo, CS_REQ_GLOBAL_GO_MATCHING));
+    }
+
+    [Fact]
+    public void WhoeverSleptThroughAPartOfTheBattleSeesTheMapAsItIs()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        StartBattle(demo);
+        demo.CatchUp();
+        demo.Received.Clear();
+        _clock.Now += TimeSpan.FromMinutes(3);
+        Pass(1);
+        Assert.Equal(20, demo.Wait<SCGlobalWarNotifyPlayerState>(SC_NOTIFY_GLOBAL_WAR_PLAYER_STATE).player_state!.Count);
+        Assert.Equal(12, demo.Wait<SCGlobalWarNotifyBuildingState>(SC_NOTIFY_GLOBAL_WAR_BUILDING_STATE).state_info!.Count);
+    }
+
+    [Fact]
+    public void WhoeverTakesTheLastBuildingWinsAtOnce()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        StartBattle(demo);
+        var own = 0;
+        _host.As(demo, turn =>
+        {
+            var (field, me) = (RoomWars.Field(turn, RoomWars.Of(turn)!), RoomWars.Of(turn)!.map.Find(turn.Player.Id)!);
+            var (map, last) = (field.Map, me.side == 0 ? WarRoads.BlueHome : WarRoads.RedHome);
+            map.places.ForEach(place => place.owner = me.side);
+            (map.At(last).owner, map.At(last).left, map.sides[1 - me.side].score) = (1 - me.side, 1, 500);
+            (me.state, me.from, me.to) = (player_state.STATE_CONQUERING, last, last);
+            (map.At(last).speed, map.At(last).leftAt, own) = (1, turn.Now, map.sides[me.side].id);
+        });
+        Pass(1);
+        Assert.Equal((uint)own, demo.Wait<SCGlobalWarNotifyBattleRlt>(SC_NOTIFY_GLOBAL_WAR_BATTLE_RLT).room_id_winner);
+        Assert.Equal(ERoomState.ERS_NoTeam, State(demo));
     }
 
     private static ERoomState State(GameClient client, ProtocolType request = CS_REQ_GLOBAL_WAR_ROOM_INFO)
@@ -126,6 +169,14 @@ public sealed class RoomWarTests : IDisposable
     {
         client.Send(CS_REQ_GLOBAL_WAR_INFO);
         return client.Wait<SCGlobalWarInfo>(SC_GLOBAL_WAR_INFO);
+    }
+
+    private void StartBattle(GameClient client)
+    {
+        State(client, CS_REQ_GLOBAL_GO_MATCHING);
+        Pass(Search);
+        Enter(client);
+        Pass(Deploy);
     }
 
     private static bool WasTold(GameClient client, EGameEvent type) => client.Received.Exists(message =>

@@ -88,6 +88,43 @@ public sealed class CupFinalsTests : IDisposable
     }
 
     [Fact]
+    public void SeatsAreThereForPlayers()
+    {
+        At(17);
+        Found("First");
+        At(17.5);
+        Assert.Equal(3, Assert.Single(Teams(_demo).teamList!, static team => team.teamName == "First").members!.Count);
+
+        // Its bots don't keep the team, or nobody could found another.
+        _demo.Send(ProtocolType.CS_COMPETITOR_TEAM_LEAVE);
+        _demo.CatchUp();
+        Assert.Equal(15, Teams(_demo).teamList!.Count);
+        Found("Second");
+
+        // Over a stop the bots still come.
+        Stop();
+        At(18);
+        Assert.Equal(3, Assert.Single(Teams(_demo).teamList!, static team => team.teamName == "Second").members!.Count);
+
+        // Where bots have taken all seats, one of them makes room.
+        _host.World.Ask(turn =>
+        {
+            var bots = turn.World.Players.Bots.Select(static bot => bot.Id).Take(CupRules.Teams * CupRules.TeamSize);
+            var state = new CupState { teams = [.. bots.Chunk(CupRules.TeamSize).Select(static members => new CupState.Team { members = [.. members] })] };
+            state.entries[_demo.PlayerId] = new CupState.Entry { wins = 1 };
+            CupSeats.Fill(turn.World, state);
+            Assert.Equal((CupRules.Teams, 1), (state.teams.Count, state.teams.Count(team => team.members.Contains(_demo.PlayerId))));
+            Assert.All(state.teams, static team => Assert.Equal(CupRules.TeamSize, team.members.Count));
+        });
+
+        void Found(string name)
+        {
+            _demo.Send(ProtocolType.CS_COMPETITOR_TEAM_CREATE, new GameEvent { strparam = [name] });
+            _demo.CatchUp();
+        }
+    }
+
+    [Fact]
     public void ABetIsTakenOnceARoundAndPaidOnce()
     {
         At(Challenges);
@@ -106,9 +143,16 @@ public sealed class CupFinalsTests : IDisposable
         Assert.Equal("Cup_BetAlready", _demo.Refusal());
         Assert.Equal(souls - 1000, Souls());
         Assert.Equal($"[[0,{first},1000,2,0,0]]", Ask("GETBETHISTORY", ("pid", _demo.PlayerId)).ToJsonString());
+
+        // The same bet of somebody who isn't in the game from here is nobody's business.
+        var stranger = 0;
+        _host.World.Ask(turn => FinalsIn(turn).stakes.Add(new CupFinals.Stake { player = stranger = turn.World.Players.Bots.First().Id, team = first }));
+        Assert.Equal("[]", Ask("GETBETHISTORY", ("pid", stranger)).ToJsonString());
+        _host.World.Ask(static turn => FinalsIn(turn).stakes.RemoveAt(1));
         Assert.Equal("1", $"{Ask("GETTEAMPRICE", ("rid", 0), ("ftid", first), ("ttid", second))[$"{first}"]}");
 
-        // Whoever wins, the first bet and the next one are on him.
+        // Whoever wins, the first bet and the next one are on him, also over a stop.
+        Stop();
         At(Result + 60);
         _host.As(_demo, static turn => FinalsIn(turn).pairs[0].winner = 1);
         Assert.Equal($"[[0,{first},1000,0,1500,0]]", Ask("GETBETHISTORY", ("pid", _demo.PlayerId)).ToJsonString());
@@ -238,6 +282,13 @@ public sealed class CupFinalsTests : IDisposable
     }
 
     private void At(double minute) => _clock.Now = _noon.AddMinutes(minute);
+
+    private void Stop()
+    {
+        _demo.Dispose();
+        _host.Restart();
+        _demo = GameClient.Enter(_host, "demo");
+    }
 
     private (int Own, int Other) Seated()
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Shared;
 using Widgets;
 
 namespace Client;
@@ -68,7 +69,8 @@ public class UISimpleCardSelect : Component
         if (Array.IndexOf(m_kSortType, go) is >= 0 and var sort)
         {
             m_kSelectSortGroup.SetActive(false);
-            m_eSortType = (ESelectSortType)sort;
+            (m_eSortType, m_bDirty) = ((ESelectSortType)sort, true);
+            OnCardChange(SYSCardSystem.INVALID_GUID);
             UpdateUI();
         }
     }
@@ -124,10 +126,19 @@ public class UISimpleCardSelect : Component
 
         m_bDirty = false;
         kItemData.Clear();
-        IEnumerable<int> ids = m_bContainEmpty ? m_lCardGuids.Prepend(VelmorDef.INVALID_CARD_GUID) : m_lCardGuids;
-        kItemData.AddRange(ids.Select(id => new SimpleCardSelectItemInfo(id, m_eTargetType)));
+        var ids = m_lCardGuids.OrderBy(SortKey);
+        kItemData.AddRange((m_bContainEmpty ? ids.Prepend(VelmorDef.INVALID_CARD_GUID) : ids).Select(id => new SimpleCardSelectItemInfo(id, m_eTargetType)));
         CardLook.Fill(m_kUIScrollView, m_kItem, kItemData, ClickScrollItem);
     }
+
+    // Among equals the caller's order stays, and all are equal until the player chooses.
+    private int SortKey(int id) => CSVCard.Instance().GetItem(id) is not { } row ? 0 : m_eSortType switch
+    {
+        ESelectSortType.SST_Quality => -row.nQuality,
+        ESelectSortType.SST_Country => row.nCountry,
+        ESelectSortType.SST_Militype => row.nMiliType,
+        _ => 0,
+    };
 
     private void UpdateInfo()
     {

@@ -65,7 +65,7 @@ public class UISimpleCardSelectItem : UIDragBaseItem
         m_kZhili.text = InGold("IntelligenceWithColon", values.Intelligence);
         m_kBingli.text = InGold("StrengthWithColon", values.Troops);
         m_kZhanli.text = target == ESimpleCardSelectTargetType.Suicong
-            ? UIYanwuBudui.Instance.OrNull()?.GetSuicongInfoByCsvId(card.CsvId)?.BonusDescInCardList ?? ""
+            ? UIYanwuBudui.Instance()?.GetSuicongInfoByCsvId(card.CsvId).BonusDescInCardList ?? ""
             : InGold("UI_Weapon_Zhanli", values.Power);
 
         m_kName.text = CSVCard.Instance().GetItem(card.CsvId)?.strName

@@ -54,21 +54,20 @@ public partial class SYSCardSystem
     /// <summary>A general as the kungfu mode lends him. The mode's tech becomes that of his quality.</summary>
     public Card? KungfuCard(int nCsvId)
     {
-        if (Row(nCsvId) is not { } row)
+        if (KungfuRules.Lend(nCsvId) is not { } lent)
         {
             return null;
         }
 
-        var strength = CSVKungfuWarriorStrength.Instance().m_kItems.Values.FirstOrDefault(each => each.iQuality == row.nQuality);
-        var card = new Card(nCsvId, strength?.iLevel ?? 1, strength?.iAdvance ?? 0, 0, 0, 0);
+        var card = new Card(nCsvId, lent.caredLevel, lent.cardAdvLevel, 0, 0, 0);
         for (var type = 0; type < Card.MAX_STONE; type++)
         {
-            card.SetStoneLevel(type, strength?.iStone ?? 0);
-            card.SetStoneStar(type, CardStones.LastStar);
+            card.SetStoneLevel(type, lent.StoneLevel(type));
+            card.SetStoneStar(type, lent.StoneStar(type));
         }
 
         card.SetKungfu(true);
-        TechSystem.SetKungfuTech(strength?.iTech ?? 0);
+        TechSystem.SetKungfuTech(KungfuRules.Strength(lent.Row()!)?.iTech ?? 0);
         return card;
     }
 

@@ -46,6 +46,8 @@ public class T_SYSBuildingData(uint iID)
 
     public void SetBuildingStateNode(BuildingStateNode node) => Store(new T_BuildingStateNode(node), node.conquere_info is not null);
 
+    public void SetBuildingStateNode(GlobalWarBuildingStateNode node) => Store(new T_BuildingStateNode(node), node.conquere_info is not null);
+
     /// <summary>A state that carries no conquest of its own counts with the one that is assumed then.</summary>
     public void SetBuildingStateNode(T_BuildingStateNode node) => Store(node, true);
 

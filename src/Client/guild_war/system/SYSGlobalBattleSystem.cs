@@ -33,6 +33,7 @@ public class SYSGlobalBattleSystem : WarSystem
         Wire.Listen<SCGlobalWarBattleFeed>(ProtocolType.SC_NOTIFY_GLOBAL_WAR_FEED, static feed => Instance().Tell(new T_SCBattleFeed(feed)));
         Wire.Listen<GameEvent>(ProtocolType.SC_NOTIFY_GLOBAL_WAR_SCORE, OnGlobalPointReceive);
         MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_GLOBAL_WAR_PLAYER_INFO, OnGlobalWarPlayerInfo);
+        _InitTextInfo();
     }
 
     /// <summary>Every thirtieth frame.</summary>

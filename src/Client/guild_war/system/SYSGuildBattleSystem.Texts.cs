@@ -8,19 +8,8 @@ public partial class SYSGuildBattleSystem
 {
     private const int GuildLimit = 22;
 
-    public readonly List<TextInfo> m_kTextInfo = [];
     public string strState = "";
     public int m_nGuildWarStateFlag;
-
-    /// <summary>A text that holds for a time.</summary>
-    public class TextInfo
-    {
-        public int m_iType;
-        public int m_iParam;
-        public DateTime m_kStartTime;
-        public DateTime m_kEndTime;
-        public string m_strText = "";
-    }
 
     /// <summary>How the war stands for the player's guild.</summary>
     public EGuildWarState OwnState => GuildWarStage?.season_info is { in_guild_war: not 0 } season ? (EGuildWarState)season.stage_idx : EGuildWarState.ES_Peace;
@@ -83,19 +72,6 @@ public partial class SYSGuildBattleSystem
         3 => "UI/GuildWar/icon_end_tex",
         _ => "",
     };
-
-    private void _InitTextInfo()
-    {
-        m_kTextInfo.Clear();
-        m_kTextInfo.AddRange(CSVGuildWarClientText.Instance().m_kItems.Values.Select(static row => new TextInfo
-        {
-            m_iType = row.nType,
-            m_iParam = row.nParam,
-            m_kStartTime = UT_TimeSystem.Instance().GetTimeFromString(row.strStartTime),
-            m_kEndTime = UT_TimeSystem.Instance().GetTimeFromString(row.strEndTime),
-            m_strText = row.strText,
-        }));
-    }
 
     private void RefreshOpenState()
     {

@@ -177,13 +177,18 @@ public abstract partial class WarSystem
 
     protected abstract void LookAt(uint building);
 
-    /// <summary>The first full information opens the map; later ones only refresh it.</summary>
+    /// <summary>The first full information opens the map; later ones only refresh it. The way back leads to the same town.</summary>
     protected void OpenMap()
     {
         if (!m_bInBattle)
         {
             m_bInBattle = true;
             SYSGuildAndGlobleInterface.Instance().Show(this);
+            if (Game.Instance()?.GetCurScene() is { } town && SYSSceneHelp.Instance().IsInCityScene(town))
+            {
+                SYSInfoSystem.Instance().SetLastScene(town);
+            }
+
             Game.Instance()?.LoadScene(ELevel.LVL_Guild_Battle, true, false, 1);
         }
     }

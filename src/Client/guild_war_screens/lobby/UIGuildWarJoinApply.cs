@@ -130,7 +130,7 @@ public class UIGuildWarJoinApply : Component
 
     public void OnHelp(SceneObject? button) => GuildLook.Help(this, UIHelp.HelpItem.HI_GuildWarJoin);
 
-    /// <summary>What a ticket is, beside the button.</summary>
+    /// <summary>What a ticket is, beside the button. The guild pays, so its tickets are counted and not the player's.</summary>
     public void OnInfo(SceneObject? button)
     {
         var windows = UIManager.Instance();
@@ -138,7 +138,9 @@ public class UIGuildWarJoinApply : Component
         {
             (tip.Transform.LocalPosition, tip.Transform.LocalScale) = (_tipPlace, Vector3.One);
             windows.SetDepth(tip, TipDepth);
-            tip.Get<UITip>()?.SetItem((int)ERewardType.RT_GuildWar_Ticket, -1);
+            var about = tip.Get<UITip>()!;
+            about.SetItem((int)ERewardType.RT_GuildWar_Ticket, -1);
+            about.m_kPanleItem.m_kLabCount.text = "x" + StringHelper.NumberSpilt(Most);
         }
     }
 

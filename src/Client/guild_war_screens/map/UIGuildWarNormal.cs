@@ -117,6 +117,14 @@ public partial class UIGuildWarNormal : UIGuildWarView
     {
         if (m_kGuildWar.m_kBtnFinish.Active)
         {
+            // Whoever comes back from a fight when all is over still sees how it has ended.
+            if (m_iDirty < 0)
+            {
+                m_iDirty = War.GetBattleDirty();
+                ShowTimeLeft();
+                Redraw();
+            }
+
             return;
         }
 

@@ -52,7 +52,7 @@ public class UIGuildWarRank : UIGuildWarView
     {
         var colour = score.guild_id == War.GetIDRed() ? Red : Blue;
         string Text(object? value) => string.Create(CultureInfo.InvariantCulture, $"{colour}{value}[-]");
-        var name = War.isInGuildBattle ? score.player_name : $"{score.player_name}@{SYSServerSystem.Instance().GetServerNameByID((int)score.server_id)}";
+        var name = War.isInGuildBattle ? score.player_name : $"{score.player_name}@{SYSGuildAndGlobleInterface.ServerNameOf(score.server_id)}";
         return new UIRankingItemFiller.UIData
         {
             rank = (int)score.rank,

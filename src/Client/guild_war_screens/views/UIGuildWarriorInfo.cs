@@ -39,7 +39,7 @@ public class UIGuildWarriorInfo : Component
         m_kLabServer.Owner.SetActive(serverid != 0);
         if (serverid != 0)
         {
-            m_kLabServer.text = SYSServerSystem.Instance().GetServerNameByID((int)serverid);
+            m_kLabServer.text = SYSGuildAndGlobleInterface.ServerNameOf(serverid);
             m_kLabServer.color = bRed ? CustomColor.Red : CustomColor.Blue;
         }
 

@@ -74,6 +74,7 @@ public partial class SYSChat
                 (SYSCupCountrySystem.Instance().GetCountryInfo() is null, "UI_CupCountry_NotOpen", []), pauses,
                 NeedsPower("UI_ChatDisable_CupCountry", Settings.GetIntValue("CupCountry", "ZhanliLimit", ChatRules.CountryPower)),
             ],
+            CMT_Date => [(SYSDate.Instance().GetMySide() == EDateRoomSide.ES_None, "Duel_NotInRoom", []), pauses],
             CMT_TeamFight => [(SYSBuzhen.Instance().GetGeneralTeamMyTeam() is null, "UI_ChatNotice08", [])],
             CMT_NewPlayer => [(Power < lowerLimitNewPlayerZhan, "UI_New_Player_Channel_Condition_Notice", [])],
             _ => [],

@@ -27,11 +27,6 @@ public class UIPersonalBet : Component
         m_kLabPrompt.text = ConstString.Lan(m_bGuess ? "UI_CupTeam_Notice02" : "UI_CupTeam_Support_Tip02");
         var bets = SYSTeamBattleSystem.Instance().GetOwnHistoryBets();
         m_kLabPrompt.Owner.SetActive(bets.Count == 0);
-        if (bets.Count == 0)
-        {
-            return;
-        }
-
         foreach (var (place, row) in m_kItems.Index())
         {
             row.Owner.SetActive(place < bets.Count);

@@ -9,6 +9,8 @@ public class UITeamFightGroup : Component
     /// <summary>Rows further from the middle of the list aren't drawn.</summary>
     private const int RowsDrawn = 3;
 
+    private static readonly Color _off = new(0.84f, 0.82f, 0.78f);
+
     [Layout] public UITeamAbstract m_kTeam1;
     [Layout] public UITeamAbstract m_kTeam2;
     [Layout] public SceneObject m_kGuess;
@@ -68,7 +70,7 @@ public class UITeamFightGroup : Component
     private static void Switch(SceneObject button, UILabel label, SceneObject enabled, SceneObject disabled, bool isOn)
     {
         button.Get<BoxCollider>()!.Enabled = isOn;
-        label.color = isOn ? Color.White : Color.Gray;
+        label.color = isOn ? Color.White : _off;
         enabled.SetActive(isOn);
         disabled.SetActive(!isOn);
     }

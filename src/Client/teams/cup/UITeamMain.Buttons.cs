@@ -46,6 +46,7 @@ public partial class UITeamMain
             m_kPanelTeamDetail.SetActive(true);
             m_kTeamDetail.Fill(m_nCurRound, m_nTeamID);
             Finals.UpdateNotesInfo(m_nTeamID);
+            Finals.UpdateChallengeInfo(m_nCurRound);
         });
         On(m_kTeamClose, () => m_kPanelTeamDetail.SetActive(false));
         On(m_kTeamDetail.m_kBtnLeaveMsg, () => m_kPanelNotice.SetActive(true));

@@ -198,14 +198,7 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
         }
     }
 
-    private static void ShowStartUI()
-    {
-        if (UIManager.Instance().ShowWaitingTime()?.Get<UITeamBattleWaitTime>() is { } start)
-        {
-            start.SetData((uint)UT_TimeSystem.Instance().GetServerTime(), (int)UITeamBattleWaitTime.ENoticeType.ENT_Fight);
-            start.Owner.SetActive(true);
-        }
-    }
+    private static void ShowStartUI() => UITeamBattleWaitTime.Open((uint)UT_TimeSystem.Instance().GetServerTime(), UITeamBattleWaitTime.ENoticeType.ENT_Fight);
 
     private void OnRecWarKickOff(GameEvent told)
     {

@@ -235,9 +235,12 @@ public partial class SYSBuduiSystem
         {
             DebugEx.LogError("SCSetBattleTroop:troopData is null");
         }
-        else if (told.battleType != (int)EBattleType.EBT_Kungfu)
+        else if (told.battleType == (int)EBattleType.EBT_Kungfu)
         {
-            // The drill loads its troop anew whenever it needs it.
+            SYSYanwuBuzhen.Instance().OnReceiveSaveBuzhenInfo([told.troopData]);
+        }
+        else
+        {
             Cache((EBattleType)told.battleType, told.troopData.iTroopIndex, told.troopData);
             m_nBattleTroopDirty++;
         }

@@ -62,6 +62,17 @@ internal sealed partial class WarField
     /// <summary>Tells those on the map what has changed.</summary>
     public void Tell()
     {
+        if (IsLate)
+        {
+            map.isUntold = true;
+        }
+        else if (map.isUntold)
+        {
+            (map.isUntold, _scored) = (false, true);
+            _moved.UnionWith(map.fighters);
+            _changed.UnionWith(Enumerable.Range(1, WarRoads.Buildings));
+        }
+
         foreach (var player in Watchers)
         {
             var own = turn.For(player);

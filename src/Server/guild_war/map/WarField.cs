@@ -111,9 +111,12 @@ internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
         WarBots.Think(this);
     }
 
-    /// <summary>A side's points as they stand.</summary>
-    public int ScoreOf(int side) => map.sides[side].score
-        + map.places.Select((place, index) => place.owner == side ? voice.RowOf(index + 1).PointsAfter(Math.Min(Now, map.ends) - place.since) : 0).Sum();
+    /// <summary>A side's points as they stand. One that has taken everything earns on to the end of the time.</summary>
+    public int ScoreOf(int side)
+    {
+        var until = map.isOver ? map.ends : Math.Min(Now, map.ends);
+        return map.sides[side].score + map.places.Select((place, index) => place.owner == side ? voice.RowOf(index + 1).PointsAfter(until - place.since) : 0).Sum();
+    }
 
     public bool Holds(int side, int building) => map.At(building).owner == side;
 

@@ -24,6 +24,9 @@ internal sealed class WarMap
 
     public bool isOver;
 
+    /// <summary>Something has happened without a word to those who look on.</summary>
+    public bool isUntold;
+
     /// <summary>The humans who look at the map, with the time of their last word.</summary>
     public Dictionary<int, long> watchers = [];
 

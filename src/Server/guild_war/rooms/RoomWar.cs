@@ -31,4 +31,9 @@ internal sealed class RoomWar
     /// <summary>When each human on the map last gave an order, and those who have been warned since.</summary>
     public Dictionary<int, long> acted = [];
     public SortedSet<int> warned = [];
+
+    /// <summary>Those who did nothing for too long. Their side goes on without them.</summary>
+    public SortedSet<int> dismissed = [];
+
+    public bool Has(int player) => !dismissed.Contains(player) && map.Find(player) is not null;
 }

@@ -37,13 +37,14 @@ internal static class RoomWars
         routes.AtLogin(LoginStep.InCity, SendHonour);
     }
 
-    public static bool IsFighting(World world, Player player) => world.Documents.Get("roomwars").Look<RoomWarBook>().wars.Exists(war => war.map.Find(player.Id) is not null);
-
     public static long BannedUntil(World world, Player player) => world.Documents.Get("roomwars").Look<RoomWarBook>().banned.GetValueOrDefault(player.Id);
 
     /// <summary>The player's war as it stands now.</summary>
-    public static RoomWar? Of(Turn turn) =>
-        Kept(turn).wars.Find(war => war.map.Find(turn.Player.Id) is not null) is { } war ? Play(turn, war.id) : null;
+    public static RoomWar? Of(Turn turn)
+    {
+        var own = Kept(turn).wars.Find(war => war.Has(turn.Player.Id)) is { } war ? Play(turn, war.id) : null;
+        return own?.Has(turn.Player.Id) == true ? own : null;
+    }
 
     public static WarField Field(Turn turn, RoomWar war) => new(turn, war.map, Voice);
 
@@ -160,6 +161,7 @@ internal static class RoomWars
             else if (turn.Now - acted >= Rules.nEnterAutoTime + Rules.nKickOffTime)
             {
                 war.acted.Remove(id);
+                war.dismissed.Add(id);
                 Book(turn).banned[id] = turn.Now + Rules.nPunishTime;
                 Field(turn, war).Leave(fighter);
                 turn.For(turn.World.Players.Find(id)!).Event(EGameEvent.GE_GLOBAL_WAR_KICK_OFF);

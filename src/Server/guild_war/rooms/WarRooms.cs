@@ -78,8 +78,8 @@ internal static class WarRooms
 
     private static void Send(Turn turn)
     {
-        var (room, banned) = (Own(turn), RoomWars.BannedUntil(turn.World, turn.Player));
-        var side = RoomWars.Of(turn)?.map is { } map ? map.sides[map.Find(turn.Player.Id)!.side] : null;
+        var (room, banned, war) = (Own(turn), RoomWars.BannedUntil(turn.World, turn.Player), RoomWars.Of(turn));
+        var side = war?.map.sides[war.map.Find(turn.Player.Id)!.side];
         var state = side is not null ? ERoomState.ERS_TeamFight
             : room is not null ? SearchesSince(room) > 0 ? ERoomState.ERS_TeamJoin : ERoomState.ERS_TeamReady
             : banned > turn.Now ? ERoomState.ERS_TeamPunish : ERoomState.ERS_NoTeam;
@@ -88,7 +88,7 @@ internal static class WarRooms
             room_state = (uint)state,
             room_id = (uint)(side?.id ?? room?.id ?? 0),
             master_id = (uint)(side?.master ?? (room is null ? 0 : MasterOf(room))),
-            start_match_time = (uint)(state == ERoomState.ERS_TeamPunish ? banned : room is null ? 0 : SearchesSince(room)),
+            start_match_time = (uint)(state == ERoomState.ERS_TeamPunish ? banned : war?.opens ?? (room is null ? 0 : SearchesSince(room))),
             player_list = room is null ? null : new GlobalRoomMemberList
             {
                 member_list = [.. room.Seated.Select(turn.World.Players.Find).OfType<Player>().Select(player => new GlobalWarRoomMemberInfo
@@ -206,10 +206,13 @@ internal static class WarRooms
 
     private static void Invite(Turn turn, CSReqGlobalInviteToRoom request)
     {
-        if (Led(turn) is not { } room || turn.World.Players.Find((int)request.invitee_id) is not { HasCharacter: true } player || player == turn.Player)
+        if (Led(turn) is not { } room)
         {
             return;
         }
+
+        var player = turn.World.Players.Find((int)request.invitee_id);
+        Refusal.Unless(player is not null && Friends.AreFriends(turn.Player, player), "Chat_NotFriend");
 
         if (player.IsBot)
         {

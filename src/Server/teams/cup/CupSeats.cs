@@ -66,8 +66,20 @@ internal static class CupSeats
                 state.teams.Add(team = new CupState.Team { id = id, name = name });
             }
 
-            team?.members.Add(player.Id);
+            if (team is not null)
+            {
+                team.members.Add(player.Id);
+            }
+            else if (!player.IsBot && state.teams.Find(HasBot) is { } generous)
+            {
+                // All seats are taken: a bot gives up his.
+                generous.members[generous.members.FindLastIndex(IsBot)] = player.Id;
+            }
         }
+
+        bool HasBot(CupState.Team team) => team.members.Exists(IsBot);
+
+        bool IsBot(int member) => world.Players.Find(member) is { IsBot: true };
     }
 
     /// <summary>Sixteen teams of bots, for a cup that nobody has seen.</summary>

@@ -13,7 +13,7 @@ internal static class CupTeamAddress
 {
     private const int Won = 0, Lost = 1, OnGoing = 2;
 
-    public static WebReply Answer(Turn turn, Dictionary<string, string> form)
+    public static WebReply Answer(Turn turn, Dictionary<string, string> form, IPAddress asker)
     {
         var finals = Cup.Instance.Advance(turn).state.finals;
         var round = Number("rid");
@@ -21,7 +21,7 @@ internal static class CupTeamAddress
         {
             "GETTEAMINFO" => Json(Teams(turn, finals)),
             "GETWINNERINFO" => Json(Winners(finals)),
-            "GETBETHISTORY" => Json(Bets(finals, Number("pid"))),
+            "GETBETHISTORY" => Json(PlaysAt(turn, Number("pid"), asker) ? Bets(finals, Number("pid")) : []),
             "GETCHALLTIMES" => Json(Challenges(finals, round)),
             "GETDECLARATION" => WebReply.Text(finals.teams.ElementAtOrDefault(Number("tid"))?.note ?? ""),
             "GETBRECORDS" => Json(Records(turn, finals, round, Number("ftid"), Number("ttid"))),
@@ -31,6 +31,9 @@ internal static class CupTeamAddress
 
         int Number(string field) => int.TryParse(form.GetValueOrDefault(field), out var number) ? number : -1;
     }
+
+    // The question isn't signed, so a player's bets are told only where he is in the game.
+    private static bool PlaysAt(Turn turn, int player, IPAddress asker) => turn.World.Players.Find(player)?.Session?.IsAt(asker) == true;
 
     private static WebReply Json(JsonNode reply) => WebReply.Json(reply.ToJsonString());
 

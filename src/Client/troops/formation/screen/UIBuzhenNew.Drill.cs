@@ -58,14 +58,14 @@ public partial class UIBuzhenNew
         else if (IsDuel && m_fRemainingTime > 0)
         {
             m_fRemainingTime -= FrameTime.Delta;
-            ShowSeconds((int)MathF.Round(m_fRemainingTime));
+            ShowSeconds((int)MathF.Round(MathF.Max(0, m_fRemainingTime)));
             m_kLabConfirmGO.SetActive(SYSKungfuSystem.Instance().GetEnemyFinishBuZhen());
         }
         else if (IsDuel && !_timeIsUp)
         {
             _timeIsUp = true;
             WaitForDuel("UI_YanwuLetUsFighting");
-            ShowSeconds(-1);
+            m_kPanelKungfuGO.SetActive(false);
             m_kBtnSkill.SetActive(false);
         }
         else if (IsDuel)
@@ -80,12 +80,8 @@ public partial class UIBuzhenNew
 
     private void ShowSeconds(int seconds)
     {
-        foreach (var (sprite,
-            digit) in new[] { (m_kRemainingTimeTensSprite, seconds / 10 % 10), (m_kRemainingTimeUnitsSprite, seconds % 10) })
-        {
-            sprite.Owner.SetActive(seconds >= 0);
-            sprite.Sprite = Math.Abs(digit).ToString(CultureInfo.InvariantCulture);
-        }
+        m_kRemainingTimeTensSprite.Sprite = (seconds / 10 % 10).ToString(CultureInfo.InvariantCulture);
+        m_kRemainingTimeUnitsSprite.Sprite = (seconds % 10).ToString(CultureInfo.InvariantCulture);
     }
 
     private void WaitForDuel(string text)

@@ -32,7 +32,7 @@ public partial class UIBuzhenNew
         var unitSkills = Formation.GetBuzhenWarriorSkillDatas(ESide.SIDE_Red);
         ShowNames(m_kListHPItemRed, ESide.SIDE_Red, ExWarriorType.CAMP_Friend, unitSkills);
         ShowNames(m_kListHPItemBlue, ESide.SIDE_Blue, ExWarriorType.CAMP_Neutral, []);
-        m_kLabEnemy.text = m_bEditorMode ? ConstString.Lan("Formation_Title") : Formation.GetEnemyName();
+        m_kLabEnemy.text = m_bEditorMode && !IsDuel ? ConstString.Lan("Formation_Title") : Formation.GetEnemyName();
         m_kLevelTime.Owner.SetActive(Formation.IsGlobalBosslevel());
         if (Formation.IsGlobalBosslevel())
         {

@@ -15,6 +15,10 @@ public partial class UISkillConfig
 
     private static readonly Vector3 _soulIconPlace = new(15, 120, 0);
 
+    // The slots take the middle where there is no soul beside them.
+    private static readonly Vector3 _slotsAlone = new(194, 0, 0);
+
+    [Layout] public SceneObject m_kGrid;
     [Layout] public SceneObject m_kObjJiangHunConfig;
     [Layout] public SceneObject m_kBtnJianghun;
     [Layout] public SceneObject m_kSoulSkill;
@@ -41,6 +45,7 @@ public partial class UISkillConfig
         m_nJianghunCard = card;
         m_kObjJiangHunConfig.SetActive(
             m_eBattleType != EBattleType.EBT_Kungfu && SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_JueXing, false));
+        m_kGrid.Transform.LocalPosition = m_kObjJiangHunConfig.Active ? default : _slotsAlone;
         m_kJianghunCard = m_kJianghunCard.OrNull() ?? UICardFactory.OwnPortraitIn(m_kBtnJianghun);
         m_kIconJianghun =
             m_kIconJianghun.OrNull() ?? SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kSoulSkill, _soulIconPlace, SoulIconScale);

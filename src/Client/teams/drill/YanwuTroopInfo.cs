@@ -1,6 +1,8 @@
+using Shared;
+
 namespace Client;
 
-/// <summary>A troop of the drill mode.</summary>
+/// <summary>A troop of the drill: a commander with four followers and a weapon.</summary>
 public class YanwuTroopInfo
 {
     private const int Followers = 4;
@@ -21,10 +23,16 @@ public class YanwuTroopInfo
     /// <summary>Forward, counsellor, assistant, maid.</summary>
     public List<YanwuSuicongInfo> SuicongList { get; set; }
 
+    /// <summary>A row of CSVKungfuWeaponCard; 0 for none.</summary>
     public int WeaponCsvId { get; set; }
 
     /// <summary>A soldier tech of the commander's arm.</summary>
     public int TrainingInfo { get; set; }
 
+    /// <summary>The troop of a commander who has just been chosen.</summary>
+    public static YanwuTroopInfo Of(int commander, int training) => new(commander, YanwuSuicongInfo.GenerateFourDefaultSuicong(), 0, training);
+
     public YanwuTroopInfo Clone() => new(ZhuJiangCsvId, [.. SuicongList.Select(static s => s.Clone())], WeaponCsvId, TrainingInfo);
+
+    public bool Employs(int card) => ZhuJiangCsvId == card || SuicongList.Exists(follower => follower.CsvId == card);
 }

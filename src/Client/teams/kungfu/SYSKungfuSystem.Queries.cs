@@ -1,0 +1,98 @@
+using System.Globalization;
+using Shared;
+using velmorprotocol;
+
+namespace Client;
+
+/// <summary>What the windows ask, and how the mode's news are worded.</summary>
+public partial class SYSKungfuSystem
+{
+    public KungfuMySelfData? GetMySelfData() => m_kKungfuInfo is null ? null : m_kMySelf;
+
+    public KungfuTroopPlanData? GetTroopPlanData() => m_kKungfuInfo is null ? null : m_kTroopPlanData;
+
+    public int GetMAXWarriorNum() => m_nWarriorNum;
+
+    public int GetMAXWeaponNum() => m_nWeaponNum;
+
+    public int GetTroopThemeIndex()
+    {
+        if (m_nTroopIndex == 0)
+        {
+            DebugEx.LogError("m_nTroopIndex is 0");
+        }
+
+        return m_nTroopIndex;
+    }
+
+    public int GeCurTheme() => m_kMySelf?.nTheme ?? 0;
+
+    /// <summary>Whether the theme lets only some troops into the field; the last of its skills that does so counts.</summary>
+    public bool GetTroopNumRestrict(out int nRestrict)
+    {
+        var limit = KungfuRules.TroopLimit(m_kBonusTypeList);
+        nRestrict = limit ?? 0;
+        return limit is not null;
+    }
+
+    public string GetLevelName(int nId) => CSVKungfuChest.Instance().GetItem(nId)?.strTitle ?? "";
+
+    public bool GetSucessSaveBuzhenFlag() => m_bSucessSaveBuzhen;
+
+    /// <summary>The opponent has finished his formation.</summary>
+    public bool GetEnemyFinishBuZhen() => m_bFinishBuZhen;
+
+    public bool GetOpenFlag() => Own?.iSeasonId > 0;
+
+    public bool HasNotice() => SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_Kungfu, false) && GetOpenFlag();
+
+    /// <summary>There is a run to go on with, or a ticket for another one.</summary>
+    public bool GetCanChallFlag() => Own is { } own && own.iChallCount.CompareTo(CSVKungfuTicket.Instance().m_kItems.Count) is var used
+        && (used < 0 || (used == 0 && !own.bRewarded));
+
+    /// <summary>The run is over, and its chest waits.</summary>
+    public bool GetCanRewardFlag() => Own is { } own && KungfuRules.IsOver(own.kCurrentFail ?? []);
+
+    public SCTopList? GetKungfuDailyTopListData() => m_kKungfuTopList;
+
+    public void SetKungfuDailyTopListData(SCTopList? kList) => m_kKungfuTopList = kList;
+
+    public Dictionary<int, int> GetTopTenData() => m_kTopTenRank;
+
+    public void SetShowUIKungfuFight(bool bFlag) => m_bShowUIKungfuFight = bFlag;
+
+    public void SetAutoEnterBuzhen(bool bFlag) => m_bAutoEnterBuzhen = bFlag;
+
+    public void SetFirstEnterFlag(bool bFlag) => m_bFirstEnter = bFlag;
+
+    public bool Kungfu_ShengLi(int nBroadcastID, List<string> strParam, List<int> intParam, out string strOutput) =>
+        Word(EBroadcastType.EB_Kungfu_ShengLi, nBroadcastID, strParam, intParam, out strOutput);
+
+    public bool Kungfu_LianSheng(int nBroadcastID, List<string> strParam, List<int> intParam, out string strOutput) =>
+        Word(EBroadcastType.EB_Kungfu_LianSheng, nBroadcastID, strParam, intParam, out strOutput);
+
+    public bool Kungfu_JinJie(int nBroadcastID, List<string> strParam, List<int> intParam, out string strOutput) =>
+        Word(EBroadcastType.EB_Kungfu_JinJie, nBroadcastID, strParam, intParam, out strOutput);
+
+    // Wins are told with the winner's server, a level without it.
+    private static bool Word(EBroadcastType own, int id, List<string> names, List<int> numbers, out string text)
+    {
+        text = "";
+        if (id != (int)own || CSVNotice.Instance().GetItem(id) is not { } notice)
+        {
+            return false;
+        }
+
+        switch (names, numbers)
+        {
+            case ([var name], [var level, ..]) when own == EBroadcastType.EB_Kungfu_JinJie:
+                text = string.Format(CultureInfo.InvariantCulture, notice.strNotice, name, level);
+                return true;
+            case ([var name], [var wins, var server, ..]):
+                text = string.Format(CultureInfo.InvariantCulture, notice.strNotice, SYSInfoSystem.Instance().GetAllRegionServerName(server), name, wins);
+                return true;
+            default:
+                return false;
+        }
+    }
+}

@@ -1,0 +1,130 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server;
+
+/// <summary>Who plays the mode today, how far each has come, and what the lobby hears of it.</summary>
+internal static class KungfuNews
+{
+    private const int Victory = 7201, Streak = 7202, Level = 7204;
+    private const int FewestWinsToTell = 3;
+    private const int BotsADay = 40;
+
+    // A bot plays its day's fights in one go, and begins before evening.
+    private const double MeanWins = 2.5;
+    private const double LatestStart = 0.75, LengthOfPlay = 0.1;
+
+    // The season's list: the bots have played some days before the world began.
+    private const int WinRateDigits = 10000;
+    private const int DaysBefore = 7, MostWinsADay = 6;
+    private const double LowestRate = 0.3, RateBySkill = 0.45;
+
+    public static void Register(Routes routes)
+    {
+        routes.On<GameEvent>(ProtocolType.CS_KUNGFU_EVENT, (int)KUNGFU_EVENT_TTYPE.EK_CLOSE_UI, static (turn, request) =>
+            Watch(turn, request.Number(0) == (int)KUNGFU_UI_TYPE.EK_UI_OPEN), KungfuRuns.Send);
+        routes.AtStart(static turn => Kept(turn.World).watchers.Clear());
+        routes.AtLeaving(static turn => Watch(turn, false));
+        routes.Ranks(ERankType.ERT_KungfuDaily, DailyRows, static turn => turn.Player.Id);
+        routes.Ranks(ERankType.ERT_KungfuGlobal, SeasonRows, static turn => turn.Player.Id);
+    }
+
+    /// <summary>How many play the mode now.</summary>
+    public static int Present(Turn turn) => Watchers(turn.World).Count + BotsOfToday(turn).Count(static bot => bot.Wins > 0);
+
+    public static List<Player> Watchers(World world) => [.. Kept(world).watchers.Select(world.Players.Find).OfType<Player>()];
+
+    /// <summary>Tells of a win that is worth it.</summary>
+    public static void Tell(Turn turn, KungfuRun run)
+    {
+        if (run.Wins >= FewestWinsToTell)
+        {
+            ToWatchers(turn, run.results.Sum() == 0 ? Streak : Victory, turn.Player, run.Wins);
+        }
+
+        if (run.Wins == CSVKungfuChest.Instance().m_kItems.Keys.Max())
+        {
+            ServerClock.ToAll(turn, listener => listener.Event(EGameEvent.GE_Broadcast, [Level, run.Wins], [turn.Player.Face.playername ?? ""]));
+        }
+    }
+
+    private static void Watch(Turn turn, bool isOpen)
+    {
+        var hall = Kept(turn.World);
+        if (!isOpen)
+        {
+            hall.watchers.Remove(turn.Player.Id);
+            KungfuRooms.StopSearch(turn);
+        }
+        else if (hall.watchers.Add(turn.Player.Id) && hall.watchers.Count == 1)
+        {
+            turn.World.After(TimeSpan.FromSeconds(KungfuRuns.Settings.intBroadcastTime), TellOfABot);
+        }
+    }
+
+    private static void TellOfABot(Turn turn)
+    {
+        if (Kept(turn.World).watchers.Count == 0)
+        {
+            return;
+        }
+
+        if (BotsOfToday(turn).Where(static bot => bot.Wins >= FewestWinsToTell).ToArray() is { Length: > 0 } winners)
+        {
+            var (bot, wins) = turn.Random.One(winners);
+            ToWatchers(turn, Victory, bot, wins);
+        }
+
+        turn.World.After(TimeSpan.FromSeconds(KungfuRuns.Settings.intBroadcastTime), TellOfABot);
+    }
+
+    private static void ToWatchers(Turn turn, int news, Player winner, int wins) => Watchers(turn.World).ForEach(listener =>
+        turn.For(listener).Event(EGameEvent.GE_Broadcast, [news, wins, Bots.HomeServer(turn.World, winner)], [winner.Face.playername ?? ""]));
+
+    /// <summary>Bots who play today, with their wins until now. They follow from the day alone.</summary>
+    private static List<(Player Player, int Wins)> BotsOfToday(Turn turn)
+    {
+        var day = ServerClock.Days(turn.World).At(turn.Now);
+        var chance = new Random(ServerClock.SeedOf(turn.World, "kungfu", day.Cycle));
+        var (passed, most) = ((double)(turn.Now - day.Start) / ServerClock.SecondsADay, KungfuRuns.Settings.iMaxWin + 1);
+        var bots = turn.World.Players.Bots.ToArray();
+        chance.Shuffle(bots);
+        return
+        [
+            .. from bot in bots.Take(BotsADay)
+               let start = chance.NextDouble() * LatestStart
+               let wins = Math.Min(most, (int)(-MeanWins * Math.Log(1 - chance.NextDouble())))
+               select (Player: bot, Wins: (int)(wins * Math.Clamp((passed - start) / LengthOfPlay, 0, 1))),
+        ];
+    }
+
+    private static IEnumerable<SCTopItem> DailyRows(Turn turn)
+    {
+        var players = turn.World.Players.All.Where(static player => !player.IsBot && player.Look<KungfuRun>().totalWins > 0)
+            .Select(player => (Player: player, Wins: Daily.Part<KungfuDay>(turn.For(player)).best));
+        return Rows(turn, players.Concat(BotsOfToday(turn)).Where(static entry => entry.Wins > 0).Select(static entry => (entry.Player, entry.Wins, 0)));
+    }
+
+    private static IEnumerable<SCTopItem> SeasonRows(Turn turn)
+    {
+        var players = from player in turn.World.Players.All
+                      let run = player.Look<KungfuRun>()
+                      where run.totalWins > 0
+                      select (player, run.totalWins, WinRateDigits * run.totalWins / (run.totalWins + run.totalLosses));
+        var (chance, days) = (new Random(ServerClock.SeedOf(turn.World, "kungfu", 0)), DaysBefore + ServerClock.Day(turn.World));
+        var bots = turn.World.Players.Bots.Take(BotsADay)
+            .Select(bot => (Skill: chance.NextDouble(), Bot: bot))
+            .Select(entry => (entry.Bot, 1 + (int)(days * MostWinsADay * entry.Skill), (int)(WinRateDigits * (LowestRate + (entry.Skill * RateBySkill)))));
+        return Rows(turn, players.Concat(bots));
+    }
+
+    private static IEnumerable<SCTopItem> Rows(Turn turn, IEnumerable<(Player Player, int Wins, int Rate)> entries) =>
+        entries.OrderByDescending(static entry => entry.Wins).ThenByDescending(static entry => entry.Rate).Select(entry =>
+        {
+            var row = Ranking.Row(turn, entry.Player, entry.Wins);
+            (row.param1, row.param2, row.serverID) = (entry.Wins, entry.Rate, Bots.HomeServer(turn.World, entry.Player));
+            return row;
+        });
+
+    private static KungfuHall Kept(World world) => world.Documents.Get("kungfu").Part<KungfuHall>();
+}

@@ -1,0 +1,67 @@
+using Client.Tests.city;
+using Shared;
+using Xunit;
+using static Shared.EChatMsgType;
+
+namespace Client.Tests.social;
+
+/// <summary>Every channel with a tab carries a line to the server and back, once the player is where it is heard.</summary>
+public sealed class ChannelTests : MainScreenTest
+{
+    private const int Bots = 60;
+
+    private static UIChat Chat => Window<UIChat>(FULLSCREENUI.UI_CHAT);
+
+    [Theory]
+    [InlineData(CMT_World)]
+    [InlineData(CMT_Group)]
+    [InlineData(CMT_NewPlayer)]
+    [InlineData(CMT_Global_World)]
+    [InlineData(CMT_Team)]
+    [InlineData(CMT_Date)]
+    [InlineData(CMT_Country)]
+    [InlineData(CMT_AllCountry)]
+    public void ALineComesBackInItsChannel(EChatMsgType channel)
+    {
+        Play("demo", Bots);
+        GoWhereItIsHeard(channel);
+        Manager.ShowUI(FULLSCREENUI.UI_CHAT, false, 0, 0, null, null)!.Get<UIChat>()!.SetDefaultChannel(channel, null);
+        Settle();
+        Assert.Equal((int)channel, Chat.m_nSelectChannleType);
+        Chat.m_kWordInput.value = "Can you hear me?";
+        Tap("m_kBtnSendTextMsg");
+        Settle();
+        Assert.Contains(Chat.m_kChatContentPanel.m_kContentList, static row => row.Owner.Active && row.m_kLabContent.text == "Can you hear me?");
+    }
+
+    private void GoWhereItIsHeard(EChatMsgType channel)
+    {
+        if (ChatRules.Flyers(channel) is > 0 and var price)
+        {
+            Command($"give {(int)ERewardType.RG_NORMAL} {ChatRules.Flyer} {price}");
+            Settle();
+            Tap("m_kBtnClose");
+        }
+
+        switch (channel)
+        {
+            case CMT_Team:
+                SYSGuildTeamBattleSystem.Instance().OnReqCreateTeam();
+                break;
+            case CMT_Date:
+                SYSDate.Instance().OnReqRoom(EDateOP.ED_ENTER_ROOM, 128, (int)EDateEnter.EDE_FIGHT);
+                break;
+            case CMT_Country or CMT_AllCountry:
+                // The war would show its map.
+                Game.m_bLoadingScene = true;
+                Errors.Expect("[scene is loading]");
+                SYSCupCountrySystem.Instance().ReqQueryInfo();
+                Settle();
+                SYSCupCountrySystem.Instance().SendCountryInfoQuery();
+                break;
+        }
+
+        Settle();
+        Game.m_bLoadingScene = false;
+    }
+}

@@ -1,0 +1,86 @@
+using Client.Tests.city;
+using Engine;
+using Shared;
+using velmorprotocol;
+using Xunit;
+using static Client.ECardAbility;
+
+namespace Client.Tests.teams;
+
+/// <summary>The drill's troops and their formation with the server that keeps them.</summary>
+public sealed class DrillSavingTests : MainScreenTest
+{
+    private static SYSKungfuSystem Kungfu => SYSKungfuSystem.Instance();
+
+    private static SYSYanwuBuzhen Drill => SYSYanwuBuzhen.Instance();
+
+    private static List<SimpleTroop> Kept => Kungfu.GetTroopPlanData()!.kTroopPlan;
+
+    private static List<WarriorDesc> Army => SYSBuduiSystem.Instance().GetTroopWarriorList(EBattleType.EBT_Kungfu, Kungfu.GeCurTheme());
+
+    [Fact]
+    public void TroopsAreKeptOnceTheQuestionIsAnswered()
+    {
+        Play("demo");
+        Command("draft 1");
+        Kungfu.ShowBuduiUI((int)FULLSCREENUI.UI_Kungfu_Lobby);
+        Settle();
+        var (slot, follower) = (Kept.FindIndex(static troop => troop.iCounsellor != 0), Kept.Find(static troop => troop.iCounsellor != 0)!.iCounsellor);
+        TapAndSettle($"DrillCommander{slot + 1}", "DrillFollower2", "Choice0", "UISimpleCardSelect.m_kBtnOk", "m_kSaveBtn");
+        Assert.Contains("generals are not placed", Question(), StringComparison.Ordinal);
+        TapAndSettle("m_cancelBtn");
+        Assert.Equal(follower, Kept[slot].iCounsellor);
+
+        // What was changed isn't lost by mistake.
+        TapAndSettle("m_kBtnClose");
+        Assert.Contains("without saving", Question(), StringComparison.Ordinal);
+        TapAndSettle("m_cancelBtn", "m_kSaveBtn", "m_confirmBtn");
+        Assert.Equal((0, null), (Kept[slot].iCounsellor, UIYanwuBudui.Instance()));
+        Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_Kungfu_Lobby));
+    }
+
+    [Fact]
+    public void BothEndsReckonTheSameStrengthAndKeepTheFormation()
+    {
+        Play("demo");
+        Command("draft 3");
+        bool? configured = null;
+        Drill.RequestCheckSkillConfig(answer => configured = answer);
+        Tick(3, 0.02f);
+        Assert.False(configured);
+        var cards = SYSCardSystem.Instance();
+        SYSYanwuBudui.Instance().GetBuduiInfo();
+        Assert.Equal(3, Army.Count);
+        Assert.All(Army, warrior => Assert.Equal(
+            (Of(warrior, CA_Wuli), Of(warrior, CA_Zhili), Of(warrior, CA_Bingli), Of(warrior, CA_Zhanli)),
+            (warrior.nForce, warrior.nIntelligence, warrior.nTroops, warrior.ability)));
+
+        List<TroopBuzhenInfo> troops = [.. Army.Select(static warrior => new TroopBuzhenInfo(warrior.csvid) { Zhanfa = warrior.nZhanfa })];
+        foreach (var (column, troop) in troops.Index())
+        {
+            var place = FormationField.ToRelative(FormationField.Troops().CentreOf(2, column));
+            (troop.PosX, troop.PosY, troop.SkillPriority) = (place.X, place.Y, column == 1 ? 1 : 0);
+        }
+
+        Drill.RequestSaveBuzhenInfo(troops);
+        Drill.RequestCheckSkillConfig(answer => configured = answer);
+        Tick(3, 0.02f);
+        Assert.True(configured);
+        Assert.Equal(troops.Select(static troop => MathF.Round(troop.PosX, 3)), Enumerable.Range(0, 3)
+            .Select(static index => MathF.Round(SYSBuduiSystem.Instance().GetTroopPos(index, EBattleType.EBT_Kungfu, Kungfu.GeCurTheme()).X, 3)));
+
+        int Of(WarriorDesc warrior, ECardAbility ability) =>
+            cards.GetKungfuCardAbility(cards.KungfuCard(warrior.csvid), ability, out var value, SYSCardSystem.FullAbilityBonusType) ? value : -1;
+    }
+
+    private static string Question() => Scenes.All<UIMessageBoxConfirm>().Single(static box => box.Owner.ActiveInScene).m_message.text;
+
+    private static void TapAndSettle(params string[] names)
+    {
+        foreach (var name in names)
+        {
+            Tap(name);
+            Settle();
+        }
+    }
+}
