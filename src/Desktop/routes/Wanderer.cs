@@ -35,6 +35,9 @@ internal sealed class Wanderer(ErrorWatch errors, int seed)
     private int _away;
     private int _known;
 
+    private static bool IsInCity =>
+        Client.UIManager.Instance() is var windows && windows.GetStackTopUIType() == Client.FULLSCREENUI.UI_MAIN && !windows.AnyNotFullUIIsOpen();
+
     public IEnumerable<object?> Wander(int acts)
     {
         _lastTapped = FrameTime.RealNow;
@@ -112,7 +115,7 @@ internal sealed class Wanderer(ErrorWatch errors, int seed)
             {
                 var name = area.Transform.Parent?.Owner is { } above ? $"{above.Name}/{area.Name}" : area.Name;
                 _onOneThing = name == _lastTap ? _onOneThing + 1 : 0;
-                _away = UIFinger.CanTap("UIMain.m_kBtnTroop") ? 0 : _away + 1;
+                _away = IsInCity ? 0 : _away + 1;
                 (_lastTap, _lastTapped) = (name, FrameTime.RealNow);
                 Remember(name);
                 break;
