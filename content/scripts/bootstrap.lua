@@ -15,6 +15,8 @@ function entry.init()
   require('system_reminder').listen()
   require('system_active_task').listen()
   require('system_single_arena').listen()
+  require('system_bandit').listen()
+  require('system_general_team').listen()
   require 'system_globalboss_guide'
 end
 

@@ -15,6 +15,7 @@ function system.listen()
     local bandits = cs.CreateInstance('SYSBanditSystem')
     if cs.IsInCityScene(level) and bandits:GetBanditInfo() and not bandits:GetIsNotice() then
       cs.ShowScriptUi(UI_COMMON_REMINDER, false)
+      require('system_bandit').notice()
     end
   end)
 end

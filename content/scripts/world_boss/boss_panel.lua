@@ -13,6 +13,7 @@ function boss_panel.tabs(tabs, draw)
   local function turn(page)
     for i, tab in ipairs(tabs) do
       cs.SetActive(cs.FindRecursive(tab, 'chosen'), i == page)
+      cs.SetActive(cs.FindRecursive(tab, 'other'), i ~= page)
     end
     draw(page)
   end

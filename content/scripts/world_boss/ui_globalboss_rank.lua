@@ -1,5 +1,5 @@
 -- The ranking of the day against the world boss, and what its places get by letter.
--- From the layout: beside, shut, tabs, mine, places, rows, row, letters, bands, band.
+-- From the layout: beside, shut, tabs, mine, none, places, rows, row, letters, bands, band.
 local PLACES = 1
 
 local boss_panel = require 'boss_panel'
@@ -13,8 +13,10 @@ local function draw(page)
   cs.SetActive(panel.places, page == PLACES)
   cs.SetActive(panel.letters, page ~= PLACES)
   cs.SetText(panel.mine, cs.GetGlobalBossMyRank())
+  local rows = cs.GetGlobalBossRankList()
+  cs.SetActive(panel.none, page == PLACES and #rows == 0)
   if page == PLACES then
-    panel.rows:SetCloneItemData(panel.row, cs.GetGlobalBossRankList())
+    panel.rows:SetCloneItemData(panel.row, rows)
     return
   end
 

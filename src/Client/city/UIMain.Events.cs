@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Numerics;
 using Engine;
 using Shared;
-using TVG;
 
 namespace Client;
 
@@ -111,9 +110,9 @@ public partial class UIMain
             return;
         }
 
-        if (mGlobalBossFx == null && ResourceMgr.SyncLoadResource("Fx/UI/Fx_UI_iconJiJie", true, false) is { } glow)
+        if (mGlobalBossFx == null && UIEffects.Add(m_kBtnGlobalBoss, "Fx/UI/Fx_UI_iconJiJie", UIEffects.InFront) is { } glow)
         {
-            mGlobalBossFx = UIManager.Instance().AddChild(m_kBtnGlobalBoss, glow);
+            mGlobalBossFx = glow;
             glow.Transform.LocalPosition = new Vector3(0, 4.7f, 0);
         }
 

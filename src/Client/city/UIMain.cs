@@ -1,7 +1,6 @@
 using System.Collections;
 using Engine;
 using Shared;
-using TVG;
 using velmorprotocol;
 using Widgets;
 
@@ -76,9 +75,8 @@ public partial class UIMain : UIScriptBase
         InitAutoOpenUI();
         InitGuideDictionary();
         InitPlayerCustomActivity();
-        if (ResourceMgr.SyncLoadResource("Fx/UI/Rune/FX_dianjitishi", true, false) is { } hint)
+        if (UIEffects.Add(m_kFxStrengthenPoint, "Fx/UI/Rune/FX_dianjitishi", UIEffects.InFront) is { } hint)
         {
-            UIManager.Instance().AddChild(m_kFxStrengthenPoint, hint);
             hint.Transform.LocalScale = new System.Numerics.Vector3(90, 90, 1);
         }
 

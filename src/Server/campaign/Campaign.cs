@@ -87,7 +87,7 @@ internal static class Campaign
         var levels = Of(turn.Player);
         turn.Event(
             EGameEvent.GE_Level, place, levels.normalopen![place], levels.normalstars![place], levels.hellstars![place], levels.holidaystars![place],
-            HolidayLevels.Left(turn));
+            HolidayLevels.Left(turn), levels.banditstars![place]);
     }
 
     public static void Announce(Turn turn, int news, int about) =>

@@ -55,6 +55,29 @@ internal static class Armies
         });
     }
 
+    /// <summary>The armies of a team as one side, each before its own seat, under the first one's name.</summary>
+    public static BattleTroop Together(IReadOnlyList<BattleTroop> armies)
+    {
+        foreach (var (seat, army) in armies.Index())
+        {
+            Seated(army.warriors ??= [], seat);
+            army.equipments?.ForEach(piece => piece.posy += FormationField.SeatOffset(seat));
+        }
+
+        var side = armies[0];
+        side.teammember = [.. armies.Select(static army => (int)army.pid)];
+        side.zhanli = armies.Sum(static army => army.zhanli);
+        side.warriors = [.. armies.SelectMany(static army => army.warriors!)];
+        side.equipments = [.. armies.SelectMany(static army => army.equipments ?? [])];
+        side.tech = new TechRestraint
+        {
+            fQiangToQi = armies.Average(static army => army.tech?.fQiangToQi ?? 1),
+            fQiToGong = armies.Average(static army => army.tech?.fQiToGong ?? 1),
+            fGongToQiang = armies.Average(static army => army.tech?.fGongToQiang ?? 1),
+        };
+        return side;
+    }
+
     /// <summary>Rows of CSVLevelWarriors where a row of CSVStrategy puts them.</summary>
     public static List<WarriorDesc> LineUp(IEnumerable<int> ids, int strategy) =>
     [

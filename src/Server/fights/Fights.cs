@@ -62,21 +62,34 @@ internal static class Fights
             throw new InvalidOperationException($"Nobody settles battles of type {(EBattleType)data.type}.");
         }
 
-        data.npc ??= Allies.Take(turn, (EBattleType)data.type);
-        Drop(turn);
-        var info = Describe(turn, data, notes);
         if ((EBattleType)data.type is EBattleType.EBT_TopArena or EBattleType.EBT_Bandit or EBattleType.EBT_ANNIVER_Bandit)
         {
-            // No report comes for these: the client only shows what is decided here.
-            data.runmode &= ~Manual;
-            var fight = Keep(turn, new Referee(turn.World.BattleRules, info).FightAlone());
-            turn.Send(ProtocolType.SC_PRO_BATTLE_INFO, info);
-            Settle(turn, fight);
+            Show(turn, data, [turn.Player], notes);
             return;
         }
 
+        data.npc ??= Allies.Take(turn, (EBattleType)data.type);
+        Drop(turn);
+        var info = Describe(turn, data, notes);
         turn.Player.Part<PendingBattle>().info = info;
         turn.Send(ProtocolType.SC_PRO_BATTLE_INFO, info);
+    }
+
+    /// <summary>Sends players into a battle of which no report comes: they only see what is decided here, each as his own.</summary>
+    public static Fight Show(Turn turn, BattleData data, IReadOnlyList<Player> players, params int[] notes)
+    {
+        data.runmode &= ~Manual;
+        var fight = Run(turn, data, notes);
+        foreach (var own in players.Select(turn.For))
+        {
+            Drop(own);
+            var info = _serializer.DeepClone(fight.Info)!;
+            info.pid = info.battledata!.attack!.pid = (uint)own.Player.Id;
+            own.Send(ProtocolType.SC_PRO_BATTLE_INFO, info);
+            Settle(own, fight);
+        }
+
+        return fight;
     }
 
     /// <summary>Fights a battle here and now, and keeps its record. Nobody is told or paid.</summary>

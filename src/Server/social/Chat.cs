@@ -194,6 +194,8 @@ internal static class Chat
                 return Members(turn, turn.Player) ?? throw new Refusal("UI_Guild_NotJoin");
             case EChatMsgType.CMT_Team:
                 return WarRooms.HearersOf(turn) ?? throw new Refusal("UI_ChatNotice08");
+            case EChatMsgType.CMT_TeamFight:
+                return GeneralTeams.HearersOf(turn) ?? throw new Refusal("UI_ChatNotice08");
             case EChatMsgType.CMT_Date:
                 return DuelRooms.HearersOf(turn) ?? throw new Refusal("Duel_NotInRoom");
             case EChatMsgType.CMT_Country or EChatMsgType.CMT_AllCountry:

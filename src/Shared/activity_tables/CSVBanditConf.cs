@@ -4,6 +4,9 @@ namespace Shared;
 [Table]
 public sealed partial class CSVBanditConf
 {
+    /// <summary>The first row's.</summary>
+    public Item Settings => m_kItems.Values.First();
+
     public sealed partial class Item
     {
         public int id;

@@ -1,5 +1,6 @@
 using Client.Tests.city;
 using Shared;
+using velmorprotocol;
 using Xunit;
 using static Shared.EChatMsgType;
 
@@ -21,6 +22,7 @@ public sealed class ChannelTests : MainScreenTest
     [InlineData(CMT_Date)]
     [InlineData(CMT_Country)]
     [InlineData(CMT_AllCountry)]
+    [InlineData(CMT_TeamFight)]
     public void ALineComesBackInItsChannel(EChatMsgType channel)
     {
         Play("demo", Bots);
@@ -50,6 +52,15 @@ public sealed class ChannelTests : MainScreenTest
                 break;
             case CMT_Date:
                 SYSDate.Instance().OnReqRoom(EDateOP.ED_ENTER_ROOM, 128, (int)EDateEnter.EDE_FIGHT);
+                break;
+            case CMT_TeamFight:
+                // Only this season's camp is open. The scripts, which aren't here, keep the own team.
+                foreach (var camp in CSVBanditLevel.Instance().m_kItems.Values.Where(static camp => camp.nIndex == 1))
+                {
+                    Wire.Send(new GameEvent { eventtype = (int)ETeamOperation.Found, intparam = [(int)ETeamType.Bandits, camp.nLevel, 0] }, ProtocolType.CS_TEAM);
+                }
+
+                SYSBuzhen.Instance().SetGeneralTeamInfo((int)ETeamType.Bandits, new OneTeam());
                 break;
             case CMT_Country or CMT_AllCountry:
                 // The war would show its map.

@@ -99,6 +99,20 @@ public sealed class DuelTests : MainScreenTest
         Assert.Equal(-1, SYSDate.Instance().GetMyRoomId());
     }
 
+    [Theory]
+    [InlineData(ELevel.LVL_Town, true)]
+    [InlineData(ELevel.LVL_CupCountry, false)]
+    public void TheChatGivesWayToTheRoomWhereItCanBeEntered(ELevel scene, bool givesWay)
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_CHAT, false, 0, 0, null, null);
+        Settle();
+        Game.m_eCurScene = scene;
+        Tell(new DateRoom { iRoomId = Number, kBlue = Somebody(Me, "Own") });
+        Settle();
+        Assert.Equal((givesWay, !givesWay), (Manager.IsUIOpen(FULLSCREENUI.UI_Date, true), Manager.IsUIOpen(FULLSCREENUI.UI_CHAT, true)));
+    }
+
     private static GlobalPlayer Somebody(int id, string name, EDatePlayerState state = ED_STATE_WAIT) => new()
     {
         iPlayerId = id,

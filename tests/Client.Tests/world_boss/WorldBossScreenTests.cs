@@ -99,6 +99,22 @@ public sealed class WorldBossScreenTests : MainScreenTest
     }
 
     [Fact]
+    public void AfterALostConnectionTheReportsAreWholeAgainAndEachIsThereOnce()
+    {
+        Open("phase boss boss");
+        var reports = Boss.GetReportInfo();
+        Assert.Equal(4, reports.Count);
+        Manager.CloseUI(FULLSCREENUI.UI_GlobalBoss_Panel);
+
+        // One that came live is in the history too.
+        Boss.OnPlayerEnter();
+        Receive(ProtocolType.SSC_GLOBALBOSS_SYSFEED, new GameEvent { uintparam = [1, 3, 0, 0] });
+        Manager.ShowUI(FULLSCREENUI.UI_GlobalBoss_Panel, 0, 0);
+        Settle();
+        Assert.Equal(reports, Boss.GetReportInfo());
+    }
+
+    [Fact]
     public void TheMapIsDraggedWithinItsEdgesAndGlidesOn()
     {
         Open("phase boss boss");

@@ -35,6 +35,9 @@ public class SYSBanditSystem : Singleton<SYSBanditSystem>
 
     public void SetIsNotice(bool bNoticed) => m_kBanditInfo?.bNoticed = bNoticed;
 
+    /// <summary>What a battle for a level costs now, in military orders.</summary>
+    public int GetOrders(CSVLevel.Item kLevel) => BanditRules.Orders(kLevel, m_kBanditInfo is { bIsHappy: true });
+
     public void ReqRankingListData() => SYSRankingSystem.Instance().RequestUpdate((int)ERankType.ERT_Bandit);
 
     public void SetRankingListData(SCTopList? kList)

@@ -32,7 +32,7 @@ public class UIPlayerReturnLoginRewardItem : Component
 
     protected override void OnCreated()
     {
-        kFx = UIManager.Instance().AddChild(Owner, TVG.ResourceMgr.SyncLoadResource(m_kRewardFx, true, false));
+        kFx = UIEffects.Add(Owner, m_kRewardFx, UIEffects.InFront);
         kFx.OrNull()?.SetActive(false);
     }
 }

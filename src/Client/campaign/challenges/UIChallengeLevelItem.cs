@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Shared;
-using TVG;
 using Widgets;
 
 namespace Client;
@@ -46,7 +45,7 @@ public class UIChallengeLevelItem : Component
     {
         if (m_kFXBoss == null)
         {
-            m_kFXBoss = UIManager.Instance().AddChild(m_kFXBossRoot, ResourceMgr.SyncLoadResource(FxPath, true, false));
+            m_kFXBoss = UIEffects.Add(m_kFXBossRoot, FxPath, UIEffects.InFront);
             m_kFXBoss.OrNull()?.SetActive(false);
         }
     }

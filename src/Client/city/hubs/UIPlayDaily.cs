@@ -70,6 +70,7 @@ public class UIPlayDaily : UIPlayHub
     private static PlayWay? Joined(int id) => CSVActivity.Instance().GetItem(id) is { } row
         ? new((FULLSCREENUI)SYSActivitySystem.Instance().GetActivityShowUIType(id), 0)
         {
+            Key = $"Activity{id}",
             Name = row.strDefaultTitle,
             // What stands in its banner, alone.
             Icon = row.strMiniPic.Replace("/banner", "/icon", StringComparison.Ordinal),

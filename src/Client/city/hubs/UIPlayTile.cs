@@ -19,7 +19,7 @@ public class UIPlayTile : Component
     {
         _way = way;
         var row = way.Row;
-        Owner.Name = way.Window.ToString();
+        Owner.Name = way.Key ?? way.Window.ToString();
         RenderUtility.LoadUITextureColored(m_kTexIcon, way.Icon ?? row?.strIcon ?? "", true);
         m_kLabName.text = way.Name ?? row?.strDesc ?? "";
         m_kLabAbout.text = way.About ?? row?.strSystemDesc ?? "";
@@ -40,6 +40,9 @@ public class UIPlayTile : Component
 /// <summary>Where a tile leads. Name, words and picture are those of its system, unless it has its own.</summary>
 public sealed record PlayWay(FULLSCREENUI Window, ELimitIndex System)
 {
+    /// <summary>What the tile is called in the scene, where several ways share a window.</summary>
+    public string? Key { get; init; }
+
     public string? Name { get; init; }
     public string? About { get; init; }
     public string? Icon { get; init; }

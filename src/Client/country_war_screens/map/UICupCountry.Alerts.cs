@@ -186,7 +186,7 @@ public partial class UICupCountry
 
         var mark = m_kFXBeAttackedInMiniMap.GetValueOrDefault(city).Mark.OrNull();
         if (mark is null && m_kFXBeAttackedInMiniMap.Count <= MostMarks
-            && Windows.AddChild(m_kMiniMapCityAnchor, ResourceMgr.SyncLoadResource("Fx/Guozhan/Fx_UI_DynamicTips", true, false)) is { } made)
+            && UIEffects.Add(m_kMiniMapCityAnchor, "Fx/Guozhan/Fx_UI_DynamicTips", UIEffects.InFront) is { } made)
         {
             mark = made;
             mark.SetLayerBelow(m_kMiniMapPanel.Layer);

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine;
 using Shared;
-using TVG;
 using Widgets;
 
 namespace Client;
@@ -67,9 +66,9 @@ public class UICupCountryHarassing : Component
 
     public void LoadEffect()
     {
-        if (m_kFx == null && ResourceMgr.SyncLoadResource("Fx/UI/CupCountry/Fx_UI_CupCountry", true, false) is { } effect)
+        if (m_kFx == null)
         {
-            m_kFx = MotorTools.AddChild(m_kFxRoot.Owner, effect);
+            m_kFx = UIEffects.Add(m_kFxRoot.Owner, "Fx/UI/CupCountry/Fx_UI_CupCountry", UIEffects.InFront);
             m_kFx.OrNull()?.SetActive(false);
         }
     }

@@ -199,6 +199,7 @@ public partial class Game
         switch (SYSSceneHelp.Instance().GetPlayerSceneType(level))
         {
             case SceneType.ST_CITY:
+                SYSGuildAndGlobleInterface.Instance().ForgetFight();
                 ShowCityWindows();
                 break;
             case SceneType.ST_BATTLEFIELD:

@@ -61,6 +61,7 @@ public partial class PlayerData
         SYSRemotePlayerSystem.Instance().ResetPlayerInfo();
         SYSTaskSystem.Instance().OnPlayerEnter();
         SYSMailSystem.Instance().OnPlayerEnter();
+        SYSGlobalBossSystem.Instance().OnPlayerEnter();
         SYSBuduiSystem.Instance().SetNeedUpdateZhanliFlag(true);
         if (!SYSServerSystem.Instance().BeConnectLan)
         {

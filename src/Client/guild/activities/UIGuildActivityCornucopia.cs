@@ -17,7 +17,7 @@ public class UIGuildActivityCornucopia : UICornucopia
     {
         foreach (var (place, path) in FxPath.Index())
         {
-            m_kFx[place] = UIManager.Instance().AddChild(m_kFxRoot[place], TVG.ResourceMgr.SyncLoadResource(path, true, false));
+            m_kFx[place] = UIEffects.Add(m_kFxRoot[place], path, UIEffects.InFront);
             m_kFx[place].OrNull()?.SetActive(false);
         }
     }

@@ -116,10 +116,9 @@ public class UIGuildScene : UIScriptBase
         }
 
         m_kFxNewInfo.SetActive(false);
-        _warFx = TVG.ResourceMgr.SyncLoadResource(FxPath, true, false);
+        _warFx = UIEffects.Add(m_kFxRoot, FxPath, UIEffects.InFront);
         if (_warFx != null)
         {
-            Windows.AddChild(m_kFxRoot, _warFx);
             LoadWords();
         }
     }

@@ -49,7 +49,7 @@ public partial class GuildBattleLevel
         yield return request.Send();
         if (!request.Success || FrameTime.Now - since > RecordWithin || request.Data is not { } body || SYSBattleSystem.ReadRecord(body) is not { } record)
         {
-            (War.m_bFighting, War.m_sDefeatEnemy) = (false, "");
+            War.ForgetFight();
             yield break;
         }
 

@@ -47,6 +47,9 @@ public partial class SYSGuildAndGlobleInterface : Singleton<SYSGuildAndGlobleInt
 
     public string FormatNameByBuff(uint nBuffId, string strName) => CSVGlobalBuff.Instance().GetItem((int)nBuffId)?.strPerfix + strName;
 
+    /// <summary>A lost connection has broken off the fight that was shown, or its player has left. The next battle doesn't lead to the war.</summary>
+    public void ForgetFight() => (m_bFighting, m_sDefeatEnemy) = (false, "");
+
     /// <summary>From now on this war is the one on the map.</summary>
     internal void Show(WarSystem war)
     {

@@ -8,9 +8,6 @@ namespace Client;
 /// <summary>What the windows on the way into the guild war have in common.</summary>
 internal static class WarLobby
 {
-    /// <summary>In front of the widgets around it.</summary>
-    private const int EffectDepth = 100;
-
     public static SYSGuildBattleSystem War => SYSGuildBattleSystem.Instance();
 
     public static long Now => (long)UT_TimeSystem.Instance().GetServerTime();
@@ -22,7 +19,7 @@ internal static class WarLobby
     /// <summary>None when the effect is missing.</summary>
     public static SceneObject? MakeEffect(string path, SceneObject root, bool isShown)
     {
-        var effect = UIEffects.Add(root, path, EffectDepth);
+        var effect = UIEffects.Add(root, path, UIEffects.InFront);
         effect.OrNull()?.SetActive(isShown);
         return effect;
     }

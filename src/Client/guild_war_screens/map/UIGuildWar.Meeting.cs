@@ -100,7 +100,7 @@ public partial class UIGuildWar
         // The fight takes the map away. Who is still here then sees none, for its record was not to be had.
         yield return new WaitSeconds(Grace);
         m_kPanelFindTarget.SetActive(false);
-        (War.m_bFighting, War.m_sDefeatEnemy) = (false, "");
+        War.ForgetFight();
     }
 
     /// <summary>The server's summary of the fight tells who the other is; without one the panel goes.</summary>

@@ -88,10 +88,22 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
         CsvGlobalBossItem is { AttackCloseTime: [var year, var month, var day, var hour, var minute, var second, ..] }
         && new DateTime(year, month, day, hour, minute, second, DateTimeKind.Local) > UT_TimeSystem.ServerTimeToDate();
 
-    /// <summary>The history of reports, once in a run of the game; later ones come by themselves.</summary>
-    public void RequestReport() => AskOnce(ref m_nRequestReport, ProtocolType.CS_GLOBALBOSS_REQFEED);
+    /// <summary>A login, maybe after a lost connection or of another player: what was asked for once is asked for again.</summary>
+    public void OnPlayerEnter() => (m_nRequestReport, m_nRequestReward) = (true, true);
 
-    /// <summary>The awards that were claimed, once in a run of the game.</summary>
+    /// <summary>The history of reports, once for each login; later ones come by themselves.</summary>
+    public void RequestReport()
+    {
+        if (m_nRequestReport)
+        {
+            // It also has those that came before somebody looked.
+            m_nReportInfo.Clear();
+        }
+
+        AskOnce(ref m_nRequestReport, ProtocolType.CS_GLOBALBOSS_REQFEED);
+    }
+
+    /// <summary>The awards that were claimed, once for each login.</summary>
     public void RequestRewardInfo() => AskOnce(ref m_nRequestReward, ProtocolType.CS_GLOBALBOSS_REQREWARDID);
 
     public void RequestCityInfo(uint id) => Send(new GameEvent { uintparam = [id] }, ProtocolType.CS_GLOBALBOSS_REQCITYSTATE);

@@ -54,7 +54,6 @@ public class UIGlobalBossCityBuffInfo : Component
     {
         foreach (var (index, mark) in m_kBuffDelete.Index())
         {
-            mark.SetActive(false);
             mark.SetActive(CityAltarIsAttack(index + 1));
         }
     }

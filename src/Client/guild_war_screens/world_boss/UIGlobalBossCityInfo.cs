@@ -63,7 +63,8 @@ public class UIGlobalBossCityInfo : Component
         ShowState(row, state);
         if (IsKnown(state))
         {
-            m_kCityBlood.text = Defence(row, state);
+            // It may have been locked until now, and said so.
+            ShowDefence(row, state);
         }
     }
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using ResourcePaths;
 using Shared;
-using TVG;
 using velmorprotocol;
 using Widgets;
 
@@ -148,15 +147,8 @@ public class UIGlobalBossCityItem : Component
 
     private SceneObject? Play(string path, Vector3 place)
     {
-        if (ResourceMgr.SyncLoadResource(path, true, false) is not { } effect)
-        {
-            return null;
-        }
-
-        UIManager.Instance().AddChild(Owner, effect);
-        UIManager.Instance().SetUICustomWidget(effect, m_kCityBlood.depth + 1);
-        effect.Transform.LocalScale = Vector3.One;
-        effect.Transform.LocalPosition = place;
+        var effect = UIEffects.Add(Owner, path, m_kCityBlood.depth + 1);
+        effect?.Transform.LocalPosition = place;
         return effect;
     }
 

@@ -167,8 +167,8 @@ public partial class UIChat : UIScriptBase
 
     private void GiveWayToDuels()
     {
-        // On a battlefield the room waits until the player is back.
-        if (!SYSSceneHelp.Instance().IsInBattleScene(Game.Instance()!.GetCurScene()) && !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Date, true))
+        // On a battlefield or in a war the room waits until the player is back.
+        if (SYSSceneHelp.Instance().IsInCityScene(Game.Instance()!.GetCurScene()) && !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Date, true))
         {
             OnTitleReturn();
             UIManager.Instance().ShowUI(FULLSCREENUI.UI_Date, 0, 0);

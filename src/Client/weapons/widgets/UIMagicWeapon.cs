@@ -172,8 +172,7 @@ public class UIMagicWeapon : UIDragBaseItem
         if (path != _glow.Path)
         {
             Scenes.Destroy(_glow.Effect);
-            _glow = (path,
-                path is null ? null : UIManager.Instance().AddChild(m_kFxRoot, TVG.ResourceMgr.SyncLoadResource(path, true, false)));
+            _glow = (path, path is null ? null : UIEffects.Add(m_kFxRoot, path, UIEffects.InFront));
         }
     }
 

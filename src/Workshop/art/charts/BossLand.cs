@@ -51,6 +51,20 @@ public sealed class BossLand
         c.Restore();
     }
 
+    /// <summary>Footsteps, pale with a dark rim, so that they are seen on every ground and one piece joins the next.</summary>
+    public static void Road(Layer layer)
+    {
+        const int Step = 18;
+        const float Rim = 6.4f, Foot = 4.6f;
+        using var rim = Fill(Burnt.Fade(.75f));
+        using var foot = Fill(Pal.Hex(0xFFF0CC));
+        for (var x = layer.Box.Left + (Step / 2); x < layer.Box.Right; x += Step)
+        {
+            layer.Canvas.DrawCircle(x, layer.Box.MidY, Rim, rim);
+            layer.Canvas.DrawCircle(x, layer.Box.MidY, Foot, foot);
+        }
+    }
+
     void Paint()
     {
         InkWash.Paper(_canvas, Box(0, 0, Wide, High), 0xE9DDBD, 0xEBD6A8);

@@ -31,6 +31,7 @@ public static class PlaceLayers
         ["chart"] = layer => InkWash.Chart(layer.Canvas, layer.Box),
         ["bossland"] = BossLand.Paint,
         ["bosscity"] = BossLand.City,
+        ["bossroad"] = BossLand.Road,
         ["soldier"] = Soldier,
     };
 

@@ -181,7 +181,7 @@ public partial class UIYellowBattle : UIScriptBase
             Scenes.Destroy(holder.Transform.Child(old).Owner);
         }
 
-        Screens.AddChild(holder, TVG.ResourceMgr.SyncLoadResource(path, true, false))?.SetLayerBelow(holder.Layer);
+        UIEffects.Add(holder, path, UIEffects.InFront);
         holder.SetActive(true);
     }
 

@@ -19,6 +19,10 @@ public partial class UIBuzhenNew : UIScriptBase
     private static readonly Vector3 _factoryPlace = new(465, 0, 0);
     private static readonly Vector3 _teamChatPlace = new(-250, 222, 0);
 
+    // The strip lies beside the buttons of the corner, and the hint above it.
+    private static readonly Vector3 _chatStripPlace = new(176, 0, 0);
+    private static readonly Vector3 _hintAboveStrip = new(0, 92, 0);
+
     [Layout] public SceneObject m_kAnchor;
     [Layout] public SceneObject m_kPanelAchorButtom;
     [Layout] public SceneObject m_kAutoBtn;
@@ -264,6 +268,8 @@ public partial class UIBuzhenNew : UIScriptBase
         m_kPanelChat = Windows.GetChatMiniPanel(m_kAnchor)?.Get<UIMainChatPanel>();
         m_kPanelChat.OrNull()?.SetDefaultChannel(EChatMsgType.CMT_TeamFight);
         Windows.SetDepth(m_kPanelChat.OrNull()?.Owner, ChatDepth);
+        m_kPanelChat.OrNull()?.Transform.LocalPosition = _chatStripPlace;
+        m_kObjLookAhead.Transform.LocalPosition += _hintAboveStrip;
         this.Listen<int>(MessageName.MN_GetNewChatMsg, OnChatMessage);
     }
 

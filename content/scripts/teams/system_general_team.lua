@@ -1,0 +1,208 @@
+-- The team of three in which the player fights, as the server tells it. Windows hear of news by the hooks
+-- team_changed (the own team, or none), teams_listed and team_helpers.
+local hooks = require 'hooks'
+
+local CS_TEAM, SC_TEAM, SC_PRO_BATTLE_INFO = 10070, 10071, 803
+local WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER = 0.3, 5
+local EBT_BANDIT = 25
+local UI_BANDIT = 152
+
+local system = {
+  BANDITS = 1,
+  LIST = 0, FOUND = 1, LEAVE = 2, JOIN = 3, INVITE = 4, ANSWER = 5, SEND_AWAY = 6, START = 7, READY = 8, OWN = 9, HIDE = 10, HELPERS = 11,
+  teams = {}, helpers = {},
+}
+
+-- What becomes of a member, by the error with which he leaves; whoever left by himself needs no word.
+local ENDS = { 'Team_SentAway', 'Team_TooLate', 'Team_Lost', 'Team_NoOrders' }
+
+local is_in_field, is_fighting = false, false
+local questions = {}
+
+-- The client's lists count from 1, but are no tables.
+local function copy(values)
+  local result = {}
+  for place = 1, values and #values or 0 do
+    result[place] = values[place]
+  end
+  return result
+end
+
+local function formation()
+  return cs.CreateInstance('SYSBuzhen')
+end
+
+local function is_in_city()
+  return cs.IsInCityScene(cs.GetCurScene()) and not cs.IsLoadingScene()
+end
+
+local function tell(text)
+  cs.CreateInstance('SYSInfoSystem'):AddUIMessageNotice(text, 0)
+end
+
+-- Without a word on the screen: the answer may come whenever it likes.
+function system.send(operation, ...)
+  cs.SendMessageByGameEvent(CS_TEAM, { system.BANDITS, ... }, operation)
+end
+
+function system.ask(operation, ...)
+  system.send(operation, ...)
+  cs.DisableScreenWaitForMsg(SC_TEAM, WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER)
+end
+
+function system.leave()
+  formation():SendLeaveTeam(system.BANDITS)
+end
+
+function system.members()
+  return copy(system.own and system.own.kMembers)
+end
+
+local function seated(members, seat)
+  for _, member in ipairs(members) do
+    if member.iPos == seat then
+      return member
+    end
+  end
+end
+
+-- Who sits on a seat; seats count from 0.
+function system.member(seat)
+  return seated(system.members(), seat)
+end
+
+-- The same in the team that forms up or fights, though some may have left it since.
+function system.fighter(seat)
+  local team = formation():GetGeneralTeamMyTeam()
+  return seated(copy(team and team.kMembers), seat)
+end
+
+function system.me()
+  for _, member in ipairs(system.members()) do
+    if member.kPlayerBase.iPlayerId == cs.GetPlayerID() then
+      return member
+    end
+  end
+end
+
+function system.is_captain()
+  local me = system.me()
+  return me ~= nil and me.bIsCaptain
+end
+
+-- Until the team parts, or its battle begins without those who aren't ready.
+function system.time_left()
+  local left = math.max(0, system.own.uiAutoDisbandTime - cs.GetServerTime())
+  return string.format('%d:%02d', math.floor(left / 60), left % 60)
+end
+
+-- While a battle is shown, it must keep the team that fights it.
+local function set_own(team)
+  system.own = team
+  if not is_fighting then
+    local me = system.me()
+    cs.SetGeneralTeamInfo(team and system.BANDITS or 0, team)
+    cs.SetGeneralTeamMyPos(me and me.iPos or 0)
+  end
+  hooks.call('team_changed')
+end
+
+local function close_field()
+  if is_in_field then
+    is_in_field = false
+    cs.MsgBroadcast('MN_BuZhen_Close')
+  end
+end
+
+local function go_to_field(team)
+  if not is_in_city() then
+    return system.leave()
+  end
+  set_own(team)
+  is_in_field = true
+  cs.EnterBuzhenScene(EBT_BANDIT, team.iLevel)
+end
+
+-- Saves how the troops stand, and tells the others.
+function system.get_ready()
+  cs.MsgBroadcast('MN_BuZhen_Fight')
+  system.ask(system.READY)
+end
+
+-- A question waits until the player is in a city, where he could follow.
+local function ask_next()
+  if #questions == 0 or not is_in_city() then
+    return
+  end
+  local team = table.remove(questions, 1)
+  local name = ''
+  for _, member in ipairs(copy(team.kMembers)) do
+    name = member.kPlayerBase.iPlayerId == team.iInviter and member.kPlayerBase.strName or name
+  end
+  cs.ShowConfirmBox {
+    content = cs.LanFormat('Team_Invitation', name, cs.FindCsvItem('CSVLevel', team.iLevel).strSectionName),
+    confirm = function()
+      system.ask(system.ANSWER, team.iId, 1)
+      system.show()
+      ask_next()
+    end,
+    cancel = function()
+      system.send(system.ANSWER, team.iId, 0)
+      ask_next()
+    end,
+  }
+end
+
+-- The team's window, over that of the bandits.
+function system.show(level)
+  if not cs.IsScriptUIOpen(UI_BANDIT, true) then
+    cs.ShowScriptUi(UI_BANDIT)
+  end
+  cs.ShowGeneralTeamMainUI(level or 0, 0, cs.GetUIObject(UI_BANDIT))
+end
+
+local function take(told)
+  local operation, team = told.iOpType, told.kTeams and told.kTeams[1]
+  if operation == system.LIST then
+    system.teams = copy(told.kTeams)
+    hooks.call('teams_listed')
+  elseif operation == system.HELPERS then
+    system.helpers = copy(told.kHelper)
+    hooks.call('team_helpers')
+  elseif operation == system.INVITE then
+    questions[#questions + 1] = team
+    ask_next()
+  elseif operation == system.START then
+    go_to_field(team)
+  elseif operation == system.OWN then
+    set_own(team)
+  elseif operation == system.LEAVE then
+    local had_one = system.own ~= nil
+    set_own(nil)
+    close_field()
+    if had_one and ENDS[told.iErrorCode] then
+      tell(cs.Lan(ENDS[told.iErrorCode]))
+    end
+  end
+end
+
+function system.listen()
+  cs.RegeditMsgScriptFunc(SC_TEAM, take, 'velmorprotocol.TeamInfo')
+  cs.RegeditMsgScriptFunc(SC_PRO_BATTLE_INFO, function()
+    is_fighting, is_in_field = is_in_field, false
+  end)
+  hooks.add('level_loaded', function(level)
+    if not cs.IsInCityScene(level) then
+      return
+    end
+    is_in_field = false
+    if is_fighting then
+      -- Those who only followed have left the team with the battle.
+      is_fighting = false
+      system.send(system.OWN)
+    end
+    ask_next()
+  end)
+end
+
+return system

@@ -1,0 +1,46 @@
+-- Who of the team is ready, over its formations. The battle begins when all are.
+-- From the layout: portraits, names, readies, left, ready, leave.
+local READY = 1
+
+local hooks = require 'hooks'
+local system = require 'system_general_team'
+local show_members = require 'team_members'
+
+local panel = {}
+local draw, second
+local was_ready = false
+
+local function refresh()
+  draw(function(place, member)
+    cs.SetActive(panel.readies[place], member ~= nil and member.iState == READY)
+  end)
+  local me = system.me()
+  if me and me.iState == READY and not was_ready then
+    was_ready = true
+    cs.SetActive(panel.ready, false)
+    cs.MsgBroadcast('MN_BuZhen_Finish')
+  end
+end
+
+function panel.Awake()
+  draw = show_members(panel.portraits, panel.names)
+  cs.AddClick(panel.ready, system.get_ready)
+  cs.AddClick(panel.leave, function()
+    cs.ShowConfirmBox { content = cs.Lan('Team_LeaveQuestion'), confirm = system.leave }
+  end)
+  hooks.add('team_changed', refresh)
+  refresh()
+end
+
+function panel.Update()
+  if system.own and cs.GetServerTime() ~= second then
+    second = cs.GetServerTime()
+    cs.SetText(panel.left, system.time_left())
+  end
+end
+
+function panel.OnDestroy()
+  hooks.remove('team_changed', refresh)
+end
+
+return panel
