@@ -45,9 +45,12 @@ internal sealed class Wanderer(ErrorWatch errors, int seed)
         {
             // A log-out isn't the end.
             var guest = Client.Game.Instance() is { IsPlayerEnter: false } ? Guest.Send() : null;
+            float left = FrameTime.RealNow;
             while (guest != null && Client.Game.Instance() is { IsPlayerEnter: false } && !GameLoop.HasQuit)
             {
-                yield return null;
+                // The last back key may have asked whether to end the game.
+                UIFinger.Tap("UIMessageBoxConfirm.m_cancelBtn");
+                yield return FrameTime.RealNow - left < LongestWait ? null : throw new RouteException($"there is no way back into the game after {Story()}");
             }
 
             Scenes.Destroy(guest);
