@@ -234,7 +234,11 @@ end
 
 -- Without a level it shows the first camp's teams, or the player's own.
 function window.Start(_, wanted)
-  level = wanted and wanted > 0 and wanted or bandits.camps()[1].nLevel
+  local first = bandits.camps()[1]
+  if not first then
+    return window:close()
+  end
+  level = wanted > 0 and wanted or first.nLevel
   show_levels()
   draw()
 end
