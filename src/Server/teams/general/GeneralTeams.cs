@@ -329,18 +329,20 @@ internal static class GeneralTeams
         }
     }
 
-    private static void SendHelpers(Turn turn, GameEvent request) => turn.Send(ProtocolType.SC_TEAM, new TeamInfo
+    private static void SendHelpers(Turn turn, GameEvent request)
     {
-        iType = (int)ETeamType.Bandits,
-        iOpType = (int)ETeamOperation.Helpers,
-        kHelper =
-        [
-            .. turn.World.Players.Online.Where(player => player != turn.Player && Limits.Has(player, ELimitIndex.LI_Bandit))
-                .Concat(Bots.Near(turn.World, Power.Of(turn.Player), HelpersOffered))
-                .Where(player => TeamRoom.Of(turn.World, player) is null && !Friends.AreFriends(turn.Player, player))
-                .Take(HelpersOffered).Select(player => GlobalArena.Describe(turn.World, player)),
-        ],
-    });
+        var players = turn.World.Players.Online.Where(player => player != turn.Player && Limits.Has(player, ELimitIndex.LI_Bandit) && IsFree(player))
+            .Concat(Bots.Near(turn.World, Power.Of(turn.Player), HelpersOffered, fits: IsFree)).Take(HelpersOffered);
+        turn.Send(ProtocolType.SC_TEAM, new TeamInfo
+        {
+            iType = (int)ETeamType.Bandits,
+            iOpType = (int)ETeamOperation.Helpers,
+            kHelper = [.. players.Select(player => GlobalArena.Describe(turn.World, player))],
+        });
+
+        // Friends are in a list of their own.
+        bool IsFree(Player player) => TeamRoom.Of(turn.World, player) is null && !Friends.AreFriends(turn.Player, player);
+    }
 
     private sealed class TeamBook
     {
