@@ -48,6 +48,7 @@ local function show_levels()
       cs.SetText(power, tostring(camp.nZhanli))
       cs.AddClick(row, function() choose(camp.nLevel) end)
     end
+    cs.SetWidgetGray(levels[camp.nLevel], not bandits.is_open(camp))
   end
   cs.RepositionNow(window.levels)
 end
