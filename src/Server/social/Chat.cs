@@ -159,6 +159,10 @@ internal static class Chat
             {
                 Gossip.OverhearCountry(turn);
             }
+            else if (channel == EChatMsgType.CMT_Kungfu)
+            {
+                KungfuNews.Overhear(turn);
+            }
             else if (channel == EChatMsgType.CMT_Date)
             {
                 DuelBots.Overhear(turn);
@@ -201,6 +205,8 @@ internal static class Chat
                 return null;
             case EChatMsgType.CMT_Group:
                 return Members(turn, turn.Player) ?? throw new Refusal("UI_Guild_NotJoin");
+            case EChatMsgType.CMT_Kungfu:
+                return KungfuNews.HearersOf(turn);
             case EChatMsgType.CMT_Team:
                 return WarRooms.HearersOf(turn) ?? throw new Refusal("UI_ChatNotice08");
             case EChatMsgType.CMT_TeamFight:
