@@ -21,6 +21,13 @@ local function is_ticked(box)
   return cs.GetComponent(box, 'UICheckBox').value
 end
 
+local function tick(box, on)
+  local check = cs.GetComponent(box, 'UICheckBox')
+  if check.value ~= on then
+    check.value = on
+  end
+end
+
 -- The list of a level's teams, from which one is joined or where an own one is founded.
 local function choose(id)
   level = id
@@ -41,6 +48,7 @@ local function show_levels()
       cs.SetText(power, tostring(camp.nZhanli))
       cs.AddClick(row, function() choose(camp.nLevel) end)
     end
+    cs.SetWidgetGray(levels[camp.nLevel], not bandits.is_open(camp))
   end
   cs.RepositionNow(window.levels)
 end
@@ -127,6 +135,7 @@ local function draw()
   local is_captain = system.is_captain()
   cs.SetActive(window.start, is_captain)
   cs.SetActive(window.hidden, is_captain)
+  tick(window.hidden, team.bIsSecret)
   cs.SetActive(window.waits, not is_captain)
   cs.SetGray(window.start, #system.members() < SEATS)
   show_time()
@@ -217,7 +226,7 @@ function window.Awake()
   end)
   cs.AddClick(window.leave, system.leave)
   cs.AddClick(window.chat, function() cs.ShowTeamFightChat() end)
-  cs.AddClick(window.hidden, function() system.ask(system.HIDE, is_ticked(window.hidden) and 1 or 0) end)
+  cs.AddClick(window.hidden, function() system.ask(system.HIDE, system.own.bIsSecret and 0 or 1) end)
   cs.AddClick(window.start, function() system.ask(system.START) end)
   window:hear('team_changed', draw)
   window:hear('teams_listed', show_teams)
@@ -226,7 +235,11 @@ end
 
 -- Without a level it shows the first camp's teams, or the player's own.
 function window.Start(_, wanted)
-  level = wanted and wanted > 0 and wanted or bandits.camps()[1].nLevel
+  local first = bandits.camps()[1]
+  if not first then
+    return window:close()
+  end
+  level = wanted > 0 and wanted or first.nLevel
   show_levels()
   draw()
 end

@@ -100,7 +100,7 @@ public class SYSYanwuBuzhen : Singleton<SYSYanwuBuzhen>
         m_kPendingFightInfo = new(csvIds, time, name, zhanli);
 
     public YanwuPendingFightingInfo GetPendingFightInfo() =>
-        m_kPendingFightInfo ??= new([1, 45, 0, 3, 0], UsualPreparation, "你忘设置用户名了", 0);
+        m_kPendingFightInfo ??= new([1, 45, 0, 3, 0], UsualPreparation, ConstString.Lan("Drill_Unnamed"), 0);
 
     /// <summary>Tells whether any troop's skill is in the order of skills.</summary>
     public void RequestCheckSkillConfig(Action<bool> callback)
@@ -129,7 +129,8 @@ public class SYSYanwuBuzhen : Singleton<SYSYanwuBuzhen>
         SYSBattleSystem.Instance().Init();
         m_kTroops =
         [
-            Sample(101, 0.5f, 0.2f, 1), Sample(102, 0.3f, 0.2f, 0), Sample(103, 0.7f, 0.2f, 0), new(VelmorDef.INVALID_CARD_GUID), new(VelmorDef.INVALID_CARD_GUID),
+            Sample(101, 0.5f, 0.2f, 1), Sample(102, 0.3f, 0.2f, 0), Sample(103, 0.7f, 0.2f, 0),
+            new(VelmorDef.INVALID_CARD_GUID), new(VelmorDef.INVALID_CARD_GUID),
         ];
         SetYanwuPendingFightingInfo([104, 105, 106, 0, 0], UsualPreparation, "Sparring partner", 0);
         return GetTroops();
