@@ -252,7 +252,7 @@ public sealed class LastRewardTests : IDisposable
     {
         var (atOnce, ticket) = row.nType == (int)EAT_FALottery ? (10, 3) : (5, 25);
         _demo.Command($"give 211 {ticket} 1000");
-        var steps = Read(_ => CSVActivityStageReward.Instance().OfGroup(row.nParam4).Count());
+        var steps = Read(_ => CSVActivityStageReward.Instance().OfGroup(row.nParam4).Count);
         Assert.Equal((steps, 0), (Draw(), Draw()));
 
         int Draw()
