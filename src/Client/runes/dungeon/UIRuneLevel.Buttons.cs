@@ -40,6 +40,7 @@ public partial class UIRuneLevel
     private bool m_bIsPlayingAutoFightAnimation;
 
     private bool _hasPassed;
+    private SceneObject? _passShow;
 
     private static SYSRuneSystem Runes => SYSRuneSystem.Instance();
 
@@ -235,13 +236,18 @@ public partial class UIRuneLevel
 
     private IEnumerator ShowPass(RepeatBattleResult result)
     {
-        var show = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Auto_Fight_Animation", true, false);
-        Windows.AddDepth(Owner, show);
+        _passShow = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Auto_Fight_Animation", true, false);
+        Windows.AddDepth(Owner, _passShow);
         yield return new WaitSeconds(PassShows);
-        Scenes.Destroy(show);
-        (m_bIsPlayingAutoFightAnimation, _hasPassed) = (false, false);
+        EndPassShow();
         MoveOn();
         ShowResults(SYSRepeat.Instance().GetRepeatResultData([result]), ConstString.Lan("UI_Rune_Level29"), ConstString.Lan("UI_Rune_Level30"));
+    }
+
+    private void EndPassShow()
+    {
+        Scenes.Destroy(_passShow);
+        (_passShow, m_bIsPlayingAutoFightAnimation, _hasPassed) = (null, false, false);
     }
 
     private void ShowResults(List<RepeatResultData> rows, string title, string row)
