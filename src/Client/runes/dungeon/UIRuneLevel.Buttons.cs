@@ -40,7 +40,9 @@ public partial class UIRuneLevel
     private bool m_bIsPlayingAutoFightAnimation;
 
     private bool _hasPassed;
-    private SceneObject? _passShow;
+
+    /// <summary>Lies over everything while a level is passed without a fight.</summary>
+    private SceneObject? _show;
 
     private static SYSRuneSystem Runes => SYSRuneSystem.Instance();
 
@@ -236,8 +238,8 @@ public partial class UIRuneLevel
 
     private IEnumerator ShowPass(RepeatBattleResult result)
     {
-        _passShow = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Auto_Fight_Animation", true, false);
-        Windows.AddDepth(Owner, _passShow);
+        _show = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Auto_Fight_Animation", true, false);
+        Windows.AddDepth(Owner, _show);
         yield return new WaitSeconds(PassShows);
         EndPassShow();
         MoveOn();
@@ -246,8 +248,8 @@ public partial class UIRuneLevel
 
     private void EndPassShow()
     {
-        Scenes.Destroy(_passShow);
-        (_passShow, m_bIsPlayingAutoFightAnimation, _hasPassed) = (null, false, false);
+        Scenes.Destroy(_show);
+        (_show, m_bIsPlayingAutoFightAnimation, _hasPassed) = (null, false, false);
     }
 
     private void ShowResults(List<RepeatResultData> rows, string title, string row)

@@ -113,7 +113,7 @@ public partial class UIRuneLevel : UIScriptBase
     // Swords that are still crossing would stay on the screen.
     protected override void OnSwitchedOff()
     {
-        if (_passShow != null)
+        if (_show != null)
         {
             EndPassShow();
         }
