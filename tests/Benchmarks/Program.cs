@@ -7,6 +7,7 @@ var benchmarks = new Dictionary<string, Action>
     ["messages"] = Messages.Run,
     ["server"] = ServerLoad.Run,
     ["boss"] = WorldBosses.Run,
+    ["teams"] = TeamBattles.Run,
     ["content"] = Content.Unchanged,
     ["tables"] = Tables.Run,
     ["battles"] = Battles.Run,

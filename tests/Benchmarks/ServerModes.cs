@@ -54,6 +54,19 @@ internal static class ServerModes
         processor = Environment.CpuUsage.TotalTime - processor;
         Console.WriteLine($"  {$"a whole grand arena, {fought} fights",-40} {time,10:N0} ms (limit 200), {processor.TotalMilliseconds:N0} ms of processors");
         TheCup(host);
+        TheKungfuRooms(host);
+    }
+
+    // A whole state of the mode goes out with every answer; the day's list is asked for once a minute.
+    private static void TheKungfuRooms(Host host)
+    {
+        var bots = new List<Player>();
+        host.World.Ask(turn => bots = Bots.Near(turn.World, Battles, 1));
+        var theme = new CSVKungfuTheme.Item();
+        host.World.Ask(_ => theme = CSVKungfuTheme.Instance().m_kItems.Values.First());
+        Measure.Time("a kungfu state", 10, () => host.World.Ask(turn => KungfuRuns.Send(turn.For(bots[0]))));
+        Measure.Time("an army of lent generals", 10, () => host.World.Ask(turn =>
+            KungfuArmies.Of(turn.World, bots[0], CSVKungfuRobot.Instance().m_kItems.Values.First(), theme)));
     }
 
     // The same for the world cup's finals, and then what a screen of theirs asks for.

@@ -33,7 +33,7 @@ local function formation()
 end
 
 local function is_in_city()
-  return cs.IsInCityScene(cs.GetCurScene()) and not cs.IsLoadingScene()
+  return cs.IsInCityScene(cs.GetCurScene())
 end
 
 local function tell(text)
@@ -115,7 +115,7 @@ local function close_field()
 end
 
 local function go_to_field(team)
-  if not is_in_city() then
+  if not is_in_city() or cs.IsLoadingScene() then
     return system.leave()
   end
   set_own(team)
@@ -190,6 +190,9 @@ function system.listen()
   cs.RegeditMsgScriptFunc(SC_TEAM, take, 'velmorprotocol.TeamInfo')
   cs.RegeditMsgScriptFunc(SC_PRO_BATTLE_INFO, function()
     is_fighting, is_in_field = is_in_field, false
+    if is_fighting and not system.is_captain() then
+      system.own = nil -- those who only followed have left the team with its battle
+    end
   end)
   hooks.add('level_loaded', function(level)
     if not cs.IsInCityScene(level) then
@@ -197,7 +200,6 @@ function system.listen()
     end
     is_in_field = false
     if is_fighting then
-      -- Those who only followed have left the team with the battle.
       is_fighting = false
       system.send(system.OWN)
     end

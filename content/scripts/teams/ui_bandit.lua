@@ -3,7 +3,7 @@
 local UI_BANDIT, UI_RANKING = 152, 40
 local RT_MONEY, RT_ORDERS, RT_SOULS = 5, 3, 2
 local ERT_BANDIT, DTI_BANDIT_RANKING, GQ_BANDIT = 5001, 127, 6
-local ROUNDS_A_SECOND = 4
+local ROUNDS_A_SECOND, HELP = 4, 1012
 local MOST_REWARDS, WITH_TIP, TIP_BELOW = 3, 1, 0
 
 local window = require 'script_window' (UI_BANDIT)
@@ -119,6 +119,7 @@ end
 function window.Awake()
   local title = cs.AddTitleToPanel(window.anchor, RT_ORDERS, RT_MONEY, RT_SOULS, 0, false, false, 0, 0, 0, false, '')
   title:SetTitleText(cs.Lan('Window_UI_Bandit'))
+  cs.AddAnchorButtomToPanel(window.anchor, HELP):SetContent(cs.Lan('Bandit_Hint'))
   cs.AddClick(window.ranking, function() cs.ShowScriptUi(UI_RANKING, false, ERT_BANDIT) end)
   window:hear('bandits_changed', draw)
   system.ask()

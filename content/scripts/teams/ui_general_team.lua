@@ -21,6 +21,13 @@ local function is_ticked(box)
   return cs.GetComponent(box, 'UICheckBox').value
 end
 
+local function tick(box, on)
+  local check = cs.GetComponent(box, 'UICheckBox')
+  if check.value ~= on then
+    check.value = on
+  end
+end
+
 -- The list of a level's teams, from which one is joined or where an own one is founded.
 local function choose(id)
   level = id
@@ -127,6 +134,7 @@ local function draw()
   local is_captain = system.is_captain()
   cs.SetActive(window.start, is_captain)
   cs.SetActive(window.hidden, is_captain)
+  tick(window.hidden, team.bIsSecret)
   cs.SetActive(window.waits, not is_captain)
   cs.SetGray(window.start, #system.members() < SEATS)
   show_time()
@@ -217,7 +225,7 @@ function window.Awake()
   end)
   cs.AddClick(window.leave, system.leave)
   cs.AddClick(window.chat, function() cs.ShowTeamFightChat() end)
-  cs.AddClick(window.hidden, function() system.ask(system.HIDE, is_ticked(window.hidden) and 1 or 0) end)
+  cs.AddClick(window.hidden, function() system.ask(system.HIDE, system.own.bIsSecret and 0 or 1) end)
   cs.AddClick(window.start, function() system.ask(system.START) end)
   window:hear('team_changed', draw)
   window:hear('teams_listed', show_teams)

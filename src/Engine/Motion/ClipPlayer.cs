@@ -31,7 +31,9 @@ public sealed partial class ClipPlayer : Component, IMover, IPoser
         set
         {
             _states.Clear();
-            foreach (var clip in value)
+
+            // A preview has none of the clips that it names.
+            foreach (var clip in value.OfType<PoseClip>())
             {
                 AddClip(clip, clip.Name);
             }

@@ -133,6 +133,11 @@ internal static class Chat
             DuelRooms.Sign(turn, line);
         }
 
+        if (channel == EChatMsgType.CMT_TeamFight)
+        {
+            TeamTalk.Sign(line);
+        }
+
         if (channel == EChatMsgType.CMT_GlobalBoss)
         {
             WorldBoss.Say(turn, WorldBoss.Mode.Advance(turn).state, line);
@@ -154,9 +159,17 @@ internal static class Chat
             {
                 Gossip.OverhearCountry(turn);
             }
+            else if (channel == EChatMsgType.CMT_Kungfu)
+            {
+                KungfuNews.Overhear(turn);
+            }
             else if (channel == EChatMsgType.CMT_Date)
             {
                 DuelBots.Overhear(turn);
+            }
+            else if (channel == EChatMsgType.CMT_TeamFight)
+            {
+                TeamTalk.Overhear(turn);
             }
         }
     }
@@ -192,10 +205,12 @@ internal static class Chat
                 return null;
             case EChatMsgType.CMT_Group:
                 return Members(turn, turn.Player) ?? throw new Refusal("UI_Guild_NotJoin");
+            case EChatMsgType.CMT_Kungfu:
+                return KungfuNews.HearersOf(turn);
             case EChatMsgType.CMT_Team:
                 return WarRooms.HearersOf(turn) ?? throw new Refusal("UI_ChatNotice08");
             case EChatMsgType.CMT_TeamFight:
-                return GeneralTeams.HearersOf(turn) ?? throw new Refusal("UI_ChatNotice08");
+                return TeamTalk.HearersOf(turn) ?? throw new Refusal("UI_ChatNotice08");
             case EChatMsgType.CMT_Date:
                 return DuelRooms.HearersOf(turn) ?? throw new Refusal("Duel_NotInRoom");
             case EChatMsgType.CMT_Country or EChatMsgType.CMT_AllCountry:

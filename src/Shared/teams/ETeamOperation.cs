@@ -36,6 +36,9 @@ public enum ETeamOperation
 
     /// <summary>Who could be invited besides friends.</summary>
     Helpers = 11,
+
+    /// <summary>Follows every request, also a refused one, and ends the wait for it.</summary>
+    Answered = 12,
 }
 
 /// <summary>What a team comes together for.</summary>

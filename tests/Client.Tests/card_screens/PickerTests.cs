@@ -73,8 +73,12 @@ public sealed class PickerTests : CardScreenTest
     {
         var picker = Manager.ShowSimpleSelectCardUI(null)!.Get<UISimpleCardSelect>()!;
         picker.m_eventOnCardSelect += ids => _heard.Add(string.Join(' ', ids));
-        picker.SetParams([Emperor, HuoLie], ESelectMode.SM_Single, ESimpleCardSelectTargetType.Zhujiang, true, "Who leads?", false);
+        picker.SetParams([HuoLie, Emperor], ESelectMode.SM_Single, ESimpleCardSelectTargetType.Zhujiang, true, "Who leads?", false);
         Settle();
+        Assert.Equal([0, HuoLie, Emperor], Offered());
+        TapAndSettle("m_kSelectSortType", "m_kSortType[0]");
+        Assert.Equal([0, Emperor, HuoLie], Offered());
+        Assert.Equal("Quality", picker.m_kSelectSortTypeLbl.text);
         Assert.Null(Manager.ShowSimpleSelectCardUI(null));
 
         var row = Scenes.Find($"Choice{HuoLie}")!.Get<UISimpleCardSelectItem>()!;
@@ -91,6 +95,12 @@ public sealed class PickerTests : CardScreenTest
         Assert.Equal([$"{HuoLie}"], _heard);
         Assert.False(Manager.IsCardSelectUIOpen());
     }
+
+    private static int[] Offered() =>
+    [
+        .. Scenes.All<UISimpleCardSelectItem>().Where(static row => row.Owner.ActiveInScene).OrderByDescending(static row => row.Transform.Position.Y)
+            .Select(static row => ((SimpleCardSelectItemInfo)row.Data!).GUID),
+    ];
 
     private UICardSelect OpenPicker()
     {

@@ -91,9 +91,30 @@ public sealed class WarMapTests : WarTest
         Tick(40, .05f);
         Assert.Equal((EViewType.EVT_Detail, new Vector3(6, 17, 0)), (level.m_eCurrentView, _camera.Transform.Position));
         level.OnDrag(new Vector2(0, 40));
+
+        // Only the push itself is blurred.
+        var blur = level.m_motionBlur = _camera.Owner.Add<MotionBlur>();
+        blur.Enabled = false;
         Map.m_eCurrentView = EViewType.EVT_Normal;
+        Tick(1, .05f);
+        Assert.True(blur.Enabled);
         Tick(40, .05f);
         Assert.Equal((EViewType.EVT_Normal, new Vector3(0, 62, 350), false), (level.m_eCurrentView, _camera.Transform.Position, Map.GetMoveFlag()));
+        Assert.False(blur.Enabled);
+        Scenes.DestroyNow(level.Owner);
+        Tick();
+        Assert.True(blur == null);
+    }
+
+    [Fact]
+    public void WhereNoBlurCanBeDrawnThereIsNone()
+    {
+        Open(buildings: [Held(6, Red, Now)]);
+        var level = Enter();
+        Errors.Expect("Motion blur shader unsupported");
+        level._AddMotionBlur();
+        Tick();
+        Assert.True(level.m_motionBlur == null && _camera.Owner.Get<MotionBlur>() == null);
     }
 
     /// <summary>Opens the map and waits until it takes taps.</summary>

@@ -152,7 +152,10 @@ public sealed class WarScreenTests : WarTest
 
         War.SetNamePos(true, false);
         Tick();
-        Assert.Equal(("[f64848]4[-]vs[3c9fff]2[-]", false), (camp.m_kLabGlobeDesc.text, camp.m_kSliderNode.Active));
+        Assert.Equal(("[f64848]4[-]vs[3c9fff]2[-]", false, false), (camp.m_kLabGlobeDesc.text, camp.m_kSliderNode.Active, camp.m_kHeadNode.Active));
+        War.SetNamePos(true, true);
+        Tick();
+        Assert.True(camp.m_kHeadNode.Active);
     }
 
     [Fact]
@@ -206,6 +209,31 @@ public sealed class WarScreenTests : WarTest
         var detail = War.m_kOpenUIgos[4].Get<UIGuildWarDetail>()!;
         Assert.Equal(("Held by: Sails", "8 points every 30s"), (detail.m_kBelong.text, detail.m_kPoint.text));
         Assert.Equal([("Ru", "Foe"), (null, "Third")], detail.mDataList.Select(static row => (row.red?.player_name, row.blue?.player_name)));
+
+        // Who isn't on the map has no title, whoever was looked at before him.
+        Map.GetWarriorData((int)Foe)!.m_iTitleID = 1;
+        Assert.Equal(("Castellan", "No title"), (TitleOf(Foe), TitleOf(3)));
+
+        static string TitleOf(uint player)
+        {
+            War.m_kPanelPlayer.Fill((int)player, "", 0, 0, null);
+            return War.m_kPanelPlayer.m_kLabTitle.text;
+        }
+    }
+
+    [Fact]
+    public void BeforeTheFirstFightTheRankingSaysSo()
+    {
+        Enter();
+        War.ShowRankView(true);
+        Tick(3);
+        var ranking = War.m_kOpenUIgos[1].Get<UIGuildWarRank>()!;
+        Receive(ProtocolType.SC_GUILD_WAR_ROUND_GLOBAL_PLAYER_RANKING, new SCGuildWarRoundGlobalPlayerRanking());
+        Tick();
+        Assert.True(ranking.m_kEmpty.Active);
+        Receive(ProtocolType.SC_GUILD_WAR_ROUND_GLOBAL_PLAYER_RANKING, new SCGuildWarRoundGlobalPlayerRanking { PlayerScores = [new() { rank = 1, player_id = Me, player_name = "Ru", guild_id = Red, round_win = 2 }] });
+        Tick();
+        Assert.Equal((false, "[ffa17c]Current rank:[-] [fedc6f]1[-]"), (ranking.m_kEmpty.Active, ranking.m_kLabMyRank.text));
     }
 
     [Fact]

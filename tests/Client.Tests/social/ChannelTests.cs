@@ -6,7 +6,7 @@ using static Shared.EChatMsgType;
 
 namespace Client.Tests.social;
 
-/// <summary>Every channel with a tab carries a line to the server and back, once the player is where it is heard.</summary>
+/// <summary>Every channel in which players speak carries a line to the server and back, once the player is where it is heard.</summary>
 public sealed class ChannelTests : MainScreenTest
 {
     private const int Bots = 60;
@@ -23,11 +23,18 @@ public sealed class ChannelTests : MainScreenTest
     [InlineData(CMT_Country)]
     [InlineData(CMT_AllCountry)]
     [InlineData(CMT_TeamFight)]
+    [InlineData(CMT_Kungfu)]
     public void ALineComesBackInItsChannel(EChatMsgType channel)
     {
         Play("demo", Bots);
         GoWhereItIsHeard(channel);
-        Manager.ShowUI(FULLSCREENUI.UI_CHAT, false, 0, 0, null, null)!.Get<UIChat>()!.SetDefaultChannel(channel, null);
+        var chat = Manager.ShowUI(FULLSCREENUI.UI_CHAT, false, 0, 0, null, null)!.Get<UIChat>()!;
+        chat.SetDefaultChannel(channel, null);
+        if (chat.IsNotForUIMain((int)channel))
+        {
+            chat.SetChannelList([channel]);
+        }
+
         Settle();
         Assert.Equal((int)channel, Chat.m_nSelectChannleType);
         Chat.m_kWordInput.value = "Can you hear me?";
@@ -52,6 +59,9 @@ public sealed class ChannelTests : MainScreenTest
                 break;
             case CMT_Date:
                 SYSDate.Instance().OnReqRoom(EDateOP.ED_ENTER_ROOM, 128, (int)EDateEnter.EDE_FIGHT);
+                break;
+            case CMT_Kungfu:
+                SYSKungfuSystem.Instance().SendLobbyUIRequest((int)KUNGFU_UI_TYPE.EK_UI_OPEN);
                 break;
             case CMT_TeamFight:
                 // Only this season's camp is open. The scripts, which aren't here, keep the own team.

@@ -29,7 +29,7 @@ public sealed class DrillFormationTests : WindowTest
             fStartPosY = told.fStartPosY,
         });
         var back = SYSYanwuBuzhen.Proto2TroopList([new() { battleTroop = new() { warriors = warriors } }]);
-        Assert.Equal(troops.Select(static troop => (troop.CsvId, troop.Zhanfa, troop.SkillPriority)), back.Select(static troop => (troop.CsvId, troop.Zhanfa, troop.SkillPriority)));
+        Assert.Equal(troops.Select(Orders), back.Select(Orders));
         Assert.All(troops.Zip(back).Take(3), static pair =>
         {
             Assert.Equal(pair.First.PosX, pair.Second.PosX, 4);
@@ -38,6 +38,8 @@ public sealed class DrillFormationTests : WindowTest
         Assert.True(SYSYanwuBuzhen.IsAnySkillConfiged(back));
         Assert.Empty(SYSYanwuBuzhen.Proto2TroopList(null));
         Assert.Throws<ArgumentException>(static () => SYSYanwuBuzhen.Proto2TroopList([new()]));
+
+        static (int, int, int) Orders(TroopBuzhenInfo troop) => (troop.CsvId, troop.Zhanfa, troop.SkillPriority);
     }
 
     [Fact]

@@ -25,7 +25,8 @@ public sealed class DrillSavingTests : MainScreenTest
         Command("draft 1");
         Kungfu.ShowBuduiUI((int)FULLSCREENUI.UI_Kungfu_Lobby);
         Settle();
-        var (slot, follower) = (Kept.FindIndex(static troop => troop.iCounsellor != 0), Kept.Find(static troop => troop.iCounsellor != 0)!.iCounsellor);
+        var slot = Kept.FindIndex(static troop => troop.iCounsellor != 0);
+        var follower = Kept[slot].iCounsellor;
         TapAndSettle($"DrillCommander{slot + 1}", "DrillFollower2", "Choice0", "UISimpleCardSelect.m_kBtnOk", "m_kSaveBtn");
         Assert.Contains("generals are not placed", Question(), StringComparison.Ordinal);
         TapAndSettle("m_cancelBtn");
@@ -34,9 +35,33 @@ public sealed class DrillSavingTests : MainScreenTest
         // What was changed isn't lost by mistake.
         TapAndSettle("m_kBtnClose");
         Assert.Contains("without saving", Question(), StringComparison.Ordinal);
-        TapAndSettle("m_cancelBtn", "m_kSaveBtn", "m_confirmBtn");
+        TapAndSettle("m_cancelBtn");
+
+        // A refused save leaves him with his troops, whatever else is told meanwhile.
+        Command("kungfu 0 3");
+        TapAndSettle("m_kSaveBtn", "m_confirmBtn");
+        Kungfu.SendGetKungfuInfoRequest();
+        Settle();
+        Assert.NotNull(UIYanwuBudui.Instance());
+        Command("kungfu 0 0");
+        TapAndSettle("m_kSaveBtn", "m_confirmBtn");
         Assert.Equal((0, null), (Kept[slot].iCounsellor, UIYanwuBudui.Instance()));
         Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_Kungfu_Lobby));
+    }
+
+    [Fact]
+    public void FromTheDraftTheWayLeadsOnToTheFormationAndBack()
+    {
+        Play("demo");
+        Command("draft 1");
+        Manager.ShowUI(FULLSCREENUI.UI_Kungfu_Budui, (int)FULLSCREENUI.UI_Kungfu_Fight, 0);
+        Settle();
+        Assert.True(Drill.m_bFirstEnterBuzhen);
+        TapAndSettle("m_kSaveBtn", "m_confirmBtn");
+        Assert.Equal((EBattleType.EBT_Kungfu, true, YanwuBuzhenMode.AwayFighting),
+            (SYSBuzhen.Instance().GetBuzhenBattleType(), SYSBuzhen.Instance().HasBuzhenData(), Drill.GetMode()));
+        Assert.Equal((false, true, (int)FULLSCREENUI.UI_Kungfu_Fight),
+            (Drill.m_bFirstEnterBuzhen, Kungfu.m_bShowUIKungfuFight, SYSYanwuBudui.Instance().m_nEnterBuduiUIParam));
     }
 
     [Fact]

@@ -90,7 +90,7 @@ public sealed class GeneralTeamTests : IDisposable
         {
             Ask(demo, SendAway, 1);
             early.CatchUp();
-            Assert.Equal(ETeamEnd.SentAway, (ETeamEnd)early.Last<TeamInfo>(SC_TEAM).iErrorCode);
+            Assert.Equal(ETeamEnd.SentAway, (ETeamEnd)Last(early).iErrorCode);
             Pass(UntilSeatsAreTaken);
         }
 
@@ -210,11 +210,14 @@ public sealed class GeneralTeamTests : IDisposable
     private static void Tell(GameClient client, ETeamOperation operation, params int[] numbers) =>
         client.Send(CS_TEAM, new GameEvent { eventtype = (int)operation, intparam = [Bandits, .. numbers] });
 
+    private static TeamInfo Last(GameClient client) => client.Received.Where(static message => message.Id == SC_TEAM)
+        .Select(message => client.Read<TeamInfo>(message.Body)).Last(static told => told.iOpType != (int)Answered);
+
     private static (TeamInfo Told, ETeamOperation Operation) Ask(GameClient client, ETeamOperation operation, params int[] numbers)
     {
         Tell(client, operation, numbers);
         client.CatchUp();
-        var told = client.Last<TeamInfo>(SC_TEAM);
+        var told = Last(client);
         return (told, (ETeamOperation)told.iOpType);
     }
 
@@ -237,7 +240,7 @@ public sealed class GeneralTeamTests : IDisposable
         Tell(leader, Invite, 1, guest.PlayerId, seat);
         leader.CatchUp();
         guest.CatchUp();
-        var told = guest.Last<TeamInfo>(SC_TEAM);
+        var told = Last(guest);
         Assert.Equal(Invite, (ETeamOperation)told.iOpType);
         return told.kTeams![0];
     }

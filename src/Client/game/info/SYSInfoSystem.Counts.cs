@@ -56,6 +56,7 @@ public partial class SYSInfoSystem
         [ERewardType.RT_BaodiQuan] = (hub, _) => hub.GetBaodiQuan(),
         [ERewardType.RT_GodTicket] = (hub, _) => hub.GetGodTicketValue(),
         [ERewardType.RT_JiFen] = (_, id) => SYSActivitySystem.Instance().GetActivityAccumulationAmount(id),
+        [ERewardType.RT_GuildWar_Ticket] = (_, _) => (int)(SYSGuildBattleSystem.Instance().GuildBidInfo?.guild_money ?? 0),
         [ERewardType.RT_Rune] = (_, _) => SYSRuneSystem.Instance().GetRuneList().Count,
         [ERewardType.RT_Avatar] = (_, id) => SYSPlayerAvatarIconSystem.Instance().IsCollected(id) ? 1 : 0,
         [ERewardType.RG_NORMAL] = (hub, id) => id == WorldBossToken ? SYSGlobalBossSystem.Instance().ZhanLingCount : hub.GetNewResources(ERewardType.RG_NORMAL, id),

@@ -28,12 +28,22 @@ public partial class GuildBattleLevel
 
     [Layout(Optional = true)] public bool m_bSmoothDampDetail = true;
 
+    /// <summary>On while the camera is pushed.</summary>
+    [Layout(Optional = true)] public MotionBlur? m_motionBlur;
+
+    /// <summary>The camera is on its way to the whole map, or to one of the other views.</summary>
+    private bool bStartGlobal, bStartNormal;
+
     private SceneObject? m_kStartFx;
     private SceneObject? m_kGlobalViewFx;
     private ClipPlayer? _flights;
-    private (Vector3 Place, Quaternion Turn, float Fov) _near;
+
+    /// <summary>The near view, as the player has left it.</summary>
+    private Vector3 m_vPrevPos;
+    private Quaternion m_vPrevRot;
+    private float m_fPrevFov;
+
     private bool m_bInBlueSide;
-    private bool _isChanging;
 
     private string Opening => m_bBlueSide ? "Cam_guild_battle_start_blue" : "Cam_guild_battle_start_red";
 
@@ -53,6 +63,26 @@ public partial class GuildBattleLevel
         ShowClouds(EViewType.EVT_Normal);
         ShowNames(true, true);
         LetGo();
+    }
+
+    /// <summary>For a map that comes without the blur of quick moves. Where it can't be drawn there is none.</summary>
+    public void _AddMotionBlur()
+    {
+        m_motionBlur = Camera.Main.OrNull()?.Owner.Add<MotionBlur>();
+        if (m_motionBlur == null)
+        {
+            DebugEx.LogError("Add Motion Blur Component Failed, during GuildBattleLevel Init!");
+            return;
+        }
+
+        m_motionBlur.Enabled = false;
+        m_motionBlur.Shader = ResourceMgr.FindShader("Hidden/MotionBlur");
+        if (!m_motionBlur.Supported)
+        {
+            Scenes.Destroy(m_motionBlur);
+            m_motionBlur = null;
+            DebugEx.LogError("Load Motion Blur Shader Error Or Motion blur shader unsupported, during GuildBattleLevel Init");
+        }
     }
 
     private void LetGo()
@@ -109,12 +139,12 @@ public partial class GuildBattleLevel
     /// <summary>The screens ask for a view; the camera goes there.</summary>
     private void FollowView()
     {
-        if (_isChanging || War.m_eCurrentView == m_eCurrentView || War.m_eCurrentView == EViewType.EVT_None || Camera.Main == null)
+        if (bStartGlobal || bStartNormal || War.m_eCurrentView == m_eCurrentView || War.m_eCurrentView == EViewType.EVT_None || Camera.Main == null)
         {
             return;
         }
 
-        _isChanging = true;
+        (bStartGlobal, bStartNormal) = (War.m_eCurrentView == EViewType.EVT_Global, War.m_eCurrentView != EViewType.EVT_Global);
         RunRoutine(War.m_eCurrentView switch
         {
             EViewType.EVT_Global => SeeAll(Camera.Main.Transform),
@@ -123,7 +153,7 @@ public partial class GuildBattleLevel
         });
     }
 
-    private void Arrive(EViewType view) => (m_eCurrentView, _isChanging) = (view, false);
+    private void Arrive(EViewType view) => (m_eCurrentView, bStartGlobal, bStartNormal) = (view, false, false);
 
     private IEnumerator SeeAll(Transform camera)
     {
@@ -151,9 +181,10 @@ public partial class GuildBattleLevel
         }
         else
         {
-            yield return Push(camera.Transform, _near.Place);
-            (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView) = _near;
-            yield return Bounce(camera.Transform, m_bMoveForward ? m_tNormalView.Forward : camera.Transform.Forward);
+            var way = WayTo(camera.Transform, m_vPrevPos);
+            yield return Push(camera.Transform, way, m_vPrevPos);
+            (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView) = (m_vPrevPos, m_vPrevRot, m_fPrevFov);
+            yield return Bounce(camera.Transform, m_bMoveForward ? m_tNormalView.Forward : way);
         }
 
         cpUI.OrNull()?.ShowNormalView(true);
@@ -168,9 +199,10 @@ public partial class GuildBattleLevel
         Leave(camera);
         if (At(m_kPos, War.m_iCityID - 1) is { } view)
         {
-            yield return Push(camera.Transform, view.Position);
+            var way = WayTo(camera.Transform, view.Position);
+            yield return Push(camera.Transform, way, view.Position);
             (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView) = (view.Position, view.Rotation, DETAIL_VIEW_FOV);
-            yield return Bounce(camera.Transform, view.Forward);
+            yield return Bounce(camera.Transform, m_bMoveForward ? view.Forward : way);
             ShowClouds(EViewType.EVT_Detail);
         }
 
@@ -185,7 +217,7 @@ public partial class GuildBattleLevel
         switch (m_eCurrentView)
         {
             case EViewType.EVT_Normal:
-                _near = (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView);
+                (m_vPrevPos, m_vPrevRot, m_fPrevFov) = (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView);
                 cpUI.OrNull()?.ShowNormalView(false);
                 break;
             case EViewType.EVT_Global:
@@ -197,8 +229,15 @@ public partial class GuildBattleLevel
         }
     }
 
-    private IEnumerator Push(Transform camera, Vector3 goal) =>
-        Glide(camera, m_bMoveForward ? camera.Position + (camera.Forward * m_fCamStartDist) : goal, m_fCamStartDuration);
+    private Vector3 WayTo(Transform camera, Vector3 goal) =>
+        m_bMoveForward || goal == camera.Position ? camera.Forward : Vector3.Normalize(goal - camera.Position);
+
+    private IEnumerator Push(Transform camera, Vector3 way, Vector3 goal)
+    {
+        m_motionBlur.OrNull()?.Enabled = true;
+        yield return Glide(camera, m_bMoveForward ? camera.Position + (way * m_fCamStartDist) : goal, m_fCamStartDuration);
+        m_motionBlur.OrNull()?.Enabled = false;
+    }
 
     /// <summary>Swings back from a place and forth again, less each time.</summary>
     private IEnumerator Bounce(Transform camera, Vector3 way)

@@ -54,6 +54,13 @@ public partial class GuildBattleLevel
         }
 
         yield return new WaitSeconds(SecondsOfMeeting);
+        if (War.GetIDWin() != 0)
+        {
+            // The end of the war is being shown, and nothing depends on this fight any more.
+            (War.m_bFighting, War.m_sDefeatEnemy) = (false, "");
+            yield break;
+        }
+
         SYSBattleSystem.Instance().WatchRecordAsFight(record);
         War.m_bFighting = true;
     }

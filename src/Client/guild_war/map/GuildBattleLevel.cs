@@ -94,6 +94,7 @@ public partial class GuildBattleLevel : Component
     {
         Widgets.UITouchCamera.Catcher = Widgets.UITouchCamera.Catcher == Owner ? null : Widgets.UITouchCamera.Catcher;
         AudioPlayer.Stop(AUDIO_TYPE.AT_GuildWar_Fire);
+        Scenes.Destroy(m_motionBlur);
         War.SetInBattleFlag(false);
         m_kLevelGo = null;
     }

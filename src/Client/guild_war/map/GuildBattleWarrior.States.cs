@@ -1,7 +1,19 @@
 using System.Numerics;
 using Engine;
+using static Client.EGuildWarriorSubStateType;
 
 namespace Client;
+
+/// <summary>How far a warrior is with a fight or a conquest at a building.</summary>
+public enum EGuildWarriorSubStateType
+{
+    EGWSST_Battle_City_Prepare = 0,
+
+    /// <summary>On his way to the spot before it.</summary>
+    EGWSST_Battle_City_Find = 1,
+
+    EGWSST_Battle_City_Attack = 2,
+}
 
 // What the figure does in each state. The first frame of a state puts it in its place, later ones move it on.
 public partial class GuildBattleWarrior
@@ -19,8 +31,7 @@ public partial class GuildBattleWarrior
     /// <summary>No new blow before this server time.</summary>
     private ulong m_iTime;
 
-    /// <summary>Still on his way to the spot before the building that he conquers.</summary>
-    private bool _walksToSpot;
+    private EGuildWarriorSubStateType m_ePrepare;
 
     private Vector3 m_kTargetPos;
 
@@ -52,7 +63,7 @@ public partial class GuildBattleWarrior
                 TakeRoad(data);
             }
 
-            Strike();
+            RandomAttack();
         }
         else if (War.GetWarriorData(data.m_iTargetID) is { } enemy)
         {
@@ -64,7 +75,7 @@ public partial class GuildBattleWarrior
                     Face(enemy.m_v3Position);
                 }
 
-                Strike();
+                RandomAttack();
             }
             else
             {
@@ -82,6 +93,7 @@ public partial class GuildBattleWarrior
         if (Enters(data))
         {
             Stand(data, data.m_v3FightPosition);
+            m_ePrepare = EGWSST_Battle_City_Attack;
             return;
         }
 
@@ -91,7 +103,7 @@ public partial class GuildBattleWarrior
             m_iTime = 0;
         }
 
-        Strike();
+        RandomAttack();
         Show(true);
     }
 
@@ -99,8 +111,8 @@ public partial class GuildBattleWarrior
     {
         if (Enters(data))
         {
-            _walksToSpot = m_iFromCity != 0;
-            if (_walksToSpot)
+            m_ePrepare = m_iFromCity != 0 ? EGWSST_Battle_City_Find : EGWSST_Battle_City_Attack;
+            if (m_ePrepare == EGWSST_Battle_City_Find)
             {
                 Face(data.m_v3FightPosition);
             }
@@ -111,7 +123,7 @@ public partial class GuildBattleWarrior
             }
         }
 
-        if (_walksToSpot)
+        if (m_ePrepare == EGWSST_Battle_City_Find)
         {
             var next = Ways.Towards(m_transform.Position, m_kTargetPos, Speed * FrameTime.Delta);
             if (next != m_transform.Position)
@@ -121,14 +133,14 @@ public partial class GuildBattleWarrior
             }
             else
             {
-                _walksToSpot = false;
+                m_ePrepare = EGWSST_Battle_City_Attack;
                 Face(War.GetPlacePos(data.m_iToBuilding));
             }
         }
 
-        if (!_walksToSpot)
+        if (m_ePrepare == EGWSST_Battle_City_Attack)
         {
-            Strike();
+            RandomAttack();
         }
 
         Show(true);
@@ -200,7 +212,7 @@ public partial class GuildBattleWarrior
     }
 
     /// <summary>A blow every three or four seconds.</summary>
-    private void Strike()
+    private void RandomAttack()
     {
         var now = UT_TimeSystem.Instance().GetServerTime();
         if (m_iTime < now)

@@ -37,6 +37,10 @@ public partial class GuildBattleWarrior
     private readonly GuildBattleLevel _level;
     private readonly SceneObject? _duel;
     private readonly BakedDrawable? _figure;
+
+    /// <summary>His size, for his shadow.</summary>
+    private readonly Vector3 m_bounds;
+
     private readonly WarColumns.Column _column = new();
     private int m_iID;
     private EGuildType m_eGroup = EGuildType.EGT_COUNT;
@@ -46,7 +50,7 @@ public partial class GuildBattleWarrior
     private GuildBattleWarrior(SceneObject body, GuildBattleLevel level)
     {
         _level = level;
-        var size = SizeOf(body) * BodyShare;
+        m_bounds = SizeOf(body) * BodyShare;
 
         // The shadow sizes the body by its owner's state.
         m_SceneObject = new SceneObject(body.Name);
@@ -66,7 +70,6 @@ public partial class GuildBattleWarrior
             shadow.SetMiliType(EMiliType.MT_QiBing);
             shadow.m_eShadowType = ShadowPool.SHADOWTYPE.ST_ATTACH_FEET;
             shadow.m_kBuffFx = shadow.m_kBuffFx.OrNull() ?? Copy(level.m_kSoldierBuffFx);
-            shadow.SetRadius(MathF.Max(size.X, size.Z));
         }
 
         body.GetBelow<FadeBlackCtrl>().OrNull()?.Enabled = false;
@@ -131,6 +134,8 @@ public partial class GuildBattleWarrior
             Act(data);
         }
 
+        UpdateFakeShadow(false);
+
         // One of the two is enough.
         _duel.OrNull()?.SetActive(m_iState == (int)STATE_FIGHTING && m_eGroup == EGuildType.EGT_RED);
     }
@@ -150,6 +155,27 @@ public partial class GuildBattleWarrior
         var parts = body.GetAllBelow<Drawable>(true).Select(static part => part.WorldBounds).ToList();
         return parts.Count == 0 ? Vector3.One
             : parts.Select(static part => part.Max).Aggregate(Vector3.Max) - parts.Select(static part => part.Min).Aggregate(Vector3.Min);
+    }
+
+    /// <summary>A round blob, or beside him the shape of a rider while the pool draws those.</summary>
+    private void UpdateFakeShadow(bool useRotation)
+    {
+        const float OverTheGround = .3f;
+        if (m_tFakeShadow.OrNull() is not { } shadow)
+        {
+            return;
+        }
+
+        if (Game.Instance()?.GetShadowPool() is not { m_eMtlType: ShadowPool.ShadowMaterial.SM_ATLAS })
+        {
+            shadow.SetRadius(MathF.Max(m_bounds.X, m_bounds.Z));
+            return;
+        }
+
+        var (wide, deep) = (2 * m_bounds.X, m_bounds.Z);
+        var turn = useRotation ? m_transform.Rotation : Quaternion.Identity;
+        Vector3 Corner(float x, float z) => m_transform.Position + Vector3.Transform(new Vector3(x, OverTheGround, z) * m_transform.LocalScale, turn);
+        shadow.SetPositions(Corner(-wide, -deep), Corner(0, -deep), Corner(0, deep), Corner(-wide, deep));
     }
 
     private SceneObject? Copy(SceneObject? effect)

@@ -122,6 +122,9 @@ public partial class SYSGuildAndGlobleInterface
 
     public string? GetBuildName(int iCityID) => War.GetBuildName(iCityID);
 
+    /// <summary>The map tells its news itself, and has none for the chat.</summary>
+    public ChatMessage? GetChatMsg() => null;
+
     public string GetTitleNotice() => War.GetTitleNotice();
 
     public string GetNoticeKillInfo() => War.GetNoticeKillInfo();

@@ -7,9 +7,6 @@ namespace Client;
 /// <summary>The bids for the guild war on one page, and all guilds that take part on another.</summary>
 public class UIGuildWarJoinBase : UIScriptBase
 {
-    private const string Chosen = "ButtonBgG3";
-    private const string Plain = "ButtonBgG";
-
     [Layout] public SceneObject m_kBtnJoin;
     [Layout] public SceneObject m_kBtnDetail;
     [Layout] public UISprite m_kSprJoinBg;
@@ -28,8 +25,8 @@ public class UIGuildWarJoinBase : UIScriptBase
 
         m_kPanelJoin.Owner.SetActive(showsBids);
         m_kPanelDetail.Owner.SetActive(!showsBids);
-        m_kSprJoinBg.Sprite = showsBids ? Chosen : Plain;
-        m_kSprDetailBg.Sprite = showsBids ? Plain : Chosen;
+        m_kSprJoinBg.Sprite = showsBids ? WarLobby.ChosenTab : WarLobby.PlainTab;
+        m_kSprDetailBg.Sprite = showsBids ? WarLobby.PlainTab : WarLobby.ChosenTab;
     }
 
     public void OnTitleReturn() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_Guild_War_Join);
@@ -39,7 +36,7 @@ public class UIGuildWarJoinBase : UIScriptBase
         WarLobby.AddTitle(m_kAnchor, FULLSCREENUI.UI_Guild_War_Join);
         m_kPanelJoin.Owner.SetActive(true);
         m_kPanelDetail.Owner.SetActive(false);
-        m_kSprJoinBg.Sprite = Chosen;
+        m_kSprJoinBg.Sprite = WarLobby.ChosenTab;
         UIEventListener.Get(m_kBtnJoin).onClick += OnChangePanel;
         UIEventListener.Get(m_kBtnDetail).onClick += OnChangePanel;
     }

@@ -32,6 +32,7 @@ public class UIGuildWarListItem : Component
     [Layout] public UIPicture[] m_kTexRecordListB;
 
     public GuildWarPairNode? m_node;
+    public GuildWarPairNode? m_GuildData;
     public int m_nMyGuild;
     public int m_nIndex;
 
@@ -41,7 +42,7 @@ public class UIGuildWarListItem : Component
 
     public void SetData(GuildWarPairNode data, int nIndex, int nMyGuildID)
     {
-        (m_node, m_nIndex, m_nMyGuild) = (data, nIndex, nMyGuildID);
+        (m_node, m_GuildData, m_nIndex, m_nMyGuild) = (data, data, nIndex, nMyGuildID);
         var (red, blue) = (data.guild_info_a ?? new(), data.guild_info_b ?? new());
         m_kLabNameA.text = $"{ServerOf(red)} {red.guild_name}";
         m_kLabNameB.text = $"{blue.guild_name} {ServerOf(blue)}";

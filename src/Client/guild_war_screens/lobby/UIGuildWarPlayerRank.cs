@@ -11,6 +11,9 @@ public class UIGuildWarPlayerRank : Component
     [Layout] public UILabel m_kLabMyRank;
     [Layout] public SceneObject m_kBtnClose;
 
+    /// <summary>In place of rows.</summary>
+    [Layout] public SceneObject m_kEmpty;
+
     public readonly List<UIGuildWarPlayerRankItem> m_kItemList = [];
     public uint m_nRedGuild;
     public int m_nDirty = GuildLook.Changes(DataTypeIndex.DTI_GuildWarKillRank);
@@ -40,6 +43,7 @@ public class UIGuildWarPlayerRank : Component
     {
         var scores = ranking.PlayerScores ?? [];
         m_kItem.Owner.SetActive(false);
+        m_kEmpty.SetActive(scores.Count == 0);
         UIRows.Fill(m_kItemList, m_kItem, m_kGrid.Owner, scores.Count, (row, place) => row.SetData(scores[place], m_nRedGuild));
         m_kLabMyRank.text = scores.Find(score => score.player_id == ranking.player_id) is { } own ? $"{ConstString.Lan("ArenaInRank")} {own.rank}" : "";
         m_kGrid.Reposition();

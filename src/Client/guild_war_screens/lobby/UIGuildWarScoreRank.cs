@@ -25,6 +25,9 @@ public class UIGuildWarScoreRank : Component
     [Layout] public SceneObject m_kTitleMember;
     [Layout] public UILabel m_kLabMyRank;
 
+    /// <summary>In place of rows.</summary>
+    [Layout] public SceneObject m_kEmpty;
+
     public readonly List<UIGuildWarScoreRankItem> m_kItemList = [];
     public int m_nGuildFlag = GuildLook.Changes(DTI_GuildAllGuildRank);
     public int m_nMemberFlag = GuildLook.Changes(DTI_GuildPlayerRank);
@@ -37,11 +40,13 @@ public class UIGuildWarScoreRank : Component
         foreach (var (place, button) in m_kBtnTabs.Index())
         {
             button.Transform.LocalPosition = button.Transform.LocalPosition with { Y = place == tab ? ChosenRises : 0 };
+            button.Get<UISprite>()?.Sprite = place == tab ? WarLobby.ChosenTab : WarLobby.PlainTab;
         }
 
         m_kTitleGuild.SetActive(tab == 0);
         m_kTitleMember.SetActive(tab != 0);
         m_kItem.Owner.SetActive(false);
+        m_kEmpty.SetActive((tab == 0 ? _guilds.Count : _members.Count) == 0);
         int own;
         if (tab == 0)
         {

@@ -8,6 +8,9 @@ namespace Client;
 /// <summary>What the windows on the way into the guild war have in common.</summary>
 internal static class WarLobby
 {
+    public const string ChosenTab = "ButtonBgG3";
+    public const string PlainTab = "ButtonBgG";
+
     public static SYSGuildBattleSystem War => SYSGuildBattleSystem.Instance();
 
     public static long Now => (long)UT_TimeSystem.Instance().GetServerTime();

@@ -31,4 +31,6 @@ public class GuildBattleWarriorNameData
 
     /// <summary>Far names are smaller.</summary>
     internal float Scale = 1;
+
+    internal UIGuildWarPlayerInfoItem? Info;
 }

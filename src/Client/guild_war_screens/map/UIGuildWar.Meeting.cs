@@ -77,8 +77,13 @@ public partial class UIGuildWar
         }
 
         yield return new WaitSeconds(MeetingTakes);
-        m_kPanelFindTarget.SetActive(true);
         m_kOBJMeetEnemyFX.OrNull()?.SetActive(false);
+        if (War.GetIDWin() != 0)
+        {
+            yield break;
+        }
+
+        m_kPanelFindTarget.SetActive(true);
         var bonus = War.GetExtraReward(tired);
         m_kTargetTired.text = ConstString.Lan("UI_GuildRewardExtra") + Coloured(BonusColour, ConstString.LanFormat(War.isInGuildBattle ? "UI_GuildRewardGongxian" : "UI_GuildRewardRongyu", bonus));
         m_kTargetTired.Owner.SetActive(bonus != 0);

@@ -265,6 +265,7 @@ public partial class UIGuildWar : UIScriptBase
     {
         (m_fWinTime, m_bPromptWin) = (FrameTime.Now, true);
         m_kBtnFinish.SetActive(true);
+        m_kPanelFindTarget.SetActive(false);
         var won = (War.GetJoin() ? (uint)War.GetMyTeamID() : War.GetIDRed()) == War.GetIDWin();
         (won ? m_kWin : m_kLose).OrNull()?.SetActive(true);
         (won ? m_kWinRoot : m_kLoseRoot).SetActive(true);

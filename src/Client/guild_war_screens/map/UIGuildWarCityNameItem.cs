@@ -81,7 +81,7 @@ public class UIGuildWarCityNameItem : Component
 
     public void SetData(bool bNormol)
     {
-        (m_iViewRed, m_bNormal) = (War.GetMySide() == EGuildType.EGT_BLUE ? 1 : 0, bNormol);
+        (m_iDirty, m_iViewRed, m_bNormal) = (-1, War.GetMySide() == EGuildType.EGT_BLUE ? 1 : 0, bNormol);
         m_kDescNode.SetActive(bNormol);
         if (bNormol)
         {
@@ -95,6 +95,7 @@ public class UIGuildWarCityNameItem : Component
             m_kNameNode.Transform.LocalPosition = m_kGloblePos[0];
             m_kNameNode.Transform.LocalScale = m_kScaleGloble;
             m_kNameNode.SetActive(true);
+            ShowOwn(false);
         }
     }
 
@@ -185,12 +186,17 @@ public class UIGuildWarCityNameItem : Component
     {
         var most = Stage == EGuildWarState.ES_Deploy ? War.RowOf(m_iID)?.Defenders ?? 0 : 0;
         m_kLabDesc.text = most == 0 ? $"{building.Defenders}" : $"{building.Defenders}/{most}";
-        var isHere = War.GetMyCityID() == m_iID;
+        ShowOwn(War.GetMyCityID() == m_iID);
+        ShowTitle(War.mCurGuildTitleID);
+    }
+
+    /// <summary>The player is here. The whole map has no room for his portrait; there a ring on the ground shows him.</summary>
+    private void ShowOwn(bool isHere)
+    {
         m_kHeadNode.SetActive(isHere);
         m_kSelfBG.OrNull()?.SetActive(isHere);
         m_kNoSelfBG.OrNull()?.SetActive(!isHere);
         m_kNamePos.OrNull()?.LocalPosition = isHere ? selfNamePos : noSelfNamePos;
-        ShowTitle(War.mCurGuildTitleID);
     }
 
     private void ShowFar()

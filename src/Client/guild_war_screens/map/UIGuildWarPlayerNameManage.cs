@@ -22,12 +22,20 @@ public class UIGuildWarPlayerNameManage : Component
     private const float Leap = 100;
     private const float FarOff = 10;
     private const float HoldsFor = 3;
+
+    /// <summary>The player finds himself in any crowd.</summary>
+    private const int InFront = 20;
+
     private const float SideRoom = 1.06f;
     private const float UpRoom = 1.15f;
 
     /// <summary>From so far on names are smaller, and this is the smallest.</summary>
     private const float Near = 140;
     private const float Smallest = 0.68f;
+
+    /// <summary>Titles under smaller names couldn't be read, and a name alone needs less room.</summary>
+    private const float SmallestWithTitle = 0.9f;
+    private const float HeightAlone = 0.6f;
 
     private static readonly Vector3 _over = new(0, 8, 0);
 
@@ -53,8 +61,12 @@ public class UIGuildWarPlayerNameManage : Component
         {
             var bar = UITree.Copy(m_kItem.Transform.Parent!.Owner, m_kItem);
             bar.Transform.LocalScale = m_kItem.Transform.LocalScale;
-            m_kNameDict[iID] = name = new GuildBattleWarriorNameData { m_kItem = bar };
+            m_kNameDict[iID] = name = new GuildBattleWarriorNameData { m_kItem = bar, Info = bar.GetBelow<UIGuildWarPlayerInfoItem>(true) };
             m_kIDList.Add(iID);
+            if (iID == PlayerData.Instance().GetPlayerID())
+            {
+                Array.ForEach(bar.GetAllBelow<UIWidget>(true), static part => part.depth += InFront);
+            }
         }
 
         DebugEx.Log($"AddName {iID} {strName} {name.m_strName}");
@@ -110,14 +122,13 @@ public class UIGuildWarPlayerNameManage : Component
         }
     }
 
-    /// <summary>Puts every name where it belongs at once: the camera has moved. On the whole map they are short.</summary>
+    /// <summary>Puts every name where it belongs at once: the camera has moved. On the whole map they have no titles.</summary>
     public void UpdatePos()
     {
         foreach (var id in m_kIDList)
         {
             if (m_kNameDict.GetValueOrDefault(id) is { } name && name.m_kItem != null)
             {
-                name.m_kItem.GetBelow<UIGuildWarPlayerInfoItem>(true)?.Owner.SetActive(War.m_eCurrentView != EViewType.EVT_Global);
                 FindRoom(name, AnchorOf(name), out var place);
                 Put(name, place);
             }
@@ -174,8 +185,8 @@ public class UIGuildWarPlayerNameManage : Component
 
     private static UILabel? Write(GuildBattleWarriorNameData name, string text)
     {
-        name.m_kItem!.GetBelow<UIGuildWarPlayerInfoItem>(true)?.SetPlayerInfo((int)name.m_iID);
-        var label = MotorTools.FindChild(name.m_kItem, Label)?.Get<UILabel>();
+        name.Info.OrNull()?.SetPlayerInfo((int)name.m_iID);
+        var label = MotorTools.FindChild(name.m_kItem!, Label)?.Get<UILabel>();
         label?.text = text;
         return label;
     }
@@ -185,6 +196,7 @@ public class UIGuildWarPlayerNameManage : Component
         var camera = Camera.Main.OrNull();
         name.Scale = camera is null ? 1 : Math.Clamp(Near / Vector3.Distance(camera.Transform.Position, name.m_kPos), Smallest, 1);
         name.m_kItem!.Transform.LocalScale = m_kItem.Transform.LocalScale * name.Scale;
+        name.Info.OrNull()?.Owner.SetActive(name.Scale >= SmallestWithTitle && War.m_eCurrentView != EViewType.EVT_Global);
         return MotorTools.TransformToUIPos(m_kRoot, camera, name.m_kPos + _over);
     }
 
@@ -202,6 +214,9 @@ public class UIGuildWarPlayerNameManage : Component
         }
     }
 
+    private static Vector2 RoomOf(GuildBattleWarriorNameData name) =>
+        new Vector2(name.m_fLengh, name.m_fHight * (name.Info.OrNull()?.Owner.Active == false ? HeightAlone : 1)) * name.Scale;
+
     /// <returns>Whether others were in the way.</returns>
     private bool FindRoom(GuildBattleWarriorNameData name, Vector3 anchor, out Vector3 place)
     {
@@ -214,7 +229,7 @@ public class UIGuildWarPlayerNameManage : Component
                 continue;
             }
 
-            var reach = ((new Vector2(other.m_fLengh, other.m_fHight) * other.Scale) + (new Vector2(name.m_fLengh, name.m_fHight) * name.Scale)) / 2;
+            var reach = (RoomOf(other) + RoomOf(name)) / 2;
             var gap = new Vector2(other.m_kTargetPos.X - place.X, other.m_kTargetPos.Y - place.Y);
             if (MathF.Abs(gap.X) >= reach.X || MathF.Abs(gap.Y) >= reach.Y)
             {

@@ -26,6 +26,9 @@ public class UIGuildWarInfo : UIGuildWarView
     [Layout] public UILabel m_kContent;
     [Layout] public UIPicture uITexture;
 
+    /// <summary>In place of news.</summary>
+    [Layout] public SceneObject m_kEmpty;
+
     private int m_nFeedDirty = -1;
     private int m_nBattleDirty = -1;
 
@@ -83,6 +86,7 @@ public class UIGuildWarInfo : UIGuildWarView
         {
             m_nFeedDirty = War.GetFeedDirty();
             m_kContent.text = string.Concat((War.GetBattleFeed()?.feeds ?? []).Select(_GetWarInfoText));
+            m_kEmpty.SetActive(m_kContent.text.Length == 0);
         }
 
         if (War.GetBattleDirty() != m_nBattleDirty)

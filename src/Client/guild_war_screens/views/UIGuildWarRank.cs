@@ -17,6 +17,9 @@ public class UIGuildWarRank : UIGuildWarView
     [Layout] public CP_LabelFiller m_kTitle;
     [Layout] public UILabel m_kLabMyRank;
 
+    /// <summary>In place of rows.</summary>
+    [Layout] public SceneObject m_kEmpty;
+
     private int m_nDirty = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_GuildWarKillRank);
 
     private static int Told => PlayerData.Instance().GetDataDirtyFlag(War.isInGuildBattle ? DataTypeIndex.DTI_GuildWarKillRank : DataTypeIndex.DTI_GlobalWarKillRank);
@@ -64,12 +67,13 @@ public class UIGuildWarRank : UIGuildWarView
 
     private void Redraw()
     {
-        if (War.GetKillRank()?.PlayerScores is not { } scores)
+        if (War.GetKillRank() is not { } ranking)
         {
             return;
         }
 
-        var rows = scores.ConvertAll(RowOf);
+        var rows = (ranking.PlayerScores ?? []).ConvertAll(RowOf);
+        m_kEmpty.SetActive(rows.Count == 0);
         m_kScroll.SetCloneItemData(m_kItem, rows, null, null, null, null);
         m_kScroll.ResetItemsData(true);
         var own = rows.Find(static row => row.bMyself);

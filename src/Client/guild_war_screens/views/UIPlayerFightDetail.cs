@@ -48,10 +48,7 @@ public class UIPlayerFightDetail : Component
         m_kHeadIcon.OrNull()?.SetData(portraits.ValidSelfAvatar(avatarInfo) ? avatarInfo : portraits.GetDefultAvatar(avatar, 1));
         m_kPortraits.ForEach(static portrait => portrait.Owner.SetActive(false));
         m_bLoading = true;
-        if (War.GetWarriorData(pid) is { } warrior)
-        {
-            m_kLabTitle.text = CSVGuildWarTitle.Instance().GetItem(warrior.m_iTitleID)?.strTitleName is { Length: > 0 } title ? title : ConstString.Lan("UI_GuildWar_NoTitle");
-        }
+        m_kLabTitle.text = CSVGuildWarTitle.Instance().GetItem(War.GetWarriorData(pid)?.m_iTitleID ?? 0)?.strTitleName is { Length: > 0 } title ? title : ConstString.Lan("UI_GuildWar_NoTitle");
 
         ShowGenerals();
         ShowKick();

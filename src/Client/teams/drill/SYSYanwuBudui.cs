@@ -46,13 +46,16 @@ public class SYSYanwuBudui : Singleton<SYSYanwuBudui>
     }
 
     /// <summary>For working at the drill without a server: ten generals and three weapons, with one troop made.</summary>
-    public YanwuBuduiInfo GetLocalBuduiInfo() => Take(
-        [new() { iChief = 102, iForward = 105, iMaid = 101, iWeapon = 1, iTrainingInfo = GetTrainingGeneralTechId(102) }, .. Enumerable.Range(1, UIYanwuBudui.MAX_TROOP_COUNT - 1).Select(static _ => new SimpleTroop())],
-        Enumerable.Range(101, 10), [1, 2, 3]);
+    public YanwuBuduiInfo GetLocalBuduiInfo()
+    {
+        var made = new SimpleTroop { iChief = 102, iForward = 105, iMaid = 101, iWeapon = 1, iTrainingInfo = GetTrainingGeneralTechId(102) };
+        return Take([made, new(), new(), new(), new()], Enumerable.Range(101, 10), [1, 2, 3]);
+    }
 
     public List<int> GetAllWujiangCsvIds() => m_kPickedCardList.ConvertAll(static card => card.CsvId);
 
-    public List<int> GetAllIdleWujiangCsvIds(YanwuBuduiInfo buduiInfo, bool onlyFemale) => Idle(buduiInfo, onlyFemale).ConvertAll(static card => card.CsvId);
+    public List<int> GetAllIdleWujiangCsvIds(YanwuBuduiInfo buduiInfo, bool onlyFemale) =>
+        Idle(buduiInfo, onlyFemale).ConvertAll(static card => card.CsvId);
 
     /// <summary>The candidates for a place, the best first.</summary>
     /// <param name="bZhujiang">For a commander, who may be nobody's double; a follower only nobody's of his own troop.</param>
@@ -99,6 +102,13 @@ public class SYSYanwuBudui : Singleton<SYSYanwuBudui>
     /// <summary>The server answers with the mode's state: see <see cref="OnReceiveSaveBuduiInfo"/>.</summary>
     public void RequestSaveBuduiInfo(YanwuBuduiInfo buduiInfo) =>
         Send(new CSSetSimpleTroop { kSimpleTroops = buduiInfo.ConvertAll(Simple) }, ProtocolType.CS_SIMPLE_TROOPS);
+
+    /// <summary>The server has the same troops.</summary>
+    public bool IsKept(YanwuBuduiInfo buduiInfo) =>
+        (SYSKungfuSystem.Instance().GetTroopPlanData()?.kTroopPlan ?? []).Select(Members).SequenceEqual(buduiInfo.Select(Simple).Select(Members));
+
+    private static (int, int, int, int, int, int) Members(SimpleTroop troop) =>
+        (troop.iChief, troop.iForward, troop.iCounsellor, troop.iAssistant, troop.iMaid, troop.iWeapon);
 
     private static SimpleTroop Simple(YanwuTroopInfo troop) => new()
     {

@@ -129,7 +129,8 @@ public class SYSYanwuBuzhen : Singleton<SYSYanwuBuzhen>
         SYSBattleSystem.Instance().Init();
         m_kTroops =
         [
-            Sample(101, 0.5f, 0.2f, 1), Sample(102, 0.3f, 0.2f, 0), Sample(103, 0.7f, 0.2f, 0), new(VelmorDef.INVALID_CARD_GUID), new(VelmorDef.INVALID_CARD_GUID),
+            Sample(101, 0.5f, 0.2f, 1), Sample(102, 0.3f, 0.2f, 0), Sample(103, 0.7f, 0.2f, 0),
+            new(VelmorDef.INVALID_CARD_GUID), new(VelmorDef.INVALID_CARD_GUID),
         ];
         SetYanwuPendingFightingInfo([104, 105, 106, 0, 0], UsualPreparation, "Sparring partner", 0);
         return GetTroops();

@@ -38,15 +38,18 @@ public partial class UIYanwuBudui
     /// <summary>Another commander begins without followers and weapon.</summary>
     public void SelectZhujiang(int index)
     {
-        if (!IsLocked(index))
+        if (IsLocked(index))
         {
-            Choose(ESimpleCardSelectTargetType.Zhujiang, Troops.GetAllIdleWujiangSortedCsvIds(m_kBuduiInfo, ESortType.ST_AbiZhanli, true, false, 0), card =>
-            {
-                m_kBuduiInfo[index] = YanwuTroopInfo.Of(card, Troops.GetTrainingGeneralTechId(card));
-                m_nSelectedZhujiangIndex = card == INVALID_CARD_CSV_ID ? m_nSelectedZhujiangIndex : index;
-                ShowAll();
-            });
+            return;
         }
+
+        var candidates = Troops.GetAllIdleWujiangSortedCsvIds(m_kBuduiInfo, ESortType.ST_AbiZhanli, true, false, 0);
+        Choose(ESimpleCardSelectTargetType.Zhujiang, candidates, card =>
+        {
+            m_kBuduiInfo[index] = YanwuTroopInfo.Of(card, Troops.GetTrainingGeneralTechId(card));
+            m_nSelectedZhujiangIndex = card == INVALID_CARD_CSV_ID ? m_nSelectedZhujiangIndex : index;
+            ShowAll();
+        });
     }
 
     public void ClickSuicong(int index)
@@ -250,7 +253,7 @@ public partial class UIYanwuBudui
         }
     }
 
-    // The next state that has a commander confirms it.
+    // The mode's state comes for many reasons. Only one that has these troops says that they are saved.
     private void SaveBuduiInfo(Action onSaved)
     {
         if (!HasCommander())
@@ -258,9 +261,10 @@ public partial class UIYanwuBudui
             return;
         }
 
-        Troops.OnReceiveSaveBuduiInfo = saved =>
+        var sent = m_kBuduiInfo.Clone();
+        Troops.OnReceiveSaveBuduiInfo = hasCommander =>
         {
-            if (saved)
+            if (hasCommander && Troops.IsKept(sent))
             {
                 Troops.OnReceiveSaveBuduiInfo = SYSYanwuBudui.OnReceiveSaveBuduiInfoDefault;
 
@@ -269,6 +273,6 @@ public partial class UIYanwuBudui
                 onSaved();
             }
         };
-        Troops.RequestSaveBuduiInfo(m_kBuduiInfo);
+        Troops.RequestSaveBuduiInfo(sent);
     }
 }

@@ -18,11 +18,11 @@ public class YanwuSuicongInfo
 
         var (own, linked) = (GetBonusByRole(id, role), GetLianxieBonusByRole(commanderId, id, role));
         (BonusValue, IsLianxie) = (own + linked, linked > 0);
-        ZengqiangDesc = UTF8String.GetFolloerDescText(
-            IsValid, role, Cards.KungfuCard(id)?.Name() ?? "", own.ToString(CultureInfo.InvariantCulture), true).Replace("\r\n", "", StringComparison.Ordinal);
-        LianxieDesc = string.Concat(
-            UT_UIHelper.AddColor(Cards.CoopNameByCsvID(commanderId, id), "[ff3c00]", false), "  ", ConstString.Lan("Additional"), ConstString.Lan("Colon"),
-            UT_UIHelper.AddColor(Short(linked), "[ffdb00]", false));
+        var (name, value) = (Cards.KungfuCard(id)?.Name() ?? "", own.ToString(CultureInfo.InvariantCulture));
+        ZengqiangDesc = UTF8String.GetFolloerDescText(IsValid, role, name, value, true).Replace("\r\n", "", StringComparison.Ordinal);
+        var friendship = UT_UIHelper.AddColor(Cards.CoopNameByCsvID(commanderId, id), "[ff3c00]", false);
+        LianxieDesc = $"{friendship}  {ConstString.Lan("Additional")}{ConstString.Lan("Colon")}"
+            + UT_UIHelper.AddColor(Short(linked), "[ffdb00]", false);
     }
 
     public int CsvId { get; set; }

@@ -44,7 +44,8 @@ public class UIGeneralTeamChatItem : Component
             m_kTexFaceIcon.Owner.SetActive(true);
         }
 
-        m_kLabContent.text = ChatAttachment.Coloured(said, text);
+        var isRune = said.items is [{ iType: (int)EChatItemType.ECIT_Rune }, ..];
+        m_kLabContent.text = isRune ? text : ChatAttachment.Coloured(said, text);
         m_kLabContent.UpdateWKitText();
         m_fOffsetY = m_kLabContent.height + Gap;
         m_kCollider.Enabled = ChatAttachment.Is(said);

@@ -11,6 +11,9 @@ public partial class SYSKungfuSystem
 
     public KungfuTroopPlanData? GetTroopPlanData() => m_kKungfuInfo is null ? null : m_kTroopPlanData;
 
+    /// <summary>The generals who lead the player's troops.</summary>
+    public List<int> GetCommanders() => Own?.kTroopPlan?.ConvertAll(static troop => troop.iChief) ?? [];
+
     public int GetMAXWarriorNum() => m_nWarriorNum;
 
     public int GetMAXWeaponNum() => m_nWeaponNum;

@@ -48,15 +48,7 @@ internal static class GeneralTeams
             {
                 Refusal.Unless(request.Number(0) == (int)ETeamType.Bandits, Refusal.Malformed);
                 run(turn, request);
-            });
-    }
-
-    /// <summary>Those who hear what a player says to his team: also while they watch their battle, and until they join another.</summary>
-    public static List<Player>? HearersOf(Turn turn)
-    {
-        var ids = TeamRoom.Of(turn.World, turn.Player)?.Room.Seated.ToList() ?? [];
-        ids.AddRange(TeamFights.CompanionsOf(turn));
-        return ids.Count == 0 ? null : [.. ids.Distinct().Select(turn.World.Players.Find).OfType<Player>().Where(static player => player.Session is not null)];
+            }, static turn => Send(turn, ETeamOperation.Answered));
     }
 
     /// <summary>Takes a player out of his team and says why.</summary>

@@ -19,6 +19,8 @@ internal static class KungfuNews
     private const int DaysBefore = 7, MostWinsADay = 6;
     private const double LowestRate = 0.3, RateBySkill = 0.45;
 
+    private static readonly TimeSpan _firstNews = TimeSpan.FromSeconds(3);
+
     public static void Register(Routes routes)
     {
         routes.On<GameEvent>(ProtocolType.CS_KUNGFU_EVENT, (int)KUNGFU_EVENT_TTYPE.EK_CLOSE_UI, static (turn, request) =>
@@ -34,6 +36,22 @@ internal static class KungfuNews
 
     public static List<Player> Watchers(World world) => [.. Kept(world).watchers.Select(world.Players.Find).OfType<Player>()];
 
+    /// <summary>Who hears what is said in the lobby. Only those who are there may speak.</summary>
+    public static List<Player> HearersOf(Turn turn)
+    {
+        Refusal.Unless(Kept(turn.World).watchers.Contains(turn.Player.Id), "UI_ChatNotice01");
+        return Watchers(turn.World);
+    }
+
+    /// <summary>Somebody who has a win to show answers.</summary>
+    public static void Overhear(Turn turn) => turn.World.After(TimeSpan.FromSeconds(turn.Random.Next(4, 9)), later =>
+    {
+        if (Winners(later) is { Length: > 0 } winners)
+        {
+            Say(later, later.Random.One(winners).Player);
+        }
+    });
+
     /// <summary>Tells of a win that is worth it.</summary>
     public static void Tell(Turn turn, KungfuRun run)
     {
@@ -45,6 +63,9 @@ internal static class KungfuNews
         if (run.Wins == CSVKungfuChest.Instance().m_kItems.Keys.Max())
         {
             ServerClock.ToAll(turn, listener => listener.Event(EGameEvent.GE_Broadcast, [Level, run.Wins], [turn.Player.Face.playername ?? ""]));
+            var line = Chat.Line(turn, turn.Player, EChatMsgType.CMT_Kungfu_System, $"{run.Wins}");
+            (line.iSrcID, line.iParams) = (Level, [run.Wins]);
+            ToWatchers(turn, line);
         }
     }
 
@@ -58,28 +79,37 @@ internal static class KungfuNews
         }
         else if (hall.watchers.Add(turn.Player.Id) && hall.watchers.Count == 1)
         {
-            turn.World.After(TimeSpan.FromSeconds(KungfuRuns.Settings.intBroadcastTime), TellOfABot);
+            var number = ++hall.news;
+            turn.World.After(_firstNews, later => TellOfABot(later, number));
         }
     }
 
-    private static void TellOfABot(Turn turn)
+    // Ends when the last one has left; whoever comes first after that begins anew.
+    private static void TellOfABot(Turn turn, int number)
     {
-        if (Kept(turn.World).watchers.Count == 0)
+        if (Kept(turn.World) is var hall && (hall.watchers.Count == 0 || hall.news != number))
         {
             return;
         }
 
-        if (BotsOfToday(turn).Where(static bot => bot.Wins >= FewestWinsToTell).ToArray() is { Length: > 0 } winners)
+        if (Winners(turn) is { Length: > 0 } winners)
         {
             var (bot, wins) = turn.Random.One(winners);
             ToWatchers(turn, Victory, bot, wins);
+            Say(turn, bot);
         }
 
-        turn.World.After(TimeSpan.FromSeconds(KungfuRuns.Settings.intBroadcastTime), TellOfABot);
+        turn.World.After(TimeSpan.FromSeconds(KungfuRuns.Settings.intBroadcastTime), later => TellOfABot(later, number));
     }
 
     private static void ToWatchers(Turn turn, int news, Player winner, int wins) => Watchers(turn.World).ForEach(listener =>
         turn.For(listener).Event(EGameEvent.GE_Broadcast, [news, wins, Bots.HomeServer(turn.World, winner)], [winner.Face.playername ?? ""]));
+
+    private static void ToWatchers(Turn turn, ChatMsg line) => Watchers(turn.World).ForEach(listener => turn.For(listener).Send(ProtocolType.CHAT_MSG, line));
+
+    private static void Say(Turn turn, Player bot) => ToWatchers(turn, Chat.Line(turn, bot, EChatMsgType.CMT_Kungfu, Gossip.Any(turn, "kungfu")));
+
+    private static (Player Player, int Wins)[] Winners(Turn turn) => [.. BotsOfToday(turn).Where(static bot => bot.Wins >= FewestWinsToTell)];
 
     /// <summary>Bots who play today, with their wins until now. They follow from the day alone.</summary>
     private static List<(Player Player, int Wins)> BotsOfToday(Turn turn)
@@ -102,7 +132,7 @@ internal static class KungfuNews
     {
         var players = turn.World.Players.All.Where(static player => !player.IsBot && player.Look<KungfuRun>().totalWins > 0)
             .Select(player => (Player: player, Wins: Daily.Part<KungfuDay>(turn.For(player)).best));
-        return Rows(turn, players.Concat(BotsOfToday(turn)).Where(static entry => entry.Wins > 0).Select(static entry => (entry.Player, entry.Wins, 0)));
+        return Rows(turn, players.Concat(BotsOfToday(turn)).Where(static entry => entry.Wins > 0).Select(static entry => (entry.Player, entry.Wins, (int?)null)));
     }
 
     private static IEnumerable<SCTopItem> SeasonRows(Turn turn)
@@ -110,19 +140,19 @@ internal static class KungfuNews
         var players = from player in turn.World.Players.All
                       let run = player.Look<KungfuRun>()
                       where run.totalWins > 0
-                      select (player, run.totalWins, WinRateDigits * run.totalWins / (run.totalWins + run.totalLosses));
+                      select (player, run.totalWins, (int?)(WinRateDigits * run.totalWins / (run.totalWins + run.totalLosses)));
         var (chance, days) = (new Random(ServerClock.SeedOf(turn.World, "kungfu", 0)), DaysBefore + ServerClock.Day(turn.World));
         var bots = turn.World.Players.Bots.Take(BotsADay)
             .Select(bot => (Skill: chance.NextDouble(), Bot: bot))
-            .Select(entry => (entry.Bot, 1 + (int)(days * MostWinsADay * entry.Skill), (int)(WinRateDigits * (LowestRate + (entry.Skill * RateBySkill)))));
+            .Select(entry => (entry.Bot, 1 + (int)(days * MostWinsADay * entry.Skill), (int?)(WinRateDigits * (LowestRate + (entry.Skill * RateBySkill)))));
         return Rows(turn, players.Concat(bots));
     }
 
-    private static IEnumerable<SCTopItem> Rows(Turn turn, IEnumerable<(Player Player, int Wins, int Rate)> entries) =>
+    private static IEnumerable<SCTopItem> Rows(Turn turn, IEnumerable<(Player Player, int Wins, int? Rate)> entries) =>
         entries.OrderByDescending(static entry => entry.Wins).ThenByDescending(static entry => entry.Rate).Select(entry =>
         {
             var row = Ranking.Row(turn, entry.Player, entry.Wins);
-            (row.param1, row.param2, row.serverID) = (entry.Wins, entry.Rate, Bots.HomeServer(turn.World, entry.Player));
+            (row.param1, row.param2, row.serverID) = (entry.Wins, entry.Rate ?? row.param2, Bots.HomeServer(turn.World, entry.Player));
             return row;
         });
 

@@ -34,6 +34,9 @@ internal sealed class KungfuHall
 
     /// <summary>Who has the lobby open.</summary>
     public SortedSet<int> watchers = [];
+
+    /// <summary>How often the lobby's news have begun.</summary>
+    public int news;
 }
 
 /// <summary>Finds opponents, and has them fight. Nobody waits longer than the settings say, whoever leaves.</summary>
@@ -122,9 +125,11 @@ internal static class KungfuRooms
     {
         switch (match.stage)
         {
-            case 0:
-                SeatRobot(turn, match);
+            case 0 when SeatRobot(turn, match):
                 Meet(turn, match);
+                break;
+            case 0:
+                Await(turn, match, 0, Settings.iSearchTime);
                 break;
             case KungfuRoomStage.Looks:
                 Await(turn, match, KungfuRoomStage.Forms, Settings.iSetTroopTime);
@@ -144,14 +149,21 @@ internal static class KungfuRooms
         Tell(turn, match);
     }
 
-    private static void SeatRobot(Turn turn, KungfuMatch match)
+    // In a world without bots nobody can lend the robot a name.
+    private static bool SeatRobot(Turn turn, KungfuMatch match)
     {
         var player = turn.World.Players.Find(match.seats[0])!;
+        if (Bots.Near(turn.World, Power.Of(player), 1, turn.Random) is not [var bot])
+        {
+            return false;
+        }
+
         var wins = player.Look<KungfuRun>().Wins;
         var rows = CSVKungfuRobot.Instance().m_kItems.Values.Where(row => row.iTheme == 0 || row.iTheme == match.theme).ToList();
         var most = rows.Where(row => row.iWinCount <= wins).Max(static row => row.iWinCount);
         match.robot = turn.Random.One([.. rows.Where(row => row.iWinCount == most)]).id;
-        match.seats[1] = Bots.Near(turn.World, Power.Of(player), 1, turn.Random)[0].Id;
+        match.seats[1] = bot.Id;
+        return true;
     }
 
     private static void FinishFormation(Turn turn)
@@ -229,7 +241,12 @@ internal static class KungfuRooms
     {
         var face = KungfuRuns.Face(turn.World, turn.World.Players.Find(match.seats[side])!);
         face.iZhanli = ArmyOf(turn, match, side).zhanli;
-        face.iRegionId = IsRobot(match, side) ? KungfuRules.NeedsNoWaiting : 0;
+        if (IsRobot(match, side))
+        {
+            face.iRegionId = KungfuRules.NeedsNoWaiting;
+            face.kCurrentFail = [.. new int[CSVKungfuRobot.Instance().GetItem(match.robot)!.iWinCount]];
+        }
+
         return face;
     }
 

@@ -17,7 +17,8 @@ public static class GuildWarMap
         Reach = 13,
         RoadWidth = 5,
         BlueFrom = -10,
-        BlueTo = 250;
+        BlueTo = 250,
+        BothViews = 42;
 
     public static void Lay(Stage stage, TemplateNode camera)
     {
@@ -50,7 +51,9 @@ public static class GuildWarMap
         TemplateNode[] All(string group) => [.. stage.Group(group).Children];
         TemplateNode View(string name, float z) => stage.Group("Views").Add(new TemplateNode(name) { Position = camera.Position with { Z = z }, Rotation = camera.Rotation });
         stage.Group(nameof(SceneQuality)).Add(nameof(SceneQuality)).Set("midQualityRoot", stage.Group(nameof(SceneQuality)).Add(new TemplateNode("Clouds")));
+        camera.Add(nameof(MotionBlur)).Enabled = false;
         stage.Group(nameof(GuildBattleLevel)).Add(nameof(GuildBattleLevel))
+            .Set(nameof(GuildBattleLevel.m_motionBlur), camera)
             .Set(nameof(GuildBattleLevel.m_tGuilds), All("Buildings"))
             .Set(nameof(GuildBattleLevel.m_tChangableMat), new[] { (red, blue), flags, coats }
                 .Select(pair => new TemplateData([new(nameof(GuildChangableMat.m_redMat), pair.Item1), new(nameof(GuildChangableMat.m_blueMat), pair.Item2)])).ToArray())
@@ -93,10 +96,13 @@ public static class GuildWarMap
 
     static (AssetName Red, AssetName Blue) Both(Func<string, AssetName> make) => (make("red"), make("blue"));
 
-    /// <summary>The wind freshens and falls again, so that no two flags keep time for long.</summary>
+    /// <summary>
+    /// The wind freshens and falls again, so that no two flags keep time for long. It blows across both the near view and that of the
+    /// whole map.
+    /// </summary>
     static void Fly(Stage stage, TemplateNode building, int id, AssetName cloth)
     {
-        var flag = WarFlag.Raise(stage, building, id, new Spot(6.8f, 0, -5, 0, .42f), cloth);
+        var flag = WarFlag.Raise(stage, building, id, new Spot(6.8f, 0, -5, BothViews, .42f), cloth);
         PoseClip[] winds = [WarFlag.Wave("breeze", 2.6f, 14, false), WarFlag.Wave("gust", 1.3f, 30, false), WarFlag.Wave("lull", 3.4f, 8, false)];
         flag.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Clips), winds.Select((_, i) => stage.Add(winds[(i + id) % winds.Length])).ToArray());
         flag.Add(nameof(LoopAnimControl));

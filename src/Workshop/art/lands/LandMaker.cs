@@ -22,6 +22,9 @@ public sealed class LandMaker : IAssetMaker
 
     public static readonly HashSet<string> Commands = ["land", "light", "camera", "object", "war", "rise", "level", "patch", "fields", "road", "river", "scatter", "post", "march", "caravan"];
 
+    /// <summary>Options of a scatter that its things take over.</summary>
+    static readonly string[] Looked = ["tint", "far"];
+
     public IEnumerable<MemberInfo> PicksFrom => Recipes.Book;
 
     public IEnumerable<Asset> Assets() => SceneText.All(Folder).SelectMany(text => text.Variants).AsParallel().AsOrdered().SelectMany(Of);
@@ -119,14 +122,14 @@ public sealed class LandMaker : IAssetMaker
         }
     }
 
-    /// <summary><c>scatter pine,rock x z wide deep count size=2 group=Name</c>: as many as find room within that oval.</summary>
+    /// <summary><c>scatter pine,rock x z wide deep count size=2 group=Name far=yes</c>: as many as find room within that oval.</summary>
     static void Scatter(Stage stage, Words words, List<(Vector2 Place, float Reach)> taken)
     {
         const int Looks = 2;
         var kinds = words[0].Split(',');
         var (middle, reach) = (Landscape.PointOf(words, 1), Landscape.PointOf(words, 3));
         var random = new Random((int)(middle.X * 7 + middle.Y * 13 + words.Value(5)));
-        var tint = words.Option("tint") is { Length: > 0 } hex ? " tint=" + hex : "";
+        var look = string.Concat(Looked.Where(option => words.Option(option) != "").Select(option => $" {option}={words.Option(option)}"));
         var group = stage.Group(words.Option("group", "Things"));
         for (int i = 0; i < words.Value(5); i++)
         {
@@ -138,7 +141,7 @@ public sealed class LandMaker : IAssetMaker
             if (room == 0 ? stage.Land.WayGap(place, size) >= size : stage.Land.IsFree(place, room) && taken.TrueForAll(other => Vector2.Distance(other.Place, place) > (other.Reach + room) * .6f))
             {
                 taken.Add((place, room));
-                stage.Put(group, kind, $"{kind} seed={1 + random.Next(Looks)}{tint}", Stage.At(place, random.Next(360), size, stage.Land.HeightAt(place) - size * .08f));
+                stage.Put(group, kind, $"{kind} seed={1 + random.Next(Looks)}{look}", Stage.At(place, random.Next(360), size, stage.Land.HeightAt(place) - size * .08f));
             }
         }
     }

@@ -42,17 +42,19 @@ static class WarFlag
         return FaceMesh.Of(m);
     }
 
-    /// <summary>Hangs from the origin; the further from the pole, the more it follows the second bone. It takes light from above, whichever way it turns.</summary>
+    /// <summary>Hangs from the origin; the further from the pole, the more it follows the second bone. It takes light from above, whichever way it turns, and lets some through.</summary>
     static Mesh Cloth()
     {
         const int Folds = 6;
-        const float Wide = 15;
+        const float Wide = 15,
+            SunThrough = .5f;
         var uv = Enumerable.Range(0, (Folds + 1) * 2).Select(i => new Vector2(i / 2 / (float)Folds, i % 2)).ToArray();
         var mesh = new Mesh
         {
             Points = [.. uv.Select(at => new Vector3(at.X * Wide, (at.Y - 1) * Wide, MathF.Sin(at.X * 7) * .8f))],
             Normals = [.. uv.Select(at => Vector3.Normalize(new(MathF.Cos(at.X * 7) * .5f, 1.2f, -.4f)))],
             Uv = uv,
+            Colours = [.. uv.Select(_ => Color.White with { A = 1 - SunThrough })],
             Weights = [.. uv.Select(at => new BoneWeight(0, 1, 0, 0, new(1 - at.X, at.X, 0, 0)))],
             BindPoses = [Matrix4x4.Identity, Matrix4x4.Identity],
             Triangles = [.. Enumerable.Range(0, Folds).SelectMany(i => new[] { i * 2, i * 2 + 1, i * 2 + 3, i * 2, i * 2 + 3, i * 2 + 2 })],

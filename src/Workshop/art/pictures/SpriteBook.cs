@@ -13,7 +13,10 @@ public sealed record SpriteLine(string Name, string Atlas, SpriteBorder Border, 
     public int Height => Picture.Height;
 }
 
-/// <summary>All sprites: one file of content/art/sprites is one atlas.</summary>
+/// <summary>
+/// All sprites: one file of content/art/sprites is one atlas. A name that another atlas has too is written, there and
+/// in layouts, behind that of its atlas and a colon; code names it without them.
+/// </summary>
 public static class SpriteBook
 {
     public const string Folder = "content/art/sprites";
@@ -28,7 +31,8 @@ public static class SpriteBook
             var border = Border(cells[2]);
             foreach (var (name, layers) in PathPattern.Expand(cells[0], cells[3]))
             {
-                if (!all.TryAdd(name, new SpriteLine(name, atlas, border, new PictureLine(name, width, height, layers, where))))
+                var own = name[(name.IndexOf(':', StringComparison.Ordinal) + 1)..];
+                if (!all.TryAdd(name, new SpriteLine(own, atlas, border, new PictureLine(name, width, height, layers, where))))
                 {
                     throw new InvalidDataException($"{where}: the sprite {name} is drawn already, in {all[name].Picture.Where}.");
                 }

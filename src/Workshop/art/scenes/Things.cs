@@ -23,10 +23,10 @@ public static class Things
         ["shop"] = words => Hall(words, true),
         ["pagoda"] = words => Buildings.Pagoda((int)words.Number("floors", 5)),
         ["wall"] = words => Buildings.Wall(words.Number("length", 20), words.Number("height", 4.2f)),
-        ["pine"] = words => Buildings.Tree(0, (int)words.Number("seed", 1)),
-        ["cherry"] = words => Buildings.Tree(1, (int)words.Number("seed", 1)),
-        ["linden"] = words => Buildings.Tree(2, (int)words.Number("seed", 1)),
-        ["maple"] = words => Buildings.Tree(3, (int)words.Number("seed", 1)),
+        ["pine"] = words => Tree(0, words),
+        ["cherry"] = words => Tree(1, words),
+        ["linden"] = words => Tree(2, words),
+        ["maple"] = words => Tree(3, words),
         ["palm"] = words => Nature.Palm((int)words.Number("seed", 1)),
         ["rock"] = words => Nature.Rock((int)words.Number("seed", 1), words.Hex("tint", 0x9A8F80)),
         ["reeds"] = words => Nature.Reeds((int)words.Number("seed", 1)),
@@ -52,6 +52,15 @@ public static class Things
         ["ballista"] = _ => Props.Ballista(),
         ["barricade"] = _ => Props.Barricade(),
     };
+
+    /// <summary><c>far=yes</c> is for woods that are never seen closely: a third of the faces.</summary>
+    static Solid Tree(int kind, Words words)
+    {
+        Solid.Lod = words.Option("far") == "yes" ? 1 : 0;
+        var tree = Buildings.Tree(kind, (int)words.Number("seed", 1));
+        Solid.Lod = 0;
+        return tree;
+    }
 
     static Solid Hall(Words words, bool shop) =>
         Buildings.Hall(

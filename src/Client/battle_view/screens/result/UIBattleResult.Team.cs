@@ -22,7 +22,7 @@ public partial class UIBattleResult
 
     /// <summary>Why the team can't fight again; empty when it can.</summary>
     public string CheckTeamFight() => CSVLevel.Instance().GetItem(Formation.GetGeneralTeamMyTeam()?.iLevel ?? -1) is { } level
-        ? SYSInfoSystem.Instance().CheckResource(level.nNeedMilitaryOrder, ERewardType.RT_Junling, 0)
+        ? SYSInfoSystem.Instance().CheckResource(SYSBanditSystem.Instance().GetOrders(level), ERewardType.RT_Junling, 0)
         : "";
 
     public bool IsNeedInvite() => Members.Exists(static member => !member.isMercenary && !member.bIsCaptain);

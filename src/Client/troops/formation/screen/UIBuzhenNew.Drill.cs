@@ -8,6 +8,9 @@ namespace Client;
 /// <summary>A drill duel leaves only so much time to form up, and then counts down to the fight.</summary>
 public partial class UIBuzhenNew
 {
+    // For the fight of a room that has just ended to begin.
+    private const float WaitsWithoutRoom = 5;
+
     [Layout] public SceneObject m_kKungfuFightBtn;
     [Layout] public SceneObject m_kPanelKungfuGO;
     [Layout] public UISprite m_kRemainingTimeTensSprite;
@@ -21,6 +24,7 @@ public partial class UIBuzhenNew
 
     private float m_fRemainingTime;
     private float m_fRemainingWaitingTime;
+    private float _withoutRoom;
     private bool _timeIsUp;
 
     private bool IsDrill => m_eBattleType == EBattleType.EBT_Kungfu;
@@ -55,6 +59,11 @@ public partial class UIBuzhenNew
         {
             close();
         }
+        else if (IsDuel && IsCalledOff())
+        {
+            SYSInfoSystem.ToastKey("Drill_CalledOff");
+            close();
+        }
         else if (IsDuel && m_fRemainingTime > 0)
         {
             m_fRemainingTime -= FrameTime.Delta;
@@ -76,6 +85,14 @@ public partial class UIBuzhenNew
                 number.SetActive(index == m_kWaitingCountDownGo.Length - (int)MathF.Round(m_fRemainingWaitingTime));
             }
         }
+    }
+
+    // A stop of the server ends the room without a fight.
+    private bool IsCalledOff()
+    {
+        var goesOn = SYSKungfuSystem.Instance().m_kKungfuInfo?.kRoom is not null || Game.Instance()!.IsLoadingScene();
+        _withoutRoom = goesOn ? 0 : _withoutRoom + FrameTime.Delta;
+        return _withoutRoom > WaitsWithoutRoom && Formation.HasBuzhenData();
     }
 
     private void ShowSeconds(int seconds)

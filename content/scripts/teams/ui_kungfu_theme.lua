@@ -1,0 +1,26 @@
+-- The theme of the day: what it says, and what its skills do.
+-- From the layout: icon, title, content, bonuses, close_button.
+local UI_Kungfu_Theme = 185
+
+local window = require 'script_window' (UI_Kungfu_Theme)
+
+function window.Awake()
+  window:closes_by(window.close_button)
+  local theme = cs.FindCsvItem('CSVKungfuTheme', cs.CreateInstance('SYSKungfuSystem'):GeCurTheme())
+  if not theme then
+    return
+  end
+  cs.LoadUITextureColored(window.icon, theme.strIcon)
+  cs.SetText(window.title, theme.strTitle)
+  cs.SetText(window.content, theme.strContent)
+  local lines = {}
+  for place = 1, #theme.iBonusType do
+    local skill = theme.iBonusType[place] ~= 0 and cs.FindCsvItem('CSVPassiveSkill', theme.iBonusType[place])
+    if skill then
+      table.insert(lines, '[ffd70f]' .. skill.strName .. ':[-] ' .. skill.strDesc)
+    end
+  end
+  cs.SetText(window.bonuses, #lines > 0 and table.concat(lines, '\n') or cs.Lan('Kungfu_NoBonus'))
+end
+
+return window
