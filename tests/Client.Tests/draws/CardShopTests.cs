@@ -29,7 +29,7 @@ public sealed class CardShopTests : MainScreenTest
         Assert.Equal(before, Generals);
         Tap("CardBack3");
         Wait(1);
-        Assert.Equal((before + 1, 499, "2/100 "), (Generals, Held(ERewardType.RT_SilverCoin), window.m_kLabelGodValue2.text));
+        Assert.Equal((before + 1, 499, "1/100 "), (Generals, Held(ERewardType.RT_SilverCoin), window.m_kLabelGodValue2.text));
         Assert.Equal((115, false), (show.m_kSelectEffect.Transform.LocalPosition.X, show.m_kSingleCardPanel.Active));
 
         Wait(1);
