@@ -1,6 +1,6 @@
 namespace Shared;
 
-/// <summary>Chests of the kungfu levels.</summary>
+/// <summary>The kungfu levels, by the wins of a run, and their chests.</summary>
 [Table]
 public sealed partial class CSVKungfuChest
 {

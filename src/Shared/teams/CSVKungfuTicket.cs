@@ -7,6 +7,7 @@ public sealed partial class CSVKungfuTicket
     public sealed partial class Item
     {
         public int id;
+        /// <summary>Diamonds.</summary>
         public int iNormalEntrance;
         public int iVipEntrance;
     }

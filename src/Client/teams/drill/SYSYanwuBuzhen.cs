@@ -100,7 +100,7 @@ public class SYSYanwuBuzhen : Singleton<SYSYanwuBuzhen>
         m_kPendingFightInfo = new(csvIds, time, name, zhanli);
 
     public YanwuPendingFightingInfo GetPendingFightInfo() =>
-        m_kPendingFightInfo ??= new([1, 45, 0, 3, 0], UsualPreparation, "你忘设置用户名了", 0);
+        m_kPendingFightInfo ??= new([1, 45, 0, 3, 0], UsualPreparation, ConstString.Lan("Drill_Unnamed"), 0);
 
     /// <summary>Tells whether any troop's skill is in the order of skills.</summary>
     public void RequestCheckSkillConfig(Action<bool> callback)

@@ -74,28 +74,15 @@ internal static class KungfuPlans
         return [.. troops, .. Enumerable.Repeat(0, KungfuRules.Troops - troops.Count).Select(static _ => new SimpleTroop())];
     }
 
+    // Of the free places, the one that takes from him what he has most of.
     private static void Serve(SimpleTroop troop, int id)
     {
-        var (force, intelligence, troops) = Alone(id);
-        if (troop.iForward == 0 && force >= Math.Max(intelligence, troops))
+        var (own, places) = (Alone(id), new[] { troop.iForward, troop.iCounsellor, troop.iAssistant });
+        int[] free = [.. Enumerable.Range(0, places.Length).Where(place => places[place] == 0).OrderByDescending(place => own[place])];
+        if (free.Length > 0)
         {
-            troop.iForward = id;
-        }
-        else if (troop.iCounsellor == 0 && intelligence >= troops)
-        {
-            troop.iCounsellor = id;
-        }
-        else if (troop.iAssistant == 0)
-        {
-            troop.iAssistant = id;
-        }
-        else if (troop.iForward == 0)
-        {
-            troop.iForward = id;
-        }
-        else if (troop.iCounsellor == 0)
-        {
-            troop.iCounsellor = id;
+            places[free[0]] = id;
+            (troop.iForward, troop.iCounsellor, troop.iAssistant) = (places[0], places[1], places[2]);
         }
     }
 
