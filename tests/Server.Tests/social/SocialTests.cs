@@ -52,13 +52,16 @@ public sealed class SocialTests
             early.Send(ProtocolType.CS_LOGOUT);
         }
 
-        Assert.Equal([false, true], new[] { 1, 40 }.Select(days =>
+        Assert.False(CanBeCalledAfter(days: 1));
+        Assert.True(CanBeCalledAfter(days: 40));
+
+        bool CanBeCalledAfter(int days)
         {
             clock.Now += TimeSpan.FromDays(days);
             demo.CatchUp();
             demo.Send(ProtocolType.CS_FRIEND_REQ_INFO, demo.PlayerId);
             return demo.Wait<FriendAesst>(ProtocolType.SC_FRIEND_ASSET).kFriendAesst!.Single().nCanCallReturn;
-        }));
+        }
     }
 
     [Fact]
