@@ -60,6 +60,39 @@ public sealed class CardShopTests : MainScreenTest
     }
 
     [Fact]
+    public void TheStoreDoesNotEndAReveal()
+    {
+        OpenShop(EST_ValuableCard);
+        Tap("UICardShopListItem[0].m_kComButton1");
+        Wait(1.2f);
+        Tap("CardBack3");
+        Wait(0.5f);
+        LookIntoTheStore();
+        Wait(2);
+        Assert.True(Window<UILotteryCard>(FULLSCREENUI.UI_LOTTERY_CARD).m_kUILotteryCardItem!.m_kSingleCardPanel.Active);
+        Manager.CloseUI(FULLSCREENUI.UI_LOTTERY_CARD);
+
+        Tap("UICardShopListItem[0].m_kComButton2");
+        Confirm(2);
+        var five = Window<UIFiveCardsBack>(FULLSCREENUI.UI_FiveCards);
+        Tap("m_kBtn_LotteryMode");
+        Wait(2.2f);
+        Tap("m_kBtn_LotteryMode");
+        Wait(1);
+        LookIntoTheStore();
+        Wait(2);
+        Assert.True(five.m_kTxt_openAll.Active && five.m_kBtn_LotteryMode.Active);
+        Assert.Equal(SYSLotteryCard.Instance().GetShowCards(), five.m_Cards);
+
+        static void LookIntoTheStore()
+        {
+            Tap("m_kBtnBuy");
+            Wait(0.5f);
+            Manager.CloseUI(FULLSCREENUI.UI_SHOP);
+        }
+    }
+
+    [Fact]
     public void FiveCardsThatWereLeftAreToldOnTheMainScreen()
     {
         OpenShop(EST_NormalCard);
