@@ -27,7 +27,7 @@ public class SYSActivityJiuyan : SYSAcivityBase
 
     public override bool InitEx(CSVActivity.Item kItem)
     {
-        SYSBroadcastSystem.Instance().RegisterParseFunc(Broadcast, OnBroadcast);
+        SYSBroadcastSystem.Instance().RegisterParseFunc(Broadcast, JiuyanBroadcastParse);
         Wire.Listen<GameEvent>(ProtocolType.SC_BANQUET, _ => OnReply());
         if (CSVBanquet.Instance().GetItem(kItem.nParam1) is { } table)
         {
@@ -92,7 +92,7 @@ public class SYSActivityJiuyan : SYSAcivityBase
         };
     }
 
-    private static bool OnBroadcast(int nBroadcastID, List<string> strParam, List<int> intParam, out string strOutput)
+    public static bool JiuyanBroadcastParse(int nBroadcastID, List<string> strParam, List<int> intParam, out string strOutput)
     {
         strOutput = strParam is [var format, var value, ..] ? StringHelper.SafeStringFormat(format, value) : "";
         return strOutput.Length > 0;

@@ -84,21 +84,27 @@ public class UIBroadcastBackstage : Component
             if (m_bActive != active)
             {
                 m_bActive = active;
-                m_nActiveDirtyflag++;
+                changeActiveDirtyflag();
             }
         }
 
         public static void SetText(string text)
         {
             m_kText = text;
-            m_nTextDirtyflag++;
+            changeTextDirtyflag();
         }
 
         public static void SetTextPos(Vector3 pos)
         {
             kTextPos = pos;
-            m_nPosDirtyflag++;
+            changePosDirtyflag();
         }
+
+        public static void changeActiveDirtyflag() => m_nActiveDirtyflag++;
+
+        public static void changeTextDirtyflag() => m_nTextDirtyflag++;
+
+        public static void changePosDirtyflag() => m_nPosDirtyflag++;
 
         /// <summary>Cuts short what runs now.</summary>
         public static void OnChangeBroadcastType(EBroadcastSceneType eType) => (curBroadcastType, isChangeBroadcastType) = (eType, true);
