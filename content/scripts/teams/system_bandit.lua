@@ -3,6 +3,7 @@ local hooks = require 'hooks'
 
 local CS_BANDIT, SC_BANDIT = 10074, 10075
 local ASK, NOTICED = 0, 1
+local GQ_BANDIT = 6
 
 local system = {}
 
@@ -27,6 +28,15 @@ end
 -- What a battle for a level costs now, in military orders.
 function system.price(level)
   return bandits():GetOrders(level)
+end
+
+function system.stars(camp)
+  return cs.GetLevelStar(camp.Place, GQ_BANDIT)
+end
+
+-- A camp opens with the victory over the one before.
+function system.is_open(camp)
+  return camp.nIndex == 1 or cs.GetLevelStar(camp.Place - 1, GQ_BANDIT) > 0
 end
 
 function system.camps()

@@ -2,7 +2,7 @@
 -- From the layout: anchor, ground, boss, name, about, habit_icon, habit, season, happy, rows, row, ranking, best, best_heads, best_names, best_time.
 local UI_BANDIT, UI_RANKING = 152, 40
 local RT_MONEY, RT_ORDERS, RT_SOULS = 5, 3, 2
-local ERT_BANDIT, DTI_BANDIT_RANKING, GQ_BANDIT = 5001, 127, 6
+local ERT_BANDIT, DTI_BANDIT_RANKING = 5001, 127
 local ROUNDS_A_SECOND, HELP = 4, 1012
 local MOST_REWARDS, WITH_TIP, TIP_BELOW = 3, 1, 0
 
@@ -12,15 +12,6 @@ local teams = require 'system_general_team'
 local bandits = cs.CreateInstance('SYSBanditSystem')
 local camps, heads = {}, {}
 local ranking_seen, second
-
-local function stars_of(camp)
-  return cs.GetLevelStar(camp.Place, GQ_BANDIT)
-end
-
-local function is_open(place)
-  local before = camps[place - 1]
-  return not before or stars_of(before.camp) > 0
-end
 
 local function show_camp(place, camp)
   local line = camps[place]
@@ -42,14 +33,14 @@ local function show_camp(place, camp)
   cs.SetText(about, level.strDesc)
   cs.SetText(power, tostring(camp.nZhanli))
   cs.SetText(price, 'x' .. system.price(level))
-  cs.SetActive(line.go, is_open(place))
-  cs.SetActive(line.lock, not is_open(place))
+  cs.SetActive(line.go, system.is_open(camp))
+  cs.SetActive(line.lock, not system.is_open(camp))
   for star = 1, #line.stars do
-    cs.SetActive(line.stars[star], star <= stars_of(camp))
+    cs.SetActive(line.stars[star], star <= system.stars(camp))
   end
 
   -- What the first victory brings, until it has been won.
-  local rewards = stars_of(camp) == 0 and cs.FillMailAttachment(camp.nRewardMail) or {}
+  local rewards = system.stars(camp) == 0 and cs.FillMailAttachment(camp.nRewardMail) or {}
   for i = 1, MOST_REWARDS do
     if rewards[i] and not line.icons[i] then
       line.icons[i] = cs.GetResIcon()

@@ -48,6 +48,7 @@ local function show_levels()
       cs.SetText(power, tostring(camp.nZhanli))
       cs.AddClick(row, function() choose(camp.nLevel) end)
     end
+    cs.SetWidgetGray(levels[camp.nLevel], not bandits.is_open(camp))
   end
   cs.RepositionNow(window.levels)
 end
@@ -234,7 +235,11 @@ end
 
 -- Without a level it shows the first camp's teams, or the player's own.
 function window.Start(_, wanted)
-  level = wanted and wanted > 0 and wanted or bandits.camps()[1].nLevel
+  local first = bandits.camps()[1]
+  if not first then
+    return window:close()
+  end
+  level = wanted > 0 and wanted or first.nLevel
   show_levels()
   draw()
 end

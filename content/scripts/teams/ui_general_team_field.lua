@@ -1,5 +1,5 @@
 -- Who of the team is ready, over its formations. The battle begins when all are.
--- From the layout: portraits, names, readies, left, ready, leave.
+-- From the layout: plates, portraits, names, readies, left, ready, leave.
 local READY = 1
 
 local hooks = require 'hooks'
@@ -23,7 +23,7 @@ local function refresh()
 end
 
 function panel.Awake()
-  draw = show_members(panel.portraits, panel.names)
+  draw = show_members(panel.plates, panel.portraits, panel.names)
   cs.AddClick(panel.ready, system.get_ready)
   cs.AddClick(panel.leave, function()
     cs.ShowConfirmBox { content = cs.Lan('Team_LeaveQuestion'), confirm = system.leave }

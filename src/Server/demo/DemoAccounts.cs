@@ -31,6 +31,10 @@ internal static class DemoAccounts
         [ERewardType.RT_LotCardCount] = 2,
         [ERewardType.RT_TechPower] = 18_000,
         [ERewardType.RT_Blood] = 6_500,
+
+        // These are counted by what they are for, so the plain row is no thing that one could have.
+        [ERewardType.RT_WeaponItem] = 0,
+        [ERewardType.RG_RESONANCE_CHIP] = 0,
         [ERewardType.RT_Jade] = 42_000,
     };
 

@@ -68,7 +68,7 @@ internal static class DemoSchool
     {
         var player = turn.Player;
         School.Of(player).iLevel = 3;
-        foreach (var (thing, count) in new[] { (ENormalRewardType.RNT_SCHOOL_TRAIN, 30), (ENormalRewardType.RNT_SCHOOL_UPGRADE, 1000), (ENormalRewardType.RNT_SCHOOL_SPEED, 30) })
+        foreach (var (thing, count) in new[] { (ENormalRewardType.RNT_SCHOOL_TRAIN, 30), (ENormalRewardType.RNT_SCHOOL_UPGRADE, 1000), (ENormalRewardType.RNT_SCHOOL_SPEED, 3000) })
         {
             Assets.Add(player, ERewardType.RG_NORMAL, count, (int)thing);
         }

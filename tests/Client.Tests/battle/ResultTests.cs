@@ -82,6 +82,27 @@ public sealed class ResultTests : FlowTest
     }
 
     [Fact]
+    public void The_leader_of_a_team_is_asked_whether_his_friends_shall_come_again()
+    {
+        TeamMember[] members =
+        [
+            new() { bIsCaptain = true, kPlayerBase = new() { iPlayerId = (int)PlayerData.Instance().GetPlayerID() } },
+            new() { iPos = 1, kPlayerBase = new() { iPlayerId = 9 } },
+        ];
+        SYSBuzhen.Instance().SetBuzhenBattleType(EBattleType.EBT_Bandit);
+        SYSBuzhen.Instance().SetGeneralTeamInfo(1, new OneTeam { iLevel = -1, kMembers = [.. members] });
+        Begin(Skirmish(EBattleType.EBT_Bandit, EDllRunMode.RM_AUTO));
+        UntilResult();
+        Result.OnBtnClick(null);
+        Tick(3);
+        Assert.Contains(Sight.Labels(), static label => label.text.Contains("Invite the same team again?", StringComparison.Ordinal));
+        Assert.Equal(StateID.BT_SID_RESULT, Stage);
+        Tap("m_confirmBtn");
+        Tick(10);
+        Assert.NotEqual(StateID.BT_SID_RESULT, Stage);
+    }
+
+    [Fact]
     public void A_quick_fight_waits_ten_seconds_for_its_outcome()
     {
         var (led, quick) = (0, 0);

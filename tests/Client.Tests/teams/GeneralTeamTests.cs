@@ -109,7 +109,9 @@ public sealed class GeneralTeamTests : MainScreenTest
         Arrive();
         Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_Common_Reminder, true));
         Assert.Contains(CSVBanditTheme.Instance().GetItem(SYSBanditSystem.Instance().GetBanditInfo()!.iTheme)!.strExplain, Texts);
-        Manager.CloseUI(FULLSCREENUI.UI_Common_Reminder);
+        Tap("m_kBtnGo");
+        Settle();
+        Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_Bandit, true));
         Arrive();
         Assert.False(Manager.IsUIOpen(FULLSCREENUI.UI_Common_Reminder, true));
         Assert.True(SYSBanditSystem.Instance().GetIsNotice());

@@ -29,7 +29,7 @@ public sealed class DispatchTests : IDisposable
         Do("time 2");
         Assert.NotEqual(0u, Node(guid)!.event_id);
 
-        var renown = Renown();
+        var souls = Souls();
         var answered = 0;
         for (uint next = 1; next != 0; answered++)
         {
@@ -39,7 +39,7 @@ public sealed class DispatchTests : IDisposable
 
         Assert.InRange(answered, 1, 2);
         Assert.Null(Node(guid));
-        Assert.True(Renown() > renown);
+        Assert.True(Souls() > souls);
         _demo.Send(CS_REQ_COMPLETE_EVENT, new CSReqCompleteEvent { event_owner = (uint)guid });
         Assert.Equal(Refusal.Gone, _demo.Refusal());
     }
@@ -107,7 +107,7 @@ public sealed class DispatchTests : IDisposable
 
     private AccreditCardNode? Node(int guid) => Read(turn => turn.Player.Look<SCAccreditCardInfo>().AccreditCards?.Find(card => card.card_guid == guid));
 
-    private int Renown() => Read(static turn => Assets.InGroup(turn.Player, ERewardType.RT_Renown));
+    private int Souls() => Read(static turn => Assets.Held(turn.Player, ERewardType.RT_CardSoul));
 
     private void Send(int guid, int map)
     {

@@ -81,11 +81,13 @@ public sealed class LessonTests : IDisposable
         Do("time 12");
         Assert.Equal((before.iLevel + 1, 0u), (Ask(ESO_Upgrade_End).iLevel, Ask(ESO_Upgrade_End).iUpgradeEndTime));
 
-        var money = Read(static turn => Assets.Of(turn.Player).money);
+        var tea = Tea();
         var end = Ask(ESO_Upgrade).iUpgradeEndTime;
         var minutes = SchoolPrices.MinutesToPay(end - Read(static turn => turn.Now));
         Assert.Equal(before.iLevel + 2, Ask(ESO_UpgradeEndAtOnce).iLevel);
-        Assert.Equal(money - minutes, Read(static turn => Assets.Of(turn.Player).money));
+        Assert.Equal(tea - minutes, Tea());
+
+        int Tea() => Read(static turn => Assets.Held(turn.Player, ERewardType.RG_NORMAL, (int)ENormalRewardType.RNT_SCHOOL_SPEED));
     }
 
     private static int Pupil(int quality) =>

@@ -56,6 +56,8 @@ public class UICommonReminder : UIScriptBase
     {
         if (m_kData is { } data)
         {
+            // First, or the main screen would go on behind the window.
+            OnReturn();
             UIManager.Instance().ShowUI((FULLSCREENUI)data.nUIType, 0, 0);
         }
     }

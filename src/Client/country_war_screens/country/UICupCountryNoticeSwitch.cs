@@ -16,7 +16,7 @@ public class UICupCountryNoticeSwitch : Component
 
     protected override void OnCreated()
     {
-        UIEventListener.Get(m_kBtnSwitch).onClick = static _ => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, Help, 0);
+        UIEventListener.Get(m_kBtnSwitch).onClick = static _ => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, null, Help, 0);
         War.SendCountryInfoQuery();
         refLabCurState();
         this.Listen(MessageName.MN_CC_UpdateSelfInfo, Refresh);

@@ -41,6 +41,9 @@ public partial class UIRuneLevel
 
     private bool _hasPassed;
 
+    /// <summary>Lies over everything while a level is passed without a fight.</summary>
+    private SceneObject? _show;
+
     private static SYSRuneSystem Runes => SYSRuneSystem.Instance();
 
     private void ListenToButtons()
@@ -233,12 +236,14 @@ public partial class UIRuneLevel
         RunRoutine(ShowPass(first));
     }
 
+    protected override void OnDestroyed() => Scenes.Destroy(_show);
+
     private IEnumerator ShowPass(RepeatBattleResult result)
     {
-        var show = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Auto_Fight_Animation", true, false);
-        Windows.AddDepth(Owner, show);
+        _show = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Auto_Fight_Animation", true, false);
+        Windows.AddDepth(Owner, _show);
         yield return new WaitSeconds(PassShows);
-        Scenes.Destroy(show);
+        Scenes.Destroy(_show);
         (m_bIsPlayingAutoFightAnimation, _hasPassed) = (false, false);
         MoveOn();
         ShowResults(SYSRepeat.Instance().GetRepeatResultData([result]), ConstString.Lan("UI_Rune_Level29"), ConstString.Lan("UI_Rune_Level30"));

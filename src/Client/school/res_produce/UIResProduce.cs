@@ -106,7 +106,7 @@ public partial class UIResProduce : UIScriptBase
 
         Guide(GUIDE_TYPE.GT_RES_PROD, Owner);
         UIEventListener.Get(m_kBtnHelp).onClick =
-            static _ => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, (int)UIHelp.HelpItem.HI_Fengdi, 0);
+            static _ => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, null, (int)UIHelp.HelpItem.HI_Fengdi, 0);
         UIEventListener.Get(m_kBtnAttack).onClick = _ => OnShowAttackUI();
         UIEventListener.Get(m_kBtnDefend).onClick = _ => OnShowDefendUI();
         UIEventListener.Get(m_kBtnTask).onClick = _ => OnShowTaskUI();

@@ -122,6 +122,7 @@ internal static class Accumulations
         PointAction.Draw => deed.Kind == DeedKind.Drew,
         PointAction.Train => deed is { Kind: DeedKind.Raised, What: (int)ERewardType.RT_Card },
         PointAction.Spend => deed is { Kind: DeedKind.Paid, What: (int)ERewardType.RT_Money },
+        PointAction.WinInArena => deed is { Kind: DeedKind.Won, What: (int)EBattleType.EBT_Arena_PVP },
         _ => false,
     };
 
@@ -206,6 +207,7 @@ internal static class Accumulations
         Draw = 3,
         Train = 4,
         Spend = 5,
+        WinInArena = 6,
     }
 
     private sealed class Progress

@@ -63,10 +63,10 @@ internal static class Bandits
         return army;
     }
 
-    /// <summary>Only the last camp has a ranking, by time.</summary>
+    /// <summary>Only the season's last camp has a ranking, by time.</summary>
     public static void Rank(Turn turn, Fight fight, CSVLevel.Item level, List<Player> members)
     {
-        if (fight.Won && Camps.First(camp => camp.nLevel == level.id).IsLast)
+        if (fight.Won && Level(turn, level.id) is not null && Camps.First(camp => camp.nLevel == level.id).IsLast)
         {
             Season.Note(turn, members, fight.Info.iround);
         }

@@ -180,8 +180,8 @@ internal static class GeneralTeams
 
     private static void FoundTeam(Turn turn, GameEvent request)
     {
-        var (level, leastPower) = (LevelOf(turn, request), request.intparam!.ElementAtOrDefault(2));
-        Refusal.Unless(leastPower >= 0 && leastPower <= Power.Of(turn.Player), Refusal.Malformed);
+        // Nobody asks for more than he brings.
+        var (level, leastPower) = (LevelOf(turn, request), Math.Clamp(request.intparam!.ElementAtOrDefault(2), 0, Power.Of(turn.Player)));
         Bandits.Require(turn, level);
         Rest(turn, TeamRoom.Open(turn, level.id, leastPower, 0), SecondsOfRest);
         SendOwn(turn);
@@ -193,8 +193,9 @@ internal static class GeneralTeams
         Refusal.Unless(Power.Of(turn.Player) >= team.LeastPower, "Team_TooWeak");
         Bandits.Require(turn, CSVLevel.Instance().GetItem(team.Level)!);
         Refusal.Unless(TeamRoom.Of(turn.World, turn.Player) is null, "Refused_Seated");
-        Sit(turn, team, turn.Player, team.SeatFor(turn.World, seat) ?? throw new Refusal("Refused_SeatTaken"));
+        var place = team.SeatFor(turn.World, seat) ?? throw new Refusal("Refused_SeatTaken");
         Rest(turn, team, SecondsOfRest);
+        Sit(turn, team, turn.Player, place);
         if (turn.World.Players.Find(team.Captain) is { IsBot: true })
         {
             turn.Later(turn.Random.Next(LeastPatience, MostPatience), Starts, team.Room.id);
@@ -235,6 +236,7 @@ internal static class GeneralTeams
         }
 
         Refusal.Unless(player.Session is not null, "Team_NotHere");
+        Refusal.Unless(Limits.Has(player, ELimitIndex.LI_Bandit), "Team_NotYet");
         Refusal.Unless(TeamRoom.Of(turn.World, player) is null, "Team_Elsewhere");
         var invitations = Invitations(turn);
         invitations.TryAdd(id, []);
@@ -327,18 +329,20 @@ internal static class GeneralTeams
         }
     }
 
-    private static void SendHelpers(Turn turn, GameEvent request) => turn.Send(ProtocolType.SC_TEAM, new TeamInfo
+    private static void SendHelpers(Turn turn, GameEvent request)
     {
-        iType = (int)ETeamType.Bandits,
-        iOpType = (int)ETeamOperation.Helpers,
-        kHelper =
-        [
-            .. turn.World.Players.Online.Where(player => player != turn.Player && Limits.Has(player, ELimitIndex.LI_Bandit))
-                .Concat(Bots.Near(turn.World, Power.Of(turn.Player), HelpersOffered))
-                .Where(player => TeamRoom.Of(turn.World, player) is null && !Friends.AreFriends(turn.Player, player))
-                .Take(HelpersOffered).Select(player => GlobalArena.Describe(turn.World, player)),
-        ],
-    });
+        var players = turn.World.Players.Online.Where(player => player != turn.Player && Limits.Has(player, ELimitIndex.LI_Bandit) && IsFree(player))
+            .Concat(Bots.Near(turn.World, Power.Of(turn.Player), HelpersOffered, fits: IsFree)).Take(HelpersOffered);
+        turn.Send(ProtocolType.SC_TEAM, new TeamInfo
+        {
+            iType = (int)ETeamType.Bandits,
+            iOpType = (int)ETeamOperation.Helpers,
+            kHelper = [.. players.Select(player => GlobalArena.Describe(turn.World, player))],
+        });
+
+        // Friends are in a list of their own.
+        bool IsFree(Player player) => TeamRoom.Of(turn.World, player) is null && !Friends.AreFriends(turn.Player, player);
+    }
 
     private sealed class TeamBook
     {

@@ -225,7 +225,7 @@ public partial class UITrainingBookStore : UIScriptBase
     }
 
     private static void OnHelp() => UIManager.Instance().SetDepth(
-        UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, (int)UIHelp.HelpItem.HI_TrainingBookStore, 0), HelpDepth);
+        UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, null, (int)UIHelp.HelpItem.HI_TrainingBookStore, 0), HelpDepth);
 
     private void OnClose()
     {

@@ -1,0 +1,98 @@
+using Shared;
+using velmorprotocol;
+
+namespace Server.Tests.months;
+
+/// <summary>A new world with one person in it, on a clock that he turns by playing and by sleeping.</summary>
+internal sealed class Life : IDisposable
+{
+    public const string Heading = " day   power  level  won  next needs   souls  diamonds  generals              systems that opened";
+
+    private const int MinutesASitting = 20;
+
+    // Timers run a few at a time.
+    private const int PassesOfTheClock = 4;
+
+    private static readonly TimeSpan[] _sittings = [new(7, 20, 0), new(12, 20, 0), new(20, 20, 0)];
+
+    private readonly TurnedClock _clock = new();
+    private readonly Host _host;
+    private readonly HashSet<int> _open = [];
+
+    public Life(int luck = 1)
+    {
+        const int Unlimited = 1_000_000;
+        var limits = SessionLimits.InStep with { FramesPerSecond = Unlimited, FrameBurst = Unlimited, SessionsPerAddress = Unlimited };
+        _host = TestHost.Start(options => options with { Seed = luck, Clock = _clock, Limits = limits });
+        Player = new SteadyPlayer(_host, _clock);
+    }
+
+    public SteadyPlayer Player { get; }
+
+    /// <summary>Levels of the campaign.</summary>
+    public int Won => Player.See(LevelsWon);
+
+    public void Dispose()
+    {
+        Player.Dispose();
+        _host.Dispose();
+    }
+
+    /// <summary>Lives a day, and names what has opened in it.</summary>
+    public List<string> Day()
+    {
+        var midnight = new DateTimeOffset(_clock.Now.Date, _clock.Now.Offset);
+        foreach (var sitting in _sittings)
+        {
+            Sleep(midnight + sitting);
+            Player.Play(MinutesASitting);
+        }
+
+        Sleep(midnight.AddDays(1));
+        return Player.See(turn => Systems(turn, isOpen: true).Where(row => _open.Add(row.id)).Select(static row => row.strDesc).ToList());
+    }
+
+    /// <summary>Systems of the game that wait for something that he hasn't reached.</summary>
+    public List<string> Closed() => Player.See(static turn => Systems(turn, isOpen: false).Select(static row => row.strDesc).ToList());
+
+    public string Describe() => Player.See(static turn =>
+    {
+        var generals = Cards.Commanders(turn.Player).ToList();
+        var next = SteadyPlayer.NextLevel(turn)?.nStandardZhanli ?? 0;
+        var (souls, money) = (Assets.Held(turn.Player, ERewardType.RT_CardSoul), Assets.Held(turn.Player, ERewardType.RT_Money));
+        var ranks = string.Join(' ', generals.Select(static card => $"{(int)card.Quality()}.{card.cardAdvLevel}"));
+        return $"{Power.Of(turn.Player),6}  {generals.Average(static card => card.caredLevel),5:F1}  {LevelsWon(turn),3}  {next,10}  {souls,6}  {money,8}  {ranks}";
+    });
+
+    /// <summary>What each source gives the commanders, in percent.</summary>
+    public string Strengths() => Player.See(static turn =>
+    {
+        var (army, sources) = (Power.Army(turn.Player, Troops.Of(turn.Player).InUse), new Dictionary<string, int>());
+        foreach (var card in Cards.Commanders(turn.Player))
+        {
+            Add("table", CardAbilities.FromTable(card));
+            army.Of(card.guid, card, null, (source, given) => Add($"{source}"["CBT_".Length..], given));
+        }
+
+        var sum = sources.Values.Sum();
+        return string.Join(", ", sources.Where(source => 100 * source.Value >= sum).OrderByDescending(static source => source.Value)
+            .Select(source => $"{source.Key} {100 * source.Value / sum}"));
+
+        void Add(string source, Abilities given) => sources[source] = sources.GetValueOrDefault(source) + given.Power;
+    });
+
+    private static int LevelsWon(Turn turn) => Campaign.Stars(turn.Player, EGuanQiaType.GQ_Normal).Count(static stars => stars > 0);
+
+    private static IEnumerable<CSVSystemLimit.Item> Systems(Turn turn, bool isOpen) =>
+        CSVSystemLimit.Instance().m_kItems.Values.Where(row => row.bOpen != 0 && Limits.Has(turn.Player, (ELimitIndex)row.id) == isOpen);
+
+    // What happened meanwhile is over when he comes.
+    private void Sleep(DateTimeOffset until)
+    {
+        _clock.Now = until > _clock.Now ? until : _clock.Now;
+        for (var pass = 0; pass < PassesOfTheClock; pass++)
+        {
+            _host.World.Ask(static _ => { });
+        }
+    }
+}

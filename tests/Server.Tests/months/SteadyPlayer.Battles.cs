@@ -1,0 +1,198 @@
+using Shared;
+using velmorprotocol;
+using static Shared.EBattleType;
+
+namespace Server.Tests.months;
+
+// His battles: the campaign first, then what comes once a day, and what is left of the orders on old levels.
+internal sealed partial class SteadyPlayer
+{
+    private const int TriesASitting = 2;
+    private const int SecondsOfStory = 40;
+    private const int RaidsADay = 3;
+    private const int OrdersOfACart = 10;
+    private const double BoldEnough = 0.9;
+
+    public static CSVLevel.Item? NextLevel(Turn turn) => Levels(EGuanQiaType.GQ_Normal)
+        .FirstOrDefault(level => Campaign.IsOpen(turn.Player, level.nSectionID) && Campaign.Stars(turn.Player, level) == 0);
+
+    private static IEnumerable<CSVLevel.Item> Levels(EGuanQiaType kind) => CSVLevel.Instance().m_kItems.Values.Where(level => level.nType == (int)kind);
+
+    private static bool HasOrders(Turn turn, CSVLevel.Item level, int runs = 1) => Held(turn, ERewardType.RT_Junling) >= runs * level.nNeedMilitaryOrder;
+
+    private static Wish Battle(string what, EBattleType type, int value, ProtocolType id = ProtocolType.CS_BATTLE) =>
+        new(what, id, new CSBattle { battleType = (int)type, battleValue = value, autoDecomposeMWeapon = true });
+
+    private void Fight()
+    {
+        Conquer();
+        Challenge();
+        Do(Duels);
+        WalkTheRoad();
+        Rob();
+        Do(Carts);
+        Master();
+        HuntTheBoss();
+        Do(Sweeps);
+        Practise();
+    }
+
+    private void Conquer()
+    {
+        for (var lost = 0; lost < TriesASitting && !IsTired;)
+        {
+            var level = See(static turn => NextLevel(turn) is { } next && HasOrders(turn, next) && Power.Of(turn.Player) >= BoldEnough * next.nStandardZhanli ? next : null);
+            if (level is null)
+            {
+                return;
+            }
+
+            CallAFriend();
+            if (Fight(Battle("campaign", EBT_PVE, level.id)) is not { } battle)
+            {
+                return;
+            }
+
+            Pass("story", SecondsOfStory);
+            Ask(new Wish("spoils card", ProtocolType.CS_LOTTERY_CARD, new CSLotteryCard { lotteryType = level.nCardLotteryType, times = 1 }));
+            lost += battle.bWin ? 0 : 1;
+
+            // New things open on the way, and he grows with what he finds.
+            Do(GiftsOfSystems, 1);
+            Do(Draws, 3);
+            Spend();
+        }
+    }
+
+    // Somebody lends him a general for the fight.
+    private void CallAFriend()
+    {
+        if (See(static turn => Has(turn, ELimitIndex.LI_Friend)) && Ask(new Wish("allies", ProtocolType.CS_STRANGER_SKILL, null, 1))
+            && _client!.Read<FriendReqList>(_newest[ProtocolType.SC_STRANGER_SKILL]).kFriendReqList is [var first, ..])
+        {
+            Ask(Wish.Of("allies", ProtocolType.CS_FRIEND_REQ_SKILL, first.iPlayerID));
+        }
+    }
+
+    private void Challenge()
+    {
+        while (!IsTired)
+        {
+            // The highest rung that he can climb.
+            var rung = See(static turn => Rungs(turn).OrderByDescending(static rung => rung.Level.nStandardZhanli).FirstOrDefault());
+            if (rung.Level is null || !(rung.IsKnown ? Ask(Wish.Of("challenges", ProtocolType.CS_Challenge_RepeatLevel, rung.Ladder)) : Climb()))
+            {
+                return;
+            }
+
+            bool Climb() => Ask(Wish.Of("challenges", ProtocolType.CS_Challenge_Index, rung.Ladder))
+                && Fight(Battle("challenges", EBT_Challenge, rung.Level.id)) is { bWin: true };
+        }
+    }
+
+    private static IEnumerable<(int Ladder, CSVLevel.Item Level, bool IsKnown)> Rungs(Turn turn)
+    {
+        var own = Challenges.Of(turn.Player);
+        return from ladder in CSVChallenge.Instance().m_kItems.Values
+               let next = own.ChallengeLevels![ladder.id].iValue
+               where Has(turn, ELimitIndex.LI_BossBattle) && own.iChallengeCount > 0 && ChallengeLadder.IsRung(next)
+               let level = CSVLevel.Instance().GetItem(ladder.Levels()[next - 1])!
+               where level.nStandardZhanli <= Power.Of(turn.Player) && HasOrders(turn, level)
+               select (ladder.id, level, own.ChallengeMaxLevelRecords![ladder.id].iValue >= next);
+    }
+
+    private static IEnumerable<Wish> Duels(Turn turn) =>
+        Has(turn, ELimitIndex.LI_Arena) && turn.Player.Look<ArenaAsset>() is { iBattleCount: > 0, ArenaTargets: { Count: > 0 } targets }
+            ? [Wish.Of("arena", ProtocolType.CS_ARENA_AUTO_BATTLE, targets.MinBy(static target => target.iZhanli)!.iPlayerId) with { Seconds = 20 }]
+            : [];
+
+    private void WalkTheRoad()
+    {
+        const int SweepUp = 2;
+        Do(static turn => Road(turn) is { } road && road.iCurLevel < RuneRoad.SweepEnd(road.iMaxLevel, RuneRoad.Settings(0, RuneType.Hundred)!)
+            ? [new Wish("rune road", ProtocolType.CS_RUNE_EVENT, new GameEvent { eventtype = SweepUp, intparam = [1], uintparam = [0] })]
+            : [], 1);
+        while (!IsTired && See(NextOnTheRoad) is { } next && Fight(Battle("rune road", EBT_RuneLevel, next, ProtocolType.CS_RUNE_DO_BATTLE)) is { bWin: true })
+        {
+        }
+
+        static RuneLevelInfo? Road(Turn turn) => Has(turn, ELimitIndex.LI_RuneLevel) ? turn.Player.Look<Dungeon>().modes?[0] : null;
+
+        static int? NextOnTheRoad(Turn turn) => Road(turn) is { } road && RuneRoad.Level(RuneType.Hundred, road.iCurLevel) is { } row
+            && road.iFailCount < RuneRoad.Settings(0, RuneType.Hundred)!.nFailCount
+            && Power.Of(turn.Player) >= Math.Max(row.nZhanliLimit, BoldEnough * row.nStandardZhanli) ? road.iCurLevel : null;
+    }
+
+    private void Rob()
+    {
+        _newest.Remove(ProtocolType.SC_PVP_INFO);
+        if (!IsTired && See(static turn => Has(turn, ELimitIndex.LI_PVP) && School.Estates(turn.Player).successcount < RaidsADay)
+            && Ask(new Wish("plunder", ProtocolType.CS_PVP_FIND_RES_TARGET, new CSPvPFindTarget { pvptype = 1 }))
+            && _newest.TryGetValue(ProtocolType.SC_PVP_INFO, out var body))
+        {
+            var target = _client!.Read<SCPvPInfo>(body);
+            var id = target.battleType == (int)EBT_PlunderPVEBattle ? target.ntargetplayerid : target.nid;
+            Fight(new Wish("plunder", ProtocolType.CS_RES_PRODUCE_DO_PLUNDER, new CSStartPvP { nid = id }));
+        }
+    }
+
+    /// <summary>Materials for the war factory, from the best of the yards that he can take.</summary>
+    private static IEnumerable<Wish> Carts(Turn turn)
+    {
+        var yards = Activities.Open(turn, EActivityType.EAT_Equipment).FirstOrDefault();
+        var loaded = turn.Player.Look<EquipmentActivityAsset>().Data?.Find(entry => entry.ActivityID == yards?.id)?.Count ?? 0;
+        var mode = Array.FindLastIndex(CellNumbers.All(yards?.strParam4 ?? ""), power => Power.Of(turn.Player) >= power);
+        return yards is not null && mode >= 0 && loaded < yards.nParam1 && Held(turn, ERewardType.RT_Junling) >= OrdersOfACart
+            ? [Wish.Of("war materials", ProtocolType.SC_Equipment_Repeat, mode, yards.id)]
+            : [];
+    }
+
+    private void Master()
+    {
+        while (!IsTired && See(Next) is { } level && Fight(Battle("master levels", EBT_MASTER_LEVEL, level.id)) is { bWin: true })
+        {
+        }
+
+        static CSVLevel.Item? Next(Turn turn) => Has(turn, ELimitIndex.LI_GQMaster) && MasterLevels.Of(turn.Player) is { nChance: > 0 } masters
+            ? Levels(EGuanQiaType.GQ_Master).LastOrDefault(level => level.nSectionID <= masters.nOpenLevel
+                && level.nStandardZhanli <= Power.Of(turn.Player) && HasOrders(turn, level))
+            : null;
+    }
+
+    private void HuntTheBoss()
+    {
+        while (!IsTired && See(Next) is { } city && Fight(Battle("world boss", EBT_GLOBALBOSS_PVE, city.nLevel)) is not null)
+        {
+        }
+
+        static CSVGlobalBossCity.Item? Next(Turn turn)
+        {
+            if (!Has(turn, ELimitIndex.LI_GlobalBoss) || !WorldBoss.Mode.IsOpen(turn) || !BossDays.MayAttack(turn))
+            {
+                return null;
+            }
+
+            var (map, orders) = (WorldBoss.Mode.Advance(turn).state, Held(turn, ERewardType.RG_NORMAL, (int)ENormalRewardType.RNT_GLOBALBOSS_ZHANLING));
+            return CSVGlobalBossCity.Instance().m_kItems.Values.FirstOrDefault(city => map.Of(city.id).State == CSVGlobalBossCity.Open && orders >= city.nCost);
+        }
+    }
+
+    private static CSVLevel.Item? Mastered(Turn turn) =>
+        Levels(EGuanQiaType.GQ_Normal).LastOrDefault(level => Campaign.Stars(turn.Player, level) >= CampaignLevels.AllStars);
+
+    // Orders that the campaign doesn't take now go into the best level that is mastered.
+    private static IEnumerable<Wish> Sweeps(Turn turn) => Mastered(turn) is { } level && HasOrders(turn, level, CampaignLevels.RunsOfASweep)
+        ? [Wish.Of("sweeps", ProtocolType.CS_REQ_REPEAT_BATTLE, level.id, 1)]
+        : [];
+
+    // Or into mastering one.
+    private void Practise()
+    {
+        while (!IsTired && See(Next) is { } level && Fight(Battle("old levels", EBT_PVE, level.id)) is not null)
+        {
+        }
+
+        static CSVLevel.Item? Next(Turn turn) => Mastered(turn) is not null ? null
+            : Levels(EGuanQiaType.GQ_Normal).LastOrDefault(level => Campaign.Stars(turn.Player, level) > 0 && HasOrders(turn, level));
+    }
+}
