@@ -197,6 +197,8 @@ public sealed class CountryWarTests : IDisposable
     [Fact]
     public void AHumansCityIsRaidedOnceInAWar()
     {
+        // In this hour his country is the weak one, and would have no city left to raid.
+        _clock.Now += TimeSpan.FromHours(1);
         using var demo = GameClient.Enter(_host, "demo");
         demo.Command("phase countries war");
         Join(demo);
@@ -243,8 +245,8 @@ public sealed class CountryWarTests : IDisposable
         Assert.True(seasons.DistinctBy(season => season.Winner).Count() >= 3, told);
         Assert.True(seasons.TrueForAll(season => season is { Winner: > 0, Changes: > 15 and < 140 }), told);
 
-        // About half of them see a country fall.
-        Assert.InRange(seasons.Count(season => season.Fallen == 1), 2, 9);
+        // The weak one of a season seldom lasts.
+        Assert.InRange(seasons.Count(static season => season.Fallen > 0), 7, 11);
     }
 
     [Fact]
@@ -254,16 +256,20 @@ public sealed class CountryWarTests : IDisposable
         using var early = GameClient.Enter(_host, "early");
         Say(early, EChatMsgType.CMT_Country, "Hello?");
         Assert.Equal([2], early.Wait(EGameEvent.GE_WorldChatBanned).intparam!);
-        Say(demo, EChatMsgType.CMT_Country, "Hello?");
-        Assert.Equal("UI_CupCountry_NotOpen", demo.Refusal());
 
-        var country = Join(demo).selfInfo!.faction;
+        // He hasn't seen the map yet.
+        demo.CatchUp();
+        Say(demo, EChatMsgType.CMT_Country, "Hello?");
+        var country = demo.Wait<ChatMsg>(CHAT_MSG).iFaction;
+        Assert.Equal(country, Join(demo).selfInfo!.faction);
+        _clock.Now += TimeSpan.FromSeconds(20);
         _host.As(early, turn =>
         {
             var war = Theatre.Of(turn);
             Muster.Enlist(war, turn.Player).country = (country % 4) + 1;
             war.Country(country).king = demo.PlayerId;
         });
+        demo.CatchUp();
         Say(demo, EChatMsgType.CMT_Country, "To the gates!");
         var own = demo.Wait<ChatMsg>(CHAT_MSG);
         Assert.Equal((demo.PlayerId, "To the gates!", country, 1), (own.iSrcID, own.strContent, own.iFaction, own.iOfficer));
