@@ -57,7 +57,7 @@ internal sealed class CampaignTrial
         GQ_Master => 0.8,
         CQ_Holiday => 0.95,
         _ when IsAFirstStep => 0.97,
-        _ => EndsAChapter ? 0.75 : Place == 5 ? 0.85 : 0.98 - (0.005 * Place),
+        _ => EndsAChapter ? 0.85 : Place == 5 ? 0.85 : 0.98 - (0.005 * Place),
     };
 
     public double? OwnAim { get; init; }

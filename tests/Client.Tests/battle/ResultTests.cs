@@ -22,6 +22,20 @@ public sealed class ResultTests : FlowTest
         Assert.Equal(stars, string.Concat(Result.m_kWinStars.Zip(Result.m_kLoseStars, (on, off) => on.Active ? "1" : off.Active ? "0" : "")));
     }
 
+    [Theory]
+    [InlineData(EBattleType.EBT_ANNIVER_Bandit)]
+    [InlineData(EBattleType.EBT_PVE)]
+    public void Only_the_festival_raid_names_its_damage(EBattleType type)
+    {
+        Begin(Skirmish());
+        SYSBattleSystem.Instance().m_iBattleType = (int)type;
+        Running.ShowBattleResultUI(true, 0, 2, 2, 0, 4200);
+        Running.Enabled = false;
+        Tick(15);
+        var isRaid = type == EBattleType.EBT_ANNIVER_Bandit;
+        Assert.Equal((isRaid, isRaid, "4200"), (Result.m_kScoreBg.Owner.Active, Result.m_kLabDamage.Owner.Active, Result.m_kLabDamage.text));
+    }
+
     [Fact]
     public void A_victory_shows_the_victor_his_rewards_and_what_each_general_did()
     {

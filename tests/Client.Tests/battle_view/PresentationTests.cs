@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Shared;
+using Widgets;
 using Xunit;
 using static Client.BattleEffectStateId;
 using Record = velmorprotocol.WarriorDesc;
@@ -56,6 +57,27 @@ public sealed class PresentationTests : FieldTest
         Run(4);
         Assert.Equal((Color.White, Color.White, true), (Tint(Red), Tint(Blue), HasBar(Red)));
         Assert.Empty(Scenes.All<HideSelfAfterTime>());
+    }
+
+    [Fact]
+    public void WhileAGeneralShinesOnlyHisCastIsDrawnOfAllWindows()
+    {
+        const int EmperorXu = 214, WarDrums = 2343;
+        var emperor = Troop(EMiliType.MT_QiangBing, -4, skill: WarDrums);
+        emperor.csvid = EmperorXu;
+        Open([emperor]);
+        var windows = new SceneObject("windows").Add<Camera>();
+        Game.UiCamera = windows.Owner;
+        Director.ActivateNormal();
+        Cast(Red, Blue, WarDrums);
+        Run(1);
+        var cast = Assert.Single(Scenes.All<UISkillCast>());
+        var likeness = MotorTools.FindRecursive(cast.m_kShiningStarRoot, "JueSeCard")!.GetBelow<Emitter>()!;
+        Assert.Equal((cast.m_kTexShiningStar.Texture, Layers.NewUI1), (likeness.Material!.MainTexture, likeness.Owner.Layer));
+        Assert.Equal((1 << Layers.NewUI1) | (1 << Layers.BlackFrame), windows.LayerMask);
+
+        Run(1);
+        Assert.Equal(-1, windows.LayerMask);
     }
 
     [Fact]
@@ -224,9 +246,9 @@ public sealed class PresentationTests : FieldTest
 
     private bool HasBar(int gid) => Field.GetUIHPMgr()!.BarOf(gid)!.Owner.Active;
 
-    private void Cast(int caster, int target)
+    private void Cast(int caster, int target, int skill = FireRaid)
     {
-        Field.GetSkillFxPoll()!.AddSkillTarget(FireRaid, 0, target, caster, SkillType.NormalSkill);
-        Director.ActivateSkillCast(FireRaid, caster, "", At(caster).GetPos(), At(caster).GetCardTexture(), [new Target { targetID = target }], SkillType.NormalSkill);
+        Field.GetSkillFxPoll()!.AddSkillTarget(skill, 0, target, caster, SkillType.NormalSkill);
+        Director.ActivateSkillCast(skill, caster, "", At(caster).GetPos(), At(caster).GetCardTexture(), [new Target { targetID = target }], SkillType.NormalSkill);
     }
 }

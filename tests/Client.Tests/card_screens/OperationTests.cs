@@ -70,15 +70,21 @@ public sealed class OperationTests : CardScreenTest
         Assert.Equal(($"Level {level + 5}", souls - price), (page.m_kLabLevel.text, Owned(ERewardType.RT_CardSoul)));
         Assert.Equal(($"Power +{Power(guid) - power}", Power(guid)), (window.m_kLabGain.text, Number(page.m_kValues.m_kNow[3].text)));
 
-        var limit = PlayerData.Instance().GetIndexLimitValue((int)ELimitIntIndex.LII_CardUpgrade);
         Command($"give {(int)ERewardType.RT_CardSoul} 0 50000000");
         Settle();
         TapAndSettle("UIRewardBox.m_kBtnClose");
-        Cards.UpgradeCard(guid, limit - 2 - Held(guid).GetLevel());
-        Settle();
+
+        // Levels are power, and power can raise the limit itself.
+        static int Limit() => PlayerData.Instance().GetIndexLimitValue((int)ELimitIntIndex.LII_CardUpgrade);
+        for (var i = 0; i < 3 && Held(guid).GetLevel() != Limit() - 2; i++)
+        {
+            Cards.UpgradeCard(guid, Limit() - 2 - Held(guid).GetLevel());
+            Settle();
+        }
+
         Assert.Equal("+2", page.m_kLabLevels[1].text);
         TapAndSettle("Levels5");
-        Assert.Equal((limit, false, UTF8String.GetUpgradeLimitDesc(limit)),
+        Assert.Equal((Limit(), false, UTF8String.GetUpgradeLimitDesc(Limit())),
             (Held(guid).GetLevel(), page.m_kOffers.Active, page.m_kLabAtLimit.text));
     }
 

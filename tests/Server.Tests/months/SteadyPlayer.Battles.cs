@@ -11,7 +11,7 @@ internal sealed partial class SteadyPlayer
     private const int SecondsOfStory = 40;
     private const int RaidsADay = 3;
     private const int OrdersOfACart = 10;
-    private const double BoldEnough = 0.9;
+    private const double BoldEnough = 0.85;
 
     public static CSVLevel.Item? NextLevel(Turn turn) => Levels(EGuanQiaType.GQ_Normal)
         .FirstOrDefault(level => Campaign.IsOpen(turn.Player, level.nSectionID) && Campaign.Stars(turn.Player, level) == 0);

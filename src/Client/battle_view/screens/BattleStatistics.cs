@@ -20,7 +20,7 @@ internal static class BattleStatistics
     public static bool HasNeutralGuest => SYSBuzhen.Instance().IsMasterlevel() && SYSBuzhen.Instance().GetExWarriorType() == NeutralCamp;
 
     /// <summary>The generals of one seat with the level's extra warriors, in the order of the roster and one to a card.</summary>
-    public static List<GeneralStatistics> Read(int seat)
+    public static List<GeneralStatistics> GetStatictisData(int seat)
     {
         var isMaster = SYSBuzhen.Instance().IsMasterlevel();
         var generals = WarriorsOf(ESide.SIDE_Red).Where(w => !w.IsCreature() && (w.GetData()?.m_nController == seat || (isMaster && IsExtra(w))));

@@ -41,7 +41,7 @@ internal sealed record MasterGoal(MasterLevelWinType Type, string Warrior, float
             return (dead == (Type == MasterLevelWinType.DIE) ? Met : Missed) + Fill(Warrior, "[-]");
         }
 
-        var generals = BattleStatistics.Read(0);
+        var generals = BattleStatistics.GetStatictisData(0);
         float Damage(GeneralStatistics general) => Type == MasterLevelWinType.OUTPUT ? general.Dealt : general.Taken;
         var own = generals.Where(static general => SYSBuzhen.Instance().IsExWarrior(general.Card)).Sum(Damage);
         var share = own == 0 ? 0 : own / generals.Sum(Damage);

@@ -32,6 +32,10 @@ public partial class UICardBrowse
     public void RemoveSelectedDiamondCardNum() => mDiamondNum--;
     public void AddSelectedShineStarCardNum() => nShineStartNum++;
     public void RemoveSelectedShineStarCardNum() => nShineStartNum--;
+    public void AddSelectedDecCardNameList(int cardId) => mGoldNum++;
+    public void RemoveSelectedDecCardNameList(int cardId) => mGoldNum--;
+    public void AddSelectedDecCardTypeList(int cardId) => mDiamondNum++;
+    public void RemoveSelectedDecCardTypeList(int cardId) => mDiamondNum--;
 
     public void OnDecompose(SceneObject? go) => setBrowseState(EBrowseState.BS_Decompose);
 

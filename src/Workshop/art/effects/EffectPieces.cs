@@ -92,6 +92,9 @@ public static class EffectPieces
         ["stamp"] = Once("stamp", new(1, (1.4f, 1.4f), (0, 0), (1.4f, 1.4f), Fading) { Growth = Curve(2.4f, 1, 1, 1, 1, 1, 1, 1), Painted = true }) with { Painted = "E8452E" },
         ["word"] = Once("word", new(1, (1.1f, 1.1f), (.4f, .4f), (2.4f, 2.4f), "FFFFFF FFFFFF FFFFFF FFFFFF FFFFFF00") { Growth = Pop }),
 
+        // As wide as a general's portrait and, drawn out upwards, as high. The game puts his picture in.
+        ["likeness"] = Once("glow", new(1, (.9f, .9f), (.3f, .3f), (5.5f, 5.5f), "FFFFFF00 FFFFFFD0 FFE9A070 FFC84A00") { Growth = Curve(1, 1.1f, 1.35f), Stretch = 6.1f }) with { Light = true },
+
         ["glow"] = Held("glow", 1.8f, spin: 0, "FFC84A", light: true),
         ["rays"] = Held("rays", 2.8f, spin: 14, "FFE9A0", light: true),
         ["ring"] = Held("seal", 2.1f, spin: 30, Gold, light: false),

@@ -82,7 +82,7 @@ public partial class UISkillCast
         {
             DebugEx.Log($"Skill ID is {cast.Skill}");
             Scenes.Destroy(BattlePictures.AddEffect(m_kDisanxiCardRoot, edge, EdgeDepth), cast.Seconds);
-            LoadSkillCastFx(effect, cast.Seconds);
+            LoadSkillCastFx(m_kDisanxiCardRoot, effect, cast.Seconds);
         }
     }
 
@@ -91,7 +91,7 @@ public partial class UISkillCast
         BattlePictures.Load(m_kTexShiningStar, portrait);
         if (cast.Type == SkillType.NormalSkill && CSVSkill.Instance().GetItem(cast.Skill) is { strShiningStarCastFx.Length: > 0 } skill)
         {
-            Dress(LoadSkillCastFx(skill.strShiningStarCastFx, cast.Seconds), "JueSeCard", m_kTexShiningStar.Texture);
+            Dress(LoadSkillCastFx(m_kShiningStarRoot, skill.strShiningStarCastFx, cast.Seconds), "JueSeCard", m_kTexShiningStar.Texture);
         }
         else if (cast is { Type: SkillType.RageSkill, IsFirst: true } && CSVRageSet.Instance().GetItem(cast.Skill) is { strCastFx.Length: > 0 } rage)
         {
@@ -99,12 +99,13 @@ public partial class UISkillCast
         }
     }
 
-    // It takes the whole screen, so the windows' camera rests meanwhile.
-    private SceneObject? LoadSkillCastFx(string path, float seconds)
+    // It takes the whole screen: of all windows only this one is drawn meanwhile.
+    private SceneObject? LoadSkillCastFx(SceneObject caster, string path, float seconds)
     {
-        var effect = ResourceMgr.SyncLoadResource(path, true, false);
+        var effect = BattlePictures.AddEffect(caster, path, EdgeDepth);
         if (effect != null && Game.Instance() is { } game)
         {
+            Owner.SetLayerBelow(Layers.NewUI1);
             game.RunRoutine(_DestroySkillCastFx(effect, game.UiCamera.OrNull()?.Get<Camera>(), seconds));
         }
 
@@ -113,9 +114,10 @@ public partial class UISkillCast
 
     private IEnumerator _DestroySkillCastFx(SceneObject effect, Camera? windows, float waitTime)
     {
-        windows?.Enabled = false;
+        var drawn = windows.OrNull()?.LayerMask ?? 0;
+        windows.OrNull()?.LayerMask = (1 << Layers.NewUI1) | (1 << Layers.BlackFrame);
         yield return new WaitSeconds(waitTime);
-        windows.OrNull()?.Enabled = true;
+        windows.OrNull()?.LayerMask = drawn;
         Scenes.Destroy(effect);
         Tk.DestroyAllChildren(m_kExSkillFxPb);
         Tk.DestroyAllChildren(m_kExEdgeFxPb);
@@ -135,12 +137,9 @@ public partial class UISkillCast
 
     private static void Dress(SceneObject? effect, string name, Texture? picture)
     {
-        foreach (var part in effect?.GetAllBelow<Drawable>(true) ?? [])
+        foreach (var part in MotorTools.FindRecursive(effect, name)?.GetAllBelow<Drawable>(true) ?? [])
         {
-            if (part.Owner.Name == name && picture != null)
-            {
-                part.Material.OrNull()?.MainTexture = picture;
-            }
+            part.Material.OrNull()?.MainTexture = picture ?? part.Material!.MainTexture;
         }
     }
 }

@@ -47,7 +47,7 @@ public partial class UIBattleFight
         if (MasterGoal.OfLevel() is { } goal)
         {
             m_kLabOtherGoal.Owner.SetActive(true);
-            this.Watch(static () => (int)(FrameTime.Now / m_UpdateStep), () => m_kLabOtherGoal.text = goal.Progress() ?? goal.Plain());
+            this.Watch(static () => (int)(FrameTime.Now / m_UpdateStep), () => updateGoalTex(goal));
         }
     }
 
@@ -75,6 +75,8 @@ public partial class UIBattleFight
         }
     }
 
+    private void updateGoalTex(MasterGoal goal) => m_kLabOtherGoal.text = goal.Progress() ?? goal.Plain();
+
     private void updateBossBloodAndTime()
     {
         if (m_nLevelLimitTime > 0)
@@ -82,6 +84,6 @@ public partial class UIBattleFight
             m_kLabRoundTime.text = ConstString.LanFormat("UI_ConquereTime", m_nLevelLimitTime - Math.Min(m_nLevelLimitTime, Battle.GetRoundTime()));
         }
 
-        m_nGlobalBoss.OrNull()?.CallMethod("ReduceBlood", BattleStatistics.Read(0).Sum(static general => (long)general.Dealt));
+        m_nGlobalBoss.OrNull()?.CallMethod("ReduceBlood", BattleStatistics.GetStatictisData(0).Sum(static general => (long)general.Dealt));
     }
 }

@@ -60,21 +60,38 @@ public class UIBattleReplay : Component
 
     protected override void OnFirstFrame() => this.Listen<int>(MessageName.MN_BattleFrameChanged, OnMSGBattleFrameChanged);
 
-    protected override void OnEveryFrame()
+    public void UpdateMorale()
     {
         _redCells?.Show(LogicDllInterface.GetMorale((int)ESide.SIDE_Red));
         _blueCells?.Show(LogicDllInterface.GetMorale((int)ESide.SIDE_Blue));
+    }
+
+    public void UpdateJianghun()
+    {
         m_kMatJianghuFxRed.Filled = LogicDllInterface.GetJianghunPercent((int)ESide.SIDE_Red);
         m_kMatJianghuFxBlue.Filled = LogicDllInterface.GetJianghunPercent((int)ESide.SIDE_Blue);
+    }
+
+    public void UpdateHP() => _rows.ForEach(static row => row.Life.value = WarriorOf(row)?.GetHPPercent() ?? row.Life.value);
+
+    public void UpdateRage()
+    {
         foreach (var row in _rows)
         {
-            if (WarriorOf(row) is { } warrior)
+            if (WarriorOf(row)?.GetRagePoint() is { } rage)
             {
-                row.Life.value = warrior.GetHPPercent();
-                row.Rage.value = warrior.GetRagePoint() / UIBattlefieldBtnItem.FullRage;
-                row.Rage.Owner.SetActive(warrior.GetRagePoint() > 0);
+                row.Rage.value = rage / UIBattlefieldBtnItem.FullRage;
+                row.Rage.Owner.SetActive(rage > 0);
             }
         }
+    }
+
+    protected override void OnEveryFrame()
+    {
+        UpdateMorale();
+        UpdateJianghun();
+        UpdateHP();
+        UpdateRage();
     }
 
     protected void OnShowComment()

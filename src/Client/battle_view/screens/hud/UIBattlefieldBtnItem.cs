@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Shared;
 using Widgets;
@@ -42,6 +43,10 @@ public class UIBattlefieldBtnItem : Component
     public void setSkillPanelOut() => m_SkillDescRoot.SetActive(true);
 
     public void setSkillPanelIn() => m_SkillDescRoot.SetActive(false);
+
+    public void SkillExpand() => m_SkillDescRoot.SetActive(!m_SkillDescRoot.Active);
+
+    public void SetLocalPosition(Vector3 position) => Transform.LocalPosition = position;
 
     protected override void OnFirstFrame()
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Shared;
 using Widgets;
 
 namespace Client;
@@ -47,6 +48,13 @@ public partial class UIBattleResult
         ShowStatisticsUI(_isShowStatictis);
     }
 
+    /// <summary>Only who fought the battle himself, and as its attacker, may turn the screen.</summary>
+    public void EnableSwicthBtn()
+    {
+        var isAttacker = Battle.GetRecordBattleData()?.attack?.pid == PlayerData.Instance().GetPlayerID();
+        m_kBtnSwitch.Get<BoxCollider>()?.Enabled = isAttacker && !Battle.m_bDemon && !Battle.GetModeRunning(EDllRunMode.RM_REPLAY);
+    }
+
     public void ShowStatisticsUI(bool bActive)
     {
         m_kPanelStatictis.SetActive(bActive);
@@ -58,7 +66,7 @@ public partial class UIBattleResult
 
     public void AddWarriorItems()
     {
-        var generals = BattleStatistics.Read(m_nController);
+        var generals = BattleStatistics.GetStatictisData(m_nController);
         foreach (var general in generals.Where(static general => general.Dealt < 0))
         {
             DebugEx.LogError($"伤害值异常   {general.Dealt}");

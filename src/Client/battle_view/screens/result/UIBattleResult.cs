@@ -38,6 +38,7 @@ public partial class UIBattleResult : Component
     [Layout] public UIPicture m_kBattleLevelBg;
     [Layout] public UILabel m_kBattleLevelTex;
     [Layout] public UILabel m_kLabDamage;
+    [Layout] public UIPicture m_kScoreBg;
     [Layout] public SceneObject m_kBtnOKWin;
     [Layout] public SceneObject m_kObjButtons;
     [Layout] public SceneObject m_kBtnSwitch;
@@ -76,6 +77,7 @@ public partial class UIBattleResult : Component
         }
 
         m_kLabDamage.Owner.SetActive(Battle.m_iBattleType == (int)EBattleType.EBT_ANNIVER_Bandit);
+        m_kScoreBg.Owner.SetActive(m_kLabDamage.Owner.Active);
         m_kLabDamage.text = StringHelper.NumberShorthand(damage);
         if (bWin)
         {
