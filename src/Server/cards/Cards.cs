@@ -131,6 +131,10 @@ internal static class Cards
     public static void Tell(Turn turn, ECardOperation change, OneCard card, int index = 0, int value = 0) =>
         turn.Event(EGameEvent.GE_Card, (int)change, card.guid, card.cardID, card.caredLevel, card.cardAdvLevel, index, value);
 
+    /// <summary>The general whom a player shows and lends to others: the one he has chosen, else his first commander.</summary>
+    public static OneCard? Shown(Player player) =>
+        player.Look<SCDataCards>().cards?.Find(card => card.guid == player.Face.showCardID) ?? Commanders(player).FirstOrDefault();
+
     /// <summary>The generals who lead the troops of the plan in use, in their order and for reading only.</summary>
     public static IEnumerable<OneCard> Commanders(Player player) => player.Look<Troops>() is { plans: not null } own
         ? own.InUse.troops!.Select(troop => player.Look<SCDataCards>().cards?.Find(card => card.guid == troop.commandercardguid)).OfType<OneCard>()

@@ -98,15 +98,15 @@ internal static class Streets
 
     private static RemotePlayerInfo Look(Player player)
     {
-        var leader = Cards.Commanders(player).FirstOrDefault();
+        var general = Cards.Shown(player);
         return new RemotePlayerInfo
         {
             playerid = player.Id,
             zhanLevel = Power.Level(player),
             avatarid = player.Face.avatarmodel,
             playername = player.Face.playername,
-            coreWarriorCardId = leader?.cardID ?? 0,
-            coreWarriorSkillId = leader is null ? 0 : CSVCard.Instance().GetItem(leader.cardID)?.nNormalSkill ?? 0,
+            coreWarriorCardId = general?.cardID ?? 0,
+            coreWarriorSkillId = general?.Row()?.FriendSkillAt(general.cardAdvLevel) ?? 0,
             avatarInfo = player.Face.avatarInfo,
         };
     }

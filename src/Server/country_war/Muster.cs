@@ -56,6 +56,6 @@ internal static class Muster
         return soldier;
     }
 
-    private static int CountryOf(World world, Player player) =>
+    public static int CountryOf(World world, Player player) =>
         CSVCupCountryServers.Instance().OfSeason(CountryWar.Season).GetValueOrDefault(Bots.HomeServer(world, player))?.nFaction ?? 1;
 }

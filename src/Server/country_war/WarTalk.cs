@@ -3,25 +3,26 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>What people of the war say to their country, or to all four.</summary>
+/// <summary>What people say to their country, or to all four. Nobody has to take part in the war for it.</summary>
 internal static class WarTalk
 {
-    /// <summary>Those who are here and hear a line of the turn's player, who must be in the war himself.</summary>
+    /// <summary>Those who are here and hear a line of the turn's player.</summary>
     public static List<Player> HearersOf(Turn turn, EChatMsgType channel)
     {
         var war = CountryWar.Mode.Advance(turn).state;
-        var speaker = war.soldiers.GetValueOrDefault(turn.Player.Id) ?? throw new Refusal("UI_CupCountry_NotOpen");
-        return Hearers(turn, war, channel == EChatMsgType.CMT_Country ? speaker.country : null);
+        Refusal.Unless(Limits.Has(turn.Player, ELimitIndex.LI_CupCountry), "UI_CupCountry_NotOpen");
+        return Hearers(turn, war, channel == EChatMsgType.CMT_Country ? CountryOf(turn, war, turn.Player) : null);
     }
 
-    /// <summary>Adds what a soldier's line shows beside his name.</summary>
+    /// <summary>Adds what the line shows beside its speaker's name.</summary>
     public static void Sign(Turn turn, ChatMsg line)
     {
         var war = CountryWar.Mode.Kept(turn);
-        if (war.soldiers.GetValueOrDefault(line.iSrcID) is { } soldier)
+        if (turn.World.Players.Find(line.iSrcID) is { } speaker)
         {
-            (line.iFaction, line.iZhangong) = (soldier.country, soldier.merit);
-            line.iOfficer = war.countries.GetValueOrDefault(soldier.country)?.OfficeOf(soldier.id) ?? 0;
+            line.iFaction = CountryOf(turn, war, speaker);
+            line.iZhangong = war.soldiers.GetValueOrDefault(speaker.Id)?.merit ?? 0;
+            line.iOfficer = war.countries.GetValueOrDefault(line.iFaction)?.OfficeOf(speaker.Id) ?? 0;
         }
     }
 
@@ -29,8 +30,8 @@ internal static class WarTalk
     public static void Answer(Turn turn, string text)
     {
         var war = CountryWar.Mode.Kept(turn);
-        if (war.soldiers.GetValueOrDefault(turn.Player.Id)?.country is { } country
-            && war.soldiers.Values.Where(man => man.own is null && man.country == country).ToArray() is { Length: > 0 } bots)
+        var country = CountryOf(turn, war, turn.Player);
+        if (war.soldiers.Values.Where(man => man.own is null && man.country == country).ToArray() is { Length: > 0 } bots)
         {
             var line = Chat.Line(turn, turn.World.Players.Find(turn.Random.One(bots).id)!, EChatMsgType.CMT_Country, text);
             Sign(turn, line);
@@ -39,5 +40,8 @@ internal static class WarTalk
     }
 
     private static List<Player> Hearers(Turn turn, WarState war, int? country) =>
-        [.. turn.World.Players.Online.Where(player => war.soldiers.TryGetValue(player.Id, out var soldier) && (country is null || soldier.country == country))];
+        [.. turn.World.Players.Online.Where(player => Limits.Has(player, ELimitIndex.LI_CupCountry) && (country is null || CountryOf(turn, war, player) == country))];
+
+    private static int CountryOf(Turn turn, WarState war, Player player) =>
+        war.soldiers.GetValueOrDefault(player.Id)?.country ?? Muster.CountryOf(turn.World, player);
 }

@@ -69,13 +69,13 @@ internal static class ActivityDraws
             Assets.Add(turn.Player, ERewardType.RT_LuckPoint, times * fair.nParam5);
         }
 
-        var dial = kind == StoneDial.LuckSpin || turn.Random.Next(100) < fair.nParam4 ? StoneDial.Second : StoneDial.First;
+        var dial = kind == StoneDial.LuckSpin || turn.Random.Next(100) < fair.nParam4 ? EPanelNum.EPN_Two : EPanelNum.EPN_One;
         var field = turn.Random.Pick(StoneDial.Fields(fair, dial), one => one.Prize.Chance)!;
         var won = field.Prize.Reward with { Count = field.Prize.Reward.Count * times };
         Rewards.Give(turn, [won]);
 
         // The game's wait screen ends on a ticket spin's number, also after a spin on luck.
-        turn.Event(EGameEvent.GE_Activity, fair.id, StoneDial.TicketSpin, dial, field.Index, (int)won.Kind, won.Count);
+        turn.Event(EGameEvent.GE_Activity, fair.id, StoneDial.TicketSpin, (int)dial, field.Index, (int)won.Kind, won.Count);
     }
 
     private sealed class LadderScores

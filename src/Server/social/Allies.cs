@@ -52,17 +52,22 @@ internal sealed class Allies
         }
 
         turn.Player.Part<Allies>().chosen = 0;
-        var army = Armies.Of(turn.World, lender, type);
-        if (army.warriors?.FirstOrDefault() is not { } general
-            || CSVCard.Instance().GetItem(general.csvid) is not { nFriendNormalSkill: not 0 } row)
+        if (Cards.Shown(lender) is not { } shown || shown.Row()?.FriendSkillAt(shown.cardAdvLevel) is not (> 0 and var skill))
         {
             return null;
         }
 
+        // He comes alone, with what he has in his lender's troops if he belongs to them.
+        var plan = Troops.NewPlan(0);
+        var troop = Troops.Of(lender).InUse.troops!.Find(own => own.commandercardguid == shown.guid);
+        plan.troops![0] = troop ?? new SCDataTroops.OneTroop { commandercardguid = shown.guid };
+        var army = Armies.Of(turn.World, lender, type, plan);
+        var general = army.warriors![0];
+
         // Level 0 tells the battle that he only lends a skill.
         Daily.Add(turn, Borrowed);
         Friends.Thank(turn.For(lender), turn.Player, ThanksForLending);
-        (general.nLevel, general.nSkillID, general.nSkillPriority) = (0, row.nFriendNormalSkill, 0);
+        (general.nLevel, general.nSkillID, general.nSkillPriority) = (0, skill, 0);
         (general.passiveskills, general.jianghun_passiveskills) = (null, null);
         return new BattleTroop { pid = army.pid, pname = army.pname, tech = army.tech, warriors = [general] };
     }

@@ -58,15 +58,19 @@ internal static class Chat
         iSrcID = speaker.Id,
         strSrcName = speaker.Face.playername,
         strContent = text,
-        iHeadCardID = Cards.Commanders(speaker).FirstOrDefault()?.cardID ?? 0,
+        iHeadCardID = Cards.Shown(speaker)?.cardID ?? 0,
         iZhanliLevel = Power.Of(speaker),
         iRankType = (int)ERankType.ERT_Zhanli,
         iRankNum = Power.Place(turn.World, speaker),
-        iServerID = turn.World.Options.ServerId,
+        iServerID = ShowsHome(channel) ? Bots.HomeServer(turn.World, speaker) : turn.World.Options.ServerId,
         iChatTime = turn.Now,
         iPlayerType = channel != EChatMsgType.CMT_NewPlayer ? 0 : Power.Of(speaker) < ChatRules.NewcomerPower ? Newcomer : OldHand,
         avatarInfo = speaker.Face.avatarInfo,
     };
+
+    /// <summary>Where people of all servers meet, the game names the speaker's own.</summary>
+    private static bool ShowsHome(EChatMsgType channel) =>
+        channel is EChatMsgType.CMT_Global_World or EChatMsgType.CMT_Kungfu or EChatMsgType.CMT_Country or EChatMsgType.CMT_AllCountry;
 
     private static void Say(Turn turn, ChatMsg request)
     {
@@ -74,6 +78,13 @@ internal static class Chat
         if (channel == EChatMsgType.CMT_THUMBS_UP)
         {
             Likes.Give(turn, request.iTargetID);
+            return;
+        }
+
+        var said = turn.Player.Part<LastSaid>();
+        if (IsFlood(turn, said))
+        {
+            turn.Event(EGameEvent.GE_WorldChatBanned, SpeaksTooFast);
             return;
         }
 
@@ -86,13 +97,6 @@ internal static class Chat
         var things = ChatThings.Checked(turn.Player, request.items);
         var text = Clean(request.strContent ?? "");
         Refusal.Unless(text.Trim().Length > 0 && text.Length <= LongestText && turn.Player.HasCharacter, Refusal.Malformed);
-        var said = turn.Player.Part<LastSaid>();
-        if (IsFlood(turn, said))
-        {
-            turn.Event(EGameEvent.GE_WorldChatBanned, SpeaksTooFast);
-            return;
-        }
-
         if (channel == EChatMsgType.CMT_Friend)
         {
             var other = turn.World.Players.Find(request.iTargetID);

@@ -195,18 +195,19 @@ internal static class Friends
 
     private static FriendData Describe(Turn turn, Player player)
     {
-        var leader = Cards.Commanders(player).FirstOrDefault();
+        var general = Cards.Shown(player);
         return new FriendData
         {
             iPlayerID = player.Id,
             strName = player.Face.playername,
-            iCardID = leader?.cardID ?? 0,
-            iSkill = leader is null ? 0 : CSVCard.Instance().GetItem(leader.cardID)?.nFriendNormalSkill ?? 0,
+            iCardID = general?.cardID ?? 0,
+            iSkill = general?.Row()?.FriendSkillAt(general.cardAdvLevel) ?? 0,
             iZhanli = Power.Of(player),
             iReciveGiftCount = Today(turn, player).received,
             iCharType = player.Face.avatarmodel,
             bOnLine = player.IsBot || player.Session is not null ? 1 : 0,
             iLastOnlineTime = player.IsBot ? (int)turn.Now : (int)Reserved.Of(player).Int64Data![(int)EReservedData64Type.RDT64_EnterGame_Time],
+            nCanCallReturn = Returns.Awaits(turn.World, player),
             iRankType = (int)ERankType.ERT_Zhanli,
             iRankNum = Power.Place(turn.World, player),
             guildName = Guilds.NameFor(turn.World, player),

@@ -33,7 +33,7 @@ internal sealed record Ranking(Func<Turn, IEnumerable<SCTopItem>> Rows, Func<Tur
         score = score,
         param2 = Power.Of(player),
         guildName = Guilds.NameFor(turn.World, player),
-        avatarID = Cards.Commanders(player).FirstOrDefault()?.cardID ?? 0,
+        avatarID = Cards.Shown(player)?.cardID ?? 0,
         serverID = turn.World.Options.ServerId,
         avatarInfo = player.Face.avatarInfo,
     };

@@ -9,6 +9,10 @@ public sealed partial class CSVCard
         /// <summary>The general's skill after so many advances.</summary>
         public int SkillAt(int advances) => advances switch { 1 => nRealSkill, 2 => nGhostSkill, 3 => nGodSkill, _ => nNormalSkill };
 
+        /// <summary>What he lends to a friend after so many advances.</summary>
+        public int FriendSkillAt(int advances) =>
+            advances switch { 1 => nFriendRealSkill, 2 => nFriendGhostSkill, 3 => nFriendGodSkill, _ => nFriendNormalSkill };
+
         /// <summary>Below 10000.</summary>
         public int id;
         public string strName;

@@ -6,7 +6,6 @@ namespace Shared;
 /// </summary>
 public static class StoneDial
 {
-    public const int First = 1, Second = 2;
     public const int TicketSpin = 1, LuckSpin = 3;
     public const int Multiplied = 5;
 
@@ -14,10 +13,10 @@ public static class StoneDial
     public const int LuckField = 8;
 
     /// <summary>The prizes by their fields, which count from 1.</summary>
-    public static List<Field> Fields(CSVActivity.Item fair, int dial) =>
+    public static List<Field> Fields(CSVActivity.Item fair, EPanelNum dial) =>
     [
-        .. DrawPools.Bag(dial == First ? fair.nParam2 : fair.nParam3)
-            .Select((prize, line) => new Field(dial == First && line + 1 >= LuckField ? line + 2 : line + 1, prize)),
+        .. DrawPools.Bag(dial == EPanelNum.EPN_One ? fair.nParam2 : fair.nParam3)
+            .Select((prize, line) => new Field(dial == EPanelNum.EPN_One && line + 1 >= LuckField ? line + 2 : line + 1, prize)),
     ];
 
     public sealed record Field(int Index, DrawPools.Prize Prize);

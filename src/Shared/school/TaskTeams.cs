@@ -17,7 +17,7 @@ public static class TaskTeams
     public const int Everything = 0x1FFFFE;
 
     /// <summary>What a general can meet conditions with, in the order in which it counts.</summary>
-    public static List<(EResTaskConditionType Type, int Value)> Offers(int guid, OneCard card, ArmyPower army)
+    public static List<TaskCondition> Offers(int guid, OneCard card, ArmyPower army)
     {
         if (card.Row() is not { } row)
         {
@@ -25,12 +25,12 @@ public static class TaskTeams
         }
 
         var talents = new[] { row.nPassiveSkill1, row.nPassiveSkill2, row.nPassiveSkill3 }.Where(static id => id != -1)
-            .Select(static id => (ERTCT_Passive, CSVPassiveSkill.Instance().GetItem(id)?.nType ?? 0));
+            .Select(static id => new TaskCondition(ERTCT_Passive, CSVPassiveSkill.Instance().GetItem(id)?.nType ?? 0));
         return
         [
-            (ERTCT_Id, row.id), (ERTCT_Zhanli, army.Power(guid, card, ArmyPower.Alone)), (ERTCT_Gender, row.nGender),
-            (ERTCT_Quality, row.nQuality), (ERTCT_Nation, row.nCountry), (ERTCT_Militype, row.nMiliType),
-            .. talents, (ERTCT_SpecialCard, CSVCardSpecial.Instance().Marks(row.id) ? 1 : 0),
+            new(ERTCT_Id, row.id), new(ERTCT_Zhanli, army.Power(guid, card, ArmyPower.Alone)), new(ERTCT_Gender, row.nGender),
+            new(ERTCT_Quality, row.nQuality), new(ERTCT_Nation, row.nCountry), new(ERTCT_Militype, row.nMiliType),
+            .. talents, new(ERTCT_SpecialCard, CSVCardSpecial.Instance().Marks(row.id) ? 1 : 0),
         ];
     }
 
@@ -63,7 +63,7 @@ public static class TaskTeams
     }
 
     /// <summary>How many further conditions a general meets.</summary>
-    public static int Meet(int task, IEnumerable<(EResTaskConditionType Type, int Value)> offers, ref int map)
+    public static int Meet(int task, IEnumerable<TaskCondition> offers, ref int map)
     {
         var count = 0;
         foreach (var (type, value) in offers)
@@ -74,3 +74,6 @@ public static class TaskTeams
         return count;
     }
 }
+
+/// <summary>A property of a general with which he can meet a condition.</summary>
+public readonly record struct TaskCondition(EResTaskConditionType type, int value);

@@ -29,7 +29,7 @@ public sealed class CardShopTests : MainScreenTest
         Assert.Equal(before, Generals);
         Tap("CardBack3");
         Wait(1);
-        Assert.Equal((before + 1, 499, "2/100 "), (Generals, Held(ERewardType.RT_SilverCoin), window.m_kLabelGodValue2.text));
+        Assert.Equal((before + 1, 499, "1/100 "), (Generals, Held(ERewardType.RT_SilverCoin), window.m_kLabelGodValue2.text));
         Assert.Equal((115, false), (show.m_kSelectEffect.Transform.LocalPosition.X, show.m_kSingleCardPanel.Active));
 
         Wait(1);
@@ -57,6 +57,39 @@ public sealed class CardShopTests : MainScreenTest
         Tap("m_kBtn_LotteryMode");
         Wait(5);
         Assert.Equal((before + 10, 490, true), (Generals, Held(ERewardType.RT_GoldCoin), five.m_kTxt_openAll.Active));
+    }
+
+    [Fact]
+    public void TheStoreDoesNotEndAReveal()
+    {
+        OpenShop(EST_ValuableCard);
+        Tap("UICardShopListItem[0].m_kComButton1");
+        Wait(1.2f);
+        Tap("CardBack3");
+        Wait(0.5f);
+        LookIntoTheStore();
+        Wait(2);
+        Assert.True(Window<UILotteryCard>(FULLSCREENUI.UI_LOTTERY_CARD).m_kUILotteryCardItem!.m_kSingleCardPanel.Active);
+        Manager.CloseUI(FULLSCREENUI.UI_LOTTERY_CARD);
+
+        Tap("UICardShopListItem[0].m_kComButton2");
+        Confirm(2);
+        var five = Window<UIFiveCardsBack>(FULLSCREENUI.UI_FiveCards);
+        Tap("m_kBtn_LotteryMode");
+        Wait(2.2f);
+        Tap("m_kBtn_LotteryMode");
+        Wait(1);
+        LookIntoTheStore();
+        Wait(2);
+        Assert.True(five.m_kTxt_openAll.Active && five.m_kBtn_LotteryMode.Active);
+        Assert.Equal(SYSLotteryCard.Instance().GetShowCards(), five.m_Cards);
+
+        static void LookIntoTheStore()
+        {
+            Tap("m_kBtnBuy");
+            Wait(0.5f);
+            Manager.CloseUI(FULLSCREENUI.UI_SHOP);
+        }
     }
 
     [Fact]

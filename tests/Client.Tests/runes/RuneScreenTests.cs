@@ -175,6 +175,24 @@ public sealed class RuneScreenTests : MainScreenTest
         Assert.Equal((0, 27, "Resets left: 2"), (road.GetCurIndex(), road.GetMaxLevel(), road.m_kLabResetCount.text));
     }
 
+    [Fact]
+    public void NoSwordsStayWhenTheRoadIsLeftDuringAPass()
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_RuneLevel, 0, 0);
+        Settle();
+        Tap("m_kBtnDirectlyPass");
+        Settle();
+        Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
+        Tick(5, 0.02f);
+        Assert.True(HasSwords());
+        Manager.CloseUI(FULLSCREENUI.UI_RuneLevel);
+        Settle();
+        Assert.False(HasSwords());
+
+        static bool HasSwords() => Scenes.TopLevel.Any(static thing => thing.Name.Contains("Auto_Fight", StringComparison.Ordinal));
+    }
+
     private static int Dust() => SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_NORMAL, 60);
 
     private void OpenBag()

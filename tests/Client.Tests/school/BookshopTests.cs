@@ -39,6 +39,19 @@ public sealed class BookshopTests : CardScreenTest
         Assert.Equal(Math.Max(0, tickets - 1), Owned(ERewardType.RT_Yupai));
     }
 
+    [Fact]
+    public void TheShopGoesOnAfterHelpWasReadDuringARefresh()
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_TrainingBookStore, Shop, 0);
+        Settle();
+        TapAndSettle("UITrainingBookStore.m_kBtnRefresh");
+        AgreeIfAsked();
+        TapAndSettle("UITrainingBookStore.m_kBtnHelp");
+        Manager.CloseUI(FULLSCREENUI.UI_HELP);
+        Rest();
+    }
+
     private static int Books() => SysTrainingWarrior.Instance().GetTrainingBookCount();
 
     private static void AgreeIfAsked()

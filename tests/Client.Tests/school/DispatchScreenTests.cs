@@ -44,6 +44,23 @@ public sealed class DispatchScreenTests : CardScreenTest
     }
 
     [Fact]
+    public void WhoWasOutOfSightStillChangesHisMind()
+    {
+        OpenMaps();
+        TapAndSettle("UIDispatch.m_kBtnRight", "UIDispatch.m_kBtnLeft");
+        var walker = Scenes.All<DispatchNPCAI>().First(static walker => walker.Owner.ActiveInScene && !walker.kItemEventPos.Owner.Active);
+        var figure = walker.m_kNpc!.Transform;
+        HashSet<float> turns = [];
+        for (var second = 0; second < 180; second++)
+        {
+            Tick(5, 0.2f);
+            turns.Add(figure.LocalRotation.W);
+        }
+
+        Assert.Equal(2, turns.Count);
+    }
+
+    [Fact]
     public void AnEventIsReadAnsweredAndRecorded()
     {
         OpenMaps();

@@ -72,17 +72,8 @@ public sealed class ChannelTests : MainScreenTest
 
                 SYSBuzhen.Instance().SetGeneralTeamInfo((int)ETeamType.Bandits, new OneTeam());
                 break;
-            case CMT_Country or CMT_AllCountry:
-                // The war would show its map.
-                Game.m_bLoadingScene = true;
-                Errors.Expect("[scene is loading]");
-                SYSCupCountrySystem.Instance().ReqQueryInfo();
-                Settle();
-                SYSCupCountrySystem.Instance().SendCountryInfoQuery();
-                break;
         }
 
         Settle();
-        Game.m_bLoadingScene = false;
     }
 }

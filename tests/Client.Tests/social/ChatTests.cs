@@ -27,6 +27,15 @@ public sealed class ChatTests : MainScreenTest
         // Nothing is lost by being too fast.
         Write("Again");
         Assert.Equal("Again", Chat.m_kWordInput.value);
+
+        // The crowd at a match speaks in another field.
+        var shouted = "";
+        MessageHelper.AddListener<string>(MessageName.MN_GetNewDateMsg, Hear);
+        Receive(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = (int)EChatMsgType.CMT_SingleArena, iSrcID = 7, strSrcName = "Ke", strParams = ["[ff0000]Boo"] });
+        MessageHelper.RemoveListener<string>(MessageName.MN_GetNewDateMsg, Hear);
+        Assert.Equal("［ff0000]Boo", shouted);
+
+        void Hear(string text) => shouted = text;
     }
 
     [Fact]

@@ -254,16 +254,20 @@ public sealed class CountryWarTests : IDisposable
         using var early = GameClient.Enter(_host, "early");
         Say(early, EChatMsgType.CMT_Country, "Hello?");
         Assert.Equal([2], early.Wait(EGameEvent.GE_WorldChatBanned).intparam!);
-        Say(demo, EChatMsgType.CMT_Country, "Hello?");
-        Assert.Equal("UI_CupCountry_NotOpen", demo.Refusal());
 
-        var country = Join(demo).selfInfo!.faction;
+        // He hasn't seen the map yet.
+        demo.CatchUp();
+        Say(demo, EChatMsgType.CMT_Country, "Hello?");
+        var country = demo.Wait<ChatMsg>(CHAT_MSG).iFaction;
+        Assert.Equal(country, Join(demo).selfInfo!.faction);
+        _clock.Now += TimeSpan.FromSeconds(20);
         _host.As(early, turn =>
         {
             var war = Theatre.Of(turn);
             Muster.Enlist(war, turn.Player).country = (country % 4) + 1;
             war.Country(country).king = demo.PlayerId;
         });
+        demo.CatchUp();
         Say(demo, EChatMsgType.CMT_Country, "To the gates!");
         var own = demo.Wait<ChatMsg>(CHAT_MSG);
         Assert.Equal((demo.PlayerId, "To the gates!", country, 1), (own.iSrcID, own.strContent, own.iFaction, own.iOfficer));

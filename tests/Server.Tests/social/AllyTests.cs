@@ -23,4 +23,34 @@ public sealed class AllyTests
         Assert.Equal([0, lender, 0], sides.Select(side => (int)(side?.pid ?? 0)));
         Assert.Equal(0, sides[1]!.warriors!.Single().nLevel);
     }
+
+    [Fact]
+    public void AFriendShowsAndLendsTheGeneralWhomHeHasChosen()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        using var early = GameClient.Enter(host, "early");
+        var (chosen, skill, guid) = (102, 0, 0);
+        host.As(early, turn =>
+        {
+            skill = CSVCard.Instance().GetItem(chosen)!.nFriendGhostSkill;
+            guid = Cards.Add(turn, chosen, advanceLevel: 2).guid;
+            Friends.Join(turn.Player, turn.World.Players.Find(demo.PlayerId)!);
+        });
+        early.Send(ProtocolType.CS_PLAYER_SET_SHOW_CARD, guid);
+        early.Wait(ProtocolType.SC_PLAYER_SET_SHOW_CARD);
+
+        demo.CatchUp();
+        demo.Send(ProtocolType.CS_STRANGER_SKILL);
+        var lender = demo.Wait<FriendReqList>(ProtocolType.SC_STRANGER_SKILL).kFriendReqList!.Single();
+        Assert.Equal((early.PlayerId, chosen, skill), (lender.iPlayerID, lender.iCardID, lender.iSkill));
+
+        demo.Send(ProtocolType.CS_FRIEND_REQ_SKILL, lender.iPlayerID);
+        demo.CatchUp();
+        host.As(demo, turn =>
+        {
+            var general = Allies.Take(turn, EBattleType.EBT_PVE)!.warriors!.Single();
+            Assert.Equal((chosen, skill, 0), (general.csvid, general.nSkillID, general.nLevel));
+        });
+    }
 }

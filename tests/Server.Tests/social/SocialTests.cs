@@ -41,6 +41,30 @@ public sealed class SocialTests
     }
 
     [Fact]
+    public void AFriendWhoHasLongBeenAwayCanBeCalledBack()
+    {
+        var clock = new TurnedClock();
+        using var host = TestHost.Start(options => options with { Bots = 0, Clock = clock });
+        using var demo = GameClient.Enter(host, "demo");
+        using (var early = GameClient.Enter(host, "early"))
+        {
+            host.As(early, turn => Friends.Join(turn.Player, turn.World.Players.Find(demo.PlayerId)!));
+            early.Send(ProtocolType.CS_LOGOUT);
+        }
+
+        Assert.False(CanBeCalledAfter(days: 1));
+        Assert.True(CanBeCalledAfter(days: 40));
+
+        bool CanBeCalledAfter(int days)
+        {
+            clock.Now += TimeSpan.FromDays(days);
+            demo.CatchUp();
+            demo.Send(ProtocolType.CS_FRIEND_REQ_INFO, demo.PlayerId);
+            return demo.Wait<FriendAesst>(ProtocolType.SC_FRIEND_ASSET).kFriendAesst!.Single().nCanCallReturn;
+        }
+    }
+
+    [Fact]
     public void TwoWhoAskEachOtherKeepNoRequest()
     {
         using var host = TestHost.Start(options => options with { Bots = 0 });

@@ -145,6 +145,20 @@ public sealed class DuelRoomTests : IDisposable
     }
 
     [Fact]
+    public void AnotherRoomIsNoWayToInviteEverybodyAgain()
+    {
+        using var demo = Enter("demo");
+        foreach (var number in (int[])[Number, Number + 1])
+        {
+            Ask(demo, ED_ENTER_ROOM, number, (int)EDE_FIGHT);
+            demo.Send(CS_DATE, new GameEvent { eventtype = (int)ED_SEND_LINK });
+            Ask(demo, ED_QUIT_ROOM);
+        }
+
+        Assert.Single(demo.Received, message => message.Id == CHAT_MSG && demo.Read<ChatMsg>(message.Body).iSrcID == Notice);
+    }
+
+    [Fact]
     public void AStopEndsTheRoomsAndTellsWhoWasThere()
     {
         using var demo = Enter("demo");

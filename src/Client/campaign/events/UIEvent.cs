@@ -7,10 +7,6 @@ namespace Client;
 /// <summary>Tells an event that a general has met, page by page.</summary>
 public class UIEvent : UIScriptBase
 {
-    private const int Dialogue = 1;
-    private const int Letter = 2;
-    private const int Picture = 3;
-
     [Layout] public UIAdventureDia m_kPanelDia;
     [Layout] public UIAdventureMail m_kPanelMail;
     [Layout] public UIAdventurePic m_kPanelPic;
@@ -58,11 +54,11 @@ public class UIEvent : UIScriptBase
 
         SetSoundParam(row.strSoundPath, row.fSoundDelay);
         RunRoutine(PlayEventSound());
-        EventPage? shown = row.nType switch
+        EventPage? shown = (EAdventureType)row.nType switch
         {
-            Dialogue => m_kPanelDia,
-            Letter => m_kPanelMail,
-            Picture => m_kPanelPic,
+            EAdventureType.EAT_Dia => m_kPanelDia,
+            EAdventureType.EAT_Mail => m_kPanelMail,
+            EAdventureType.EAT_Pic => m_kPanelPic,
             _ => null,
         };
         shown?.SetData(id, m_kListParam);

@@ -58,8 +58,8 @@ public class UILotteryStone : Component
         m_nActivityID = nActivityID;
         if (CSVActivity.Instance().GetItem(nActivityID) is { } fair)
         {
-            StoneDial.Fields(fair, StoneDial.First).ForEach(field => FirstPanel.ShowPrize(GetLuckClip(field.Index), field.Prize.Reward));
-            StoneDial.Fields(fair, StoneDial.Second).ForEach(field => SecondPanel.ShowPrize(GetLuckClipSecond(field.Index), field.Prize.Reward));
+            StoneDial.Fields(fair, EPanelNum.EPN_One).ForEach(field => FirstPanel.ShowPrize(GetLuckClip(field.Index), field.Prize.Reward));
+            StoneDial.Fields(fair, EPanelNum.EPN_Two).ForEach(field => SecondPanel.ShowPrize(GetLuckClipSecond(field.Index), field.Prize.Reward));
         }
 
         refreshUI();
@@ -120,12 +120,19 @@ public class UILotteryStone : Component
 
     public void OnPlayResultAnimation(int nPanel, int nIndex)
     {
-        if (nPanel is StoneDial.First or StoneDial.Second)
+        if ((EPanelNum)nPanel is EPanelNum.EPN_One or EPanelNum.EPN_Two)
         {
             _isShowing = true;
             RunRoutine(Play(nPanel, nIndex));
         }
     }
+
+    public bool IsAnimationFinish(EPanelNum ePanel) => ePanel switch
+    {
+        EPanelNum.EPN_One => !FirstPanel.IsTurning,
+        EPanelNum.EPN_Two => !SecondPanel.IsTurning,
+        _ => false,
+    };
 
     public void PlayEffect(ELotPanelFX eKind) => m_kListFx[(int)eKind - 1].Restart();
 
@@ -212,7 +219,7 @@ public class UILotteryStone : Component
 
     private IEnumerator Play(int panel, int index)
     {
-        var isLucky = panel == StoneDial.Second;
+        var isLucky = panel == (int)EPanelNum.EPN_Two;
         if (isLucky)
         {
             m_kLuckButton.SetActive(false);

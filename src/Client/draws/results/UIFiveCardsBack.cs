@@ -48,6 +48,9 @@ public class UIFiveCardsBack : UICardDrawWindow
     private bool m_bSingleCardShowing;
     private bool _takesTaps;
 
+    /// <summary>The cards leave, and the next ones aren't dealt yet.</summary>
+    private bool _isChanging;
+
     private bool isAllSelect => m_lnClicks.Count == 0;
 
     public void OnCardClick(SceneObject go)
@@ -116,6 +119,11 @@ public class UIFiveCardsBack : UICardDrawWindow
 
     public void OnShowBuyGoodsUI() => UIManager.Instance().ShowBuyGoodsUI(Owner, Tally, 0, Draws.GetLotTimes());
 
+    /// <summary>The way to the store's resources.</summary>
+    public void OnConfirmToShop() => DrawSteps.Open(FULLSCREENUI.UI_SHOP, (int)EStoreType.EST_Resource);
+
+    public bool tryBuyOne() => DrawSteps.Send();
+
     public void OnTitleReturn() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_FiveCards);
 
     /// <summary>Takes the cards of the last draw and deals them face down.</summary>
@@ -126,6 +134,7 @@ public class UIFiveCardsBack : UICardDrawWindow
             return;
         }
 
+        _isChanging = false;
         m_Cards = [.. drawn];
         m_lnClicks.AddRange(Enumerable.Range(0, m_kCardsNumber));
         m_kCardsPanel.Alpha = 1;
@@ -197,6 +206,16 @@ public class UIFiveCardsBack : UICardDrawWindow
         ShowBack();
     }
 
+    // The store may have covered the change, which ends it.
+    protected override void OnSwitchedOn()
+    {
+        if (_isChanging)
+        {
+            resetFiveCardsState();
+            ShowBack();
+        }
+    }
+
     protected override void OnSwitchedOff() => DrawSteps.RefreshShop();
 
     /// <summary>An effect has a part for each place.</summary>
@@ -240,7 +259,7 @@ public class UIFiveCardsBack : UICardDrawWindow
         {
             DrawSteps.TellLack(Tally, 0, OnShowBuyGoodsUI);
         }
-        else if (DrawSteps.Send())
+        else if (tryBuyOne())
         {
             m_kBtn_LotteryMode.SetActive(false);
             DisableCards();
@@ -269,6 +288,7 @@ public class UIFiveCardsBack : UICardDrawWindow
             yield return null;
         }
 
+        _isChanging = true;
         CancelCalls(nameof(showBtn_LotteryMode));
         AudioPlayer.Play(AUDIO_TYPE.AT_NPC, "Audio/UIAudio/Lottery/disappear", false, 1, null);
         for (var place = 0; place < m_kCardsNumber; place++)

@@ -1,4 +1,3 @@
-using System.Collections;
 using Engine;
 using Shared;
 using TVG;
@@ -52,6 +51,9 @@ public class UILotteryShow : Component
     private bool m_bCardBackMoving;
     private bool isWaiting;
     private int m_nCurSelectIndex = -1;
+    private Card? m_kRealCard;
+    private bool m_bShowGotCard;
+    private bool m_bGotCard;
 
     /// <summary>The sheet before the draw, which a last cell replaces.</summary>
     private int m_SheetIdPre;
@@ -123,9 +125,30 @@ public class UILotteryShow : Component
             LayFaces(realCard, lieCards);
         }
 
-        CancelCalls(nameof(ShowBtnShare));
-        CallLater(nameof(ShowBtnShare), SharesAfter);
-        RunRoutine(Reveal(realCard, bShowGotCard || !bGotCard, !bGotCard));
+        // By calls, since the store can cover the show, and must not end it.
+        (m_kRealCard, m_bShowGotCard, m_bGotCard) = (realCard, bShowGotCard, bGotCard);
+        foreach (var (step, seconds) in new[] { (nameof(Burn), BurnsAfter), (nameof(ShowBtnShare), SharesAfter), (nameof(ShowSingleCard), RevealSeconds) })
+        {
+            CancelCalls(step);
+            CallLater(step, seconds);
+        }
+    }
+
+    public void Burn() => m_kCardBackList.ElementAtOrDefault(m_nCurSelectIndex)?.PlayAnimation(1);
+
+    /// <summary>The general large, if he is to be shown so, else the end of the show.</summary>
+    public void ShowSingleCard()
+    {
+        Array.ForEach(m_kCardBackList, static back => back.Owner.SetActive(false));
+        PlayCardSound(m_kRealCard!.GetCsvId());
+        if (m_bShowGotCard || !m_bGotCard)
+        {
+            ShowCardCenter(m_kRealCard, !m_bGotCard);
+        }
+        else
+        {
+            DoFinshDealerContainsSheet();
+        }
     }
 
     public void PlayCardSound(int nCsvId)
@@ -137,6 +160,14 @@ public class UILotteryShow : Component
     }
 
     public void ShowBtnShare() => m_kBtnShare.SetActive(DrawSharing.IsOffered);
+
+    /// <summary>Ticks off the cells of this draw.</summary>
+    public void DoSheetObtain()
+    {
+        var fresh = Draws.SheetGetObtainPos();
+        m_kSheet.Show(m_SheetIdPre, [.. Draws.SheetGetObtainPreList(), .. fresh], fresh);
+        Draws.SheetObtainListUpdate();
+    }
 
     public void DoFinishDealer()
     {
@@ -209,23 +240,6 @@ public class UILotteryShow : Component
         CallLater(nameof(OnEnableSelectClick), PicksAgainAfter);
     }
 
-    private IEnumerator Reveal(Card drawn, bool showsLarge, bool isNew)
-    {
-        yield return new WaitSeconds(BurnsAfter);
-        m_kCardBackList.ElementAtOrDefault(m_nCurSelectIndex)?.PlayAnimation(1);
-        yield return new WaitSeconds(RevealSeconds - BurnsAfter);
-        Array.ForEach(m_kCardBackList, static back => back.Owner.SetActive(false));
-        PlayCardSound(drawn.GetCsvId());
-        if (showsLarge)
-        {
-            ShowCardCenter(drawn, isNew);
-        }
-        else
-        {
-            DoFinshDealerContainsSheet();
-        }
-    }
-
     private void ShowCardCenter(Card card, bool bNew)
     {
         var (cards, quality) = (SYSCardSystem.Instance(), card.CsvCard?.nQuality ?? 0);
@@ -251,7 +265,7 @@ public class UILotteryShow : Component
     {
         if (Draws.GetLotType() == (int)ECardLotteryType.CLT_Sheet)
         {
-            RunRoutine(DoSheetFinish());
+            DoSheetFinish();
         }
         else
         {
@@ -259,15 +273,11 @@ public class UILotteryShow : Component
         }
     }
 
-    private IEnumerator DoSheetFinish()
+    private void DoSheetFinish()
     {
-        var (before, fresh) = (Draws.SheetGetObtainPreList(), Draws.SheetGetObtainPos());
         m_kSheetPanel.SetActive(true);
-        m_kSheet.Show(m_SheetIdPre, before, []);
-        yield return new WaitSeconds(MarksCellsAfter);
-        m_kSheet.Show(m_SheetIdPre, [.. before, .. fresh], fresh);
-        Draws.SheetObtainListUpdate();
-        yield return new WaitSeconds(SheetSeconds - MarksCellsAfter);
-        DoFinishDealer();
+        m_kSheet.Show(m_SheetIdPre, Draws.SheetGetObtainPreList(), []);
+        CallLater(nameof(DoSheetObtain), MarksCellsAfter);
+        CallLater(nameof(DoFinishDealer), SheetSeconds);
     }
 }

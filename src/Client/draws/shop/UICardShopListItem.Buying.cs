@@ -18,6 +18,8 @@ public partial class UICardShopListItem
 
     public void OnBuyBoardType3(int nCount, int times, int nBtnIndex) => OnBuyGoods(nCount, nBtnIndex, times);
 
+    public void OnBuySingleBtn() => OnBuyGoods((int)m_kLotteryCountType, 1, 1);
+
     /// <param name="nTimes">How many things one request draws.</param>
     /// <param name="nBtnIndex">Which of the prices, from 1.</param>
     /// <param name="msgTimes">How many requests.</param>

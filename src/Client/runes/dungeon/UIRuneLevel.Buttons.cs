@@ -236,17 +236,20 @@ public partial class UIRuneLevel
         RunRoutine(ShowPass(first));
     }
 
-    protected override void OnDestroyed() => Scenes.Destroy(_show);
-
     private IEnumerator ShowPass(RepeatBattleResult result)
     {
         _show = TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Auto_Fight_Animation", true, false);
         Windows.AddDepth(Owner, _show);
         yield return new WaitSeconds(PassShows);
-        Scenes.Destroy(_show);
-        (m_bIsPlayingAutoFightAnimation, _hasPassed) = (false, false);
+        EndPassShow();
         MoveOn();
         ShowResults(SYSRepeat.Instance().GetRepeatResultData([result]), ConstString.Lan("UI_Rune_Level29"), ConstString.Lan("UI_Rune_Level30"));
+    }
+
+    private void EndPassShow()
+    {
+        Scenes.Destroy(_show);
+        (_show, m_bIsPlayingAutoFightAnimation, _hasPassed) = (null, false, false);
     }
 
     private void ShowResults(List<RepeatResultData> rows, string title, string row)

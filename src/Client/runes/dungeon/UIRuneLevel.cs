@@ -105,8 +105,17 @@ public partial class UIRuneLevel : UIScriptBase
     {
         if (_isSetUp)
         {
-            BindRunePrompt();
+            RefreshUI(false);
             PlaceRoad();
+        }
+    }
+
+    // Swords that are still crossing would stay on the screen.
+    protected override void OnSwitchedOff()
+    {
+        if (_show != null)
+        {
+            EndPassShow();
         }
     }
 

@@ -61,6 +61,13 @@ public class UIRuneLevelItem : UIDragBaseItem
         ECT_Last = 4,
     }
 
+    public enum ELevelState
+    {
+        ELS_Cur = 1,
+        ELS_Passed = 2,
+        ELS_NotPass = 3,
+    }
+
     private static SYSRuneLevel Road => SYSRuneLevel.Instance();
 
     private static SYSInfoSystem Hub => SYSInfoSystem.Instance();
@@ -163,9 +170,14 @@ public class UIRuneLevelItem : UIDragBaseItem
     private void ShowState(int index)
     {
         m_kLabIndex.text = ConstString.LanFormat("UI_Rune_Level05", index + 1);
-        var isCurrent = index == m_kPanelMain.GetCurIndex();
-        m_kTexState.color = isCurrent ? _paper : index <= m_kPanelMain.GetMaxLevel() ? _ink : _dark;
-        m_kLabIndex.color = isCurrent ? _ink : _paper;
+        var state = index == m_kPanelMain.GetCurIndex() ? ELevelState.ELS_Cur
+            : index <= m_kPanelMain.GetMaxLevel() ? ELevelState.ELS_Passed : ELevelState.ELS_NotPass;
+        (m_kTexState.color, m_kLabIndex.color) = state switch
+        {
+            ELevelState.ELS_Cur => (_paper, _ink),
+            ELevelState.ELS_Passed => (_ink, _paper),
+            _ => (_dark, _paper),
+        };
     }
 
     private void ShowFirstRewards()

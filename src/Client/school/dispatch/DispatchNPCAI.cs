@@ -27,29 +27,30 @@ public class DispatchNPCAI : Component
     private static readonly Vector3 _besideTheMark = new(17, -17, 0);
 
     /// <summary>By general's style: his figure, and whose lines he says.</summary>
-    private static readonly Dictionary<int, (int Model, int Speech)> _styles = new()
+    private static readonly Dictionary<int, (NPCCardType Model, int Speech)> _styles = new()
     {
-        [1] = (0, 1),
-        [2] = (1, 2),
-        [3] = (2, 3),
-        [4] = (3, 4),
-        [5] = (0, 5),
-        [6] = (1, 6),
-        [7] = (2, 7),
-        [8] = (3, 8),
-        [100] = (4, 100),
+        [1] = (NPCCardType.NPC_MJ, 1),
+        [2] = (NPCCardType.NPC_JJ, 2),
+        [3] = (NPCCardType.NPC_ZJ, 3),
+        [4] = (NPCCardType.NPC_CS, 4),
+        [5] = (NPCCardType.NPC_MJ, 5),
+        [6] = (NPCCardType.NPC_JJ, 6),
+        [7] = (NPCCardType.NPC_ZJ, 7),
+        [8] = (NPCCardType.NPC_CS, 8),
+        [100] = (NPCCardType.NPC_NJ, 100),
     };
 
+    /// <summary>By <see cref="NPCCardType"/>.</summary>
     [Layout] public SceneObject[] m_kCardType;
     [Layout] public UILabel m_kLabName;
     [Layout] public NPCDialog m_kDialog;
     [Layout] public SceneObject m_kSleep;
     [Layout] public UIDispatchEventPosItem kItemEventPos;
 
-    private SceneObject? m_kNpc;
+    public SceneObject? m_kNpc { get; private set; }
     private ClipPlayer? m_kNPCClips;
     private NPCState m_eState = NPCState.NPC_Idle;
-    private Vector3 _direction = new(-1, 0, 0);
+    private NPCPos m_ePos = NPCPos.NPC_Left;
     private int _guid;
     private int m_nEventId;
 
@@ -64,6 +65,25 @@ public class DispatchNPCAI : Component
         NPC_GetEvent = 3,
     }
 
+    /// <summary>The way he walks.</summary>
+    public enum NPCPos
+    {
+        NPC_Up = 0,
+        NPC_Down = 1,
+        NPC_Left = 2,
+        NPC_Right = 3,
+    }
+
+    /// <summary>His figure.</summary>
+    public enum NPCCardType
+    {
+        NPC_MJ = 0,
+        NPC_JJ = 1,
+        NPC_ZJ = 2,
+        NPC_CS = 3,
+        NPC_NJ = 4,
+    }
+
     public void SetData(int guid, int nCSVID, int nEventId)
     {
         (_guid, m_nEventId) = (guid, nEventId);
@@ -76,7 +96,7 @@ public class DispatchNPCAI : Component
         var style = row.nGender == Woman ? 100 : row.nStyle;
         if (m_kNpc == null && _styles.TryGetValue(style, out var looks))
         {
-            Embody(m_kCardType[looks.Model], looks.Speech);
+            Embody(m_kCardType[(int)looks.Model], looks.Speech);
         }
     }
 
@@ -134,14 +154,23 @@ public class DispatchNPCAI : Component
         }
     }
 
-    public void Move() => Transform.LocalPosition += bFreezeFlag ? Vector3.Zero : _direction * Speed * FrameTime.Delta;
+    public void Move()
+    {
+        var way = m_ePos switch
+        {
+            NPCPos.NPC_Up => Vector3.UnitY,
+            NPCPos.NPC_Down => -Vector3.UnitY,
+            NPCPos.NPC_Left => -Vector3.UnitX,
+            _ => Vector3.UnitX,
+        };
+        Transform.LocalPosition += bFreezeFlag ? Vector3.Zero : way * Speed * FrameTime.Delta;
+    }
 
     public void RandomTowards()
     {
-        (Vector3 Way, Quaternion Turn)[] ways = [(new(0, 1, 0), qTowardsLeft), (new(0, -1, 0), qTowardsRight), (new(-1, 0, 0), qTowardsLeft), (new(1, 0, 0), qTowardsRight)];
-        var chosen = ways[Chance.Range(0, ways.Length)];
-        _direction = bFreezeFlag ? _direction : chosen.Way;
-        m_kNpc.OrNull()?.Transform.LocalRotation = bFreezeFlag ? qTowardCenter : chosen.Turn;
+        m_ePos = bFreezeFlag ? m_ePos : (NPCPos)Chance.Range((int)NPCPos.NPC_Up, (int)NPCPos.NPC_Right + 1);
+        m_kNpc.OrNull()?.Transform.LocalRotation =
+            bFreezeFlag ? qTowardCenter : m_ePos is NPCPos.NPC_Up or NPCPos.NPC_Left ? qTowardsLeft : qTowardsRight;
     }
 
     public IEnumerator StartRandomState()
@@ -170,6 +199,15 @@ public class DispatchNPCAI : Component
             }
 
             yield return new WaitSeconds(BetweenDecisions);
+        }
+    }
+
+    // The map hides everybody before it is filled anew, and that ends what he was about to decide.
+    protected override void OnSwitchedOn()
+    {
+        if (m_kNpc != null)
+        {
+            RunRoutine(nameof(StartRandomState));
         }
     }
 

@@ -79,7 +79,7 @@ public partial class SysResProduce
         string Picture(string kind, int first, int last) => value >= first && value <= last ? $"{Pictures}{kind}{value}_Tex" : "";
     }
 
-    public List<(EResTaskConditionType Type, int Value)> GetCardConditions(int guid) =>
+    public List<TaskCondition> GetCardConditions(int guid) =>
         SYSCardSystem.Instance().FindOneCard(guid) is { } card ? TaskTeams.Offers(guid, card.Record, SYSCardSystem.Army) : [];
 
     public bool GetTaskSatisByCond(int nCsvTaskId, int nType, int nValue, ref int nMap) =>

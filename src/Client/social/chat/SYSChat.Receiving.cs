@@ -20,6 +20,7 @@ public partial class SYSChat
         if (PlayerData.Instance().GetDataObject<ChatMsg>(DataTypeIndex.DTI_ChatMsg) is { } msg)
         {
             (msg.strSrcName, msg.strTargetName, msg.strContent) = (Shown(msg.strSrcName), Shown(msg.strTargetName), Shown(msg.strContent));
+            msg.strParams = msg.strParams?.ConvertAll(TextMarks.Show);
             DealWithMsg(new ChatMessage(msg), false);
         }
     }

@@ -71,7 +71,7 @@ public partial class SYSChat
             CMT_Team => [(SYSGuildTeamBattleSystem.Instance().GetTeamInfo() is not { room_id: not 0 }, "UI_ChatNotice08", [])],
             CMT_Country or CMT_AllCountry =>
             [
-                (SYSCupCountrySystem.Instance().GetCountryInfo() is null, "UI_CupCountry_NotOpen", []), pauses,
+                (!SYSCupCountrySystem.Instance().IsOffered, "UI_CupCountry_NotOpen", []), pauses,
                 NeedsPower("UI_ChatDisable_CupCountry", Settings.GetIntValue("CupCountry", "ZhanliLimit", ChatRules.CountryPower)),
             ],
             CMT_Date => [(SYSDate.Instance().GetMySide() == EDateRoomSide.ES_None, "Duel_NotInRoom", []), pauses],

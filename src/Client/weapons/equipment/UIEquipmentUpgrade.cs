@@ -36,7 +36,7 @@ public class UIEquipmentUpgrade : UIScriptBase
     {
         Selected = (nBaseType, nSubType);
         m_kLabTitle.text = ConstString.LanFormat("UI_EquipmentZhanli_Notice", Army.GetEquipmentMaxZhanli());
-        m_kBaseBtnList.ForEach(button => button.SelectSubItem(button.BaseType == nBaseType ? nSubType : -1));
+        m_kBaseBtnList.ForEach(button => button.SelectSubItem(button.GetBaseType() == nBaseType ? nSubType : -1));
         SetTreeData(GetSubEquipmentItem(nBaseType, nSubType));
     }
 

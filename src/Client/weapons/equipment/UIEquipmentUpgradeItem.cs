@@ -13,13 +13,14 @@ public class UIEquipmentUpgradeItem : Component
     [Layout] public UIGridBox m_kGrid;
 
     private readonly List<SceneObject> m_kSubBtnList = [];
+    private int m_nBaseType = -1;
 
-    public int BaseType { get; private set; } = -1;
+    public int GetBaseType() => m_nBaseType;
 
     /// <param name="kinds">A family of each kind, which names it.</param>
     public void SetData(int nBaseType, List<CSVEquipmentLevelInfo.Item> kinds)
     {
-        (BaseType, m_kBaseName.text) = (nBaseType, kinds[^1].strTypeName);
+        (m_nBaseType, m_kBaseName.text) = (nBaseType, kinds[^1].strTypeName);
         Owner.Name = $"EquipmentType{nBaseType}";
         foreach (var kind in kinds)
         {

@@ -132,7 +132,7 @@ public class UIWeaponOperation : Component
     {
         UIRows.Fill(list, m_kItem, m_kGrid.Owner, _tabs.Length, (item, i) => item.SetData(new(ConstString.Lan(_tabs[i].Name), i), OnChangePanel));
         m_kGrid.Reposition();
-        if (UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Blood, ERewardType.RT_CardSoul, false) is { } title)
+        if (UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false) is { } title)
         {
             title.targetObject = Owner;
             title.SetTitleText(ConstString.Lan("Weapon_Operation"));

@@ -34,6 +34,11 @@ internal static class Returns
         });
     }
 
+    /// <summary>Whether a friend could call the player back: he has been away for so long that he would be welcomed.</summary>
+    public static bool Awaits(World world, Player player) =>
+        player is { IsBot: false, Session: null } && player.Look<Homecoming>().seen is > 0 and var seen
+        && ServerClock.Day(world) + 1 - seen >= CSVPlayerReturnConf.Instance().GetItem(Settings)?.nAFKDays;
+
     private static Homecoming Of(Turn turn) => turn.Player.Part<Homecoming>();
 
     private static bool IsRunning(Turn turn) => turn.Player.Look<Homecoming>() is { type: not 0 } own && own.closes >= turn.Now;
@@ -181,7 +186,7 @@ internal static class Returns
             returnType = own.type,
             closeDate = (uint)own.closes,
             callerPlayerID = own.friend,
-            callerShowCard = friend is null ? 0 : Cards.Commanders(friend).FirstOrDefault()?.cardID ?? 0,
+            callerShowCard = friend is null ? 0 : Cards.Shown(friend)?.cardID ?? 0,
             callerName = friend?.Face.playername,
             costMoney = own.money,
             loginDays = own.days,

@@ -89,7 +89,7 @@ internal static class GlobalArena
         iServerId = Bots.HomeServer(world, player),
         iPlayerId = player.Id,
         strName = player.Face.playername,
-        iShowCard = Cards.Commanders(player).FirstOrDefault()?.cardID ?? 0,
+        iShowCard = Cards.Shown(player)?.cardID ?? 0,
         iZhanli = Power.Of(player),
         avatarInfo = player.Face.avatarInfo,
     };

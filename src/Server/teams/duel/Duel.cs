@@ -18,9 +18,6 @@ internal sealed class Duel
     /// <summary>Bots do nothing before.</summary>
     public long rest;
 
-    /// <summary>When somebody was last invited.</summary>
-    public long invited;
-
     /// <summary>Since when a player who is ready waits for another one; 0 when nobody does.</summary>
     public long waits;
 
@@ -45,4 +42,7 @@ internal sealed class DuelGuest
 {
     /// <summary>The number of the duel room that his game shows; 0 for none.</summary>
     public int room;
+
+    /// <summary>When he has last invited somebody, from whichever room.</summary>
+    public long invited;
 }

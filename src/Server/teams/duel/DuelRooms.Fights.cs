@@ -21,7 +21,7 @@ internal static partial class DuelRooms
     private static void BeReady(Turn turn)
     {
         var room = Own(turn);
-        if (room is null || room.seats.IndexOf(turn.Player.Id) >= Fighters)
+        if (room is null || room.seats.IndexOf(turn.Player.Id) >= Fighters || room.ready.Contains(turn.Player.Id))
         {
             Send(turn, room, room is null ? 0 : NumberOf(room));
         }
@@ -51,6 +51,13 @@ internal static partial class DuelRooms
         }
 
         var duel = Of(turn, room);
+        if (!duel.watching.Contains(turn.Player.Id))
+        {
+            // It was a stored duel, or its end is told twice: that is no news for the others.
+            Send(turn, room, NumberOf(room));
+            return;
+        }
+
         if (!duel.late.Remove(turn.Player.Id))
         {
             duel.watching.Remove(turn.Player.Id);

@@ -143,10 +143,10 @@ internal static partial class DuelRooms
     private static void Invite(Turn turn)
     {
         var room = Own(turn) ?? throw new Refusal("Duel_NotInRoom");
-        var duel = Of(turn, room);
+        var guest = turn.Player.Part<DuelGuest>();
         Refusal.Unless(room.seats.IndexOf(turn.Player.Id) < Fighters, Refusal.NotAllowed);
-        Refusal.Unless(turn.Now - duel.invited is < 0 or >= SecondsBetweenInvitations, "Duel_InvitedAlready");
-        duel.invited = turn.Now;
+        Refusal.Unless(turn.Now - guest.invited is < 0 or >= SecondsBetweenInvitations, "Duel_InvitedAlready");
+        guest.invited = turn.Now;
         SendLink(turn, turn.Player, room);
         DuelBots.Hurry(turn, room);
     }

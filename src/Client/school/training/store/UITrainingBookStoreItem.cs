@@ -86,6 +86,20 @@ public class UITrainingBookStoreItem : Component
         UIEventListener.Get(m_kTexBook.Owner).onPress = (_, isDown) => ShowTip(isDown);
     }
 
+    // A window that covers the shop ends a change under way, and the shop waits for its end.
+    protected override void OnSwitchedOn()
+    {
+        if (!m_bAnimFinish)
+        {
+            HideEffects();
+            m_kTexBox.Owner.SetActive(true);
+            m_kTexBook.Owner.SetActive(true);
+            DrawBox();
+            DrawBook();
+            Rest();
+        }
+    }
+
     private static void Show(UIPicture picture, int grade, string state) =>
         RenderUtility.LoadUITextureColored(picture, $"UI/Icon/icon_{strBoxTexture.ElementAtOrDefault(grade)}{state}_tex", true);
 
