@@ -10,6 +10,8 @@ const string Usage = """
     BattleTrials campaign [BATTLES]   how hard each level is, and by what its enemies' values should be multiplied
     BattleTrials calibrate [BATTLES]  multiplies them so, in the table; to be run from the root of the checkout
     BattleTrials road [BATTLES]       sets the strength of the enemies in the rune dungeon, in its table
+    BattleTrials sieges [BATTLES]     whether sieges that nobody sees end as those that are fought out
+    BattleTrials seasons [SEASONS]    how the country war goes without a human
     """;
 
 var battles = 2000;
@@ -34,6 +36,12 @@ switch (args[0])
         break;
     case "road":
         Road();
+        break;
+    case "sieges":
+        SiegeTrial.Run(battles);
+        break;
+    case "seasons":
+        SeasonTrial.Run(battles);
         break;
     default:
         Compare(ArmyFile.Read(File.ReadLines(args[0])));

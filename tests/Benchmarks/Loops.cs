@@ -22,7 +22,7 @@ internal static partial class Loops
 
         string[] build = ["dotnet", "build", "tests/Client.Tests", "-v", "q"];
         Succeed(build);
-        File.SetLastWriteTimeUtc(Path.Combine(PlayFolder.Checkout, "src/Client/core/Unfinished.cs"), DateTime.UtcNow);
+        File.SetLastWriteTimeUtc(Path.Combine(PlayFolder.Checkout, "src/Client/core/ConstString.cs"), DateTime.UtcNow);
         double compiling = Succeed(build).Seconds;
         double testing = Succeed("artifacts/bin/Client.Tests/debug/Client.Tests", "-method", "*ShowsThePlayerAndBringsInItsBars").Seconds;
         Measure.Print("from a saved file of the client to one test's result", compiling + testing, 20, "s");

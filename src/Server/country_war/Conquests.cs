@@ -15,9 +15,16 @@ internal static class Conquests
     private const int Plain = 0;
     private const int City = 1;
 
-    private const int ArmsOfGenerals = 3;
     private const int DrumsBuff = 1;
     private const int LevyBuff = 2;
+
+    /// <summary>How likely a team is to take its target as it is now.</summary>
+    public static double Odds(Theatre war, WarTeam team)
+    {
+        var siege = Set(war, team.country, team.members.ConvertAll(id => war.State.soldiers[id]), war.City(team.target), team.buff);
+        Man(siege);
+        return Sieges.Odds(siege);
+    }
 
     /// <summary>Has a team fight for a city, and settles everything but the telling.</summary>
     public static CCBattleData Attack(Theatre war, WarTeam team, CCCity city)
@@ -37,11 +44,12 @@ internal static class Conquests
         return siege;
     }
 
-    /// <summary>The attackers who make an even fight of a city before the eyes of a player.</summary>
+    /// <summary>The attack that makes an even fight of a city.</summary>
     public static double EvenFight(Theatre war, CCCity city)
     {
         var men = war.Defenders(city).ToList();
-        return Sieges.EvenFight(city.chengfang, men.Sum(static man => (double)man.troops) + (FreePlaces(city.csvID, men.Count) * CountryWar.Rules.nZhujunOneBl));
+        var own = Enumerable.Range(0, FreePlaces(city.csvID, men.Count)).Sum(static place => Sieges.Defence(place, CountryWar.Rules.nZhujunOneBl));
+        return Sieges.EvenFight(city.chengfang, own + men.Sum(static man => Sieges.Defence(man.Arm(), man.troops)));
     }
 
     /// <summary>Shows a siege to the humans in it, and then what has become of them.</summary>
@@ -123,7 +131,7 @@ internal static class Conquests
             {
                 playerId = man.id,
                 playerName = war.NameOf(man.id),
-                miliType = man.id % ArmsOfGenerals,
+                miliType = man.Arm(),
                 bingli = troops,
                 maxBingli = Math.Max(troops, war.MostTroops(man)),
                 zhanli = Power.Of(war.PlayerOf(man)),
@@ -145,11 +153,7 @@ internal static class Conquests
     {
         // Whoever looks on sees the siege itself, so it is fought out; the others only hear of it.
         var isSeen = siege.fromCreatures!.Concat(siege.tarCreatures!).Any(man => war.State.watchers.Contains(man.playerId));
-        if (isSeen)
-        {
-            Man(siege);
-        }
-
+        Man(siege);
         var (rules, outcome) = (CountryWar.Rules, isSeen ? SiegeFights.Fight(siege) : Sieges.Decide(siege, war.Chance));
         var (country, before) = (siege.fromFaction, city.faction);
         List<Soldier> winners = [];
@@ -184,13 +188,13 @@ internal static class Conquests
         }
     }
 
-    // The city's own soldiers fill the places that no player holds. Where nobody looks they count as part of the wall.
-    private static void Man(CCBattleData siege)
+    /// <summary>The city's own soldiers fill the places that no player holds.</summary>
+    public static void Man(CCBattleData siege)
     {
         var rules = CountryWar.Rules;
         siege.tarCreatures!.AddRange(Enumerable.Range(0, FreePlaces(siege.tarCityId, siege.tarCreatures.Count)).Select(place => new CCBattleCreature
         {
-            miliType = place % ArmsOfGenerals,
+            miliType = place % Soldier.Arms,
             bingli = rules.nZhujunOneBl,
             maxBingli = rules.nZhujunOneBl,
         }));

@@ -12,14 +12,13 @@ internal static class Minutes
     private const double Recovery = 0.3;
     private const double Ready = 0.5;
 
-    // How much stronger than a city's defence bots like to be, at least and at most.
-    private const double Boldest = 0.62;
+    // Bots come in such strength that it is close.
+    private const double Boldest = 0.75;
     private const double Range = 0.25;
-    private const double Closest = 0.85;
 
     private const int FewestInATeam = 2;
     private const int TagWeight = 3;
-    private const int WeakWeight = 10;
+    private const int WeakWeight = 4;
 
     public static void Pass(Theatre war)
     {
@@ -97,17 +96,19 @@ internal static class Minutes
             return;
         }
 
-        // Before a player's eyes it is fought out, and they come in such strength that it is close.
-        var isSeen = war.Garrison(chosen.To).Any(man => war.State.watchers.Contains(man.id));
-        var defence = isSeen
-            ? Conquests.EvenFight(war, chosen.To) * (Closest + (Range * chance.NextDouble()))
-            : Defence(war, chosen.To) * (Boldest + (Range * chance.NextDouble()));
+        var wanted = Conquests.EvenFight(war, chosen.To) * (Boldest + (Range * chance.NextDouble()));
         var men = war.State.soldiers.Values
             .Where(man => man.own is null && man.country == country && man.team == 0 && man.city > 0 && man.troops > war.MostTroops(man) * Ready)
             .OrderByDescending(man => man.city == chosen.From.csvID).ThenBy(_ => chance.Next()).Take(CountryWar.Rules.nTeamCap).ToList();
-        var sum = 0;
-        var team = men.TakeWhile(man => (sum += man.troops) - man.troops < defence).ToList();
-        if (team.Count < FewestInATeam || sum < defence)
+        var sum = 0.0;
+        List<Soldier> team = [];
+        foreach (var man in men.TakeWhile(_ => sum < wanted))
+        {
+            team.Add(man);
+            sum += Sieges.Attack(man.Arm(), man.troops);
+        }
+
+        if (team.Count < FewestInATeam || sum < wanted)
         {
             return;
         }
@@ -119,10 +120,8 @@ internal static class Minutes
         WarTeams.Announce(war, march);
 
         double Weight(Way way) => (tags.Contains(way.To.csvID) ? TagWeight : 1) * (way.To.faction == war.State.weak ? WeakWeight : 1)
-            * (humans.Exists(man => man!.city == way.From.csvID) ? TagWeight : 1) / Math.Max(1, Defence(war, way.To) / 10_000);
+            * (humans.Exists(man => man!.city == way.From.csvID) ? TagWeight : 1) / Math.Max(1, Conquests.EvenFight(war, way.To) / 10_000);
     }
-
-    private static double Defence(Theatre war, CCCity city) => Sieges.Defence(city.chengfang, war.Defenders(city).Sum(man => (double)man.troops));
 
     private sealed record Way(CCCity From, CCCity To);
 }

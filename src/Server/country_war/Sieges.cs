@@ -9,53 +9,61 @@ internal readonly record struct SiegeDeed(int Lost, int Killed, int Broken);
 /// <param name="Deeds">By player id.</param>
 internal sealed record SiegeOutcome(bool Won, int Wall, Dictionary<int, SiegeDeed> Deeds);
 
-/// <summary>Decides sieges that nobody sees.</summary>
+/// <summary>Decides sieges that nobody sees, as often for each side as if they were fought out.</summary>
 internal static class Sieges
 {
-    // A wall of so many times the attackers' strength is an even fight, and a tenth more on one side decides it.
-    private const double EvenWall = 1.4;
-    private const double Steepness = 12;
+    // Fitted to thousands of fought sieges of all sizes: "BattleTrials sieges" holds the odds against them.
+    private const double Steepness = 5.7;
+    private const double Scale = 0.59;
+    private const double PowerOfWall = 0.33;
+    private const double PowerOfGarrison = 0.7;
 
-    // Measured with the battle library, teams of ten against cities of all sizes.
-    private const double WeightOfWall = 1.1;
-    private const double WeightOfGarrison = 0.36;
+    // What a soldier counts for, by arm. Ladders open no wall, while archers bring the catapults; and from the wall it is archers who do the harm.
+    private static readonly double[] _attack = [0.5, 1.6, 1];
+    private static readonly double[] _defence = [0.05, 2.7, 0.25];
 
-    /// <summary>As many attackers as make an even fight of a city that is fully manned.</summary>
-    public static double Defence(int wall, double garrison) => wall > 0 ? wall / EvenWall : garrison;
+    public static double Attack(int arm, int troops) => _attack[arm % _attack.Length] * troops;
 
-    /// <summary>As many attackers as make an even fight where it is fought out, with the city's own soldiers on the wall.</summary>
-    public static double EvenFight(int wall, double garrison) => (WeightOfWall * wall) + (WeightOfGarrison * garrison);
+    public static double Defence(int arm, int troops) => _defence[arm % _defence.Length] * troops;
+
+    /// <summary>The attack that makes an even fight.</summary>
+    public static double EvenFight(int wall, double defence) => Scale * Math.Pow(wall, PowerOfWall) * Math.Pow(defence, PowerOfGarrison);
+
+    /// <summary>How likely the attackers are to win.</summary>
+    public static double Odds(CCBattleData siege) => 1 / (1 + Math.Exp(-Steepness * Lead(siege)));
 
     /// <summary>By odds, from the strengths alone.</summary>
     public static SiegeOutcome Decide(CCBattleData siege, Random chance)
     {
-        var (attackers, defenders) = (siege.fromCreatures ?? [], siege.tarCreatures ?? []);
-        double attack = Math.Max(1, attackers.Sum(Strength));
-        double garrison = defenders.Sum(Strength);
-        var manned = 0.5 + (0.5 * Math.Min(1, garrison / attack));
-        var defence = Math.Max(1, Defence(siege.chengfang, garrison) * (siege.chengfang > 0 ? manned : 1));
-        var won = chance.NextDouble() * (1 + Math.Pow(defence / attack, Steepness)) < 1;
-        var closeness = Math.Min(attack, defence) / Math.Max(attack, defence);
+        var (attackers, defenders, lead) = (siege.fromCreatures ?? [], siege.tarCreatures ?? [], Lead(siege));
+        var won = chance.NextDouble() < Odds(siege);
 
-        var attackersLose = won ? 0.2 + (0.4 * closeness) : 0.6 + (0.3 * closeness);
-        var defendersLose = won ? 0.9 : 0.5 * closeness;
-        var broken = won ? siege.chengfang : (int)(siege.chengfang * 0.6 * closeness);
+        // Nobody leaves a siege that is lost. Before a strong wall they fall early, and it hardly suffers.
+        var attackersLose = won ? Math.Clamp(0.7 - (0.5 * lead), 0.1, 0.7) : 0.9;
+        var defendersLose = won ? 0.3 : 0.2;
+        var broken = won ? siege.chengfang : (int)(siege.chengfang * Math.Clamp(0.62 + (0.72 * lead), 0.05, 0.9));
         Dictionary<int, SiegeDeed> deeds = [];
-        Settle(attackers, attackersLose, defenders.Sum(man => man.bingli) * defendersLose, broken);
-        Settle(defenders, defendersLose, attackers.Sum(man => man.bingli) * attackersLose, 0);
+        Settle(attackers, attackersLose, defenders.Sum(static man => man.bingli) * defendersLose, broken);
+        Settle(defenders, defendersLose, attackers.Sum(static man => man.bingli) * attackersLose, 0);
         return new SiegeOutcome(won, siege.chengfang - broken, deeds);
-
-        double Strength(CCBattleCreature man) => man.bingli;
 
         // Everybody has a part in it by his strength.
         void Settle(List<CCBattleCreature> side, double lost, double killed, double wall)
         {
-            var sum = Math.Max(1, side.Sum(Strength));
-            foreach (var man in side.Where(man => man.playerId > 0))
+            double sum = Math.Max(1, side.Sum(static man => man.bingli));
+            foreach (var man in side.Where(static man => man.playerId > 0))
             {
-                var part = Strength(man) / sum;
+                var part = man.bingli / sum;
                 deeds[man.playerId] = new SiegeDeed((int)(man.bingli * lost), (int)(killed * part), (int)(wall * part));
             }
         }
+    }
+
+    /// <summary>Of the attackers over an even fight, as a logarithm.</summary>
+    private static double Lead(CCBattleData siege)
+    {
+        var attack = siege.fromCreatures?.Sum(static man => Attack(man.miliType, man.bingli)) ?? 0;
+        var even = EvenFight(siege.chengfang, siege.tarCreatures?.Sum(static man => Defence(man.miliType, man.bingli)) ?? 0);
+        return Math.Log(Math.Max(1, attack) / Math.Max(1, even));
     }
 }

@@ -38,6 +38,8 @@ internal sealed class WarState
 /// <summary>Somebody in the war.</summary>
 internal sealed class Soldier
 {
+    public const int Arms = 3;
+
     public int id;
     public int country;
 
@@ -57,6 +59,9 @@ internal sealed class Soldier
 
     /// <summary>What only a human has.</summary>
     public Warlord? own;
+
+    /// <summary>Of his soldiers: spears, archers or riders.</summary>
+    public int Arm() => id % Arms;
 }
 
 /// <summary>What the war keeps of a human besides his troops.</summary>

@@ -14,14 +14,14 @@ internal static class ActivityDraws
         routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, Invitations, (turn, request) => Recruit(turn, Invitations, request));
         routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, Heroes, (turn, request) => Recruit(turn, Heroes, request));
         routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, StoneFair, Spin);
-        routes.AtLogin(LoginStep.InCity, SendScores);
+        routes.WithActivities(SendScores);
     }
 
     private static void SendScores(Turn turn)
     {
-        foreach (var (activity, draws) in turn.Player.Look<LadderScores>().draws)
+        foreach (var activity in Activities.Open(turn, Invitations).Concat(Activities.Open(turn, Heroes)))
         {
-            turn.Send(ProtocolType.SC_FLEXIBLE_LOTTERY, activity, draws);
+            turn.Send(ProtocolType.SC_FLEXIBLE_LOTTERY, activity.id, Activities.Look<LadderScore>(turn, activity).draws);
         }
     }
 
@@ -34,9 +34,9 @@ internal static class ActivityDraws
         var (activity, times) = (Open(turn, type, request), request.Number(1));
         var draw = type == Heroes || activity.nParam5 == HeroDraw ? HeroDraw : InvitationDraw;
         Draws.Pay(turn, CSVLotteryType.Instance().GetItem(draw)!, times);
-        var scores = turn.Player.Part<LadderScores>().draws;
-        var before = scores.GetValueOrDefault(activity.id);
-        scores[activity.id] = before + times;
+        var score = Activities.Part<LadderScore>(turn, activity);
+        var before = score.draws;
+        score.draws += times;
         Grant([.. Enumerable.Range(0, times).Select(_ => Draws.FromBag(turn.Random, activity.nParam5).Reward)], ERewardSourceType.RST_ACTIVITYTEST);
         var reached = CSVActivityStageReward.Instance().OfGroup(activity.nParam4).Where(row => row.nScore > before && row.nScore <= before + times);
         Grant([.. reached.Select(row => new Reward((ERewardType)row.arrReward[0], row.arrReward[1], row.arrReward[2]))], ERewardSourceType.RST_FALOTTERY);
@@ -78,8 +78,8 @@ internal static class ActivityDraws
         turn.Event(EGameEvent.GE_Activity, fair.id, StoneDial.TicketSpin, (int)dial, field.Index, (int)won.Kind, won.Count);
     }
 
-    private sealed class LadderScores
+    private sealed class LadderScore
     {
-        public Dictionary<int, int> draws = [];
+        public int draws;
     }
 }

@@ -197,6 +197,8 @@ public sealed class CountryWarTests : IDisposable
     [Fact]
     public void AHumansCityIsRaidedOnceInAWar()
     {
+        // In this hour his country is the weak one, and would have no city left to raid.
+        _clock.Now += TimeSpan.FromHours(1);
         using var demo = GameClient.Enter(_host, "demo");
         demo.Command("phase countries war");
         Join(demo);
@@ -243,8 +245,8 @@ public sealed class CountryWarTests : IDisposable
         Assert.True(seasons.DistinctBy(season => season.Winner).Count() >= 3, told);
         Assert.True(seasons.TrueForAll(season => season is { Winner: > 0, Changes: > 15 and < 140 }), told);
 
-        // About half of them see a country fall.
-        Assert.InRange(seasons.Count(season => season.Fallen == 1), 2, 9);
+        // The weak one of a season seldom lasts.
+        Assert.InRange(seasons.Count(static season => season.Fallen > 0), 7, 11);
     }
 
     [Fact]

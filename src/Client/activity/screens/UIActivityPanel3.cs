@@ -19,6 +19,7 @@ public partial class UIActivityPanel3 : Component
     private const string NoText = "NULL";
 
     private const float SpringStrength = 13;
+    private const int MiddleOfTheText = 200;
 
     public static readonly Vector2 capture_range = new(711, 441);
 
@@ -29,6 +30,7 @@ public partial class UIActivityPanel3 : Component
     [Layout] public SceneObject m_kObjEx;
     [Layout] public UIPicture m_kTexExTitle;
     [Layout] public UILabel m_kLabExTime;
+    [Layout] public SceneObject m_kShade;
     [Layout] public UILabel m_kLabExDes01;
     [Layout] public UILabel m_kLabExDes02;
     [Layout] public SceneObject m_kBtnExJoin;
@@ -180,6 +182,7 @@ public partial class UIActivityPanel3 : Component
     private void Place(Vector3 text, int width, Vector3 button)
     {
         m_kLabExDes01.Transform.LocalPosition = text;
+        m_kShade.Transform.LocalPosition = text + new Vector3(MiddleOfTheText, 0, 0);
         m_kLabExDes01.SetSize(width, m_kLabExDes01.height);
         m_kBtnExJoin.Transform.LocalPosition = button;
     }

@@ -17,6 +17,9 @@ public class UICupCountryHPItem : Component
     private const float HalfOfTheWall = 40;
     private const float NameStays = 1.5f;
     private const int LowestBadge = 10;
+    private const float LeastWidth = 84;
+    private const float Gap = 6;
+    private const float LiftSpeed = 6;
 
     private static readonly Color RedEffect = WarUI.Colour(122, 10, 10);
     private static readonly Color BlueEffect = WarUI.Colour(47, 44, 144);
@@ -42,6 +45,7 @@ public class UICupCountryHPItem : Component
     private bool m_bDeadFlag;
     private int m_nWallSide = 1;
     private float m_fPosZ;
+    private float _lift;
 
     private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
 
@@ -68,6 +72,15 @@ public class UICupCountryHPItem : Component
         (m_bWall, m_nWallSide) = (true, side);
         m_kName.SetActive(false);
         ShowPower(0);
+    }
+
+    internal float NameWidth => Math.Max(LeastWidth, m_kLabName.TextSize.X) + Gap;
+
+    /// <summary>Moves the name away from the others, so high above its own place.</summary>
+    internal void LiftName(float height)
+    {
+        _lift += (height - _lift) * Math.Min(1, FrameTime.Delta * LiftSpeed);
+        m_kName.Transform.LocalPosition = new Vector3(0, _lift, 0);
     }
 
     public void HideName() => m_kName.SetActive(false);

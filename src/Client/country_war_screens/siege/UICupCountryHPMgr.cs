@@ -152,6 +152,7 @@ public partial class UICupCountryHPMgr : Component
         _updateDefenderHP();
         m_kLabDefWarriors.text = LogicDllInterface.CC_GetLiveCreatureCount((int)ESide.SIDE_Blue).ToString(CultureInfo.InvariantCulture);
         _updateEnergy();
+        StackNames();
     }
 
     private CupCountryBattlefield? Battle => m_kBattle = m_kBattle.OrNull() ?? Game.Instance()?.GetCupCountryBattleField();

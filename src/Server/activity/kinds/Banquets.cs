@@ -28,7 +28,8 @@ internal static class Banquets
     {
         routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, (int)EActivityType.EAT_Jiuyan, Act, SendAll);
         routes.WithActivities(SendAll);
-        routes.EachDay(SendLeftPackets);
+        routes.EachDay(turn => Activities.Open(turn, EActivityType.EAT_Jiuyan).ToList().ForEach(activity => SendLeftPackets(turn, activity)));
+        routes.EndsActivity(EActivityType.EAT_Jiuyan, SendLeftPackets);
         routes.EachDay(SendAll);
         routes.AtStart(AnnounceWindows);
     }
@@ -114,16 +115,18 @@ internal static class Banquets
         return Opening.Opened;
     }
 
-    // What was earned yesterday can't be opened any more today.
-    private static void SendLeftPackets(Turn turn)
+    /// <summary>What was earned yesterday can't be opened any more today, and nothing once there are no more tables.</summary>
+    private static void SendLeftPackets(Turn turn, CSVActivity.Item activity)
     {
-        foreach (var activity in Activities.Open(turn, EActivityType.EAT_Jiuyan).Where(activity => Activities.Look<BanquetRun>(turn, activity).unopened > 0))
+        if (Activities.Look<BanquetRun>(turn, activity).unopened <= 0)
         {
-            var (table, own) = (TableOf(activity), Activities.Part<BanquetRun>(turn, activity));
-            var packets = Enumerable.Range(0, own.unopened).Select(_ => Draws.FromBag(turn.Random, table.nRedPacketId).Reward).ToList();
-            Mails.Send(turn, LeftOnTheTable, packets.GroupBy(static gift => gift with { Count = 0 }, static gift => gift.Count).Select(static gifts => gifts.Key with { Count = gifts.Sum() }));
-            own.unopened = 0;
+            return;
         }
+
+        var (table, own) = (TableOf(activity), Activities.Part<BanquetRun>(turn, activity));
+        var packets = Enumerable.Range(0, own.unopened).Select(_ => Draws.FromBag(turn.Random, table.nRedPacketId).Reward).ToList();
+        Mails.Send(turn, LeftOnTheTable, packets.GroupBy(static gift => gift with { Count = 0 }, static gift => gift.Count).Select(static gifts => gifts.Key with { Count = gifts.Sum() }));
+        own.unopened = 0;
     }
 
     private static void Send(Turn turn, CSVActivity.Item activity, int what, Opening opening = Opening.None)

@@ -97,7 +97,21 @@ internal static class Invitations
         }
 
         var own = turn.Player.Part<Guests>();
-        var coming = Bots.Near(turn.World, (int)(Power.Of(turn.Player) * PartOfHisPower), Math.Min(count, Most - own.players.Count), fits: bot => !own.players.Contains(bot.Id));
+        if (CSVInviteConfig.Instance().m_kItems.Keys.All(own.taken.Contains))
+        {
+            return;
+        }
+
+        // The weakest makes room for a stronger one: who has twenty guests of his first weeks could never reach the last step.
+        var weakest = own.players.Count < Most ? null : own.players.Select(turn.World.Players.Find).OfType<Player>().Where(static guest => guest.IsBot).MinBy(Power.Of);
+        var coming = own.players.Count >= Most && weakest is null ? [] : Bots.Near(
+            turn.World, (int)(Power.Of(turn.Player) * PartOfHisPower), count,
+            fits: bot => !own.players.Contains(bot.Id) && (weakest is null || Power.Of(bot) > Power.Of(weakest)));
+        if (weakest is not null && coming.Count > 0)
+        {
+            own.players.Remove(weakest.Id);
+        }
+
         own.players.AddRange(coming.Select(static bot => bot.Id));
         if (letter != 0 && coming.Count > 0)
         {

@@ -1,0 +1,54 @@
+using Server;
+using Shared;
+using velmorprotocol;
+
+namespace BattleTrials;
+
+/// <summary>Sieges of all sizes, fought out and decided by odds, so that the one can be held against the other.</summary>
+internal static class SiegeTrial
+{
+    private const int Steps = 10;
+
+    public static void Run(int battles)
+    {
+        var sieges = Enumerable.Range(1, battles).Select(static number => Draw(new Random(number), number)).ToList();
+        Console.WriteLine("odds %   sieges   won %   attackers' losses %: fought, by odds   wall broken %: fought, by odds");
+        foreach (var alike in sieges.GroupBy(static siege => Math.Min(Steps - 1, (int)(Sieges.Odds(siege) * Steps))).OrderBy(static alike => alike.Key))
+        {
+            var fought = alike.Select(static siege => (siege, SiegeFights.Fight(siege))).ToList();
+            var decided = alike.Select(static siege => (siege, Sieges.Decide(siege, new Random(siege.chengfang)))).ToList();
+            Console.WriteLine(
+                $"{100 * alike.Average(Sieges.Odds),6:F0}   {alike.Count(),6}   {100 * fought.Average(static one => one.Item2.Won ? 1.0 : 0),5:F0}"
+                + $"   {Lost(fought),27:F0}, {Lost(decided),7:F0}   {Broken(fought),21:F0}, {Broken(decided),7:F0}");
+        }
+    }
+
+    private static double Lost(List<(CCBattleData Siege, SiegeOutcome Outcome)> sieges) =>
+        100 * sieges.Average(static one => one.Siege.fromCreatures!.Sum(man => (double)one.Outcome.Deeds[man.playerId].Lost) / one.Siege.fromCreatures!.Sum(static man => man.bingli));
+
+    private static double Broken(List<(CCBattleData Siege, SiegeOutcome Outcome)> sieges) =>
+        100 * sieges.Average(static one => 1 - (one.Outcome.Wall / (double)one.Siege.chengfang));
+
+    // Teams of all sizes before cities that are held by many, by few or only by their own soldiers.
+    private static CCBattleData Draw(Random random, int number)
+    {
+        var city = random.GetItems(CSVCupCountryCitys.Instance().m_kItems.Values.ToArray(), 1)[0];
+        var siege = new CCBattleData
+        {
+            tarCityId = city.id,
+            chengfang = (int)(city.nCfMax * (0.1 + (0.9 * random.NextDouble()))),
+            tarCreatures = Army(random, (100 * number) + 50, random.Next(11), 3000 + random.Next(12_000)),
+            qixieEnhance = [.. Enumerable.Repeat(random.GetItems([0, 10, 15], 1)[0], CountryWarRules.Engines)],
+        };
+        Conquests.Man(siege);
+        var (men, even) = (random.Next(2, 11), Sieges.EvenFight(siege.chengfang, siege.tarCreatures.Sum(static man => Sieges.Defence(man.miliType, man.bingli))));
+        siege.fromCreatures = Army(random, 100 * number, men, (int)(even * (0.6 + (0.9 * random.NextDouble())) / men));
+        return siege;
+    }
+
+    private static List<CCBattleCreature> Army(Random random, int first, int count, int strength) => [.. Enumerable.Range(0, count).Select(place =>
+    {
+        var troops = (int)(strength * (0.8 + (0.4 * random.NextDouble())));
+        return new CCBattleCreature { playerId = first + place, miliType = random.Next(3), bingli = troops, maxBingli = troops };
+    })];
+}
