@@ -71,9 +71,9 @@ function system.member(seat)
   return seated(system.members(), seat)
 end
 
--- The same in the team that forms up or fights, though some may have left it since.
+-- The same in the team that forms up or fights, though some may have left it since; nobody in the record of a battle.
 function system.fighter(seat)
-  local team = formation():GetGeneralTeamMyTeam()
+  local team = (is_in_field or is_fighting) and formation():GetGeneralTeamMyTeam()
   return seated(copy(team and team.kMembers), seat)
 end
 

@@ -95,8 +95,10 @@ public sealed class ResultTests : FlowTest
         Assert.NotEqual(own, Result.m_lUIBattleResultStatisticsItems.Single().m_kLableList[0].text);
     }
 
-    [Fact]
-    public void The_leader_of_a_team_is_asked_whether_his_friends_shall_come_again()
+    [Theory]
+    [InlineData(EDllRunMode.RM_AUTO, true)]
+    [InlineData(EDllRunMode.RM_REPLAY, false)]
+    public void The_leader_of_a_team_is_asked_whether_his_friends_shall_come_again_unless_he_watches_a_record(EDllRunMode mode, bool isAsked)
     {
         TeamMember[] members =
         [
@@ -105,13 +107,17 @@ public sealed class ResultTests : FlowTest
         ];
         SYSBuzhen.Instance().SetBuzhenBattleType(EBattleType.EBT_Bandit);
         SYSBuzhen.Instance().SetGeneralTeamInfo(1, new OneTeam { iLevel = -1, kMembers = [.. members] });
-        Begin(Skirmish(EBattleType.EBT_Bandit, EDllRunMode.RM_AUTO));
+        Begin(Skirmish(EBattleType.EBT_Bandit, mode));
         UntilResult();
         Result.OnBtnClick(null);
         Tick(3);
-        Assert.Contains(Sight.Labels(), static label => label.text.Contains("Invite the same team again?", StringComparison.Ordinal));
-        Assert.Equal(StateID.BT_SID_RESULT, Stage);
-        Tap("m_confirmBtn");
+        Assert.Equal(isAsked, Sight.Labels().Any(static label => label.text.Contains("Invite the same team again?", StringComparison.Ordinal)));
+        if (isAsked)
+        {
+            Assert.Equal(StateID.BT_SID_RESULT, Stage);
+            Tap("m_confirmBtn");
+        }
+
         Tick(10);
         Assert.NotEqual(StateID.BT_SID_RESULT, Stage);
     }

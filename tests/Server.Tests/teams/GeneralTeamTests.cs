@@ -52,6 +52,10 @@ public sealed class GeneralTeamTests : IDisposable
 
         var asked = Invited(demo, early, seat: 2);
         Assert.Equal(demo.PlayerId, asked.iInviter);
+        var heard = early.Received.Count;
+        Ask(demo, Invite, 1, early.PlayerId, 2);
+        early.CatchUp();
+        Assert.DoesNotContain(early.Received.Skip(heard), static message => message.Id == SC_TEAM);
         Ask(early, ETeamOperation.Answer, asked.iId, 1);
         Assert.Equal(early.PlayerId, Team(demo)!.kMembers!.Single(static member => member.iPos == 2).kPlayerBase!.iPlayerId);
         Array.ForEach([Start, SendAway, Invite, Hide], act => Assert.Equal("Team_OnlyCaptain", Refused(early, act, 0, 0, 0)));
@@ -131,12 +135,25 @@ public sealed class GeneralTeamTests : IDisposable
     }
 
     [Fact]
+    public void NobodyHuntsTheRobbersOfLastSeason()
+    {
+        using var demo = Lord("demo");
+        _clock.Now += DateTimeOffset.FromUnixTimeSeconds(Season(demo).uiSeasonEndTime) - _clock.Now - TimeSpan.FromSeconds(UntilSeatsAreTaken);
+        Ask(demo, Found, Camp(demo, 1));
+        Pass(UntilSeatsAreTaken + 1);
+        Assert.Equal("Team_CampIsGone", Refused(demo, Start));
+    }
+
+    [Fact]
     public void ATeamOfSellswordsTakesAThirdManAlong()
     {
         using var demo = Lord("demo");
         var level = Camp(demo, 2);
         var teams = Ask(demo, List, level).Told.kTeams!;
         Assert.Equal(3, teams.Count);
+
+        // Somebody else looks at another camp in between.
+        Ask(demo, List, Camp(demo, 1));
         Ask(demo, Join, teams[0].iId);
         Assert.False(Team(demo)!.kMembers!.Single(member => member.kPlayerBase!.iPlayerId == demo.PlayerId).bIsCaptain);
         Pass(12);
@@ -156,10 +173,12 @@ public sealed class GeneralTeamTests : IDisposable
             BanditSeason.Instance.Note(turn, team, 250);
             BanditSeason.Instance.Note(turn, team, 199);
             BanditSeason.Instance.Note(turn, team, 300);
+            BanditSeason.Instance.Note(turn, [turn.Player, .. turn.World.Players.Bots.Skip(2).Take(2)], 210);
         });
         demo.Send(CS_TOPLIST_QUERY, (int)ERankType.ERT_Bandit, 0);
         var list = demo.Wait<SCTopList>(SC_TOPLIST_REP);
         Assert.Equal((1, 199, 3), (list.selfParam, list.topItems![0].param2, list.topItems[0].kTeamPlayer!.Count));
+        Assert.Single(list.topItems, row => row.playerID == demo.PlayerId);
         Assert.Equal(list.topItems.Select(static row => row.param2).Order(), list.topItems.Select(static row => row.param2));
 
         var (theme, letters) = (Season(demo).iTheme, Letters());

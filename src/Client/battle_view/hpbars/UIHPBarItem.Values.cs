@@ -32,7 +32,8 @@ public partial class UIHPBarItem
             m_kName.Transform.Parent!.LocalPosition = m_kUprightNameAt;
         }
 
-        if (isRed && !warrior.IsCreature() && SYSBattleSystem.Instance().IsTeamBattleType(-1))
+        var battle = SYSBattleSystem.Instance();
+        if (isRed && !warrior.IsCreature() && battle.IsTeamBattleType(-1) && !battle.GetModeRunning(EDllRunMode.RM_REPLAY))
         {
             m_kTexMiliType.Owner.SetActive(false);
             ShowPlayer(warrior.GetData().m_nController);

@@ -68,7 +68,7 @@ internal sealed class BanditSeason() : Mode<BanditState>("bandits", "usual", "ha
     /// <summary>The player has seen who the robbers of this season are.</summary>
     public void Notice(Turn turn) => turn.Player.Part<BanditNotice>().season = Now(turn).Cycle + 1;
 
-    /// <summary>Keeps the best time of each team; sellswords have no part in it.</summary>
+    /// <summary>Keeps the best time of those who fought together, whatever sellswords they had.</summary>
     public void Note(Turn turn, List<Player> members, int rounds)
     {
         var cycle = Advance(turn);
@@ -78,7 +78,9 @@ internal sealed class BanditSeason() : Mode<BanditState>("bandits", "usual", "ha
             Act(turn.For(player));
         }
 
-        if (cycle.state.feats.Find(feat => feat.players.Order().SequenceEqual(team.Order())) is not { } known)
+        // Else one player would fill the ranking, each time with others beside him.
+        var lords = LordsOf(team);
+        if (cycle.state.feats.Find(feat => lords.SetEquals(LordsOf(feat.players))) is not { } known)
         {
             cycle.state.feats.Add(new BanditFeat { players = team, rounds = rounds, time = turn.Now });
         }
@@ -86,6 +88,8 @@ internal sealed class BanditSeason() : Mode<BanditState>("bandits", "usual", "ha
         {
             (known.players, known.rounds, known.time) = (team, rounds, turn.Now);
         }
+
+        HashSet<int> LordsOf(List<int> players) => [.. players.Where(id => turn.World.Players.Find(id) is { IsBot: false })];
     }
 
     /// <summary>The quickest teams, with those of the bots who have been there by now.</summary>

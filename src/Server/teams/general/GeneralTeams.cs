@@ -21,7 +21,12 @@ internal static class GeneralTeams
     {
         routes.HasRooms(TeamRoom.Kind, Tell);
         routes.AtStart(static turn => Invitations(turn).Clear());
-        routes.AtLogin(LoginStep.InCity, static turn => SendEnd(turn, ETeamEnd.Lost));
+        routes.AtLogin(LoginStep.InCity, static turn =>
+        {
+            // The questions went with the connection.
+            Invitations(turn).Remove(turn.Player.Id);
+            SendEnd(turn, ETeamEnd.Lost);
+        });
         routes.OnTimer(Ends, static (turn, numbers) => End(turn, numbers[0]));
         routes.OnTimer(Starts, static (turn, numbers) => StartForBot(turn, numbers[0]));
         routes.OnTimer(Comes, static (turn, numbers) => TakeIn(turn, numbers[0], numbers[1], numbers[2]));
@@ -38,7 +43,12 @@ internal static class GeneralTeams
             team.IsHidden = request.Number(1) != 0;
             Tell(turn, team.Room);
         });
-        On(ETeamOperation.Start, static (turn, _) => GoToField(turn, Led(turn)));
+        On(ETeamOperation.Start, static (turn, _) =>
+        {
+            var team = Led(turn);
+            Refusal.Unless(Bandits.Level(turn, team.Level) is not null, "Team_CampIsGone");
+            GoToField(turn, team);
+        });
         On(ETeamOperation.Ready, static (turn, _) => TeamFights.SetReady(turn, Own(turn)));
         On(ETeamOperation.Own, static (turn, _) => SendOwn(turn));
         On(ETeamOperation.Helpers, SendHelpers);
@@ -159,21 +169,21 @@ internal static class GeneralTeams
             .OrderByDescending(team => team.Humans(turn.World).Count).Select(team => Describe(turn.World, team, withTroops: false)));
     }
 
-    // Some sellswords always look for a third man, where somebody looks for a team.
+    // Some sellswords always look for a third man, where somebody looks for a team; others may still read of those elsewhere.
     private static void Gather(Turn turn, CSVLevel.Item level)
     {
         var world = turn.World;
-        var idle = TeamRoom.All(world).Where(team => team.Humans(world).Count == 0).ToLookup(team => team.Level == level.id);
-        foreach (var team in idle[false])
+        var idle = TeamRoom.All(world).Where(team => team.Humans(world).Count == 0).ToList();
+        foreach (var team in idle.Where(team => turn.Now >= team.Ends))
         {
             Rooms.Close(turn, team.Room);
         }
 
-        var missing = TeamsOfBots - idle[true].Count();
+        var missing = TeamsOfBots - idle.Count(team => team.Level == level.id && turn.Now < team.Ends);
         var free = Bots.Near(world, Power.Of(turn.Player), 2 * missing, turn.Random, bot => Rooms.Of(world, TeamRoom.Kind, bot) is null);
         foreach (var pair in free.Chunk(2).Where(static pair => pair.Length == 2))
         {
-            var team = TeamRoom.Open(turn.For(pair[0]), level.id, 0, 0);
+            var team = TeamRoom.Open(turn.For(pair[0]), level.id, 0, turn.Now + SecondsOfRest);
             Rooms.Sit(turn, team.Room, pair[1]);
         }
     }
@@ -240,7 +250,14 @@ internal static class GeneralTeams
         Refusal.Unless(TeamRoom.Of(turn.World, player) is null, "Team_Elsewhere");
         var invitations = Invitations(turn);
         invitations.TryAdd(id, []);
+        var isNew = !invitations[id].ContainsKey(team.Room.id);
         invitations[id][team.Room.id] = seat;
+        if (!isNew)
+        {
+            // He still has the question before him.
+            return;
+        }
+
         var told = Describe(turn.World, team, withTroops: false);
         told.iInviter = turn.Player.Id;
         Send(turn.For(player), ETeamOperation.Invite, told);

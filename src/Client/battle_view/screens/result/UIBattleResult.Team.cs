@@ -18,7 +18,10 @@ public partial class UIBattleResult
     private readonly List<UIBattleResultPlayerHeadItem> m_kBtnMemberList = [];
     private bool bLeave;
 
-    private static List<TeamMember> Members => Formation.GetGeneralTeamMyTeam()?.kMembers ?? [];
+    // A record is watched alone: the player's team of today didn't fight it.
+    private static bool IsTeamsOwn => Formation.IsTeamBattleType() && !Battle.GetModeRunning(EDllRunMode.RM_REPLAY);
+
+    private static List<TeamMember> Members => IsTeamsOwn ? Formation.GetGeneralTeamMyTeam()?.kMembers ?? [] : [];
 
     /// <summary>Why the team can't fight again; empty when it can.</summary>
     public string CheckTeamFight() => CSVLevel.Instance().GetItem(Formation.GetGeneralTeamMyTeam()?.iLevel ?? -1) is { } level
@@ -74,7 +77,7 @@ public partial class UIBattleResult
     // A captain without the orders for another fight leaves his team.
     private bool AsksToInviteAgain()
     {
-        if (!Formation.IsTeamBattleType() || !Formation.IsGeneralTeamCaptain((int)PlayerData.Instance().GetPlayerID()))
+        if (!IsTeamsOwn || !Formation.IsGeneralTeamCaptain((int)PlayerData.Instance().GetPlayerID()))
         {
             return false;
         }
