@@ -77,6 +77,9 @@ internal sealed class BattleTroops
     private static void Reorder(Turn turn, CSChangeBattleTroopOrder request)
     {
         var (type, order) = (Special(request.iBattleType), request.iOrder ?? []);
+
+        // A drill's armies belong each to its theme: another one could have more troops, and generals of an earlier draft.
+        Refusal.Unless(type != EBT_Kungfu, Refusal.NotAllowed);
         var troops = Of(turn.Player, type);
         Refusal.Unless(order.Order().SequenceEqual(troops.Select(troop => troop.iTroopIndex).Order()), Refusal.Malformed);
         List<TroopData> moved = [.. troops.OrderBy(troop => order.IndexOf(troop.iTroopIndex))];

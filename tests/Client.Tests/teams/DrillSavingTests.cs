@@ -50,6 +50,22 @@ public sealed class DrillSavingTests : MainScreenTest
     }
 
     [Fact]
+    public void WhoeverLeavesIsNotCalledToTheFormation()
+    {
+        Play("demo");
+        Command("draft 1");
+        Kungfu.ShowBuduiUI((int)FULLSCREENUI.UI_Kungfu_Lobby);
+        Settle();
+
+        // The run is over, so the troops that he has aren't taken again.
+        Command("kungfu 0 3");
+        TapAndSettle("m_kBuzhenBtn", "m_kBtnClose");
+        Kungfu.SendGetKungfuInfoRequest();
+        Settle();
+        Assert.False(SYSBuzhen.Instance().HasBuzhenData());
+    }
+
+    [Fact]
     public void FromTheDraftTheWayLeadsOnToTheFormationAndBack()
     {
         Play("demo");

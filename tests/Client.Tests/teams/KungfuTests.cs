@@ -142,6 +142,8 @@ public sealed class KungfuTests : MainScreenTest
         Assert.Equal("Bai Ru of Ferry Bell has won 5 drills in this run.", text);
         Assert.False(Kungfu.Kungfu_ShengLi(7201, ["Bai Ru"], [5], out _));
         Assert.True(Kungfu.Kungfu_JinJie(7204, ["Bai Ru"], [8], out _));
+        Receive(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = (int)EChatMsgType.CMT_Kungfu_System, iSrcID = 7204, strSrcName = "Bai Ru", strContent = "8", iParams = [8] });
+        Assert.StartsWith("The drill hall has a new floor master", SYSChat.Instance().GetKungfuChatMsg()[^1].m_extraInfo.strContent, StringComparison.Ordinal);
         SYSBroadcastSystem.Instance().insertOneKungfuBroadcastText(text);
         Assert.True(Within(3, () => Lobby.m_kBroadcast.Active && Scenes.All<UIKungfuBroadcast>().Single().m_kText.text == text));
         Assert.DoesNotContain(text, SYSBroadcastSystem.Instance().kKungfuInfoList);

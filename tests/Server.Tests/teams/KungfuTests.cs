@@ -158,6 +158,26 @@ public sealed class KungfuTests : IDisposable
         Assert.Equal(KungfuStage.Ready, Stage(Ask(_demo, EK_CLOSE_UI, (int)KUNGFU_UI_TYPE.EK_UI_CLOSE)));
     }
 
+    [Fact]
+    public void TheLobbyTalksAndHearsOfAPerfectRun()
+    {
+        using var other = GameClient.Enter(_host, "early");
+        var line = new ChatMsg { iChatType = (int)EChatMsgType.CMT_Kungfu, strContent = "Who has the umbrella?" };
+        Ask(_demo, EK_CLOSE_UI, (int)KUNGFU_UI_TYPE.EK_UI_OPEN);
+        other.Send(ProtocolType.CHAT_MSG, line);
+        Assert.Equal("UI_ChatNotice01", other.Refusal());
+        Ask(other, EK_CLOSE_UI, (int)KUNGFU_UI_TYPE.EK_UI_OPEN);
+        other.Send(ProtocolType.CHAT_MSG, line);
+        other.CatchUp();
+        _demo.CatchUp();
+        Assert.Equal((line.strContent, other.PlayerId), (_demo.Last<ChatMsg>(ProtocolType.CHAT_MSG).strContent, _demo.Last<ChatMsg>(ProtocolType.CHAT_MSG).iSrcID));
+
+        _host.As(_demo, static turn => KungfuNews.Tell(turn, new KungfuRun { results = [.. new int[KungfuRuns.Settings.iMaxWin + 1]] }));
+        other.CatchUp();
+        var told = other.Last<ChatMsg>(ProtocolType.CHAT_MSG);
+        Assert.Equal(((int)EChatMsgType.CMT_Kungfu_System, 7204, 8), (told.iChatType, told.iSrcID, told.iParams![0]));
+    }
+
     private static KungfuStage Stage(SCKungfuInfo info) => (KungfuStage)info.kMySelf!.iState;
 
     private static SCKungfuInfo Draft(GameClient client)

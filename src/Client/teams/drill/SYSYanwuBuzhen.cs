@@ -65,7 +65,11 @@ public class SYSYanwuBuzhen : Singleton<SYSYanwuBuzhen>
             return [];
         }
 
-        var warriors = first.battleTroop?.warriors ?? throw new ArgumentException("return troop data is broken!");
+        if (first.battleTroop?.warriors is not { Count: > 0 } warriors)
+        {
+            throw new ArgumentException("return troop data is broken!");
+        }
+
         return
         [
             .. warriors.Select(Placed),

@@ -139,6 +139,8 @@ public partial class UIYanwuBudui : UIScriptBase
             AudioPlayer.Stop(AUDIO_TYPE.AT_Kungfu_Fight);
         }
 
+        // An answer that comes later, perhaps with the next login, leads nowhere any longer.
+        Troops.OnReceiveSaveBuduiInfo = SYSYanwuBudui.OnReceiveSaveBuduiInfoDefault;
         Kungfu.SendBuZhenUIRequest((int)KUNGFU_UI_TYPE.EK_UI_CLOSE);
     }
 
