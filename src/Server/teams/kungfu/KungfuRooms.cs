@@ -70,6 +70,10 @@ internal static class KungfuRooms
 
     public static KungfuMatch? Of(Turn turn) => Standing(turn.World).Find(match => match.seats.Contains(turn.Player.Id));
 
+    /// <summary>The player has formed up, and waits for his opponent.</summary>
+    public static bool IsReady(Turn turn) => Of(turn) is { } match
+        && (match.ready & (match.seats[0] == turn.Player.Id ? KungfuRules.RedIsReady : KungfuRules.BlueIsReady)) != 0;
+
     /// <summary>The generals of the opponent that the player may look at.</summary>
     public static List<int>? SeenOf(Turn turn, KungfuMatch? match) => match is null or { stage: 0 } ? null
         : [.. ArmyOf(turn, match, 1 - Array.IndexOf(match.seats, turn.Player.Id)).warriors!.Select(static warrior => warrior.csvid).Take(Settings.iNormalLook)];

@@ -54,6 +54,9 @@ internal static class KungfuRuns
     {
         var run = turn.Player.Part<KungfuRun>();
         Refusal.Unless(run.StageIn(null) == KungfuStage.Ready, "UI_Kungfu_Buzhen_Error");
+
+        // Else whoever changes last would have seen what the other one has formed up.
+        Refusal.Unless(!KungfuRooms.IsReady(turn), Refusal.NotAllowed);
         KungfuPlans.Check(run, troops, KungfuRules.TroopLimit(ThemeOf(turn).iBonusType) ?? KungfuRules.Troops);
         KungfuPlans.Keep(turn, run, troops);
         Send(turn);
