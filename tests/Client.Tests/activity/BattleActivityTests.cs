@@ -46,6 +46,8 @@ public sealed class BattleActivityTests : MainScreenTest
         Play("demo");
         Receive(ProtocolType.SC_GAME_EVENT, new velmorprotocol.GameEvent { eventtype = (int)EGameEvent.GE_EQUIPMENT_ACTIVITY_RESULT, intparam = [44, 40, 0, 0] });
         var window = Manager.ShowUI(FULLSCREENUI.UI_Activity_Equipment_Finish, 0, 0)!.Get<UIActivityEquipmentFinish>()!;
+        Tick(10, 0.05f);
+        CoverForAMoment();
         Tick(50, 0.05f);
         Assert.Equal(("X      40", true, false), (window.m_kLabRes.text, window.m_kLabRes.Owner.ActiveInScene, window.m_kObjTicket.Active));
         var isOver = false;
@@ -121,6 +123,8 @@ public sealed class BattleActivityTests : MainScreenTest
 
         Receive(ProtocolType.SC_GAME_EVENT, new velmorprotocol.GameEvent { eventtype = (int)EGameEvent.GE_Activity, intparam = [Gold, 5, 1, 99, 100] });
         window.SetResult();
+        Tick(8, 0.05f);
+        CoverForAMoment();
         Tick(40, 0.05f);
         Assert.Equal((true, false, true), (window.m_kResultUI.m_kGotDesc.Active, window.m_kResultUI.m_kContinueBtn.Active, window.m_kResultUI.m_kConfirm.Active));
     }
@@ -186,6 +190,14 @@ public sealed class BattleActivityTests : MainScreenTest
         Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Red_Packet_Rain_Play_Panel));
         Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Red_Packet_Rain_Panel));
         Assert.Equal(8, Scenes.All<UIRewardBox>().Single().m_kGrid.Children.Count);
+    }
+
+    /// <summary>Whatever the window was showing has to end all the same.</summary>
+    private static void CoverForAMoment()
+    {
+        Manager.ShowUI(FULLSCREENUI.UI_SHOP, 0, 0);
+        Tick(2, 0.05f);
+        Manager.CloseUI(FULLSCREENUI.UI_SHOP);
     }
 
     private void Join(int activity, int bots = 0)

@@ -28,6 +28,7 @@ public class UIGoldCardResult : Component
     private bool m_bWatingResult;
     private int m_nActivityID;
     private GoldCardResult? m_kResult;
+    private bool _isCounting;
 
     private SYSActivityGoldCard? Activity => SYSActivitySystem.Instance().GetAcivity(m_nActivityID) as SYSActivityGoldCard;
 
@@ -61,6 +62,15 @@ public class UIGoldCardResult : Component
         Owner.SetActive(false);
     }
 
+    // A window that covered the count has ended it.
+    protected override void OnSwitchedOn()
+    {
+        if (_isCounting)
+        {
+            RunRoutine(CountUp(m_kResult!));
+        }
+    }
+
     protected override void OnEveryFrame()
     {
         if (m_bWatingResult && Activity is { } activity && activity.GetResult() is { } result)
@@ -87,6 +97,7 @@ public class UIGoldCardResult : Component
 
     private IEnumerator CountUp(GoldCardResult result)
     {
+        _isCounting = true;
         var percent = result.m_nOriPercent;
         ShowPercent(percent);
         yield return null;
@@ -107,6 +118,8 @@ public class UIGoldCardResult : Component
             m_kGotPercentTex.Owner.SetActive(false);
             m_lblGotPercent.Owner.SetActive(false);
         }
+
+        _isCounting = false;
     }
 
     private void ShowPercent(int percent)
