@@ -40,6 +40,7 @@ internal sealed class Wanderer(ErrorWatch errors, int seed)
 
     public IEnumerable<object?> Wander(int acts)
     {
+        string? account = Client.Game.Instance()?.GetSdk()?.Data.SdkUId;
         _lastTapped = FrameTime.RealNow;
         for (int act = 0; act < acts && !GameLoop.HasQuit; act++)
         {
@@ -48,6 +49,8 @@ internal sealed class Wanderer(ErrorWatch errors, int seed)
             float left = FrameTime.RealNow;
             while (guest != null && Client.Game.Instance() is { IsPlayerEnter: false } && !GameLoop.HasQuit)
             {
+                ((Client.LocalAccounts)NativeBridge.Current!).Picked ??= account;
+
                 // The last back key may have asked whether to end the game.
                 UIFinger.Tap("UIMessageBoxConfirm.m_cancelBtn");
                 yield return FrameTime.RealNow - left < LongestWait ? null : throw new RouteException($"there is no way back into the game after {Story()}");
