@@ -115,6 +115,7 @@ public sealed class BattleActivityTests : MainScreenTest
         window.SetResult();
         Tick(8, 0.05f);
         Assert.Equal("97%", window.m_kResultUI.m_lblGotPercent.text);
+        CoverForAMoment();
         Tick(40, 0.05f);
         Assert.Equal(("99%", true, false), (window.m_kResultUI.m_lblGotPercent.text, window.m_kResultUI.m_kContinueBtn.Active, window.m_kResultUI.m_kConfirm.Active));
         Tap("m_kContinueBtn");
@@ -123,8 +124,6 @@ public sealed class BattleActivityTests : MainScreenTest
 
         Receive(ProtocolType.SC_GAME_EVENT, new velmorprotocol.GameEvent { eventtype = (int)EGameEvent.GE_Activity, intparam = [Gold, 5, 1, 99, 100] });
         window.SetResult();
-        Tick(8, 0.05f);
-        CoverForAMoment();
         Tick(40, 0.05f);
         Assert.Equal((true, false, true), (window.m_kResultUI.m_kGotDesc.Active, window.m_kResultUI.m_kContinueBtn.Active, window.m_kResultUI.m_kConfirm.Active));
     }
@@ -184,6 +183,7 @@ public sealed class BattleActivityTests : MainScreenTest
         Assert.Equal("Left: 9", window.labLeft.text);
         Scenes.All<UIRedPacketRainGameItemView>().First(static packet => packet.Owner.ActiveInScene).OnClick();
         Assert.Equal("Left: 8", window.labLeft.text);
+        CoverForAMoment();
 
         // What nobody has caught opens by itself when the time is up.
         Tick(1200, 0.05f);
@@ -192,12 +192,29 @@ public sealed class BattleActivityTests : MainScreenTest
         Assert.Equal(8, Scenes.All<UIRewardBox>().Single().m_kGrid.Children.Count);
     }
 
-    /// <summary>Whatever the window was showing has to end all the same.</summary>
+    [Fact]
+    public void TheForcedRestIsCountedDown()
+    {
+        Join(Yellow, bots: 60);
+        var window = Window<UIYellowBattle>(FULLSCREENUI.UI_Activity_YellowBattle);
+        Rest(605);
+        Assert.Equal((true, "10", "05"), (window.m_kSprResting.Owner.Active, window.m_kLabelMinute.text, window.m_kLabelSecond.text));
+        CoverForAMoment();
+        Rest(65);
+        Assert.Equal(("01", "05"), (window.m_kLabelMinute.text, window.m_kLabelSecond.text));
+
+        void Rest(int seconds)
+        {
+            Receive(ProtocolType.SC_YELLOWBATTLE_PLAYERINFO, new velmorprotocol.SCYellowBattlePlayerInfo { nLeftTime = seconds });
+            Tick(10, 0.05f);
+        }
+    }
+
     private static void CoverForAMoment()
     {
-        Manager.ShowUI(FULLSCREENUI.UI_SHOP, 0, 0);
+        Manager.ShowUI(FULLSCREENUI.UI_MAIL, 0, 0);
         Tick(2, 0.05f);
-        Manager.CloseUI(FULLSCREENUI.UI_SHOP);
+        Manager.CloseUI(FULLSCREENUI.UI_MAIL);
     }
 
     private void Join(int activity, int bots = 0)

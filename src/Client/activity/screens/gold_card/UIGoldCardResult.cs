@@ -26,9 +26,9 @@ public class UIGoldCardResult : Component
 
     private UIRemoteCard? m_kGotCard;
     private bool m_bWatingResult;
+    private bool _isCounting;
     private int m_nActivityID;
     private GoldCardResult? m_kResult;
-    private bool _isCounting;
 
     private SYSActivityGoldCard? Activity => SYSActivitySystem.Instance().GetAcivity(m_nActivityID) as SYSActivityGoldCard;
 
@@ -44,7 +44,8 @@ public class UIGoldCardResult : Component
 
     public void WaitResult(int nActivityID)
     {
-        (m_nActivityID, m_bWatingResult) = (nActivityID, true);
+        StopAllRoutines();
+        (m_nActivityID, m_bWatingResult, _isCounting) = (nActivityID, true, false);
         Array.ForEach([m_kGotDesc, m_kChangeBtn, m_kContinueBtn, m_kConfirm], static part => part.SetActive(false));
     }
 
@@ -62,7 +63,7 @@ public class UIGoldCardResult : Component
         Owner.SetActive(false);
     }
 
-    // A window that covered the count has ended it.
+    /// <summary>Another window has covered the count, which ended it.</summary>
     protected override void OnSwitchedOn()
     {
         if (_isCounting)
@@ -108,6 +109,7 @@ public class UIGoldCardResult : Component
             yield return new WaitSeconds(StepSeconds);
         }
 
+        _isCounting = false;
         var isGot = percent >= Whole;
         m_kGotDesc.SetActive(isGot);
         m_kConfirm.SetActive(isGot);
@@ -118,8 +120,6 @@ public class UIGoldCardResult : Component
             m_kGotPercentTex.Owner.SetActive(false);
             m_lblGotPercent.Owner.SetActive(false);
         }
-
-        _isCounting = false;
     }
 
     private void ShowPercent(int percent)

@@ -130,7 +130,7 @@ public partial class UIYellowBattle : UIScriptBase
             static part => part.SetActive(false));
         (m_bEnterMate, m_bRandShowOver, m_fMateDeltaTime) = (false, false, 0);
 
-        // What counted down has ended too; the next answer about the player begins it anew.
+        // The countdown has ended with its routine; the next word of the server begins it again.
         (m_nLeftRestTime, m_bSending) = (0, false);
     }
 
