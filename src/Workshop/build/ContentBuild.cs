@@ -14,6 +14,9 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
     private static readonly TimeSpan _betweenReports = TimeSpan.FromSeconds(5);
 
     private readonly List<string> _errors = [];
+
+    /// <summary>The keys of what could not be made.</summary>
+    private readonly HashSet<string> _lacking = [];
     private readonly PathProvider _paths = new(target, null, null);
     private int _made;
 
@@ -44,14 +47,14 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
         Directory.CreateDirectory(_paths.UabRootPath);
         Parallel.ForEach(stale, bundle =>
         {
-            var present = bundle with { Assets = [.. bundle.Assets.Where(asset => cache.Has(asset.Key))] };
-            var content = BundleWriter.Write(present, asset => cache.Read(asset.Key), cipher);
+            var present = bundle with { Assets = [.. bundle.Assets.Where(asset => !_lacking.Contains(asset.Key))] };
+            var content = BundleWriter.Write(present, Read, cipher);
             SafeFile.Write(Path.Combine(_paths.UabRootPath, bundle.Name), content);
             known.Set(bundle, present.Assets.Count == bundle.Assets.Count ? bundle.Key(form, textKey) : "", content);
         });
-        foreach (var resource in resources.Where(asset => cache.Has(asset.Key)))
+        foreach (var resource in resources.Where(asset => !_lacking.Contains(asset.Key)))
         {
-            WriteWhenChanged(Path.Combine(target, resource.Source.Path), cache.Read(resource.Key));
+            WriteWhenChanged(Path.Combine(target, resource.Source.Path), Read(resource));
         }
 
         Drop(bundles);
@@ -87,6 +90,7 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
         var current = AssetCatalogue.Gather(makers, new InputDigests(), []).Select(asset => asset.Key).ToHashSet();
         var overtaken = made.FindAll(asset => !current.Contains(asset.Key));
         overtaken.ForEach(asset => cache.Remove(asset.Key));
+        _lacking.UnionWith(overtaken.Select(asset => asset.Key));
         if (overtaken.Count > 0)
         {
             _errors.Add($"{overtaken[0].Source.Path}: what it is made from changed during the build; build again");
@@ -105,7 +109,21 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
             lock (_errors)
             {
                 _errors.Add($"{asset.Source.Path}: {failure.GetBaseException().Message}");
+                _lacking.Add(asset.Key);
             }
+        }
+    }
+
+    // What another checkout has dropped since this build looked must not be left out in silence.
+    private byte[] Read(BuiltAsset asset)
+    {
+        try
+        {
+            return cache.Read(asset.Key);
+        }
+        catch (IOException) when (!cache.Has(asset.Key))
+        {
+            return asset.Source.Make();
         }
     }
 

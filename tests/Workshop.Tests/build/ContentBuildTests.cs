@@ -104,6 +104,19 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void WhatAnotherCheckoutDropsFromTheCacheIsNotLeftOut()
+    {
+        Build(new Maker([Text("a/one.txt", "one")]));
+        var dropping = new Asset("a/two.txt", () =>
+        {
+            Directory.Delete(Path.Combine(_folder, "cache"), recursive: true);
+            return "two"u8.ToArray();
+        });
+        Assert.Empty(Build(new Maker([Text("a/one.txt", "one"), dropping])).Errors);
+        Assert.Equal(["a/one.txt", "a/two.txt"], Names("a_0.uab"));
+    }
+
+    [Fact]
     public void TheCacheLosesWhatNoBuildHasUsedForLong()
     {
         string cache = Path.Combine(_folder, "cache");
