@@ -104,15 +104,16 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
-    public void WhatAnotherCheckoutDropsFromTheCacheIsNotLeftOut()
+    public void WhatAnotherCheckoutDropsFromASharedCacheIsMadeAgain()
     {
         Build(new Maker([Text("a/one.txt", "one")]));
-        var dropping = new Asset("a/two.txt", () =>
+        var build = Build(new Maker([Text("a/one.txt", "one"), new Asset("a/two.txt", () =>
         {
             Directory.Delete(Path.Combine(_folder, "cache"), recursive: true);
-            return "two"u8.ToArray();
-        });
-        Assert.Empty(Build(new Maker([Text("a/one.txt", "one"), dropping])).Errors);
+            return [];
+        })]));
+
+        Assert.Empty(build.Errors);
         Assert.Equal(["a/one.txt", "a/two.txt"], Names("a_0.uab"));
     }
 
