@@ -34,6 +34,9 @@ public partial class SYSBuzhen
         ? CSVLevel.Instance().GetItem(m_nLevelId)
         : null;
 
+    /// <summary>Otherwise another player's army is the enemy, or none.</summary>
+    public bool IsAgainstALevel => EnemyLevel is not null;
+
     /// <summary>A power below 1 leaves the side's as it is.</summary>
     public void SetBuzhenDataHead(
         ESide eSide, string strName, List<int>? kList, List<int>? skinList, int nZhanLi, List<int>? skillList)
