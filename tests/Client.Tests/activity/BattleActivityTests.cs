@@ -46,6 +46,8 @@ public sealed class BattleActivityTests : MainScreenTest
         Play("demo");
         Receive(ProtocolType.SC_GAME_EVENT, new velmorprotocol.GameEvent { eventtype = (int)EGameEvent.GE_EQUIPMENT_ACTIVITY_RESULT, intparam = [44, 40, 0, 0] });
         var window = Manager.ShowUI(FULLSCREENUI.UI_Activity_Equipment_Finish, 0, 0)!.Get<UIActivityEquipmentFinish>()!;
+        Tick(10, 0.05f);
+        CoverForAMoment();
         Tick(50, 0.05f);
         Assert.Equal(("X      40", true, false), (window.m_kLabRes.text, window.m_kLabRes.Owner.ActiveInScene, window.m_kObjTicket.Active));
         var isOver = false;
