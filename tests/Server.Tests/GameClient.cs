@@ -53,16 +53,22 @@ internal sealed class GameClient : IDisposable
     public T Wait<T>(ProtocolType id)
         where T : class => Read<T>(Wait(id));
 
-    /// <summary>Waits for an event of the server.</summary>
+    /// <summary>Waits for an event of the server, though not for ever: there is always some news.</summary>
     public GameEvent Wait(EGameEvent type)
     {
-        while (true)
+        var (end, refusal) = (DateTime.UtcNow + _patience, "");
+        while (DateTime.UtcNow < end)
         {
-            if (Wait<GameEvent>(ProtocolType.SC_GAME_EVENT) is var told && told.eventtype == (int)type)
+            var told = Wait<GameEvent>(ProtocolType.SC_GAME_EVENT);
+            if (told.eventtype == (int)type)
             {
                 return told;
             }
+
+            refusal = told.eventtype == (int)EGameEvent.GE_PopMessageBox ? told.strparam![0] : refusal;
         }
+
+        throw new TimeoutException($"{type} never came. {refusal}");
     }
 
     /// <summary>Waits for a refusal, and gives the key of its reason.</summary>
