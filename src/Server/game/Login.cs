@@ -103,6 +103,7 @@ internal static class Login
         }
 
         var account = Account.Of(turn.World, request.aid, user);
+        DemoAccounts.Welcome(turn, user, account);
         var player = Account.Player(turn.World, account);
         var barred = account.barredUntil > turn.Now;
         (turn.Session.Expected, turn.Session.IsDeveloper) = (barred ? null : player, account.developer);
@@ -114,7 +115,7 @@ internal static class Login
             reqid = request.reqid,
             playerid = barred ? 0 : player.Id,
             serverid = options.ServerId,
-            strMac = $"{account.uid:x8}",
+            strMac = turn.Session.Word,
             accountID = user,
             jsonParam = "{}",
         });

@@ -125,6 +125,9 @@ public partial class UIBuzhenNew : UIScriptBase
         {
             SYSBattleSystem.Instance().m_bIsShowChat &= !IsFactoryShown;
             m_kPanelChat.Owner.SetActive(SYSBattleSystem.Instance().m_bIsShowChat);
+
+            // The strip says the same; this stands in for it.
+            m_kScriptGeneralTeamChatMiniPanel.OrNull()?.Owner.SetActive(!m_kPanelChat.Owner.Active);
         }
     }
 
