@@ -10,6 +10,7 @@ namespace Client;
 public class UICharacterInfoSkillPanel : Component
 {
     public const int ms_nMaxWarrior = 5;
+    public const int ms_nMaxLevelSelect = 6;
 
     [Layout] public SceneObject m_kWgtBase;
     [Layout] public SceneObject m_kBtnHelp;
@@ -47,6 +48,9 @@ public class UICharacterInfoSkillPanel : Component
 
         OnClose();
     }
+
+    /// <summary>The sprite of a skill's level; levels beyond the last count as none.</summary>
+    public string GetSkillLevelSprText(int iLevel) => $"n{(iLevel is >= 1 and < ms_nMaxLevelSelect ? iLevel : 0)}";
 
     public void OnClose() => Owner.SetActive(false);
 

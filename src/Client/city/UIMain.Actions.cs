@@ -24,7 +24,6 @@ public partial class UIMain
     public void OnBtnMailClick(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_MAIL, 0, EBtnClickCount.EBCC_MailBtnCount);
     public void OnBtnRemotePlayersClick(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_PLAYER_RESOURCE);
     public void OnClickShop(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_SHOP, 1);
-    public void OnBtnActivityClick(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_ACTIVITY_BASE);
     public void OnBtnHotReminderClick(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_HOT_Reminder);
     public void OnBtnBattleRecordCenterClick(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_BattleRecord_Center);
     public void OnBtnRankClick(SceneObject? go, bool bPress) => Open(bPress, FULLSCREENUI.UI_Ranking);
@@ -62,6 +61,16 @@ public partial class UIMain
         GameGlobalData.Instance().SetFindPathState(true);
         MessageHelper.Broadcast(MessageName.MN_PlayerGoto, npc);
     }
+
+    public void OnBtnActivityClick(SceneObject? go, bool bPress)
+    {
+        if (IsTap(bPress))
+        {
+            OnShowActivity();
+        }
+    }
+
+    public void OnShowActivity() => Screens.ShowUI(FULLSCREENUI.UI_ACTIVITY_BASE, 0, 0);
 
     public void OnBtnLotteryClick(SceneObject? go, bool bPress)
     {

@@ -78,11 +78,14 @@ public partial class UIMain
 
     public void updateMailBtn()
     {
-        if (!Moved(ref m_nMailDirtyflag, SYSMailSystem.Instance().GetDirty()))
+        if (Moved(ref m_nMailDirtyflag, SYSMailSystem.Instance().GetDirty()))
         {
-            return;
+            BindMailPrompt();
         }
+    }
 
+    public void BindMailPrompt()
+    {
         bool isUnread = SYSMailSystem.Instance().GetMails().Values.Any(static mail => mail.iReadFlag == 0);
         if (isUnread != m_bPromptMail)
         {

@@ -73,6 +73,7 @@ internal static class Bots
             BotGuilds.Start(turn, bots);
             Strollers.Start(turn, bots);
             Gossip.Start(turn);
+            News.StartBots(turn.World);
         }
     }
 

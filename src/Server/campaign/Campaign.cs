@@ -7,8 +7,6 @@ namespace Server;
 /// <summary>How far a player has come in the normal, the hell and the holiday campaign.</summary>
 internal static class Campaign
 {
-    private const int ChapterNews = 4001;
-
     public static void Register(Routes routes)
     {
         routes.AtLogin(LoginStep.Progress, Send);
@@ -72,7 +70,7 @@ internal static class Campaign
         var (kind, place) = ((EGuanQiaType)level.nType, level.nSectionID);
         if (Stars(turn.Player, level) == 0 && kind != CQ_Holiday && (place + 1) % CampaignLevels.PerChapter == 0)
         {
-            Announce(turn, ChapterNews, level.nMap);
+            News.Tell(turn, EBroadcastType.EB_Level, level.nMap);
         }
 
         Note(turn.Player, kind, place, stars);
@@ -89,9 +87,6 @@ internal static class Campaign
             EGameEvent.GE_Level, place, levels.normalopen![place], levels.normalstars![place], levels.hellstars![place], levels.holidaystars![place],
             HolidayLevels.Left(turn), levels.banditstars![place]);
     }
-
-    public static void Announce(Turn turn, int news, int about) =>
-        ServerClock.ToAll(turn, listener => listener.Event(EGameEvent.GE_Broadcast, [news, about], [turn.Player.Face.playername ?? ""]));
 
     private static void Send(Turn turn) => turn.Send(ProtocolType.SC_DATALEVELS, Of(turn.Player));
 

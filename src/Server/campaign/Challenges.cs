@@ -6,7 +6,6 @@ namespace Server;
 /// <summary>The ten ladders. Each is climbed anew every day; what was once cleared may be swept.</summary>
 internal static class Challenges
 {
-    private const int BossNews = 3001;
 
     public static void Register(Routes routes)
     {
@@ -108,7 +107,7 @@ internal static class Challenges
         var (next, best) = (ladders.ChallengeLevels![ladder.id], ladders.ChallengeMaxLevelRecords![ladder.id]);
         if (rung > best.iValue && CSVLevelBossBattle.Instance().m_kItems.Values.FirstOrDefault(row => row.nSubLevel5 == level.id) is { } boss)
         {
-            Campaign.Announce(turn, BossNews, boss.id);
+            News.Tell(turn, EBroadcastType.EB_Challenge, boss.id);
         }
 
         // A battle that ends after midnight doesn't lift the new day's ladder.

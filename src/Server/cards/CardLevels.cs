@@ -54,6 +54,10 @@ internal static class CardLevels
         turn.Send(ProtocolType.SC_CARD_ADV_RESULT,
             new SCCardAdvSuccessResult { prototype = (int)ProtocolType.SC_CARD_ADV_RESULT, advcardguid = card.guid });
         turn.Send(ProtocolType.CS_CARD_ADVANCED);
+        if (card.Quality() == ECardQuality.CQ_Gold)
+        {
+            News.Tell(turn, EBroadcastType.EB_CardAdvanced, card.cardID, card.cardAdvLevel);
+        }
 
         bool MayServe(OneCard other) =>
             other != card && other.Row() is { nUncommon: 0 } && other.Quality() == card.Quality()

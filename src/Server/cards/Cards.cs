@@ -43,13 +43,23 @@ internal static class Cards
         Refusal.Unless(Room(turn.Player, cardId) > 0, "CardCopiesFull");
         var isNew = !HasCollected(turn.Player, cardId);
         var card = Put(turn.Player, cardId, level, advanceLevel);
-        Tell(turn, ECardOperation.CO_Add, card);
+        Welcome(turn, card);
         if (isNew)
         {
             Collect(turn, cardId);
         }
 
         return card;
+    }
+
+    /// <summary>Tells the player of a new general, and everybody when it is a gold one or a special one.</summary>
+    public static void Welcome(Turn turn, OneCard card)
+    {
+        Tell(turn, ECardOperation.CO_Add, card);
+        if (card.guid != 0 && (card.Quality() == ECardQuality.CQ_Gold || CSVCardSpecial.Instance().Marks(card.cardID)))
+        {
+            News.Tell(turn, EBroadcastType.EB_GetGoldCard, card.cardID);
+        }
     }
 
     /// <summary>Puts a general among a player's without a word.</summary>

@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>A general's next form, and the materials that are made for it from trial tokens.</summary>
 internal static class StarUps
 {
-    private const int ShiningStarNews = 2003;
-
     public static void Register(Routes routes)
     {
         routes.On<CSCardAdvStarRequest>(ProtocolType.CS_CARD_ADVSTAR_REQUEST, Raise);
@@ -37,10 +35,7 @@ internal static class StarUps
         turn.Send(ProtocolType.CS_CARD_ADVSTAR_REQUEST);
         if (card.Quality() == ECardQuality.CQ_ShiningStar)
         {
-            foreach (var listener in turn.World.Players.Online)
-            {
-                turn.For(listener).Event(EGameEvent.GE_Broadcast, [ShiningStarNews, form.id], [turn.Player.Face.playername ?? ""]);
-            }
+            News.Tell(turn, EBroadcastType.EB_CardAdvStar, form.id);
         }
     }
 

@@ -88,7 +88,7 @@ internal static class Draws
             : [won[0], .. Enumerable.Range(0, Backs).Select(_ => ForShow(Pick(turn.Random, pool)))];
         Assets.Send(turn);
         answer(new SCLotteryCard { prototype = (int)ProtocolType.SC_LOTTERY_CARD, realcardguid = won[0].guid, lieCard = shown });
-        won.ForEach(card => Cards.Tell(turn, ECardOperation.CO_Add, card));
+        won.ForEach(card => Cards.Welcome(turn, card));
         strangers.ForEach(id => Cards.Collect(turn, id));
     }
 

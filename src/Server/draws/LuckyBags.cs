@@ -52,5 +52,6 @@ internal static class LuckyBags
         Rewards.Grant(turn, [Draws.FromBag(turn.Random, drop).Reward], (int)ERewardSourceType.RST_LUCKBAG);
         turn.Send(ProtocolType.SC_LUCKBAG_COST_RE, bag.id);
         turn.Did(DeedKind.Drew, FirstDrawType + bag.id);
+        News.Say(turn, EBroadcastType.EB_LUCKY_BAG, "luckybag");
     }
 }

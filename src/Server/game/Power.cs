@@ -8,6 +8,9 @@ internal static class Power
 {
     private const int Highest = (int)EReservedData32Type.RDT32_Zhanli_Max;
 
+    // A captain's.
+    private const int FirstLevelOfNews = 10;
+
     public static void Register(Routes routes)
     {
         routes.On(ProtocolType.CS_ZHANLI_CHANGE, Announce);
@@ -43,6 +46,10 @@ internal static class Power
         if (Level(player) > before)
         {
             turn.Event(EGameEvent.GE_ZhanliLevelChange, Of(player), Level(player), before);
+            if (Level(player) >= FirstLevelOfNews)
+            {
+                News.Tell(turn, EBroadcastType.EB_ZhanLi, Of(player));
+            }
         }
 
         Troops.OpenPlans(turn);

@@ -11,7 +11,6 @@ internal static class RuneWork
     public const int Dust = 60, Wax = 61, Ink = 62, TransferStone = 68;
 
     private const ERewardType Goods = ERewardType.RG_NORMAL;
-    private const int News = 7300;
     private const int FirstLevelOfNews = 10;
 
     // A refinement fills up to this part of the way from nothing to the cap.
@@ -59,9 +58,7 @@ internal static class RuneWork
         Runes.Tell(turn, EITEM_UPGRADE, rune);
         if (level.value >= FirstLevelOfNews)
         {
-            var (kind, reached) = (rune.iCsvId, level.value);
-            ServerClock.ToAll(turn, listener =>
-                listener.Event(EGameEvent.GE_Broadcast, [News, kind, reached], [turn.Player.Face.playername ?? ""]));
+            News.Tell(turn, EBroadcastType.EB_RUNE_UPGRADE, rune.iCsvId, level.value);
         }
     }
 

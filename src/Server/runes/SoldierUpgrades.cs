@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>What the soldiers of the three arms learn for tech points, and how they forget it again.</summary>
 internal static class SoldierUpgrades
 {
-    private const int News = 1001;
-
     // In place of a tech's index.
     private const int NextRank = -1;
 
@@ -45,9 +43,7 @@ internal static class SoldierUpgrades
         Refusal.Unless(SoldierTechs.HasAllTechs(learned), Refusal.NotEarned);
         Assets.Pay(turn, ERewardType.RT_TechPower, next.nNeedStar);
         (learned.level, learned.itemsLevel) = (learned.level + 1, [.. new int[SoldierTechs.TechsOfARank]]);
-        var (type, level) = (arm, learned.level);
-        ServerClock.ToAll(turn, listener =>
-            listener.Event(EGameEvent.GE_Broadcast, [News, type, level], [turn.Player.Face.playername ?? ""]));
+        News.Tell(turn, EBroadcastType.EB_Tech, arm, learned.level);
     }
 
     // All tech points come back.

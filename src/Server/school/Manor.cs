@@ -15,9 +15,7 @@ internal static class Manor
     // The game's types of activities.
     private const int HarvestActivity = 19;
 
-    // News that everybody hears.
-    private const int Opened = 6001;
-    private const int Raised = 6002;
+    // From here on everybody hears of it.
     private const int FirstLevelOfNews = 5;
 
     public static void Register(Routes routes)
@@ -77,11 +75,11 @@ internal static class Manor
         (unit.bValid, unit.iLevel, unit.harvesttime) = (1, next.nLevel, turn.Now);
         if (next.nLevel == 1)
         {
-            Campaign.Announce(turn, Opened, index);
+            News.Tell(turn, EBroadcastType.EB_ResProduct_Open, index);
         }
         else if (next.nLevel >= FirstLevelOfNews)
         {
-            Campaign.Announce(turn, Raised, next.nLevel);
+            News.Tell(turn, EBroadcastType.EB_ResProduct_LevelUp, next.nLevel);
         }
     }
 

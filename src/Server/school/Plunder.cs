@@ -17,7 +17,6 @@ internal static class Plunder
     private const int TargetsOnErrands = 3;
 
     private const int Candidates = 6;
-    private const int News = 6003;
 
     public static void Register(Routes routes)
     {
@@ -154,7 +153,7 @@ internal static class Plunder
             var souls = spoils.Where(static reward => reward.Kind == ERewardType.RT_CardSoul).Sum(static reward => reward.Count);
             WeeklyRankings.Raided(turn, souls);
             turn.Event(EGameEvent.GE_PlunderResMsg, [souls], [target.strName ?? ""]);
-            Campaign.Announce(turn, News, souls);
+            News.Tell(turn, EBroadcastType.EB_ResProduct_Plunder_Win, souls);
         }
 
         Manor.Send(turn);

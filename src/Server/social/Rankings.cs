@@ -60,7 +60,6 @@ internal sealed record Ranking(Func<Turn, IEnumerable<SCTopItem>> Rows, Func<Tur
 internal static class Rankings
 {
     private const int Rows = 100;
-    private const int ChampionNews = 7005;
 
     public static void Register(Routes routes)
     {
@@ -115,7 +114,7 @@ internal static class Rankings
         champions[kind] = first;
         if (before != 0 && before != first && CSVTopList.Instance().GetItem(kind) is not null && turn.World.Players.Find(first) is { IsBot: false } champion)
         {
-            ServerClock.ToAll(turn, listener => listener.Event(EGameEvent.GE_Broadcast, [ChampionNews, kind], [champion.Face.playername ?? ""]));
+            News.Tell(turn, champion, EBroadcastType.EB_Toplist_Champion, kind);
         }
     }
 

@@ -3,8 +3,8 @@ namespace Shared;
 /// <summary>The countries that generals come from.</summary>
 public enum ENation
 {
-    Ye = 1,
-    Cang = 2,
-    Lan = 3,
-    Mo = 4,
+    N_Wei = 1,
+    N_Shu = 2,
+    N_Wu = 3,
+    N_Other = 4,
 }

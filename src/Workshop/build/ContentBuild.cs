@@ -14,6 +14,7 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
     private static readonly TimeSpan _betweenReports = TimeSpan.FromSeconds(5);
 
     private readonly List<string> _errors = [];
+    private readonly ConcurrentDictionary<string, bool> _lost = new();
     private readonly PathProvider _paths = new(target, null, null);
     private int _made;
 
@@ -44,12 +45,12 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
         Directory.CreateDirectory(_paths.UabRootPath);
         Parallel.ForEach(stale, bundle =>
         {
-            var present = bundle with { Assets = [.. bundle.Assets.Where(asset => cache.Has(asset.Key))] };
+            var present = bundle with { Assets = [.. bundle.Assets.Where(IsMade)] };
             var content = BundleWriter.Write(present, asset => cache.Read(asset.Key), cipher);
             SafeFile.Write(Path.Combine(_paths.UabRootPath, bundle.Name), content);
             known.Set(bundle, present.Assets.Count == bundle.Assets.Count ? bundle.Key(form, textKey) : "", content);
         });
-        foreach (var resource in resources.Where(asset => cache.Has(asset.Key)))
+        foreach (var resource in resources.Where(IsMade))
         {
             WriteWhenChanged(Path.Combine(target, resource.Source.Path), cache.Read(resource.Key));
         }
@@ -86,10 +87,34 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
     {
         var current = AssetCatalogue.Gather(makers, new InputDigests(), []).Select(asset => asset.Key).ToHashSet();
         var overtaken = made.FindAll(asset => !current.Contains(asset.Key));
-        overtaken.ForEach(asset => cache.Remove(asset.Key));
+        foreach (var asset in overtaken)
+        {
+            _lost[asset.Key] = true;
+            cache.Remove(asset.Key);
+        }
+
         if (overtaken.Count > 0)
         {
             _errors.Add($"{overtaken[0].Source.Path}: what it is made from changed during the build; build again");
+        }
+    }
+
+    // Another checkout that shares the cache may just have dropped what it saw change.
+    private bool IsMade(BuiltAsset asset)
+    {
+        if (cache.Has(asset.Key))
+        {
+            return true;
+        }
+
+        lock (_lost)
+        {
+            if (!cache.Has(asset.Key) && !_lost.ContainsKey(asset.Key))
+            {
+                Make(asset);
+            }
+
+            return cache.Has(asset.Key);
         }
     }
 
@@ -102,6 +127,7 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
         }
         catch (Exception failure)
         {
+            _lost[asset.Key] = true;
             lock (_errors)
             {
                 _errors.Add($"{asset.Source.Path}: {failure.GetBaseException().Message}");

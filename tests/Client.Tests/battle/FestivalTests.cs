@@ -10,7 +10,7 @@ namespace Client.Tests.battle;
 /// <summary>What a scene gains or swaps on the days of a festival.</summary>
 public sealed class FestivalTests : FieldTest
 {
-    private const int SnowInTheTown = 4;
+    private const int NewYearInTheTown = 1, SnowInTheTown = 4;
 
     private static CSVChangeObject.Item Snow => CSVChangeObject.Instance().GetItem(SnowInTheTown)!;
 
@@ -41,11 +41,33 @@ public sealed class FestivalTests : FieldTest
         Assert.Equal((true, new Vector3(1, 2, 3)), (well == null, Snowmen.Single().Position));
     }
 
-    private void Load(string now)
+    [Theory]
+    [InlineData("2027-02-04 23:59:59", "NewYear")]
+    [InlineData("2027-02-05 00:00:00", "festival_lanterns")]
+    public void A_mark_in_a_town_gives_way_to_what_its_row_names(string now, string seen)
+    {
+        SetClock(now);
+        var town = new SceneObject("Town");
+        var mark = new SceneObject("NewYear", town.Transform);
+        mark.SetActive(false);
+        mark.Transform.Position = new Vector3(-2, 0, -9);
+        mark.Add<ChangeObject>().m_nCsvID = NewYearInTheTown;
+        mark.SetActive(true);
+        Tick(1);
+        Assert.Equal((1, new Vector3(-2, 0, -9)), (town.Transform.ChildCount, town.Transform.Child(0).Position));
+        Assert.Contains(seen, town.Transform.Child(0).Owner.Name, StringComparison.Ordinal);
+    }
+
+    private static void SetClock(string now)
     {
         var (clock, moment) = (UT_TimeSystem.Instance(), DateTime.Parse(now, CultureInfo.InvariantCulture));
         clock.m_uiServerTime = (ulong)new DateTimeOffset(moment).ToUnixTimeSeconds();
         clock.m_kNowTimeBase = Device.Clock.GetUtcNow().LocalDateTime;
+    }
+
+    private void Load(string now)
+    {
+        SetClock(now);
         Game.Owner.Get<ObjectChanger>()!.OnSceneLoaded((ELevel)Snow.sceneID);
         Tick(1);
     }

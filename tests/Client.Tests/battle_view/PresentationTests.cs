@@ -81,6 +81,20 @@ public sealed class PresentationTests : FieldTest
     }
 
     [Fact]
+    public void AGeneralInASkinKeepsHisPictureUnderItsEffect()
+    {
+        const int LinSusu = 322, LanternFestival = 804;
+        var dancer = Troop(EMiliType.MT_QiangBing, -4);
+        (dancer.csvid, dancer.nCardSkin) = (LinSusu, LanternFestival);
+        Open([dancer]);
+        Director.ActivateNormal();
+        Cast(Red, Blue);
+        Run(1);
+        var cast = Assert.Single(Scenes.All<UISkillCast>());
+        Assert.Equal((true, 1), (cast.m_kCard.Enabled, cast.m_kOBJCardPos.Transform.ChildCount));
+    }
+
+    [Fact]
     public void AnEffectThatOthersPutIntoACastIsLaidInPlaceAndGoesWithIt()
     {
         Open();

@@ -78,6 +78,18 @@ public sealed class CardRequestTests : IDisposable
     }
 
     [Fact]
+    public void EverybodyHearsOfAGoldGeneralAndOfHisAdvance()
+    {
+        using var other = GameClient.Enter(_host, "early");
+        _host.As(_demo, turn => Cards.Add(turn, Gold));
+        Assert.True(other.Wait(EGameEvent.GE_Broadcast) is { intparam: [2001, Gold], strparam: ["Demo"] });
+
+        var request = new CSCardAdvanced { advcardguid = New(Gold), sacrificeCardList = [New(Gold), New(Gold), New(Gold)] };
+        Do(CS_CARD_ADVANCED, request, CS_CARD_ADVANCED);
+        Assert.True(other.Wait(EGameEvent.GE_Broadcast) is { intparam: [2002, Gold, 1], strparam: ["Demo"] });
+    }
+
+    [Fact]
     public void DecomposingPaysThePreviewAndHandsBackSkinAndBooks()
     {
         const int Book = 11;

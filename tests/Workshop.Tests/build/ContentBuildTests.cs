@@ -104,6 +104,20 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void WhatAnotherCheckoutDropsFromASharedCacheIsMadeAgain()
+    {
+        Build(new Maker([Text("a/one.txt", "one")]));
+        var build = Build(new Maker([Text("a/one.txt", "one"), new Asset("a/two.txt", () =>
+        {
+            Directory.Delete(Path.Combine(_folder, "cache"), recursive: true);
+            return [];
+        })]));
+
+        Assert.Empty(build.Errors);
+        Assert.Equal(["a/one.txt", "a/two.txt"], Names("a_0.uab"));
+    }
+
+    [Fact]
     public void TheCacheLosesWhatNoBuildHasUsedForLong()
     {
         string cache = Path.Combine(_folder, "cache");

@@ -55,7 +55,7 @@ public class UIDefeatGuideItem : Component
                 Owner.GetAbove<UIDefeatGuide>()!.SetStrategyPanel();
                 break;
             default:
-                windows.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0);
+                windows.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0)?.Get<UIBudui>()?.Init();
                 break;
         }
     }

@@ -59,7 +59,7 @@ public partial class SYSCardSystem
         Named(nLevel, "CardBrowse_Pu", "CardBrowse_Zhen", "CardBrowse_Gui", "CardBrowse_Shen");
 
     public string GetCardCountryName(ENation eType) =>
-        Named(eType - ENation.Ye, "CardBrowse_Wei", "Shu", "CardBrowse_Wu", "CardBrowse_Other");
+        Named(eType - ENation.N_Wei, "CardBrowse_Wei", "Shu", "CardBrowse_Wu", "CardBrowse_Other");
 
     public string GetCardUnCommonName(int nType) => Named(nType, "UI_CardSheetShop_Tip10", null, "UI_CardSheetShop_Tip11", "UI_CardSheetShop_Tip12",
         "UI_CardSheetShop_Tip13", null, "UI_CardSheetShop_Tip14", "UI_CardSheetShop_Tip15");

@@ -10,7 +10,6 @@ internal static class Banquets
     private const int State = 0, Banquet = 1, RedPacket = 2;
 
     private const int GrandTier = 3;
-    private const int News = 75001;
     private const int FullGauge = 401;
     private const int LeftOnTheTable = 402;
     private const int RewardSource = (int)ERewardSourceType.RST_ACTIVITYTEST;
@@ -90,7 +89,7 @@ internal static class Banquets
         Rewards.Grant(turn, Spoils.Roll(turn, bag, 0), RewardSource);
         if (tier == GrandTier)
         {
-            ServerClock.ToAll(turn, hearer => hearer.Event(EGameEvent.GE_Broadcast, [News], [turn.World.Texts["banquet"], turn.Player.Face.playername ?? ""]));
+            News.Say(turn, EBroadcastType.EB_BANQUET, "banquet");
         }
     }
 

@@ -6,7 +6,9 @@ namespace Server;
 /// <summary>Who plays the mode today, how far each has come, and what the lobby hears of it.</summary>
 internal static class KungfuNews
 {
-    private const int Victory = 7201, Streak = 7202, Level = 7204;
+    private const int Victory = (int)EBroadcastType.EB_Kungfu_ShengLi;
+    private const int Streak = (int)EBroadcastType.EB_Kungfu_LianSheng;
+    private const int Level = (int)EBroadcastType.EB_Kungfu_JinJie;
     private const int FewestWinsToTell = 3;
     private const int BotsADay = 40;
 
@@ -62,7 +64,7 @@ internal static class KungfuNews
 
         if (run.Wins == CSVKungfuChest.Instance().m_kItems.Keys.Max())
         {
-            ServerClock.ToAll(turn, listener => listener.Event(EGameEvent.GE_Broadcast, [Level, run.Wins], [turn.Player.Face.playername ?? ""]));
+            News.Tell(turn, EBroadcastType.EB_Kungfu_JinJie, run.Wins);
             var line = Chat.Line(turn, turn.Player, EChatMsgType.CMT_Kungfu_System, $"{run.Wins}");
             (line.iSrcID, line.iParams) = (Level, [run.Wins]);
             ToWatchers(turn, line);

@@ -64,11 +64,11 @@ public partial class UISkillCast
         if (effect != m_strFXMain)
         {
             Scenes.Destroy(m_kFXMain);
-            m_kFXMain = effect.Length == 0 ? null : BattlePictures.AddEffect(m_kOBJCardPos, effect, m_kCard.depth);
+            m_kFXMain = effect.Length == 0 ? null : BattlePictures.AddEffect(m_kOBJCardPos, effect, m_kCard.depth + 1);
             m_strFXMain = effect;
         }
 
-        m_kCard.Enabled = m_kFXMain == null;
+        // No effect has a picture of its own: it plays over his.
         RenderUtility.LoadUITextureColoredORDefult(m_kCard, cards.GetCardRealIconBySkinID(picture, false, card.GetSkinId()), "Character/Card/who", false);
     }
 

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>News of what players did: most go through the marquee, some are lines of the chat.</summary>
 public enum EBroadcastType
