@@ -29,7 +29,7 @@ public partial class SYSBuzhen
     private int m_nEquipIdCount;
 
     // Level 0 is the first of the campaign; for the other battle types it stands for none.
-    private CSVLevel.Item? EnemyLevel =>
+    internal CSVLevel.Item? EnemyLevel =>
         _againstLevels.Contains(m_eBattleType) && (m_nLevelId != 0 || (m_eBattleType == EBattleType.EBT_PVE && !m_bEditorMode))
         ? CSVLevel.Instance().GetItem(m_nLevelId)
         : null;

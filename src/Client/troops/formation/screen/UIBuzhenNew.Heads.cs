@@ -32,7 +32,12 @@ public partial class UIBuzhenNew
         var unitSkills = Formation.GetBuzhenWarriorSkillDatas(ESide.SIDE_Red);
         ShowNames(m_kListHPItemRed, ESide.SIDE_Red, ExWarriorType.CAMP_Friend, unitSkills);
         ShowNames(m_kListHPItemBlue, ESide.SIDE_Blue, ExWarriorType.CAMP_Neutral, []);
-        m_kLabEnemy.text = m_bEditorMode && !IsDuel ? ConstString.Lan("Formation_Title") : Formation.GetEnemyName();
+
+        // It stands beside the player's own generals, so a rival's bare name would be read as theirs.
+        var enemy = Formation.GetEnemyName();
+        m_kLabEnemy.text = m_bEditorMode && !IsDuel ? ConstString.Lan("Formation_Title")
+            : Formation.EnemyLevel is not null || enemy.Length == 0 ? enemy
+            : ConstString.LanFormat("Formation_Against", enemy);
         m_kLevelTime.Owner.SetActive(Formation.IsGlobalBosslevel());
         if (Formation.IsGlobalBosslevel())
         {
