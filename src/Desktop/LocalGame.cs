@@ -133,7 +133,8 @@ public sealed class LocalGame : IDisposable
         }
         catch (DataFolderTakenException first) when (first.WebPort is { } port)
         {
-            _serverOptions = _serverOptions with { WebPort = port, ZoneHours = first.ZoneHours };
+            // The same ports: the players of the other games come back to them.
+            _serverOptions = _serverOptions with { GamePort = first.GamePort, WebPort = port, ZoneHours = first.ZoneHours };
             _heir ??= new(_ => GameLoop.Post(StartServer));
             _heir.Change(_lookAfterFirst, Timeout.InfiniteTimeSpan);
         }

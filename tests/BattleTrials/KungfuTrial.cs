@@ -1,5 +1,6 @@
 using Server;
 using Shared;
+using velmorprotocol;
 
 namespace BattleTrials;
 
@@ -7,6 +8,30 @@ namespace BattleTrials;
 internal static class KungfuTrial
 {
     private const int Losses = 3;
+
+    // The share of fights that a sensible player should win with so many wins behind him.
+    private static readonly double[] _wanted = [0.9, 0.85, 0.75, 0.68, 0.6, 0.55, 0.5, 0.45];
+
+    /// <summary>The strengths with which the robots would be as hard as they should.</summary>
+    public static void Calibrate(int drafts)
+    {
+        using var host = new Host(new ServerOptions { GamePort = 0, WebPort = 0, Seed = 1, Tables = ServerTables.ReadSource, Log = static _ => { } });
+        host.World.Ask(turn =>
+        {
+            foreach (var group in CSVKungfuRobot.Instance().m_kItems.Values.GroupBy(static row => (row.iTheme, row.iWinCount)))
+            {
+                var (theme, robots, low, high) = (CSVKungfuTheme.Instance().GetItem(group.Key.iTheme)!, group.ToList(), 70, 230);
+                while (high - low > 3)
+                {
+                    var strength = (low + high) / 2;
+                    robots.ForEach(row => row.iStrength = strength);
+                    (low, high) = Wins(turn, theme, robots, drafts) > _wanted[group.Key.iWinCount] ? (strength, high) : (low, strength);
+                }
+
+                Console.WriteLine($"{group.Key.iTheme} {group.Key.iWinCount} {(low + high) / 2}");
+            }
+        });
+    }
 
     public static void Run(int drafts)
     {

@@ -47,6 +47,9 @@ switch (args[0])
     case "kungfu":
         KungfuTrial.Run(battles);
         break;
+    case "kungfu-strengths":
+        KungfuTrial.Calibrate(battles);
+        break;
     default:
         Compare(ArmyFile.Read(File.ReadLines(args[0])));
         break;

@@ -47,12 +47,11 @@ internal static class Login
         turn.World.Routes.Leaving.ForEach(leave => leave(turn.For(player)));
     }
 
-    /// <summary>Sends everybody out, when the server closes.</summary>
+    /// <summary>Ends all connections, when the server closes. Nobody is sent to the login: whoever starts it next has the players back where they were.</summary>
     public static void LeaveAll(Turn turn)
     {
         foreach (var player in turn.World.Players.Online.ToList())
         {
-            turn.For(player).Send(ProtocolType.SC_KICK);
             turn.World.Close(player.Session!);
         }
     }
