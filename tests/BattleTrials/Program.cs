@@ -13,6 +13,7 @@ const string Usage = """
     BattleTrials sieges [BATTLES]     whether sieges that nobody sees end as those that are fought out
     BattleTrials seasons [SEASONS]    how the country war goes without a human
     BattleTrials kungfu [DRAFTS]      how drafted armies fare against the robots of the kungfu rooms
+    BattleTrials kungfu-strengths [DRAFTS]   with which strengths these would be as hard as they should
     """;
 
 var battles = 2000;

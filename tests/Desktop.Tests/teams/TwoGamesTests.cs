@@ -1,7 +1,7 @@
 using Desktop.Tests.everyRoute;
 using Xunit;
 
-namespace Desktop.Tests.road;
+namespace Desktop.Tests.teams;
 
 /// <summary>A second game on the same machine: its player meets the first one's, and keeps the world when that game closes.</summary>
 public sealed class TwoGamesTests : IDisposable
