@@ -29,6 +29,7 @@ internal sealed class Wanderer(ErrorWatch errors, int seed)
 
     private readonly Random _random = new(seed);
     private readonly Queue<string> _acts = [];
+    private readonly SortedDictionary<string, int> _places = new(StringComparer.Ordinal);
     private string _lastTap = "";
     private float _lastTapped;
     private int _onOneThing;
@@ -40,6 +41,7 @@ internal sealed class Wanderer(ErrorWatch errors, int seed)
 
     public IEnumerable<object?> Wander(int acts)
     {
+        string? account = Client.Game.Instance()?.GetSdk()?.Data.SdkUId;
         _lastTapped = FrameTime.RealNow;
         for (int act = 0; act < acts && !GameLoop.HasQuit; act++)
         {
@@ -48,6 +50,8 @@ internal sealed class Wanderer(ErrorWatch errors, int seed)
             float left = FrameTime.RealNow;
             while (guest != null && Client.Game.Instance() is { IsPlayerEnter: false } && !GameLoop.HasQuit)
             {
+                ((Client.LocalAccounts)NativeBridge.Current!).Picked ??= account;
+
                 // The last back key may have asked whether to end the game.
                 UIFinger.Tap("UIMessageBoxConfirm.m_cancelBtn");
                 yield return FrameTime.RealNow - left < LongestWait ? null : throw new RouteException($"there is no way back into the game after {Story()}");
@@ -61,6 +65,7 @@ internal sealed class Wanderer(ErrorWatch errors, int seed)
             }
 
             TellErrors(act);
+            _places[Place] = _places.GetValueOrDefault(Place) + 1;
             if (FrameTime.RealNow - _lastTapped > LongestWait)
             {
                 throw new RouteException($"nothing can be tapped any more after {Story()}");
@@ -72,10 +77,12 @@ internal sealed class Wanderer(ErrorWatch errors, int seed)
             }
         }
 
-        Console.WriteLine(GameLoop.HasQuit ? $"He ended the game with {Story()}" : "He has seen enough.");
+        Console.WriteLine(GameLoop.HasQuit ? $"He ended the game with {Story()}" : $"He has seen {string.Join(", ", _places.Select(static place => $"{place.Key} {place.Value}"))}.");
     }
 
-    private string Story() => $"{string.Join(", ", _acts)} in {Client.UIManager.Instance().GetTopUI()?.Name ?? Scenes.Current}";
+    private static string Place => Client.UIManager.Instance().GetTopUI()?.Name ?? Scenes.Current;
+
+    private string Story() => $"{string.Join(", ", _acts)} in {Place}";
 
     private void TellErrors(int act)
     {

@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>The demo account has the best runes, and soldiers of a middle level.</summary>
 internal static class DemoRunes
 {
-    private static readonly string[] _plans = ["Wall", "Storm", "Hunt"];
-
     public static void Register(Routes routes)
     {
         routes.ForDemo(DemoStep.Things, Fill);
@@ -26,8 +24,9 @@ internal static class DemoRunes
         }
 
         // The first plan is the one that is worn; two more hold a whole set each.
-        RunePlans.Of(turn.Player).Add(new RuneSuit { strName = _plans[0], iGuid = [.. worn], iTroopID = Troops.Of(turn.Player).InUse.planindex });
-        foreach (var (name, set) in _plans[1..].Zip(sets[2..]))
+        var names = turn.World.Texts.All("runeplan");
+        RunePlans.Of(turn.Player).Add(new RuneSuit { strName = names[0], iGuid = [.. worn], iTroopID = Troops.Of(turn.Player).InUse.planindex });
+        foreach (var (name, set) in names[1..].Zip(sets[2..]))
         {
             RunePlans.Of(turn.Player).Add(new RuneSuit
             {

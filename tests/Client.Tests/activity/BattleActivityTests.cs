@@ -46,6 +46,8 @@ public sealed class BattleActivityTests : MainScreenTest
         Play("demo");
         Receive(ProtocolType.SC_GAME_EVENT, new velmorprotocol.GameEvent { eventtype = (int)EGameEvent.GE_EQUIPMENT_ACTIVITY_RESULT, intparam = [44, 40, 0, 0] });
         var window = Manager.ShowUI(FULLSCREENUI.UI_Activity_Equipment_Finish, 0, 0)!.Get<UIActivityEquipmentFinish>()!;
+        Tick(10, 0.05f);
+        CoverForAMoment();
         Tick(50, 0.05f);
         Assert.Equal(("X      40", true, false), (window.m_kLabRes.text, window.m_kLabRes.Owner.ActiveInScene, window.m_kObjTicket.Active));
         var isOver = false;
@@ -113,6 +115,7 @@ public sealed class BattleActivityTests : MainScreenTest
         window.SetResult();
         Tick(8, 0.05f);
         Assert.Equal("97%", window.m_kResultUI.m_lblGotPercent.text);
+        CoverForAMoment();
         Tick(40, 0.05f);
         Assert.Equal(("99%", true, false), (window.m_kResultUI.m_lblGotPercent.text, window.m_kResultUI.m_kContinueBtn.Active, window.m_kResultUI.m_kConfirm.Active));
         Tap("m_kContinueBtn");
@@ -180,12 +183,38 @@ public sealed class BattleActivityTests : MainScreenTest
         Assert.Equal("Left: 9", window.labLeft.text);
         Scenes.All<UIRedPacketRainGameItemView>().First(static packet => packet.Owner.ActiveInScene).OnClick();
         Assert.Equal("Left: 8", window.labLeft.text);
+        CoverForAMoment();
 
         // What nobody has caught opens by itself when the time is up.
         Tick(1200, 0.05f);
         Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Red_Packet_Rain_Play_Panel));
         Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Red_Packet_Rain_Panel));
         Assert.Equal(8, Scenes.All<UIRewardBox>().Single().m_kGrid.Children.Count);
+    }
+
+    [Fact]
+    public void TheForcedRestIsCountedDown()
+    {
+        Join(Yellow, bots: 60);
+        var window = Window<UIYellowBattle>(FULLSCREENUI.UI_Activity_YellowBattle);
+        Rest(605);
+        Assert.Equal((true, "10", "05"), (window.m_kSprResting.Owner.Active, window.m_kLabelMinute.text, window.m_kLabelSecond.text));
+        CoverForAMoment();
+        Rest(65);
+        Assert.Equal(("01", "05"), (window.m_kLabelMinute.text, window.m_kLabelSecond.text));
+
+        void Rest(int seconds)
+        {
+            Receive(ProtocolType.SC_YELLOWBATTLE_PLAYERINFO, new velmorprotocol.SCYellowBattlePlayerInfo { nLeftTime = seconds });
+            Tick(10, 0.05f);
+        }
+    }
+
+    private static void CoverForAMoment()
+    {
+        Manager.ShowUI(FULLSCREENUI.UI_MAIL, 0, 0);
+        Tick(2, 0.05f);
+        Manager.CloseUI(FULLSCREENUI.UI_MAIL);
     }
 
     private void Join(int activity, int bots = 0)

@@ -123,6 +123,28 @@ public sealed class WarScreenTests : WarTest
     }
 
     [Fact]
+    public void WhoLooksAwayWhileTheBattleIsCountedInFindsItBegun()
+    {
+        Open(buildings: [Held(6, Red, Now)], states: [State(Me, Red, STATE_IDLE, 6, 6)]);
+        Map.SetStageFlag((uint)EGuildWarState.ES_Deploy, EBattleSytem.EVT_None);
+        ShowWindow();
+        Assert.False(Near.m_kBtnGlobal.Active);
+        War.ShowInfoView(true);
+        Tick(3);
+        Map.SetStageFlag((uint)EGuildWarState.ES_Battle, EBattleSytem.EVT_None);
+        War.ShowInfoView(false);
+        Tick(2);
+        Assert.True(Near.m_kNum.Active && War.IsInfoViewShow());
+
+        Manager.ShowUI(FULLSCREENUI.UI_HELP, 0, 0);
+        Tick();
+        Manager.CloseUI(FULLSCREENUI.UI_HELP);
+        Tick();
+        Assert.Equal((false, true, true), (Near.m_kNum.Active, Near.m_kObjs.Active, Near.m_kBtnGlobal.Active));
+        Assert.False(War.IsInfoViewShow());
+    }
+
+    [Fact]
     public void WhoeverComesBackFromAFightAfterTheEndSeesHowItEnded()
     {
         Open();

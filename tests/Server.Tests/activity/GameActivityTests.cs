@@ -125,6 +125,11 @@ public sealed class GameActivityTests : IDisposable
     [Fact]
     public void TheYellowArmyIsWornDownUntilTheTroopsMustRest()
     {
+        // By the evening the others have left little of it.
+        var hour = 0L;
+        _host.As(_demo, turn => hour = (turn.Now - ServerClock.Midnight(turn.World)) / ServerClock.SecondsAnHour);
+        _demo.Command($"time {24 - hour}");
+        _demo.CatchUp();
         var (left, fights) = (Field().nZhanli, 0);
         Assert.Equal(10, Field().playerRecord!.Count);
         while (Own() is { nLeftTime: 0 } and var own && own.nFatigue > 0)

@@ -36,6 +36,7 @@ public class UIActivity : UIScriptBase
     private readonly List<int> m_kListActivityID = [];
     private int m_iAccumulationDirtyflag;
     private int m_iInviteDirtyFlag;
+    private bool _isOpening;
     private int m_nCurActivityId;
     private EActivityType m_eCruActivityType;
 
@@ -175,7 +176,20 @@ public class UIActivity : UIScriptBase
         RenderUtility.LoadUITextureColored(m_kTexTitle, "UI/_Word/icon_Title_Activity_Tex", true);
     }
 
-    protected override void OnFirstFrame() => RunRoutine(Open());
+    protected override void OnFirstFrame()
+    {
+        _isOpening = true;
+        RunRoutine(Open());
+    }
+
+    /// <summary>Another window has covered this one before it was filled.</summary>
+    protected override void OnSwitchedOn()
+    {
+        if (_isOpening)
+        {
+            RunRoutine(Open());
+        }
+    }
 
     protected override void OnEveryFrame()
     {
@@ -209,6 +223,7 @@ public class UIActivity : UIScriptBase
     private IEnumerator Open()
     {
         yield return new WaitSeconds(0.3f);
+        _isOpening = false;
         SYSInfoSystem.Instance().AddBtnCount(EBtnClickCount.EBCC_ActivityBtnCount);
         UIEventListener.Get(m_kBtnClose).onClick = OnClose;
         this.Listen<int>(MessageName.MN_UI_ActivityChangeIndex, BeforeRefreshPanel);

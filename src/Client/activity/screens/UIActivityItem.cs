@@ -53,6 +53,11 @@ public class UIActivityItem : UIDragBaseItem
         RefreshTime();
     }
 
+    /// <summary>For lists that grey their rows; these stay as they are.</summary>
+    public void SetTexEnable(bool bEnable)
+    {
+    }
+
     public override void OnDragSelect(bool bSelect) => m_kSpriteSelected.SetActive(bSelect);
 
     /// <summary>What is open already names no hour.</summary>

@@ -40,6 +40,15 @@ public class UIMainCityEventTip : UIScriptBase
     protected override void OnFirstFrame() => this.Watch(() => m_eState, () =>
         RenderUtility.LoadUITextureColored(m_kTexNext, m_eState == ELabAnimationState.ELAS_End ? "UI/Common/Button/Button02_Tex" : "UI/Common/Button/Button04_Tex", true));
 
+    /// <summary>Another window has covered the text, which stopped it.</summary>
+    protected override void OnSwitchedOn()
+    {
+        if (m_eState == ELabAnimationState.ELAS_Ing)
+        {
+            RunRoutine(Type());
+        }
+    }
+
     /// <summary>The back key, too, waits for the last letter.</summary>
     protected void OnReturn()
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Shared;
+using velmorprotocol;
 using Widgets;
 using static Client.UIPlayerReturn.EReturnUIType;
 
@@ -121,10 +122,13 @@ public class UIPlayerReturn : UIScriptBase
     {
         if (UIPlayerReturnCDKey.ShowCaller(m_kLabCallerName, m_kLabRechargeDesc, m_kSlider, m_kLabRecharge))
         {
-            UIPlayerReturnCDKey.ShowHead(ref m_kHeadIcon, m_kObjHead, new Vector3(-110, 124, 0), 0.7f);
+            ShowPlayerAvatarIcon(Returns.GetReturnInfo()!);
             RefreshCallerLoginReward();
         }
     }
+
+    public void ShowPlayerAvatarIcon(PlayerReturnMsg info) =>
+        UIPlayerReturnCDKey.ShowHead(info, ref m_kHeadIcon, m_kObjHead, new Vector3(-110, 124, 0), 0.7f);
 
     public void RefreshCallerLoginReward()
     {

@@ -1,6 +1,8 @@
 using System.Globalization;
+using System.Numerics;
 using Engine;
 using Shared;
+using velmorprotocol;
 using Widgets;
 
 namespace Client;
@@ -19,8 +21,6 @@ public class UIPlayerReturnCDKey : Component
     [Layout] public UILabel m_kLabRechargeDesc;
 
     public int m_previousDirty = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_PlayerReturn);
-
-    private static readonly (System.Numerics.Vector3 Place, float Scale) _headPlace = (new(-65, 150, 0), 0.8f);
 
     private UIPlayerAvatarIcon? m_kHeadIcon;
 
@@ -64,18 +64,18 @@ public class UIPlayerReturnCDKey : Component
         return true;
     }
 
-    public static void ShowHead(ref UIPlayerAvatarIcon? icon, SceneObject parent, System.Numerics.Vector3 place, float scale)
+    public static void ShowHead(PlayerReturnMsg info, ref UIPlayerAvatarIcon? icon, SceneObject parent, Vector3 place, float scale)
     {
         if (icon == null && UIManager.Instance().GetPlayerAvatarIcon(parent) is { } made)
         {
             icon = made;
             icon.Transform.LocalPosition = place;
-            icon.Transform.LocalScale = new System.Numerics.Vector3(scale, scale, 1);
+            icon.Transform.LocalScale = new Vector3(scale, scale, 1);
         }
 
-        var (avatars, info) = (SYSPlayerAvatarIconSystem.Instance(), Returns.GetReturnInfo());
+        var avatars = SYSPlayerAvatarIconSystem.Instance();
         icon.OrNull()?.Owner.SetActive(true);
-        icon.OrNull()?.SetData(avatars.ValidSelfAvatar(info?.avatarInfo) ? info!.avatarInfo : avatars.GetDefultAvatar(info?.callerShowCard ?? 0, (int)EAvatarIconType.EAIT_CARD));
+        icon.OrNull()?.SetData(avatars.ValidSelfAvatar(info.avatarInfo) ? info.avatarInfo : avatars.GetDefultAvatar(info.callerShowCard, (int)EAvatarIconType.EAIT_CARD));
     }
 
     public void RefreshCallerInfo()
@@ -85,9 +85,11 @@ public class UIPlayerReturnCDKey : Component
         m_kObjBind.SetActive(!isBound);
         if (isBound)
         {
-            ShowHead(ref m_kHeadIcon, m_kObjCaller, _headPlace.Place, _headPlace.Scale);
+            ShowPlayerAvatarIcon(Returns.GetReturnInfo()!);
         }
     }
+
+    public void ShowPlayerAvatarIcon(PlayerReturnMsg info) => ShowHead(info, ref m_kHeadIcon, m_kObjCaller, new Vector3(-65, 150, 0), 0.8f);
 
     protected override void OnFirstFrame()
     {

@@ -24,12 +24,24 @@ public class UIZhengTao : UIScriptBase
     [Layout] public SceneObject m_kPanelCalendar;
     [Layout] public UIActivityMajorList m_kMajorList;
 
+    /// <summary>The page that is shown.</summary>
+    public EZhengtaoShowType m_eShowType;
+
     public readonly float[] ItemPosX = new float[DaysOfWeek];
 
     private int mDirty = SYSActivitySystem.Instance().GetDirtyFlag();
     private DateTime mShowDate = Now;
 
     private static DateTime Now => UT_TimeSystem.Instance().GetServerDateTime();
+
+    public enum EZhengtaoShowType
+    {
+        EZST_Normal = 0,
+
+        /// <summary>The great events.</summary>
+        EZST_Importent = 1,
+        EZST_Count = 2,
+    }
 
     public static int CompareByTime(CSVCalendar.Item a, CSVCalendar.Item b) => (a.ntime == AllDay, b.ntime == AllDay) switch
     {
@@ -131,9 +143,9 @@ public class UIZhengTao : UIScriptBase
         }
     }
 
-    protected void OnTable() => ShowPage(isTable: true);
+    protected void OnTable() => ShowPage(EZhengtaoShowType.EZST_Normal);
 
-    protected void OnMajor() => ShowPage(isTable: false);
+    protected void OnMajor() => ShowPage(EZhengtaoShowType.EZST_Importent);
 
     /// <summary>The back key.</summary>
     protected void OnReturn() => OnBtnCloseCalendar(null);
@@ -161,9 +173,10 @@ public class UIZhengTao : UIScriptBase
         return string.Create(CultureInfo.InvariantCulture, $"{(int)time}:{minutes:00}");
     }
 
-    private void ShowPage(bool isTable)
+    private void ShowPage(EZhengtaoShowType page)
     {
-        m_kPanelCalendar.SetActive(isTable);
-        m_kMajorList.Owner.SetActive(!isTable);
+        m_eShowType = page;
+        m_kPanelCalendar.SetActive(page == EZhengtaoShowType.EZST_Normal);
+        m_kMajorList.Owner.SetActive(page == EZhengtaoShowType.EZST_Importent);
     }
 }

@@ -60,6 +60,9 @@ public partial class UIGuildWar : UIScriptBase
     /// <summary>What opens or closes a view, so that the next order can take its place.</summary>
     private readonly Routine?[] _changes = new Routine?[Enum.GetValues<Shown>().Length];
 
+    private readonly HashSet<SceneObject> _leavingViews = [];
+    private bool _countsInLater;
+
     private enum Shown
     {
         Info,
@@ -183,6 +186,16 @@ public partial class UIGuildWar : UIScriptBase
     {
         HideTitleNotice();
         m_kPanelFindTarget.SetActive(false);
+        m_kOBJMeetEnemyFX.OrNull()?.SetActive(false);
+        foreach (var view in _leavingViews.ToList())
+        {
+            HideView(view);
+        }
+
+        if (_countsInLater)
+        {
+            CountIn();
+        }
     }
 
     protected override void OnEveryFrame()
@@ -234,6 +247,7 @@ public partial class UIGuildWar : UIScriptBase
 
     private IEnumerator Opening(SceneObject view)
     {
+        _leavingViews.Remove(view);
         view.SetActive(true);
         view.SendHere("OnOpen");
         yield return null;
@@ -242,20 +256,29 @@ public partial class UIGuildWar : UIScriptBase
 
     private IEnumerator Closing(SceneObject view)
     {
+        _leavingViews.Add(view);
         view.SendHere("OnClose");
         yield return new WaitSeconds(ClosingTakes);
+        HideView(view);
+    }
+
+    private void HideView(SceneObject view)
+    {
+        _leavingViews.Remove(view);
         view.SetActive(false);
         m_kNotice.Owner.SetActive(false);
     }
 
     private void CountIn()
     {
+        _countsInLater = false;
         ViewOf(Shown.Normal).SetActive(true);
         ViewOf(Shown.Normal).SendHere(nameof(ShowCoolDown));
     }
 
     private IEnumerator CountInLater()
     {
+        _countsInLater = true;
         yield return new WaitSeconds(BeforeTheCount);
         CountIn();
     }

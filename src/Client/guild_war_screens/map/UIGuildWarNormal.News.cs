@@ -49,6 +49,8 @@ public partial class UIGuildWarNormal
     public EActionStateType m_eMyState;
     public bool m_bStateInit;
 
+    private bool _isCountingIn;
+
     private float _fUpdateChangeCityTime;
     private float _fUpdateNoticeKillInfoTime;
     private float _fShowKillInfoTime;
@@ -196,6 +198,7 @@ public partial class UIGuildWarNormal
 
     private IEnumerator CountIn()
     {
+        _isCountingIn = true;
         Scenes.Destroy(War.tips);
         m_kTitleDesc.OrNull()?.SetActive(false);
         ShowCount(true);
@@ -206,6 +209,12 @@ public partial class UIGuildWarNormal
             yield return new WaitSeconds(1);
         }
 
+        Begin();
+    }
+
+    private void Begin()
+    {
+        _isCountingIn = false;
         Array.ForEach(m_kCoolDownNum, static number => number.SetActive(false));
         ShowCount(false);
         HideActions();

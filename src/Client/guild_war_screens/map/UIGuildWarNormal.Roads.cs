@@ -179,6 +179,11 @@ public partial class UIGuildWarNormal
     {
         m_kBtnPos.Get<ClipPlayer>()?.Play("OBJ_point02");
         yield return new WaitSeconds(FoldingTakes);
+        EndFolding();
+    }
+
+    private void EndFolding()
+    {
         _folding = null;
         HideActions();
         m_kPanelChat.OrNull()?.SetActive(true);

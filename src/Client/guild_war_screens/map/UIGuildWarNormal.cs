@@ -88,6 +88,15 @@ public partial class UIGuildWarNormal : UIGuildWarView
         m_kOBJStateNoticeNew.SetActive(false);
         m_kOBJKillInfo.SetActive(false);
         ShowCount(false);
+        if (_isCountingIn)
+        {
+            Begin();
+        }
+
+        if (_folding is not null)
+        {
+            EndFolding();
+        }
     }
 
     protected override void OnFirstFrame()

@@ -115,6 +115,11 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
         SYSInfoSystem.Instance().ClearConfirmList();
     }
 
+    public void OnAcceptInvite() => OnReqAcceptInvite(m_nInviteTeamId);
+
+    /// <summary>The one who has invited isn't told.</summary>
+    public void OnRefuseInvite() => UIManager.Instance().OnCloseConfirmAskUI();
+
     public void OnReqLeaveTeam()
     {
         Send(new GameEvent(), CS_REQ_GLOBAL_QUIT_ROOM);
@@ -290,8 +295,8 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
             {
                 m_strNotice = ConstString.LanFormat("UI_TeamBattle_Notice05", inviter),
                 m_nParam1 = room,
-                m_fConfirm = () => OnReqAcceptInvite(m_nInviteTeamId),
-                m_fRefuse = UIManager.Instance().OnCloseConfirmAskUI,
+                m_fConfirm = OnAcceptInvite,
+                m_fRefuse = OnRefuseInvite,
             });
         }
     }

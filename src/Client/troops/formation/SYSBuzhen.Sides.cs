@@ -29,10 +29,13 @@ public partial class SYSBuzhen
     private int m_nEquipIdCount;
 
     // Level 0 is the first of the campaign; for the other battle types it stands for none.
-    internal CSVLevel.Item? EnemyLevel =>
+    private CSVLevel.Item? EnemyLevel =>
         _againstLevels.Contains(m_eBattleType) && (m_nLevelId != 0 || (m_eBattleType == EBattleType.EBT_PVE && !m_bEditorMode))
         ? CSVLevel.Instance().GetItem(m_nLevelId)
         : null;
+
+    /// <summary>Otherwise another player's army is the enemy, or none.</summary>
+    public bool IsAgainstALevel => EnemyLevel is not null;
 
     /// <summary>A power below 1 leaves the side's as it is.</summary>
     public void SetBuzhenDataHead(

@@ -90,7 +90,9 @@ public static class Miniature
     static SKImage Render(string name)
     {
         const int pixels = 480;
-        var (build, reach, middle) = Models.TryGetValue(name, out var model) ? model : Framed(Props.All[name]);
+        var (build, reach, middle) = Models.TryGetValue(name, out var model) ? model
+            : EstateModels.All.TryGetValue(name, out var estate) ? (estate, 5.7f, 1.1f)
+            : Framed(Props.All[name]);
         var raster = new Raster(pixels, pixels);
         raster.Cam(new Vector3(2.4f, 2.5f, 4.4f) * reach * .62f + new Vector3(0, middle, 0), new(0, middle, 0), 32);
         raster.Draw(build(), Light, new(0, 1, 0), reach * 2);

@@ -28,6 +28,7 @@ public class UIActivityEquipmentFinish : UIScriptBase
     [Layout] public SceneObject m_kPanelRoot;
 
     private Vector3 m_fOldResPos;
+    private bool _isRevealing;
 
     private static SYSEquipmentSystem Equipment => SYSEquipmentSystem.Instance();
 
@@ -42,6 +43,7 @@ public class UIActivityEquipmentFinish : UIScriptBase
 
     public IEnumerator _ShowResult()
     {
+        _isRevealing = true;
         var ticket = Equipment.m_iRewardTicketNum > 0 ? Equipment.m_iRewardTicketType : 0;
         m_kObjRes.Transform.LocalPosition = m_fOldResPos + (ticket > 0 ? default : _lowered);
         Frame[] frames =
@@ -61,6 +63,7 @@ public class UIActivityEquipmentFinish : UIScriptBase
         yield return new WaitSeconds(StepSeconds);
         Array.ForEach(frames, static frame => frame.Count.Owner.SetActive(true));
         m_kBtnBg.SetActive(true);
+        _isRevealing = false;
     }
 
     public void OnClickBattle() => Finish();
@@ -83,6 +86,15 @@ public class UIActivityEquipmentFinish : UIScriptBase
         m_kBtnBg.SetActive(false);
         UIEventListener.Get(m_kBtnBg).onClick = _ => OnClickBattle();
         CallLater(nameof(Finish), EndsAfter);
+    }
+
+    // A window that covered the reveal has ended it.
+    protected override void OnSwitchedOn()
+    {
+        if (_isRevealing)
+        {
+            RunRoutine(_ShowResult());
+        }
     }
 
     protected override void OnEveryFrame() => OnEventResult();

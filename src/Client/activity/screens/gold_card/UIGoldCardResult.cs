@@ -26,6 +26,7 @@ public class UIGoldCardResult : Component
 
     private UIRemoteCard? m_kGotCard;
     private bool m_bWatingResult;
+    private bool _isCounting;
     private int m_nActivityID;
     private GoldCardResult? m_kResult;
 
@@ -43,7 +44,8 @@ public class UIGoldCardResult : Component
 
     public void WaitResult(int nActivityID)
     {
-        (m_nActivityID, m_bWatingResult) = (nActivityID, true);
+        StopAllRoutines();
+        (m_nActivityID, m_bWatingResult, _isCounting) = (nActivityID, true, false);
         Array.ForEach([m_kGotDesc, m_kChangeBtn, m_kContinueBtn, m_kConfirm], static part => part.SetActive(false));
     }
 
@@ -59,6 +61,15 @@ public class UIGoldCardResult : Component
         m_kParent.OrNull()?.SetPanelSelectMode();
         m_kCardShowUI.OrNull()?.CenterToIndex(m_kResult?.m_nCardIndex ?? 0);
         Owner.SetActive(false);
+    }
+
+    /// <summary>Another window has covered the count, which ended it.</summary>
+    protected override void OnSwitchedOn()
+    {
+        if (_isCounting)
+        {
+            RunRoutine(CountUp(m_kResult!));
+        }
     }
 
     protected override void OnEveryFrame()
@@ -87,6 +98,7 @@ public class UIGoldCardResult : Component
 
     private IEnumerator CountUp(GoldCardResult result)
     {
+        _isCounting = true;
         var percent = result.m_nOriPercent;
         ShowPercent(percent);
         yield return null;
@@ -97,6 +109,7 @@ public class UIGoldCardResult : Component
             yield return new WaitSeconds(StepSeconds);
         }
 
+        _isCounting = false;
         var isGot = percent >= Whole;
         m_kGotDesc.SetActive(isGot);
         m_kConfirm.SetActive(isGot);

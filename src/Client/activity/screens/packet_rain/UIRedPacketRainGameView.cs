@@ -73,6 +73,15 @@ public class UIRedPacketRainGameView : UIScriptBase
         RunRoutine(Game());
     }
 
+    /// <summary>Another window has covered the game, and its routine ended with that.</summary>
+    protected override void OnSwitchedOn()
+    {
+        if (packetdAwardList.Count > 0)
+        {
+            RunRoutine(Game());
+        }
+    }
+
     protected override void OnEveryFrame()
     {
         if (mStage == STAGE.PLAYING)
@@ -110,13 +119,16 @@ public class UIRedPacketRainGameView : UIScriptBase
 
     private IEnumerator Game()
     {
-        stageList[0].SetActive(true);
-        yield return waitStartTime;
-        mStage = STAGE.PLAYING;
-        stageList.ElementAtOrDefault((int)mStage)?.SetActive(true);
-        if (stageList.Count > (int)mStage + 1)
+        if (mStage == STAGE.START)
         {
-            stageList[0].SetActive(false);
+            stageList[0].SetActive(true);
+            yield return waitStartTime;
+            mStage = STAGE.PLAYING;
+            stageList.ElementAtOrDefault((int)mStage)?.SetActive(true);
+            if (stageList.Count > (int)mStage + 1)
+            {
+                stageList[0].SetActive(false);
+            }
         }
 
         while (mStage == STAGE.PLAYING)

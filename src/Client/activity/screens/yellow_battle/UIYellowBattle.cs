@@ -129,6 +129,9 @@ public partial class UIYellowBattle : UIScriptBase
             [m_kPanelMate, m_kLabEnemyName.Owner, m_kTexEnemyRole.Owner, m_kFxEncourage, m_kFxGainFatigue, m_kFxMatch, m_kFxRest],
             static part => part.SetActive(false));
         (m_bEnterMate, m_bRandShowOver, m_fMateDeltaTime) = (false, false, 0);
+
+        // The countdown has ended with its routine; the next word of the server begins it again.
+        (m_nLeftRestTime, m_bSending) = (0, false);
     }
 
     protected override void OnDestroyed() => Array.ForEach([Background, Matching, Strong, Weak], AudioPlayer.Release);

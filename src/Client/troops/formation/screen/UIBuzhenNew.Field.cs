@@ -119,7 +119,7 @@ public partial class UIBuzhenNew
         UIEventListener.Get(m_kBtnMain).onPress += (_, pressed) => OnFieldPressed(pressed);
         foreach (var button in m_kZhanfaBtnList)
         {
-            UIEventListener.Get(button.Owner).onClick += _ => OnTacticClick(button.m_nIndex);
+            UIEventListener.Get(button.Owner).onClick += _ => OnMSGZhanfaSelect(button.m_nIndex);
         }
     }
 
@@ -321,7 +321,7 @@ public partial class UIBuzhenNew
         SYSBattleSystem.Instance().m_bIsShowChat = true;
     }
 
-    private void OnTacticClick(int index)
+    public void OnMSGZhanfaSelect(int index)
     {
         AudioPlayer.Play(AUDIO_TYPE.AT_UI_WIDGET, "Audio/battlefield/soldire/spare_move", false, 1, null);
         if (m_kSelectObj is { m_kSelectWarrior: { } troop } selection

@@ -18,8 +18,11 @@ public partial class UIBuzhenNew
     [Layout] public UILabel m_kLabExtraValue;
     [Layout] public UILabel m_kLevelTime;
 
-    /// <summary>Where or against whom the battle is fought.</summary>
-    [Layout] public UILabel m_kLabEnemy;
+    /// <summary>Where the battle is fought.</summary>
+    [Layout] public UILabel m_kLabPlace;
+
+    /// <summary>Under his generals: the player against whom it is fought.</summary>
+    [Layout] public UILabel m_kLabRival;
 
     private readonly List<UIBuzhenBarItem> m_kListHPItemRed = [];
     private readonly List<UIBuzhenBarItem> m_kListHPItemBlue = [];
@@ -32,12 +35,9 @@ public partial class UIBuzhenNew
         var unitSkills = Formation.GetBuzhenWarriorSkillDatas(ESide.SIDE_Red);
         ShowNames(m_kListHPItemRed, ESide.SIDE_Red, ExWarriorType.CAMP_Friend, unitSkills);
         ShowNames(m_kListHPItemBlue, ESide.SIDE_Blue, ExWarriorType.CAMP_Neutral, []);
-
-        // It stands beside the player's own generals, so a rival's bare name would be read as theirs.
-        var enemy = Formation.GetEnemyName();
-        m_kLabEnemy.text = m_bEditorMode && !IsDuel ? ConstString.Lan("Formation_Title")
-            : Formation.EnemyLevel is not null || enemy.Length == 0 ? enemy
-            : ConstString.LanFormat("Formation_Against", enemy);
+        var enemy = m_bEditorMode && !IsDuel ? "" : Formation.GetEnemyName();
+        m_kLabPlace.text = enemy.Length > 0 && Formation.IsAgainstALevel ? enemy : ConstString.Lan("Formation_Title");
+        m_kLabRival.text = Formation.IsAgainstALevel ? "" : enemy;
         m_kLevelTime.Owner.SetActive(Formation.IsGlobalBosslevel());
         if (Formation.IsGlobalBosslevel())
         {

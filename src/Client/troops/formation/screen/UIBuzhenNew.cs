@@ -126,7 +126,7 @@ public partial class UIBuzhenNew : UIScriptBase
             SYSBattleSystem.Instance().m_bIsShowChat &= !IsFactoryShown;
             m_kPanelChat.Owner.SetActive(SYSBattleSystem.Instance().m_bIsShowChat);
 
-            // The strip says the same; this stands in for it.
+            // It says the same as the strip, and stands in for it.
             m_kScriptGeneralTeamChatMiniPanel.OrNull()?.Owner.SetActive(!m_kPanelChat.Owner.Active);
         }
     }
