@@ -61,7 +61,7 @@ internal sealed class GameClient : IDisposable
     public T Wait<T>(ProtocolType id)
         where T : class => Read<T>(Wait(id));
 
-    /// <summary>Waits for an event of the server.</summary>
+    /// <summary>Waits for an event of the server, though not for ever: there is always some news.</summary>
     public GameEvent Wait(EGameEvent type)
     {
         var wait = new Wanted($"{type}");
@@ -123,7 +123,9 @@ internal sealed class GameClient : IDisposable
     {
         if (DateTime.UtcNow > wanted.Until)
         {
-            throw new TimeoutException($"{wanted.Name} didn't come in {_longestWait}. The last that came: {string.Join(", ", Received.TakeLast(5).Select(static message => message.Id))}");
+            var refusal = Received.Where(static message => message.Id == ProtocolType.SC_GAME_EVENT).Select(message => Read<GameEvent>(message.Body))
+                .LastOrDefault(static told => told.eventtype == (int)EGameEvent.GE_PopMessageBox)?.strparam?.FirstOrDefault();
+            throw new TimeoutException($"{wanted.Name} didn't come in {_longestWait}. The last refusal: {refusal}. The last that came: {string.Join(", ", Received.TakeLast(5).Select(static message => message.Id))}");
         }
 
         int length, id;
