@@ -83,7 +83,15 @@ public partial class SYSGuild
         dispatcher.RegeditEventFunc((int)GE_CREATE_GUILD, OnRecApplyRefuseAll);
     }
 
-    private void OnRecApplyMsg() => Tell(Result(GE_APPLY_JOIN_GUILD), _applying);
+    private void OnRecApplyMsg()
+    {
+        Tell(Result(GE_APPLY_JOIN_GUILD), _applying);
+        if (allGuildList is { guild_infos: [] })
+        {
+            // The application has emptied the list, and no other answer fills it again.
+            ReqAllGuildList();
+        }
+    }
 
     private void OnRecRatifyMsg()
     {
