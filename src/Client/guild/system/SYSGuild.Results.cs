@@ -88,7 +88,8 @@ public partial class SYSGuild
         Tell(Result(GE_APPLY_JOIN_GUILD), _applying);
         if (allGuildList is { guild_infos: [] })
         {
-            // The application has emptied the list, and no other answer fills it again.
+            // The application has emptied the list, and no other answer ends its wait or fills the list again.
+            SYSMsgWaitSystem.Instance().DestroyOpenedBaffle();
             ReqAllGuildList();
         }
     }
