@@ -2,7 +2,11 @@
 local SC_BATTLE_FORMATION_DATA = 13004
 local UI_Battle_Formation = 176
 
+local NUMBERS_PER_FORMATION = 3 -- its id, its level, and the one bound to it
+
 local system = {}
+local levels = {}
+local steps
 
 local function redraw()
   local window = cs.GetUIObject(UI_Battle_Formation)
@@ -13,10 +17,31 @@ end
 
 -- From the start: the levels come with the login, and count toward every commander's power.
 function system.listen()
-  cs.RegeditMsgScriptFunc(SC_BATTLE_FORMATION_DATA, function(levels)
-    cs.SetBattleFormationData(levels)
+  cs.RegeditMsgScriptFunc(SC_BATTLE_FORMATION_DATA, function(told)
+    cs.SetBattleFormationData(told)
+    local numbers = told.intparam or {}
+    levels = {}
+    for i = 1, #numbers, NUMBERS_PER_FORMATION do
+      levels[numbers[i]] = numbers[i + 1]
+    end
+    require('system_red_point').point_calculate_by_id()
     redraw()
   end, 'velmorprotocol.GameEvent')
+end
+
+local function can_pay(price)
+  return cs.GetResourceNum(price[1], price[2]) >= price[3]
+end
+
+-- Whether a formation can be learned or raised now.
+function system.can_raise()
+  steps = steps or cs.GetCsvList('CSVBattleFormationLevel')
+  for _, step in ipairs(steps) do
+    if step.nLevel == (levels[step.nFormationID] or 0) + 1 and can_pay(step.arrCost) and can_pay(step.arrCost2) then
+      return true
+    end
+  end
+  return false
 end
 
 system.response_formation_saveanduse = redraw

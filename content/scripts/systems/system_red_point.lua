@@ -1,7 +1,8 @@
 -- What could be made stronger now. Nothing runs by the frame: the checks are made when somebody asks and the player's things have changed.
 local hooks = require 'hooks'
+local formations = require 'system_battle_formation'
 
-local SCHOOL, EQUIPMENT, TECH, CARD_LEVEL, CARD_GROWTH = 1, 6, 7, 20, 21
+local SCHOOL, EQUIPMENT, TECH, FORMATIONS, CARD_LEVEL, CARD_GROWTH = 1, 6, 7, 8, 20, 21
 local UI_TECH, UI_STAR_UP, UI_EQUIPMENT, UI_RUNES, UI_SCHOOL, UI_WEAPON_OPERATION = 4, 33, 64, 133, 146, 214
 local COUNTERS = 4
 
@@ -27,6 +28,7 @@ local checks = {
   { text = 'Stronger_Fate', system = 31, ask = pair(cs.RebelfateCanLevelUp), open = card_tab(6) },
   { text = 'Stronger_Tech', system = 2, point = TECH, ask = cs.TechMilliteryCanLevelUp, open = window(UI_TECH) },
   { text = 'Stronger_Array', system = 1027, ask = cs.BattleArrayCanUp, open = window(UI_TECH, 1) },
+  { text = 'Stronger_Formation', system = 34, point = FORMATIONS, ask = formations.can_raise, open = window(UI_TECH, 2) },
   { text = 'Stronger_Equipment', system = 27, point = EQUIPMENT, ask = pair(cs.EquipmentLevelCanUp), open = window(UI_EQUIPMENT) },
   { text = 'Stronger_RuneLevel', system = 30, ask = pair(cs.EquipedRuneCanUpgrade), open = window(UI_RUNES) },
   { text = 'Stronger_RuneEnchant', system = 30, ask = pair(cs.EquipedRuneCanFixed), open = window(UI_RUNES) },

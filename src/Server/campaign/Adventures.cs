@@ -15,6 +15,8 @@ internal static class Adventures
             Send(turn);
         });
 
+        routes.EachDay(Send);
+
         // Else it would be greeted by all of them at once.
         routes.ForDemo(DemoStep.Progress, turn => Rows.Where(row => !IsTimed(row)).ToList().ForEach(row => Mark(turn, row)));
         routes.Command("adventure ID", (turn, words) =>
@@ -121,7 +123,7 @@ internal static class Adventures
     }
 
     private static Reward RewardOf(AdventureStep step) =>
-        step.Kind == (int)ERewardType.RT_Card ? new Reward(ERewardType.RT_Card, step.Value, 1) : new Reward((ERewardType)step.Kind, 0, step.Value);
+        step.Kind == (int)EAdventureRewardType.ART_Card ? new Reward(ERewardType.RT_Card, step.Value, 1) : new Reward((ERewardType)step.Kind, 0, step.Value);
 
     private sealed class MetAdventures
     {

@@ -3,12 +3,10 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>The story's save-points and the guides that a player has seen.</summary>
+/// <summary>The save-points of the story and of the lines beside it, and the guides that a player has seen.</summary>
 internal static class Story
 {
-    // Ids from here on belong to extra lines beside the main story.
-    private const int FirstExtraId = 10000;
-
+    private const int MainLine = 1;
     private const int Guides = 32;
     private const int FirstGeneralWindow = 7;
 
@@ -21,10 +19,11 @@ internal static class Story
             CatchUp(turn.Player);
             SendGuides(turn);
             turn.Send(ProtocolType.SC_DATA_MYTASKS, new SCDataMyTasks { prototype = (int)ProtocolType.SC_DATA_MYTASKS, finishedtaskid = Heard(turn.Player) });
+            SendExtraLines(turn);
         });
         routes.Command("story STEP", (turn, words) =>
         {
-            Of(turn.Player).finishedtaskid = words.Number(0, CSVStory.Instance().m_kItems.Keys.Max());
+            Of(turn.Player).finishedtaskid = words.Number(0, Steps(MainLine).Max(static step => step.id));
             SendAll(turn);
             Limits.OpenDue(turn);
         });
@@ -55,13 +54,16 @@ internal static class Story
     {
         SendGuides(turn);
         turn.Send(ProtocolType.SC_DATA_MYTASKS, Of(turn.Player));
+        SendExtraLines(turn);
     }
 
-    private static IEnumerable<CSVStory.Item> Victories() => CSVStory.Instance().m_kItems.Values.Where(row =>
-        row is { nSaveAnchor: 1, nTrigerType: (int)StoryTrigger.Victory or (int)StoryTrigger.OtherVictory, id: < FirstExtraId });
+    private static IEnumerable<CSVStory.Item> Steps(int line) => CSVStory.Instance().m_kItems.Values.Where(row => row.nType == line);
+
+    private static IEnumerable<CSVStory.Item> Victories(int line = MainLine) =>
+        Steps(line).Where(row => row is { nSaveAnchor: 1, nTrigerType: (int)StoryTrigger.Victory or (int)StoryTrigger.OtherVictory });
 
     private static IEnumerable<CSVStory.Item> BeforeFirstGeneral() =>
-        CSVStory.Instance().m_kItems.Values.TakeWhile(row => !OffersFirstGeneral(row)).Where(row => row.nSaveAnchor == 1);
+        Steps(MainLine).TakeWhile(row => !OffersFirstGeneral(row)).Where(row => row.nSaveAnchor == 1);
 
     private static bool OffersFirstGeneral(CSVStory.Item step) =>
         step is { nRewardType: (int)ERewardType.RT_OpenUI, nRewardValue: FirstGeneralWindow };
@@ -81,16 +83,43 @@ internal static class Story
     }
 
     /// <summary>The steps up to the next save-point.</summary>
-    private static List<CSVStory.Item> UntilSaved(int finished)
+    private static List<CSVStory.Item> UntilSaved(int finished, int line = MainLine)
     {
-        var ahead = CSVStory.Instance().m_kItems.Values.Where(row => row.id > finished && row.id < FirstExtraId).ToList();
+        var ahead = Steps(line).Where(row => row.id > finished).ToList();
         return ahead[..(ahead.FindIndex(static row => row.nSaveAnchor == 1) + 1)];
+    }
+
+    /// <summary>A line beside the story stands behind the battles that are won: their talks never come again by themselves.</summary>
+    private static int FinishedOf(Player player, int line) => Victories(line)
+        .Where(row => CSVLevel.Instance().GetItem(row.nLocation) is { } level && Campaign.Stars(player, level) > 0).Select(row => row.id)
+        .Append(player.Look<ExtraLines>().finished.GetValueOrDefault(line)).Max();
+
+    private static void SendExtraLines(Turn turn)
+    {
+        foreach (var line in CSVStory.Instance().m_kItems.Values.Select(static row => row.nType).Distinct().Where(static line => line != MainLine))
+        {
+            SendExtraLine(turn, line);
+        }
+    }
+
+    private static void SendExtraLine(Turn turn, int line)
+    {
+        var finished = FinishedOf(turn.Player, line);
+        turn.Send(
+            ProtocolType.SC_DATA_HOLIDAY_TASKS,
+            new SCDataMyTasks { prototype = (int)ProtocolType.SC_DATA_HOLIDAY_TASKS, finishedtaskid = finished, taskType = line });
     }
 
     private static void SendGuides(Turn turn) => turn.Send(ProtocolType.SC_DATA_GUIDE, GuidesOf(turn.Player));
 
     private static void Finish(Turn turn, CSTaskFinished request)
     {
+        if (CSVStory.Instance().GetItem(request.storyid) is { nType: not MainLine and var line })
+        {
+            FinishExtra(turn, line, request.storyid);
+            return;
+        }
+
         var story = Of(turn.Player);
 
         // The client repeats itself after some seconds: the same save-point again is only answered again.
@@ -105,6 +134,18 @@ internal static class Story
         turn.Send(ProtocolType.SC_DATA_MYTASKS, story);
     }
 
+    private static void FinishExtra(Turn turn, int line, int step)
+    {
+        var finished = FinishedOf(turn.Player, line);
+        if (step != finished)
+        {
+            Refusal.Unless(step == UntilSaved(finished, line).LastOrDefault()?.id, "Refused_StoryOrder");
+            turn.Player.Part<ExtraLines>().finished[line] = step;
+        }
+
+        SendExtraLine(turn, line);
+    }
+
     private static void FinishGuide(Turn turn, CSFinishGuide request)
     {
         if (request.eGuideType is < 0 or >= Guides)
@@ -113,5 +154,11 @@ internal static class Story
         }
 
         GuidesOf(turn.Player).nGuideData |= 1 << request.eGuideType;
+    }
+
+    private sealed class ExtraLines
+    {
+        /// <summary>The last save-point of each line that the player reached.</summary>
+        public Dictionary<int, int> finished = [];
     }
 }

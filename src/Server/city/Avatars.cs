@@ -19,7 +19,7 @@ internal static class Avatars
             (hint.bNewAvatarIcon, hint.bNewAvatarFrame) = (request.Number(0) != 0, request.Number(1) != 0);
         });
         routes.AtLogin(LoginStep.InCity, SendAll);
-        routes.Gives(ERewardType.RT_Avatar, (turn, reward) => Add(turn, reward.Parameter));
+        routes.Gives(ERewardType.RT_Avatar, Rewards.OneByOne(Add));
     }
 
     public static SCAvatarInfo Of(Player player) => player.Part(() => new SCAvatarInfo { arrAvatarIcon = new byte[Length], arrAvatarFrame = new byte[Length] });
@@ -37,7 +37,10 @@ internal static class Avatars
         turn.Send(ProtocolType.SC_AVATAR_HINT, turn.Player.Part<SCAvatarHint>());
     }
 
-    /// <summary>Gives a head picture or a frame, a row of CSVAvatar. One that lasts for some days lasts that much longer when it is given again.</summary>
+    /// <summary>
+    /// Gives a head picture or a frame, a row of CSVAvatar. Given again, one that lasts for some days lasts that much longer,
+    /// and any other turns into what it is worth.
+    /// </summary>
     public static void Add(Turn turn, int id)
     {
         if (CSVAvatar.Instance().GetItem(id) is not { } row)
@@ -47,7 +50,16 @@ internal static class Avatars
 
         var own = Of(turn.Player);
         var hint = turn.Player.Part<SCAvatarHint>();
-        if (row.nType == (int)EAvatarInfoType.EAST_AVATAR_FRAME)
+        var isFrame = row.nType == (int)EAvatarInfoType.EAST_AVATAR_FRAME;
+        if (row.nDurationTime == 0 && Bits.Has(isFrame ? own.arrAvatarFrame : own.arrAvatarIcon, row.nIndex)
+            && Rewards.Read(row.strDecomposeReward) is [_, ..] worth)
+        {
+            Rewards.Give(turn, worth);
+            turn.Event(EGameEvent.GE_AVATAR_DECOMPOSE, id);
+            return;
+        }
+
+        if (isFrame)
         {
             (own.arrAvatarFrame, hint.bNewAvatarFrame) = (Bits.With(own.arrAvatarFrame, row.nIndex), true);
         }

@@ -113,7 +113,7 @@ internal static class Rewards
     private static void GiveByCommand(Turn turn, Words words)
     {
         var kind = (ERewardType)words.Number(0);
-        var most = kind is ERewardType.RT_Card or ERewardType.RT_Weapon or ERewardType.RT_Rune ? MostThingsByCommand : int.MaxValue;
+        var most = kind is ERewardType.RT_Card or ERewardType.RT_Weapon or ERewardType.RT_Rune or ERewardType.RT_Avatar ? MostThingsByCommand : int.MaxValue;
         Grant(turn, Enum.IsDefined(kind) ? [new Reward(kind, words.Number(1), words.Number(2, most))] : throw words.Wrong(), source: 0);
     }
 }

@@ -127,13 +127,16 @@ internal sealed class BattleTroops
             ? Awakening.Soul(Awakening.Skill(awakened))
             : null;
 
-    // A piece is named by its effect, and has the stars and levels that the player's has now.
+    // A piece is named by its effect, and has the stars and levels that the player's has now. The army may have kept one
+    // that was taken apart since: it is left out, or the army could never be arranged again.
     private static List<EquipDesc> Equipment(Player player, List<TroopEquip> told)
     {
         var owned = player.Look<EquipmentAsset>().AssetData ?? [];
-        var pieces = told.ConvertAll(piece => (
-            Held: owned.Find(held => CSVEquipment.Instance().GetItem(held.EquipmentTypeID)?.nEffectID == piece.nCsvId) ?? throw new Refusal(Refusal.NotOwned),
-            Place: new Vector2(piece.fPosX, piece.fPosY)));
+        var pieces = (
+            from piece in told
+            let held = owned.Find(held => CSVEquipment.Instance().GetItem(held.EquipmentTypeID)?.nEffectID == piece.nCsvId)
+            where held is not null
+            select (Held: held, Place: new Vector2(piece.fPosX, piece.fPosY))).ToList();
         Placing.CheckEquipment(player, pieces.ConvertAll(piece => (piece.Held.EquipmentTypeID, -piece.Place)));
         return pieces.ConvertAll(piece => Armies.Piece(CSVEquipment.Instance().GetItem(piece.Held.EquipmentTypeID)!, piece.Held.AttributeLevel ?? [], piece.Place));
     }

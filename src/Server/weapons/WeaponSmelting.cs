@@ -39,7 +39,7 @@ internal static class WeaponSmelting
             values = [.. rows.Take(count).Select(id => new ValuePair { key = id, value = Value(turn, id, 0) })],
         };
         Finish(turn, weapon);
-        turn.Send(ProtocolType.SC_MWEAPON_RESET_SMELT, weapon.guid, 1);
+        turn.Send(ProtocolType.SC_MWEAPON_RESET_SMELT, weapon.guid, isFirst ? 0 : 1);
     }
 
     // After so many rolls without a top value one is sure. The value always changes: the player has paid for it.

@@ -16,6 +16,15 @@ public enum AdventureResult
     AR_REWARD = 3,
 }
 
+/// <summary>The first kinds of ERewardType, as the first adventures had them.</summary>
+public enum EAdventureRewardType
+{
+    ART_Card = 1,
+    ART_CardSoul = 2,
+    ART_Junling = 3,
+    ART_Star = 4,
+}
+
 /// <param name="Value">The amount, or the card's id where the kind is a card.</param>
 public readonly record struct AdventureStep(int Kind, int Value, string Name = "", string Message = "", string Description = "")
 {

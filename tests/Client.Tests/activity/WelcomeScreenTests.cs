@@ -30,6 +30,8 @@ public sealed class WelcomeScreenTests : ActivityTest
         Settle();
         Tap("UI_Button2_Prefab(Clone)");
         Settle();
+        Tap("UIDialog.m_kCloseBt");
+        Settle();
         Assert.Contains("Challenges left: 5 /5", Texts);
         Tap("m_kItemLevel(Clone)");
         Settle();

@@ -54,9 +54,14 @@ public sealed class CampaignMapTests : CampaignTest
     }
 
     [Fact]
-    public void AHolidayHasItsOwnLevelsAndNoTabs()
+    public void AHolidayHasItsOwnStoryAndLevelsAndNoTabs()
     {
         OpenMap("demo", EGuanQiaType.CQ_Holiday);
+        Assert.StartsWith("Twelve villages", Window<UIDialog>(FULLSCREENUI.UI_Dialog).m_kLabContent.text);
+        Tap(nameof(UIDialog.m_kCloseBt));
+        Settle();
+        Assert.False(Manager.IsUIOpen(FULLSCREENUI.UI_Dialog, true));
+
         Assert.Equal(("Chapter 1", "The Lantern Fair", "36/60"), Heading);
         Assert.Equal(Enumerable.Range(20000, 9), Nodes.Select(static node => node.GetIndex()));
         Assert.Empty(Map.Owner.GetAllBelow<UIAnchorLeft>());

@@ -131,11 +131,12 @@ public sealed class ScriptWindowTests : WindowTest
         cs.ShowConfirmBox { content = 'Sure?', lt = 'mine', confirm = function(...) answer = table.concat({...}) end }
         later = function() cs.CallOnClick(cs.FindRecursive(cs.SceneObject_Find('UI_MessageBox_Confirm_Prefab(Clone)'), 'm_confirmBtn')); return answer end
         """, "mine")]
-    [InlineData("return cs.GetTotalTime('1970|1|3|0|0|0') - cs.GetTotalTime('1970|1|2|0|0|0'), cs.FormatCountDown(59) == cs.FormatCountDown(60), cs.FormatCountDown(0) == cs.Lan('UT_TIME_END')", "86400 True True")]
+    [InlineData("return cs.GetTotalTime('2026|1|3|0|0|0') == os.time { year = 2026, month = 1, day = 3, hour = 0 }, cs.FormatCountDown(59) == cs.FormatCountDown(60), cs.FormatCountDown(0) == cs.Lan('UT_TIME_END')", "True True True")]
     [InlineData("return cs.LanFormat('UI_PictureGuide_New'), cs.LanFormat('UI_PictureGuide_New', 7)", "Now open: {0} Now open: 7")]
     public void ExportsWorkOnARealLayout(string script, string results)
     {
         Errors.Expect("failed: Store", "UI/Nowhere");
+        UT_TimeSystem.Instance().m_kNowTimeBase = Device.Clock.GetUtcNow().LocalDateTime; // as after a login
         var window = Make("""
             <window>
               <pic name="UIPicture" size="10,10"/><field name="UITextInput" at="0,200"/>

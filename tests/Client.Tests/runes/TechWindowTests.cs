@@ -8,6 +8,8 @@ namespace Client.Tests.runes;
 
 public sealed class TechWindowTests : MainScreenTest
 {
+    private const int FormationDot = 8;
+
     private static UITechNew Tech => Window<UITechNew>(FULLSCREENUI.UI_TECH);
 
     private static UITechOverviewItem Spears => Tech.m_kListTechOverviewItem[0];
@@ -137,6 +139,18 @@ public sealed class TechWindowTests : MainScreenTest
     public void SharesAreShownInWholePercentRoundedUp(double share, int percent) => Assert.Equal(percent, TechGains.Percent(share));
 
     private static int Power() => SYSCardSystem.Army.Total();
+
+    [Fact]
+    public void TheFormationsHaveADotWhileOneCanBeRaised()
+    {
+        Open(0);
+        var tabs = Scenes.All<UIAnchorLeftItem>().OrderBy(static tab => tab.GetKey());
+        Assert.Equal([false, false, true], tabs.Select(static tab => tab.m_kRedPoint.Active));
+
+        ScriptMgr.Instance().CallLuaFunction("system_red_point", "set_point_active_state", FormationDot, false);
+        Settle();
+        Assert.False(tabs.Last().m_kRedPoint.Active);
+    }
 
     private void Open(int tab)
     {

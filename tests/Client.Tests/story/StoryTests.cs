@@ -96,8 +96,9 @@ public sealed class StoryTests : MainScreenTest
     public void EveryLevelHasItsSavePointAndNoSkipCrossesOne()
     {
         var steps = CSVStory.Instance().m_kItems.Values.ToList();
+        Assert.All(steps, static step => Assert.Equal(step.nType, (step.id / 10000) + 1));
         var levels = CSVLevel.Instance().m_kItems.Values.Where(static level => level.nType == (int)EGuanQiaType.GQ_Normal);
-        var victories = steps.Where(static step => step is { nSaveAnchor: 1, nTrigerType: (int)StoryTrigger.Victory or (int)StoryTrigger.OtherVictory });
+        var victories = steps.Where(static step => step is { nType: 1, nSaveAnchor: 1, nTrigerType: (int)StoryTrigger.Victory or (int)StoryTrigger.OtherVictory });
         Assert.Equal(levels.Select(static level => level.id), victories.Select(static step => step.nLocation));
         Assert.DoesNotContain(steps.Zip(steps.Skip(1)), static pair => pair.First is { nSaveAnchor: 1, nRewardType: 0 }
             && (pair.First.nTrigerType, pair.First.nNextNPCID) == (pair.Second.nTrigerType, pair.Second.nNextNPCID));

@@ -37,6 +37,7 @@ public sealed class GalleryTests : WindowTest
     [Fact]
     public void Every_tool_starts()
     {
+        Errors.Expect("write job down", "read job down");
         foreach (var tool in GalleryExhibits.Tools)
         {
             tool.Open();
@@ -50,6 +51,7 @@ public sealed class GalleryTests : WindowTest
     [MemberData(nameof(Exhibits))]
     public void A_popup_comes_in_front_of_the_window_that_opens_it(string page, string exhibit)
     {
+        Errors.Expect("Missing Font"); // there are none here
         Tap(page);
         Tick(5);
         Tap(exhibit);
@@ -65,6 +67,7 @@ public sealed class GalleryTests : WindowTest
     [InlineData("Tips", "Sources")]
     [InlineData("Tips", "Buy goods")]
     [InlineData("Notices", "Rewards won")]
+    [InlineData("Windows", "Moves")]
     [InlineData("Notices", "Reward picture")]
     public void The_back_key_closes_a_popup_and_not_the_window_below(string page, string exhibit)
     {

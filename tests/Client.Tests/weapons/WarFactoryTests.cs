@@ -51,12 +51,6 @@ public sealed class WarFactoryTests : MainScreenTest
         Assert.Equal(0, Power);
         Assert.Equal(["Caltrops 0", "Pit 0", "Pitch Pot 0"], Families);
 
-        static void Do(params string[] buttons) => Array.ForEach(buttons, static name =>
-        {
-            Tap(name);
-            Settle();
-        });
-
         static void Rises(params string[] buttons)
         {
             var before = Power;
@@ -65,4 +59,28 @@ public sealed class WarFactoryTests : MainScreenTest
             Assert.True(Power > before, $"{buttons[0]}: {before} to {Power}");
         }
     }
+
+    [Fact]
+    public void AWindowThatCoversTheShowOfANewPieceEndsIt()
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_EquipmentUpgrade, 0, 0);
+        Settle();
+        Do("MakeEquipment", "m_confirmBtn");
+        Tick(60, 0.02f);
+        Assert.True(Piece.m_kTexFxNotice.Owner.ActiveInScene);
+
+        Manager.ShowUI(FULLSCREENUI.UI_MAIL, 0, 0);
+        Tick(2, 0.05f);
+        Manager.CloseUI(FULLSCREENUI.UI_MAIL);
+        Settle();
+        Assert.True(Factory.Owner.ActiveInScene);
+        Assert.False(Piece.Owner.Active);
+    }
+
+    private static void Do(params string[] buttons) => Array.ForEach(buttons, static name =>
+    {
+        Tap(name);
+        Settle();
+    });
 }

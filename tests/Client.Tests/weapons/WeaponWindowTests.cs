@@ -48,6 +48,9 @@ public sealed class WeaponWindowTests : MainScreenTest
         skill.Owner.Name = "Bold";
         TapAndWait("Bold");
         Assert.Equal(("Bold", skill.m_kLabCount.text), (List.m_kPanelFilter.m_kLabPassive.text, List.m_kPanelFilter.m_kLabCount.text.Split('/')[0]));
+        TapAndWait("OtherSkill");
+        Assert.Equal("Bold", Scenes.All<UIWeaponPassiveFilterItem>()
+            .Single(static row => row.Owner.ActiveInScene && row.m_kSpriteBg.Sprite == "Button_Weapon_S03_Tex").m_kLabName.text);
     }
 
     [Fact]
@@ -173,6 +176,7 @@ public sealed class WeaponWindowTests : MainScreenTest
 
         TapAndWait("WeaponTab3");
         Rises("SmeltUnlock", "m_confirmBtn");
+        Assert.DoesNotContain(SYSInfoSystem.Instance()._toasts, static toast => toast.Text.Contains("reset", StringComparison.OrdinalIgnoreCase));
         TapAndWait("WeaponTab4");
         Rises("act");
         Do(6, "act", "m_confirmBtn");

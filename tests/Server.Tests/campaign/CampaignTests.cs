@@ -53,7 +53,7 @@ public sealed class CampaignTests
         using var early = GameClient.Enter(host, "early");
 
         var finished = early.Last<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid;
-        var points = TestTables.With(() => CSVStory.Instance().m_kItems.Values.Where(row => row.nSaveAnchor == 1 && row.id > finished).Select(row => row.id).ToList());
+        var points = TestTables.With(() => CSVStory.Instance().m_kItems.Values.Where(row => row is { nType: 1, nSaveAnchor: 1 } && row.id > finished).Select(row => row.id).ToList());
 
         early.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = points[1] });
         early.Wait(EGameEvent.GE_PopMessageBox);
@@ -62,6 +62,38 @@ public sealed class CampaignTests
             early.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = point });
             Assert.Equal(point, early.Wait<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid);
         }
+    }
+
+    [Fact]
+    public void ALineBesideTheStoryGoesItsOwnWay()
+    {
+        const int Line = 2, Fairs = 12;
+        const int Invited = 10003, LanternWon = 10006;
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using (var early = GameClient.Enter(host, "early"))
+        {
+            Assert.Equal((Line, 0), Told(early.Last<SCDataMyTasks>(ProtocolType.SC_DATA_HOLIDAY_TASKS)));
+            early.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = LanternWon });
+            early.Wait(EGameEvent.GE_PopMessageBox);
+            foreach (var _ in new[] { "first", "repeated" })
+            {
+                early.Send(ProtocolType.CS_TASK_FINISHED, new CSTaskFinished { storyid = Invited });
+                Assert.Equal((Line, Invited), Told(early.Wait<SCDataMyTasks>(ProtocolType.SC_DATA_HOLIDAY_TASKS)));
+            }
+        }
+
+        using (var again = GameClient.Enter(host, "early"))
+        {
+            Assert.Equal((Line, Invited), Told(again.Last<SCDataMyTasks>(ProtocolType.SC_DATA_HOLIDAY_TASKS)));
+            Assert.True(again.Last<SCDataMyTasks>(ProtocolType.SC_DATA_MYTASKS).finishedtaskid < Invited);
+            host.As(again, turn => Campaign.WinFirst(turn.Player, Fairs, _ => 1, EGuanQiaType.CQ_Holiday));
+        }
+
+        // The talk after a battle that was won but not heard to its end doesn't hold the line up.
+        using var winner = GameClient.Enter(host, "early");
+        Assert.Equal((Line, LanternWon), Told(winner.Last<SCDataMyTasks>(ProtocolType.SC_DATA_HOLIDAY_TASKS)));
+
+        static (int Line, int Finished) Told(SCDataMyTasks told) => (told.taskType, told.finishedtaskid);
     }
 
     [Fact]

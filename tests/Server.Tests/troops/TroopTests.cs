@@ -280,9 +280,21 @@ public sealed class TroopTests : IDisposable
         _demo.Wait(SC_BATTLE_TROOPS_SET);
         Assert.Equal(81.5f, Load().battleTroop!.warriors![0].fStartPosX);
 
+        // What was taken apart leaves the army when it is next arranged.
+        request.troopEquip = [new TroopEquip { nCsvId = Ask(() => CSVEquipment.Instance().GetItem(10001)!.nEffectID), fPosX = -20 }];
+        Assert.Single(Arranged()!);
+        _demo.Send(CS_Equipment_Reset);
+        Assert.Null(Arranged());
+
         warriors.Reverse();
         _demo.Send(CS_BATTLE_TROOPS_SET, request);
         Assert.Equal("Troops_OtherGenerals", _demo.Refusal());
+
+        List<EquipDesc>? Arranged()
+        {
+            _demo.Send(CS_BATTLE_TROOPS_SET, request);
+            return _demo.Wait<SCSetBattleTroop>(SC_BATTLE_TROOPS_SET).troopData!.battleTroop!.equipments;
+        }
     }
 
     [Fact]

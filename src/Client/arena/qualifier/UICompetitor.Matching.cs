@@ -143,7 +143,7 @@ public partial class UICompetitor
             m_kLabArenaLevel.text = ConstString.Lan("UI_Arena_Adv_Level") + level.strName;
             m_iRefreshTime = Now;
             m_kLabFindName.text = opponent.strName is null or "" or " "
-                ? SYSNameSystem.Instance().GetRandomName(Random.Shared.Next(1, CharacterKinds + 1))
+                ? SYSNameSystem.Instance().GetRandomName(Chance.Range(1, CharacterKinds + 1))
                 : opponent.strName;
             m_bFind = true;
         }

@@ -66,9 +66,10 @@ public partial class Battlefield
         m_kUIBattlefield = null;
     }
 
-    /// <summary>The armies stay, to be seen behind the result.</summary>
+    /// <summary>The armies stay, to be seen behind the result; rain would fall in front of it.</summary>
     public void ReleaseResourceBeforeBattleResultUI()
     {
+        WeatherMgr?.Play(WeatherManager.WeatherType.None, null);
         Drop(ref m_kFxPool);
         Drop(ref m_kSkillFxPool);
         Drop(ref m_kBuffFxManager);

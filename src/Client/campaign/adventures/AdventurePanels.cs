@@ -10,6 +10,12 @@ public enum AdventureMsgType
     AMT_PLAYER_REWARD = 1,
 }
 
+public enum FindRewardType
+{
+    FRT_FIRST = 0,
+    FRT_NEXT = 1,
+}
+
 /// <summary>A page of the adventure window. When it is done it hides and hands back to the window.</summary>
 public abstract class AdventurePanel : Component
 {
@@ -124,15 +130,16 @@ public class UIAdventureReward : AdventurePanel
 
     public int m_nCurIndex;
 
-    public override void Run()
-    {
-        m_nCurIndex = -1;
-        OnClick();
-    }
+    public override void Run() => Show(FindRewardType.FRT_FIRST);
 
-    public override void OnClick()
+    public override void OnClick() => Show(FindRewardType.FRT_NEXT);
+
+    protected override void HandBack() => m_kRoot.RewardReturned();
+
+    private void Show(FindRewardType which)
     {
-        m_nCurIndex = m_kRoot.IsBig ? m_kRoot.Codes.IndexOf((int)AdventureResult.AR_REWARD, m_nCurIndex + 1) : -1;
+        var from = which == FindRewardType.FRT_FIRST ? 0 : m_nCurIndex + 1;
+        m_nCurIndex = m_kRoot.IsBig ? m_kRoot.Codes.IndexOf((int)AdventureResult.AR_REWARD, from) : -1;
         if (m_nCurIndex < 0)
         {
             Exit();
@@ -143,6 +150,4 @@ public class UIAdventureReward : AdventurePanel
         Owner.SetActive(true);
         MotorTools.ReplayAnimation(m_kRewardText.Owner);
     }
-
-    protected override void HandBack() => m_kRoot.RewardReturned();
 }

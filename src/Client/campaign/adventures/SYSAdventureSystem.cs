@@ -109,12 +109,16 @@ public partial class SYSAdventureSystem : Singleton<SYSAdventureSystem>
     {
         var (power, met) = (PlayerData.Instance().GetReservedInt32Value(0), Math.Max(Archive?.nTopForceAdventure ?? 0, nSendTopForce));
         var due = Rows(AdventureTrigger.Power).Where(row => row.nTriggerValue > met && row.nTriggerValue <= power);
-        foreach (var row in due.OrderByDescending(static row => row.nTriggerValue))
+        foreach (var id in due.Select(static row => row.id).Order(Comparer<int>.Create(ForceAdventureSort)))
         {
-            SendAdventureRequest(row.id);
-            nSendTopForce = row.nTriggerValue;
+            SendAdventureRequest(id);
+            nSendTopForce = Row(id)!.nTriggerValue;
         }
     }
+
+    /// <summary>Compares two adventures by the power that they need, the highest first.</summary>
+    public static int ForceAdventureSort(int nFront, int nBack) =>
+        Row(nFront) is { } front && Row(nBack) is { } back ? back.nTriggerValue.CompareTo(front.nTriggerValue) : 0;
 
     public void CheckTaskAdventure(int nFinishID)
     {

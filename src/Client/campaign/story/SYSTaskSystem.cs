@@ -12,6 +12,7 @@ public partial class SYSTaskSystem : Singleton<SYSTaskSystem>
 
     public readonly Dictionary<int, int> m_kDicExStoryIndex = [];
     public int m_nCurrentTaskIndex = -1;
+    /// <summary>The last step of the story itself.</summary>
     public int m_nTaskEnd;
     public int openShop;
     public bool m_bWaitingServer;
@@ -34,7 +35,7 @@ public partial class SYSTaskSystem : Singleton<SYSTaskSystem>
         MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_Level, OnLevelDataUpdate);
         MessageHelper.AddListener<int>(MessageName.MN_StoryIDChanged, OnMSGStoryIDChanged);
         m_nCurrentTaskIndex = -1;
-        m_nTaskEnd = CSVStory.Instance().m_kItems.Keys.DefaultIfEmpty(0).Max();
+        m_nTaskEnd = CSVStory.Instance().m_kItems.Keys.Where(static id => id <= IdsOfALine).DefaultIfEmpty(0).Max();
         MessageDispatcher.Instance().RegeditMsgFunc((int)ProtocolType.SC_DATA_HOLIDAY_TASKS, OnExTaskDataUpdate);
         openShop = UT_IniConfigSystem.Instance().GetIntValue("Task", "story_shop", UsualShopTask);
     }

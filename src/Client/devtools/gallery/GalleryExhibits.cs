@@ -71,6 +71,10 @@ internal static class GalleryExhibits
         new("Small tabs", "小页签", static () => TabFrame(EWS_Small_Three)),
         new("Plain frame", "普通窗框", PlainFrame),
         new("Tabs in groups", "分组页签", TabGroups),
+        new("Strips", "卷轴", static () => UIGallery.Load("Devtools/GalleryStrips")),
+        new("Texts", "文字", static () => UIGallery.Load("Devtools/GalleryTexts")),
+        new("Moves", "动作", static () => UIGallery.Load("Devtools/GalleryMoves")),
+        new("Grounds", "背景", static () => UIGallery.Load("Devtools/GalleryBackdrop")),
     ];
 
     public static Exhibit[] Tools =>
@@ -82,6 +86,8 @@ internal static class GalleryExhibits
         new("Card pictures", "武将图片", static () => UIGallery.Load("Devtools/CardCapture")),
         new("Ground in tiles", "地面图块", static () => UIGallery.Load("Devtools/TileCamera")),
         new("Ground as models", "地形模型", static () => UIGallery.Load("Devtools/Terrain")),
+        new("Write places down", "记录布局", static () => Front?.Get<UIDataHelper>()?.WriteUIDataInfo()),
+        new("Put all back", "恢复布局", static () => Front?.Get<UIDataHelper>()?.ReadUIDataInfo()),
         new("What a window shows", "窗口属性", static () => Print.Instance.PrintPropertyInfo(Front!)),
     ];
 

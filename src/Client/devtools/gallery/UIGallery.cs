@@ -39,7 +39,9 @@ public partial class UIGallery : UIScriptBase
     public static void Open()
     {
         Manager.ClearUI();
-        Load("Devtools/Gallery");
+
+        // The name of a copy would keep the tools from finding the places that they wrote down.
+        Load("Devtools/Gallery")!.Name = "Gallery";
     }
 
     internal static SceneObject? Load(string path) => TVG.ResourceMgr.SyncLoadResource(path, true, false);

@@ -72,7 +72,7 @@ public class UICardShopTreasureLottery : Component
         m_nCurLuckPoint = nLuck;
         m_kTextureNumberTitle.SetNumber(nLuck, DigitGap);
         m_kTextureNumberTitle.MakeCenter();
-        m_kMatLuckFx.value = (float)nLuck / Math.Max(1, m_kConfigItem.nMaxLuck);
+        m_kMatLuckFx.value = (float)nLuck / Math.Max(1, Draws.GetTreasureMaxLuckPoint());
     }
 
     public void RefreshButton()
@@ -83,18 +83,31 @@ public class UICardShopTreasureLottery : Component
         m_kBtnLotteryTen.Offer(ten, PriceOf(LargeDraw), OnLotteryTen, ten, face: EButtonBgType.EBBT_GiftYellow);
     }
 
-    public void OnLotteryOne() => Draw(1);
+    public void OnLotteryOne() => Draw(1, OnDoLotteryOne);
 
-    public void OnLotteryTen() => Draw(LargeDraw);
+    public void OnLotteryTen() => Draw(LargeDraw, OnDoLotteryTen);
 
     public void OnRefreshPool()
     {
         var price = RefreshPrice;
         if (!m_bAniPlaying && DrawSteps.CanPay(price.Count, price.Kind, price.Parameter) && SYSRuneSystem.Instance().CheckCeiling())
         {
-            AskOnce(0, ConstString.Lan("UI_Arena_RefreshTip3"), price, static () => Draws.OnReqTreasureLottery((int)ETreasureLottery.ETL_REFRESH, 0));
+            AskOnce(0, ConstString.Lan("UI_Arena_RefreshTip3"), price, OnDoRefreshPool);
         }
     }
+
+    public void OnDoLotteryOne() => Request(1);
+
+    public void OnDoLotteryTen() => Request(LargeDraw);
+
+    public void OnDoRefreshPool()
+    {
+        _confirmed.Add(0);
+        Draws.OnReqTreasureLottery((int)ETreasureLottery.ETL_REFRESH, 0);
+    }
+
+    /// <summary>Plays an effect from its start.</summary>
+    public void OnShowFx(SceneObject kFx) => kFx.Restart();
 
     /// <param name="strPlaces">The places won, as "3|7|12".</param>
     public void OnPlayRewardAnimation(string strPlaces)
@@ -156,7 +169,13 @@ public class UICardShopTreasureLottery : Component
 
     private Reward PriceOf(int draws) => new((ERewardType)m_kConfigItem.nLotCostType, m_kConfigItem.nLotCostSubType, m_kConfigItem.nLotCostCount * draws);
 
-    private void Draw(int draws)
+    private void Request(int draws)
+    {
+        _confirmed.Add(draws);
+        Draws.OnReqTreasureLottery((int)ETreasureLottery.ETL_LOTTERY, PriceOf(draws).Count);
+    }
+
+    private void Draw(int draws, Action request)
     {
         var price = PriceOf(draws);
         if (m_bAniPlaying || !SYSRuneSystem.Instance().CheckCeiling())
@@ -166,8 +185,7 @@ public class UICardShopTreasureLottery : Component
 
         if (DrawSteps.Holds(price.Count, price.Kind, price.Parameter))
         {
-            AskOnce(draws, ConstString.LanFormat("UI_CardShop_Notice13", draws), price,
-                () => Draws.OnReqTreasureLottery((int)ETreasureLottery.ETL_LOTTERY, price.Count));
+            AskOnce(draws, ConstString.LanFormat("UI_CardShop_Notice13", draws), price, request);
         }
         else
         {
@@ -184,11 +202,7 @@ public class UICardShopTreasureLottery : Component
         }
 
         var money = SYSInfoSystem.Instance().GetResourceName(price.Kind, price.Parameter, 0, 0);
-        DrawSteps.Ask(ConstString.LanFormat("UI_CardShop_Notice12", what, money, price.Count), () =>
-        {
-            _confirmed.Add(kind);
-            send();
-        });
+        DrawSteps.Ask(ConstString.LanFormat("UI_CardShop_Notice12", what, money, price.Count), send.Invoke);
     }
 
     private IEnumerator Run(int[] won)
@@ -217,15 +231,15 @@ public class UICardShopTreasureLottery : Component
             if (IsRare(at))
             {
                 m_kFxGetRare.Transform.LocalPosition = m_kObjSelect.Transform.LocalPosition;
-                m_kFxGetRare.Restart();
+                OnShowFx(m_kFxGetRare);
                 yield return new WaitSeconds(RareFlashSeconds);
-                m_kFxLuckMax.Restart();
+                OnShowFx(m_kFxLuckMax);
                 yield return new WaitSeconds(LuckFlashSeconds);
             }
 
             yield return new WaitSeconds(RestSeconds);
             var luck = m_nCurLuckPoint + m_kConfigItem.nAddLuck;
-            RefreshLuckPoint(IsRare(at) && luck >= m_kConfigItem.nMaxLuck ? 0 : luck);
+            RefreshLuckPoint(IsRare(at) && luck >= Draws.GetTreasureMaxLuckPoint() ? 0 : luck);
         }
 
         AudioPlayer.Play(AUDIO_TYPE.AT_Use_Once, "Audio/UIAudio/Lottery/select", false, 1, null);

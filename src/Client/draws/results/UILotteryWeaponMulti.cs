@@ -5,6 +5,14 @@ using Widgets;
 
 namespace Client;
 
+/// <summary>The parts of the list, one after the other.</summary>
+public enum ShowContentType
+{
+    GoldWeapon = 0,
+    Resource = 1,
+    NormalWeapon = 2,
+}
+
 /// <summary>Many weapons at once, as a list that writes itself: the gold ones, then the goods, then all the rest.</summary>
 public class UILotteryWeaponMulti : UIBoxDrawWindow
 {
@@ -89,9 +97,9 @@ public class UILotteryWeaponMulti : UIBoxDrawWindow
             .Select(static same => SYSInfoSystem.Instance().SetNewResData(same.Key.eType, same.Key.Id, 0, same.Sum(static one => one.nCount)));
         Section[] sections =
         [
-            new("UI_Gold_Quality", [.. byQuality[true]], true),
-            new("UI_Resource", [.. goods.Select(static one => (Action<UIDrawnThing>)(icon => icon.Show(one)))], true),
-            new("UI_Normal_Quality", [.. byQuality[false]], false),
+            new(ShowContentType.GoldWeapon, "UI_Gold_Quality", [.. byQuality[true]]),
+            new(ShowContentType.Resource, "UI_Resource", [.. goods.Select(static one => (Action<UIDrawnThing>)(icon => icon.Show(one)))]),
+            new(ShowContentType.NormalWeapon, "UI_Normal_Quality", [.. byQuality[false]]),
         ];
         RunRoutine(ShowNextInfo([.. sections.Where(static section => section.Things.Length > 0)]));
 
@@ -141,7 +149,10 @@ public class UILotteryWeaponMulti : UIBoxDrawWindow
         CallLater(nameof(ShowEnd), m_kEndShowTime);
     }
 
-    private sealed record Section(string Title, Action<UIDrawnThing>[] Things, bool OneByOne);
+    private sealed record Section(ShowContentType Type, string Title, Action<UIDrawnThing>[] Things)
+    {
+        public bool OneByOne => Type != ShowContentType.NormalWeapon;
+    }
 }
 
 /// <summary>A heading in the list of drawn weapons.</summary>

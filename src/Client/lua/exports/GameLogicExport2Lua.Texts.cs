@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Client;
+using Engine;
 using Lua;
 using Shared;
 
@@ -134,7 +135,7 @@ public static partial class GameLogicExport2Lua
 
     public static int CheckContent(in LuaArguments a) => a.Return(Info.CheckContent(a.String(1), a.Int(2), a.Int(3)));
 
-    public static int GetRandomName(in LuaArguments a) => a.Return(SYSNameSystem.Instance().GetRandomName(Random.Shared.Next(1, 6)));
+    public static int GetRandomName(in LuaArguments a) => a.Return(SYSNameSystem.Instance().GetRandomName(Chance.Range(1, 6)));
 
     public static int GetRgbaTextStr(in LuaArguments a)
     {

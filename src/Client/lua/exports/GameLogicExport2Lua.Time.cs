@@ -20,7 +20,7 @@ public static partial class GameLogicExport2Lua
 
     /// <summary>Seconds from 1970 to a wall time of this device.</summary>
     public static int GetTotalTime(in LuaArguments a) =>
-        a.Return(Math.Truncate((Clock.GetTimeFromString(a.String(1)) - Clock.m_kNowTimeBase).TotalSeconds));
+        a.Return(Math.Truncate((Clock.GetTimeFromString(a.String(1)) - DateTime.UnixEpoch.ToLocalTime()).TotalSeconds));
 
     public static int FormatTimeFormTimestamp(in LuaArguments a) => a.Return(Clock.FormatTimeFormTimestamp(Time(a, 1)));
 

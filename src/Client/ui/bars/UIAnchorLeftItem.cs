@@ -16,7 +16,7 @@ public class UIAnchorLeftItem : Component
     [Layout] public UILabel m_kTabLabel;
 
     /// <summary>Draws the red dot.</summary>
-    [Layout(Optional = true)] public UIScript? script;
+    [Layout] public UIScript script;
 
     [Layout] public SceneObject m_kRedPoint;
 
@@ -47,11 +47,8 @@ public class UIAnchorLeftItem : Component
 
         Transform.LocalScale = hasIcon ? new Vector3(0.8f, 0.8f, 1) : Vector3.One;
         m_kSpriteBg.SetSize(180, hasIcon ? m_kTexChoice.height + 10 : 58);
-        if (script != null)
-        {
-            script.m_strParam1 = data.redPoint;
-            script.UpdateParams();
-        }
+        script.m_strParam1 = data.redPoint;
+        script.UpdateParams();
 
         if (m_kBoxCollider.OrNull() is { } area)
         {

@@ -10,7 +10,7 @@ public class UIFontPool : Component
     private static readonly Dictionary<string, BitmapFont> mapUIFont = [];
 
     [Layout] public Font[] Fonts = [];
-    [Layout] public BitmapFont[] UIFonts = [];
+    [Layout(Optional = true)] public BitmapFont[] UIFonts = [];
     [Layout] public string[] RuntimeFontNames = [];
     [Layout] public string[] RuntimeUIFontNames = [];
 

@@ -55,7 +55,7 @@ public class SetActiveOnStateChange : Component
 /// <summary>Its followers are shown while it is.</summary>
 public class StateFollower : Component
 {
-    [Layout] public SceneObject[] m_kFollowers = [];
+    [Layout(Optional = true)] public SceneObject[] m_kFollowers = [];
 
     protected override void OnSwitchedOn() => Switch(true);
 

@@ -108,9 +108,14 @@ public class UIEquipmentUpgradeOperation : Component
         this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_EquipmentAsset), RefreshEquipmentAsset);
     }
 
-    // A tap ends the show early.
+    // A tap ends the show early. So does a window that covers this one: the show would not go on after it.
     protected override void OnSwitchedOff()
     {
+        if (_isShowing)
+        {
+            OnClose();
+        }
+
         _isShowing = false;
         HideEffects();
     }

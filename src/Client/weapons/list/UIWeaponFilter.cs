@@ -33,6 +33,11 @@ public class UIWeaponFilter : Component
     private List<int> _sent = [];
     private int _count;
     private int m_nSelectPSkillId;
+    private int m_nQualitySelectIndex;
+    private int m_nTypeSelectIndex;
+
+    // The row of the passive skill that was chosen last.
+    private int? _passive;
 
     public enum EWeaponFilterType
     {
@@ -146,14 +151,19 @@ public class UIWeaponFilter : Component
         m_kPassiveFilter.SetActive(false);
         m_kHouseGrid.SetActive(!isPassive);
         MagicWeaponSort.Sort(kWeaponList, false);
-        var best = kWeaponList.FirstOrDefault();
+        if (kWeaponList is [var best, ..])
+        {
+            m_nQualitySelectIndex = Math.Clamp(best.GetQuality() - 1, 0, m_kQualityFilter.Length - 1);
+            m_nTypeSelectIndex = Math.Clamp(best.GetWeaponType() - 1, 0, m_kTypeFilter.Length - 1);
+        }
+
         switch (type)
         {
             case EWeaponFilterType.Quality:
-                OnSelectQuality(Math.Clamp((best?.GetQuality() ?? 1) - 1, 0, m_kQualityFilter.Length - 1));
+                OnSelectQuality(m_nQualitySelectIndex);
                 break;
             case EWeaponFilterType.Type:
-                OnSelectType(Math.Clamp((best?.GetWeaponType() ?? 1) - 1, 0, m_kTypeFilter.Length - 1));
+                OnSelectType(m_nTypeSelectIndex);
                 break;
             default:
                 ShowPassiveFilter();
@@ -163,12 +173,14 @@ public class UIWeaponFilter : Component
 
     private void OnSelectQuality(int place)
     {
+        m_nQualitySelectIndex = place;
         m_kTexQuality.Transform.LocalPosition = m_kQualityFilter[place].Transform.LocalPosition;
         SetFilterParamList([(int)EWeaponFilterType.Quality, place + 1]);
     }
 
     private void OnSelectType(int place)
     {
+        m_nTypeSelectIndex = place;
         m_kTexSelect.Transform.LocalPosition = m_kTypeFilter[place].Transform.LocalPosition;
         SetFilterParamList([(int)EWeaponFilterType.Type, place + 1]);
     }
@@ -186,17 +198,27 @@ public class UIWeaponFilter : Component
     {
         var rows = CSVMagicWeaponPassiveSkillClient.Instance().m_kItems.Values.Select(row => new UIWeaponPassiveFilterItem.UIWeaponPassiveData(
             row, kWeaponList.Count(new MagicWeaponUltraAttrFilter(Values(row)).Filter)));
+        MarkPassive();
         m_kUIDragPanel.SetSelectMode(1, m_kSelectList);
-        m_kUIDragPanel.SetCloneItemData(m_kPassiveItem.Owner, rows.ToList(), (row, _) => SetSelectPassive(row));
+        m_kUIDragPanel.SetCloneItemData(m_kPassiveItem.Owner, rows.ToList(), SetSelectPassive);
         m_kUIDragPanel.ResetItemsData(false);
     }
 
     // One type, or for "other" all that have a name, which then are kept out.
     private static int[] Values(CSVMagicWeaponPassiveSkillClient.Item row) => Weapons.IsOtherPSkill(row.id) ? [.. NamedPassives] : [row.id];
 
-    private void SetSelectPassive(SceneObject clicked)
+    // A tap has changed the list's own choice, even where it chose nothing.
+    private void MarkPassive()
     {
         m_kSelectList.Clear();
+        if (_passive is { } chosen)
+        {
+            m_kSelectList.Add(chosen);
+        }
+    }
+
+    private void SetSelectPassive(SceneObject clicked, int index)
+    {
         if (clicked.Get<UIWeaponPassiveFilterItem>()?.Data is not UIWeaponPassiveFilterItem.UIWeaponPassiveData { csvItem: var row, nCount: var count })
         {
             return;
@@ -205,8 +227,12 @@ public class UIWeaponFilter : Component
         if (count < 1)
         {
             SYSInfoSystem.ToastKey("UI_Weapon_Filter_Tip01");
+            MarkPassive();
+            m_kUIDragPanel.UpdateAllItems();
             return;
         }
+
+        _passive = index;
 
         (m_kLabPassive.text, m_nSelectPSkillId) = (row.strName, row.nPSkillID);
         m_kPassiveList.SetActive(false);

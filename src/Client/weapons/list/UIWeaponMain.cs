@@ -112,6 +112,7 @@ public partial class UIWeaponMain : UIScriptBase
             ?.SetTitleText(ConstString.Lan("Weapon_Title"));
         itemWeapon = Weapons.GetUIWeapon().PlaceUnder(Owner)?.Owner;
         itemWeapon.OrNull()?.SetActive(false);
+        m_kWeaponDetail.SetCollider(false);
         foreach (var (view, button) in m_kListRightBtns.Index())
         {
             UIEventListener.Get(button).onClick = _ => OnRightViewChange((EWeaponRightViewType)view);

@@ -11,6 +11,7 @@ public class UIWeaponPassiveFilterItem : UIDragBaseItem
     [Layout] public UILabel m_kLabName;
     [Layout] public UILabel m_kLabDesc;
     [Layout] public UILabel m_kLabCount;
+    [Layout] public UISprite m_kSpriteBg;
 
     public override void RefreshData()
     {
@@ -23,6 +24,8 @@ public class UIWeaponPassiveFilterItem : UIDragBaseItem
             m_kLabCount.text = CardLook.Wanted($"{data.nCount}", data.nCount > 0);
         }
     }
+
+    public override void OnDragSelect(bool bSelect) => m_kSpriteBg.Sprite = bSelect ? "Button_Weapon_S03_Tex" : "Button_Weapon_S04_Tex";
 
     public sealed record UIWeaponPassiveData(CSVMagicWeaponPassiveSkillClient.Item csvItem, int nCount);
 }

@@ -7,5 +7,21 @@ public class UIWeaponFuse : Component
 {
     [Layout] public UIWeaponUltarArrItem[] m_kUltraAttrItemList;
 
-    public void SetWeapon(MagicWeapon weapon) => UIWeaponUltarArrItem.Fill(m_kUltraAttrItemList, weapon);
+    private MagicWeapon? m_kWeapon;
+
+    public void SetWeapon(MagicWeapon weapon)
+    {
+        m_kWeapon = weapon;
+        RefreshUI();
+    }
+
+    public MagicWeapon? GetWeapon() => m_kWeapon;
+
+    public void RefreshUI()
+    {
+        if (m_kWeapon is not null)
+        {
+            UIWeaponUltarArrItem.Fill(m_kUltraAttrItemList, m_kWeapon);
+        }
+    }
 }

@@ -145,15 +145,16 @@ public class UIWeaponSmeltAttrItem : Component
     private void Tell(CSVMagicWeaponSmeltAttr.Item row, int value)
     {
         const float Pause = 0.1f;
+        if (value >= row.nQcblMin && value <= row.nQcblMax)
+        {
+            SYSInfoSystem.ToastKey("UI_Weapon_Smelt_Success");
+        }
+
         if (!row.IsTop(value))
         {
             if (m_bOneKey)
             {
                 CallLater(nameof(Continue), Pause);
-            }
-            else
-            {
-                SYSInfoSystem.ToastKey("UI_Weapon_Smelt_Success");
             }
 
             return;

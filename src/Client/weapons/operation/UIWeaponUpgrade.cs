@@ -36,7 +36,7 @@ public class UIWeaponUpgrade : Component
     private int m_nRate;
     private int m_nType;
 
-    private CSVMagicWeaponEnhance.Item? Next => m_kWeapon is null || m_kWeapon.GetEnhanceLev() >= WeaponPrices.Settings.nEnhancemaxLev
+    private CSVMagicWeaponEnhance.Item? Next => m_kWeapon is null || m_kWeapon.GetEnhanceLev() >= SYSMagicWeapon.Instance().m_mwConfig.nEnhancemaxLev
         ? null
         : CSVMagicWeaponEnhance.Instance().GetItem(m_kWeapon.GetEnhanceLev() + 1);
 

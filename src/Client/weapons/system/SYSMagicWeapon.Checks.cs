@@ -26,7 +26,7 @@ public partial class SYSMagicWeapon
 
     public bool CanRecast(int nGuid) => GetMatchFormulas(nGuid)?.Exists(static formula => CanPay(WeaponPrices.Recasting(formula))) == true;
 
-    public bool CanUpgrade(int nGuid) => Held(nGuid) is { } weapon && weapon.enhanceLev < WeaponPrices.Settings.nEnhancemaxLev
+    public bool CanUpgrade(int nGuid) => Held(nGuid) is { } weapon && weapon.enhanceLev < m_mwConfig.nEnhancemaxLev
         && CSVMagicWeaponEnhance.Instance().GetItem(weapon.enhanceLev + 1) is { } next && CanPay(WeaponPrices.Enhancing(next, false));
 
     public bool CanSmelt(int nGuid) => Held(nGuid) is { } weapon && (weapon.smeltAttrs?.values is not { Count: > 0 } lines

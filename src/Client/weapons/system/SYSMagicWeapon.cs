@@ -11,6 +11,8 @@ public partial class SYSMagicWeapon : Singleton<SYSMagicWeapon>
 
     public Dictionary<int, MagicWeapon> m_kWeaponMap = [];
 
+    public CSVMagicWeaponConf.Item m_mwConfig => WeaponPrices.Settings;
+
     public int MAX_WEAPON_COUNT => SYSInfoSystem.Instance().GetBagLimit(SYSInfoSystem.EExpandType.EET_WEAPON);
 
     public void Init()

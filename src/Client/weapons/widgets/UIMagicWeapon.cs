@@ -44,9 +44,18 @@ public class UIMagicWeapon : UIDragBaseItem
     private static SYSMagicWeapon Weapons => SYSMagicWeapon.Instance();
 
     /// <summary>The row of CSVMagicWeaponSpirit of a spirit that the player holds.</summary>
-    public static CSVMagicWeaponSpirit.Item? SpiritRow(int spirit) => CSVMagicWeaponSpirit.Instance().GetItem(
-        Convert.ToInt32(
-            ScriptMgr.Instance().CallScript("GetSpiritDataCsvId", spirit)?.FirstOrDefault(), CultureInfo.InvariantCulture));
+    public static CSVMagicWeaponSpirit.Item? SpiritRow(int spirit)
+    {
+        var id = Convert.ToInt32(
+            ScriptMgr.Instance().CallScript("GetSpiritDataCsvId", spirit)?.FirstOrDefault(), CultureInfo.InvariantCulture);
+        var row = CSVMagicWeaponSpirit.Instance().GetItem(id);
+        if (row is null && id != 0)
+        {
+            EngineLog.Error($"CSVMagicWeaponSpirit没有器灵id------{id}");
+        }
+
+        return row;
+    }
 
     public void SetWeapon(MagicWeapon? weapon, int index)
     {

@@ -103,6 +103,9 @@ public class UIWeaponSelectDetail : Component
         m_kBlocks.RepositionSoon();
     }
 
+    /// <summary>Whether the panel takes taps. Only a tip has a use for them.</summary>
+    public void SetCollider(bool takesTaps) => Owner.Get<BoxCollider>().OrNull()?.Enabled = takesTaps;
+
     protected void OnClick() => Owner.SetActive(!m_bTip);
 
     protected void ShowNextPage() => ShowPage(_firstRow + RowsOnAPage < m_kAttriLab.Count ? _firstRow + RowsOnAPage : 0);
