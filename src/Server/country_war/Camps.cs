@@ -228,6 +228,7 @@ internal static class Camps
         Assets.Pay(war.Turn, ERewardType.RT_Money, CountryWar.Rules.nJoinShanzeiCost);
         Assets.Send(war.Turn);
         Enter(war, me, city, JoinedCamp);
+        war.TellOf(city);
         war.Reply(ProtocolType.CC_SHANZEI_JOIN);
     }
 
@@ -253,8 +254,10 @@ internal static class Camps
         Refusal.Unless(!war.CitiesOf(soldier.country).Any(), Refusal.NotAllowed);
     }
 
+    // A camp alone seldom takes a city: who joins it brings men along.
     private static void Enter(Theatre war, Soldier soldier, CCCity city, int source)
     {
+        city.shanzei += Power.Rank(war.PlayerOf(soldier))?.nJoinShanzeiAddCount ?? 0;
         (soldier.own!.camp, soldier.troops) = (city.csvID, Math.Max(soldier.troops, war.MostTroops(soldier)));
         Supplies.Add(soldier, CountryWar.Rules.arrBookJoinShanzeiReward);
         war.SendOwn(soldier, source);

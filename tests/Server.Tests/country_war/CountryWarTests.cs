@@ -243,6 +243,10 @@ public sealed class CountryWarTests : IDisposable
             demo.Send(CC_SHANZEI_JOIN, camp);
             demo.CatchUp();
             Assert.Equal(camp, demo.Last<CCPlayer>(Answer(CC_SYNC_PLAYER)).joinShanzeiCity);
+
+            // He brought men along.
+            _host.As(demo, turn => Assert.True(
+                Theatre.Of(turn).City(camp).shanzei > CSVCupCountryCitys.Instance().GetItem(camp)!.nShanzeiGatheredCount));
         }
     }
 
