@@ -151,6 +151,14 @@ public abstract class RoadTest : IDisposable
         _server = null;
     }
 
+    /// <summary>As when the same player logs in elsewhere.</summary>
+    protected void SendAway() => _server!.World.Ask(static turn =>
+    {
+        var player = turn.World.Players.Online.Single();
+        turn.For(player).Send(Shared.ProtocolType.SC_KICK);
+        turn.World.Close(player.Session!);
+    });
+
     private static string Build()
     {
         var folder = Directory.CreateTempSubdirectory("road").FullName;

@@ -151,7 +151,7 @@ public sealed class RoadTests : RoadTest
     {
         Start();
         EnterCity();
-        StopServer();
+        SendAway();
         Until("the start scene", () => Game.GetCurScene() == ELevel.LVL_Start);
         Assert.Equal(0UL, Game.m_iWaitTime);
     }

@@ -9,7 +9,7 @@ namespace Client;
 /// <summary>One level before its fight: who waits there, what it gives, and the buttons to fight or sweep it.</summary>
 public partial class UILevelInfo : Component
 {
-    private const string White = " [FFFFFF]";
+    private const string White = "[FFFFFF]";
     private const float IconScale = 0.8f;
 
     /// <summary>What the second sweep button passes for its runs; the first passes 1.</summary>
