@@ -2,6 +2,7 @@
 -- From the layout: beside, shut, title, none, scroll, lines, line.
 local BONUSES = 1
 
+local lists = require 'lists'
 local boss_panel = require 'boss_panel'
 
 local panel = {}
@@ -15,15 +16,10 @@ function panel.setData(kind)
   local texts = cs.GetGlobalBossInfoList(kind)
   cs.SetText(panel.title, cs.Lan(kind == BONUSES and 'Boss_Bonuses' or 'Boss_Reports'))
   cs.SetActive(panel.none, #texts == 0)
-  for i = 1, #texts do
-    lines[i] = lines[i] or cs.CloneUi(panel.lines, panel.line)
-    local spaced = texts[i]:gsub('(%a)%(', '%1 (') -- what a city gives and its name come in one piece
-    cs.SetText(cs.FindObjects(lines[i], 'text', 'UILabel'), spaced)
-  end
-  for i, line in ipairs(lines) do
-    cs.SetActive(line, i <= #texts)
-  end
-  cs.RepositionNow(panel.lines)
+  lists.fill(lines, panel.lines, panel.line, texts, function(line, text)
+    local spaced = text:gsub('(%a)%(', '%1 (') -- what a city gives and its name come in one piece
+    cs.SetText(cs.FindObjects(line.all, 'text', 'UILabel'), spaced)
+  end)
   cs.ResetScrollViewPosition(panel.scroll)
 end
 
