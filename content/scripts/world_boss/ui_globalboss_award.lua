@@ -11,8 +11,11 @@ local panel = {}
 local lines = {}
 local kind, turn = 1, nil
 
-local function draw_line(line, award)
+local function add_line(line)
   line.claim = cs.FindRecursive(line.all, 'claim')
+end
+
+local function draw_line(line, award)
   show_rewards(line, award)
   cs.SetSceneObjectName(line.claim, 'Claim' .. award.awardId)
   cs.SetActive(line.claim, award.awardState == CAN_BE_TAKEN)
@@ -22,7 +25,7 @@ local function draw_line(line, award)
 end
 
 local function draw()
-  lists.fill(lines, panel.awards, panel.award, cs.GetGlobalBossAwardList(kind), draw_line)
+  lists.fill(lines, panel.awards, panel.award, cs.GetGlobalBossAwardList(kind), draw_line, add_line)
 
   for other, tab in ipairs(panel.tabs) do
     local first = cs.GetGlobalBossAwardList(other)[1]
