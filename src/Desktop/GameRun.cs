@@ -33,7 +33,7 @@ public sealed class GameRun : IDisposable
 
         double windowUp = SinceStart();
         _graphics = new GlGraphics(_window.Gl);
-        _sound = options.InSteps ? null : new SoundDevice(silent: options.Offscreen);
+        _sound = options.Unseen ? null : new SoundDevice(silent: options.Offscreen);
         GameLoop.Use(_window, _graphics, _sound);
         Milestones.Reached += Tell;
 
@@ -48,7 +48,7 @@ public sealed class GameRun : IDisposable
         Console.WriteLine($"Window up after {windowUp:f0} ms, title after {SinceStart():f0} ms on {_graphics.Name}");
         using var icon = TitlePicture.Icon();
         _window.SetIcon(icon);
-        GameLoop.Unseen = options.InSteps;
+        GameLoop.Unseen = options.Unseen;
     }
 
     /// <summary>Answers whether the run did what the command line asked for.</summary>
@@ -118,7 +118,7 @@ public sealed class GameRun : IDisposable
         GameLoop.Unseen = false;
         Camera.DrawAnew();
         GameLoop.Tick(0);
-        GameLoop.Unseen = _options.InSteps;
+        GameLoop.Unseen = _options.Unseen;
         Quality.Level = level;
         _graphics.FrameDrawn = null;
         if (picture is not null)

@@ -92,7 +92,7 @@ public sealed class LocalGame : IDisposable
 
         var launch = new GameData();
         launch.SupportedLanguages.ForEach(LendLists);
-        NativeBridge.Current = new LocalAccounts
+        var accounts = new LocalAccounts
         {
             Picked = _options.Account ?? (IsUnattended ? "demo" : null),
             Channel = launch.Channel,
@@ -100,10 +100,13 @@ public sealed class LocalGame : IDisposable
             PictureFolder = _passingFolder is null ? null : Path.Combine(_passingFolder.Device, "pictures"),
         };
 
+        NativeBridge.Current = accounts;
+
         // The content build has already put everything where an unpacked package would lie.
         Prefs.Set("EXTRACTED", launch.BuildInVersion);
         new SceneObject("GameEntry").Add<GameEntry>();
         _starting.GetAwaiter().GetResult();
+        accounts.IsSecond = _server is null;
         UT_IniConfigSystem.Overrides[("TimeZone", "zone")] = FormattableString.Invariant($"{_serverOptions.ZoneHours}");
         if (GameData.Overrides.ContainsKey("Developer"))
         {
@@ -130,7 +133,8 @@ public sealed class LocalGame : IDisposable
         }
         catch (DataFolderTakenException first) when (first.WebPort is { } port)
         {
-            _serverOptions = _serverOptions with { WebPort = port, ZoneHours = first.ZoneHours };
+            // The same ports: the players of the other games come back to them.
+            _serverOptions = _serverOptions with { GamePort = first.GamePort, WebPort = port, ZoneHours = first.ZoneHours };
             _heir ??= new(_ => GameLoop.Post(StartServer));
             _heir.Change(_lookAfterFirst, Timeout.InfiniteTimeSpan);
         }

@@ -39,8 +39,14 @@ public sealed record Options
     /// <summary>A route without a display keeps the pace of a real game and draws every frame, to be measured.</summary>
     public bool RealTime { get; init; }
 
+    /// <summary>A route that plays beside others on one device, in the world of the first: it keeps the clock's pace, and draws only for shots.</summary>
+    public bool Together { get; init; }
+
+    /// <summary>Only shots are drawn, and nothing is heard.</summary>
+    public bool Unseen => InSteps || this is { Offscreen: true, Route: not null, Together: true };
+
     /// <summary>Both ends run on fixed steps as fast as they can, the same on any machine and day, and draw only for shots.</summary>
-    public bool InSteps => this is { Offscreen: true, Route: not null, RealTime: false };
+    public bool InSteps => this is { Offscreen: true, Route: not null, RealTime: false, Together: false };
 
     /// <summary>The game's language from now on.</summary>
     public Client.ELanguage? Language { get; init; }
@@ -51,7 +57,7 @@ public sealed record Options
     /// <summary>The hour of the day at which the server's clock starts.</summary>
     public int? Hour { get; init; }
 
-    public const string Usage = "play [--offscreen] [--real-time] [--account NAME] [--lang en|zh_CN] [--launch KEY=VALUE] [--hour 1-24] [--size WxH] [--route FILE|STEPS] [--device FOLDER] [--seed N] [--frames N] [--until GOAL] [--seconds N] [--shot FILE]";
+    public const string Usage = "play [--offscreen] [--real-time] [--together] [--account NAME] [--lang en|zh_CN] [--launch KEY=VALUE] [--hour 1-24] [--size WxH] [--route FILE|STEPS] [--device FOLDER] [--seed N] [--frames N] [--until GOAL] [--seconds N] [--shot FILE]";
 
     /// <exception cref="FormatException">The message says which word is wrong.</exception>
     public static Options Parse(ReadOnlySpan<string> words)
@@ -60,9 +66,14 @@ public sealed record Options
         for (int i = 0; i < words.Length; i++)
         {
             string name = words[i];
-            if (name is "--offscreen" or "--real-time")
+            if (name is "--offscreen" or "--real-time" or "--together")
             {
-                options = name == "--offscreen" ? options with { Offscreen = true } : options with { RealTime = true };
+                options = name switch
+                {
+                    "--offscreen" => options with { Offscreen = true },
+                    "--real-time" => options with { RealTime = true },
+                    _ => options with { Together = true },
+                };
                 continue;
             }
 

@@ -101,7 +101,7 @@ public sealed class Host : IDisposable
         GamePort = _listener.Port;
         _stops.Push(() => World.Ask(Login.LeaveAll));
         WebPort = Keep(new WebServer(options, World, GamePort)).Port;
-        _folder?.Announce(WebPort, ZoneHours);
+        _folder?.Announce(WebPort, ZoneHours, GamePort);
     }
 
     private void Stop()

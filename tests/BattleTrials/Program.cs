@@ -12,6 +12,8 @@ const string Usage = """
     BattleTrials road [BATTLES]       sets the strength of the enemies in the rune dungeon, in its table
     BattleTrials sieges [BATTLES]     whether sieges that nobody sees end as those that are fought out
     BattleTrials seasons [SEASONS]    how the country war goes without a human
+    BattleTrials kungfu [DRAFTS]      how drafted armies fare against the robots of the kungfu rooms
+    BattleTrials kungfu-strengths [DRAFTS]   with which strengths these would be as hard as they should
     """;
 
 var battles = 2000;
@@ -42,6 +44,12 @@ switch (args[0])
         break;
     case "seasons":
         SeasonTrial.Run(battles);
+        break;
+    case "kungfu":
+        KungfuTrial.Run(battles);
+        break;
+    case "kungfu-strengths":
+        KungfuTrial.Calibrate(battles);
         break;
     default:
         Compare(ArmyFile.Read(File.ReadLines(args[0])));

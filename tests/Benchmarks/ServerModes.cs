@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Net;
 using Server;
 using Shared;
 
@@ -80,7 +79,7 @@ internal static class ServerModes
             Console.WriteLine($"  {$"a whole world cup, the {which}, {fought} fights",-40} {watch.Elapsed.TotalMilliseconds,10:N0} ms (limit 200)");
         }
 
-        Measure.Time("the cup's teams by web", 10, () => host.World.Ask(static turn => CupTeamAddress.Answer(turn, new() { ["m"] = "GETTEAMINFO" }, IPAddress.Loopback)));
+        Measure.Time("the cup's teams by web", 10, () => host.World.Ask(static turn => CupTeamAddress.Answer(turn, new() { ["m"] = "GETTEAMINFO" })));
     }
 
     private sealed class Scores

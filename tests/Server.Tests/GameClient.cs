@@ -10,6 +10,9 @@ internal sealed class GameClient : IDisposable
 {
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(20);
 
+    // For one awaited message, however much else keeps coming.
+    private static readonly TimeSpan _longestWait = TimeSpan.FromMinutes(2);
+
     private readonly velmorSerializer _serializer = new();
     private readonly Socket _socket = new(SocketType.Stream, System.Net.Sockets.ProtocolType.Tcp) { ReceiveTimeout = (int)_patience.TotalMilliseconds, NoDelay = true };
     private readonly byte[] _input = new byte[ushort.MaxValue];
@@ -21,6 +24,9 @@ internal sealed class GameClient : IDisposable
     public List<(ProtocolType Id, byte[] Body)> Received { get; } = [];
 
     public int PlayerId { get; private set; }
+
+    /// <summary>What the server has given this login to show at its web addresses.</summary>
+    public string Word { get; private set; } = "";
 
     /// <summary>Logs in and enters the game; everything up to the user record is in Received.</summary>
     public static GameClient Enter(Host host, string user, int channel = 0) => Enter(host.GamePort, user, channel);
@@ -38,7 +44,9 @@ internal sealed class GameClient : IDisposable
     public NSCLogin LogIn(string user, int channel = 0)
     {
         Send(ProtocolType.N_CS_LOGIN, new NCSLogin { serverid = 1, vesionid = 0x4E06AC05, strAID = user, aid = channel });
-        return Wait<NSCLogin>(ProtocolType.N_LC_RTL_LOGIN);
+        var reply = Wait<NSCLogin>(ProtocolType.N_LC_RTL_LOGIN);
+        Word = reply.strMac ?? "";
+        return reply;
     }
 
     public void Send(ProtocolType id, object? record = null) => SendBytes(FrameCodec.Encode((int)id, 0, record is null ? [] : _serializer.Serialize(record)));
@@ -56,36 +64,20 @@ internal sealed class GameClient : IDisposable
     /// <summary>Waits for an event of the server, though not for ever: there is always some news.</summary>
     public GameEvent Wait(EGameEvent type)
     {
-        var (end, refusal) = (DateTime.UtcNow + _patience, "");
-        while (DateTime.UtcNow < end)
+        var wait = new Wanted($"{type}");
+        while (true)
         {
-            var told = Wait<GameEvent>(ProtocolType.SC_GAME_EVENT);
-            if (told.eventtype == (int)type)
+            if (Read<GameEvent>(Wait(ProtocolType.SC_GAME_EVENT, wait)) is var told && told.eventtype == (int)type)
             {
                 return told;
             }
-
-            refusal = told.eventtype == (int)EGameEvent.GE_PopMessageBox ? told.strparam![0] : refusal;
         }
-
-        throw new TimeoutException($"{type} never came. {refusal}");
     }
 
     /// <summary>Waits for a refusal, and gives the key of its reason.</summary>
     public string Refusal() => Wait(EGameEvent.GE_PopMessageBox).strparam![0];
 
-    public byte[] Wait(ProtocolType id)
-    {
-        while (Next() is { } message)
-        {
-            if (message.Id == id)
-            {
-                return message.Body;
-            }
-        }
-
-        throw new InvalidOperationException($"The connection ended before {id} came.");
-    }
+    public byte[] Wait(ProtocolType id) => Wait(id, new Wanted($"{id}"));
 
     public T Read<T>(byte[] body)
         where T : class => (T)_serializer.Deserialize(typeof(T), new ProtoReader(body));
@@ -104,7 +96,8 @@ internal sealed class GameClient : IDisposable
     /// <summary>Reads to the end of the connection.</summary>
     public List<ProtocolType> ReadToEnd()
     {
-        while (Next() is not null)
+        var wait = new Wanted("the end of the connection");
+        while (Next(wait) is not null)
         {
         }
 
@@ -113,8 +106,28 @@ internal sealed class GameClient : IDisposable
 
     public void Dispose() => _socket.Dispose();
 
-    private (ProtocolType Id, byte[] Body)? Next()
+    private byte[] Wait(ProtocolType id, Wanted wanted)
     {
+        while (Next(wanted) is { } message)
+        {
+            if (message.Id == id)
+            {
+                return message.Body;
+            }
+        }
+
+        throw new InvalidOperationException($"The connection ended before {wanted.Name} came.");
+    }
+
+    private (ProtocolType Id, byte[] Body)? Next(Wanted wanted)
+    {
+        if (DateTime.UtcNow > wanted.Until)
+        {
+            var refusal = Received.Where(static message => message.Id == ProtocolType.SC_GAME_EVENT).Select(message => Read<GameEvent>(message.Body))
+                .LastOrDefault(static told => told.eventtype == (int)EGameEvent.GE_PopMessageBox)?.strparam?.FirstOrDefault();
+            throw new TimeoutException($"{wanted.Name} didn't come in {_longestWait}. The last refusal: {refusal}. The last that came: {string.Join(", ", Received.TakeLast(5).Select(static message => message.Id))}");
+        }
+
         int length, id;
         while (FrameCodec.Peek(_input.AsSpan(0, _filled), out length, out id) == FrameState.Incomplete)
         {
@@ -126,6 +139,10 @@ internal sealed class GameClient : IDisposable
             catch (SocketException broken) when (broken.SocketErrorCode == SocketError.ConnectionReset)
             {
                 read = 0;
+            }
+            catch (SocketException slow) when (slow.SocketErrorCode is SocketError.TimedOut or SocketError.WouldBlock)
+            {
+                throw new TimeoutException($"The server said nothing for {_patience} while a test waited for {wanted.Name}.", slow);
             }
 
             if (read == 0)
@@ -141,5 +158,10 @@ internal sealed class GameClient : IDisposable
         _filled -= length;
         Received.Add(message);
         return message;
+    }
+
+    private sealed record Wanted(string Name)
+    {
+        public DateTime Until { get; } = DateTime.UtcNow + _longestWait;
     }
 }

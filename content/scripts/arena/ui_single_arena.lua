@@ -1,6 +1,6 @@
 -- The grand arena: the matches of a division stage by stage, and everything that can be done around one of them.
 -- From the layout: anchor, tabs, tab_marks, cards, empty, phase, own, view, heading, score, portraits, names, powers, crowds, bets,
--- cheers, follows, follow_marks, rounds, watchers, watching, talk, line, send, troops, stakes_button, champions_button, best,
+-- cheers, follows, follow_marks, rounds, watchers, watching, talk, silence, line, send, troops, stakes_button, champions_button, best,
 -- stakes, close_stakes, left, more_bets, more_cheers, rows, row, nothing, champions, close_champions, busts, honours.
 local UI_SingleArena_Panel, UI_SingleArenaPrepare_Panel, UI_SingleArenaTroop_Panel = 162, 163, 164
 local RT_Money, RT_Junling, RT_CardSoul = 5, 3, 2
@@ -35,6 +35,7 @@ end
 local function show_card(card, match)
   local home, away, home_won, away_won = cs.FindObjects(
     card, 'home', 'UILabel', 'away', 'UILabel', 'home_won', 'UILabel', 'away_won', 'UILabel')
+  cs.SetActive(cs.FindRecursive(card, 'open'), match == nil)
   cs.SetText(home, match and name_of(system.player(division, match, 0)) or '')
   cs.SetText(away, match and name_of(system.player(division, match, 1)) or '')
   cs.SetText(home_won, match and match.nCurrRound > 0 and tostring(system.rounds_won(match, 0)) or '')
@@ -63,6 +64,11 @@ local function show_match()
   end
 end
 
+local function show_talk()
+  cs.SetText(window.talk, table.concat(system.talk, '\n'))
+  cs.SetActive(window.silence, #system.talk == 0)
+end
+
 local function ask_detail()
   if chosen_match() then
     arena:GetMatchInfoData(division, stage, place)
@@ -73,7 +79,7 @@ local function choose(new_division, new_stage, new_place)
   division, stage, place = new_division, new_stage, new_place
   if chosen_match() then
     system.talk = {}
-    cs.SetText(window.talk, '')
+    show_talk()
     arena:GetMatchResult(division, stage, place)
     arena:OnRegisterChat(division, place)
     ask_detail()
@@ -283,7 +289,7 @@ function window.Awake()
   window:hear('arena_detail', show_detail)
   window:hear('arena_bets', show_stakes)
   window:hear('arena_champions', show_champions)
-  window:hear('arena_talk', function() cs.SetText(window.talk, table.concat(system.talk, '\n')) end)
+  window:hear('arena_talk', show_talk)
   window:hear('arena_recommended', function(of, number) choose(of, newest_stage(of), number) end)
   arena:GetRankInfo()
   arena:OnGetFocusList(0, 0, 0)

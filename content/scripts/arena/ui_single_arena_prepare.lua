@@ -1,5 +1,5 @@
 -- The player's three troops for the grand arena: their plans, how each stands, and the order in which they fight.
--- From the layout: anchor, armies, powers, turns, plans, before, after, arrange, sooner, take.
+-- From the layout: anchor, armies, powers, turns, plans, before, after, orders, arrange, sooner, take.
 local UI_SingleArenaPrepare_Panel = 163
 local EBT_None, EBT_GLOBAL_ARENA = 0, 27
 local RT_Money, RT_Junling, RT_CardSoul = 5, 3, 2
@@ -26,6 +26,7 @@ local function show()
     local known = own and own.troops[troop]
     cs.SetActive(window.arrange[troop], known ~= nil)
     cs.SetActive(window.sooner[troop], known ~= nil and own.order[1] ~= troop)
+    cs.RepositionNow(window.orders[troop])
     cs.SetText(window.plans[troop], army:GetTroopPlanName(chosen[troop], EBT_None))
     if known then
       window.armies[troop]:SetCards(known.csvid, known.cardskinid)

@@ -1,6 +1,6 @@
 -- One run of the kungfu mode: its ticket, the draft, the troops, the search, the opponent, and the chest.
 -- From the layout: a box for each page (enter, draft, arms, ready, search, meet, over), and what stands in them.
-local UI_Kungfu_Fight = 126
+local UI_Kungfu_Fight, UI_Kungfu_Budui = 126, 128
 local EK_ENTER, EK_PICK_CARD, EK_PICK_WEAPON, EK_SEARCH, EK_STOP_SEARCH, EK_REWARD = 21, 22, 23, 24, 25, 26
 local PICKS_CARDS, PICKS_WEAPONS, READY, SEARCHES, MEETS, OVER = 1, 2, 3, 4, 5, 6
 local FORMS = 2
@@ -14,7 +14,7 @@ local kungfu = cs.CreateInstance('SYSKungfuSystem')
 local settings = cs.FindCsvItem('CSVKungfuConf', 1)
 local pages = { 'enter', 'draft', 'arms', 'ready', 'search', 'meet', 'over' }
 local cards, gifts, faces = {}, {}, {}
-local offered, ends
+local offered, ends, drafts, is_drafted
 
 -- Fights won and lost in this run.
 local function results(own)
@@ -132,6 +132,8 @@ local function show()
     system.is_new = system.is_new and not cs.IsActive(window.root)
   end
   ends = own.iPlayerStateEndTime
+  is_drafted = own.iState == READY and (is_drafted or drafts)
+  drafts = own.iState == PICKS_WEAPONS
   if own.iState == PICKS_CARDS then
     show_draft(own)
   elseif own.iState == PICKS_WEAPONS then
@@ -170,7 +172,15 @@ function window.Awake(root)
     cs.AddClick(window.pick_card[choice], function() ask(EK_PICK_CARD, offered[choice]) end)
     cs.AddClick(window.pick_weapon[choice], function() ask(EK_PICK_WEAPON, offered[choice]) end)
   end
-  cs.AddClick(window.troops_button, function() cs.ShowKungfuBudui() end)
+  cs.AddClick(window.troops_button, function()
+    if not is_drafted then
+      return cs.ShowKungfuBudui()
+    end
+    -- Saving the first troops of a draft leads on to their formation.
+    is_drafted = false
+    kungfu:SetAutoEnterBuzhen(true)
+    cs.CreateInstance('UIManager'):ShowUI(UI_Kungfu_Budui, UI_Kungfu_Fight, 0)
+  end)
   cs.AddClick(window.search_button, function() ask(EK_SEARCH) end)
   cs.AddClick(window.stop_button, function() ask(EK_STOP_SEARCH) end)
   cs.AddClick(window.form_button, system.form_up)

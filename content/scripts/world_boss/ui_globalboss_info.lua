@@ -1,6 +1,7 @@
 -- The reports of the world boss, or the bonuses that held cities give.
 -- From the layout: beside, shut, title, none, scroll, lines, line.
 local BONUSES = 1
+local SIGNS = { [true] = 'UI/Icon/icon_JiaCheng_Tex', [false] = 'UI/Main/icon_Bulletin_Tex' }
 
 local lists = require 'lists'
 local boss_panel = require 'boss_panel'
@@ -19,6 +20,7 @@ function panel.setData(kind)
   lists.fill(lines, panel.lines, panel.line, texts, function(line, text)
     local spaced = text:gsub('(%a)%(', '%1 (') -- what a city gives and its name come in one piece
     cs.SetText(cs.FindObjects(line.all, 'text', 'UILabel'), spaced)
+    cs.LoadUITextureColored(cs.FindObjects(line.all, 'sign', 'UIPicture'), SIGNS[kind == BONUSES])
   end)
   cs.ResetScrollViewPosition(panel.scroll)
 end

@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>Small settings that outlast the program, in one file of the persistent folder. Passwords and keys go to <see cref="SafeStore"/>.</summary>
 public static class Prefs
 {
+    // A second program on this machine may use the same file, so only what changed here is written over it.
+    private static readonly HashSet<string> _changed = [];
     private static Dictionary<string, object>? _values;
     private static string? _readFrom;
 
@@ -22,15 +24,21 @@ public static class Prefs
 
     public static string Text(string key, string otherwise = "") => Values().GetValueOrDefault(key) is string value ? value : otherwise;
 
-    public static void Set(string key, int value) => Values()[key] = value;
+    public static void Set(string key, int value) => Put(key, value);
 
-    public static void Set(string key, float value) => Values()[key] = value;
+    public static void Set(string key, float value) => Put(key, value);
 
-    public static void Set(string key, string value) => Values()[key] = value ?? "";
+    public static void Set(string key, string value) => Put(key, value ?? "");
 
-    public static void Delete(string key) => Values().Remove(key);
+    public static void Delete(string key)
+    {
+        if (Values().Remove(key))
+        {
+            _changed.Add(key);
+        }
+    }
 
-    public static void DeleteAll() => Values().Clear();
+    public static void DeleteAll() => Values().Keys.ToList().ForEach(Delete);
 
     /// <summary>Writes the file; also done when the program quits or goes to the background.</summary>
     public static void Save()
@@ -39,8 +47,9 @@ public static class Prefs
         {
             return;
         }
+
         // A letter in front tells the kinds apart, which the file form alone doesn't.
-        var texts = _values.OrderBy(v => v.Key, StringComparer.Ordinal).ToDictionary(v => v.Key, v => v.Value switch
+        var texts = Merged(_values).OrderBy(v => v.Key, StringComparer.Ordinal).ToDictionary(v => v.Key, v => v.Value switch
         {
             int i => "i" + i.ToString(System.Globalization.CultureInfo.InvariantCulture),
             float f => "f" + f.ToString("R", System.Globalization.CultureInfo.InvariantCulture),
@@ -49,10 +58,39 @@ public static class Prefs
         try
         {
             SafeFile.Write(_readFrom!, JsonSerializer.SerializeToUtf8Bytes(texts));
+            _changed.Clear();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             EngineLog.Error($"The preferences can't be saved: {e.Message}");
+        }
+    }
+
+    /// <summary>What the file has to say now: another program's changes, and this one's over them.</summary>
+    private static Dictionary<string, object> Merged(Dictionary<string, object> own)
+    {
+        if (!File.Exists(_readFrom) || TryRead(_readFrom) is not { } stored)
+        {
+            return own;
+        }
+        foreach (var key in _changed)
+        {
+            stored.Remove(key);
+            if (own.TryGetValue(key, out var value))
+            {
+                stored[key] = value;
+            }
+        }
+        return stored;
+    }
+
+    private static void Put(string key, object value)
+    {
+        var values = Values();
+        if (!value.Equals(values.GetValueOrDefault(key)))
+        {
+            values[key] = value;
+            _changed.Add(key);
         }
     }
 
@@ -64,6 +102,7 @@ public static class Prefs
         {
             _readFrom = source;
             _values = InMemory ? [] : Read(source);
+            _changed.Clear();
         }
         return _values;
     }

@@ -6,7 +6,9 @@ namespace Engine;
 /// <summary>One web request. It runs in the background, and its end is seen at the start of a frame. Disposing breaks it off.</summary>
 public sealed class WebCall : Wait, IDisposable
 {
-    private static HttpClient _client = new() { Timeout = Timeout.InfiniteTimeSpan };
+    // Servers close what rests for longer, and a call just then would fail.
+    private static readonly TimeSpan _longestRest = TimeSpan.FromSeconds(5);
+    private static HttpClient _client = Online();
     private static int _underWay;
     private readonly CancellationTokenSource _stop = new();
     private readonly HttpRequestMessage _request;
@@ -51,7 +53,7 @@ public sealed class WebCall : Wait, IDisposable
     /// <summary>Tests answer requests themselves; null goes back to the network.</summary>
     public static HttpMessageHandler? Handler
     {
-        set => _client = value is null ? new HttpClient { Timeout = Timeout.InfiniteTimeSpan } : new HttpClient(value, false) { Timeout = Timeout.InfiniteTimeSpan };
+        set => _client = value is null ? Online() : new HttpClient(value, false) { Timeout = Timeout.InfiniteTimeSpan };
     }
 
     public string Url { get; }
@@ -96,6 +98,8 @@ public sealed class WebCall : Wait, IDisposable
             _stop.Cancel();
         }
     }
+
+    private static HttpClient Online() => new(new SocketsHttpHandler { PooledConnectionIdleTimeout = _longestRest }) { Timeout = Timeout.InfiniteTimeSpan };
 
     private async Task Run()
     {

@@ -51,7 +51,7 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
         (Show - 1, 2 * Minute),
     ]);
 
-    public override void SendStage(Turn turn, Period period) => turn.Event(EGameEvent.GE_Competitor_State, 0, Season, StageOf(period));
+    public override void SendStage(Turn turn, Period period) => turn.Event(EGameEvent.GE_Competitor_State, 0, Season, StageOf(period), (int)period.End);
 
     /// <summary>Everybody by his qualifier points, best first. Those of bots follow from their power and the minute.</summary>
     public List<(Player Player, int Points)> Ranking(Turn turn, Cycle<CupState> cycle)

@@ -22,6 +22,8 @@ internal static class DemoAccounts
     private const int GuidesOfTwoLevels = 0b110101;
     private const int OfAnythingElse = 500;
 
+    private const string Rival = "rival";
+
     // Enough to try everything, in amounts that a title bar has room for.
     private static readonly Dictionary<ERewardType, int> _purse = new()
     {
@@ -40,7 +42,7 @@ internal static class DemoAccounts
 
     private static readonly Dictionary<string, Action<Turn>?> _accounts = new() { ["demo"] = MakeRich, ["early"] = MakeEarly, ["new"] = null, ["barred"] = null };
 
-    public static bool Has(string user) => _accounts.ContainsKey(user);
+    public static bool Has(string user) => user == Rival || _accounts.ContainsKey(user);
 
     public static void Register(Routes routes) => routes.AtStart(Make, StartStep.Accounts);
 
@@ -48,7 +50,7 @@ internal static class DemoAccounts
     public static void Remove(Database database)
     {
         var documents = new Documents(database);
-        foreach (var user in _accounts.Keys)
+        foreach (var user in _accounts.Keys.Append(Rival))
         {
             foreach (var player in Account.PlayerIds(documents.Get(Account.Key(Channel, user))))
             {
@@ -56,6 +58,16 @@ internal static class DemoAccounts
             }
 
             database.Delete(Account.Key(Channel, user));
+        }
+    }
+
+    /// <summary>Somebody as rich as the demo account, for a second window. He is made when he first logs in: most worlds never see him.</summary>
+    public static void Welcome(Turn turn, string user, Account account)
+    {
+        if (turn.World.Options.IsLocal && user == Rival && account.players is null)
+        {
+            account.developer = true;
+            MakeRich(turn.For(Account.Player(turn.World, account)), "Rival", 1);
         }
     }
 
@@ -80,10 +92,12 @@ internal static class DemoAccounts
         }
     }
 
-    private static void MakeRich(Turn turn)
+    private static void MakeRich(Turn turn) => MakeRich(turn, "Demo", 0);
+
+    private static void MakeRich(Turn turn, string name, int avatar)
     {
         var player = turn.Player;
-        Name(turn, "Demo", 0);
+        Name(turn, name, avatar);
         FillPurse(turn);
         turn.World.Routes.Demo.Run(turn, step => step < DemoStep.Company);
         Power.Record(player);

@@ -47,12 +47,11 @@ internal static class Login
         turn.World.Routes.Leaving.ForEach(leave => leave(turn.For(player)));
     }
 
-    /// <summary>Sends everybody out, when the server closes.</summary>
+    /// <summary>Ends all connections, when the server closes. Nobody is sent to the login: whoever starts it next has the players back where they were.</summary>
     public static void LeaveAll(Turn turn)
     {
         foreach (var player in turn.World.Players.Online.ToList())
         {
-            turn.For(player).Send(ProtocolType.SC_KICK);
             turn.World.Close(player.Session!);
         }
     }
@@ -103,6 +102,7 @@ internal static class Login
         }
 
         var account = Account.Of(turn.World, request.aid, user);
+        DemoAccounts.Welcome(turn, user, account);
         var player = Account.Player(turn.World, account);
         var barred = account.barredUntil > turn.Now;
         (turn.Session.Expected, turn.Session.IsDeveloper) = (barred ? null : player, account.developer);
@@ -114,7 +114,7 @@ internal static class Login
             reqid = request.reqid,
             playerid = barred ? 0 : player.Id,
             serverid = options.ServerId,
-            strMac = $"{account.uid:x8}",
+            strMac = turn.Session.Word,
             accountID = user,
             jsonParam = "{}",
         });

@@ -13,6 +13,12 @@ internal static class DemoGuild
 
     private static void Fill(Turn turn)
     {
+        if (Guilds.Find(turn.World, BotGuilds.Demos)?.members?.Exists(member => turn.World.Players.Find((int)member.uid) is { IsBot: false }) == true)
+        {
+            // Another account has it, and may ask this one in.
+            return;
+        }
+
         var bots = turn.World.Players.Bots.ToList();
         var guild = BotGuilds.Found(turn, BotGuilds.Demos, [turn.Player, .. bots.Take(GuildMembers - 1)]);
         guild.applicants = [.. bots.TakeLast(GuildApplicants).Where(bot => Guilds.Of(turn.World, bot) is null).Select(bot => bot.Id)];

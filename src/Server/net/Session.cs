@@ -1,5 +1,6 @@
-using System.Net;
 using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Text;
 using Shared;
 using ProtocolType = Shared.ProtocolType;
 
@@ -14,6 +15,8 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     // The report of a battle carries the whole battle.
     private const int LongId = (int)ProtocolType.CS_REAL_BATTLE_INFO;
 
+    private const int WordLength = 32;
+
     // For the last answers to leave and the client to close first: closing on unread bytes would reset the connection.
     private static readonly TimeSpan _farewell = TimeSpan.FromSeconds(1);
 
@@ -26,13 +29,6 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     private long _taken;
 
     public string Address => address;
-
-    /// <summary>Whether another connection from an address comes from the same place.</summary>
-    public bool IsAt(IPAddress other)
-    {
-        var own = IPAddress.Parse(address);
-        return own.MapToIPv6().Equals(other.MapToIPv6()) || (IPAddress.IsLoopback(own) && IPAddress.IsLoopback(other));
-    }
 
     /// <summary>The client's own port.</summary>
     public int Port { get; init; }
@@ -57,6 +53,9 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     public string User { get; set; } = "";
     public int Channel { get; set; }
 
+    /// <summary>Told at the login: who shows it at a web address is this session's player.</summary>
+    public string Word { get; } = RandomNumberGenerator.GetHexString(WordLength);
+
     /// <summary>The account that has logged in may give commands.</summary>
     public bool IsDeveloper { get; set; }
 
@@ -65,6 +64,8 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
 
     /// <summary>When the client has last sent a bad body, newest last.</summary>
     public Queue<DateTimeOffset> BadBodies { get; } = [];
+
+    public bool IsKnownBy(string? word) => CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(Word), Encoding.UTF8.GetBytes(word ?? ""));
 
     /// <summary>Cuts frames until the client leaves or breaks the rules, and tells why it ended.</summary>
     public async Task<string> Receive(Func<Session, int, byte[], ValueTask> handle)

@@ -3,12 +3,15 @@ using Shared;
 namespace Server;
 
 /// <summary>Another server runs on this data folder.</summary>
-public sealed class DataFolderTakenException(string folder, int? webPort, int zoneHours) : IOException($"Another server runs on {folder}.")
+public sealed class DataFolderTakenException(string folder, int? webPort, int zoneHours, int gamePort) : IOException($"Another server runs on {folder}.")
 {
     /// <summary>Where that server takes web requests; null while it is starting.</summary>
     public int? WebPort => webPort;
 
     public int ZoneHours => zoneHours;
+
+    /// <summary>Where it takes players.</summary>
+    public int GamePort => gamePort;
 }
 
 /// <summary>The place where the players are kept, held by one server at a time: a second would overwrite what the first remembers.</summary>
@@ -29,7 +32,7 @@ internal sealed class DataFolder : IDisposable
         catch (IOException) when (File.Exists(this["held"]))
         {
             var word = CellNumbers.All(File.Exists(PortFile) ? File.ReadAllText(PortFile) : "", ' ');
-            throw new DataFolderTakenException(path, word.Length > 0 ? word[0] : null, word.At(1));
+            throw new DataFolderTakenException(path, word.Length > 0 ? word[0] : null, word.At(1), word.At(2));
         }
 
         File.Delete(PortFile);
@@ -40,7 +43,7 @@ internal sealed class DataFolder : IDisposable
     public string this[string file] => Path.Combine(_path, file);
 
     /// <summary>Leaves word for other games on this machine, so that they can join.</summary>
-    public void Announce(int webPort, int zoneHours) => File.WriteAllText(PortFile, FormattableString.Invariant($"{webPort} {zoneHours}"));
+    public void Announce(int webPort, int zoneHours, int gamePort) => File.WriteAllText(PortFile, FormattableString.Invariant($"{webPort} {zoneHours} {gamePort}"));
 
     public void Dispose() => _hold.Dispose();
 }

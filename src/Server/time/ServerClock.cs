@@ -36,8 +36,11 @@ internal static class ServerClock
         {
             var mode = routes.Modes.Find(mode => mode.Name == words[0]);
             var start = mode?.CalendarOf(turn.World).Next(Array.IndexOf(mode.Phases, words[1]), turn.Now)
-                ?? throw words.Wrong(string.Concat(routes.Modes.Select(known => $"; {known.Name} {string.Join('|', known.Phases)}")));
+                ?? throw words.Wrong(string.Concat(routes.Modes.Select(known => $"; {known.Name} {string.Join('|', PhasesOf(known))}")));
             Jump(turn, start - turn.Now);
+
+            // A mode can have names for phases that its calendar leaves out.
+            IEnumerable<string> PhasesOf(Mode known) => known.Phases.Where((_, phase) => known.CalendarOf(turn.World).Next(phase, turn.Now) is not null);
         });
     }
 

@@ -31,7 +31,7 @@ internal sealed class WebEndpoints
             ["/records"] = (_, body) => Asked(turn => RecordAddress.Answer(turn.World, Form(body))),
             ["/battlerecord.php"] = (_, body) => Asked(turn => RecordAddress.Answer(turn.World, Form(body))),
             ["/brecordcenter/get_brecord_body"] = (_, body) => Asked(turn => RecordAddress.Body(turn.World, body)),
-            ["/cupteam"] = (request, body) => Asked(turn => CupTeamAddress.Answer(turn, Form(body), request.RemoteEndPoint.Address)),
+            ["/cupteam"] = (_, body) => Asked(turn => CupTeamAddress.Answer(turn, Form(body))),
             ["/social"] = (request, _) => WebReply.Text(string.Concat(TextsFor(request).All("social"))),
             ["/friends"] = (_, body) => Asked(turn => WebReply.Json(PlatformAddress.Friends(turn, Form(body)))),
             ["/platform"] = (request, body) => Asked(turn =>

@@ -147,7 +147,9 @@ internal sealed class BossDays() : Mode<BossDay>("bossday", "day")
 
     private static void SendRanking(Turn turn)
     {
-        var rows = _mode.Standings(turn, _mode.Advance(turn)).Take(Settings.nRankingValue);
+        var standings = _mode.Standings(turn, _mode.Advance(turn));
+        var rows = standings.Take(Settings.nRankingValue);
+        var own = 1 + standings.FindIndex(row => row.Player == turn.Player);
         turn.Send(ProtocolType.SC_GLOBALBOSS_RANKING, new SCSYSGlobalBossRanking
         {
             rank =
@@ -157,6 +159,9 @@ internal sealed class BossDays() : Mode<BossDay>("bossday", "day")
                     uintparam = [(uint)row.Player.Id, (uint)Bots.HomeServer(turn.World, row.Player)],
                     strparam = [row.Player.Face.playername ?? "", row.Damage.ToString(CultureInfo.InvariantCulture)],
                 }),
+
+                // Somebody further down still reads his place.
+                .. own > Settings.nRankingValue ? new[] { new GameEvent { intparam = [own] } } : [],
             ],
         });
     }

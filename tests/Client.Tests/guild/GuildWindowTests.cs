@@ -295,6 +295,11 @@ public sealed class GuildWindowTests : MainScreenTest
         row = Assert.Single(Scenes.All<UIGuildListItem>(), static row => row.Owner.ActiveInScene);
         Assert.Equal((UIGuildListItem.EState.ES_Full, "Full"), (row.nFlagApply, row.m_kApply.GetBelow<UILabel>()!.text));
 
+        // A refused application brings the list back.
+        Guild.ReqApplyGuildMsg(100);
+        Settle();
+        Assert.InRange(Guild.GetGuildList()!.guild_infos!.Count, 1, 20);
+
         Tap(nameof(list.m_kGoCreateGuild));
         Settle();
         Assert.True(list.m_kCreatePanel.Active);

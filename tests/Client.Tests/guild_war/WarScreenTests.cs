@@ -272,6 +272,12 @@ public sealed class WarScreenTests : WarTest
         Tap("m_kBtn01");
         Assert.False(Near.m_kPanelConfirm.Active);
 
+        // Whoever isn't tired has nothing to clear.
+        own.tired_layer = 0;
+        Hear(own);
+        Tick(2);
+        Assert.Equal((true, false), (choice.m_kBtn01.Active, choice.m_kBtn02.Active));
+
         // Nothing follows once the war is over.
         Hear(own);
         Tick(2);

@@ -11,6 +11,7 @@ public sealed class WarSystemTests : WarTest
     [Fact]
     public void TheFirstInformationOpensTheMapAndLaterOnesRefreshIt()
     {
+        Assert.Equal(EGuildType.EGT_RED, Map.GetGuildType());
         Guilds.m_bInBattle = false;
         (Game.m_eCurScene, Game.m_bLoadingScene) = (ELevel.LVL_Junying, true);
         Errors.Expect("[scene is loading]   LVL_Guild_Battle");

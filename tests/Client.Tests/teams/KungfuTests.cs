@@ -119,7 +119,7 @@ public sealed class KungfuTests : MainScreenTest
         Receive(ProtocolType.SC_KUNGFU_INFO, new SCKungfuInfo { kMySelf = new() { iPlayerId = 1 } });
         Settle();
         Assert.True(Lobby.m_kFightUI == null && Lobby.m_bShowCloseTip);
-        Assert.Single(Sight.Labels(), static label => label.text.StartsWith("The drill hall is not open", StringComparison.Ordinal));
+        Assert.Single(Sight.Labels(), static label => label.text.StartsWith("The Kungfu Rooms are not open", StringComparison.Ordinal));
     }
 
     [Theory]
@@ -139,11 +139,11 @@ public sealed class KungfuTests : MainScreenTest
     {
         EnterLobby();
         Assert.True(Kungfu.Kungfu_ShengLi(7201, ["Bai Ru"], [5, 1], out var text));
-        Assert.Equal("Bai Ru of Ferry Bell has won 5 drills in this run.", text);
+        Assert.Equal("Bai Ru of Ferry Bell has won 5 kungfu fights in this run.", text);
         Assert.False(Kungfu.Kungfu_ShengLi(7201, ["Bai Ru"], [5], out _));
         Assert.True(Kungfu.Kungfu_JinJie(7204, ["Bai Ru"], [8], out _));
         Receive(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = (int)EChatMsgType.CMT_Kungfu_System, iSrcID = 7204, strSrcName = "Bai Ru", strContent = "8", iParams = [8] });
-        Assert.StartsWith("The drill hall has a new floor master", SYSChat.Instance().GetKungfuChatMsg()[^1].m_extraInfo.strContent, StringComparison.Ordinal);
+        Assert.StartsWith("The kungfu hall has a new floor master", SYSChat.Instance().GetKungfuChatMsg()[^1].m_extraInfo.strContent, StringComparison.Ordinal);
         SYSBroadcastSystem.Instance().insertOneKungfuBroadcastText(text);
         Assert.True(Within(3, () => Lobby.m_kBroadcast.Active && Scenes.All<UIKungfuBroadcast>().Single().m_kText.text == text));
         Assert.DoesNotContain(text, SYSBroadcastSystem.Instance().kKungfuInfoList);

@@ -30,6 +30,9 @@ public sealed class WorldBossSystemTests : WindowTest
         Report([1, Emberfall, 0, 0]);
         Report([2, Hall, 0, 60], "Yue Qing", "The Hill Drummer");
         Report([3, 0, 7, 120], "Bai Ru");
+
+        // The history may bring one again.
+        Report([3, 0, 7, 120], "Bai Ru");
         Report([1, 99, 0, 0]);
         Report([9, 0, 0, 0]);
         foreach (var (numbers, fault) in new (uint[] Numbers, string Fault)[] { ([1, 2, 3], "SYSFEED error: 1| 2| 3"), ([2, 0, 0, 0], "ATTACK error"), ([3, 0, 0, 0], "RANK error") })
@@ -59,6 +62,10 @@ public sealed class WorldBossSystemTests : WindowTest
         });
         Assert.Equal([(1, "2500k", false), (3, "120", true), (4, "0", false)], Boss.GetRankInfo().Select(static row => (row.rank, row.labels[2], row.bMyself)));
         Assert.Equal("My rank: 3", Boss.GetMyRankIndex());
+
+        // Somebody below the shown places is told his own.
+        Receive(SC_GLOBALBOSS_RANKING, new SCSYSGlobalBossRanking { rank = [Entry(own + 1, "Yue Qing", "2500000"), new GameEvent { intparam = [140] }] });
+        Assert.Equal(("My rank: 140", 1), (Boss.GetMyRankIndex(), Boss.GetRankInfo().Count));
 
         static GameEvent Entry(uint id, string name, string damage) => new() { uintparam = [id, 1], strparam = [name, damage] };
     }

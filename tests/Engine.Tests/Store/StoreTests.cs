@@ -31,6 +31,26 @@ public sealed class StoreTests : EngineTest
     }
 
     [Fact]
+    public void Two_programs_that_share_a_file_keep_each_others_changes()
+    {
+        Prefs.InMemory = false;
+        Prefs.Set("volume", 1);
+        Prefs.Set("accounts", "reed");
+        Prefs.Set("old", 1);
+        Prefs.Save();
+        File.WriteAllText(Path.Combine(Device.PersistentFolder, "prefs.json"), """{ "volume": "i1", "accounts": "sreed|oar", "new": "i7" }""");
+        Prefs.Set("volume", 2);
+        Prefs.Save();
+
+        // The running program keeps what it has begun with.
+        Assert.Equal("reed", Prefs.Text("accounts"));
+        Prefs.InMemory = true;
+        Assert.False(Prefs.Has("volume"));
+        Prefs.InMemory = false;
+        Assert.Equal((2, "reed|oar", 7, false), (Prefs.Int("volume"), Prefs.Text("accounts"), Prefs.Int("new"), Prefs.Has("old")));
+    }
+
+    [Fact]
     public void Sign_in_data_is_stored_encrypted_and_bound_to_its_name()
     {
         Assert.True(SafeStore.Set("account", "secret word") && SafeStore.Set("other", "x"));

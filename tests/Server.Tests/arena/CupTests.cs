@@ -11,7 +11,7 @@ public sealed class CupTests() : DemoTest(turnsClock: true)
     [Fact]
     public void AnOpponentIsFoundAndFoughtOnceHoweverOftenItIsAsked()
     {
-        Assert.Equal([0, 1, Cup.Opened], _demo.Wait(EGameEvent.GE_Competitor_State).intparam!);
+        Assert.Equal([0, 1, Cup.Opened], _demo.Wait(EGameEvent.GE_Competitor_State).intparam!.Take(3));
         Win();
         Win();
         var points = _demo.Received.Count(static message => message.Id == ProtocolType.SC_PRO_BATTLE_INFO);

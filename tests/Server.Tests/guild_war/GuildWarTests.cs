@@ -74,7 +74,10 @@ public sealed class GuildWarTests : IDisposable
             var field = Field(turn);
             var me = field.Map.Find(demo.PlayerId)!;
             var bot = field.Map.fighters.Find(fighter => fighter.side == me.side && fighter != me)!;
-            var (gate, foreign) = me.side == 0 ? (6, 7) : (7, 6);
+            var foreign = me.side == 0 ? 7 : 6;
+            var gate = WarRoads.From(foreign)[^1];
+            field.Map.places.ForEach(place => place.owner = me.side);
+            field.Map.At(foreign).owner = 1 - me.side;
             foreach (var fighter in new[] { me, bot })
             {
                 (fighter.state, fighter.from, fighter.to, fighter.back, fighter.until) = (STATE_RESTING, gate, foreign, gate, turn.Now + 20);

@@ -153,6 +153,11 @@ public sealed class RoomWarTests : IDisposable
         });
         Pass(1);
         Assert.Equal((uint)own, demo.Wait<SCGlobalWarNotifyBattleRlt>(SC_NOTIFY_GLOBAL_WAR_BATTLE_RLT).room_id_winner);
+
+        // What he still looks at on the map has come with the end.
+        var ranking = demo.Last<SCGlobalWarPlayerRanking>(SC_GLOBAL_WAR_PLAYER_RANKING).PlayerScores!;
+        Assert.Contains(ranking, score => score.player_id == (uint)demo.PlayerId && score.round_contribution > 0);
+        Assert.NotEmpty(demo.Last<SCGlobalWarBattleFeed>(SC_GLOBAL_WAR_BATTLE_FEED).feeds!);
         Assert.Equal(ERoomState.ERS_NoTeam, State(demo));
     }
 

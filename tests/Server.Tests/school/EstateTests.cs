@@ -160,10 +160,12 @@ public sealed class EstateTests : DemoTest
 
     private static (int, int) Level(SCResourceProduceAsset state, int unit) => (state.arrUnit![unit].iLevel, state.arrUnit[unit].leftRes);
 
+    // The newest state: around midnight the new day sends one too.
     private SCResourceProduceAsset Build(int unit, int payment)
     {
         _demo.Send(CS_RES_PRODUCE_OPEN_UNIT, new CSOpenResUnit { unitindex = unit, ipaytype = payment });
-        return _demo.Wait<SCResourceProduceAsset>(SC_RES_PRODUCE_SYNC_STAT);
+        _demo.CatchUp();
+        return _demo.Last<SCResourceProduceAsset>(SC_RES_PRODUCE_SYNC_STAT);
     }
 
     private string? Start(int task, List<int> team) => Refused(CS_RES_PRODUCE_START_TASK, new CSStartResTask { iTaskId = task, arrCardGuid = team });

@@ -56,6 +56,13 @@ public sealed class GeneralTeamTests : IDisposable
         Ask(demo, Invite, 1, early.PlayerId, 2);
         early.CatchUp();
         Assert.DoesNotContain(early.Received.Skip(heard), static message => message.Id == SC_TEAM);
+
+        // Whoever says no isn't asked again at once.
+        Ask(early, ETeamOperation.Answer, asked.iId, 0);
+        Assert.Equal("Team_Declined", demo.Refusal());
+        Assert.Equal("Team_DeclinedJustNow", Refused(demo, Invite, 1, early.PlayerId, 2));
+        Pass(60);
+        asked = Invited(demo, early, seat: 2);
         Ask(early, ETeamOperation.Answer, asked.iId, 1);
         Assert.Equal(early.PlayerId, Team(demo)!.kMembers!.Single(static member => member.iPos == 2).kPlayerBase!.iPlayerId);
         Array.ForEach([Start, SendAway, Invite, Hide], act => Assert.Equal("Team_OnlyCaptain", Refused(early, act, 0, 0, 0)));

@@ -91,7 +91,7 @@ public partial class SYSHoliday : Singleton<SYSHoliday>
 
     /// <summary>For the buttons of the panels.</summary>
     public void ShowHolidayUI(int nWindow, int nParam1, List<int>? kParam) =>
-        UIManager.Instance().ShowUI((FULLSCREENUI)nWindow, nParam1, kParam?.FirstOrDefault() ?? 0);
+        UIManager.Instance().ShowUIByParams(nWindow, nParam1, kParam);
 
     private static int ActivityId => SYSActivitySystem.Instance().GetActivityIDByType(EActivityType.EAT_Holiday);
 

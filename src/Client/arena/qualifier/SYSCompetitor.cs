@@ -18,6 +18,9 @@ public partial class SYSCompetitor : Singleton<SYSCompetitor>
     public int m_iSeasonID;
     public ECompetitorStage m_eStage = ECompetitorStage.ECOMP_STAGE_WAIT_OPEN;
 
+    /// <summary>When what is done now ends, in server time; 0 while nobody has said so. The finals have several steps in one stage.</summary>
+    public long StepEnd { get; private set; }
+
     /// <summary>The server has ended the search. Whoever shows the search takes the mark back.</summary>
     public bool m_bCancelFind;
 
@@ -48,6 +51,7 @@ public partial class SYSCompetitor : Singleton<SYSCompetitor>
         if (PlayerData.Instance().GetGameEvent()?.intparam is [_, var season, var stage, ..])
         {
             (m_iSeasonID, m_eStage) = (season, (ECompetitorStage)stage);
+            StepEnd = PlayerData.Instance().GetGameEvent()?.intparam is [_, _, _, var end, ..] ? end : 0;
         }
     }
 

@@ -22,7 +22,6 @@ public class UIPlayCompetitive : UIPlayHub
         {
             Name = ConstString.Lan("Cup_Name"),
             About = ConstString.Lan("Cup_About"),
-            Icon = "UI/Main/JingJi",
             State = static () => ConstString.Lan($"Cup_Stage{SYSCompetitor.Instance().GetWorldCupStageForLua()}"),
             Enter = SYSCompetitor.Instance().Enter,
         },
@@ -31,7 +30,6 @@ public class UIPlayCompetitive : UIPlayHub
         {
             Name = ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_Guild_War)),
             About = ConstString.Lan("GuildWar_About"),
-            Icon = "UI/GuildWar/emblem",
             State = static () => SYSGuildBattleSystem.StateText(SYSGuildBattleSystem.Instance().OwnState),
             Calls = SYSGuildBattleSystem.Instance().HasNotice,
         },

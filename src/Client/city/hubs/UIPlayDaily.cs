@@ -72,8 +72,6 @@ public class UIPlayDaily : UIPlayHub
         {
             Key = $"Activity{id}",
             Name = row.strDefaultTitle,
-            // What stands in its banner, alone.
-            Icon = row.strMiniPic.Replace("/banner", "/icon", StringComparison.Ordinal),
             About = row.strTip,
             State = () => SYSActivitySystem.Instance().GetActivityLastTime(id),
             Enter = () => SYSActivitySystem.Instance().OnJoinActivityCheckZhanli(id),

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Shared;
 using Widgets;
@@ -17,6 +18,7 @@ public abstract class UIPlayHub : UIScriptBase
 
     private readonly List<UIPlayTile> _tiles = [];
     private float _sinceLook;
+    private float _wider;
 
     protected abstract FULLSCREENUI Own { get; }
 
@@ -38,9 +40,15 @@ public abstract class UIPlayHub : UIScriptBase
         m_kObjNone.SetActive(ways.Count == 0);
     }
 
-    protected override void OnFirstFrame() =>
+    protected override void OnFirstFrame()
+    {
         Screens.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan(UIComingWindow.TitleKey(Own)));
+        Widen();
+        View.Resized += Widen;
+    }
+
+    protected override void OnDestroyed() => View.Resized -= Widen;
 
     // Dots and lines of state follow their systems, none of which tells when they change.
     protected override void OnEveryFrame()
@@ -51,6 +59,15 @@ public abstract class UIPlayHub : UIScriptBase
             _sinceLook = 0;
             _tiles.ForEach(tile => tile.Refresh());
         }
+    }
+
+    /// <summary>On a wide screen more tiles stand side by side.</summary>
+    private void Widen()
+    {
+        var before = _wider;
+        _wider = MathF.Abs(SYSInfoSystem.Instance().GetComOffsetX(true));
+        m_kScroll.panel.ClipArea += new Vector4(0, 0, 2 * (_wider - before), 0);
+        m_kScroll.ResetPosition();
     }
 
     private static void Enter(PlayWay way)

@@ -20,7 +20,7 @@ public class UIPlayTile : Component
         _way = way;
         var row = way.Row;
         Owner.Name = way.Key ?? way.Window.ToString();
-        RenderUtility.LoadUITextureColored(m_kTexIcon, way.Icon ?? row?.strIcon ?? "", true);
+        RenderUtility.LoadUITextureColored(m_kTexIcon, $"UI/Play/{Owner.Name}_Tex", true);
         m_kLabName.text = way.Name ?? row?.strDesc ?? "";
         m_kLabAbout.text = way.About ?? row?.strSystemDesc ?? "";
         Refresh();
@@ -37,15 +37,14 @@ public class UIPlayTile : Component
     }
 }
 
-/// <summary>Where a tile leads. Name, words and picture are those of its system, unless it has its own.</summary>
+/// <summary>Where a tile leads. Name and words are those of its system, unless it has its own.</summary>
 public sealed record PlayWay(FULLSCREENUI Window, ELimitIndex System)
 {
-    /// <summary>What the tile is called in the scene, where several ways share a window.</summary>
+    /// <summary>What the tile and its picture are called, where several ways share a window.</summary>
     public string? Key { get; init; }
 
     public string? Name { get; init; }
     public string? About { get; init; }
-    public string? Icon { get; init; }
 
     /// <summary>A red dot.</summary>
     public Func<bool>? Calls { get; init; }

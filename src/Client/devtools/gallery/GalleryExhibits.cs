@@ -86,8 +86,8 @@ internal static class GalleryExhibits
         new("Card pictures", "武将图片", static () => UIGallery.Load("Devtools/CardCapture")),
         new("Ground in tiles", "地面图块", static () => UIGallery.Load("Devtools/TileCamera")),
         new("Ground as models", "地形模型", static () => UIGallery.Load("Devtools/Terrain")),
-        new("Write places down", "记录布局", static () => Front?.Get<UIDataHelper>()?.WriteUIDataInfo()),
-        new("Put all back", "恢复布局", static () => Front?.Get<UIDataHelper>()?.ReadUIDataInfo()),
+        new("Write places down", "记录布局", static () => Front.OrNull()?.Get<UIDataHelper>().OrNull()?.WriteUIDataInfo()),
+        new("Put all back", "恢复布局", static () => Front.OrNull()?.Get<UIDataHelper>().OrNull()?.ReadUIDataInfo()),
         new("What a window shows", "窗口属性", static () => Print.Instance.PrintPropertyInfo(Front!)),
     ];
 

@@ -46,7 +46,7 @@ public partial class UIGuildInfo : UIScriptBase
     public UIGuildAutoAgreeGuide? guide;
     public UIGuildIcon? m_kGuildIcon;
 
-    private static readonly Vector3 _emblemPlace = new(-325, 118, 0), _emblemScale = new(0.5f, 0.5f, 1), _dotScale = new(0.8f, 0.8f, 1);
+    private static readonly Vector3 _emblemPlace = new(-362, 124, 0), _emblemScale = new(0.95f, 0.95f, 1), _dotScale = new(0.8f, 0.8f, 1);
 
     private static SYSGuild Guild => GuildLook.Guild;
 

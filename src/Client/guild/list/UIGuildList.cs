@@ -91,11 +91,14 @@ public partial class UIGuildList : UIScriptBase
         {
             m_nCurPageNum = page;
             ShowPage();
+            m_kScroll.ResetPosition();
         }
     }
 
+    // News of the list, as after an application, leave the player where he is in it.
     private void ShowPage()
     {
+        var isFirst = !_rows.Exists(static row => row.Owner.Active);
         _rows.ForEach(static row => row.Owner.SetActive(false));
         var guilds = Guilds;
         m_kLabLoading.Owner.SetActive(guilds.Count == 0);
@@ -120,6 +123,9 @@ public partial class UIGuildList : UIScriptBase
         }
 
         m_kGrid.Reposition();
-        m_kScroll.ResetPosition();
+        if (isFirst)
+        {
+            m_kScroll.ResetPosition();
+        }
     }
 }

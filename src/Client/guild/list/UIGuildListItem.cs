@@ -31,7 +31,7 @@ public class UIGuildListItem : UIDragBaseItem
     public EState nFlagApply;
     public UIGuildIcon? m_kGuildIcon;
 
-    private static readonly (Vector3 Place, Vector3 Scale) _large = (new(-380, 8, 0), new(0.8f, 0.8f, 1)), _small = (new(-300, 0, 0), new(0.5f));
+    private static readonly (Vector3 Place, Vector3 Scale) _large = (new(-422, 0, 0), new(0.74f, 0.74f, 1)), _small = (new(-300, 0, 0), new(0.5f));
     private static readonly Color _greyButton = new(0.7f, 0.7f, 0.7f, 0.8f), _greyText = new(0.7f, 0.7f, 0.7f);
 
     private uint _guild;

@@ -83,7 +83,16 @@ public partial class SYSGuild
         dispatcher.RegeditEventFunc((int)GE_CREATE_GUILD, OnRecApplyRefuseAll);
     }
 
-    private void OnRecApplyMsg() => Tell(Result(GE_APPLY_JOIN_GUILD), _applying);
+    private void OnRecApplyMsg()
+    {
+        Tell(Result(GE_APPLY_JOIN_GUILD), _applying);
+        if (allGuildList is { guild_infos: [] })
+        {
+            // The application has emptied the list, and no other answer ends its wait or fills the list again.
+            SYSMsgWaitSystem.Instance().DestroyOpenedBaffle();
+            ReqAllGuildList();
+        }
+    }
 
     private void OnRecRatifyMsg()
     {

@@ -9,6 +9,9 @@ public class GuideLines : Component
 {
     public const int SHADOW_COUNT = 200;
     public const int VERTICE_PER_SHADOW = 4;
+    public const int UV_PER_SHADOW = 4;
+    public const int TRIANGLE_PER_SHADOW = 2;
+    public const int VERTICE_PER_TRIANGLE = 3;
     public const int INVALID_SHADOW_ID = -1;
     public const float SHADOW_POSITION_Y = 1;
     public const float DOT_RADIUS = 1.5f;
@@ -27,6 +30,13 @@ public class GuideLines : Component
 
     /// <summary>Dots in use.</summary>
     public int m_ShadowUsegeCount { get; private set; }
+
+    /// <summary>Where the corners of a dot begin in the mesh.</summary>
+    public static int GetVerticeIndexByShadowIndex(int index) => index * VERTICE_PER_SHADOW;
+
+    public static int GetUVIndexByShadowIndex(int index) => index * UV_PER_SHADOW;
+
+    public static int GetTriagleArrayIndexByShadowIndex(int index) => index * TRIANGLE_PER_SHADOW * VERTICE_PER_TRIANGLE;
 
     /// <summary>The lowest free dot; -1 when there is none.</summary>
     public int AllocDot()
@@ -89,7 +99,7 @@ public class GuideLines : Component
         {
             Points = m_vertices,
             Uv = [.. Enumerable.Range(0, SHADOW_COUNT).SelectMany(static _ => _corners)],
-            Triangles = [.. Enumerable.Range(0, SHADOW_COUNT).SelectMany(static dot => _faces.Select(corner => corner + (dot * VERTICE_PER_SHADOW)))],
+            Triangles = [.. Enumerable.Range(0, SHADOW_COUNT).SelectMany(static dot => _faces.Select(corner => corner + GetVerticeIndexByShadowIndex(dot)))],
         };
         var drawn = Owner.Add<MeshDrawable>();
         (drawn.Mesh, drawn.CastsShadow) = (m_mesh, false);
@@ -107,5 +117,5 @@ public class GuideLines : Component
 
     private bool IsUsed(int dot) => (uint)dot < SHADOW_COUNT && m_bShadowUsed[dot];
 
-    private void Place(int dot, params ReadOnlySpan<Vector3> corners) => corners.CopyTo(m_vertices.AsSpan(dot * VERTICE_PER_SHADOW));
+    private void Place(int dot, params ReadOnlySpan<Vector3> corners) => corners.CopyTo(m_vertices.AsSpan(GetVerticeIndexByShadowIndex(dot)));
 }

@@ -17,6 +17,21 @@ public class SYSGlobalBattleSystem : WarSystem
 
     private static SYSGlobalBattleSystem? _instance;
 
+    /// <summary>The two rooms, as those who speak of teams name them.</summary>
+    public uint m_iTeamIDRed => m_iGuildIDRed;
+
+    public uint m_iTeamIDBlue => m_iGuildIDBlue;
+
+    public uint m_iTeamIDWin => m_iGuildIDWin;
+
+    public uint m_iTeamIDLose => m_iGuildIDLose;
+
+    public uint m_iMyTeamID => m_iMyGuildID;
+
+    public uint m_nReqTeamID => m_nReqGuildID;
+
+    public int m_iGlobalTitle => m_iGuildTitle;
+
     protected override EChatMsgType Channel => EChatMsgType.CMT_Team;
 
     public static SYSGlobalBattleSystem Instance() => _instance ??= new SYSGlobalBattleSystem();

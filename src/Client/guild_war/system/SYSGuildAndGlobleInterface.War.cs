@@ -149,7 +149,7 @@ public partial class SYSGuildAndGlobleInterface
     public EGuildType GetGuildType()
     {
         var guilds = SYSGuildBattleSystem.Instance();
-        return isInGuildBattle ? guilds.SideOf(guilds.GuildWarSituation?.guild_id ?? guilds.m_iGuildIDRed)
+        return isInGuildBattle ? (guilds.GuildWarSituation is { } own ? guilds.SideOf(own.guild_id) : EGuildType.EGT_RED)
             : PlayerData.Instance().GetDataObject(DataTypeIndex.DTI_GlobalWarInfo) is null ? EGuildType.EGT_RED : War.GetMySide();
     }
 

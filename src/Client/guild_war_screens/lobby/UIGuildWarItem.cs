@@ -12,6 +12,7 @@ public class UIGuildWarItem : Component
     private const string FxPath = "Fx/UI/Guild/Fx_Ui_sishengshiJiYun";
     private const float BlinksFirst = 2;
     private const float BlinksEvery = 4;
+    private const float BesideTheOther = -82;
 
     [Layout] public UILabel m_kLabTitle;
     [Layout] public UILabel m_kLabState;
@@ -119,6 +120,7 @@ public class UIGuildWarItem : Component
     {
         m_kBtnJoin.SetActive(join);
         m_kBtnEnterBattle.SetActive(enter);
+        m_kBtnJoin.Transform.LocalPosition = m_kBtnJoin.Transform.LocalPosition with { X = enter ? BesideTheOther : 0 };
         CancelCalls(nameof(ShowFx));
         if (enter)
         {

@@ -100,7 +100,9 @@ public class UIGuildWarFinishBattle : Component
 
         var layers = War.GetTired();
         m_kLabMsg.text = ConstString.LanFormat("UI_GlobalBattleNotice02", layers * PenaltyOfALayer) + ConstString.LanFormat("UI_GlobalBattleNotice03", left);
-        if (PriceOf((int)layers) is { } price)
+        var cost = PriceOf((int)layers);
+        m_kBtn02.SetActive(cost is not null);
+        if (cost is { } price)
         {
             m_nPrice = price;
             m_kLabPrice.text = Money < price ? $"{TooDear}{price}[-]" : $"{price}";

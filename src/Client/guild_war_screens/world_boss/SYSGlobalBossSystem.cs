@@ -179,8 +179,15 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
             m_nAllCityAttackTime[(int)city] = time;
         }
 
+        // One that came while the history was asked for is in it too.
+        var line = $"{text}  {GetFormatTime(time)}";
+        if (m_nReportInfo.Contains(line))
+        {
+            return;
+        }
+
         (m_nFirstReport, m_nFirstReportTime) = (text, GetFormatTime(time));
-        m_nReportInfo.Add($"{text}  {m_nFirstReportTime}");
+        m_nReportInfo.Add(line);
         MessageHelper.Broadcast(MessageName.MN_GlobalBossReport);
     }
 
@@ -290,6 +297,13 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
 
     private void AddRank(int place, GameEvent entry)
     {
+        if (entry.intparam is [var below, ..])
+        {
+            // The player's own place, below those that are shown.
+            m_nMySelfRank = below;
+            return;
+        }
+
         if (entry is not { strparam: [var name, var value, ..], uintparam: [var player, var server, ..] })
         {
             DebugEx.LogError("this is a error rankinfo");

@@ -15,11 +15,12 @@ public sealed partial class LocalAccounts : INativeBridge, INamedCalls
     private const string OwnNames = "LocalAccounts";
     private const string LastName = "LocalAccount";
 
-    private static readonly string[] _serverAccounts = ["new", "demo", "early", "barred"];
+    private static readonly string[] _serverAccounts = ["new", "demo", "early", "rival", "barred"];
 
     private readonly LocalFriends _friends = new();
     private readonly Dictionary<string, Func<object?[], object?>> _methods;
     private UILocalAccounts? _view;
+    private string? _own;
     private bool _isWaiting;
 
     public LocalAccounts()
@@ -49,6 +50,9 @@ public sealed partial class LocalAccounts : INativeBridge, INamedCalls
     /// <summary>Logs in next without asking; used once, so that a player can change the account afterwards.</summary>
     public string? Picked { get; set; }
 
+    /// <summary>Another game runs on this machine, most likely as the account used last: this one's player is asked who he is.</summary>
+    public bool IsSecond { get; set; }
+
     /// <summary>Those that players made here, the latest first, and the server's own.</summary>
     public static IEnumerable<string> Names => Prefs.Text(OwnNames).Split('|', StringSplitOptions.RemoveEmptyEntries).Concat(_serverAccounts);
 
@@ -68,7 +72,12 @@ public sealed partial class LocalAccounts : INativeBridge, INamedCalls
             Prefs.Set(OwnNames, $"{name}|{Prefs.Text(OwnNames)}");
         }
 
-        Prefs.Set(LastName, name);
+        _own = name;
+        if (!IsSecond)
+        {
+            Prefs.Set(LastName, name);
+        }
+
         Prefs.Save();
 
         Answer("OnSdkLoginResult", 0, name);
@@ -90,15 +99,20 @@ public sealed partial class LocalAccounts : INativeBridge, INamedCalls
     /// <summary>The player closed the list of accounts.</summary>
     public void Cancel() => Answer("OnSdkLoginResult", 1);
 
-    private static object? LogOut()
+    private object? LogOut()
     {
-        Prefs.Delete(LastName);
+        _own = null;
+        if (!IsSecond)
+        {
+            Prefs.Delete(LastName);
+        }
+
         return Answer("OnSdkLogout", 0);
     }
 
     private object? Ask()
     {
-        var name = Picked ?? Prefs.Text(LastName);
+        var name = Picked ?? _own ?? (IsSecond ? "" : Prefs.Text(LastName));
         Picked = null;
         if (name.Length > 0)
         {

@@ -158,8 +158,7 @@ public class UIPVPGuess : Component
         {
             m_nSelectBet = m_nRound;
             var team = Finals.GetTeamName(m_nSelectTeamID);
-            UIManager.Instance().ShowConfirmAskUI(
-                m_bGuess ? ConstString.LanFormat("GuessQuery", team, stake.nCount) : ConstString.LanFormat("UI_CupTeam_Support_Tip05", team), OnSelectReqOk, null);
+            UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat(m_bGuess ? "GuessQuery" : "UI_CupTeam_Support_Tip05", team, stake.nCount), OnSelectReqOk, null);
         }
     }
 

@@ -59,7 +59,8 @@ public partial class UIManager
     /// <summary>For the button of an activity's reward row; the third value is the activity.</summary>
     public void OnShowStoreUI(int nParam1, int nParam2, List<int> kParamList) => ShowUIByActivity(kParamList[0]);
 
-    public void ShowUIByParams(int nParam1, int nParam2, List<int> kParam) => ShowUI((FULLSCREENUI)nParam1, nParam2, kParam[0]);
+    public void ShowUIByParams(int nParam1, int nParam2, List<int>? kParam) =>
+        ShowUI((FULLSCREENUI)nParam1, nParam2, kParam?.FirstOrDefault() ?? 0);
 
     public void ShowCardShopUI(ECardShopType eType) => ShowUI(FULLSCREENUI.UI_CARD_SHOP, (int)eType, 0);
 

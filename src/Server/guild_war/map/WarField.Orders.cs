@@ -57,8 +57,11 @@ internal sealed partial class WarField
         {
             if (back)
             {
+                // Where he came from, unless it is lost meanwhile.
+                var next = Holds(own.side, own.from) ? own.from
+                    : WarRoads.From(own.to).FirstOrDefault(building => Holds(own.side, building), HomeOf(own.side));
                 (own.from, own.back) = (own.to, 0);
-                March(own, [WarRoads.From(own.to).FirstOrDefault(building => Holds(own.side, building), HomeOf(own.side))]);
+                March(own, [next]);
             }
             else
             {

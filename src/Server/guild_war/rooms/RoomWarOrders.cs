@@ -13,12 +13,19 @@ internal static class RoomWarOrders
     {
         routes.On(CS_REQ_GLOBAL_WAR_INFO, Enter);
         routes.On<CSReqGuildWarAct>(CS_REQ_GLOBAL_WAR_ACT, Act);
-        routes.On(CS_REQ_GLOBAL_WAR_PLAYER_RANKING, SendKills);
-        routes.On<CSReqGlobalWarBattleFeed>(CS_REQ_GLOBAL_WAR_BATTLE_FEED, SendFeed);
+        routes.On(CS_REQ_GLOBAL_WAR_PLAYER_RANKING, static turn => Report(turn, SendKills));
+        routes.On<CSReqGlobalWarBattleFeed>(CS_REQ_GLOBAL_WAR_BATTLE_FEED, static (turn, _) => Report(turn, SendFeed));
         routes.On(CS_REQ_GLOBAL_BUY_BATTLE_COUNT, static turn => Order(turn, static field => field.OrderBattle()));
         routes.On(CS_REQ_GLOBAL_CLEAR_TIRED_LAYER, static turn => Order(turn, static field => field.OrderRefreshment()));
         routes.On<CSReqGuildWarMasterCmd>(CS_REQ_GLOBAL_WAR_MASTER_CMD, static (turn, request) =>
             Order(turn, field => Refusal.Unless(field.OrderFocus((int)request.building_id), "UI_GuildWar_CmdInCD")));
+    }
+
+    /// <summary>The best fighters and what has happened, for somebody whose war ends: he looks at both when it is gone.</summary>
+    public static void SendReports(Turn turn, WarMap map)
+    {
+        SendKills(turn, map);
+        SendFeed(turn, map);
     }
 
     private static RoomWar Own(Turn turn) => RoomWars.Of(turn) ?? throw new Refusal("UI_GuildWar_WatchNotStart");
@@ -88,9 +95,16 @@ internal static class RoomWarOrders
         });
     }
 
-    private static void SendKills(Turn turn)
+    // After the end the game has the last reports already.
+    private static void Report(Turn turn, Action<Turn, WarMap> send)
     {
-        var map = Own(turn).map;
+        if (RoomWars.Of(turn) is { } war)
+        {
+            send(turn, war.map);
+        }
+    }
+
+    private static void SendKills(Turn turn, WarMap map) =>
         turn.Send(SC_GLOBAL_WAR_PLAYER_RANKING, new SCGlobalWarPlayerRanking
         {
             player_id = (uint)turn.Player.Id,
@@ -105,13 +119,12 @@ internal static class RoomWarOrders
                 room_id = row.guild_id,
             }),
         });
-    }
 
-    private static void SendFeed(Turn turn, CSReqGlobalWarBattleFeed request) => turn.Send(SC_GLOBAL_WAR_BATTLE_FEED, new SCGuildWarBattleFeed
+    private static void SendFeed(Turn turn, WarMap map) => turn.Send(SC_GLOBAL_WAR_BATTLE_FEED, new SCGuildWarBattleFeed
     {
-        guild_id_a = request.room_id_a,
-        guild_id_b = request.room_id_b,
-        feeds = Own(turn).map.feed,
+        guild_id_a = (uint)map.sides[0].id,
+        guild_id_b = (uint)map.sides[1].id,
+        feeds = map.feed,
     });
 
     private static GlobalWarPairNode Pair(WarField field, RoomWar war)

@@ -191,6 +191,7 @@ internal static class RoomWars
         Book(turn).wars.Remove(war);
         ToHumans(turn, war, (own, fighter) =>
         {
+            RoomWarOrders.SendReports(own, war.map);
             own.Send(ProtocolType.SC_NOTIFY_GLOBAL_WAR_BATTLE_RLT, new SCGlobalWarNotifyBattleRlt
             {
                 room_id_winner = (uint)war.map.sides[winner].id,

@@ -13,7 +13,7 @@ internal static class CupTeamAddress
 {
     private const int Won = 0, Lost = 1, OnGoing = 2;
 
-    public static WebReply Answer(Turn turn, Dictionary<string, string> form, IPAddress asker)
+    public static WebReply Answer(Turn turn, Dictionary<string, string> form)
     {
         var finals = Cup.Instance.Advance(turn).state.finals;
         var round = Number("rid");
@@ -21,7 +21,7 @@ internal static class CupTeamAddress
         {
             "GETTEAMINFO" => Json(Teams(turn, finals)),
             "GETWINNERINFO" => Json(Winners(finals)),
-            "GETBETHISTORY" => Json(PlaysAt(turn, Number("pid"), asker) ? Bets(finals, Number("pid")) : []),
+            "GETBETHISTORY" => Json(IsAsked(turn, Number("pid"), form) ? Bets(finals, Number("pid")) : []),
             "GETCHALLTIMES" => Json(Challenges(finals, round)),
             "GETDECLARATION" => WebReply.Text(finals.teams.ElementAtOrDefault(Number("tid"))?.note ?? ""),
             "GETBRECORDS" => Json(Records(turn, finals, round, Number("ftid"), Number("ttid"))),
@@ -32,8 +32,9 @@ internal static class CupTeamAddress
         int Number(string field) => int.TryParse(form.GetValueOrDefault(field), out var number) ? number : -1;
     }
 
-    // The question isn't signed, so a player's bets are told only where he is in the game.
-    private static bool PlaysAt(Turn turn, int player, IPAddress asker) => turn.World.Players.Find(player)?.Session?.IsAt(asker) == true;
+    // A player's bets are his own business.
+    private static bool IsAsked(Turn turn, int player, Dictionary<string, string> form) =>
+        turn.World.Players.Find(player)?.Session?.IsKnownBy(form.GetValueOrDefault("mac")) == true;
 
     private static WebReply Json(JsonNode reply) => WebReply.Json(reply.ToJsonString());
 

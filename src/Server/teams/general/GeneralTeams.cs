@@ -13,6 +13,7 @@ internal static class GeneralTeams
     public const int SecondsOfRest = 600;
 
     private const string Ends = "team.ends", Starts = "team.starts", Comes = "team.comes";
+    private const int SecondsAfterRefusal = 60;
     private const int TeamsOfBots = 3;
     private const int HelpersOffered = 8;
     private const int LeastPatience = 7, MostPatience = 11;
@@ -102,7 +103,9 @@ internal static class GeneralTeams
         ],
     };
 
-    private static Dictionary<int, Dictionary<int, int>> Invitations(Turn turn) => turn.World.Documents.Get("generalteams").Part<TeamBook>().invitations;
+    private static TeamBook Book(Turn turn) => turn.World.Documents.Get("generalteams").Part<TeamBook>();
+
+    private static Dictionary<int, Dictionary<int, int>> Invitations(Turn turn) => Book(turn).invitations;
 
     private static TeamRoom Own(Turn turn) => TeamRoom.Of(turn.World, turn.Player) ?? throw new Refusal("Team_None");
 
@@ -248,6 +251,7 @@ internal static class GeneralTeams
         Refusal.Unless(player.Session is not null, "Team_NotHere");
         Refusal.Unless(Limits.Has(player, ELimitIndex.LI_Bandit), "Team_NotYet");
         Refusal.Unless(TeamRoom.Of(turn.World, player) is null, "Team_Elsewhere");
+        Refusal.Unless(!Book(turn).refusals.Exists(said => said.guest == id && said.captain == turn.Player.Id && turn.Now - said.time is >= 0 and < SecondsAfterRefusal), "Team_DeclinedJustNow");
         var invitations = Invitations(turn);
         invitations.TryAdd(id, []);
         var isNew = !invitations[id].ContainsKey(team.Room.id);
@@ -277,6 +281,9 @@ internal static class GeneralTeams
         }
         else if (turn.World.Players.Find(TeamRoom.Find(turn.World, id)?.Captain ?? 0) is { IsBot: false } captain)
         {
+            var refusals = Book(turn).refusals;
+            refusals.RemoveAll(said => turn.Now - said.time >= SecondsAfterRefusal);
+            refusals.Add(new Refused { guest = turn.Player.Id, captain = captain.Id, time = turn.Now });
             turn.For(captain).Event(EGameEvent.GE_PopMessageBox, [], ["Team_Declined"]);
         }
     }
@@ -365,5 +372,15 @@ internal static class GeneralTeams
     {
         /// <summary>By player, then by team: the seat that is kept in mind for him.</summary>
         public Dictionary<int, Dictionary<int, int>> invitations = [];
+
+        /// <summary>The latest: nobody is asked again at once.</summary>
+        public List<Refused> refusals = [];
+    }
+
+    private sealed class Refused
+    {
+        public int guest;
+        public int captain;
+        public long time;
     }
 }

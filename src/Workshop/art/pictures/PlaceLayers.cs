@@ -28,6 +28,7 @@ public static class PlaceLayers
         ["model"] = layer => Miniature.Paint(layer.Canvas, layer.Word(0), layer.Box.MidX, layer.Box.Top + layer.Size * .82f, layer.Size),
         ["dusk"] = layer => KeyArt.Dusk(layer.Canvas, layer.Box, layer.Number("sun", .66f)),
         ["scene"] = Scene,
+        ["framed"] = Framed,
         ["chart"] = layer => InkWash.Chart(layer.Canvas, layer.Box),
         ["bossland"] = BossLand.Paint,
         ["bosscity"] = BossLand.City,
@@ -78,6 +79,19 @@ public static class PlaceLayers
         {
             Rim(c, frame, 3);
         }
+    }
+
+    /// <summary>Puts the frame of a landscape around all that was painted so far, and cuts off what stands out of it.</summary>
+    static void Framed(Layer layer)
+    {
+        var canvas = layer.Canvas;
+        using var frame = Cut(Inset(layer.Box, 4), 12);
+        using var rubber = new SKPaint { BlendMode = SKBlendMode.Clear };
+        canvas.Save();
+        canvas.ClipPath(frame, SKClipOperation.Difference, true);
+        canvas.DrawRect(layer.Box, rubber);
+        canvas.Restore();
+        Rim(canvas, frame, 3);
     }
 
     /// <summary>One soldier of an arm as the battlefield shows him.</summary>
