@@ -292,6 +292,11 @@ public partial class SYSCupCountrySystem
     {
         if (news.intparam is [var season, var stage, var date, var now])
         {
+            if (stage < m_countryData.m_kStageID)
+            {
+                ForgetLastSeason();
+            }
+
             updateSeasonInfo(season, stage, date, now);
             MessageHelper.Broadcast(MN_CC_SeasonSwitch);
         }

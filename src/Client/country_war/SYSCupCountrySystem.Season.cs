@@ -69,4 +69,13 @@ public partial class SYSCupCountrySystem
             MessageHelper.Broadcast(MessageName.MN_CupCountryRefreshProtect, true);
         }
     }
+
+    // Whoever waits on the map for the next season takes only himself and its cities along.
+    private void ForgetLastSeason()
+    {
+        m_MoveTeamDict.Clear();
+        m_kListRaoxi = [];
+        (m_winFaction, m_rewardInfo, m_kAutoBingliData) = (0, null, null);
+        (m_lSituationChanges, m_kPrebattleData, kHarassingEvent, KillerName) = (null, null, null, "");
+    }
 }

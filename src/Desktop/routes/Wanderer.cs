@@ -29,6 +29,7 @@ internal sealed class Wanderer(ErrorWatch errors, int seed)
 
     private readonly Random _random = new(seed);
     private readonly Queue<string> _acts = [];
+    private readonly Dictionary<string, int> _taps = [];
     private readonly SortedDictionary<string, int> _places = new(StringComparer.Ordinal);
     private string _lastTap = "";
     private float _lastTapped;
@@ -118,12 +119,16 @@ internal sealed class Wanderer(ErrorWatch errors, int seed)
     private void Tap()
     {
         var areas = Scenes.All<BoxCollider>().Where(static area => area.Enabled && area.Owner.ActiveInScene).ToArray();
-        for (int tried = 0; tried < MostTries && areas.Length > 0; tried++)
+        _random.Shuffle(areas);
+
+        // Half the time he is curious: without that he would hardly get beyond the first page of anything.
+        var isCurious = _random.Next(2) == 0;
+        foreach (var area in areas.Select(static area => area.Owner).OrderBy(area => isCurious ? _taps.GetValueOrDefault(NameOf(area)) : 0).Take(MostTries))
         {
-            var area = _random.GetItems(areas, 1)[0].Owner;
             if (!EndsGame(area) && UIFinger.Tap(area) is null)
             {
-                var name = area.Transform.Parent?.Owner is { } above ? $"{above.Name}/{area.Name}" : area.Name;
+                var name = NameOf(area);
+                _taps[name] = _taps.GetValueOrDefault(name) + 1;
                 _onOneThing = name == _lastTap ? _onOneThing + 1 : 0;
                 _away = IsInCity ? 0 : _away + 1;
                 (_lastTap, _lastTapped) = (name, FrameTime.RealNow);
@@ -132,6 +137,8 @@ internal sealed class Wanderer(ErrorWatch errors, int seed)
             }
         }
     }
+
+    private static string NameOf(SceneObject area) => area.Transform.Parent?.Owner is { } above ? $"{above.Name}/{area.Name}" : area.Name;
 
     /// <summary>He has more to do.</summary>
     private static bool EndsGame(SceneObject button) =>

@@ -111,13 +111,34 @@ internal static class Camps
 
     private static void Storm(Theatre war, CCCity city)
     {
-        var (before, friends) = (city.faction, war.State.soldiers.Values.Where(man => man.own?.camp == city.csvID && !man.own.isRobber).ToList());
-        var siege = Conquests.Raid(war, city, (city.shanzei * CountryWar.Rules.nShanzeiOneBl) + city.szPlayerBingli, friends);
-        var won = city.faction == CountryWarRules.Robbers;
+        var before = city.faction;
+        var siege = Conquests.Raid(war, city, (city.shanzei * CountryWar.Rules.nShanzeiOneBl) + city.szPlayerBingli, FriendsAt(war, city));
+        var friends = BreakUp(war, city);
+        war.Tell(ProtocolType.CC_DISBAND_TEAM, new CCDisbandTeam { teamId = -city.csvID, city = war.Show(city), reason = 2, preCityFaction = before });
+        war.TellOf(city);
+        Conquests.ShowTo(war, siege);
+        friends.ForEach(man => war.SendOwn(man));
+    }
+
+    /// <summary>
+    /// Ends the camp at a city. Who had joined it is one of the robbers now, if they hold the city; the others are free
+    /// to look for a new camp, and are answered.
+    /// </summary>
+    public static List<Soldier> BreakUp(Theatre war, CCCity city)
+    {
+        var (won, friends) = (city.faction == CountryWarRules.Robbers, FriendsAt(war, city));
         (city.shanzei, city.szPlayerBingli, city.gatherEndTime, city.nextAttckTime, city.szAttackEndTime) = (0, 0, 0, 0, 0);
-        foreach (var country in war.State.countries.Values)
+        foreach (var (id, country) in war.State.countries)
         {
-            country.allies.Remove(city.csvID);
+            if (country.allies.Remove(city.csvID))
+            {
+                Officers.TellAll(war, id);
+            }
+        }
+
+        foreach (var team in friends.Select(war.TeamOf).OfType<WarTeam>().Distinct().ToList())
+        {
+            WarTeams.Dissolve(war, team);
         }
 
         foreach (var friend in friends)
@@ -131,10 +152,11 @@ internal static class Camps
             }
         }
 
-        war.Tell(ProtocolType.CC_DISBAND_TEAM, new CCDisbandTeam { teamId = -city.csvID, city = war.Show(city), reason = 2, preCityFaction = before });
-        war.TellOf(city);
-        Conquests.ShowTo(war, siege);
+        return won ? [] : friends;
     }
+
+    private static List<Soldier> FriendsAt(Theatre war, CCCity city) =>
+        [.. war.State.soldiers.Values.Where(man => man.own is { isRobber: false } own && own.camp == city.csvID)];
 
     private static CCCity Gathering(Theatre war, int id)
     {
@@ -163,14 +185,10 @@ internal static class Camps
         var lost = Math.Min(troops, (int)(robbers * (0.3 + (0.2 * chance.NextDouble()))));
         (city.shanzei, me.troops) = (before - beaten, me.troops - lost);
         var merit = Conquests.Reward(war, me, beaten * MeritOfARobber * 10);
-        if (city.shanzei == 0)
-        {
-            (city.gatherEndTime, city.szPlayerBingli) = (0, 0);
-        }
-
+        var friends = city.shanzei == 0 ? BreakUp(war, city) : [];
         war.Reply(ProtocolType.CC_ATTACK_SZ, Attacked, (before - beaten) * one, before * one, lost, merit, city.csvID, 0);
         war.TellOf(city);
-        war.SendOwn(me);
+        friends.Append(me).ToList().ForEach(man => war.SendOwn(man));
     }
 
     private static void Assist(Theatre war, GameEvent request)
@@ -197,10 +215,10 @@ internal static class Camps
         country.allies.Add(city.csvID);
         var merit = Conquests.Reward(war, me, CountryWar.Rules.nAllyShanzeiReward);
 
-        // The client adds the merit itself, so its own record comes after that.
+        // The camp's mark is drawn by what is known of the allies. The client adds the merit itself, so its own record comes after that.
+        Officers.TellAll(war, me.country);
         war.Tell(ProtocolType.CC_SHANZEI_ALLY, me.id, city.csvID, merit);
         war.SendOwn(me);
-        Officers.TellAll(war, me.country);
     }
 
     private static void Join(Theatre war, GameEvent request)
@@ -210,6 +228,7 @@ internal static class Camps
         Assets.Pay(war.Turn, ERewardType.RT_Money, CountryWar.Rules.nJoinShanzeiCost);
         Assets.Send(war.Turn);
         Enter(war, me, city, JoinedCamp);
+        war.TellOf(city);
         war.Reply(ProtocolType.CC_SHANZEI_JOIN);
     }
 
@@ -235,8 +254,10 @@ internal static class Camps
         Refusal.Unless(!war.CitiesOf(soldier.country).Any(), Refusal.NotAllowed);
     }
 
+    // A camp alone seldom takes a city: who joins it brings men along.
     private static void Enter(Theatre war, Soldier soldier, CCCity city, int source)
     {
+        city.shanzei += Power.Rank(war.PlayerOf(soldier))?.nJoinShanzeiAddCount ?? 0;
         (soldier.own!.camp, soldier.troops) = (city.csvID, Math.Max(soldier.troops, war.MostTroops(soldier)));
         Supplies.Add(soldier, CountryWar.Rules.arrBookJoinShanzeiReward);
         war.SendOwn(soldier, source);

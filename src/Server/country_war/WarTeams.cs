@@ -110,6 +110,12 @@ internal static class WarTeams
 
         var siege = Conquests.Attack(war, team, city);
         Remove(war, team);
+        if (city is { faction: CountryWarRules.Robbers, shanzei: > 0 })
+        {
+            // Some of them were faster than their camp.
+            Camps.BreakUp(war, city);
+        }
+
         war.Tell(ProtocolType.CC_DISBAND_TEAM, new CCDisbandTeam { teamId = id, city = war.Show(city), reason = Fought, preCityFaction = before });
 
         // The battle is shown between the news of the city and that of the players, who then see what has changed.

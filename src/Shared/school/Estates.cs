@@ -26,8 +26,7 @@ public static class Estates
     /// <param name="activity">The factor of an activity, else 1.</param>
     public static int SearchPrice(int successes, int powerLevel, int guildLevel, float activity)
     {
-        var prices = CSVResProductFight.Instance();
-        var factor = (prices.GetItem(successes) ?? prices.GetItem(prices.m_kItems.Count - 1))?.fParam ?? 1;
+        var factor = CSVResProductFight.Instance().FactorOf(successes);
         float amount = CSVZhanliLevel.Instance().GetItem(powerLevel)?.nResAttack ?? 0;
         var saved = guildLevel == 0 ? 0 : CSVGuildTech.Instance().GetItem(guildLevel)?.nPlunderPercentCount ?? 0;
         return (int)((Percent - saved) / Percent * (activity * (factor * amount)));

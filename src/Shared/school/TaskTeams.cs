@@ -11,7 +11,10 @@ public static class TaskTeams
 {
     public const int Most = 5;
     public const int AtOnce = 3;
-    public const int MostConditions = 20;
+    public const int MostConditions = (int)EResTaskCommonDef.RPT_MAX_COND_NUM;
+
+    /// <summary>Where the first condition stands in a map.</summary>
+    public const int FirstCondition = (int)EResTaskCommonDef.RPT_MIN_COND_NUM;
 
     /// <summary>The map of twenty met conditions.</summary>
     public const int Everything = 0x1FFFFE;
@@ -40,7 +43,7 @@ public static class TaskTeams
         var (best, place) = (0, 0);
         foreach (var (index, id) in CSVResProductTask.Instance().ConditionsOf(task).Index())
         {
-            if ((map & (1 << (index + 1))) != 0 || CSVResProductTaskCondition.Instance().GetItem(id) is not { } condition
+            if ((map & (1 << (index + FirstCondition))) != 0 || CSVResProductTaskCondition.Instance().GetItem(id) is not { } condition
                 || condition.nType != (int)type)
             {
                 continue;
@@ -49,11 +52,11 @@ public static class TaskTeams
             var wanted = CellNumbers.All(condition.strValue);
             if (type is ERTCT_Zhanli or ERTCT_Quality)
             {
-                (best, place) = value >= wanted.At(0) && wanted.At(0) > best ? (wanted[0], index + 1) : (best, place);
+                (best, place) = value >= wanted.At(0) && wanted.At(0) > best ? (wanted[0], index + FirstCondition) : (best, place);
             }
             else if (wanted.Contains(value))
             {
-                map |= 1 << (index + 1);
+                map |= 1 << (index + FirstCondition);
                 return true;
             }
         }

@@ -129,6 +129,15 @@ public sealed class WarPanelTests : WarMapTest
         Assert.Equal((true, "Claim"), (rows[0].m_kBtnReceive.ActiveInScene, rows[0].m_kLbReceive.text));
         Receive(ProtocolType.CC_EVENT_REWARD + 3, new GameEvent { intparam = [1] });
         Assert.Equal(("Claimed", true), (rows[0].m_kLbReceive.text, rows[0].m_kReceivedTex.Active));
+
+        // A raid's story covers the events while they change.
+        Settle();
+        Receive(ProtocolType.CC_RAO_XI_TALK + 3, new GameEvent { intparam = [1, 1, 2, 3] });
+        Receive(ProtocolType.CC_QUERY_EVENT + 3, new GameEvent { intparam = [1, 2, 0, 2, 2, 0, 3, 1, 0], uintparam = [5, 6] });
+        Settle();
+        Receive(ProtocolType.CC_RAO_XI_TALK + 3, new GameEvent { intparam = [0] });
+        Settle();
+        Assert.Equal([false, false, true], rows.Select(static row => row.IsOpen));
     }
 
     [Fact]

@@ -145,6 +145,18 @@ public sealed class WarScreenTests : WarMapTest
         Assert.Equal((favourite, "You have voted"), (War.GetToplist()!.topItems!.Find(static man => man.playerID == War.getMyselfInfo()!.voteTarget)!.playername, screen.m_kLabVote.text));
     }
 
+    [Fact]
+    public void WhoeverWaitsForTheNextSeasonMarchesInItFreely()
+    {
+        Enter("end");
+        Assert.True(War.getWinFaction() > 0);
+        War.m_MoveTeamDict[1] = new CCMoveTeam { teamId = 1, players = [War.getMyselfInfo()!] };
+        Command("phase countries election");
+        Command("phase countries war");
+        Settle();
+        Assert.Equal((CCState.CC_T_STA_BATTLE, 0, null), (War.getSeasonState(), War.getWinFaction(), War.findSelfTeam()));
+    }
+
     [Theory]
     [InlineData("attack")]
     [InlineData("defend")]

@@ -128,6 +128,18 @@ public sealed class RuneScreenTests : MainScreenTest
         Assert.True(panel.m_kObjTarget.Active);
         Assert.Equal(target, panel.GetRuneInfo(UIRuneSmriti.ERuneSelectType.ERST_Target)?.Guid);
 
+        // Another window cuts the show short; nothing of it is left in the way.
+        panel.m_kCollider.Owner.SetActive(true);
+        Runes.IncreaseDirtyFlag(ItemDataTypeIndex.IDTI_RuneSmritiSuccess);
+        Tick(10, 0.1f);
+        Assert.False(panel.m_kObjTarget.Active);
+        Manager.ShowUI(FULLSCREENUI.UI_School, 0, 0);
+        Settle();
+        Assert.False(panel.Owner.ActiveInScene);
+        Manager.CloseUI(FULLSCREENUI.UI_School);
+        Settle();
+        Assert.Equal((true, true, false), (panel.Owner.ActiveInScene, panel.m_kObjTarget.Active, panel.m_kCollider.Owner.Active));
+
         int Value(int guid) => Runes.GetOneRune(guid)!.SecondAttr.get_value(key);
     }
 

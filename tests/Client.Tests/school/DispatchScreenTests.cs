@@ -1,6 +1,7 @@
 using Client.Tests.card_screens;
 using Engine;
 using Shared;
+using velmorprotocol;
 using Xunit;
 
 namespace Client.Tests.school;
@@ -58,6 +59,19 @@ public sealed class DispatchScreenTests : CardScreenTest
         }
 
         Assert.Equal(2, turns.Count);
+    }
+
+    [Fact]
+    public void WhenTheLastComesHomeTheMapsAreEmpty()
+    {
+        var window = OpenMaps();
+        TapAndSettle("m_kEvent");
+        Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO, new SCAccreditCardInfo());
+        Settle();
+        Assert.Empty(Walkers());
+        Assert.False(window.m_kEvent.Active);
+        Assert.True(window.m_kEventPanel.m_kObjNone.ActiveInScene);
+        Assert.Empty(window.m_kEventPanel.Owner.GetAllBelow<UIDispatchEventListItem>(false));
     }
 
     [Fact]

@@ -195,6 +195,62 @@ public sealed class CountryWarTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverJoinsARobbersCampSharesItsLot()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        using var early = GameClient.Enter(_host, "early");
+        demo.Command("phase countries war");
+        Join(demo);
+        demo.Command("fall");
+        demo.CatchUp();
+        var camp = 0;
+        _host.As(demo, turn => camp = Theatre.Of(turn).State.cities.Values.First(city => city.faction != Theatre.Of(turn).Me.country).csvID);
+        Enlist();
+
+        // The city's people beat the robbers: their friend is free to look for others.
+        _host.As(early, turn =>
+        {
+            var war = Theatre.Of(turn);
+            var defender = Muster.Enlist(war, turn.Player);
+            (defender.country, defender.city, defender.troops) = (war.City(camp).faction, camp, 100_000);
+            war.City(camp).shanzei = 1;
+        });
+        early.Send(CC_ATTACK_SZ, 50_000);
+        early.Wait(Answer(CC_ATTACK_SZ));
+        demo.CatchUp();
+        Assert.Equal(0, demo.Last<CCPlayer>(Answer(CC_SYNC_PLAYER)).joinShanzeiCity);
+
+        // He takes the city before the robbers come: he is one of them now, and nobody comes any more.
+        Enlist();
+        _host.As(demo, turn =>
+        {
+            var (war, me) = (Theatre.Of(turn), Theatre.Of(turn).Me);
+            war.State.soldiers.Values.Where(man => man.city == camp).ToList().ForEach(man => man.city = 0);
+            (war.City(camp).chengfang, me.troops) = (1, 1_000_000);
+            var team = WarTeams.Open(war, me, camp, least: 0);
+            WarTeams.Add(team, me);
+            (team.leaves, team.arrives) = (war.Now, war.Now);
+            WarTeams.Arrive(war, team.id);
+        });
+        demo.CatchUp();
+        var robber = demo.Last<CCPlayer>(Answer(CC_SYNC_PLAYER));
+        Assert.Equal((CountryWarRules.Robbers, true, camp), (robber.faction, robber.isJoinedShanzei, robber.city));
+        Assert.Equal(0, Join(demo).citys!.Find(city => city.csvID == camp)!.shanzei);
+
+        void Enlist()
+        {
+            demo.Command($"robbers {camp}");
+            demo.Send(CC_SHANZEI_JOIN, camp);
+            demo.CatchUp();
+            Assert.Equal(camp, demo.Last<CCPlayer>(Answer(CC_SYNC_PLAYER)).joinShanzeiCity);
+
+            // He brought men along.
+            _host.As(demo, turn => Assert.True(
+                Theatre.Of(turn).City(camp).shanzei > CSVCupCountryCitys.Instance().GetItem(camp)!.nShanzeiGatheredCount));
+        }
+    }
+
+    [Fact]
     public void AHumansCityIsRaidedOnceInAWar()
     {
         // In this hour his country is the weak one, and would have no city left to raid.

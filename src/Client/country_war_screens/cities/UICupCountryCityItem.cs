@@ -138,7 +138,7 @@ public partial class UICupCountryCityItem : Component
         m_kSpSummaryChengFangBar.Sprite = isOwn ? "ProgressBarFg_troops" : "ProgressBarFg_troops02";
         if (isOwn)
         {
-            m_kLabMove.text = ConstString.Lan(IsShanZeiMove() ? "UI_CupCountry_Notice57" : "UI_CupCountryNotice36");
+            ShowMove();
             ShowFigures(row, city.chengfang, city.totalZhanli, city.playerCnt, true);
         }
         else
@@ -174,6 +174,7 @@ public partial class UICupCountryCityItem : Component
         if (isOwn)
         {
             m_kBtnMove.SetActive(me.city != m_cityID);
+            ShowMove();
         }
 
         m_kParticularPanel.SetActive(true);
@@ -254,6 +255,9 @@ public partial class UICupCountryCityItem : Component
             WarUI.KeepInView(m_kParticularPanel);
         }
     }
+
+    // It depends on where the player is now.
+    private void ShowMove() => m_kLabMove.text = ConstString.Lan(IsShanZeiMove() ? "UI_CupCountry_Notice57" : "UI_CupCountryNotice36");
 
     private static string Titled(string key, string value) => ConstString.Lan(key) + value;
 

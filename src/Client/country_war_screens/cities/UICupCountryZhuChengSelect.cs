@@ -66,11 +66,17 @@ public class UICupCountryZhuChengSelect : Component
         ShowChoice();
     }
 
+    public void OnBuyByRes0(SceneObject go) => Choose(E_CC_RES_TIE);
+
+    public void OnBuyByRes1(SceneObject go) => Choose(E_CC_RES_MU);
+
+    public void OnBuyByRes2(SceneObject go) => Choose(E_CC_RES_SHI);
+
     protected override void OnFirstFrame()
     {
-        foreach (var (resource, button) in m_kUsedRes.Index())
+        foreach (var (button, choose) in m_kUsedRes.Zip(new TouchListener.VoidDelegate[] { OnBuyByRes0, OnBuyByRes1, OnBuyByRes2 }))
         {
-            UIEventListener.Get(button).onClick = _ => Choose((eCCResType)resource);
+            UIEventListener.Get(button).onClick = choose;
         }
 
         _held = [new HeldButton(m_kBtnAdd, Add), new HeldButton(m_kBtnMinus, Minus)];

@@ -50,9 +50,18 @@ public class UICupCountryZhuJun : Component
         ShowLimit();
     }
 
-    public void OnAdd() => ChangeCount(m_nZhujunCount < m_nMaxZhujunCount ? 1 : 0);
+    public void OnAdd() => OnChangeCount(m_kBtnAdd);
 
-    public void OnDel() => ChangeCount(m_nZhujunCount >= 2 ? -1 : 0);
+    public void OnDel() => OnChangeCount(m_kBtnDel);
+
+    /// <summary>Once there is one, there is always at least one.</summary>
+    public void OnChangeCount(SceneObject button)
+    {
+        m_nZhujunCount += button == m_kBtnAdd
+            ? m_nZhujunCount < m_nMaxZhujunCount ? 1 : 0
+            : m_nZhujunCount >= 2 ? -1 : 0;
+        ShowCount();
+    }
 
     public void OnValueChange()
     {
@@ -77,12 +86,6 @@ public class UICupCountryZhuJun : Component
     }
 
     protected override void OnEveryFrame() => Array.ForEach(_held, static button => button.Update());
-
-    private void ChangeCount(int by)
-    {
-        m_nZhujunCount += by;
-        ShowCount();
-    }
 
     private void ShowCount()
     {

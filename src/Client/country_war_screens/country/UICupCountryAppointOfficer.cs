@@ -27,13 +27,15 @@ public class UICupCountryAppointOfficer : Component
         RefreshUI();
     }
 
+    public void UpdateDataTop() => RefreshUI();
+
     public static string TitleOf(int office) => CSVCupCountryOffice.Instance().GetItem(office)?.strOfficeTitle ?? "";
 
     protected override void OnCreated()
     {
         UIEventListener.Get(m_kClosePanel).onClick = _ => Owner.SetActive(false);
         m_kLabBottom.text = ConstString.Lan("UI_CupCountry_Notice108");
-        this.Listen(MessageName.MN_CC_TopDataUpdate, RefreshUI);
+        this.Listen(MessageName.MN_CC_TopDataUpdate, UpdateDataTop);
     }
 
     private void RefreshUI()

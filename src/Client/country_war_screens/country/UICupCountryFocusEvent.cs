@@ -30,9 +30,13 @@ public class UICupCountryFocusEvent : Component
 
     public void SetData(int eventType) => m_nEventType = eventType;
 
+    public void UpdateInitFocusEvent() => InitDetails();
+
+    public void UpdateDailyEventMessage() => InitDetails();
+
     public void InitDetails()
     {
-        if (!Owner.Active)
+        if (!Owner.ActiveInScene)
         {
             return;
         }
@@ -79,11 +83,20 @@ public class UICupCountryFocusEvent : Component
         }
     }
 
+    /// <summary>News that came while another window covered this one.</summary>
+    protected override void OnSwitchedOn()
+    {
+        if (kList.Count > 0)
+        {
+            InitDetails();
+        }
+    }
+
     protected override void OnFirstFrame()
     {
-        this.Listen(MessageName.MN_CC_INITFOUCUSEVENT, InitDetails);
+        this.Listen(MessageName.MN_CC_INITFOUCUSEVENT, UpdateInitFocusEvent);
         this.Listen<int>(MessageName.MN_CC_FOCUSEVENTRECEIVED, onReceived);
-        this.Listen(MessageName.MN_CC_DailyEventMessage, InitDetails);
+        this.Listen(MessageName.MN_CC_DailyEventMessage, UpdateDailyEventMessage);
         UIEventListener.Get(m_kBtnClose).onClick = _ => Owner.SetActive(false);
         InitDetails();
     }

@@ -91,6 +91,8 @@ public class UICupCountryFocusEventItem : Component
         m_kCCEvent.ShowDetail(m_nIndex, opens ? m_ItemExpandLength : -m_ItemExpandLength);
     }
 
+    public void OnClickReceive(SceneObject go) => SYSCupCountrySystem.Instance().ReqReceiveEventReward(m_eventID);
+
     public void Received()
     {
         if (m_kRewardsPanel.Active)
@@ -103,6 +105,6 @@ public class UICupCountryFocusEventItem : Component
     protected override void OnCreated()
     {
         m_giftItemPos = Array.ConvertAll(m_kGiftObj, static reward => reward.Transform.LocalPosition);
-        UIEventListener.Get(m_kBtnReceive).onClick = _ => SYSCupCountrySystem.Instance().ReqReceiveEventReward(m_eventID);
+        UIEventListener.Get(m_kBtnReceive).onClick = OnClickReceive;
     }
 }

@@ -63,6 +63,7 @@ public class UICupCountryInternalAffairs : Component
     private void RefreshUI()
     {
         var isCountry = m_eShowType == ECCInternalAffairsShowType.EST_CountryInfo;
+        m_kPanelEvent.SetData((int)m_eShowType);
         m_kPanelCountryInfo.SetActive(isCountry);
         m_kPanelEvent.Owner.SetActive(!isCountry);
         if (isCountry)
@@ -70,7 +71,6 @@ public class UICupCountryInternalAffairs : Component
             return;
         }
 
-        m_kPanelEvent.SetData((int)m_eShowType);
         if (m_eShowType == ECCInternalAffairsShowType.EST_CCActivity)
         {
             War.ReqFocusEventInfo();

@@ -55,6 +55,10 @@ public class UICupCountryRank : Component
 
     public void OnClose(SceneObject go) => UIManager.Instance().CloseUI(FULLSCREENUI.UI_CupCountry_Rank);
 
+    public void HideList() => m_kListItem.ForEach(static row => row.Owner.SetActive(false));
+
+    public void UpdateDataTop() => RefreshUI();
+
     public void RefreshUI()
     {
         // Other windows ask for lists too.
@@ -81,7 +85,7 @@ public class UICupCountryRank : Component
         m_kItem.Owner.SetActive(false);
         Array.ForEach(m_kListBtnTitle, tab => UIEventListener.Get(tab).onClick = ChangeType);
         UIEventListener.Get(m_kBtnClose).onClick = OnClose;
-        this.Listen(MessageName.MN_CC_TopDataUpdate, RefreshUI);
+        this.Listen(MessageName.MN_CC_TopDataUpdate, UpdateDataTop);
         War.ReqToplist(m_eType);
     }
 

@@ -55,10 +55,10 @@ public partial class UICupCountry
         Bind(m_kBtnDefendTag, _ => BeginTag(ECCTT_DEFEND));
         Bind(m_kBtnWithdrawDefendTag, _ => BeginTag(ECCTT_WITHDRAWDEFEND));
         UIEventListener.Get(m_kBtnShowResourceTip).onPress = OnPressGDP;
-        foreach (var (buff, button) in new[] { m_kBtnBuff1, m_kBtnBuff2, m_kBtnBuff3, m_kBtnBuff4 }.Index())
-        {
-            UIEventListener.Get(button).onPress = (go, pressed) => setBuffTips(go, War.GetBuffDescription(buff), pressed);
-        }
+        UIEventListener.Get(m_kBtnBuff1).onPress = OnClickBuff1;
+        UIEventListener.Get(m_kBtnBuff2).onPress = OnClickBuff2;
+        UIEventListener.Get(m_kBtnBuff3).onPress = OnClickBuff3;
+        UIEventListener.Get(m_kBtnBuff4).onPress = OnClickBuff4;
     }
 
     private void SetIcons()

@@ -82,6 +82,14 @@ public partial class UICupCountry
         }
     }
 
+    public void OnClickBuff1(SceneObject go, bool press) => setBuffTips(go, War.GetBuffDescription(0), press);
+
+    public void OnClickBuff2(SceneObject go, bool press) => setBuffTips(go, War.GetBuffDescription(1), press);
+
+    public void OnClickBuff3(SceneObject go, bool press) => setBuffTips(go, War.GetBuffDescription(2), press);
+
+    public void OnClickBuff4(SceneObject go, bool press) => setBuffTips(go, War.GetBuffDescription(3), press);
+
     public void setBuffTips(SceneObject button, string text, bool show)
     {
         m_kBuffTipPanel.SetActive(show);

@@ -94,7 +94,9 @@ public class UICupCountryEventChoiceItem : Component
         return [.. (cost ?? "").Split(' '), answer ?? ""];
     }
 
-    protected void OnClick()
+    protected void OnClick() => OnDoFinishEvent();
+
+    public void OnDoFinishEvent()
     {
         m_kObjSelected.SetActive(false);
         if (m_nCostNum < 1)

@@ -30,14 +30,18 @@ public class UICupCountryJoinShanZei : Component
         m_kGrid.Reposition();
     }
 
+    public void OnShanZeiFactionInfo() => RefreshUI();
+
+    public void OnSelfInfo() => RefreshUI();
+
     public void OnClose(SceneObject go) => UIManager.Instance().CloseUI(FULLSCREENUI.UI_CupCountry_JoinShanZei);
 
     protected override void OnCreated()
     {
         m_kJoinShanZeiItem.Owner.SetActive(false);
         War.SendShanZeiFactionInfoQuery();
-        this.Listen(MessageName.MN_CC_ShanZeiFactionInfo, RefreshUI);
-        this.Listen(MessageName.MN_CC_UpdateSelfInfo, RefreshUI);
+        this.Listen(MessageName.MN_CC_ShanZeiFactionInfo, OnShanZeiFactionInfo);
+        this.Listen(MessageName.MN_CC_UpdateSelfInfo, OnSelfInfo);
         UIEventListener.Get(m_kBackgroud).onClick = OnClose;
         m_kLabExplain.text = ConstString.Lan("UI_CupCountry_Text15");
     }

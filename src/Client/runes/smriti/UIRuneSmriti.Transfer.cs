@@ -23,6 +23,12 @@ public partial class UIRuneSmriti
     private SceneObject? m_kFxSuccess;
     private SceneObject? m_kFxSuccessAttr;
 
+    /// <summary>How the show that runs ends.</summary>
+    private Action? _end;
+
+    /// <summary>A window over this one has cut the show short.</summary>
+    protected override void OnSwitchedOn() => _end?.Invoke();
+
     protected override void OnEveryFrame()
     {
         var (success, failure) = (Runes.GetDataDirtyFlag(IDTI_RuneSmritiSuccess), Runes.GetDataDirtyFlag(IDTI_RuneSmritiFail));
@@ -91,7 +97,7 @@ public partial class UIRuneSmriti
 
     private IEnumerator ShowSuccess()
     {
-        bClickHide = false;
+        (bClickHide, _end) = (false, EndSuccess);
         SetRune(m_nTargetGuid, ERST_Target);
         yield return new WaitSeconds(0.3f);
         AudioPlayer.Play(AUDIO_TYPE.AT_Smriti, "Audio/UIAudio/Smriti01", false, 1, null);
@@ -108,7 +114,7 @@ public partial class UIRuneSmriti
 
         Replay(m_kFxSuccessAttr);
         yield return new WaitSeconds(1);
-        bClickHide = true;
+        (bClickHide, _end) = (true, null);
     }
 
     // The target comes forward; the row that changes is still empty.
@@ -150,12 +156,15 @@ public partial class UIRuneSmriti
 
     private void OnColliderClick()
     {
-        if (!bClickHide)
+        if (bClickHide)
         {
-            return;
+            EndSuccess();
         }
+    }
 
-        bClickHide = false;
+    private void EndSuccess()
+    {
+        (bClickHide, _end) = (false, null);
         Scenes.Destroy(kTargetClone);
         m_kObjTarget.SetActive(true);
         ShowBlocker(false);
@@ -165,6 +174,7 @@ public partial class UIRuneSmriti
 
     private IEnumerator ShowFailure()
     {
+        _end = EndFailure;
         m_kConsumeAnimator.Enabled = true;
         m_kConsumeAnimator.Stop();
         m_kConsumeAnimator.Play(ConsumeClip);
@@ -174,6 +184,12 @@ public partial class UIRuneSmriti
             row.PlayAnimator(true);
         }
 
+        EndFailure();
+    }
+
+    private void EndFailure()
+    {
+        _end = null;
         ChooseTargetAgain();
         ShowBlocker(false);
         SYSInfoSystem.ToastKey("UI_Rune_Operation_Tip24");

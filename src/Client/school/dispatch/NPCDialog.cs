@@ -39,6 +39,9 @@ public class NPCDialog : Component
         }
     }
 
+    /// <summary>A walker who was out of sight for a moment still falls silent.</summary>
+    protected override void OnSwitchedOn() => RunRoutine(nameof(Clock));
+
     public void HideDialog()
     {
         StopRoutines(nameof(Clock));

@@ -17,6 +17,7 @@ public partial class SysDispatch : Singleton<SysDispatch>
     private const int NotNow = (int)AccreditError.NOT_IN_ACCREDIT_OPEN_TIME;
     private const int Success = (int)AccreditError.ACCREDIT_SUCCESS;
 
+    private readonly Dictionary<int, List<Vector3>> _eventPlaces = [];
     private SCAccreditCardInfo? kAccCardInfo;
     private SCAccreditEventList? kEventList;
     private int m_nActionPoint;
@@ -37,6 +38,19 @@ public partial class SysDispatch : Singleton<SysDispatch>
         messages.RegeditEventFunc((int)EGameEvent.GE_GET_ACTION_POINT, OnRecDispatchActionPoint);
         messages.RegeditEventFunc((int)EGameEvent.GE_GET_RENOWN, OnRecRenown);
         messages.RegeditMsgFunc((int)SC_COMPLETE_EVENT_BATCH, OnRecAutoEvent);
+        InitEventPos();
+    }
+
+    public void InitEventPos()
+    {
+        for (var map = 1; map <= Max_Map_Count; map++)
+        {
+            _eventPlaces[map] =
+            [
+                .. CSVAccreditEventPos.Instance().m_kItems.Values.Where(place => place.nMapID == map)
+                    .Select(static place => new Vector3(place.fPosX, place.fPosY, place.fPosZ)),
+            ];
+        }
     }
 
     public List<string> GetMapNameList() => Maps.ConvertAll(static map => map.strName);
@@ -69,11 +83,7 @@ public partial class SysDispatch : Singleton<SysDispatch>
     }
 
     /// <summary>Where events stand; none for a map that doesn't exist.</summary>
-    public List<Vector3>? GetEventPosList(int nMapId) => nMapId is < 1 or > Max_Map_Count ? null :
-    [
-        .. CSVAccreditEventPos.Instance().m_kItems.Values.Where(place => place.nMapID == nMapId)
-            .Select(static place => new Vector3(place.fPosX, place.fPosY, place.fPosZ)),
-    ];
+    public List<Vector3>? GetEventPosList(int nMapId) => _eventPlaces.GetValueOrDefault(nMapId);
 
     public SCAccreditCardInfo? GetAccreditCardInfo() => kAccCardInfo;
 

@@ -34,7 +34,7 @@ public partial class UIDispatch
         UIEventListener.Get(m_kBtnAuto).onClick = _ => OnAutoSelect();
         UIEventListener.Get(m_kBtnSelect).onClick = _ => OnSelectCard();
         UIEventListener.Get(m_kEvent).onClick = _ => OnShowEvent();
-        UIEventListener.Get(m_kBtnRecord).onClick = _ => m_kRecordPanel.Owner.SetActive(true);
+        UIEventListener.Get(m_kBtnRecord).onClick = _ => OnRecord();
         UIEventListener.Get(m_kSMarket).onClick = _ => OnOpenSmarket();
         UIEventListener.Get(m_kHelp).onClick = _ => OnHelp();
     }
@@ -78,6 +78,8 @@ public partial class UIDispatch
         m_kEventPanel.Owner.SetActive(true);
         m_kEventPanel.RefreshUI();
     }
+
+    private void OnRecord() => m_kRecordPanel.Owner.SetActive(true);
 
     private void OnOpenSmarket() => RaiseOver(UIManager.Instance().ShowUI(FULLSCREENUI.UI_SMarket, false, NightMarket, 0, null, null));
 

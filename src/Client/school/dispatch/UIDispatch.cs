@@ -73,12 +73,14 @@ public partial class UIDispatch : UIScriptBase
     /// <summary>Puts the generals of the shown map where they belong.</summary>
     public void RefreshUI()
     {
-        if (Roads.GetAccreditCardInfo()?.AccreditCards is not { } cards)
+        if (Roads.GetAccreditCardInfo() is not { } state)
         {
             CallLater(nameof(ShowBtn), ButtonsWithoutData);
             return;
         }
 
+        // When the last general has come home, the list is absent.
+        var cards = state.AccreditCards ?? [];
         var places = new Queue<Vector3>(Roads.GetEventPosList(m_nCurMapId) ?? []);
         var log = "";
         kNpcList.ForEach(static walker => walker.Owner.SetActive(false));
@@ -103,6 +105,10 @@ public partial class UIDispatch : UIScriptBase
 
         ShowEventButton(cards.Exists(static card => card.event_id != 0));
     }
+
+    /// <summary>Another map is shown, or somebody on the maps has changed.</summary>
+    public void ListenMapChange() =>
+        this.Watch(() => (PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_AccreditCard), m_nCurMapId), RefreshUI);
 
     public void ShowBtn()
     {
@@ -160,6 +166,15 @@ public partial class UIDispatch : UIScriptBase
         }
     }
 
+    /// <summary>The light of the event button ends with the window.</summary>
+    protected override void OnSwitchedOn()
+    {
+        if (m_kEvent.Active)
+        {
+            RunRoutine(nameof(ShowFx));
+        }
+    }
+
     protected override void OnFirstFrame()
     {
         TrainingLook.FitRows(kNpcList, m_kMap[0], m_kNpc.Owner, Max_CardNum);
@@ -168,7 +183,7 @@ public partial class UIDispatch : UIScriptBase
         UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Renown, ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan("Window_UI_Dispatch"));
         HookButtons();
-        this.Watch(() => (PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_AccreditCard), m_nCurMapId), RefreshUI);
+        ListenMapChange();
         var bigEvents = BigEvents();
         this.Watch(BigEvents, () =>
         {

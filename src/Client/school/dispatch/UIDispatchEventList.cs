@@ -19,11 +19,12 @@ public class UIDispatchEventList : Component
     public void RefreshUI()
     {
         InitUI();
-        if (SysDispatch.Instance().GetAccreditCardInfo()?.AccreditCards is not { } cards || cards.Count > kList.Count)
+        if (SysDispatch.Instance().GetAccreditCardInfo() is not { } state || state.AccreditCards?.Count > kList.Count)
         {
             return;
         }
 
+        var cards = state.AccreditCards ?? [];
         kList.ForEach(static row => row.Owner.SetActive(false));
         foreach (var (row, card) in kList.Zip(cards).Where(static pair => pair.Second.event_id != 0))
         {

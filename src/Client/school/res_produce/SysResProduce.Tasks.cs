@@ -25,15 +25,23 @@ public partial class SysResProduce
     private static readonly string[] _countries = ["CardBrowse_Wei", "Shu", "CardBrowse_Wu", "CardBrowse_Other"];
 
     /// <summary>The best come first. Those that are over are among those under way.</summary>
-    public List<ResTask> GetResTaskByType(ETaskShowType eType) =>
+    public List<ResTask> GetResTaskByType(ETaskShowType eType) => SortListByQuality(
     [
         .. (State?.arrTask ?? []).Where(task => Tasks.Instance().GetItem(task.iCsvTaskId) is not null && eType switch
         {
             ETaskShowType.ETST_Free => task.iStartTime == 0,
             ETaskShowType.ETST_Process or ETaskShowType.ETST_Finish => task.iStartTime > 0,
             _ => false,
-        }).OrderByDescending(static task => Tasks.Instance().GetItem(task.iCsvTaskId)!.nQuality),
-    ];
+        }),
+    ]);
+
+    /// <summary>Those of one quality keep their order.</summary>
+    public static List<ResTask> SortListByQuality(List<ResTask> kList) => [.. kList.Order(Comparer<ResTask>.Create(CompareQualityFunc))];
+
+    public static int CompareQualityFunc(ResTask kLeft, ResTask kRight) =>
+        Tasks.Instance().GetItem(kRight.iCsvTaskId)?.nQuality - Tasks.Instance().GetItem(kLeft.iCsvTaskId)?.nQuality ?? 0;
+
+    public static int CompareCondCountFunc(GUID_COND_NODE kLeft, GUID_COND_NODE kRight) => kRight.iCondCount - kLeft.iCondCount;
 
     /// <summary>Seconds left; all of them for an errand that hasn't begun, -1 for an unknown one.</summary>
     public long GetTaskResetTime(int nCsvTaskId, long nStartTime)
@@ -94,15 +102,18 @@ public partial class SysResProduce
     /// <summary>The general who meets most of what is left; 0 when nobody meets any.</summary>
     public bool ResTaskGetRcommendCard(int nCsvTaskId, int nMap, ref List<int> kUsed, out int guid)
     {
-        var (used, best) = (kUsed, (Guid: 0, Count: 0));
-        foreach (var candidate in SYSCardSystem.Instance().GetAllNormalCardGuid().Where(candidate => !used.Contains(candidate)))
+        List<GUID_COND_NODE> fit = [];
+        foreach (var candidate in SYSCardSystem.Instance().GetAllNormalCardGuid().Except(kUsed))
         {
             var map = nMap;
             GetTaskSatisByCard(candidate, nCsvTaskId, ref map, out var count);
-            best = count > best.Count ? (candidate, count) : best;
+            if (count > 0)
+            {
+                fit.Add(new GUID_COND_NODE(candidate, count));
+            }
         }
 
-        guid = best.Guid;
+        guid = fit.Order(Comparer<GUID_COND_NODE>.Create(CompareCondCountFunc)).FirstOrDefault().iGuid;
         return true;
     }
 
@@ -133,7 +144,7 @@ public partial class SysResProduce
     {
         var map = 0;
         kCards.ForEach(guid => GetTaskSatisByCard(guid, nCsvTaskId, ref map, out _));
-        return [.. Enumerable.Range(0, Max_TaskCondition).Where(place => (map & (1 << (place + 1))) != 0)];
+        return [.. Enumerable.Range(0, Max_TaskCondition).Where(place => (map & (1 << (place + TaskTeams.FirstCondition))) != 0)];
     }
 
     /// <summary>The generals who are away.</summary>
@@ -183,4 +194,7 @@ public partial class SysResProduce
         };
         return ConstString.Lan($"UI_ResProduceNotice{first + Chance.Range(0, 3)}");
     }
+
+    /// <summary>A general and how many open conditions he meets.</summary>
+    public readonly record struct GUID_COND_NODE(int iGuid, int iCondCount);
 }

@@ -23,8 +23,10 @@ public class SysTrainingWarrior : Singleton<SysTrainingWarrior>
     {
         Listen<TrainingBookInfo>(SC_TRANING_BOOK_INFO, OnRecTrainingBookInfo);
         Listen<TrainingCardInfo>(SC_TRANING_CARD_INFO, OnRecTrainingCardInfo);
-        Max_Book_Level = Books.Select(static book => book.nLevel).DefaultIfEmpty().Max();
+        InitMaxBookLevel();
     }
+
+    public void InitMaxBookLevel() => Max_Book_Level = Books.Select(static book => book.nLevel).DefaultIfEmpty().Max();
 
     public TrainingBookInfo? GetTrainingBookInfo() => m_kTrainingBookInfo;
 
