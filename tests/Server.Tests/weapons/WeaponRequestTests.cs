@@ -99,6 +99,7 @@ public sealed class WeaponRequestTests() : DemoTest(bots: 0)
 
         _demo.Dispose();
         _host.Restart();
+        _demo = GameClient.Enter(_host, "demo");
         _host.As(_demo, turn =>
         {
             var weapon = Weapons.Own(turn, guid);
