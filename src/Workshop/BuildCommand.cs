@@ -13,16 +13,10 @@ internal sealed class BuildCommand : ICommand
     {
         var build = new ContentBuild(PlayFolder.Path, AssetCache.Open(), Languages.Supported);
         build.Run(Found.All<IAssetMaker>());
-        foreach (var error in build.Errors)
+        var faults = build.Errors.Count > 0 ? build.Errors : CheckCommand.Problems();
+        foreach (var fault in faults)
         {
-            Console.Error.WriteLine(error);
-        }
-
-        var layouts = build.Errors.Count == 0 ? LayoutCheck.Problems(LayoutFiles.All) : [];
-        layouts.ForEach(problem => Console.Error.WriteLine($"{problem.Place}: error: {problem.Text}"));
-        if (CheckCommand.Problems().Count is > 0 and var problems)
-        {
-            Console.WriteLine($"{problems} faults in the content; \"workshop check\" lists them");
+            Console.Error.WriteLine(fault);
         }
 
         if (AssetListCheck.Waiting().Count() is > 0 and var waiting)
@@ -30,6 +24,6 @@ internal sealed class BuildCommand : ICommand
             Console.WriteLine($"{waiting} models wait for their components; \"workshop check\" lists them");
         }
 
-        return build.Errors.Count + layouts.Count == 0 ? 0 : 1;
+        return faults.Count == 0 ? 0 : 1;
     }
 }

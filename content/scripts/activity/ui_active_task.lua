@@ -3,31 +3,15 @@
 local UI_ACTIVE_TASK = 171
 local MAIN, TODAY, EVENTS = 1, 2, 3
 local ACCUMULATED = 22 -- the player's data of the events
-local WITH_TIP, TIP_BELOW = 1, 0
 
 local system = require 'system_active_task'
 local window = require 'script_window' (UI_ACTIVE_TASK)
+local lists = require 'lists'
+local show_icons = require 'reward_icons'
 
 local page = MAIN
 local rows, chests = {}, {}
 local seen
-
--- The icons of a place are kept, and filled anew.
-local function show_rewards(place, parent, rewards)
-  place.icons = place.icons or {}
-  for i, reward in ipairs(rewards) do
-    if not place.icons[i] then
-      place.icons[i] = cs.GetResIcon()
-      cs.SetParent(place.icons[i].Owner, parent)
-      place.icons[i]:SetTipForLua(WITH_TIP, TIP_BELOW)
-    end
-    place.icons[i]:SetResData(reward)
-  end
-  for i, icon in ipairs(place.icons) do
-    cs.SetActive(icon.Owner, i <= #rewards)
-  end
-  cs.RepositionNow(parent)
-end
 
 local function rewards_of(...)
   local list = {}
@@ -40,22 +24,19 @@ local function rewards_of(...)
 end
 
 -- The buttons get names of their own, by which a route finds them.
-local function parts_of(copy, place)
-  local parts = { all = copy, claim = cs.FindRecursive(copy, 'claim'), go = cs.FindRecursive(copy, 'go') }
-  cs.SetSceneObjectName(parts.claim, 'Claim' .. place)
-  cs.SetSceneObjectName(parts.go, 'Go' .. place)
-  return parts
+local function add_row(row, place)
+  row.icons, row.claim, row.go = {}, cs.FindRecursive(row.all, 'claim'), cs.FindRecursive(row.all, 'go')
+  cs.SetSceneObjectName(row.claim, 'Claim' .. place)
+  cs.SetSceneObjectName(row.go, 'Go' .. place)
 end
 
 -- A line: text, progress, rewards, state, claim, go.
-local function draw(place, line)
-  rows[place] = rows[place] or parts_of(cs.CloneUi(window.rows, window.row), place)
-  local row, claim, go = rows[place].all, rows[place].claim, rows[place].go
-  cs.SetActive(row, true)
+local function draw(parts, line)
+  local row, claim, go = parts.all, parts.claim, parts.go
   local title, progress = cs.FindObjects(row, 'title', 'UILabel', 'progress', 'UILabel')
   cs.SetText(title, line.text)
   cs.SetText(progress, line.progress or '')
-  show_rewards(rows[place], cs.FindRecursive(row, 'rewards'), line.rewards)
+  show_icons(parts.icons, cs.FindRecursive(row, 'rewards'), line.rewards)
 
   cs.SetActive(claim, line.state == system.CLAIMABLE)
   cs.SetActive(cs.FindRecursive(row, 'done'), line.state == system.FINISHED)
@@ -100,22 +81,23 @@ local function main_lines()
   return lines, cs.LanFormat('Task_Station', station.id, node.strName), cs.Lan('Task_StationNote')
 end
 
+local function add_chest(chest, place)
+  chest.icons, chest.claim = {}, cs.FindRecursive(chest.all, 'claim')
+  cs.SetSceneObjectName(chest.claim, 'Chest' .. place)
+end
+
+local function show_chest(chest, line)
+  local row = cs.FindCsvItem('CSVActiveTaskDailyReward', line.id)
+  show_icons(chest.icons, cs.FindRecursive(chest.all, 'icon'), rewards_of(row.strNormalReward))
+  cs.SetText(cs.FindObjects(chest.all, 'points', 'UILabel'), tostring(row.nUnlockValue))
+  cs.SetActive(cs.FindRecursive(chest.all, 'done'), line.state == system.FINISHED)
+  cs.SetActive(chest.claim, line.state == system.CLAIMABLE)
+  cs.SetClick(chest.claim, function() system.claim(line) end)
+end
+
 local function show_chests()
   local told = system.lines(system.DAILY_CHEST)
-  for place, line in ipairs(told) do
-    if not chests[place] then
-      chests[place] = { all = cs.CloneUi(window.chests, window.chest) }
-      chests[place].claim = cs.FindRecursive(chests[place].all, 'claim')
-      cs.SetSceneObjectName(chests[place].claim, 'Chest' .. place)
-    end
-    local chest, row = chests[place].all, cs.FindCsvItem('CSVActiveTaskDailyReward', line.id)
-    show_rewards(chests[place], cs.FindRecursive(chest, 'icon'), rewards_of(row.strNormalReward))
-    cs.SetText(cs.FindObjects(chest, 'points', 'UILabel'), tostring(row.nUnlockValue))
-    cs.SetActive(cs.FindRecursive(chest, 'done'), line.state == system.FINISHED)
-    cs.SetActive(chests[place].claim, line.state == system.CLAIMABLE)
-    cs.SetClick(chests[place].claim, function() system.claim(line) end)
-  end
-  cs.RepositionNow(window.chests)
+  lists.fill(chests, window.chests, window.chest, told, show_chest, add_chest)
   return told[1] and told[1].progress or 0
 end
 
@@ -162,13 +144,7 @@ local function refresh()
   cs.SetText(window.note, note)
   cs.SetActive(window.chests, page == TODAY)
   cs.SetActive(window.empty, #lines == 0)
-  for place, line in ipairs(lines) do
-    draw(place, line)
-  end
-  for place = #lines + 1, #rows do
-    cs.SetActive(rows[place].all, false)
-  end
-  cs.RepositionNow(window.rows)
+  lists.fill(rows, window.rows, window.row, lines, draw, add_row)
 
   local dots = {
     system.can_claim(system.MAIN_TASK, system.STATION),

@@ -1,6 +1,7 @@
 -- The grand arena as the server tells it. Divisions, stages, matches and sides count from 0, as in every request.
 -- Windows hear of news by hooks: arena_changed, arena_detail, arena_bets, arena_talk, arena_troops, arena_own_troops, arena_champions.
 local hooks = require 'hooks'
+local lists = require 'lists'
 
 local CSV_SETTINGS, REGION = 'CSVGlobalArenaConf', 0
 local LINES_KEPT = 5
@@ -14,15 +15,6 @@ local system = {
 
 local function arena()
   return cs.CreateInstance('SYSSingleArenaSystem')
-end
-
--- The client's lists count from 1, but are no tables.
-local function copy(values)
-  local result = {}
-  for place = 1, values and #values or 0 do
-    result[place] = values[place]
-  end
-  return result
 end
 
 local function say(text)
@@ -41,7 +33,7 @@ end
 function system.matches(division, stage)
   local info = system.divisions[division]
   local found = info and info.kMatchStageInfo and info.kMatchStageInfo[stage + 1]
-  return copy(found and found.kMatchInfo)
+  return lists.copy(found and found.kMatchInfo)
 end
 
 function system.player(division, match, side)
@@ -50,7 +42,7 @@ end
 
 function system.rounds_won(match, side)
   local won = 0
-  for _, round in ipairs(copy(match.kMatchResults)) do
+  for _, round in ipairs(lists.copy(match.kMatchResults)) do
     won = won + (round.nWinnerSide == side and 1 or 0)
   end
   return won
@@ -106,13 +98,13 @@ function system.OnTimesHandle(told)
 end
 
 function system.OnBetInfoHandle(bets)
-  system.bets = copy(bets)
+  system.bets = lists.copy(bets)
   hooks.call('arena_bets')
 end
 
 function system.OnInitFocusList(pairs_told)
   system.follows = {}
-  for _, pair in ipairs(copy(pairs_told)) do
+  for _, pair in ipairs(lists.copy(pairs_told)) do
     system.follows[pair[2]] = true
   end
   hooks.call('arena_changed')
@@ -150,11 +142,11 @@ function system.OnBattleRecordHandle(_, record)
 end
 
 function system.OnPlayerTroopDataHandle(_, region, player, troops)
-  hooks.call('arena_troops', region, player, copy(troops))
+  hooks.call('arena_troops', region, player, lists.copy(troops))
 end
 
 function system.OnRecieveTroop(order, plans, troops)
-  system.own = { order = copy(order), plans = copy(plans), troops = copy(troops) }
+  system.own = { order = lists.copy(order), plans = lists.copy(plans), troops = lists.copy(troops) }
   hooks.call('arena_own_troops')
 end
 
@@ -173,7 +165,7 @@ local function name_statue(statue, place, bar)
 end
 
 function system.on_statues_handle(players, powers)
-  system.champions, system.powers = copy(players), copy(powers)
+  system.champions, system.powers = lists.copy(players), lists.copy(powers)
   name_statue('statue_champion_gold', 1, 2)
   name_statue('statue_champion', 2, 1)
   hooks.call('arena_champions')

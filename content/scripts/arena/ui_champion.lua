@@ -8,6 +8,7 @@ local FIRST_TROOP = 1
 local window = require 'script_window' (UI_TopCompetitorChampion)
 local system = require 'system_single_arena'
 local arena = cs.CreateInstance('SYSSingleArenaSystem')
+local new_head = require 'head'
 local head, champion
 
 -- His first troop has come: the player arranges his own against it.
@@ -21,8 +22,7 @@ local function meet(region, player, troops)
 end
 
 function window.Awake()
-  head = cs.GetPlayerAvatarIcon(window.portrait)
-  head:EnableCollider(false)
+  head = new_head(window.portrait)
   window:closes_by(window.outside, window.close_button)
   cs.AddClick(window.challenge, function() arena:GetPlayerTroopData(champion.iRegionId, champion.iPlayerId) end)
   window:hear('arena_troops', meet)

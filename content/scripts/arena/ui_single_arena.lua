@@ -12,6 +12,8 @@ local BET_WON, CARD_ROUNDS = 1, 3
 
 local window = require 'script_window' (UI_SingleArena_Panel)
 local system = require 'system_single_arena'
+local lists = require 'lists'
+local head = require 'head'
 local arena = cs.CreateInstance('SYSSingleArenaSystem')
 local heads, watching_heads, champion_heads, rows = {}, {}, {}, {}
 local division, stage, place
@@ -188,7 +190,8 @@ local function cheer(side)
   arena:OnCheer(division, place, side)
 end
 
-local function show_stake(row, told)
+local function show_stake(line, told)
+  local row = line.all
   local of, at, number, side, amount, state = told[1], told[2], told[3], told[4], told[5], told[6]
   local match = system.matches(of, at)[number + 1]
   cs.SetActive(row, match ~= nil)
@@ -213,15 +216,8 @@ end
 
 local function show_stakes()
   cs.SetText(window.left, cs.LanFormat('GlobalArena_Left', system.counts.bets, system.counts.cheers))
-  for position, told in ipairs(system.bets) do
-    rows[position] = rows[position] or cs.CloneUi(window.rows, window.row)
-    show_stake(rows[position], told)
-  end
-  for position = #system.bets + 1, #rows do
-    cs.SetActive(rows[position], false)
-  end
+  lists.fill(rows, window.rows, window.row, system.bets, show_stake)
   cs.SetActive(window.nothing, #system.bets == 0)
-  cs.RepositionNow(window.rows)
 end
 
 local function show_champions()
@@ -231,14 +227,8 @@ local function show_champions()
   end
 end
 
-local function add_head(holder)
-  local head = cs.GetPlayerAvatarIcon(holder)
-  head:EnableCollider(false)
-  return head
-end
-
 local function add_side(side)
-  heads[side] = add_head(window.portraits[side + 1])
+  heads[side] = head(window.portraits[side + 1])
   local function player() return system.player(division, chosen_match(), side) end
   cs.AddClick(window.portraits[side + 1], function()
     cs.ShowScriptUi(UI_SingleArenaTroop_Panel, false, player().iRegionId, player().iPlayerId, player().strName)
@@ -266,10 +256,10 @@ function window.Awake()
   add_side(0)
   add_side(1)
   for position, holder in ipairs(window.watchers) do
-    watching_heads[position] = add_head(cs.FindRecursive(holder, 'head'))
+    watching_heads[position] = head(cs.FindRecursive(holder, 'head'))
   end
   for position, holder in ipairs(window.busts) do
-    champion_heads[position] = add_head(holder)
+    champion_heads[position] = head(holder)
   end
   for position, tab in ipairs(window.tabs) do
     cs.AddClick(tab, function()

@@ -1,5 +1,6 @@
 -- The talents that a general learns against his fate. From the layout: talents, talent.
 local requests = require 'card_requests'
+local lists = require 'lists'
 
 local CS_TALENT, SC_TALENT = 10104, 10105
 local SHINING_STAR = 6
@@ -65,7 +66,8 @@ local function gain_of(talent)
   return #gains > 0 and '\n' .. cs.LanFormat('CardFate_Gain', table.concat(gains, '  ')) or ''
 end
 
-local function show(row, guid, talent, level, closed)
+local function show(line, guid, talent, level, closed)
+  local row = line.all
   local icon, rank, title, gain, condition = cs.FindObjects(row, 'icon', 'UIPicture', 'level', 'UILabel', 'title', 'UILabel',
     'gain', 'UILabel', 'condition', 'UILabel')
   local is_full = level >= talent.nMaxSkillLv
@@ -94,17 +96,12 @@ end
 function page.set_data(guid)
   local card = requests.card(guid)
   local talents, levels, names, total = talents_of(card), levels_of(card), {}, 0
-  for place, talent in ipairs(talents) do
+  lists.fill(rows, page.talents, page.talent, talents, function(row, talent)
     local level = levels[talent.nTalentID] or 0
     names[talent.nTalentID] = talent.strName
     total = total + level
-    rows[place] = rows[place] or cs.CloneUi(page.talents, page.talent)
-    show(rows[place], guid, talent, level, why_closed(talent, levels, names))
-  end
-  for place, row in ipairs(rows) do
-    cs.SetActive(row, place <= #talents)
-  end
-  cs.RepositionNow(page.talents)
+    show(row, guid, talent, level, why_closed(talent, levels, names))
+  end)
 
   if guid == shown.guid and total > shown.total then
     requests.cheer()

@@ -1,6 +1,7 @@
 -- The team of three in which the player fights, as the server tells it. Windows hear of news by the hooks
 -- team_changed (the own team, or none), teams_listed and team_helpers.
 local hooks = require 'hooks'
+local lists = require 'lists'
 
 local CS_TEAM, SC_TEAM, SC_PRO_BATTLE_INFO = 10070, 10071, 803
 local WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER = 0.3, 5
@@ -18,15 +19,6 @@ local ENDS = { 'Team_SentAway', 'Team_TooLate', 'Team_Lost', 'Team_NoOrders' }
 
 local is_in_field, is_fighting = false, false
 local questions = {}
-
--- The client's lists count from 1, but are no tables.
-local function copy(values)
-  local result = {}
-  for place = 1, values and #values or 0 do
-    result[place] = values[place]
-  end
-  return result
-end
 
 local function formation()
   return cs.CreateInstance('SYSBuzhen')
@@ -55,7 +47,7 @@ function system.leave()
 end
 
 function system.members()
-  return copy(system.own and system.own.kMembers)
+  return lists.copy(system.own and system.own.kMembers)
 end
 
 local function seated(members, seat)
@@ -74,7 +66,7 @@ end
 -- The same in the team that forms up or fights, though some may have left it since; nobody in the record of a battle.
 function system.fighter(seat)
   local team = (is_in_field or is_fighting) and formation():GetGeneralTeamMyTeam()
-  return seated(copy(team and team.kMembers), seat)
+  return seated(lists.copy(team and team.kMembers), seat)
 end
 
 function system.me()
@@ -136,7 +128,7 @@ local function ask_next()
   end
   local team = table.remove(questions, 1)
   local name = ''
-  for _, member in ipairs(copy(team.kMembers)) do
+  for _, member in ipairs(lists.copy(team.kMembers)) do
     name = member.kPlayerBase.iPlayerId == team.iInviter and member.kPlayerBase.strName or name
   end
   cs.ShowConfirmBox {
@@ -164,10 +156,10 @@ end
 local function take(told)
   local operation, team = told.iOpType, told.kTeams and told.kTeams[1]
   if operation == system.LIST then
-    system.teams = copy(told.kTeams)
+    system.teams = lists.copy(told.kTeams)
     hooks.call('teams_listed')
   elseif operation == system.HELPERS then
-    system.helpers = copy(told.kHelper)
+    system.helpers = lists.copy(told.kHelper)
     hooks.call('team_helpers')
   elseif operation == system.INVITE then
     questions[#questions + 1] = team

@@ -4,27 +4,28 @@ local UI_BANDIT, UI_RANKING = 152, 40
 local RT_MONEY, RT_ORDERS, RT_SOULS = 5, 3, 2
 local ERT_BANDIT, DTI_BANDIT_RANKING = 5001, 127
 local ROUNDS_A_SECOND, HELP = 4, 1012
-local MOST_REWARDS, WITH_TIP, TIP_BELOW = 3, 1, 0
 
 local window = require 'script_window' (UI_BANDIT)
 local system = require 'system_bandit'
 local teams = require 'system_general_team'
+local lists = require 'lists'
+local head = require 'head'
+local show_icons = require 'reward_icons'
 local bandits = cs.CreateInstance('SYSBanditSystem')
 local camps, heads = {}, {}
 local ranking_seen, second
 
-local function show_camp(place, camp)
-  local line = camps[place]
-  if not line then
-    line = { all = cs.CloneUi(window.rows, window.row), icons = {} }
-    camps[place] = line
-    line.go = cs.FindRecursive(line.all, 'Gather')
-    cs.SetSceneObjectName(line.go, 'Gather' .. place)
-    line.lock = cs.FindRecursive(line.all, 'lock')
-    line.stars = cs.GetChildrenSceneObject(cs.FindRecursive(line.all, 'stars'))
-    line.rewards = cs.FindRecursive(line.all, 'rewards')
-    cs.AddClick(line.go, function() cs.ShowGeneralTeamMainUI(line.camp.nLevel, 0, cs.GetUIObject(UI_BANDIT)) end)
-  end
+local function add_camp(line, place)
+  line.icons = {}
+  line.go = cs.FindRecursive(line.all, 'Gather')
+  cs.SetSceneObjectName(line.go, 'Gather' .. place)
+  line.lock = cs.FindRecursive(line.all, 'lock')
+  line.stars = cs.GetChildrenSceneObject(cs.FindRecursive(line.all, 'stars'))
+  line.rewards = cs.FindRecursive(line.all, 'rewards')
+  cs.AddClick(line.go, function() cs.ShowGeneralTeamMainUI(line.camp.nLevel, 0, cs.GetUIObject(UI_BANDIT)) end)
+end
+
+local function show_camp(line, camp)
   line.camp = camp
 
   local level = cs.FindCsvItem('CSVLevel', camp.nLevel)
@@ -41,20 +42,7 @@ local function show_camp(place, camp)
 
   -- What the first victory brings, until it has been won.
   local rewards = system.stars(camp) == 0 and cs.FillMailAttachment(camp.nRewardMail) or {}
-  for i = 1, MOST_REWARDS do
-    if rewards[i] and not line.icons[i] then
-      line.icons[i] = cs.GetResIcon()
-      cs.SetParent(line.icons[i].Owner, line.rewards)
-      line.icons[i]:SetTipForLua(WITH_TIP, TIP_BELOW)
-    end
-    if line.icons[i] then
-      cs.SetActive(line.icons[i].Owner, rewards[i] ~= nil)
-      if rewards[i] then
-        line.icons[i]:SetResData(rewards[i])
-      end
-    end
-  end
-  cs.RepositionNow(line.rewards)
+  show_icons(line.icons, line.rewards, { rewards[1], rewards[2], rewards[3] })
 end
 
 local function show_best()
@@ -70,8 +58,7 @@ local function show_best()
     local player = place <= #team and team[place] or nil
     cs.SetActive(holder, player ~= nil)
     if player then
-      heads[place] = heads[place] or cs.GetPlayerAvatarIcon(holder)
-      heads[place]:EnableCollider(false)
+      heads[place] = heads[place] or head(holder)
       heads[place]:SetData(player.avatarInfo)
       names[#names + 1] = player.strName
     end
@@ -100,10 +87,7 @@ local function draw()
   cs.LoadUITextureColored(window.habit_icon, habit.strIconName)
   cs.SetText(window.habit, habit.strDesc)
   cs.SetText(window.happy, cs.Lan(season.bIsHappy and 'Bandit_HappyNow' or 'Bandit_HappySoon'))
-  for place, camp in ipairs(system.camps()) do
-    show_camp(place, camp)
-  end
-  cs.RepositionNow(window.rows)
+  lists.fill(camps, window.rows, window.row, system.camps(), show_camp, add_camp)
   show_time()
 end
 

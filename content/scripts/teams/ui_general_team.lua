@@ -6,16 +6,12 @@ local UI_GENERALTEAM_MAIN = 148
 local SEATS, FRIENDS, OTHERS = 3, 1, 2
 
 local window = require 'script_window' (UI_GENERALTEAM_MAIN)
+local lists = require 'lists'
+local head = require 'head'
 local system = require 'system_general_team'
 local bandits = require 'system_bandit'
 local heads, levels, rows, tabs, guests = {}, {}, {}, {}, {}
 local level, seat, list, second
-
-local function head(holder)
-  local icon = cs.GetPlayerAvatarIcon(holder)
-  icon:EnableCollider(false)
-  return icon
-end
 
 local function is_ticked(box)
   return cs.GetComponent(box, 'UICheckBox').value
@@ -53,16 +49,15 @@ local function show_levels()
   cs.RepositionNow(window.levels)
 end
 
-local function show_team(place, team)
-  local row = rows[place]
-  if not row then
-    row = { all = cs.CloneUi(window.teams, window.team), heads = {} }
-    rows[place] = row
-    row.holders = cs.GetChildrenSceneObject(cs.FindRecursive(row.all, 'heads'))
-    local join = cs.FindRecursive(row.all, 'Join')
-    cs.SetSceneObjectName(join, 'Join' .. place)
-    cs.AddClick(join, function() system.ask(system.JOIN, row.team.iId) end)
-  end
+local function add_team(row, place)
+  row.heads = {}
+  row.holders = cs.GetChildrenSceneObject(cs.FindRecursive(row.all, 'heads'))
+  local join = cs.FindRecursive(row.all, 'Join')
+  cs.SetSceneObjectName(join, 'Join' .. place)
+  cs.AddClick(join, function() system.ask(system.JOIN, row.team.iId) end)
+end
+
+local function show_team(row, team)
   row.team = team
   local name, asks = cs.FindObjects(row.all, 'name', 'UILabel', 'asks', 'UILabel')
   local shown = 0
@@ -82,14 +77,8 @@ local function show_team(place, team)
 end
 
 local function show_teams()
-  for place, team in ipairs(system.teams) do
-    show_team(place, team)
-  end
-  for place, row in ipairs(rows) do
-    cs.SetActive(row.all, place <= #system.teams)
-  end
+  lists.fill(rows, window.teams, window.team, system.teams, show_team, add_team)
   cs.SetActive(window.nobody, #system.teams == 0)
-  cs.RepositionNow(window.teams)
 end
 
 local function show_seat(place)
@@ -141,31 +130,27 @@ local function draw()
   show_time()
 end
 
+local function add_guest(row, place)
+  local ask = cs.FindRecursive(row.all, 'Ask')
+  cs.SetSceneObjectName(ask, 'Ask' .. place)
+  cs.AddClick(ask, function()
+    cs.CreateInstance('SYSBuzhen'):SendInvitePlayer(system.BANDITS, row.player.server, row.player.id, seat)
+    cs.CreateInstance('SYSInfoSystem'):AddUIMessageNotice(cs.LanFormat('Team_Asked', row.player.name), 0)
+    cs.SetActive(window.inviting, false)
+  end)
+end
+
+local function show_guest(row, player)
+  row.player = player
+  local name, power = cs.FindObjects(row.all, 'name', 'UILabel', 'power', 'UILabel')
+  cs.SetText(name, player.name)
+  cs.SetText(power, tostring(player.power))
+end
+
 -- Whom to invite: friends, or others of about the player's power.
 local function show_guests(players)
-  for place, player in ipairs(players) do
-    local row = guests[place]
-    if not row then
-      row = { all = cs.CloneUi(window.guests, window.guest) }
-      guests[place] = row
-      local ask = cs.FindRecursive(row.all, 'Ask')
-      cs.SetSceneObjectName(ask, 'Ask' .. place)
-      cs.AddClick(ask, function()
-        cs.CreateInstance('SYSBuzhen'):SendInvitePlayer(system.BANDITS, row.player.server, row.player.id, seat)
-        cs.CreateInstance('SYSInfoSystem'):AddUIMessageNotice(cs.LanFormat('Team_Asked', row.player.name), 0)
-        cs.SetActive(window.inviting, false)
-      end)
-    end
-    row.player = player
-    local name, power = cs.FindObjects(row.all, 'name', 'UILabel', 'power', 'UILabel')
-    cs.SetText(name, player.name)
-    cs.SetText(power, tostring(player.power))
-  end
-  for place, row in ipairs(guests) do
-    cs.SetActive(row.all, place <= #players)
-  end
+  lists.fill(guests, window.guests, window.guest, players, show_guest, add_guest)
   cs.SetActive(window.no_guest, #players == 0)
-  cs.RepositionNow(window.guests)
   cs.ResetScrollViewPosition(window.scroll)
 end
 

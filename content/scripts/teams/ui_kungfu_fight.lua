@@ -4,11 +4,12 @@ local UI_Kungfu_Fight, UI_Kungfu_Budui = 126, 128
 local EK_ENTER, EK_PICK_CARD, EK_PICK_WEAPON, EK_SEARCH, EK_STOP_SEARCH, EK_REWARD = 21, 22, 23, 24, 25, 26
 local PICKS_CARDS, PICKS_WEAPONS, READY, SEARCHES, MEETS, OVER = 1, 2, 3, 4, 5, 6
 local FORMS = 2
-local DT_Big, WITH_TIP, TIP_BELOW = 1, 1, 0
+local DT_Big = 1
 local CHOICES = 3
 
 local window = require 'script_window' (UI_Kungfu_Fight)
 local system = require 'system_kungfu'
+local show_icons = require 'reward_icons'
 local kungfu = cs.CreateInstance('SYSKungfuSystem')
 local settings = cs.FindCsvItem('CSVKungfuConf', 1)
 local pages = { 'enter', 'draft', 'arms', 'ready', 'search', 'meet', 'over' }
@@ -112,19 +113,7 @@ local function show_chest(won, lost)
   cs.SetText(window.result, cs.LanFormat('Kungfu_Result', won, lost))
   cs.LoadUITextureColored(window.chest_top, chest.strBoxIconTop)
   cs.LoadUITextureColored(window.chest_bottom, chest.strBoxIconBottom)
-  local rewards = cs.FillMailAttachment(chest.iRewardMail)
-  for place = 1, math.max(#rewards, #gifts) do
-    if not gifts[place] then
-      gifts[place] = cs.GetResIcon()
-      cs.SetParent(gifts[place].Owner, window.gifts)
-      gifts[place]:SetTipForLua(WITH_TIP, TIP_BELOW)
-    end
-    cs.SetActive(gifts[place].Owner, rewards[place] ~= nil)
-    if rewards[place] then
-      gifts[place]:SetResData(rewards[place])
-    end
-  end
-  cs.RepositionNow(window.gifts)
+  show_icons(gifts, window.gifts, cs.FillMailAttachment(chest.iRewardMail))
 end
 
 local function show()

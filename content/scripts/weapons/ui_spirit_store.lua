@@ -2,11 +2,12 @@
 -- From the layout: places, place, none, view, hint.
 local system = require 'system_spirit'
 local hooks = require 'hooks'
+local lists = require 'lists'
 
 local RG_SPIRIT = 106
 
 local page = {}
-local places, icons = {}, {}
+local places = {}
 
 local function show(guid)
   cs.SetActive(page.view, guid ~= nil)
@@ -23,21 +24,15 @@ function page.refresh()
   end
   table.sort(spirits, function(a, b) return a.csvID ~= b.csvID and a.csvID > b.csvID or a.csvID == b.csvID and a.guid < b.guid end)
 
-  for number, spirit in ipairs(spirits) do
-    if not icons[number] then
-      places[number] = cs.CloneUi(page.places, page.place)
-      icons[number] = cs.GetResIcon()
-      cs.SetSceneObjectName(places[number], 'HeldSpirit' .. number)
-      cs.AddChild(places[number], icons[number].Owner)
-    end
-    icons[number]:SetResData(cs.FillResDataByNum(RG_SPIRIT, spirit.csvID, 1))
-    cs.SetClick(places[number], function() show(spirit.guid) end)
-  end
-  for number, place in ipairs(places) do
-    cs.SetActive(place, number <= #spirits)
-  end
+  lists.fill(places, page.places, page.place, spirits, function(place, spirit)
+    place.icon:SetResData(cs.FillResDataByNum(RG_SPIRIT, spirit.csvID, 1))
+    cs.SetClick(place.all, function() show(spirit.guid) end)
+  end, function(place, number)
+    place.icon = cs.GetResIcon()
+    cs.SetSceneObjectName(place.all, 'HeldSpirit' .. number)
+    cs.AddChild(place.all, place.icon.Owner)
+  end)
   cs.SetActive(page.none, #spirits == 0)
-  cs.RepositionNow(page.places)
   show(nil)
 end
 

@@ -1,6 +1,7 @@
 -- Tuning an awakened weapon to a general. The first time the player chooses whose chips pay, and stays with that one.
 -- From the layout: step, partners, partner.
 local growth = require 'system_weapon_growth'
+local lists = require 'lists'
 local weapons = cs.CreateInstance('SYSMagicWeapon')
 
 local page = {}
@@ -21,20 +22,15 @@ local function candidates(weapon)
 end
 
 local function show_partners(list)
-  for place, card in ipairs(list) do
-    rows[place] = rows[place] or cs.CloneUi(page.partners, page.partner)
-    cs.SetSceneObjectName(rows[place], 'Partner' .. card)
-    cs.SetText(cs.FindObjects(rows[place], 'caption', 'UILabel'), cs.FindCsvItem('CSVCard', card).strName)
-    cs.SetActive(cs.FindRecursive(rows[place], 'chosen'), card == chosen)
-    cs.SetClick(rows[place], function()
+  lists.fill(rows, page.partners, page.partner, list, function(row, card)
+    cs.SetSceneObjectName(row.all, 'Partner' .. card)
+    cs.SetText(cs.FindObjects(row.all, 'caption', 'UILabel'), cs.FindCsvItem('CSVCard', card).strName)
+    cs.SetActive(cs.FindRecursive(row.all, 'chosen'), card == chosen)
+    cs.SetClick(row.all, function()
       chosen = card
       page._refresh_cost()
     end)
-  end
-  for place, row in ipairs(rows) do
-    cs.SetActive(row, place <= #list)
-  end
-  cs.RepositionNow(page.partners)
+  end)
 end
 
 function page.set_weapon_data(weapon)

@@ -4,6 +4,7 @@
 local requests = require 'card_requests'
 local system = require 'system_spirit'
 local hooks = require 'hooks'
+local lists = require 'lists'
 
 local CS_SPIRIT_EVENT, SC_SPIRIT_LIST_SYNC = 786, 784
 local BIND, TAKE_OFF, RAISE = 1, 2, 3
@@ -61,23 +62,20 @@ local function show_slots(bound)
   end
 end
 
+local function show_spirit(line, spirit, place)
+  local row = cs.FindCsvItem('CSVMagicWeaponSpirit', spirit.csvID)
+  local border, picture, label = cs.FindObjects(line.all, 'border', 'UIPicture', 'picture', 'UIPicture', 'caption', 'UILabel')
+  cs.SetSceneObjectName(line.all, 'Spirit' .. place)
+  cs.LoadUITextureColored(border, row.strBorder)
+  cs.LoadUITextureColored(picture, row.strSprite)
+  cs.SetText(label, caption(spirit, row))
+  cs.SetActive(cs.FindRecursive(line.all, 'chosen'), spirit.guid == chosen)
+  cs.SetClick(line.all, function() choose(spirit.guid) end)
+end
+
 local function show_free(list)
-  for place, spirit in ipairs(list) do
-    rows[place] = rows[place] or cs.CloneUi(page.spirits, page.spirit)
-    local row = cs.FindCsvItem('CSVMagicWeaponSpirit', spirit.csvID)
-    local border, picture, label = cs.FindObjects(rows[place], 'border', 'UIPicture', 'picture', 'UIPicture', 'caption', 'UILabel')
-    cs.SetSceneObjectName(rows[place], 'Spirit' .. place)
-    cs.LoadUITextureColored(border, row.strBorder)
-    cs.LoadUITextureColored(picture, row.strSprite)
-    cs.SetText(label, caption(spirit, row))
-    cs.SetActive(cs.FindRecursive(rows[place], 'chosen'), spirit.guid == chosen)
-    cs.SetClick(rows[place], function() choose(spirit.guid) end)
-  end
-  for place, row in ipairs(rows) do
-    cs.SetActive(row, place <= #list)
-  end
+  lists.fill(rows, page.spirits, page.spirit, list, show_spirit)
   cs.SetActive(page.no_spirits, #list == 0)
-  cs.RepositionNow(page.spirits)
 end
 
 local function show_chosen()

@@ -3,12 +3,17 @@
 local CAN_BE_TAKEN, TAKEN = 1, 3
 
 local boss = cs.CreateInstance('SYSGlobalBossSystem')
+local lists = require 'lists'
 local boss_panel = require 'boss_panel'
 local show_rewards = require 'boss_rewards'
 
 local panel = {}
 local lines = {}
 local kind, turn = 1, nil
+
+local function add_line(line)
+  line.claim = cs.FindRecursive(line.all, 'claim')
+end
 
 local function draw_line(line, award)
   show_rewards(line, award)
@@ -20,19 +25,7 @@ local function draw_line(line, award)
 end
 
 local function draw()
-  local awards = cs.GetGlobalBossAwardList(kind)
-  for i = 1, #awards do
-    if not lines[i] then
-      local all = cs.CloneUi(panel.awards, panel.award)
-      lines[i] = { all = all, claim = cs.FindRecursive(all, 'claim') }
-    end
-    cs.SetActive(lines[i].all, true)
-    draw_line(lines[i], awards[i])
-  end
-  for i = #awards + 1, #lines do
-    cs.SetActive(lines[i].all, false)
-  end
-  cs.RepositionNow(panel.awards)
+  lists.fill(lines, panel.awards, panel.award, cs.GetGlobalBossAwardList(kind), draw_line, add_line)
 
   for other, tab in ipairs(panel.tabs) do
     local first = cs.GetGlobalBossAwardList(other)[1]

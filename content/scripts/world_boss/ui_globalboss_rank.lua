@@ -2,12 +2,20 @@
 -- From the layout: beside, shut, tabs, mine, none, places, rows, row, letters, bands, band.
 local PLACES = 1
 
+local lists = require 'lists'
 local boss_panel = require 'boss_panel'
 local show_rewards = require 'boss_rewards'
 
 local panel = {}
 local bands = {}
 local turn
+
+local function show_band(band, award)
+  show_rewards(band, award)
+  for _, part in ipairs { 'claim', 'done', 'waits' } do
+    cs.SetActive(cs.FindRecursive(band.all, part), false)
+  end
+end
 
 local function draw(page)
   cs.SetActive(panel.places, page == PLACES)
@@ -20,15 +28,7 @@ local function draw(page)
     return
   end
 
-  local awards = cs.GetGlobalBossAwardRankList()
-  for i = 1, #awards do
-    bands[i] = bands[i] or { all = cs.CloneUi(panel.bands, panel.band) }
-    show_rewards(bands[i], awards[i])
-    for _, part in ipairs { 'claim', 'done', 'waits' } do
-      cs.SetActive(cs.FindRecursive(bands[i].all, part), false)
-    end
-  end
-  cs.RepositionNow(panel.bands)
+  lists.fill(bands, panel.bands, panel.band, cs.GetGlobalBossAwardRankList(), show_band)
 end
 
 function panel.Awake(owner)

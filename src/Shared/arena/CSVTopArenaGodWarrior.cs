@@ -4,8 +4,6 @@ namespace Shared;
 [Table]
 public sealed partial class CSVTopArenaGodWarrior
 {
-    public int ThemeCount => m_kItems.Values.Select(row => row.nTheme).Distinct().Count();
-
     public sealed partial class Item
     {
         public int id;

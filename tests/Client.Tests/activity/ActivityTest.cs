@@ -10,8 +10,6 @@ public abstract class ActivityTest : MainScreenTest
     protected static IEnumerable<T> Shown<T>()
         where T : Component => Scenes.All<T>().Where(static part => part.Owner.ActiveInScene);
 
-    protected static int Held(ERewardType kind) => SYSInfoSystem.Instance().GetResourceNum(kind, 0);
-
     /// <summary>Taps, and closes the boxes in which the game shows what came. It gathers for a moment before it does.</summary>
     protected static void TapAndTake(params string[] buttons)
     {

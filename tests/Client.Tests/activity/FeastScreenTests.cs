@@ -9,8 +9,6 @@ public sealed class FeastScreenTests : ActivityTest
 {
     private const int LettersOfATip = 120;
 
-    private static List<string> Texts => [.. Sight.Labels().Select(static label => label.text)];
-
     [Fact]
     public void ATableIsSetForItsPriceAndItsRedPacketOpened()
     {
@@ -67,7 +65,7 @@ public sealed class FeastScreenTests : ActivityTest
         Settle();
         Tap("m_kBtnPress");
         Settle();
-        Assert.Contains(Texts, static text => text.Contains(ConstString.Lan("UI_Red_Pocket_Not_Enough"), StringComparison.Ordinal));
+        Assert.Contains(Texts(), static text => text.Contains(ConstString.Lan("UI_Red_Pocket_Not_Enough"), StringComparison.Ordinal));
     }
 
     [Fact]
@@ -84,7 +82,7 @@ public sealed class FeastScreenTests : ActivityTest
         Tap("m_kBtnSend");
         Settle();
         Tick(LettersOfATip, 0.1f);
-        Assert.Contains(CSVCelebratInfo.Instance().GetItem(1)!.strFollowEventStr, Texts);
+        Assert.Contains(CSVCelebratInfo.Instance().GetItem(1)!.strFollowEventStr, Texts());
 
         // First what it brought.
         Tap("m_kBtnClose");

@@ -27,6 +27,4 @@ public sealed class TaskBoardTests : ActivityTest
         TapAndTake("Chest1");
         Assert.Equal(souls + 2000, Held(ERewardType.RT_CardSoul));
     }
-
-    private static List<string> Texts() => [.. Sight.Labels().Select(static label => label.text)];
 }

@@ -9,8 +9,6 @@ public sealed class WelcomeScreenTests : ActivityTest
 {
     private static List<string> Tabs => [.. Shown<UICommoneWindow1Item>().Select(static tab => tab.m_kLabTitle.text)];
 
-    private static List<string> Texts => [.. Sight.Labels().Select(static label => label.text)];
-
     [Fact]
     public void TheLanternWeekShowsItsGoalsAndPaysWhoDidHisPart()
     {
@@ -22,8 +20,8 @@ public sealed class WelcomeScreenTests : ActivityTest
         Settle();
         var goals = Scenes.All<UICommonRewardPanel2>().Single();
         Assert.Equal(("My points", "0", "Server total"), (goals.m_kLabDesc1.text, goals.m_kLabNum1.text, goals.m_kLabDesc2.text));
-        Assert.Contains("My points must reach 100 first.", Texts);
-        Assert.DoesNotContain("Claim", Texts);
+        Assert.Contains("My points must reach 100 first.", Texts());
+        Assert.DoesNotContain("Claim", Texts());
 
         // Five battles at the fairs are what a day allows.
         Tap("UICommoneWindow1Item[1].m_kLabTitle");
@@ -32,7 +30,7 @@ public sealed class WelcomeScreenTests : ActivityTest
         Settle();
         Tap("UIDialog.m_kCloseBt");
         Settle();
-        Assert.Contains("Challenges left: 5 /5", Texts);
+        Assert.Contains("Challenges left: 5 /5", Texts());
         Tap("m_kItemLevel(Clone)");
         Settle();
         TapAndTake("m_kBtnRepeat", "UIRepeatResult.m_kBtnClose", "UILevelInfo.m_kBtnClose");
@@ -46,7 +44,7 @@ public sealed class WelcomeScreenTests : ActivityTest
         var before = Held(ERewardType.RT_CardSoul);
         TapAndTake("UI_Button1_Prefab(Clone)");
         Assert.Equal(before + 5000, Held(ERewardType.RT_CardSoul));
-        Assert.Contains("Claimed", Texts);
+        Assert.Contains("Claimed", Texts());
     }
 
     [Fact]
@@ -88,11 +86,11 @@ public sealed class WelcomeScreenTests : ActivityTest
 
         // The ranking is settled at a midnight of the server, whatever the device's clock shows.
         var day = UT_TimeSystem.ServerTimeToDate().AddDays(2);
-        Assert.Contains($"Rewards are settled on {day.Year}/{day.Month}/{day.Day}", Texts);
+        Assert.Contains($"Rewards are settled on {day.Year}/{day.Month}/{day.Day}", Texts());
 
         Tap("UICommoneWindow1Item[1].m_kLabTitle");
         Settle();
-        Assert.Contains("Win Chapter 1 Stage 6 ([73ff72]1[-])", Texts);
+        Assert.Contains("Win Chapter 1 Stage 6 ([73ff72]1[-])", Texts());
         var before = Held(ERewardType.RT_Money);
         TapAndTake("UI_Button1_Prefab(Clone)");
         Assert.Equal(before + 40, Held(ERewardType.RT_Money));

@@ -16,8 +16,6 @@ public abstract class CampaignTest : MainScreenTest
 
     protected static IEnumerable<string> Counts(SceneObject parent) => Icons(parent).Select(static icon => icon.m_kLabResCount!.text);
 
-    protected static List<string> Texts() => [.. Sight.Labels().Select(static label => label.text)];
-
     protected static void Press(SceneObject button)
     {
         Assert.Null(UIFinger.Tap(button));

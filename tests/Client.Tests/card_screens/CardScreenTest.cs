@@ -17,8 +17,6 @@ public abstract class CardScreenTest : MainScreenTest
 
     protected static SYSCardSystem Cards => SYSCardSystem.Instance();
 
-    protected static List<string> Texts() => [.. Sight.Labels().Select(static label => label.text)];
-
     protected static int Owned(ERewardType kind, int parameter = 0) => SYSInfoSystem.Instance().GetResourceNum(kind, parameter);
 
     protected static Card Held(int guid) => Cards.FindOneCard(guid)!;
@@ -32,15 +30,6 @@ public abstract class CardScreenTest : MainScreenTest
     protected static string Question() => Plain(Shown<UIMessageBoxConfirm>().m_message.text);
 
     protected static string Plain(string text) => System.Text.RegularExpressions.Regex.Replace(text, @"\[.*?\]", "");
-
-    protected static void TapAndSettle(params string[] names)
-    {
-        foreach (var name in names)
-        {
-            Tap(name);
-            Settle();
-        }
-    }
 
     protected static void Agree() => TapAndSettle(nameof(UIMessageBoxConfirm.m_confirmBtn));
 

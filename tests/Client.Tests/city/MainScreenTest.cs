@@ -2,6 +2,7 @@ using Engine;
 using Server;
 using Shared;
 using velmorprotocol;
+using Widgets;
 
 namespace Client.Tests.city;
 
@@ -27,8 +28,11 @@ public abstract class MainScreenTest : CityTest
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Lets everything that slides arrive.</summary>
-    protected static void Settle() => Tick(60, 0.02f);
+    /// <summary>All that can be read on the screen.</summary>
+    protected static List<string> Texts() => [.. Sight.Labels().Select(static label => label.text)];
+
+    /// <summary>How much the player has of something.</summary>
+    protected static int Held(ERewardType kind) => SYSInfoSystem.Instance().GetResourceNum(kind, 0);
 
     protected static T Window<T>(FULLSCREENUI window) where T : Component => Manager.GetUIObject(window)!.Get<T>()!;
 

@@ -16,8 +16,6 @@ public abstract class WarMapTest : MainScreenTest
 
     protected static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
 
-    protected static List<string> Texts() => [.. Sight.Labels().Select(static label => label.text)];
-
     protected static List<string> Asked() => Texts().ConvertAll(static text => text.Replace("[FFDB00]", "", StringComparison.Ordinal).Replace("[-]", "", StringComparison.Ordinal));
 
     protected void Enter(string phase)

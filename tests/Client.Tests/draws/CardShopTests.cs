@@ -157,8 +157,6 @@ public sealed class CardShopTests : MainScreenTest
         Assert.Equal(["Buy 9/10", "Buy 10/10", "Buy 10/10"], Boards.Select(static board => board.m_kComButton1.m_kLabContent.text));
     }
 
-    private static int Held(ERewardType kind) => SYSInfoSystem.Instance().GetResourceNum(kind, 0);
-
     private static void Wait(float seconds) => Tick((int)(seconds / 0.05f), 0.05f);
 
     private static void Confirm(float thenWait)

@@ -357,8 +357,6 @@ public sealed class GuildWindowTests : MainScreenTest
         Assert.True(PlayerData.Instance().IsGuideFinish((int)GUIDE_TYPE.GT_GuildSpiritUnit));
     }
 
-    private static List<string> Texts() => [.. Sight.Labels().Select(static label => label.text)];
-
     private T Open<T>(FULLSCREENUI window) where T : Component
     {
         Play("demo", Bots);

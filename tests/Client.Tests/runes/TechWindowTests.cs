@@ -14,8 +14,6 @@ public sealed class TechWindowTests : MainScreenTest
 
     private static UITechOverviewItem Spears => Tech.m_kListTechOverviewItem[0];
 
-    private static List<string> Texts() => [.. Sight.Labels().Select(static label => label.text)];
-
     [Fact]
     public void TheOverviewTellsHowFarEachArmHasCome()
     {

@@ -169,8 +169,6 @@ public sealed class StoreTests : MainScreenTest
     private static (string Name, string Price, string Limit) Shown(UIStoreItem item) =>
         (item.m_kLabResName.text, item.m_kLabPrice.text, item.m_kLabResNotice.text);
 
-    private static List<string> Texts() => [.. Sight.Labels().Select(static label => label.text)];
-
     private static void BuyFirst()
     {
         Tap("UIStoreItem[0].m_kBoxcollider");

@@ -15,8 +15,6 @@ public sealed class FriendTests : MainScreenTest
 
     private static UIFriend Friend => Window<UIFriend>(FULLSCREENUI.UI_FRIEND);
 
-    private static List<string> Texts => [.. Sight.Labels().Select(static label => label.text)];
-
     private static string Question => Scenes.All<UIMessageBoxConfirm>().Single().m_message.text;
 
     [Fact]
@@ -26,18 +24,18 @@ public sealed class FriendTests : MainScreenTest
         var (row, friend) = (Rows(Friend.m_kPanelFriendList!)[0], Friends.GetMyFriendList(true)![0]);
         Assert.Equal((friend.strName, $"ID: {friend.iPlayerID}", "0/3"), (row.m_kLabName.text, row.m_kLabGuildNameStatic.text, row.m_kLabButton3Content.text));
         Assert.Equal(("0/6", "0/3"), (Friend.m_kLabSendGiftCount.text, Friend.m_kLabGetGiftCount.text));
-        Assert.Contains("[fed655]Friends: 15/50[-]", Texts);
+        Assert.Contains("[fed655]Friends: 15/50[-]", Texts());
 
         Tap("Button1");
         Settle();
         Assert.Equal(("1/3", "1/6"), (Rows(Friend.m_kPanelFriendList!)[0].m_kLabButton3Content.text, Friend.m_kLabSendGiftCount.text));
-        Assert.Contains("Gift sent!", Texts);
+        Assert.Contains("Gift sent!", Texts());
 
         Tap("Button2");
         Settle();
         var chat = Window<UIChat>(FULLSCREENUI.UI_CHAT);
         Assert.Equal(((int)EChatMsgType.CMT_Friend, friend.iPlayerID), (chat.m_nSelectChannleType, chat.m_nSelectChannelId));
-        Assert.Contains("I sent you a gift!", Texts);
+        Assert.Contains("I sent you a gift!", Texts());
         Tap("Close");
         Settle();
 
@@ -46,7 +44,7 @@ public sealed class FriendTests : MainScreenTest
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
         Settle();
         Assert.False(Friends.IsFriend(friend.iPlayerID));
-        Assert.Contains("[fed655]Friends: 14/50[-]", Texts);
+        Assert.Contains("[fed655]Friends: 14/50[-]", Texts());
     }
 
     [Fact]
@@ -80,7 +78,7 @@ public sealed class FriendTests : MainScreenTest
             page.m_kLabAddFriendInput.value = typed;
             page.OnReqAddFriendById();
             Settle();
-            Assert.Contains(answer, Texts);
+            Assert.Contains(answer, Texts());
             Assert.Equal(left, page.m_kLabAddFriendInput.value);
         }
     }

@@ -24,7 +24,7 @@ public sealed class MailTests : MainScreenTest
     public void ANewMailIsReadAndEmptied()
     {
         OpenMail();
-        var (before, diamonds) = (Rows.Count, Owned(ERewardType.RT_Money));
+        var (before, diamonds) = (Rows.Count, Held(ERewardType.RT_Money));
         Assert.Contains("No mail is open.", Texts());
 
         // It comes while the window is open, and goes to the top.
@@ -43,7 +43,7 @@ public sealed class MailTests : MainScreenTest
 
         Tap(Claim);
         Settle();
-        Assert.Equal(diamonds + 200, Owned(ERewardType.RT_Money));
+        Assert.Equal(diamonds + 200, Held(ERewardType.RT_Money));
         Assert.Equal([false, false], Lit());
         Assert.False(Rows[0].m_kObjAtt.Active || Mail.m_kBtnClearReward.Owner.Active);
 
@@ -85,14 +85,14 @@ public sealed class MailTests : MainScreenTest
     {
         OpenMail();
         Arrive(new MailData { strTitle = "Forged", attachments = [Thing(ERewardType.RT_Money, 500)] });
-        var diamonds = Owned(ERewardType.RT_Money);
+        var diamonds = Held(ERewardType.RT_Money);
         Choose(0);
 
         Tap(Claim);
         Settle();
 
         Assert.Contains("That is no longer there.", Texts());
-        Assert.Equal(diamonds, Owned(ERewardType.RT_Money));
+        Assert.Equal(diamonds, Held(ERewardType.RT_Money));
         Assert.Equal([true], Lit());
     }
 
@@ -140,11 +140,7 @@ public sealed class MailTests : MainScreenTest
         Assert.Equal(FULLSCREENUI.UI_MAIN, Manager.GetStackTopUIType());
     }
 
-    private static List<string> Texts() => [.. Sight.Labels().Select(static label => label.text)];
-
     private static IEnumerable<bool> Lit() => Icons.Select(static icon => icon.m_kResIcon.color == Color.White);
-
-    private static int Owned(ERewardType kind) => SYSInfoSystem.Instance().GetResourceNum(kind, 0);
 
     private static (string Title, string Age, bool IsRead, bool HasGift) Shown(UIMailItem row) =>
         (row.m_kLabTitle.text, row.m_kLabTime.text, row.m_kObjRead.Active, row.m_kObjAtt.Active);

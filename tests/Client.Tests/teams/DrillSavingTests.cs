@@ -115,13 +115,4 @@ public sealed class DrillSavingTests : MainScreenTest
     }
 
     private static string Question() => Scenes.All<UIMessageBoxConfirm>().Single(static box => box.Owner.ActiveInScene).m_message.text;
-
-    private static void TapAndSettle(params string[] names)
-    {
-        foreach (var name in names)
-        {
-            Tap(name);
-            Settle();
-        }
-    }
 }

@@ -115,17 +115,6 @@ public sealed class DrillTroopTests : WindowTest
         Settle();
     }
 
-    private static void Settle() => Tick(60, 0.02f);
-
-    private static void TapAndSettle(params string[] names)
-    {
-        foreach (var name in names)
-        {
-            Tap(name);
-            Settle();
-        }
-    }
-
     /// <summary>Wherever he stands in the list.</summary>
     private static void Pick(string place, int general)
     {

@@ -19,19 +19,17 @@ public sealed class DuelTests : MainScreenTest
 
     private static int Me => (int)PlayerData.Instance().GetPlayerID();
 
-    private static List<string> Texts => [.. Sight.Labels().Select(static label => label.text)];
-
     [Fact]
     public void ATypedNumberLeadsIntoARoomAndTheCloseButtonOutOfIt()
     {
         OpenWindow();
         Tap("FightDuel");
         Settle();
-        Assert.Contains("Type the number of a room first.", Texts);
+        Assert.Contains("Type the number of a room first.", Texts());
 
         Duels.m_kInputRoom.value = "12345";
         Settle();
-        Assert.Contains("There is no such room.", Texts);
+        Assert.Contains("There is no such room.", Texts());
 
         Duels.m_kInputRoom.value = $"{Number}";
         Tick(5, 0.02f);
@@ -90,7 +88,7 @@ public sealed class DuelTests : MainScreenTest
         fight.kViewer = [Somebody(Me, "Own")];
         Tell(fight);
         Settle();
-        Assert.Contains(Texts, static text => text.Contains("The fight begins. Watch it now?", StringComparison.Ordinal));
+        Assert.Contains(Texts(), static text => text.Contains("The fight begins. Watch it now?", StringComparison.Ordinal));
 
         Tap("m_cancelBtn");
         Settle();

@@ -12,22 +12,20 @@ public sealed class GeneralTeamTests : MainScreenTest
     private const int Bots = 60;
     private const int SecondsOfFrames = 50;
 
-    private static List<string> Texts => [.. Sight.Labels().Select(static label => label.text)];
-
     [Fact]
     public void TheHuntShowsTheSeasonAndItsCamps()
     {
         Play("demo", Bots);
         OpenHunt();
         var season = SYSBanditSystem.Instance().GetBanditInfo()!;
-        Assert.Contains(CSVBanditTheme.Instance().GetItem(season.iTheme)!.strBossName, Texts);
+        Assert.Contains(CSVBanditTheme.Instance().GetItem(season.iTheme)!.strBossName, Texts());
         string[] shown = ["The Outpost", "6000", "x8", "The Palisade", "14000", "x8", "The Storehouse", "28000", "x10", "The Great Tent", "52000", "x10"];
-        Assert.Equal(shown, Texts.Where(shown.Contains));
+        Assert.Equal(shown, Texts().Where(shown.Contains));
 
         Command("phase bandits happy");
         Settle();
-        Assert.Equal(["x4", "x4", "x5", "x5"], Texts.Where(static text => text is "x4" or "x5"));
-        Assert.Contains("Happy hour: every battle costs half the orders.", Texts);
+        Assert.Equal(["x4", "x4", "x5", "x5"], Texts().Where(static text => text is "x4" or "x5"));
+        Assert.Contains("Happy hour: every battle costs half the orders.", Texts());
     }
 
     [Fact]
@@ -51,12 +49,12 @@ public sealed class GeneralTeamTests : MainScreenTest
         OpenHunt();
         Tap("Gather2");
         Settle();
-        Assert.Equal(3, Texts.Count(static text => text.StartsWith("Team of ", StringComparison.Ordinal)));
+        Assert.Equal(3, Texts().Count(static text => text.StartsWith("Team of ", StringComparison.Ordinal)));
         Tap("Found");
         Settle();
-        Assert.Contains("A sellsword is on his way.", Texts);
+        Assert.Contains("A sellsword is on his way.", Texts());
         Tick(9 * SecondsOfFrames, 0.02f);
-        Assert.Equal(["Demo", "Leader", "Sellsword", "Sellsword"], Texts.Where(static text => text is "Demo" or "Leader" or "Sellsword"));
+        Assert.Equal(["Demo", "Leader", "Sellsword", "Sellsword"], Texts().Where(static text => text is "Demo" or "Leader" or "Sellsword"));
 
         var team = SYSBuzhen.Instance().GetGeneralTeamMyTeam()!;
         Assert.Equal((1, 0, true), (SYSBuzhen.Instance().GetGeneralTeamMyTeamType(), SYSBuzhen.Instance().GetGeneralTeamMyPos(),
@@ -89,7 +87,7 @@ public sealed class GeneralTeamTests : MainScreenTest
             kTeams = [new OneTeam { iId = 999, iLevel = level, iInviter = 7, kMembers = [new TeamMember { kPlayerBase = new GlobalPlayer { iPlayerId = 7, strName = "Ru" } }] }],
         });
         Settle();
-        Assert.Contains(Texts, static text => text.Contains("Ru wants you at his side: The Outpost. Will you come?", StringComparison.Ordinal));
+        Assert.Contains(Texts(), static text => text.Contains("Ru wants you at his side: The Outpost. Will you come?", StringComparison.Ordinal));
 
         // The team is gone by now: the player hears so and finds the others.
         Tap("m_confirmBtn");
@@ -108,7 +106,7 @@ public sealed class GeneralTeamTests : MainScreenTest
         Tick(10, 0.02f);
         Arrive();
         Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_Common_Reminder, true));
-        Assert.Contains(CSVBanditTheme.Instance().GetItem(SYSBanditSystem.Instance().GetBanditInfo()!.iTheme)!.strExplain, Texts);
+        Assert.Contains(CSVBanditTheme.Instance().GetItem(SYSBanditSystem.Instance().GetBanditInfo()!.iTheme)!.strExplain, Texts());
         Tap("m_kBtnGo");
         Settle();
         Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_Bandit, true));

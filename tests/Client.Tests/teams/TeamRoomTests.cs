@@ -108,6 +108,4 @@ public sealed class TeamRoomTests : MainScreenTest
         Assert.Equal(ERoomState.ERS_NoTeam, Teams.GetTeamInfoState());
         Assert.Empty(Scenes.All<UITeamBattleWaitTime>());
     }
-
-    private static List<string> Texts() => [.. Sight.Labels().Select(static label => label.text)];
 }

@@ -211,8 +211,6 @@ public sealed class FormationTests : FieldTest
         Assert.Equal(places, Army.GetTroopWarriorList(Arena, 0).ConvertAll(PlaceOf));
     }
 
-    private static void Settle() => Tick(60, 0.02f);
-
     private static Vector2 PlaceOf(Desc warrior) => new(warrior.fStartPosX, warrior.fStartPosY);
 
     private static void TapAndWait(string name)

@@ -51,5 +51,17 @@ public abstract class WindowTest : ClientTest
         Tick(3, 0.02f);
     }
 
+    /// <summary>Lets everything that slides arrive.</summary>
+    protected static void Settle() => Tick(60, 0.02f);
+
+    protected static void TapAndSettle(params string[] names)
+    {
+        foreach (var name in names)
+        {
+            Tap(name);
+            Settle();
+        }
+    }
+
     private void OnMissedText(string key) => Errors.Add($"There is no text {key}");
 }

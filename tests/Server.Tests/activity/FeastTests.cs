@@ -4,25 +4,14 @@ using Xunit;
 
 namespace Server.Tests.activity;
 
-public sealed class FeastTests : IDisposable
+public sealed class FeastTests : DemoTest
 {
     private const int Banquet = 111, HangingLanterns = 401, ThirdGoal = 963;
 
-    private readonly TurnedClock _clock = new();
-    private readonly Host _host;
-    private readonly GameClient _demo;
-
     public FeastTests()
+        : base(turnsClock: true)
     {
-        _host = TestHost.Start(options => options with { Clock = _clock });
-        _demo = GameClient.Enter(_host, "demo");
         _demo.CatchUp();
-    }
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        _host.Dispose();
     }
 
     [Fact]

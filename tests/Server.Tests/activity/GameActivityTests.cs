@@ -6,25 +6,16 @@ using Xunit;
 namespace Server.Tests.activity;
 
 /// <summary>The activities that are played for a reward: each from its start to the last one.</summary>
-public sealed class GameActivityTests : IDisposable
+public sealed class GameActivityTests : DemoTest
 {
     private const int Jigsaw = 301, Materials = 302, Secret = 303, Gold = 304, Yellow = 305, Rain = 306;
     private const int JigsawCard = 402;
 
-    private readonly Host _host = TestHost.Start(options => options with { Bots = 40 });
-    private readonly GameClient _demo;
-
     public GameActivityTests()
+        : base(bots: 40)
     {
-        _demo = GameClient.Enter(_host, "demo");
         _demo.Command("give 3 0 1000");
         _demo.CatchUp();
-    }
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        _host.Dispose();
     }
 
     [Fact]
@@ -177,13 +168,6 @@ public sealed class GameActivityTests : IDisposable
 
     private static int Base(int level, int rank, int arena, int luck) => TestTables.With(() =>
         RichCardPay.WithBonuses((long)luck * RichCardPay.OfBattle(CSVActivity.Instance().GetItem(Secret), CSVLevel.Instance().GetItem(level)), rank, arena));
-
-    private int Held(ERewardType kind, int parameter = 0)
-    {
-        var held = 0;
-        _host.As(_demo, turn => held = Assets.Held(turn.Player, kind, parameter));
-        return held;
-    }
 
     private int Generals(int card)
     {

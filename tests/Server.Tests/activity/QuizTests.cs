@@ -4,22 +4,11 @@ using Xunit;
 
 namespace Server.Tests.activity;
 
-public sealed class QuizTests : IDisposable
+public sealed class QuizTests() : DemoTest(bots: 0)
 {
     private const int Activity = 112;
     private const int Ask = 1, Buy = 2, Judge = 3;
     private const int QuizFirst = 91;
-
-    private readonly Host _host = TestHost.Start(options => options with { Bots = 0 });
-    private readonly GameClient _demo;
-
-    public QuizTests() => _demo = GameClient.Enter(_host, "demo");
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        _host.Dispose();
-    }
 
     [Fact]
     public void ADayHasItsQuestionsAndThoseThatAreBought()

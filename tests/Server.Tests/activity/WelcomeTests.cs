@@ -4,23 +4,12 @@ using Xunit;
 
 namespace Server.Tests.activity;
 
-public sealed class WelcomeTests : IDisposable
+public sealed class WelcomeTests : DemoTest
 {
-    private readonly TurnedClock _clock = new();
-    private readonly Host _host;
-    private readonly GameClient _demo;
-
     public WelcomeTests()
+        : base(turnsClock: true)
     {
-        _host = TestHost.Start(options => options with { Clock = _clock });
-        _demo = GameClient.Enter(_host, "demo");
         _demo.CatchUp();
-    }
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        _host.Dispose();
     }
 
     [Fact]

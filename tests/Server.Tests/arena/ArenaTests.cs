@@ -5,27 +5,11 @@ using Xunit;
 
 namespace Server.Tests.arena;
 
-public sealed class ArenaTests : IDisposable
+public sealed class ArenaTests() : DemoTest(turnsClock: true)
 {
     private const int SeasonLetter = 12;
 
-    private readonly TurnedClock _clock = new();
-    private readonly Host _host;
-    private readonly GameClient _demo;
-
-    public ArenaTests()
-    {
-        _host = TestHost.Start(options => options with { Clock = _clock });
-        _demo = GameClient.Enter(_host, "demo");
-    }
-
     private ArenaAsset State => _demo.Last<ArenaAsset>(ProtocolType.SC_ARENA_ASSET);
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        _host.Dispose();
-    }
 
     [Fact]
     public void AFightCostsAChanceAndIsScoredOnceEvenAfterAStop()

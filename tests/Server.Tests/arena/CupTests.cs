@@ -5,25 +5,9 @@ using Xunit;
 
 namespace Server.Tests.arena;
 
-public sealed class CupTests : IDisposable
+// Twelve o'clock: the qualifier has just opened.
+public sealed class CupTests() : DemoTest(turnsClock: true)
 {
-    private readonly TurnedClock _clock = new();
-    private readonly Host _host;
-    private readonly GameClient _demo;
-
-    public CupTests()
-    {
-        // Twelve o'clock: the qualifier has just opened.
-        _host = TestHost.Start(options => options with { Clock = _clock });
-        _demo = GameClient.Enter(_host, "demo");
-    }
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        _host.Dispose();
-    }
-
     [Fact]
     public void AnOpponentIsFoundAndFoughtOnceHoweverOftenItIsAsked()
     {

@@ -5,25 +5,9 @@ using static Shared.EGlobalArenaOp;
 
 namespace Server.Tests.arena;
 
-public sealed class GlobalArenaTests : IDisposable
+// Twelve o'clock: seats are being taken.
+public sealed class GlobalArenaTests() : DemoTest(turnsClock: true)
 {
-    private readonly TurnedClock _clock = new();
-    private readonly Host _host;
-    private readonly GameClient _demo;
-
-    public GlobalArenaTests()
-    {
-        // Twelve o'clock: seats are being taken.
-        _host = TestHost.Start(options => options with { Clock = _clock });
-        _demo = GameClient.Enter(_host, "demo");
-    }
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        _host.Dispose();
-    }
-
     [Fact]
     public void AnHourGoesFromSeatsToAChampionWithRecordsOfAllRounds()
     {

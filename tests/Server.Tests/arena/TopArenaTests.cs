@@ -5,25 +5,9 @@ using Xunit;
 
 namespace Server.Tests.arena;
 
-public sealed class TopArenaTests : IDisposable
+public sealed class TopArenaTests() : DemoTest(turnsClock: true)
 {
     private const int Chance = (int)ENormalRewardType.RNT_TOPARENA_CHANCE;
-
-    private readonly TurnedClock _clock = new();
-    private readonly Host _host;
-    private readonly GameClient _demo;
-
-    public TopArenaTests()
-    {
-        _host = TestHost.Start(options => options with { Clock = _clock });
-        _demo = GameClient.Enter(_host, "demo");
-    }
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        _host.Dispose();
-    }
 
     [Fact]
     public void AnOpponentIsFoundAndFoughtByTheServer()

@@ -8,7 +8,7 @@ using static Shared.ProtocolType;
 namespace Server.Tests.cards;
 
 /// <summary>Everything that can be done with a general: what it costs, what changes, and that a refusal changes nothing.</summary>
-public sealed class CardRequestTests : IDisposable
+public sealed class CardRequestTests() : DemoTest(bots: 0)
 {
     private const int Gold = 102;
     private const int GoldsForm = 601;
@@ -20,17 +20,6 @@ public sealed class CardRequestTests : IDisposable
     private const int Stranger = 999_999;
 
     private static readonly JsonSerializerOptions _withFields = new() { IncludeFields = true };
-
-    private readonly Host _host = TestHost.Start(options => options with { Bots = 0 });
-    private readonly GameClient _demo;
-
-    public CardRequestTests() => _demo = GameClient.Enter(_host, "demo");
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        _host.Dispose();
-    }
 
     [Theory]
     [InlineData(Gold, false)]
@@ -351,12 +340,7 @@ public sealed class CardRequestTests : IDisposable
 
     private static GameEvent Numbers(params int[] numbers) => new() { intparam = [.. numbers] };
 
-    private T Read<T>(Func<Player, T> read)
-    {
-        T result = default!;
-        _host.As(_demo, turn => result = read(turn.Player));
-        return result;
-    }
+    private T Read<T>(Func<Player, T> read) => base.Read(turn => read(turn.Player));
 
     private int New(int id, Action<OneCard>? change = null) => Read(player =>
     {
@@ -366,8 +350,6 @@ public sealed class CardRequestTests : IDisposable
     });
 
     private OneCard Card(int guid) => Read(player => Cards.Find(player, guid)!);
-
-    private int Held(ERewardType kind, int parameter = 0) => Read(player => Assets.Held(player, kind, parameter));
 
     private int[] Paid(Action deed, params ERewardType[] kinds)
     {

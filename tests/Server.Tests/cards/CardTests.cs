@@ -4,22 +4,14 @@ using Xunit;
 
 namespace Server.Tests.cards;
 
-public sealed class CardTests : IDisposable
+public sealed class CardTests : DemoTest
 {
-    private readonly Host host = TestHost.Start(options => options with { Bots = 0 });
-    private readonly GameClient _demo;
     private readonly List<OneCard> cards;
 
     public CardTests()
+        : base(bots: 0)
     {
-        _demo = GameClient.Enter(host, "demo");
         cards = _demo.Last<SCDataCards>(ProtocolType.SC_MYCARDS).cards!;
-    }
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        host.Dispose();
     }
 
     [Fact]

@@ -6,21 +6,10 @@ using Xunit;
 namespace Server.Tests.fights;
 
 /// <summary>What commanders and the enemies of levels take along into a battle.</summary>
-public sealed class ArmyTests : IDisposable
+public sealed class ArmyTests() : DemoTest(bots: 0)
 {
     private const EBattleType Type = EBattleType.EBT_PVE;
     private const int EmberMoth = 11;
-
-    private readonly Host _host = TestHost.Start(options => options with { Bots = 0 });
-    private readonly GameClient _demo;
-
-    public ArmyTests() => _demo = GameClient.Enter(_host, "demo");
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        _host.Dispose();
-    }
 
     [Fact]
     public void AnArmyWithASoulBeatsItsLikeWithout() => _host.As(_demo, turn =>

@@ -5,20 +5,9 @@ using static Shared.RuneType;
 
 namespace Server.Tests.runes;
 
-public sealed class RuneDungeonTests : IDisposable
+public sealed class RuneDungeonTests : DemoTest
 {
     private const int Target = 1, Sweep = 2, Reset = 3, Pass = 4, Box = 5;
-
-    private readonly Host _host = TestHost.Start();
-    private readonly GameClient _client;
-
-    public RuneDungeonTests() => _client = GameClient.Enter(_host, "demo");
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _host.Dispose();
-    }
 
     [Theory]
     [InlineData(Hundred)]
@@ -29,10 +18,10 @@ public sealed class RuneDungeonTests : IDisposable
         Stand(mode, 0, 0);
         var runes = Runes();
         Ask(mode, Target);
-        var target = _client.Wait<RuneLevelBattleInfo>(ProtocolType.SC_RUNE_LEVEL_BATTLE_INFO);
+        var target = _demo.Wait<RuneLevelBattleInfo>(ProtocolType.SC_RUNE_LEVEL_BATTLE_INFO);
         Begin(mode, target.iLevel);
-        _client.Fight(_host);
-        _client.CatchUp();
+        _demo.Fight(_host);
+        _demo.CatchUp();
 
         var state = State(mode);
         Assert.Equal((1, 1, mode == FierceBattle ? 1u : 0), (state.iCurLevel, state.iMaxLevel, state.iScore));
@@ -40,7 +29,7 @@ public sealed class RuneDungeonTests : IDisposable
 
         // The same level isn't fought twice.
         Begin(mode, 0);
-        Assert.Equal(Refusal.Gone, _client.Refusal());
+        Assert.Equal(Refusal.Gone, _demo.Refusal());
     }
 
     [Fact]
@@ -50,12 +39,12 @@ public sealed class RuneDungeonTests : IDisposable
         for (var fight = 0; fight < 3; fight++)
         {
             Begin(Hundred, 0);
-            _client.Wait(ProtocolType.SC_PRO_BATTLE_INFO);
+            _demo.Wait(ProtocolType.SC_PRO_BATTLE_INFO);
         }
 
         Assert.Equal(2, State(Hundred).iFailCount);
         Begin(Hundred, 0);
-        Assert.Equal("UI_Rune_Level15", _client.Refusal());
+        Assert.Equal("UI_Rune_Level15", _demo.Refusal());
     }
 
     [Fact]
@@ -75,23 +64,23 @@ public sealed class RuneDungeonTests : IDisposable
     {
         Stand(Hundred, 0, 20);
         Ask(Hundred, Sweep);
-        var won = _client.Wait<RepeatBattleResultList>(ProtocolType.SC_RLT_REPEAT_BATTLE).kResult!;
-        _client.CatchUp();
+        var won = _demo.Wait<RepeatBattleResultList>(ProtocolType.SC_RLT_REPEAT_BATTLE).kResult!;
+        _demo.CatchUp();
         Assert.Equal((won.Count, 20), (State(Hundred).iCurLevel, State(Hundred).iMaxLevel));
         Assert.All(won, level => Assert.NotEmpty(level.resources!));
         Ask(Hundred, Sweep);
-        Assert.Equal("UI_Rune_Level32", _client.Refusal());
+        Assert.Equal("UI_Rune_Level32", _demo.Refusal());
 
         // The first one is free.
         var money = Money();
         Ask(Hundred, Reset);
-        _client.CatchUp();
+        _demo.CatchUp();
         Assert.Equal((0, 1, money), (State(Hundred).iCurLevel, State(Hundred).iResetCount, Money()));
         Ask(Hundred, Reset);
-        Assert.Equal("UI_Rune_Level10", _client.Refusal());
+        Assert.Equal("UI_Rune_Level10", _demo.Refusal());
         Stand(Hundred, 5, 20);
         Ask(Hundred, Reset);
-        _client.CatchUp();
+        _demo.CatchUp();
         Assert.True(Money() < money);
     }
 
@@ -99,7 +88,7 @@ public sealed class RuneDungeonTests : IDisposable
     public void WithoutRoomTheRunesComeByMail()
     {
         Stand(Hundred, 0, 20);
-        _host.As(_client, turn =>
+        _host.As(_demo, turn =>
         {
             while (Bags.RoomForRunes(turn.Player) > 0)
             {
@@ -107,13 +96,13 @@ public sealed class RuneDungeonTests : IDisposable
             }
         });
         var (runes, mails) = (Runes(), 0);
-        _host.As(_client, turn => mails = Mails.Of(turn.Player).Count);
+        _host.As(_demo, turn => mails = Mails.Of(turn.Player).Count);
         Ask(Hundred, Sweep);
-        _client.Wait(ProtocolType.SC_RLT_REPEAT_BATTLE);
+        _demo.Wait(ProtocolType.SC_RLT_REPEAT_BATTLE);
         Assert.Equal(runes, Runes());
 
         // Sixteen runes, seven to a letter.
-        _host.As(_client, turn => Assert.Equal(3, Mails.Of(turn.Player).Count - mails));
+        _host.As(_demo, turn => Assert.Equal(3, Mails.Of(turn.Player).Count - mails));
     }
 
     [Fact]
@@ -124,21 +113,21 @@ public sealed class RuneDungeonTests : IDisposable
         for (; left > 0; left--)
         {
             Ask(Kyushu, Pass, 1, 0);
-            _client.Wait(ProtocolType.SC_RUNE_DIRECTLY_PASS);
+            _demo.Wait(ProtocolType.SC_RUNE_DIRECTLY_PASS);
         }
 
         Ask(Kyushu, Pass, 1, 0);
-        Assert.Equal("UI_Rune_Level_Directly_Pass_Count_Not_Enough", _client.Refusal());
+        Assert.Equal("UI_Rune_Level_Directly_Pass_Count_Not_Enough", _demo.Refusal());
 
         Ask(FierceBattle, Box, 0);
-        Assert.Equal(Refusal.NotEarned, _client.Refusal());
+        Assert.Equal(Refusal.NotEarned, _demo.Refusal());
         Stand(FierceBattle, 10, 10, 10);
         var money = Money();
         Ask(FierceBattle, Box, 0);
-        _client.CatchUp();
+        _demo.CatchUp();
         Assert.True(Money() > money);
         Ask(FierceBattle, Box, 0);
-        Assert.Equal(Refusal.AlreadyDone, _client.Refusal());
+        Assert.Equal(Refusal.AlreadyDone, _demo.Refusal());
     }
 
     [Fact]
@@ -146,48 +135,48 @@ public sealed class RuneDungeonTests : IDisposable
     {
         Stand(Hundred, 9, 20);
         Stand(FierceBattle, 10, 10, 10);
-        _client.Command("time 168");
-        while (_client.Wait<RuneLevelInfo>(ProtocolType.SC_RUNE_LEVEL_INFO).iType != (int)Kyushu)
+        _demo.Command("time 168");
+        while (_demo.Wait<RuneLevelInfo>(ProtocolType.SC_RUNE_LEVEL_INFO).iType != (int)Kyushu)
         {
         }
 
         Assert.Equal((0, 20), (State(Hundred).iCurLevel, State(Hundred).iMaxLevel));
 
         // The box that was earned and left closed comes by mail.
-        _host.As(_client, turn => Assert.Single(Mails.Of(turn.Player), mail => mail.iFormIndex == 81 && mail.attachments!.Count > 0));
+        _host.As(_demo, turn => Assert.Single(Mails.Of(turn.Player), mail => mail.iFormIndex == 81 && mail.attachments!.Count > 0));
     }
 
     private int Runes()
     {
         var count = 0;
-        _host.As(_client, turn => count = Server.Runes.All(turn.Player).Count);
+        _host.As(_demo, turn => count = Server.Runes.All(turn.Player).Count);
         return count;
     }
 
     private int Money()
     {
         var money = 0;
-        _host.As(_client, turn => money = Assets.Held(turn.Player, ERewardType.RT_Money));
+        _host.As(_demo, turn => money = Assets.Held(turn.Player, ERewardType.RT_Money));
         return money;
     }
 
     private void Stand(RuneType mode, int current, int best, uint score = 0)
     {
-        _host.As(_client, turn =>
+        _host.As(_demo, turn =>
         {
             RuneDungeon.Reach(turn, mode, current, best);
             turn.Player.Part<Dungeon>().modes![(int)mode].iScore = score;
             RuneDungeon.SendAll(turn);
         });
-        _client.CatchUp();
+        _demo.CatchUp();
     }
 
-    private RuneLevelInfo State(RuneType mode) => _client.Received.Where(message => message.Id == ProtocolType.SC_RUNE_LEVEL_INFO)
-        .Select(message => _client.Read<RuneLevelInfo>(message.Body)).Last(state => state.iType == (int)mode);
+    private RuneLevelInfo State(RuneType mode) => _demo.Received.Where(message => message.Id == ProtocolType.SC_RUNE_LEVEL_INFO)
+        .Select(message => _demo.Read<RuneLevelInfo>(message.Body)).Last(state => state.iType == (int)mode);
 
-    private void Ask(RuneType mode, int what, params int[] numbers) => _client.Send(ProtocolType.CS_RUNE_EVENT,
+    private void Ask(RuneType mode, int what, params int[] numbers) => _demo.Send(ProtocolType.CS_RUNE_EVENT,
         new GameEvent { eventtype = what, intparam = [.. numbers], uintparam = [(uint)mode] });
 
-    private void Begin(RuneType mode, int level) => _client.Send(ProtocolType.CS_RUNE_DO_BATTLE,
+    private void Begin(RuneType mode, int level) => _demo.Send(ProtocolType.CS_RUNE_DO_BATTLE,
         new CSBattle { battleType = (int)RuneRoad.BattleOf(mode), battleValue = level });
 }

@@ -6,17 +6,13 @@ using static Shared.ITEM_OP_TTYPE;
 
 namespace Server.Tests.runes;
 
-public sealed class RuneWorkTests : IDisposable
+public sealed class RuneWorkTests : DemoTest
 {
     private const int Plenty = 100_000;
 
-    private readonly Host _host = TestHost.Start();
-    private readonly GameClient _client;
-
     public RuneWorkTests()
     {
-        _client = GameClient.Enter(_host, "demo");
-        _host.As(_client, turn =>
+        _host.As(_demo, turn =>
         {
             foreach (var good in (int[])[RuneWork.Dust, RuneWork.Wax, RuneWork.Ink, RuneWork.TransferStone])
             {
@@ -27,12 +23,6 @@ public sealed class RuneWorkTests : IDisposable
         });
     }
 
-    public void Dispose()
-    {
-        _client.Dispose();
-        _host.Dispose();
-    }
-
     [Fact]
     public void WhatUpgradesCostComesBackWhenTheRuneIsTakenApart()
     {
@@ -40,18 +30,18 @@ public sealed class RuneWorkTests : IDisposable
         var (main, dust, souls) = (rune.Main.value, Dust, Souls);
         Work(EITEM_UPGRADE, rune.Guid);
         Work(EITEM_UPGRADE, rune.Guid);
-        _client.CatchUp();
+        _demo.CatchUp();
 
         var (growth, dustOfNew) = (0, 0);
-        _host.As(_client, _ => (growth, dustOfNew) = (RuneRules.Growth(rune.Main.key, 5), RunePrices.UpTo(0, 5).Stones));
+        _host.As(_demo, _ => (growth, dustOfNew) = (RuneRules.Growth(rune.Main.key, 5), RunePrices.UpTo(0, 5).Stones));
         Assert.Equal(main + (2 * growth), Look(rune.Guid).Main.value);
         Assert.True(Dust < dust && Souls < souls);
 
         Work(EITEM_DELETE, rune.Guid, rune.Guid);
-        _client.CatchUp();
+        _demo.CatchUp();
         Assert.Equal((dust + dustOfNew, souls), (Dust, Souls));
         Work(EITEM_UPGRADE, rune.Guid);
-        Assert.Equal(Refusal.NotOwned, _client.Refusal());
+        Assert.Equal(Refusal.NotOwned, _demo.Refusal());
     }
 
     [Fact]
@@ -64,17 +54,17 @@ public sealed class RuneWorkTests : IDisposable
         }
 
         Work(EITEM_ENCHANT, rune.Guid);
-        Assert.Equal(Refusal.AtHighest, _client.Refusal());
+        Assert.Equal(Refusal.AtHighest, _demo.Refusal());
         var full = Look(rune.Guid);
         Assert.Equal(RuneRules.SecondAttributes + 1, full.Others.Append(full.Main).Select(pair => pair.key).Distinct().Count());
 
-        _host.As(_client, turn => Runes.Values(Runes.Own(turn, rune.Guid), EITEM_SECOND_ATTR).ForEach(pair => pair.value = RuneRules.Cap(pair.key, 4)));
+        _host.As(_demo, turn => Runes.Values(Runes.Own(turn, rune.Guid), EITEM_SECOND_ATTR).ForEach(pair => pair.value = RuneRules.Cap(pair.key, 4)));
         Work(EITEM_REFINE, rune.Guid);
-        Assert.Equal(Refusal.AtHighest, _client.Refusal());
+        Assert.Equal(Refusal.AtHighest, _demo.Refusal());
 
-        _host.As(_client, turn => Runes.Values(Runes.Own(turn, rune.Guid), EITEM_SECOND_ATTR)[0].value = 0);
+        _host.As(_demo, turn => Runes.Values(Runes.Own(turn, rune.Guid), EITEM_SECOND_ATTR)[0].value = 0);
         Work(EITEM_REFINE, rune.Guid);
-        _client.CatchUp();
+        _demo.CatchUp();
         Assert.NotEqual(0, Look(rune.Guid).Others[0].value);
     }
 
@@ -82,7 +72,7 @@ public sealed class RuneWorkTests : IDisposable
     public void ARuneIsEatenForOneOfItsAttributes()
     {
         var (eaten, target) = (Free(5), Free(5, other: true));
-        _host.As(_client, turn =>
+        _host.As(_demo, turn =>
         {
             Runes.Values(Runes.Own(turn, eaten.Guid), EITEM_SECOND_ATTR)[0] = new ValuePair { key = 1, value = 70 };
             var kept = Runes.Values(Runes.Own(turn, target.Guid), EITEM_SECOND_ATTR);
@@ -92,24 +82,24 @@ public sealed class RuneWorkTests : IDisposable
 
         Work(EITEM_LOCK, eaten.Guid);
         Work(EITEM_SMRITI, eaten.Guid, 1, target.Guid, 1);
-        Assert.Equal("UI_Rune_Operation_Tip31", _client.Refusal());
+        Assert.Equal("UI_Rune_Operation_Tip31", _demo.Refusal());
         Work(EITEM_LOCK, eaten.Guid);
 
         // Nothing is eaten for a value that is no better.
         Work(EITEM_SMRITI, target.Guid, 1, eaten.Guid, 1);
-        Assert.Equal("UI_Rune_NoGain", _client.Refusal());
+        Assert.Equal("UI_Rune_NoGain", _demo.Refusal());
         Work(EITEM_SMRITI, eaten.Guid, 1, target.Guid, 1);
-        _client.CatchUp();
+        _demo.CatchUp();
 
         Assert.Equal((1, 70), (Look(target.Guid).Others[0].key, Look(target.Guid).Others[0].value));
-        _host.As(_client, turn => Assert.DoesNotContain(Runes.All(turn.Player), rune => rune.iGuid == eaten.Guid));
+        _host.As(_demo, turn => Assert.DoesNotContain(Runes.All(turn.Player), rune => rune.iGuid == eaten.Guid));
     }
 
     [Fact]
     public void APlanKeepsItsRunesAndATroopPlanTakesThemFromTheOthers()
     {
         var own = new List<int>();
-        _host.As(_client, turn =>
+        _host.As(_demo, turn =>
         {
             RunePlans.Of(turn.Player).Clear();
             Assert.True(Troops.Of(turn.Player).plans!.Count > 1);
@@ -117,17 +107,17 @@ public sealed class RuneWorkTests : IDisposable
         });
 
         Save(0, -1, "Wall", own);
-        _client.Wait(ProtocolType.SC_RUNE_SUIT_SAVE);
-        _host.As(_client, turn => Troops.Of(turn.Player).inUse = 1 - Troops.Of(turn.Player).inUse);
+        _demo.Wait(ProtocolType.SC_RUNE_SUIT_SAVE);
+        _host.As(_demo, turn => Troops.Of(turn.Player).inUse = 1 - Troops.Of(turn.Player).inUse);
         Work(EITEM_SUIT_APPLY, 0);
-        _client.Wait(ProtocolType.SC_RUNE_SUIT_APPLY);
+        _demo.Wait(ProtocolType.SC_RUNE_SUIT_APPLY);
 
         // A copy of the troops doesn't double them either.
         var used = 0;
-        _host.As(_client, turn => used = Troops.Of(turn.Player).inUse);
-        _client.Send(ProtocolType.CS_COPY_TROOPS, new GameEvent { intparam = [used, 1 - used] });
-        _client.CatchUp();
-        _host.As(_client, turn =>
+        _host.As(_demo, turn => used = Troops.Of(turn.Player).inUse);
+        _demo.Send(ProtocolType.CS_COPY_TROOPS, new GameEvent { intparam = [used, 1 - used] });
+        _demo.CatchUp();
+        _host.As(_demo, turn =>
         {
             var troops = Troops.Of(turn.Player);
             Assert.Equal(own, troops.InUse.rune!);
@@ -136,26 +126,26 @@ public sealed class RuneWorkTests : IDisposable
 
         // What is worn can't be taken apart; what is gone leaves the plan.
         Work(EITEM_DELETE, own[0]);
-        Assert.Equal("UI_Rune_Operation_Tip32", _client.Refusal());
-        _host.As(_client, turn => Troops.Of(turn.Player).InUse.rune![0] = 0);
+        Assert.Equal("UI_Rune_Operation_Tip32", _demo.Refusal());
+        _host.As(_demo, turn => Troops.Of(turn.Player).InUse.rune![0] = 0);
         Work(EITEM_DELETE, own[0]);
-        _client.CatchUp();
-        _host.As(_client, turn => Assert.Equal([0, .. own[1..]], RunePlans.Of(turn.Player).Single().iGuid!));
+        _demo.CatchUp();
+        _host.As(_demo, turn => Assert.Equal([0, .. own[1..]], RunePlans.Of(turn.Player).Single().iGuid!));
     }
 
     [Fact]
     public void PlansThatCannotBeAreRefused()
     {
-        _host.As(_client, turn => RunePlans.Of(turn.Player).Clear());
+        _host.As(_demo, turn => RunePlans.Of(turn.Player).Clear());
         var rune = Free(5);
         Save(0, -1, "", [0, 0, 0, 0, 0, 0]);
-        Assert.Equal("InvalidName", _client.Refusal());
+        Assert.Equal("InvalidName", _demo.Refusal());
         Save(3, -1, "Gap", [0, 0, 0, 0, 0, 0]);
-        Assert.Equal(Refusal.Gone, _client.Refusal());
+        Assert.Equal(Refusal.Gone, _demo.Refusal());
         Save(0, -1, "Wrong", [.. Enumerable.Range(1, 6).Select(place => place == rune.Place ? 0 : rune.Guid)]);
-        Assert.Equal(Refusal.Malformed, _client.Refusal());
+        Assert.Equal(Refusal.Malformed, _demo.Refusal());
         Work(EITEM_SUIT_DELETE, 0);
-        Assert.Equal(Refusal.Gone, _client.Refusal());
+        Assert.Equal(Refusal.Gone, _demo.Refusal());
     }
 
     private int Dust => Held(ERewardType.RG_NORMAL, RuneWork.Dust);
@@ -163,23 +153,16 @@ public sealed class RuneWorkTests : IDisposable
     private int Souls => Held(ERewardType.RT_CardSoul);
 
     private void Work(ITEM_OP_TTYPE operation, params int[] numbers) =>
-        _client.Send(ProtocolType.CS_RUNE_OP_REQ, new GameEvent { eventtype = (int)operation, intparam = [.. numbers] });
+        _demo.Send(ProtocolType.CS_RUNE_OP_REQ, new GameEvent { eventtype = (int)operation, intparam = [.. numbers] });
 
-    private void Save(int plan, int troops, string name, List<int> runes) => _client.Send(ProtocolType.CS_RUNE_OP_REQ,
+    private void Save(int plan, int troops, string name, List<int> runes) => _demo.Send(ProtocolType.CS_RUNE_OP_REQ,
         new GameEvent { eventtype = (int)EITEM_SUIT_SAVE, intparam = [plan, troops, .. runes], strparam = [name] });
-
-    private int Held(ERewardType kind, int parameter = 0)
-    {
-        var held = 0;
-        _host.As(_client, turn => held = Assets.Held(turn.Player, kind, parameter));
-        return held;
-    }
 
     /// <summary>A rune that no troop wears.</summary>
     private Seen Free(int quality, bool other = false)
     {
         var guid = 0;
-        _host.As(_client, turn => guid = Runes.All(turn.Player)
+        _host.As(_demo, turn => guid = Runes.All(turn.Player)
             .Where(rune => Runes.Row(rune).nQuality == quality && !Runes.IsWorn(turn.Player, rune.iGuid)).ElementAt(other ? 1 : 0).iGuid);
         return Look(guid);
     }
@@ -187,7 +170,7 @@ public sealed class RuneWorkTests : IDisposable
     private Seen Look(int guid)
     {
         var seen = default(Seen);
-        _host.As(_client, turn =>
+        _host.As(_demo, turn =>
         {
             var rune = Runes.Own(turn, guid);
             seen = new Seen(guid, Runes.Row(rune).nPos, Copy(Runes.Values(rune, EITEM_MAIN_ATTR))[0], Copy(Runes.Values(rune, EITEM_SECOND_ATTR)));

@@ -4,21 +4,10 @@ using Xunit;
 
 namespace Server.Tests.runes;
 
-public sealed class SoldierTests : IDisposable
+public sealed class SoldierTests : DemoTest
 {
     private const int Spears = 0;
     private const int NextRank = -1;
-
-    private readonly Host _host = TestHost.Start();
-    private readonly GameClient _client;
-
-    public SoldierTests() => _client = GameClient.Enter(_host, "demo");
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _host.Dispose();
-    }
 
     [Fact]
     public void ARankFollowsItsFourTechsAndEveryPointComesBack()
@@ -26,30 +15,30 @@ public sealed class SoldierTests : IDisposable
         Set(Spears, 3, [4, 4, 4, 3]);
         var points = Held(ERewardType.RT_TechPower);
         Learn(Spears, NextRank);
-        Assert.Equal(Refusal.NotEarned, _client.Refusal());
+        Assert.Equal(Refusal.NotEarned, _demo.Refusal());
 
         Learn(Spears, 3);
         Learn(Spears, NextRank);
-        var risen = _client.Wait<SCDataSoldiresTech>(ProtocolType.SC_SOLDIRES);
+        var risen = _demo.Wait<SCDataSoldiresTech>(ProtocolType.SC_SOLDIRES);
         while (risen.soldires![Spears].level != 4)
         {
-            risen = _client.Wait<SCDataSoldiresTech>(ProtocolType.SC_SOLDIRES);
+            risen = _demo.Wait<SCDataSoldiresTech>(ProtocolType.SC_SOLDIRES);
         }
 
         Assert.Equal([0, 0, 0, 0], risen.soldires[Spears].itemsLevel!);
         var spent = points - Held(ERewardType.RT_TechPower);
         var (price, all) = (0, 0);
-        _host.As(_client, _ => price = SoldierTechs.Soldier(Spears, 4)!.nNeedStar
+        _host.As(_demo, _ => price = SoldierTechs.Soldier(Spears, 4)!.nNeedStar
             + SoldierTechs.Level(SoldierTechs.Tech(SoldierTechs.Soldier(Spears, 3), 3), 4)!.nStar);
         Assert.Equal(price, spent);
 
-        _host.As(_client, turn => all = Runes.Tech(turn.Player).soldires!.Index().Sum(arm => SoldierTechs.Spent(arm.Index, arm.Item)));
+        _host.As(_demo, turn => all = Runes.Tech(turn.Player).soldires!.Index().Sum(arm => SoldierTechs.Spent(arm.Index, arm.Item)));
         var (left, money) = (Held(ERewardType.RT_TechPower), Held(ERewardType.RT_Money));
-        _client.Send(ProtocolType.CS_TECH_CLEAN, new CSTechClean { nType = (int)ECleanTechType.CTT_Money });
-        _client.CatchUp();
+        _demo.Send(ProtocolType.CS_TECH_CLEAN, new CSTechClean { nType = (int)ECleanTechType.CTT_Money });
+        _demo.CatchUp();
         Assert.Equal((left + all, money - SoldierTechs.ResetMoney), (Held(ERewardType.RT_TechPower), Held(ERewardType.RT_Money)));
-        _client.Send(ProtocolType.CS_TECH_CLEAN, new CSTechClean { nType = (int)ECleanTechType.CTT_Money });
-        Assert.Equal(Refusal.AlreadyDone, _client.Refusal());
+        _demo.Send(ProtocolType.CS_TECH_CLEAN, new CSTechClean { nType = (int)ECleanTechType.CTT_Money });
+        Assert.Equal(Refusal.AlreadyDone, _demo.Refusal());
     }
 
     [Theory]
@@ -60,14 +49,14 @@ public sealed class SoldierTests : IDisposable
     public void WhatNobodyCanLearnIsRefused(int arm, int index)
     {
         Learn(arm, index);
-        _client.Refusal();
+        _demo.Refusal();
     }
 
     [Fact]
     public void MeritTrainsTheBattleArray()
     {
-        _host.As(_client, turn => Assets.Pay(turn, ERewardType.RG_NORMAL, Held(turn.Player), ArmyShares.BattleArrayExperience));
-        _host.As(_client, turn => Assets.Add(turn.Player, ERewardType.RT_Zhangong, 10_000));
+        _host.As(_demo, turn => Assets.Pay(turn, ERewardType.RG_NORMAL, Held(turn.Player), ArmyShares.BattleArrayExperience));
+        _host.As(_demo, turn => Assets.Add(turn.Player, ERewardType.RT_Zhangong, 10_000));
         var merit = Held(ERewardType.RT_Zhangong);
 
         // The first training is free and wakes the array.
@@ -78,30 +67,23 @@ public sealed class SoldierTests : IDisposable
         Assert.True(Held(ERewardType.RT_Zhangong) < merit);
 
         // A complete array has a place among all others.
-        _host.As(_client, turn => Assets.Add(turn.Player, ERewardType.RG_NORMAL, 1_000_000, ArmyShares.BattleArrayExperience));
-        _client.Send(ProtocolType.CS_BATTLEARRAY_QUERY);
-        Assert.Equal(1, _client.Wait<SCBattleArrayInfo>(ProtocolType.SC_BATTLEARRAY_INFO).battleArrayRank);
+        _host.As(_demo, turn => Assets.Add(turn.Player, ERewardType.RG_NORMAL, 1_000_000, ArmyShares.BattleArrayExperience));
+        _demo.Send(ProtocolType.CS_BATTLEARRAY_QUERY);
+        Assert.Equal(1, _demo.Wait<SCBattleArrayInfo>(ProtocolType.SC_BATTLEARRAY_INFO).battleArrayRank);
     }
 
     private static int Held(Player player) => Assets.Held(player, ERewardType.RG_NORMAL, ArmyShares.BattleArrayExperience);
 
     private SCBattleArrayInfo Train()
     {
-        _client.CatchUp();
-        _client.Send(ProtocolType.CS_BATTLEARRAY_ENHANCE);
-        return _client.Wait<SCBattleArrayInfo>(ProtocolType.SC_BATTLEARRAY_INFO);
+        _demo.CatchUp();
+        _demo.Send(ProtocolType.CS_BATTLEARRAY_ENHANCE);
+        return _demo.Wait<SCBattleArrayInfo>(ProtocolType.SC_BATTLEARRAY_INFO);
     }
 
-    private int Held(ERewardType kind)
-    {
-        var held = 0;
-        _host.As(_client, turn => held = Assets.Held(turn.Player, kind));
-        return held;
-    }
-
-    private void Set(int arm, int rank, List<int> techs) => _host.As(_client, turn =>
+    private void Set(int arm, int rank, List<int> techs) => _host.As(_demo, turn =>
         (Runes.Tech(turn.Player).soldires![arm].level, Runes.Tech(turn.Player).soldires![arm].itemsLevel) = (rank, techs));
 
-    private void Learn(int arm, int index) => _client.Send(ProtocolType.CS_SOLDIRETECH_UPGRADE,
+    private void Learn(int arm, int index) => _demo.Send(ProtocolType.CS_SOLDIRETECH_UPGRADE,
         new CSSoldireTechUpgrade { prototype = (int)ProtocolType.CS_SOLDIRETECH_UPGRADE, militype = arm, itemindex = index });
 }

@@ -6,19 +6,8 @@ using static Shared.ProtocolType;
 namespace Server.Tests.school;
 
 /// <summary>Ten of the demo's generals are out, and four of them have met something.</summary>
-public sealed class DispatchTests : IDisposable
+public sealed class DispatchTests() : DemoTest(bots: 0)
 {
-    private readonly Host _host = TestHost.Start(options => options with { Bots = 0 });
-    private readonly GameClient _demo;
-
-    public DispatchTests() => _demo = GameClient.Enter(_host, "demo");
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        _host.Dispose();
-    }
-
     [Fact]
     public void AGeneralMeetsSomethingWithinHoursAndComesHomeOnceItIsAnswered()
     {
@@ -123,17 +112,4 @@ public sealed class DispatchTests : IDisposable
 
     private static CSReqAccreditCard Request(int guid, int map) =>
         new() { AccreditRequests = [new AccreditCardRequestNode { map_id = (uint)map, card_guid = (uint)guid }] };
-
-    private void Do(string command)
-    {
-        _demo.Command(command);
-        _demo.CatchUp();
-    }
-
-    private T Read<T>(Func<Turn, T> read)
-    {
-        T? value = default;
-        _host.As(_demo, turn => value = read(turn));
-        return value!;
-    }
 }

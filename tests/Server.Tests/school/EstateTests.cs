@@ -6,30 +6,20 @@ using static Shared.ProtocolType;
 namespace Server.Tests.school;
 
 /// <summary>The demo has estates of the levels 5 to 1; the last is closed again here.</summary>
-public sealed class EstateTests : IDisposable
+public sealed class EstateTests : DemoTest
 {
     private const int Closed = 5;
 
     /// <summary>A robber may come while the demo is away. He takes no more than this part of what all estates still hold.</summary>
     private const double RobbersShare = 0.06;
 
-    private readonly Host _host = TestHost.Start();
-    private readonly GameClient _demo;
-
     public EstateTests()
     {
-        _demo = GameClient.Enter(_host, "demo");
         _host.As(_demo, static turn =>
         {
             School.Estates(turn.Player).arrUnit![Closed] = new();
             School.Estates(turn.Player).arrTask!.RemoveAll(static task => task.iStartTime != 0);
         });
-    }
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        _host.Dispose();
     }
 
     [Theory]
@@ -192,17 +182,4 @@ public sealed class EstateTests : IDisposable
     }
 
     private int Souls() => Read(static turn => Assets.Of(turn.Player).cardsoul);
-
-    private void Do(string command)
-    {
-        _demo.Command(command);
-        _demo.CatchUp();
-    }
-
-    private T Read<T>(Func<Turn, T> read)
-    {
-        T? value = default;
-        _host.As(_demo, turn => value = read(turn));
-        return value!;
-    }
 }

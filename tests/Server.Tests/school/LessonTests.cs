@@ -6,23 +6,14 @@ using static Shared.ESchoolOp;
 namespace Server.Tests.school;
 
 /// <summary>The demo's first field has a general whose lesson is over; the second is closed.</summary>
-public sealed class LessonTests : IDisposable
+public sealed class LessonTests : DemoTest
 {
     private const int Hours = 3600;
 
-    private readonly Host _host = TestHost.Start(options => options with { Bots = 0 });
-    private readonly GameClient _demo;
-
     public LessonTests()
+        : base(bots: 0)
     {
-        _demo = GameClient.Enter(_host, "demo");
         _demo.CatchUp();
-    }
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        _host.Dispose();
     }
 
     [Fact]
@@ -105,18 +96,5 @@ public sealed class LessonTests : IDisposable
         var why = _demo.Refusal();
         _demo.Wait(ProtocolType.SC_SCHOOL_INFO);
         return why;
-    }
-
-    private void Do(string command)
-    {
-        _demo.Command(command);
-        _demo.CatchUp();
-    }
-
-    private T Read<T>(Func<Turn, T> read)
-    {
-        T? value = default;
-        _host.As(_demo, turn => value = read(turn));
-        return value!;
     }
 }

@@ -7,22 +7,11 @@ using static Shared.ProtocolType;
 namespace Server.Tests.school;
 
 /// <summary>The demo account holds three of book 11, one of 12 and one of 21; all are red, as the emperor's first shelf is.</summary>
-public sealed class ShelfTests : IDisposable
+public sealed class ShelfTests() : DemoTest(bots: 0)
 {
     private const int Emperor = 214;
 
     private static readonly JsonSerializerOptions _withFields = new() { IncludeFields = true };
-
-    private readonly Host _host = TestHost.Start(options => options with { Bots = 0 });
-    private readonly GameClient _demo;
-
-    public ShelfTests() => _demo = GameClient.Enter(_host, "demo");
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        _host.Dispose();
-    }
 
     [Fact]
     public void ARefusalSaysWhyAndChangesNothing()
@@ -92,10 +81,5 @@ public sealed class ShelfTests : IDisposable
     private string State() => Read(static player =>
         JsonSerializer.Serialize<object[]>([School.Books(player), player.Part<TrainingCardInfo>(), Assets.Of(player)], _withFields));
 
-    private T Read<T>(Func<Player, T> read)
-    {
-        T result = default!;
-        _host.As(_demo, turn => result = read(turn.Player));
-        return result;
-    }
+    private T Read<T>(Func<Player, T> read) => base.Read(turn => read(turn.Player));
 }

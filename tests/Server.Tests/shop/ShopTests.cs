@@ -5,23 +5,12 @@ using Xunit;
 
 namespace Server.Tests.shop;
 
-public sealed class ShopTests : IDisposable
+public sealed class ShopTests() : DemoTest(bots: 0, turnsClock: true)
 {
     /// <summary>The market whose places can be locked, and that sells everything at once.</summary>
     private const int Crate = 1000;
 
-    private readonly Host _host = TestHost.Start(options => options with { Bots = 0, Clock = new TurnedClock() });
-    private readonly GameClient _demo;
-
-    public ShopTests() => _demo = GameClient.Enter(_host, "demo");
-
     private int Money => _demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).money;
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        _host.Dispose();
-    }
 
     [Fact]
     public void EachRowOfTheShopIsSoldOnce()

@@ -6,23 +6,8 @@ using static Shared.ProtocolType;
 namespace Server.Tests.teams;
 
 /// <summary>What may be made of a draft.</summary>
-public sealed class DrillTests : IDisposable
+public sealed class DrillTests : DemoTest
 {
-    private readonly Host _host;
-    private readonly GameClient _demo;
-
-    public DrillTests()
-    {
-        _host = TestHost.Start();
-        _demo = GameClient.Enter(_host, "demo");
-    }
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        _host.Dispose();
-    }
-
     [Fact]
     public void ThreeBannersStayThree()
     {

@@ -6,27 +6,11 @@ using static Shared.KUNGFU_EVENT_TTYPE;
 
 namespace Server.Tests.teams;
 
-public sealed class KungfuTests : IDisposable
+public sealed class KungfuTests() : DemoTest(turnsClock: true)
 {
     private const int OutcomeSource = (int)ERewardSourceType.RST_KUNGFU;
 
-    private readonly TurnedClock _clock = new();
-    private readonly Host _host;
-    private GameClient _demo;
-
-    public KungfuTests()
-    {
-        _host = TestHost.Start(options => options with { Clock = _clock });
-        _demo = GameClient.Enter(_host, "demo");
-    }
-
     private CSVKungfuConf.Item Settings => Told(static () => KungfuRules.Settings!);
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        _host.Dispose();
-    }
 
     [Fact]
     public void ARunGoesFromItsTicketToItsChest()

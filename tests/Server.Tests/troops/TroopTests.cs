@@ -7,16 +7,14 @@ using static Shared.ProtocolType;
 
 namespace Server.Tests.troops;
 
-public sealed class TroopTests : IDisposable
+public sealed class TroopTests : DemoTest
 {
-    private readonly Host _host = TestHost.Start(options => options with { Bots = 0 });
-    private readonly GameClient _demo;
     private readonly List<OneCard> _cards;
     private SCDataTroops _plan;
 
     public TroopTests()
+        : base(bots: 0)
     {
-        _demo = GameClient.Enter(_host, "demo");
         _demo.CatchUp();
         (_cards, _plan) = (_demo.Last<SCDataCards>(SC_MYCARDS).cards!, _demo.Last<SCDataTroops>(SC_TROOPS));
     }
@@ -25,12 +23,6 @@ public sealed class TroopTests : IDisposable
 
     private IEnumerable<OneCard> Idle =>
         _cards.Skip(40).Where(card => Ask(() => CSVCard.Instance().GetItem(card.cardID)!.nUncommon == 0));
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        _host.Dispose();
-    }
 
     [Fact]
     public void WrongAppointmentsAreRefusedWithTheirReasonAndTheKeptTroops()

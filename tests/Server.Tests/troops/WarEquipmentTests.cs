@@ -5,27 +5,18 @@ using static Shared.ProtocolType;
 
 namespace Server.Tests.troops;
 
-public sealed class WarEquipmentTests : IDisposable
+public sealed class WarEquipmentTests : DemoTest
 {
     private const int Caltrops = 10000, PitchPot = 30000;
 
-    private readonly Host _host = TestHost.Start(options => options with { Bots = 0 });
-    private readonly GameClient _demo;
-
     public WarEquipmentTests()
+        : base(bots: 0)
     {
-        _demo = GameClient.Enter(_host, "demo");
         _demo.CatchUp();
     }
 
     private (int Stone, int Wood) Materials =>
         _demo.Last<EquipmentResourceAsset>(SC_Equipment_Resource) is var held ? (held.Stone, held.Wood) : default;
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        _host.Dispose();
-    }
 
     [Fact]
     public void APieceIsMadeRaisedAndAdvancedAndAResetPaysItBack()

@@ -6,21 +6,10 @@ using static Shared.ProtocolType;
 namespace Server.Tests.weapons;
 
 /// <summary>What can be done with a weapon, and that nothing is taken for what is refused.</summary>
-public sealed class WeaponRequestTests : IDisposable
+public sealed class WeaponRequestTests() : DemoTest(bots: 0)
 {
     private const int Toll = 104;
     private const int OtherLine = 111;
-
-    private readonly Host _host = TestHost.Start(options => options with { Bots = 0 });
-    private GameClient _demo;
-
-    public WeaponRequestTests() => _demo = GameClient.Enter(_host, "demo");
-
-    public void Dispose()
-    {
-        _demo.Dispose();
-        _host.Dispose();
-    }
 
     [Fact]
     public void NoWeaponInUseOrUnderLockOrNamedTwiceIsTakenApart()

@@ -170,7 +170,6 @@ public partial class SYSOpenServerRewardSystem : Singleton<SYSOpenServerRewardSy
     public class OpenServerRewardData
     {
         public string rewardType = "";
-        public string rankRange = "";
         public List<RewardItem> rewards = [];
         public bool isAchieved;
         public string description = "";
