@@ -19,11 +19,6 @@ internal sealed class BuildCommand : ICommand
             Console.Error.WriteLine(fault);
         }
 
-        if (AssetListCheck.Waiting().Count() is > 0 and var waiting)
-        {
-            Console.WriteLine($"{waiting} models wait for their components; \"workshop check\" lists them");
-        }
-
         return faults.Count == 0 ? 0 : 1;
     }
 }

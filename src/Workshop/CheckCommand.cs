@@ -13,13 +13,6 @@ internal sealed class CheckCommand : ICommand
     {
         var problems = Problems();
         problems.ForEach(Console.WriteLine);
-
-        // Missing too, but nothing in the content can mend it.
-        foreach (var (_, text) in AssetListCheck.Waiting())
-        {
-            Console.WriteLine(text);
-        }
-
         return problems.Count == 0 ? 0 : 1;
     }
 }

@@ -33,7 +33,7 @@ public sealed class LayoutSources : ILayoutSources
 
     public string? FindLayout(string path) => Checkout.File($"{LayoutFiles.Folder}/{path}{LayoutFiles.Extension}") is var file && File.Exists(file) ? file : null;
 
-    public bool HasTemplate(string path) => FindLayout(path) is not null || ModelPaths.Value.Contains(path);
+    public bool HasTemplate(string path) => FindLayout(path) is not null || MadePaths.Value.Contains(path);
 
     public bool HasFont(string name) => FontMaker.Files.ContainsKey(name);
 
@@ -41,7 +41,7 @@ public sealed class LayoutSources : ILayoutSources
 
     private static readonly Lazy<HashSet<string>> SoundPaths = new(() => new(SoundSheet.ReadAll().Select(sheet => sheet.Path), StringComparer.OrdinalIgnoreCase));
 
-    private static readonly Lazy<HashSet<string>> ModelPaths = new(() =>
+    private static readonly Lazy<HashSet<string>> MadePaths = new(() =>
         new HashSet<string>(Found.All<IAssetMaker>().Where(maker => maker is not LayoutMaker).SelectMany(maker => maker.Assets())
-            .Where(asset => Path.GetExtension(asset.Path) is ".model" or ".effect").Select(asset => Path.ChangeExtension(asset.Path, null)), StringComparer.OrdinalIgnoreCase));
+            .Where(asset => !asset.IsStandIn && Path.GetExtension(asset.Path) is ".model" or ".effect" or ".layout").Select(asset => Path.ChangeExtension(asset.Path, null)), StringComparer.OrdinalIgnoreCase));
 }

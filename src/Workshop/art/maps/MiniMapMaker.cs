@@ -29,21 +29,17 @@ public sealed class MiniMapMaker : IAssetMaker
         var cities = CountryMap.Cities().ToList();
         var middle = (cities.Select(city => city.Place).Aggregate(Vector2.Min) + cities.Select(city => city.Place).Aggregate(Vector2.Max)) / 2;
         List<Area> areas = [.. cities.Select(city => new Area(city.Id, city.Country, city.Rank, Vector2.Round((city.Place - middle) * Scale)))];
-        bool isControlled = SceneParts.Exists(Control);
         return
         [
-            Asset.Of(Path + ".layout", () => TemplateOf(areas, isControlled)) with { Recipe = $"{isControlled}" },
+            Asset.Of(Path + ".layout", () => TemplateOf(areas)),
             .. areas.Select(area => new Asset(area.Picture + ".png", () => Paint(area, areas))),
         ];
     }
 
-    static Template TemplateOf(List<Area> areas, bool isControlled)
+    static Template TemplateOf(List<Area> areas)
     {
         var root = new TemplateNode(System.IO.Path.GetFileName(Path)) { Layer = Layers.NewUI };
-        if (isControlled)
-        {
-            root.Add(Control);
-        }
+        root.Add(Control);
 
         foreach (var area in areas)
         {
