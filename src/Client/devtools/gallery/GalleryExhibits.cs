@@ -161,7 +161,7 @@ internal static class GalleryExhibits
 
         for (var i = 0; i < Archers; i++)
         {
-            MotorTools.AddChild(troop, UIGallery.Load("Soldier/gongbing_1_Prefab"))!.Transform.LocalPosition = new Vector3(i % Across, 0, -i / Across) * Gap;
+            MotorTools.AddChild(troop, UIGallery.Load("Soldier/gongbing_1_Prefab")).OrNull()?.Transform.LocalPosition = new Vector3(i % Across, 0, -i / Across) * Gap;
         }
     }
 
