@@ -21,7 +21,7 @@ public partial class UIGlobalBoss
     private const float SmallSize = 0.7f, UsualSize = 0.9f;
 
     /// <summary>Where the altars begin. They wait beyond the buttons at the sides, until the map is dragged.</summary>
-    private const float AltarsBegin = 690;
+    private const float AltarsBegin = 670;
     private const string NoCity = "没有找到解锁城市id----";
 
     private readonly Dictionary<int, UIGlobalBossCityItem> m_nCityItems = [];
