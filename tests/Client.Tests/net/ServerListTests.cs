@@ -1,3 +1,4 @@
+using Engine;
 using Xunit;
 
 namespace Client.Tests.net;
@@ -49,7 +50,7 @@ public sealed class ServerListTests : ClientTest
     {
         Game.ParseServerInfo(List);
         UT_TimeSystem.Instance().m_uiServerTime = DateTimeEx.ToTimestamp("2026|1|11|12|0|0");
-        UT_TimeSystem.Instance().m_kNowTimeBase = DateTime.Now;
+        UT_TimeSystem.Instance().m_kNowTimeBase = Device.Clock.GetUtcNow().LocalDateTime;
         Assert.InRange(_servers.GetServerOpenDayByID(3), 9, 11);
 
         // One without a start in the list, and one that isn't listed.
