@@ -29,6 +29,8 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
 
     private static (int Objects, double Megabytes) Held()
     {
+        // In the first half of every ten minutes a red packet floats over the city.
+        DemoInCity.Until(static () => UT_TimeSystem.Instance().GetServerTime() % 600 is > 310 and < 590);
         var managed = GC.GetTotalMemory(forceFullCollection: true);
         return (Scenes.TopLevel.Sum(top => Count(top.Transform)), managed / 1e6);
     }
