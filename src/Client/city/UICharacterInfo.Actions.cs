@@ -70,18 +70,7 @@ public partial class UICharacterInfo
         Tick(m_kSpriteAuto, m_bAuto);
     }
 
-    public void OnAddFriend()
-    {
-        int player = unchecked((int)m_kPlayerInfo.m_nPlayerId);
-        if (SYSFriendSystem.Instance().CheckFriend(player) is { Length: > 0 } refusal)
-        {
-            SYSInfoSystem.Toast(refusal);
-        }
-        else
-        {
-            SYSFriendSystem.Instance().ReqAddByFriendID(player, SYSServerSystem.Instance().GetRealServerID());
-        }
-    }
+    public void OnAddFriend() => SYSFriendSystem.Instance().AskForFriendship(unchecked((int)m_kPlayerInfo.m_nPlayerId), SYSServerSystem.Instance().GetRealServerID());
 
     public void OnFight()
     {

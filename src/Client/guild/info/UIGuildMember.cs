@@ -209,9 +209,9 @@ public class UIGuildMember : UIScriptBase
         {
             SYSInfoSystem.ToastKey("UI_Guild_PickFirst");
         }
-        else if (!GuildLook.Refuse(SYSFriendSystem.Instance().CheckFriend(m_nPlayerId)))
+        else
         {
-            SYSFriendSystem.Instance().ReqAddByFriendID(m_nPlayerId, SYSServerSystem.Instance().GetRealServerID());
+            SYSFriendSystem.Instance().AskForFriendship(m_nPlayerId, SYSServerSystem.Instance().GetRealServerID());
         }
     }
 }

@@ -10,7 +10,7 @@ public class UIGuildNotice : UIScriptBase
     public const int Max_Msg_Count = 20;
 
     /// <summary>Of the chosen tab, and of the other.</summary>
-    public static readonly string[] strBtnBgColor = ["UI/Common/Button/Button02_Tex", "ForceBuildIn/Button03_Tex"];
+    public static readonly string[] strBtnBgColor = ["UI/Guild/tabOn_Tex", "UI/Guild/tab_Tex"];
 
     [Layout] public UILabel m_kLabTitle;
     [Layout] public SceneObject m_kBtnGuildInfo;

@@ -107,6 +107,7 @@ public partial class SYSChat
     {
         var amount = GetChargeNum();
         DebugEx.Log($"用户充值钻石数量：{amount}");
+        DebugEx.Log($"聊天限制数量：{limitNum}");
         var isReached = int.TryParse(limitNum, CultureInfo.InvariantCulture, out var limit) && amount >= limit;
         info = isReached ? "" : Format("Chat_Limit", limitNum);
         return isReached;

@@ -120,13 +120,8 @@ public class UIFriendAdd : Component
             SYSInfoSystem.ToastKey("UI_FriendNotice07");
             EmptyInput();
         }
-        else if (Friends.CheckFriend(id) is { Length: > 0 } why)
+        else if (Friends.AskForFriendship(id, m_nServerID))
         {
-            SYSInfoSystem.Toast(why);
-        }
-        else
-        {
-            Friends.ReqAddByFriendID(id, m_nServerID);
             EmptyInput();
         }
     }
