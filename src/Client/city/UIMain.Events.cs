@@ -40,7 +40,12 @@ public partial class UIMain
     public void updateNewServer() => ShowWithDot(m_kBtnNewServer, SYSNewPlayer.Instance().IsNewServerActOpen(), SYSNewPlayer.Instance().IsNewServerActHaveRewardToGet());
     public void updateHoliday() => ShowWithDot(m_kBtnHoliday, SYSHoliday.Instance().IsHolidayOpen(), SYSHoliday.Instance().HasHolidayPormpt());
     public void updateHotReminder() => ShowWithDot(m_kBtnHotReminder, ELimitIndex.LI_Hot_Reminder.IsOpen(), SYSInfoSystem.Instance().NHotReminderTips > 0);
-    public void updateBattleRecordCenter() => ShowWithDot(m_kBattleRecordCenter, ELimitIndex.LI_BattleRecordCenter.IsOpen() && SystemWindows.Stand(ELimitIndex.LI_BattleRecordCenter), Asks("get_battlerecord_center_state"));
+    public void updateBattleRecordCenter()
+    {
+        const ELimitIndex Records = ELimitIndex.LI_BattleRecordCenter;
+        ShowWithDot(m_kBattleRecordCenter, Records.IsOpen() && SystemWindows.Stand(Records), Asks("get_battlerecord_center_state"));
+    }
+
 
     public void updateOpenServerRush()
     {
@@ -82,12 +87,16 @@ public partial class UIMain
 
     public void updateOperationActivityBtn() => Show(m_kBtnOperationAct, ELimitIndex.LI_OperationActivity.IsOpen() && OpenCustomActivity() is not null);
 
-    public void UpdateCustomActivity() => Dot(m_kBtnOperationAct, OpenCustomActivity() is { } activity && Rows(activity.strTaskList, CSVCustomSubActivity.Instance().GetItem).Any(static row => row.nType switch
+    public void UpdateCustomActivity()
     {
-        1 => SYSActivitySystem.Instance().IsAccumulationActivityTaskHasRewward(),
-        2 => SYSActivitySystem.Instance().IsActivityHasRewward(row.nTargetActID),
-        _ => false,
-    }));
+        var tasks = OpenCustomActivity() is { } activity ? Rows(activity.strTaskList, CSVCustomSubActivity.Instance().GetItem) : [];
+        Dot(m_kBtnOperationAct, tasks.Any(static task => task.nType switch
+        {
+            1 => SYSActivitySystem.Instance().IsAccumulationActivityTaskHasRewward(),
+            2 => SYSActivitySystem.Instance().IsActivityHasRewward(task.nTargetActID),
+            _ => false,
+        }));
+    }
 
     public void UpdateMainCustomActivityBtn()
     {
