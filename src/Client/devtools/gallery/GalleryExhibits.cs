@@ -76,6 +76,7 @@ internal static class GalleryExhibits
         new("Helpers", "小部件", static () => UIGallery.Load("Devtools/GalleryHelpers")),
         new("Texts", "文字", static () => UIGallery.Load("Devtools/GalleryTexts")),
         new("Moves", "动作", static () => UIGallery.Load("Devtools/GalleryMoves")),
+        new("Editions", "各地版本", static () => UIGallery.Load("Devtools/GalleryEditions")),
         new("Grounds", "背景", static () => UIGallery.Load("Devtools/GalleryBackdrop")),
     ];
 
