@@ -44,7 +44,6 @@ public class UITechOverviewItem : Component
     private readonly List<SceneObject> _cells = [];
     private EMiliType m_eMilitype;
     private EMiliType m_eRestraintTarget;
-    private int m_nDirtyflag;
 
     public void SetMiliType(EMiliType eType)
     {
@@ -86,15 +85,7 @@ public class UITechOverviewItem : Component
             _ => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, (int)_help[(int)m_eMilitype], 0, null, null);
     }
 
-    protected override void OnEveryFrame()
-    {
-        var changes = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Tech);
-        if (changes != m_nDirtyflag)
-        {
-            m_nDirtyflag = changes;
-            refreshUI();
-        }
-    }
+    protected override void OnFirstFrame() => this.Watch(() => PlayerData.Changes(DataTypeIndex.DTI_Tech), refreshUI);
 
     private static string Bonus(double share) => ConstString.LanFormat("BonusTextFormat", TechGains.NearestPercent(share));
 
