@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 using Shared;
 using Xunit;
@@ -6,18 +7,23 @@ namespace Client.Tests;
 
 /// <summary>
 /// An empty scene with a game object, systems that know nothing, settings in memory and files in a folder of its own.
+/// It is morning, and only <c>Tick</c> moves the clock.
 /// An error that is logged meanwhile, by the client or its server, fails the test unless <see cref="Errors"/> expects it.
 /// </summary>
 public abstract class ClientTest : IDisposable
 {
-    /// <summary>A busy machine gets this many times what <see cref="Within"/> is told.</summary>
-    private const int Patience = 4;
+    private const int Hour = 10;
+    private const float FrameSeconds = 0.02f;
+
+    /// <summary>For what comes from other threads, however busy the machine is.</summary>
+    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(30);
 
     private readonly string _userFolder = Device.PersistentFolder;
 
     protected ClientTest()
     {
         GameLoop.Reset();
+        Device.Clock = FrameClock.At(Hour, net.LocalLogin.ZoneHours);
         Chance.Seed = 1;
         Prefs.InMemory = true;
         Prefs.DeleteAll();
@@ -46,6 +52,8 @@ public abstract class ClientTest : IDisposable
 
     protected List<string> Logs { get; } = [];
 
+    private static bool KeepsStep => Client.Game.Instance() is TestGame { Host: not null } game && game.GetConnector()?.IsConnected() == true;
+
     public virtual void Dispose()
     {
         EngineLog.Logged -= Note;
@@ -73,19 +81,26 @@ public abstract class ClientTest : IDisposable
         }
     }
 
-    /// <summary>Goes on with frames until it holds; what comes over sockets takes real time, unless the server is <see cref="TestGame.Host"/>.</summary>
+    /// <summary>
+    /// Goes on with frames until it holds. With a server that keeps step only the frames' own seconds count; without one, what
+    /// comes over sockets also gets real time.
+    /// </summary>
     protected static bool Within(float seconds, Func<bool> holds)
     {
-        DateTime end = DateTime.UtcNow.AddSeconds(seconds * Patience);
-        while (!holds())
+        var begun = Stopwatch.GetTimestamp();
+        for (float passed = 0; !holds(); passed += FrameSeconds)
         {
-            if (DateTime.UtcNow > end)
+            if (passed > seconds && (KeepsStep || Stopwatch.GetElapsedTime(begun) > _patience))
             {
                 return false;
             }
 
-            Thread.Sleep(1);
-            Tick(1, 0.001f);
+            if (!KeepsStep)
+            {
+                Thread.Sleep(1);
+            }
+
+            Tick(1, FrameSeconds);
         }
 
         return true;

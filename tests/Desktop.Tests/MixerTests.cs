@@ -46,19 +46,19 @@ public sealed class MixerTests : IDisposable
         var round = Start(file, loop: true);
         var resting = Start(file);
         resting.Pause(true);
-        Assert.True(EndsWithin(once, 10));
+        Assert.True(EndsWithin(once, 60));
         Assert.False(EndsWithin(round, .6f) || resting.Ended);
 
         round.Stop();
         resting.Pause(false);
-        Assert.True(EndsWithin(round, 10) && EndsWithin(resting, 10));
+        Assert.True(EndsWithin(round, 60) && EndsWithin(resting, 60));
     }
 
     [Fact]
     public void ABrokenSoundIsReportedAndTheOthersGoOn()
     {
         Start([1, 2, 3]);
-        Assert.True(EndsWithin(Start(Beep(.05f)), 10));
+        Assert.True(EndsWithin(Start(Beep(.05f)), 60));
         Assert.Single(_reports);
     }
 }

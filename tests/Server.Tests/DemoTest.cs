@@ -5,15 +5,15 @@ namespace Server.Tests;
 /// <summary>A server of its own for each test, with the demo account in the game.</summary>
 public abstract class DemoTest : IDisposable
 {
-    /// <summary>Stands at noon and is turned by the test, if that has asked for it.</summary>
+    /// <summary>Stands at noon until the test turns it.</summary>
     private protected readonly TurnedClock _clock = new();
 
     private protected readonly Host _host;
     private protected GameClient _demo;
 
-    private protected DemoTest(int? bots = null, bool turnsClock = false)
+    private protected DemoTest(int? bots = null)
     {
-        _host = TestHost.Start(options => options with { Bots = bots ?? options.Bots, Clock = turnsClock ? _clock : options.Clock });
+        _host = TestHost.Start(options => options with { Bots = bots ?? options.Bots, Clock = _clock });
         _demo = GameClient.Enter(_host, "demo");
     }
 

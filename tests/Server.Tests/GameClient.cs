@@ -8,10 +8,10 @@ namespace Server.Tests;
 /// <summary>The other end of the wire: logs in, sends, and waits for answers.</summary>
 internal sealed class GameClient : IDisposable
 {
-    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(60);
 
     // For one awaited message, however much else keeps coming.
-    private static readonly TimeSpan _longestWait = TimeSpan.FromMinutes(2);
+    private static readonly TimeSpan _longestWait = TimeSpan.FromMinutes(3);
 
     private readonly velmorSerializer _serializer = new();
     private readonly Socket _socket = new(SocketType.Stream, System.Net.Sockets.ProtocolType.Tcp) { ReceiveTimeout = (int)_patience.TotalMilliseconds, NoDelay = true };

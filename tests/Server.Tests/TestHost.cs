@@ -9,10 +9,13 @@ internal static class TestHost
         WebPort = 0,
         Seed = 1,
         ZoneHours = 8,
+        Clock = new SteadyClock(),
         Tables = ServerTables.Read,
         Log = _ => { },
         Fault = NoFaultsAttribute.Note,
-        Limits = new SessionLimits { SessionsPerAddress = 64 },
+
+        // Tests ask faster than players, and wait longer on a busy machine.
+        Limits = SessionLimits.InStep with { SessionsPerAddress = 64, FrameBurst = 10_000 },
     };
 
     public static Host Start(Func<ServerOptions, ServerOptions>? change = null) => new(change?.Invoke(Options) ?? Options);

@@ -17,4 +17,7 @@ public sealed class WordFilterTests
         var filter = new WordFilter(["bad", "adge", "worse", "or", "坏人", "x", ""]);
         Assert.Equal((shown, shown != text), (filter.Mask(text), filter.Finds(text)));
     }
+
+    [Fact]
+    public void TheListCanEndAtAWord() => Assert.Equal("*** worse", new WordFilter(["bad", "names", "worse"]).Mask("bad worse", "names"));
 }

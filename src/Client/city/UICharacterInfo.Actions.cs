@@ -46,7 +46,8 @@ public partial class UICharacterInfo
     {
         SYSInfoSystem info = SYSInfoSystem.Instance();
         UIManager.Instance().ShowInputUI(
-            Owner, ConstString.Lan("UI_Char_Info_Title2"), "", OnCheckName, OnChangeNameOk, null, info.GetNameLimit(0), info.GetNameLimit(1), ERewardType.RT_Money, NamePriceShown, OnBtnRandomName, false);
+            Owner, ConstString.Lan("UI_Char_Info_Title2"), "", OnCheckName, OnChangeNameOk, null,
+            info.GetNameLimit(0), info.GetNameLimit(1), ERewardType.RT_Money, NamePriceShown, OnBtnRandomName, false);
     }
 
     public string OnBtnRandomName() => SYSNameSystem.Instance().GetRandomName(PlayerData.Instance().GetCharAvatarID());
@@ -70,18 +71,7 @@ public partial class UICharacterInfo
         Tick(m_kSpriteAuto, m_bAuto);
     }
 
-    public void OnAddFriend()
-    {
-        int player = unchecked((int)m_kPlayerInfo.m_nPlayerId);
-        if (SYSFriendSystem.Instance().CheckFriend(player) is { Length: > 0 } refusal)
-        {
-            SYSInfoSystem.Toast(refusal);
-        }
-        else
-        {
-            SYSFriendSystem.Instance().ReqAddByFriendID(player, SYSServerSystem.Instance().GetRealServerID());
-        }
-    }
+    public void OnAddFriend() => SYSFriendSystem.Instance().AskForFriendship(unchecked((int)m_kPlayerInfo.m_nPlayerId), SYSServerSystem.Instance().GetRealServerID());
 
     public void OnFight()
     {

@@ -12,7 +12,8 @@ public class PrintLogToFile : Component
     protected override void OnCreated()
     {
         file = new FileInfo(Path.Combine(Device.PersistentFolder, $"mrvm_log_{DateTimeEx.ToTimestamp(DateTime.Now)}.txt"));
-        // Other threads log too.
+        // A second one of the same second begins the file anew. Other threads log too.
+        file.Delete();
         writer = TextWriter.Synchronized(new StreamWriter(file.FullName, false, new UTF8Encoding(false)) { AutoFlush = true });
         EngineLog.Logged += PrintLog;
     }

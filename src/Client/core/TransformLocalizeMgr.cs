@@ -17,7 +17,7 @@ public class TransformLocalizeMgr : Component
         [(typeof(UIPicture), null), (typeof(UILabel), null), (typeof(UISprite), null), (typeof(BoxCollider), null)];
 
     /// <summary>The first is the default.</summary>
-    [Layout]
+    [Layout(Optional = true)]
     public List<TransformData> mTransformDataList = [];
 
     public Component? mRelatedComp;

@@ -10,14 +10,14 @@ public static partial class UTF8String
     public static readonly List<string> ms_arrCardQuality = [];
     public static readonly List<string> ms_arrFilterQuality = [];
 
-    public static readonly List<string> TechFirstDesc = Texts("DamageTypeSpear", "DamageTypeBow", "DamageTypeCavalry");
-    public static readonly List<string> ms_strSacrAdvLevel = ["", .. Texts("AdvancedLevelReal", "AdvancedLevelGhost", "AdvancedLevelGod")];
-    public static readonly List<string> ms_strAdvLevel = Texts("LevelReal", "LevelGhost", "LevelGod");
-    public static readonly List<string> ms_strSacrQuality = Texts("QualityWhiteColour", "QualityBlackColour", "QualitySliverColour", "QualityGoldColour", "QualityDiamondColour");
-    public static readonly List<string> ms_arrCountryName = Texts("CountryName1", "CountryName2", "CountryName3", "CountryName4");
-    public static readonly List<string> ms_arrAdvancedName = Texts("CardBrowse_Pu", "CardBrowse_Zhen", "CardBrowse_Gui", "CardBrowse_Shen");
-    public static readonly List<string> m_kChatType = Texts("ChatType1", "ChatType2");
-    public static readonly List<string> m_kCharacterNameError = Texts("CharacterNameError1", "CharacterNameError2", "CharacterNameError3");
+    public static readonly List<string> TechFirstDesc = [];
+    public static readonly List<string> ms_strSacrAdvLevel = [];
+    public static readonly List<string> ms_strAdvLevel = [];
+    public static readonly List<string> ms_strSacrQuality = [];
+    public static readonly List<string> ms_arrCountryName = [];
+    public static readonly List<string> ms_arrAdvancedName = [];
+    public static readonly List<string> m_kChatType = [];
+    public static readonly List<string> m_kCharacterNameError = [];
 
     private static readonly int[] _upgradeLimits = [10, 20, 30, 40, 50, 55, 60, 65, 70, 75, 80, 85, 90, 95];
 
@@ -59,6 +59,7 @@ public static partial class UTF8String
 
     static UTF8String()
     {
+        FillNames();
         if (!ConstString.Initialized)
         {
             DebugEx.LogError("ConstString must be initialized before UTF8String is used");
@@ -71,6 +72,7 @@ public static partial class UTF8String
         Fill(ms_StrMiliName, "MilitaryName1", "MilitaryName2", "MilitaryName3");
         Fill(ms_arrCardQuality, "CardQualityWhite", "CardQualityBlack", "CardQualitySilver", "CardQualityGold", "CardQualityDiamond", "CardQualityShiningStar");
         Fill(ms_arrFilterQuality, "FilterQualityWhite", "FilterQualityBlack", "FilterQualitySliver", "FilterQualityGold", "FilterQualityDiamond", "FilterQualityStarTelecom");
+        FillNames();
     }
 
     public static string GetAdvancedErrorDesc(int nAdvLevel) => nAdvLevel is 2 or 3 ? L($"AdvancedErrorDescLevel{nAdvLevel}") : "";
@@ -116,6 +118,20 @@ public static partial class UTF8String
 
         SYSInfoSystem.Instance().ShowDebugInfo($"not find rewardsourcetype {iIndex}");
         return L("AssetAddTitle1");
+    }
+
+    /// <summary>What the first use finds too, should it come before all texts are there.</summary>
+    private static void FillNames()
+    {
+        Fill(TechFirstDesc, "DamageTypeSpear", "DamageTypeBow", "DamageTypeCavalry");
+        Fill(ms_strSacrAdvLevel, "AdvancedLevelReal", "AdvancedLevelGhost", "AdvancedLevelGod");
+        ms_strSacrAdvLevel.Insert(0, "");
+        Fill(ms_strAdvLevel, "LevelReal", "LevelGhost", "LevelGod");
+        Fill(ms_strSacrQuality, "QualityWhiteColour", "QualityBlackColour", "QualitySliverColour", "QualityGoldColour", "QualityDiamondColour");
+        Fill(ms_arrCountryName, "CountryName1", "CountryName2", "CountryName3", "CountryName4");
+        Fill(ms_arrAdvancedName, "CardBrowse_Pu", "CardBrowse_Zhen", "CardBrowse_Gui", "CardBrowse_Shen");
+        Fill(m_kChatType, "ChatType1", "ChatType2");
+        Fill(m_kCharacterNameError, "CharacterNameError1", "CharacterNameError2", "CharacterNameError3");
     }
 
     private static string L(string key) => ConstString.Lan(key, true);

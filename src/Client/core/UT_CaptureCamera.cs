@@ -17,11 +17,14 @@ public class UT_CaptureCamera : Component
     [Layout(Optional = true)]
     public bool flag;
 
+    /// <summary>Several windows have one, and those that are hidden take no pictures.</summary>
+    private bool IsShown => Owner.ActiveInScene;
+
     public static Texture? GetCaptureTexture(string key) => dic.GetValueOrDefault(key);
 
     public void OnRecvCaptureCamera(UT_CaptureCameraParam? param)
     {
-        if (param != null)
+        if (param != null && IsShown)
         {
             CaptureCamera(param.go, param.size, param.filename, param.mask, param.key);
         }
@@ -30,7 +33,13 @@ public class UT_CaptureCamera : Component
     public void CaptureCamera(SceneObject go, Vector2 size, string? filename, int mask, string key) =>
         RunRoutine(Capture(null, mask, GetRect(go.Transform, size), key, FilePath(filename)));
 
-    public void OnRecvCaptureFullScreen(string? filename, int mask, string key, Camera? camera) => CaptureFullScreen(filename, mask, key, camera);
+    public void OnRecvCaptureFullScreen(string? filename, int mask, string key, Camera? camera)
+    {
+        if (IsShown)
+        {
+            CaptureFullScreen(filename, mask, key, camera);
+        }
+    }
 
     public void CaptureFullScreen(string? filename, int mask, string key, Camera? camera) =>
         RunRoutine(Capture(camera, mask, new Rect(0, 0, View.Width, View.Height), key, FilePath(filename)));

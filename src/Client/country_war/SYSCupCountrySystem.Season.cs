@@ -53,7 +53,7 @@ public partial class SYSCupCountrySystem
         mIsInProtectMode = false;
         factionActiveDic.Clear();
         var watch = new CountryWarRules.NightWatch(protectStartTime, protectLastTime);
-        if (m_CitysDict.Count == 0 || !watch.Includes((long)GetCCServerTime(), TimeZoneInfo.Local.BaseUtcOffset.Hours))
+        if (m_CitysDict.Count == 0 || !watch.Includes((long)GetCCServerTime(), Engine.Device.Clock.LocalTimeZone.BaseUtcOffset.Hours))
         {
             return;
         }

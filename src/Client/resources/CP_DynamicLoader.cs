@@ -19,7 +19,7 @@ public class DynamicResouce
 /// <summary>Loads a list of templates when the scene starts.</summary>
 public class CP_DynamicLoader : Component
 {
-    [Layout] public DynamicResouce[] m_resources = [];
+    [Layout(Optional = true)] public DynamicResouce[] m_resources = [];
 
     protected override void OnFirstFrame()
     {

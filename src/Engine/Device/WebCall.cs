@@ -8,6 +8,7 @@ public sealed class WebCall : Wait, IDisposable
 {
     // Servers close what rests for longer, and a call just then would fail.
     private static readonly TimeSpan _longestRest = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan _longestInStep = TimeSpan.FromMinutes(2);
     private static HttpClient _client = Online();
     private static int _underWay;
     private readonly CancellationTokenSource _stop = new();
@@ -32,7 +33,8 @@ public sealed class WebCall : Wait, IDisposable
         }
         if (timeout > 0)
         {
-            _stop.CancelAfter(TimeSpan.FromSeconds(timeout));
+            // A clock that only frames move stands still meanwhile: there a busy machine is no slow server.
+            _stop.CancelAfter(Device.Clock is FrameClock ? _longestInStep : TimeSpan.FromSeconds(timeout));
         }
         Interlocked.Increment(ref _underWay);
         _ = Task.Run(Run);
@@ -80,7 +82,8 @@ public sealed class WebCall : Wait, IDisposable
     public static WebCall Get(string url, int timeout = 0) => new(HttpMethod.Get, url, null, timeout);
 
     /// <summary>The text goes percent-encoded, as a form does.</summary>
-    public static WebCall Post(string url, string text, int timeout = 0) => new(HttpMethod.Post, url, new StringContent(WebUtility.UrlEncode(text), Encoding.UTF8, "application/x-www-form-urlencoded"), timeout);
+    public static WebCall Post(string url, string text, int timeout = 0) =>
+        new(HttpMethod.Post, url, new StringContent(WebUtility.UrlEncode(text), Encoding.UTF8, "application/x-www-form-urlencoded"), timeout);
 
     public static WebCall Post(string url, WebForm form, int timeout = 0) => new(HttpMethod.Post, url, form.ToContent(), timeout);
 

@@ -155,6 +155,23 @@ internal static class Camps
         return won ? [] : friends;
     }
 
+    /// <summary>Robbers who have lost their last city are without a country again, and may look for a new camp.</summary>
+    public static void Scatter(Theatre war, int by)
+    {
+        war.Tell(ProtocolType.CC_FACTION_OUT, new GameEvent { intparam = [CountryWarRules.Robbers, by, 0] }, static man => man.country == CountryWarRules.Robbers);
+        foreach (var team in war.State.teams.Values.Where(static team => team.country == CountryWarRules.Robbers).ToList())
+        {
+            WarTeams.Dissolve(war, team);
+        }
+
+        foreach (var man in war.State.soldiers.Values.Where(static man => man.own is { isRobber: true }).ToList())
+        {
+            (man.own!.isRobber, man.own.camp, man.country) = (false, 0, Muster.CountryOf(war.Turn.World, war.PlayerOf(man)));
+            man.city = war.CitiesOf(man.country).FirstOrDefault()?.csvID ?? 0;
+            war.SendOwn(man);
+        }
+    }
+
     private static List<Soldier> FriendsAt(Theatre war, CCCity city) =>
         [.. war.State.soldiers.Values.Where(man => man.own is { isRobber: false } own && own.camp == city.csvID)];
 

@@ -151,10 +151,11 @@ internal static class Conquests
 
     private static void Resolve(Theatre war, CCBattleData siege, CCCity city, int from)
     {
-        // Whoever looks on sees the siege itself, so it is fought out; the others only hear of it.
-        var isSeen = siege.fromCreatures!.Concat(siege.tarCreatures!).Any(man => war.State.watchers.Contains(man.playerId));
+        // Whoever looks on sees the siege itself, so it is fought out; the others only hear of it. Robbers' camps are few, and a
+        // huge troop among small ones defies the odds: they are fought too.
+        var isFought = siege.fromFaction == CountryWarRules.Robbers || siege.fromCreatures!.Concat(siege.tarCreatures!).Any(man => war.State.watchers.Contains(man.playerId));
         Man(siege);
-        var (rules, outcome) = (CountryWar.Rules, isSeen ? SiegeFights.Fight(siege) : Sieges.Decide(siege, war.Chance));
+        var (rules, outcome) = (CountryWar.Rules, isFought ? SiegeFights.Fight(siege) : Sieges.Decide(siege, war.Chance));
         var (country, before) = (siege.fromFaction, city.faction);
         List<Soldier> winners = [];
         foreach (var (men, isAttacker) in new[] { (siege.fromCreatures!, true), (siege.tarCreatures!, false) })
@@ -287,6 +288,10 @@ internal static class Conquests
         if (refuge is null && before <= CountryWarRules.LastCountry)
         {
             Fall(war, before, country);
+        }
+        else if (refuge is null)
+        {
+            Camps.Scatter(war, country);
         }
     }
 

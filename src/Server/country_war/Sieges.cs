@@ -18,6 +18,12 @@ internal static class Sieges
     private const double PowerOfWall = 0.33;
     private const double PowerOfGarrison = 0.7;
 
+    // An army is divided as usual when a soldier's troop is a fifth of it. In a larger one fewer fall out of the fight one by one,
+    // and the arms differ less, since whoever comes over the wall opens the gate.
+    private const double UsualShare = 0.2;
+    private const double WorthOfSize = 0.55;
+    private const double AlikeBySize = 0.65;
+
     // What a soldier counts for, by arm. Ladders open no wall, while archers bring the catapults; and from the wall it is archers who do the harm.
     private static readonly double[] _attack = [0.5, 1.6, 1];
     private static readonly double[] _defence = [0.05, 2.7, 0.25];
@@ -62,7 +68,10 @@ internal static class Sieges
     /// <summary>Of the attackers over an even fight, as a logarithm.</summary>
     private static double Lead(CCBattleData siege)
     {
-        var attack = siege.fromCreatures?.Sum(static man => Attack(man.miliType, man.bingli)) ?? 0;
+        var men = siege.fromCreatures ?? [];
+        var troops = Math.Max(1, men.Sum(static man => (double)man.bingli));
+        var size = Math.Max(0, men.Sum(man => Math.Pow(man.bingli / troops, 2)) - UsualShare);
+        var attack = men.Sum(man => Math.Pow(_attack[man.miliType % _attack.Length], 1 - (AlikeBySize * size)) * man.bingli) * Math.Exp(WorthOfSize * size);
         var even = EvenFight(siege.chengfang, siege.tarCreatures?.Sum(static man => Defence(man.miliType, man.bingli)) ?? 0);
         return Math.Log(Math.Max(1, attack) / Math.Max(1, even));
     }

@@ -66,7 +66,7 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
 
     /// <summary>Small countries are left alone at night.</summary>
     public bool IsProtected(int country) => country <= CountryWarRules.LastCountry
-        && CountryWarRules.NightWatch.Of(CountryWar.Rules).Includes(Now, TimeZoneInfo.Local.BaseUtcOffset.Hours)
+        && CountryWarRules.NightWatch.Of(CountryWar.Rules).Includes(Now, ServerClock.Zone(turn.World))
         && CitiesOf(country).Count() <= CountryWar.Rules.nNightProtectGate;
 
     public CCCity Show(CCCity city)

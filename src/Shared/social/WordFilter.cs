@@ -26,7 +26,8 @@ public sealed class WordFilter
     public string Mask(string text, string? last = null)
     {
         var (searched, shown) = (text.ToLowerInvariant().ToCharArray(), text.ToCharArray());
-        foreach (var word in Found(new string(searched)).Distinct().Order().Select(place => _words[place]).TakeWhile(word => word != last))
+        var end = last is null ? -1 : Array.IndexOf(_words, last);
+        foreach (var word in Found(new string(searched)).Distinct().Order().TakeWhile(place => end < 0 || place < end).Select(place => _words[place]))
         {
             for (var from = 0; searched.AsSpan(from).IndexOf(word) is >= 0 and var at; from += at + word.Length)
             {

@@ -100,7 +100,10 @@ public sealed class SceneTests : ClientTest
         Game.UiCamera = new SceneObject("ui");
         Game.UiCamera.Add<Camera>();
         UT_CaptureCamera capture = new SceneObject("capture").Add<UT_CaptureCamera>();
+        SceneObject hidden = new("hidden window");
+        hidden.Add<UT_CaptureCamera>();
         Tick();
+        hidden.SetActive(false);
         List<string> told = [];
         MessageHelper.AddListener<string, string>(MessageName.MN_CAPTURE_SCREEN_SUCCESS, (key, file) => told.Add($"{key}:{Path.GetFileName(file)}"));
         MessageHelper.Broadcast<string, int, string, Camera>(MessageName.MN_CAPTURE_FULLSCREEN, "shot.png", -1, "mine", null!);

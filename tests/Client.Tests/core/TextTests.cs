@@ -28,6 +28,15 @@ public sealed class TextTests : ClientTest
     }
 
     [Fact]
+    public void NamesFollowTheLanguageOfTheGame()
+    {
+        ConstString.Initialise("a\nb\nc\n,LevelGod,Legend\n", false);
+        Assert.Equal("Legend", UTF8String.ms_strAdvLevel[2]);
+        ConstString.Initialise("a\nb\nc\n,LevelGod,神\n", false);
+        Assert.Equal(("神", 3, 4), (UTF8String.ms_strAdvLevel[2], UTF8String.ms_strAdvLevel.Count, UTF8String.ms_strSacrAdvLevel.Count));
+    }
+
+    [Fact]
     public void MissingTextsAreShownToDevelopersOnly()
     {
         Errors.Expect("duplicated key:First");

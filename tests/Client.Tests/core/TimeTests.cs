@@ -7,12 +7,12 @@ namespace Client.Tests.core;
 
 public sealed class TimeTests : ClientTest
 {
-    private readonly UT_TimeSystem _clock = new() { m_kNowTimeBase = DateTime.Now };
+    private readonly UT_TimeSystem _clock = new();
 
     [Fact]
     public void TakesTheServersTime()
     {
-        ulong now = (ulong)DateTimeOffset.UtcNow.ToUnixTimeSeconds() + 5000;
+        const ulong now = 1_900_000_000;
         GameEvent told = new() { intparam = [8], int64param = [(long)now, 86400] };
         PlayerData.Instance().m_kGameEvent = told;
         int announced = 0;
@@ -20,14 +20,14 @@ public sealed class TimeTests : ClientTest
 
         _clock.OnServerTime();
         Assert.True(_clock.IsUpdatedServerTime());
-        Assert.InRange(_clock.GetServerTime(), now, now + 2);
-        Assert.InRange(_clock.GetServerTimeSpan(now - 60), 60, 62);
+        Assert.Equal((now, 60), (_clock.GetServerTime(), _clock.GetServerTimeSpan(now - 60)));
+        Tick(3, 1);
+        Assert.Equal(now + 3, _clock.GetServerTime());
 
         // A half-filled event leaves the clock alone.
         told.int64param = [1];
         _clock.OnServerTime();
-        Assert.InRange(_clock.GetServerTime(), now, now + 2);
-        Assert.Equal(1, announced);
+        Assert.Equal((now + 3, 1), (_clock.GetServerTime(), announced));
     }
 
     [Fact]

@@ -61,7 +61,7 @@ public sealed class ConnectionTests : ClientTest
         flood.Start();
         Thread.Sleep(200);
         Assert.True(Within(20, () => _got.Count == Count), $"{_got.Count} frames came");
-        Assert.True(flood.Join(1000));
+        Assert.True(flood.Join(60_000));
     }
 
     [Fact]

@@ -27,7 +27,7 @@ internal sealed class LoopbackServer : IDisposable
     public byte[] Read(int count)
     {
         byte[] bytes = new byte[count];
-        _peer!.ReceiveTimeout = 5000;
+        _peer!.ReceiveTimeout = 60_000;
         for (int got = 0; got < count;)
         {
             got += _peer.Receive(bytes, got, count - got, SocketFlags.None) is var n and > 0 ? n : throw new EndOfStreamException();

@@ -1,5 +1,6 @@
 using Client.Tests.resources;
 using Engine;
+using Shared;
 using TVG;
 using Xunit;
 
@@ -92,6 +93,31 @@ public sealed class AudioPlayerTests : ClientTest
         place.Enabled = true;
         place.Owner.SetActive(true);
         Assert.True(source.IsPlaying);
+
+        foreach (var isOn in new[] { false, true })
+        {
+            ConfigSystem.Instance().SetBool(ConfigSystem.ConfigType.Effect_SoundValue, isOn);
+            Tick();
+            Assert.Equal(isOn, source.IsPlaying);
+        }
+    }
+
+    [Fact]
+    public void AnObjectsSoundIsFoundByItsNumber()
+    {
+        Tick(); // the starting game forgets all tables
+        CSVAudioLoader.Instance().m_kItems[7] = new() { id = 7, strPath = "Audio/rain" };
+        var (loud, silent, unknown) = (Numbered(7, true), Numbered(7, false), Numbered(8, true));
+        Tick();
+        Assert.Equal((true, false), (loud.Get<SoundSource>()!.IsPlaying, silent.Get<SoundSource>()!.IsPlaying));
+        Assert.Null(unknown.Get<SoundSource>());
+
+        static SceneObject Numbered(int number, bool plays)
+        {
+            var sound = new SceneObject("sound").Add<AudioLoader>();
+            (sound.m_nAudioID, sound.m_bAutoPlay) = (number, plays);
+            return sound.Owner;
+        }
     }
 
     private static SoundClip Sound(string name) => new(new byte[] { 1, 2, 3 }, 10) { Name = name };

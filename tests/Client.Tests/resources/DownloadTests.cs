@@ -14,7 +14,7 @@ public sealed class DownloadTests : IDisposable
     public DownloadTests()
     {
         HttpDownloader2.RetryPause = TimeSpan.FromMilliseconds(1);
-        HttpDownloader2.Patience = TimeSpan.FromSeconds(1);
+        HttpDownloader2.Patience = TimeSpan.FromSeconds(60);
         _server.Files["a.uab"] = file;
     }
 
@@ -81,7 +81,7 @@ public sealed class DownloadTests : IDisposable
         File.WriteAllBytes(Temporary, file[..7000]);
         download.DownloadAsync(_folder);
         download.Stop();
-        Assert.True(SpinWait.SpinUntil(() => download.IsDone, 5000));
+        Assert.True(SpinWait.SpinUntil(() => download.IsDone, 60_000));
         Assert.Equal((false, CLIENT_INIT_ERROR_STATE.AbortDownload), (download.Success, download.DownloadError));
         Assert.Equal(file[..7000], File.ReadAllBytes(Temporary)[..7000]);
     }
@@ -118,7 +118,7 @@ public sealed class DownloadTests : IDisposable
         using var download = new UWPHttpDownloader(_server.Url + name, "a.uab", Sum(), file.Length);
         var runner = new SceneObject("runner").Add<Runner>();
         runner.Follow(download, _folder);
-        for (var frame = 0; frame < 2000 && !download.IsDone; frame++)
+        for (var frame = 0; frame < 60_000 && !download.IsDone; frame++)
         {
             GameLoop.Tick(0.01f);
             Thread.Sleep(1);

@@ -66,6 +66,31 @@ public sealed class ChatTests : MainScreenTest
     }
 
     [Fact]
+    public void AWhisperMarksItsTabUntilItIsRead()
+    {
+        const int Ke = 7;
+        Open("demo");
+        Whisper("Psst");
+        Assert.Equal((Ke, true), (Chat.m_nSelectChannelId, SYSChat.Instance().GetMsgState()));
+        Whisper("Over here");
+        Assert.Equal((0, true), (Marked(), SYSChat.Instance().GetMsgState()));
+
+        Chat.SelectChannel((int)EChatMsgType.CMT_World, 0);
+        Whisper("Hello?");
+        Assert.Equal((1, false), (Marked(), SYSChat.Instance().GetMsgState()));
+        Chat.SelectChannel((int)EChatMsgType.CMT_Friend, Ke);
+        Assert.Equal((0, true), (Marked(), SYSChat.Instance().GetMsgState()));
+
+        static int Marked() => Chat.m_kChannelList.Count(static tab => tab.Owner.Active && tab.m_kTextureNew.Active);
+
+        static void Whisper(string text)
+        {
+            Receive(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = (int)EChatMsgType.CMT_Friend, iSrcID = Ke, strSrcName = "Ke", strContent = text });
+            Settle();
+        }
+    }
+
+    [Fact]
     public void AClosedChannelGivesWayToTheWorldAndOwnWordsAreRead()
     {
         Play("demo");

@@ -5,15 +5,12 @@ namespace Client.Tests.ui;
 
 /// <summary>
 /// The game as the boot leaves it, with every system running on the tables, English texts, settings and scripts of this checkout.
-/// Windows open from its layouts on a screen with a finger; without pictures. It is morning, and only <c>Tick</c> moves the clock.
+/// Windows open from its layouts on a screen with a finger; without pictures.
 /// </summary>
 public abstract class WindowTest : ClientTest
 {
-    private const int Hour = 10;
-
     protected WindowTest()
     {
-        Device.Clock = FrameClock.At(Hour, net.LocalLogin.ZoneHours);
         View.SetSize(1136, 640);
         Prefs.Set("CURRENT_LOCALE", (int)ELanguage.en);
         CheckoutContent.Install();

@@ -27,7 +27,7 @@ public sealed class TwoGamesTests : IDisposable
     [Fact]
     public async Task TheirPlayersDuelAndTheWorldOutlivesTheFirst()
     {
-        var first = RouteRun.Play("together1", "en", First, "--together", "--device", _device);
+        var first = RouteRun.Play("together1", "en", First, "--together", "--hour", "10", "--device", _device);
 
         // Whoever comes first has the server.
         var word = Path.Combine(_device, "server", "web-port");
@@ -36,7 +36,7 @@ public sealed class TwoGamesTests : IDisposable
             await Task.Delay(TimeSpan.FromSeconds(0.2), TestContext.Current.CancellationToken);
         }
 
-        foreach (var run in await Task.WhenAll(first, RouteRun.Play("together2", "en", Second, "--together", "--device", _device)))
+        foreach (var run in await Task.WhenAll(first, RouteRun.Play("together2", "en", Second, "--together", "--hour", "10", "--device", _device)))
         {
             Assert.True(run.Code == 0, run.Complaint);
         }

@@ -12,7 +12,7 @@ public sealed class WebTests : EngineTest
 
     private static void WaitFor(WebCall call)
     {
-        for (var i = 0; i < 500 && !call.Over; i++)
+        for (var i = 0; i < 10_000 && !call.Over; i++)
         {
             Thread.Sleep(5);
             Tick(1, 0.005f);

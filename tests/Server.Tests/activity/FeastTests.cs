@@ -9,7 +9,6 @@ public sealed class FeastTests : DemoTest
     private const int Banquet = 111, HangingLanterns = 401, ThirdGoal = 963;
 
     public FeastTests()
-        : base(turnsClock: true)
     {
         _demo.CatchUp();
     }

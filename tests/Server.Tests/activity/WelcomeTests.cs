@@ -7,7 +7,6 @@ namespace Server.Tests.activity;
 public sealed class WelcomeTests : DemoTest
 {
     public WelcomeTests()
-        : base(turnsClock: true)
     {
         _demo.CatchUp();
     }

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Server.Tests.arena;
 
-public sealed class ArenaTests() : DemoTest(turnsClock: true)
+public sealed class ArenaTests : DemoTest
 {
     private const int SeasonLetter = 12;
 

@@ -6,7 +6,7 @@ using Xunit;
 namespace Server.Tests.arena;
 
 // Twelve o'clock: the qualifier has just opened.
-public sealed class CupTests() : DemoTest(turnsClock: true)
+public sealed class CupTests : DemoTest
 {
     [Fact]
     public void AnOpponentIsFoundAndFoughtOnceHoweverOftenItIsAsked()

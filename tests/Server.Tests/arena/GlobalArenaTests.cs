@@ -6,7 +6,7 @@ using static Shared.EGlobalArenaOp;
 namespace Server.Tests.arena;
 
 // Twelve o'clock: seats are being taken.
-public sealed class GlobalArenaTests() : DemoTest(turnsClock: true)
+public sealed class GlobalArenaTests : DemoTest
 {
     [Fact]
     public void AnHourGoesFromSeatsToAChampionWithRecordsOfAllRounds()

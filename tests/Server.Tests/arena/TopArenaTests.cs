@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Server.Tests.arena;
 
-public sealed class TopArenaTests() : DemoTest(turnsClock: true)
+public sealed class TopArenaTests : DemoTest
 {
     private const int Chance = (int)ENormalRewardType.RNT_TOPARENA_CHANCE;
 

@@ -7,7 +7,7 @@ namespace Server.Tests.campaign;
 /// <summary>A player who goes from task to task, level to level and chapter to chapter, as the story leads him.</summary>
 public sealed class WholeStoryTests : IDisposable
 {
-    private readonly Host _host = TestHost.Start(options => options with { Bots = 0, Limits = options.Limits with { FrameBurst = 10_000 } });
+    private readonly Host _host = TestHost.Start(options => options with { Bots = 0 });
     private readonly List<CSVStory.Item> _story = TestTables.With(
         () => CSVStory.Instance().m_kItems.Values.Where(static step => step.id < 10000).OrderBy(static step => step.id).ToList());
 

@@ -227,15 +227,32 @@ public sealed class CountryWarTests : IDisposable
             var (war, me) = (Theatre.Of(turn), Theatre.Of(turn).Me);
             war.State.soldiers.Values.Where(man => man.city == camp).ToList().ForEach(man => man.city = 0);
             (war.City(camp).chengfang, me.troops) = (1, 1_000_000);
-            var team = WarTeams.Open(war, me, camp, least: 0);
-            WarTeams.Add(team, me);
-            (team.leaves, team.arrives) = (war.Now, war.Now);
-            WarTeams.Arrive(war, team.id);
+            Storm(war, me);
         });
         demo.CatchUp();
         var robber = demo.Last<CCPlayer>(Answer(CC_SYNC_PLAYER));
         Assert.Equal((CountryWarRules.Robbers, true, camp), (robber.faction, robber.isJoinedShanzei, robber.city));
         Assert.Equal(0, Join(demo).citys!.Find(city => city.csvID == camp)!.shanzei);
+
+        // The robbers' only city is taken back: he is free again, and joins the next camp.
+        _host.As(early, turn =>
+        {
+            var (war, me) = (Theatre.Of(turn), Theatre.Of(turn).Me);
+            (me.city, me.troops, war.City(camp).chengfang) = (war.Neighbours(war.City(camp)).First().csvID, 1_000_000, 1);
+            Storm(war, me);
+        });
+        demo.CatchUp();
+        var free = demo.Last<CCPlayer>(Answer(CC_SYNC_PLAYER));
+        Assert.Equal((false, 0, 0), (free.isJoinedShanzei, free.joinShanzeiCity, free.city));
+        Enlist();
+
+        void Storm(Theatre war, Soldier man)
+        {
+            var team = WarTeams.Open(war, man, camp, least: 0);
+            WarTeams.Add(team, man);
+            (team.leaves, team.arrives) = (war.Now, war.Now);
+            WarTeams.Arrive(war, team.id);
+        }
 
         void Enlist()
         {

@@ -34,6 +34,28 @@ public sealed class SiegeFightTests : IDisposable
         Assert.InRange(won, least, most);
     });
 
+    /// <summary>Each siege has its outcome once and for all, so these numbers can't differ by chance.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 1)]
+    [InlineData(2, 1)]
+    [InlineData(0, 2)]
+    [InlineData(0, 6)]
+    public void SiegesThatNobodySeesAreWonAsOftenAsIfTheyWereFought(int arm, int men) => _host.World.Ask(_ =>
+    {
+        var (won, odds) = (0, 0.0);
+        for (var variant = 0; variant < 100; variant++)
+        {
+            var siege = Siege(variant, 1600 * variant / men, 60_000);
+            siege.fromCreatures = siege.fromCreatures!.GetRange(arm, men);
+            odds += Sieges.Odds(siege);
+            won += SiegeFights.Fight(siege).Won ? 1 : 0;
+        }
+
+        Assert.InRange(won, 20, 80);
+        Assert.InRange(odds, won - 10, won + 10);
+    });
+
     private static CCBattleData Siege(int variant, int attackers, int wall) => new()
     {
         tarCityId = City,

@@ -18,7 +18,7 @@ public sealed class RoomWarTests : IDisposable
     private readonly TurnedClock _clock = new();
     private readonly Host _host;
 
-    public RoomWarTests() => _host = TestHost.Start(options => options with { Clock = _clock, Limits = options.Limits with { FrameBurst = 10_000 } });
+    public RoomWarTests() => _host = TestHost.Start(options => options with { Clock = _clock });
 
     public void Dispose() => _host.Dispose();
 

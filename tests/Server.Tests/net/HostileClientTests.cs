@@ -25,7 +25,7 @@ public sealed class HostileClientTests
     [MemberData(nameof(Attacks))]
     public void IsClosedAndHarmsNobodyElse(string attack, byte[] bytes)
     {
-        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var host = TestHost.Start(options => options with { Bots = 0, Limits = new SessionLimits() });
         using var honest = GameClient.Enter(host, "demo");
         using var hostile = new GameClient(host.GamePort);
 
@@ -62,7 +62,7 @@ public sealed class HostileClientTests
     [Fact]
     public void OneThatNeverReadsIsDroppedAndHoldsNobodyUp()
     {
-        using var host = TestHost.Start(options => options with { Limits = options.Limits with { FrameBurst = 10_000 } });
+        using var host = TestHost.Start();
         using var honest = GameClient.Enter(host, "demo");
         using var deaf = GameClient.Enter(host, "early");
         deaf.Send(ProtocolType.CS_MOVE, new CSMove { mapid = 3 });

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Server.Tests.shop;
 
-public sealed class ShopTests() : DemoTest(bots: 0, turnsClock: true)
+public sealed class ShopTests() : DemoTest(bots: 0)
 {
     /// <summary>The market whose places can be locked, and that sells everything at once.</summary>
     private const int Crate = 1000;

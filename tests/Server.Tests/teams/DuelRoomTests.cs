@@ -16,7 +16,7 @@ public sealed class DuelRoomTests : IDisposable
     private readonly TurnedClock _clock = new();
     private readonly Host _host;
 
-    public DuelRoomTests() => _host = TestHost.Start(options => options with { Bots = 20, Clock = _clock, Limits = options.Limits with { FrameBurst = 10_000 } });
+    public DuelRoomTests() => _host = TestHost.Start(options => options with { Bots = 20, Clock = _clock });
 
     public void Dispose() => _host.Dispose();
 

@@ -14,7 +14,7 @@ public sealed class GeneralTeamTests : IDisposable
     private readonly TurnedClock _clock = new();
     private readonly Host _host;
 
-    public GeneralTeamTests() => _host = TestHost.Start(options => options with { Clock = _clock, Limits = options.Limits with { FrameBurst = 10_000 } });
+    public GeneralTeamTests() => _host = TestHost.Start(options => options with { Clock = _clock });
 
     public void Dispose() => _host.Dispose();
 

@@ -6,7 +6,7 @@ using static Shared.KUNGFU_EVENT_TTYPE;
 
 namespace Server.Tests.teams;
 
-public sealed class KungfuTests() : DemoTest(turnsClock: true)
+public sealed class KungfuTests : DemoTest
 {
     private const int OutcomeSource = (int)ERewardSourceType.RST_KUNGFU;
 

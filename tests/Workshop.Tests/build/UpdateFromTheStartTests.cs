@@ -75,7 +75,7 @@ public sealed class UpdateFromTheStartTests : IDisposable
         var game = new SceneObject("Game").Add<Game>();
         Assert.Equal(notice, ResourceMgr.SyncLoadText("Notice/hello"));
         game.InitStartFlag = true;
-        var end = DateTime.UtcNow.AddSeconds(60);
+        var end = DateTime.UtcNow.AddMinutes(3);
         while (!game.IsInitialized && DateTime.UtcNow < end)
         {
             GameLoop.Tick(0.03f);

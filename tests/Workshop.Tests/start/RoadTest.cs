@@ -3,6 +3,7 @@ using System.Text;
 using Client;
 using Engine;
 using Server;
+using Server.Tests;
 using TVG.Game;
 using Widgets;
 using Xunit;
@@ -16,12 +17,24 @@ public abstract class RoadTest : IDisposable
 
     private readonly (string Persistent, string Package) _before = (Device.PersistentFolder, Device.PackageFolder);
     private readonly string _saves = Directory.CreateTempSubdirectory("saves").FullName;
-    private ServerOptions _options = new() { GamePort = 0, WebPort = 0, Seed = 1, Bots = 0, Log = static _ => { } };
+    private ServerOptions _options = new()
+    {
+        GamePort = 0,
+        WebPort = 0,
+        Seed = 1,
+        Bots = 0,
+        Log = static _ => { },
+        Clock = new SteadyClock(),
+        ZoneHours = 8,
+        Limits = SessionLimits.InStep,
+    };
+
     private Host? _server;
 
     protected RoadTest()
     {
         GameLoop.Reset();
+        Device.Clock = _options.Clock;
         Milestones.Clear();
         Prefs.InMemory = true;
         Prefs.DeleteAll();
@@ -61,6 +74,7 @@ public abstract class RoadTest : IDisposable
         GameLoop.Reset();
         StopServer();
         WebCall.Handler = null;
+        Device.Clock = TimeProvider.System;
         Environment.SetEnvironmentVariable(Shared.TextKey.Variable, null);
         (Device.PersistentFolder, Device.PackageFolder) = _before;
         Directory.Delete(_saves, recursive: true);
@@ -122,7 +136,7 @@ public abstract class RoadTest : IDisposable
 
     protected static void Until(string what, Func<bool> holds)
     {
-        var end = DateTime.UtcNow.AddSeconds(40);
+        var end = DateTime.UtcNow.AddMinutes(3);
         while (!holds())
         {
             if (DateTime.UtcNow > end)

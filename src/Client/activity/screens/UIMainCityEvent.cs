@@ -195,11 +195,11 @@ public partial class UIMainCityEvent : UIScriptBase
         MessageHelper.Broadcast(MessageName.MN_MainCityEventData, index);
 
         // Out of the book nobody has come whom one could befriend.
-        if (m_kSender.Id != 0)
+        var (sender, friends) = (m_kSender.Id, SYSFriendSystem.Instance());
+        if (sender != 0 && !friends.IsFriend(sender))
         {
-            var sender = m_kSender.Id;
             UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_Main_City_Event_Add_Friend", m_kSender.Name),
-                () => SYSFriendSystem.Instance().ReqAddByFriendID(sender, SYSServerSystem.Instance().GetRealServerID()), null);
+                () => friends.AskForFriendship(sender, SYSServerSystem.Instance().GetRealServerID()), null);
         }
     }
 

@@ -95,6 +95,7 @@ public class UIBattleRecordCenter : UIScriptBase
 public class UIRecordRow : Component
 {
     [Layout] public UIBattleRecordItem m_kRecord;
+    [Layout] public UIGridBox m_kActions;
     [Layout] public SceneObject m_kBtnWatch;
     [Layout] public SceneObject m_kBtnRemove;
 
@@ -105,5 +106,6 @@ public class UIRecordRow : Component
         UIEventListener.Get(m_kBtnWatch).onClick = _ => watch();
         UIEventListener.Get(m_kBtnRemove).onClick = _ => remove?.Invoke();
         m_kBtnRemove.SetActive(remove is not null);
+        m_kActions.Reposition();
     }
 }

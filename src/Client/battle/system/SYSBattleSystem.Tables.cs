@@ -11,9 +11,6 @@ public partial class SYSBattleSystem
     /// <summary>A passive skill's parameters are thousandths, also where they name a skill.</summary>
     private const int Thousandths = 1000;
 
-    /// <summary>One of the four effects of a row of war equipment.</summary>
-    private readonly record struct EffectSlot(int Type, int Rounds, int Attribute, float Value, int Attached);
-
     private void LoadTables()
     {
         Each(CSVSkillCondition.Instance().m_kItems, LogicDllInterface.AddSkillCondition2);
@@ -128,11 +125,11 @@ public partial class SYSBattleSystem
             LogicDllInterface.AddCSVEquipTrigger(
                 row.id, row.nTrigType, row.nTrigFindType, row.nTrigFindSide, row.nMaxTarget, row.fTrigRange, row.nTrigMiliFiter,
                 0, 0, row.fTrigParam1, row.fTrigParam2, 0);
-            foreach (var slot in SlotsOf(row).Where(static slot => slot.Type > 0))
+            foreach (var slot in EquipBaseEffect.Of(row))
             {
                 LogicDllInterface.AddCSVEquipEffect(
-                    row.id, slot.Type, slot.Rounds, slot.Value, row.nEffectFindType, row.nEffectFindSide, row.nMaxTarget, row.fEffectRange,
-                    row.nEffectMiliFiter, 0, 0, slot.Attribute, 0, slot.Type == Golem ? (int)slot.Value : 0, slot.Attached);
+                    row.id, slot.type, slot.lifeRound, slot.effect, row.nEffectFindType, row.nEffectFindSide, row.nMaxTarget, row.fEffectRange,
+                    row.nEffectMiliFiter, 0, 0, slot.param1, 0, slot.type == Golem ? (int)slot.effect : 0, slot.attachToCreature);
             }
         }
     }
@@ -165,14 +162,6 @@ public partial class SYSBattleSystem
                 row.nBFType1 <= row.nBFType2 ? (row.nExPSkill1, row.nExPSkill2) : (row.nExPSkill2, row.nExPSkill1);
         }
     }
-
-    private static EffectSlot[] SlotsOf(CSVEquipmentEffect.Item row) =>
-    [
-        new(row.nEffectType1, row.nEffectRound1, row.nAttrType1, row.fEffect1, row.nAttachToCreature1),
-        new(row.nEffectType2, row.nEffectRound2, row.nAttrType2, row.fEffect2, row.nAttachToCreature2),
-        new(row.nEffectType3, row.nEffectRound3, row.nAttrType3, row.fEffect3, row.nAttachToCreature3),
-        new(row.nEffectType4, row.nEffectRound4, row.nAttrType4, row.fEffect4, row.nAttachToCreature4),
-    ];
 
     private static void Each<T>(Dictionary<int, T> rows, Action<T> add)
     {

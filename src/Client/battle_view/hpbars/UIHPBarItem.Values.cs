@@ -19,10 +19,13 @@ public partial class UIHPBarItem
     private int _chargeShown = -1;
     private (string? Key, int Value) _attributeShown = ("", 0);
 
+    /// <summary>Upright ones need more room above the bar.</summary>
+    public static bool NamesLie => Game.Instance()!.Language is ELanguage.en or ELanguage.th or ELanguage.vi;
+
     private void ShowWho(Warrior warrior)
     {
         var isRed = warrior.GetSide() == ESide.SIDE_Red;
-        var lies = Game.Instance()!.Language is ELanguage.en or ELanguage.th or ELanguage.vi;
+        var lies = NamesLie;
         m_kBackGround.Sprite = isRed ? "bg_red" : "bg_blue";
         m_kName.Transform.LocalPosition = lies ? new Vector3(-5, 88, 0) : new Vector3(-24, 78, 0);
         m_kName.lineWidth = lies ? 0 : UprightNameWidth;

@@ -8,10 +8,10 @@ namespace Client;
 /// <summary>The bars over the warriors, by their global ids. A unit of its panels is a pixel of the screen.</summary>
 public class UIHPBarMgr : Component
 {
-    private const float DesignWidth = 1136, DesignHeight = 640, HeadOfTheScreen = 88;
+    private const float DesignWidth = 1136, DesignHeight = 640, HeadOfTheScreen = 88, UprightName = 36;
     private const int Passes = 8;
 
-    /// <summary>What the body of a bar takes up.</summary>
+    /// <summary>What the body of a bar takes up. An upright name stands over it, and may reach halfway into the next bar.</summary>
     private static readonly Vector2 _room = new(94, 40);
 
     [Layout] public SceneObject m_kItem = null!;
@@ -82,18 +82,22 @@ public class UIHPBarMgr : Component
         _shown.Clear();
         _shown.AddRange(m_kUIItems.Values.Where(bar => bar.Owner.ActiveInScene).Select(bar => (bar, bar.WantedPlace)));
         _shown.Sort(static (one, other) => other.Place.Y.CompareTo(one.Place.Y));
-        var top = View.Height / m_fScale / 2;
+        var name = UIHPBarItem.NamesLie ? 0 : UprightName;
+        var room = _room with { Y = _room.Y + (name / 2) };
+        var top = (View.Height / m_fScale / 2) - HeadOfTheScreen - name;
         var places = CollectionsMarshal.AsSpan(_shown);
         for (var pass = 0; pass < Passes; pass++)
         {
             for (var i = 0; i < places.Length; i++)
             {
                 ref var upper = ref places[i].Place;
-                upper.Y = places[i].Bar.Transform.LocalPosition.Y < View.Height / 2 ? MathF.Min(upper.Y, top - HeadOfTheScreen) : upper.Y;
+                var highest = places[i].Bar.Transform.LocalPosition.Y < View.Height / 2 ? top : float.PositiveInfinity;
+                upper.Y = MathF.Min(upper.Y, highest);
                 foreach (ref var lower in places[(i + 1)..])
                 {
-                    var overlap = MathF.Abs(upper.X - lower.Place.X) < _room.X ? MathF.Max(0, _room.Y - (upper.Y - lower.Place.Y)) : 0;
-                    (upper.Y, lower.Place.Y) = (upper.Y + (overlap / 2), lower.Place.Y - (overlap / 2));
+                    var overlap = MathF.Abs(upper.X - lower.Place.X) < room.X ? MathF.Max(0, room.Y - (upper.Y - lower.Place.Y)) : 0;
+                    var up = MathF.Min(overlap / 2, highest - upper.Y);
+                    (upper.Y, lower.Place.Y) = (upper.Y + up, lower.Place.Y - overlap + up);
                 }
             }
         }

@@ -28,6 +28,14 @@ internal static class BattleStatistics
         return [.. generals.Concat(guest).GroupBy(static warrior => warrior.GetCSVID(), static (_, same) => Read(same.Last()))];
     }
 
+    /// <summary>The first general of each seat that has any, by its seat.</summary>
+    public static IEnumerable<(int Seat, Warrior First)> Seats() =>
+        from warrior in WarriorsOf(ESide.SIDE_Red)
+        where !warrior.IsCreature()
+        group warrior by warrior.GetData()?.m_nController ?? 0 into seat
+        orderby seat.Key
+        select (seat.Key, seat.First());
+
     public static Warrior? ExtraWarrior() => WarriorsOf(HasNeutralGuest ? ESide.SIDE_Neutral : ESide.SIDE_Red).FirstOrDefault(IsExtra);
 
     private static bool IsExtra(Warrior warrior) => SYSBuzhen.Instance().IsExWarrior(warrior.GetCSVID());

@@ -90,11 +90,25 @@ public partial class Warrior
 
     public void SetTargetTower(bool bTower) => m_lsUnits.ForEach(unit => unit.SetTargetTower(bTower));
 
-    public void SetSufferTuji(Vector3 dir) => m_lsUnits.ForEach(unit => (unit.m_bSufferTuji, unit.m_kBeTujiDir) = (true, dir));
+    public void SetSufferTuji(Vector3 dir)
+    {
+        foreach (var unit in m_lsUnits)
+        {
+            unit.SetSufferTuji(true);
+            unit.SetSufferTujiDir(dir);
+        }
+    }
 
-    public void SetSufferTrap(Vector3 dir) => m_lsUnits.ForEach(unit => (unit.m_bSufferTrap, unit.m_kBeTrapDir) = (true, dir));
+    public void SetSufferTrap(Vector3 dir)
+    {
+        foreach (var unit in m_lsUnits)
+        {
+            unit.SetSufferTrap(true);
+            unit.SetSufferTrapDir(dir);
+        }
+    }
 
-    public void SetSufferYingji() => m_lsUnits.ForEach(unit => unit.m_bSufferYingji = true);
+    public void SetSufferYingji() => m_lsUnits.ForEach(unit => unit.SetSufferYingji(true));
 
     /// <summary>Thrown back towards its own camp.</summary>
     public void SetRepelState(bool state)

@@ -218,6 +218,7 @@ public partial class SYSTaskSystem : Singleton<SYSTaskSystem>
 
         Send(new CSTaskFinished { prototype = (int)ProtocolType.CS_TASK_FINISHED, storyid = id }, ProtocolType.CS_TASK_FINISHED);
         SYSInfoSystem.Instance().SDKTrackEventIOStory(id);
+        UT_ClientLog.UploadStoryLog(id);
         m_bWaitingServer = true;
         MessageHelper.Broadcast(MessageName.MN_StoryFinishMsgSend, id);
         DebugEx.Log($" -> save task id = {id}");

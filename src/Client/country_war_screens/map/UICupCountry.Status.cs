@@ -49,7 +49,7 @@ public partial class UICupCountry
 
         frequencyTime = 0;
         War.CheckProtectState();
-        var now = (int)(((long)War.GetCCServerTime() + (TimeZoneInfo.Local.BaseUtcOffset.Hours * 3600)) % SecondsADay);
+        var now = (int)(((long)War.GetCCServerTime() + (Device.Clock.LocalTimeZone.BaseUtcOffset.Hours * 3600)) % SecondsADay);
         var (start, nextDay) = (War.pProtectStartTime, War.pSecondDaySpam);
         var left = nextDay < 1 ? start + War.pprotectLastTime - now
             : now <= nextDay ? nextDay - now

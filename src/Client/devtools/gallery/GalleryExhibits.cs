@@ -42,7 +42,8 @@ internal static class GalleryExhibits
         new("Short text", "短文本", static () => Tip()?.SetCommonText(Text(ETipType.ETT_Text, 1), false)),
         new("Long text", "长文本", static () => Tip()?.SetCommonText(Text(ETipType.ETT_Skill, 36), false)),
         new("Two skills", "两项技能", TwoSkills),
-        new("List of rewards", "奖励列表", static () => Tip()?.SetRewardsTip(new() { strTitle = Say("Prize pool", "奖池"), strContent = Say("One of these will be yours.", "必得其一。"), kListData = Goods(14) })),
+        new("List of rewards", "奖励列表",
+            static () => Tip()?.SetRewardsTip(new() { strTitle = Say("Prize pool", "奖池"), strContent = Say("One of these will be yours.", "必得其一。"), kListData = Goods(14) })),
         new("Small text", "小字提示", static () => Tip()?.SetTextReTip(Say("Attack +10 %", "攻击+10%"), null, Vector3.Zero)),
         new("Spirit", "器灵", static () => Tip()?.SetSpiritTip(Reward(RG_Spirit, 12))),
         new("Buy goods", "购买物品", static () => Tip()?.SetBuyGoodsTip(Reward(RT_Junling, 0, 30), Yes, 0)),
@@ -72,8 +73,10 @@ internal static class GalleryExhibits
         new("Plain frame", "普通窗框", PlainFrame),
         new("Tabs in groups", "分组页签", TabGroups),
         new("Strips", "卷轴", static () => UIGallery.Load("Devtools/GalleryStrips")),
+        new("Helpers", "小部件", static () => UIGallery.Load("Devtools/GalleryHelpers")),
         new("Texts", "文字", static () => UIGallery.Load("Devtools/GalleryTexts")),
         new("Moves", "动作", static () => UIGallery.Load("Devtools/GalleryMoves")),
+        new("Editions", "各地版本", static () => UIGallery.Load("Devtools/GalleryEditions")),
         new("Grounds", "背景", static () => UIGallery.Load("Devtools/GalleryBackdrop")),
     ];
 
@@ -83,12 +86,14 @@ internal static class GalleryExhibits
         new("Watchword", "口令", static () => Manager.ShowUI(FULLSCREENUI.UI_Keyword, 0, 0)),
         new("Whiteboard", "白板", static () => RealTimeWhiteboard.SetByFunction("Frame", static () => $"{FrameTime.FrameCount}")),
         new("Traces", "跟踪记录", static () => DebugOutput.Instance().m_bShow ^= true),
+        new("Log to a file", "日志写入文件", LogToFile),
         new("Card pictures", "武将图片", static () => UIGallery.Load("Devtools/CardCapture")),
         new("Ground in tiles", "地面图块", static () => UIGallery.Load("Devtools/TileCamera")),
         new("Ground as models", "地形模型", static () => UIGallery.Load("Devtools/Terrain")),
         new("Write places down", "记录布局", static () => Front.OrNull()?.Get<UIDataHelper>().OrNull()?.WriteUIDataInfo()),
         new("Put all back", "恢复布局", static () => Front.OrNull()?.Get<UIDataHelper>().OrNull()?.ReadUIDataInfo()),
         new("What a window shows", "窗口属性", static () => Print.Instance.PrintPropertyInfo(Front!)),
+        new("Marching archers", "行军弓手", March),
     ];
 
     private static UIManager Manager => UIManager.Instance();
@@ -144,6 +149,39 @@ internal static class GalleryExhibits
     {
         Manager.ShowCommonRewardUI([.. _panels.Select(static panel => Panel(panel.Type, Say(panel.Name, panel.Chinese)))], ConstString.Lan("UI_System_Title04"), tab % 4, 0, EWS_Big_Three);
         Manager.GetStackTopUIObj()?.GetBelow<UICommoneWindow1>()?.SetChoiceBanner(tab);
+    }
+
+    /// <summary>Across the city, which the gallery would hide.</summary>
+    private static void March()
+    {
+        const int Across = 3, Archers = 9;
+        const float Gap = 1.6f;
+        Front.OrNull()?.Get<UIGallery>()!.OnTitleReturn();
+        var troop = UIGallery.Load("Devtools/March")!;
+        if (Camera.Main.OrNull() is { } camera && Casts.First(camera.ViewRay(new Vector3(.2f, .4f, 0)), out var ground, mask: 1 << (int)EnumDefines.ELayer.CityTerrainPick))
+        {
+            (troop.Transform.Position, troop.Transform.Rotation) = (ground.Point, Geo.Facing(camera.Transform.Right with { Y = 0 }));
+        }
+
+        for (var i = 0; i < Archers; i++)
+        {
+            MotorTools.AddChild(troop, UIGallery.Load("Soldier/gongbing_1_Prefab")).OrNull()?.Transform.LocalPosition = new Vector3(i % Across, 0, -i / Across) * Gap;
+        }
+    }
+
+    /// <summary>Until it is tapped again.</summary>
+    private static void LogToFile()
+    {
+        if (Scenes.All<PrintLogToFile>() is [var log, ..])
+        {
+            Scenes.Destroy(log.Owner);
+            Tell("The file is closed.", "文件已关闭。");
+        }
+        else
+        {
+            Scenes.Keep(UIGallery.Load("Devtools/LogFile")!);
+            Tell("Everything is written to a file.", "所有日志都会写入文件。");
+        }
     }
 
     private static SceneObject Stage() => UIGallery.Load("Devtools/GalleryStage")!;

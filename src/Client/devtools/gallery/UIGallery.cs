@@ -58,7 +58,7 @@ public partial class UIGallery : UIScriptBase
         }
     }
 
-    protected void OnTitleReturn()
+    protected internal void OnTitleReturn()
     {
         Scenes.Destroy(Owner);
         Manager.ShowUI(FULLSCREENUI.UI_MAIN, 0, 0);

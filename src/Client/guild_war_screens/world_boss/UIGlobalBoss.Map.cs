@@ -19,6 +19,9 @@ public partial class UIGlobalBoss
 
     private const float HalfHeight = 320;
     private const float SmallSize = 0.7f, UsualSize = 0.9f;
+
+    /// <summary>Where the altars begin. They wait beyond the buttons at the sides, until the map is dragged.</summary>
+    private const float AltarsBegin = 670;
     private const string NoCity = "没有找到解锁城市id----";
 
     private readonly Dictionary<int, UIGlobalBossCityItem> m_nCityItems = [];
@@ -72,6 +75,8 @@ public partial class UIGlobalBoss
 
     public void InitMap()
     {
+        var size = MathF.Max(1, SYSInfoSystem.Instance().GetCommOffset(false, false) / AltarsBegin);
+        Map.LocalScale = new Vector3(size, size, 1);
         foreach (var (picture, path) in m_kMapBgs.Zip(TexturePath.GLOBALBOSS_MAPS))
         {
             Load(picture, path);

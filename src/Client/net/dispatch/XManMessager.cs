@@ -8,11 +8,11 @@ public class XManMessager : Component
 {
     [Layout] public int m_MessageType;
     [Layout] public int m_EventType;
-    [Layout] public List<int> m_intparam = [];
-    [Layout] public List<string> m_StrParam = [];
-    [Layout] public List<long> m_Int64Param = [];
-    [Layout] public List<uint> m_UintParam = [];
-    [Layout] public List<ulong> m_Uint64Param = [];
+    [Layout(Optional = true)] public List<int> m_intparam = [];
+    [Layout(Optional = true)] public List<string> m_StrParam = [];
+    [Layout(Optional = true)] public List<long> m_Int64Param = [];
+    [Layout(Optional = true)] public List<uint> m_UintParam = [];
+    [Layout(Optional = true)] public List<ulong> m_Uint64Param = [];
 
     public void Go() => Game.Instance()?.GetNetMsgSender()?.Send(
         new GameEvent

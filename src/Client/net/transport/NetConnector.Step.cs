@@ -15,7 +15,7 @@ public partial class NetConnector
 
     private const int SpinsBeforeSleeping = 100;
 
-    private static readonly TimeSpan _longestCatchingUp = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan _longestCatchingUp = TimeSpan.FromMinutes(5);
 
     private int _ownPort;
     private long _sentOnLine;

@@ -8,7 +8,7 @@ namespace Client;
 public class UISMarketPanelItem : UIDragBaseItem
 {
     private const float NameBelowIcon = -16;
-    private const int OneLine = 20, TwoLines = 50;
+    private const int OneLine = 20, TwoLines = 60;
 
     [Layout] public UISMarketNew m_kPanelMain;
     [Layout] public UILabel m_kLabName;

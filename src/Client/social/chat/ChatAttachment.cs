@@ -9,19 +9,20 @@ namespace Client;
 /// <summary>The general, weapon or rune that a line brings along: its name in colour, and its tip.</summary>
 internal static class ChatAttachment
 {
-    private const string CardColour = "[FF0033]", WeaponColour = "[0000FF]";
+    private static readonly (string Card, string Weapon) _onPaper = ("[FF0033]", "[0000FF]"), _onLacquer = ("[f64848]", "[66c5fc]");
 
     public static bool Is(ChatMsg msg) => msg.items is [_, ..];
 
-    /// <summary>The text with the thing's bracketed name in its colour.</summary>
-    public static string Coloured(ChatMsg msg, string text, string weaponColour = WeaponColour, string cardColour = CardColour)
+    /// <summary>The text with the thing's bracketed name in its colour, whatever that of the other words is.</summary>
+    public static string Coloured(ChatMsg msg, string text, bool isOnPaper)
     {
+        var colours = isOnPaper ? _onPaper : _onLacquer;
         var (name, colour) =
-            Has<SingleCard>(msg, EChatItemType.ECIT_Card, out var card) ? (CardOf(msg, card).Name(), cardColour)
-            : Has<OneMagicWeapon>(msg, EChatItemType.ECIT_Weapon, out var weapon) ? (NameOf(SYSMagicWeapon.Instance().ParseWeapon(weapon, true)), weaponColour)
-            : Has<Item>(msg, EChatItemType.ECIT_Rune, out var rune) ? (SYSRuneSystem.Instance().GetRuneNameByCsvID(rune.iCsvId), weaponColour)
+            Has<SingleCard>(msg, EChatItemType.ECIT_Card, out var card) ? (CardOf(msg, card).Name(), colours.Card)
+            : Has<OneMagicWeapon>(msg, EChatItemType.ECIT_Weapon, out var weapon) ? (NameOf(SYSMagicWeapon.Instance().ParseWeapon(weapon, true)), colours.Weapon)
+            : Has<Item>(msg, EChatItemType.ECIT_Rune, out var rune) ? (SYSRuneSystem.Instance().GetRuneNameByCsvID(rune.iCsvId), colours.Weapon)
             : ("", "");
-        return name.Length == 0 ? text : text.Replace($"[{name}]", $"{colour}[{name}][-]", StringComparison.Ordinal);
+        return name.Length == 0 ? text : text.Replace($"[{name}]", $"[c]{colour}[{name}][-][/c]", StringComparison.Ordinal);
     }
 
     /// <summary>"Sword+3", without the colours that a name may carry.</summary>

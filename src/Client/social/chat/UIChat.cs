@@ -26,6 +26,7 @@ public partial class UIChat : UIScriptBase
     private EChatMsgType m_eDefaultChannelType;
     private int m_nDefaultChannelId;
     private ChatRecords? m_kChannelData;
+    private bool _hasLines, _hasWhispers;
 
     private static SYSChat Chat => SYSChat.Instance();
 
@@ -70,22 +71,9 @@ public partial class UIChat : UIScriptBase
 
     public void RefreshChannel(bool bReset)
     {
-        var records = Chat.GetChatRecords(m_kListCustChannel.Count > 0 ? m_kListCustChannel : null, 0)
-            .FindAll(record => m_kListCustChannel.Count > 0 || !IsNotForUIMain(record.channelType));
-        m_kChannelData = records.Find(IsSelected);
-        var canTalk = !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Kungfu_Lobby, true);
-        UIRows.Fill(m_kChannelList, m_kChannelItem, m_kGrid.Owner, records.Count + (canTalk ? 1 : 0), (tab, place) =>
-        {
-            var record = records.ElementAtOrDefault(place);
-            tab.SetData(record);
-            tab.SetState(record is { channelType: (int)CMT_Friend, beRead: false } ? UIChatChannelItem.Unread
-                : record is not null && IsSelected(record) ? UIChatChannelItem.Selected : UIChatChannelItem.Normal);
-        });
-        m_kGrid.Reposition();
+        ShowTabs();
         RefreshTools();
         m_kChatContentPanel.RefreshMsg(m_nSelectChannleType, m_nSelectChannelId, bReset);
-
-        bool IsSelected(ChatRecords record) => record.channelType == m_nSelectChannleType && record.channelID == m_nSelectChannelId;
     }
 
     public void OnShowFriend() => m_kFriendPanel.SetData();
@@ -112,17 +100,17 @@ public partial class UIChat : UIScriptBase
         SetMode(EChatMode.ECM_Text);
         m_kWordInput.changed.Add(OnInputChange);
         m_kWordInput.Submitted.Add(OnSendText);
-        this.Listen<int>(MessageName.MN_GetNewChatMsg, type => RefreshIf(type == m_nSelectChannleType));
+        this.Listen<int>(MessageName.MN_GetNewChatMsg, Hear);
         this.Listen<uint>(MessageName.MN_Rec_RemotePlayerInfo, ShowPlayer);
         this.Listen(MessageName.MN_UpdateDateInfo, GiveWayToDuels);
 
         // Screens ask for the channel of what they are about, which may be closed.
         var isOpen = Chat.GetChatRecords([m_eDefaultChannelType], m_nDefaultChannelId).Count > 0;
         SelectChannel((int)(isOpen ? m_eDefaultChannelType : CMT_World), isOpen ? m_nDefaultChannelId : 0);
-        var talks = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ChatNewChannel);
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ChatNewChannel), () =>
+        var talks = PlayerData.Changes(DataTypeIndex.DTI_ChatNewChannel);
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_ChatNewChannel), () =>
         {
-            if (talks != PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ChatNewChannel))
+            if (talks != PlayerData.Changes(DataTypeIndex.DTI_ChatNewChannel))
             {
                 AddChannel(Chat.GetChatRecords(null, 0)[^1], false);
             }
@@ -138,24 +126,50 @@ public partial class UIChat : UIScriptBase
     /// <summary>However many lines come, the window draws them once a frame.</summary>
     protected override void OnEveryFrame()
     {
-        if (_hasNews)
+        if (_hasWhispers)
         {
-            _hasNews = false;
-            if (Channel == CMT_Friend)
-            {
-                RefreshChannel(false);
-            }
-            else
-            {
-                // Only conversations mark their tabs.
-                m_kChatContentPanel.RefreshMsg(m_nSelectChannleType, m_nSelectChannelId, false);
-            }
+            ShowTabs();
         }
+
+        if (_hasLines)
+        {
+            m_kChatContentPanel.RefreshMsg(m_nSelectChannleType, m_nSelectChannelId, false);
+        }
+
+        (_hasLines, _hasWhispers) = (false, false);
     }
 
-    private bool _hasNews;
+    /// <summary>Only conversations mark their tabs, whatever is being read.</summary>
+    private void Hear(int channel)
+    {
+        _hasLines |= channel == m_nSelectChannleType;
+        _hasWhispers |= channel == (int)CMT_Friend;
+    }
 
-    private void RefreshIf(bool isShown) => _hasNews |= isShown;
+    /// <summary>A conversation that is open has been read.</summary>
+    private void ShowTabs()
+    {
+        var records = Chat.GetChatRecords(m_kListCustChannel.Count > 0 ? m_kListCustChannel : null, 0)
+            .FindAll(record => m_kListCustChannel.Count > 0 || !IsNotForUIMain(record.channelType));
+        m_kChannelData = records.Find(IsSelected);
+        if (m_kChannelData is { beRead: false } open)
+        {
+            open.beRead = true;
+            Chat.OnReqDeleteMsg(open.channelID);
+        }
+
+        var canTalk = !UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Kungfu_Lobby, true);
+        UIRows.Fill(m_kChannelList, m_kChannelItem, m_kGrid.Owner, records.Count + (canTalk ? 1 : 0), (tab, place) =>
+        {
+            var record = records.ElementAtOrDefault(place);
+            tab.SetData(record);
+            tab.SetState(record is { channelType: (int)CMT_Friend, beRead: false } ? UIChatChannelItem.Unread
+                : record is not null && IsSelected(record) ? UIChatChannelItem.Selected : UIChatChannelItem.Normal);
+        });
+        m_kGrid.Reposition();
+
+        bool IsSelected(ChatRecords record) => record.channelType == m_nSelectChannleType && record.channelID == m_nSelectChannelId;
+    }
 
     private void ShowPlayer(uint id)
     {

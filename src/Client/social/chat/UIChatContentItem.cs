@@ -116,7 +116,7 @@ public partial class UIChatContentItem : Component
         ChatAttachment.Open(m_kMsg, UIManager.Instance().GetDepth(m_kPanelChat.Owner) + 1);
     }
 
-    protected override void OnFirstFrame() => this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_GiveChatLike), SetPlayerRankState);
+    protected override void OnFirstFrame() => this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_GiveChatLike), SetPlayerRankState);
 
     private void ShowText()
     {
@@ -130,7 +130,7 @@ public partial class UIChatContentItem : Component
             RenderUtility.LoadUITextureColored(m_kTexFaceIcon, Chat.GetFacePath(face), true);
         }
 
-        m_kLabContent.text = ChatAttachment.Coloured(m_kMsg, text);
+        m_kLabContent.text = ChatAttachment.Coloured(m_kMsg, text, true);
         m_kLabContent.UpdateWKitText();
         m_kSpriteBg.width = Math.Min((int)m_kLabContent.Measure(m_kLabContent.text).X + BubbleMargins, WidestBubble);
         m_kSpriteBg.height = m_kLabContent.height + BubbleLining;

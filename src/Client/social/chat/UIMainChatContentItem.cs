@@ -34,7 +34,7 @@ public class UIMainChatContentItem : Component
             RenderUtility.LoadUITextureColored(m_kTexFaceIcon, chat.GetFacePath(face), true);
         }
 
-        m_kLabContent.text = ChatAttachment.Coloured(kInfo.m_extraInfo, text);
+        m_kLabContent.text = ChatAttachment.Coloured(kInfo.m_extraInfo, text, false);
         m_kLabContent.UpdateWKitText();
         m_fOffsetY = m_kLabContent.height + Gap;
         m_kCollider.Enabled = ChatAttachment.Is(kInfo.m_extraInfo);

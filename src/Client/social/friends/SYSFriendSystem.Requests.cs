@@ -13,6 +13,22 @@ public partial class SYSFriendSystem
         MessageHelper.Broadcast(MessageName.MN_RefreshFriendList);
     }
 
+    /// <summary>Asks for somebody's friendship, or says why that can't be.</summary>
+    public bool AskForFriendship(int player, int server)
+    {
+        var why = CheckFriend(player);
+        if (why.Length > 0)
+        {
+            SYSInfoSystem.Toast(why);
+        }
+        else
+        {
+            ReqAddByFriendID(player, server);
+        }
+
+        return why.Length == 0;
+    }
+
     public void ReqConfirmAddFriend(int iPlayerID, int nServerId) => Request(ProtocolType.CS_FRIEND_CONFIRM, iPlayerID, nServerId);
 
     public void ReqRefuseFriend(int iPlayerID) => Request(ProtocolType.CS_REQ_REFUSE_FRIEND, iPlayerID);

@@ -45,7 +45,7 @@ public class UIGeneralTeamChatItem : Component
         }
 
         var isRune = said.items is [{ iType: (int)EChatItemType.ECIT_Rune }, ..];
-        m_kLabContent.text = isRune ? text : ChatAttachment.Coloured(said, text);
+        m_kLabContent.text = isRune ? text : ChatAttachment.Coloured(said, text, false);
         m_kLabContent.UpdateWKitText();
         m_fOffsetY = m_kLabContent.height + Gap;
         m_kCollider.Enabled = ChatAttachment.Is(said);

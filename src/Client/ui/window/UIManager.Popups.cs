@@ -92,7 +92,7 @@ public partial class UIManager
     public void CloseDefeatUI() => CloseDefeatUI(false);
     public void CloseDefeatUI(bool bFrontUI) => CloseUI(FULLSCREENUI.UI_DEFEAT_GUIDE, bFrontUI);
 
-    public SceneObject? ShowAutoFightResultUI(string strTitle, Action? FuncConfirm, Action? FuncAuto)
+    public SceneObject? ShowAutoFightResultUI(string strTitle, UIAutoFightResult.OnConfirm? FuncConfirm, UIAutoFightResult.OnAuto? FuncAuto)
     {
         var window = ShowUI(FULLSCREENUI.UI_Auto_Fight_Result, false, 0, 0, strTitle, null);
         if (window?.Get<UIAutoFightResult>() is { } result)

@@ -18,8 +18,12 @@ public class UIAutoFightResult : UIScriptBase
     [Layout] public SceneObject[] m_kActions = [];
     [Layout] public UILabel[] m_kLabActions = [];
 
-    public event Action? m_eventOnConfirm;
-    public event Action? m_eventOnAuto;
+    public delegate void OnConfirm();
+
+    public delegate void OnAuto();
+
+    public event OnConfirm? m_eventOnConfirm;
+    public event OnAuto? m_eventOnAuto;
 
     public void SetData(string? title) => m_kLabResultTitle.text = title ?? "";
 

@@ -18,10 +18,20 @@ public partial class UIBattleResult
     private readonly List<UIBattleResultPlayerHeadItem> m_kBtnMemberList = [];
     private bool bLeave;
 
-    // A record is watched alone: the player's team of today didn't fight it.
+    // A record is watched alone: the player's team of today didn't fight it. Its players are only numbers, so each seat has the face of its first general.
     private static bool IsTeamsOwn => Formation.IsTeamBattleType() && !Battle.GetModeRunning(EDllRunMode.RM_REPLAY);
 
     private static List<TeamMember> Members => IsTeamsOwn ? Formation.GetGeneralTeamMyTeam()?.kMembers ?? [] : [];
+
+    private static IEnumerable<TeamMember> Seated => IsTeamsOwn ? Members.OrderBy(static member => member.iPos) : BattleStatistics.Seats().Select(static seat => new TeamMember
+    {
+        iPos = seat.Seat,
+        kPlayerBase = new GlobalPlayer
+        {
+            iPlayerId = Battle.GetRecordBattleData()?.attack?.teammember?.ElementAtOrDefault(seat.Seat) ?? 0,
+            avatarInfo = new SelfAvatar { iAvatarIcon = seat.First.GetCSVID(), iAvatarIconType = (int)EAvatarIconType.EAIT_CARD },
+        },
+    });
 
     /// <summary>Why the team can't fight again; empty when it can.</summary>
     public string CheckTeamFight() => CSVLevel.Instance().GetItem(Formation.GetGeneralTeamMyTeam()?.iLevel ?? -1) is { } level
@@ -56,10 +66,10 @@ public partial class UIBattleResult
             return;
         }
 
-        List<TeamMember> seated = [.. Members.OrderBy(static member => member.iPos)];
+        List<TeamMember> seated = [.. Seated];
         UIRows.Fill(m_kBtnMemberList, MemberItem, m_kTeamMemberGrid.Owner, seated.Count, (head, i) => head.SetData(seated[i]));
         m_kTeamMemberGrid.Reposition();
-        OnBtnMemberClick(m_kBtnMemberList.ElementAtOrDefault(seated.FindIndex(UIBattleResultPlayerHeadItem.IsPlayer))?.Owner);
+        OnBtnMemberClick(m_kBtnMemberList.ElementAtOrDefault(Math.Max(0, seated.FindIndex(UIBattleResultPlayerHeadItem.IsPlayer)))?.Owner);
     }
 
     public void OnBtnMemberClick(SceneObject? go)

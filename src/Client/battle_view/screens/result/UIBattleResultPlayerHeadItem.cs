@@ -27,7 +27,7 @@ public class UIBattleResultPlayerHeadItem : Component
         m_kTeamMember = member;
         ShowPlayerAvatarIcon(member.kPlayerBase?.avatarInfo);
         m_kLable.text = _seats.ElementAtOrDefault(member.iPos) is { } seat ? ConstString.Lan(seat) : "";
-        m_kTexAdd.SetActive(!IsPlayer(member));
+        m_kTexAdd.SetActive(member.kPlayerBase?.strName is not null && !IsPlayer(member));
     }
 
     public void ShowPlayerAvatarIcon(SelfAvatar? avatar)

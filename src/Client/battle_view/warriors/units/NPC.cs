@@ -29,7 +29,7 @@ public partial class NPC : Unit
     {
         if (!m_bDeath)
         {
-            StepTowards(GetCurrentStateID() is UNIT_SID_SUFFER_TUJI or UNIT_SID_SUFFER_TRAP ? m_kKickBackPos : m_kTargetPos, fDelta);
+            StepTowards(GetCurrentStateID() is UNIT_SID_SUFFER_TUJI or UNIT_SID_SUFFER_TRAP ? GetKickBackTArget() : m_kTargetPos, fDelta);
         }
     }
 
@@ -111,7 +111,7 @@ public partial class NPC : Unit
         protected void Throw(Vector3 way, float degreesOff, float speed)
         {
             var velocity = Vector3.Transform(way, Geo.FromEuler(new Vector3(0, Chance.Range(-degreesOff, degreesOff), 0))) * speed;
-            Unit.m_kKickBackPos = Unit.GetPos() + (velocity with { Y = 0 } * m_fKickTimeTotal);
+            Unit.SetKickBackTarget(Unit.GetPos() + (velocity with { Y = 0 } * m_fKickTimeTotal));
             Unit.SetVel(velocity with { Y = 0 });
         }
     }
@@ -121,7 +121,7 @@ public partial class NPC : Unit
         public override void Enter()
         {
             Begin(seconds: Chance.Range(.2f, .35f));
-            Throw(Unit.m_kBeTujiDir, degreesOff: 35, speed: Chance.Range(20f, 41f));
+            Throw(Unit.GetSufferTujiDir(), degreesOff: 35, speed: Chance.Range(20f, 41f));
         }
     }
 
@@ -135,7 +135,7 @@ public partial class NPC : Unit
         public override void Enter()
         {
             Begin(seconds: Chance.Range(1.05f, 1.1f));
-            Throw(Unit.m_kBeTrapDir, degreesOff: 120, speed: 5);
+            Throw(Unit.GetSufferTrapDir(), degreesOff: 120, speed: 5);
         }
     }
 }

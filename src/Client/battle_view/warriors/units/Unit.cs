@@ -17,10 +17,7 @@ public partial class Unit : FSMControl
     public bool m_bDeath;
 
     /// <summary>Blows that wait for a state to take them.</summary>
-    public bool m_bSufferTuji, m_bSufferTrap, m_bSufferYingji;
-    public Vector3 m_kBeTujiDir, m_kBeTrapDir;
-    public Vector3 m_kKickBackPos;
-
+    protected bool m_bSufferTuji, m_bSufferTrap, m_bSufferYingji;
     protected readonly Transform m_kTransform;
     protected Vector3 m_kVel;
     protected Vector3 m_kTargetPos;
@@ -31,6 +28,9 @@ public partial class Unit : FSMControl
     private readonly GongAnimEvent? m_kAE;
     private readonly TurretAnim? m_kTurretAnim;
     private readonly FakeShadow? m_kFakeShadow;
+    private Vector3 m_kTargetDir;
+    private Vector3 m_kBeTujiDir, m_kBeTrapDir;
+    private Vector3 m_kKickBackPos;
     private bool m_bTargetTower;
     private bool m_bPaused;
 
@@ -56,7 +56,14 @@ public partial class Unit : FSMControl
     public Vector3 GetVel() => m_kVel;
     public Vector3 GetTargetPos() => m_kTargetPos;
     public bool GetDeath() => m_bDeath;
+    public Vector3 GetTargetDir() => m_kTargetDir;
     public bool GetTargetTower() => m_bTargetTower;
+    public Vector3 GetKickBackTArget() => m_kKickBackPos;
+    public bool GetSufferTuji() => m_bSufferTuji;
+    public Vector3 GetSufferTujiDir() => m_kBeTujiDir;
+    public bool GetSufferTrap() => m_bSufferTrap;
+    public Vector3 GetSufferTrapDir() => m_kBeTrapDir;
+    public bool GetSufferYingji() => m_bSufferYingji;
     public bool ArriveTarget() => Vector3.Distance(GetPos(), m_kTargetPos) < ArrivedWithin;
     public bool IsHand2HandAttacking() => m_kWarrior.GetAction() == Warrior.eGroupAction.GA_HAND2HAND_ATTACK;
     public bool IsShotting() => m_kWarrior.GetAction() == Warrior.eGroupAction.GA_GONGBING_SHEJI;
@@ -64,7 +71,14 @@ public partial class Unit : FSMControl
 
     public void SetDeath() => m_bDeath = true;
     public void SetTargetPos(Vector3 kPos) => m_kTargetPos = kPos;
+    public void SetTargetDir(Vector3 kDir) => m_kTargetDir = kDir;
     public void SetTargetTower(bool bTower) => m_bTargetTower = bTower;
+    public void SetKickBackTarget(Vector3 kPos) => m_kKickBackPos = kPos;
+    public void SetSufferTuji(bool bSuffer) => m_bSufferTuji = bSuffer;
+    public void SetSufferTujiDir(Vector3 kDir) => m_kBeTujiDir = kDir;
+    public void SetSufferTrap(bool bSuffer) => m_bSufferTrap = bSuffer;
+    public void SetSufferTrapDir(Vector3 kDir) => m_kBeTrapDir = kDir;
+    public void SetSufferYingji(bool bSuffer) => m_bSufferYingji = bSuffer;
     public void SetRepelState(bool state) => rebelState = state;
     public virtual void SetVel(float fVert, float fHori) => m_kVel = new Vector3(fHori, 0, fVert);
     public virtual void SetVel(Vector3 kVel) => m_kVel = kVel;

@@ -1,4 +1,4 @@
-namespace Client;
+namespace Shared;
 
 /// <summary>What a piece of war equipment does to those it reaches.</summary>
 public enum ETrapEffect
