@@ -129,6 +129,24 @@ public sealed class PresentationTests : FieldTest
     }
 
     [Fact]
+    public void AfterTheLastBlowTheCameraStaysWithTheVictors()
+    {
+        Open([Troop(EMiliType.MT_QiangBing, -4), Troop(EMiliType.MT_GongBing, -24)]);
+        Director.ActivateNormal();
+        Run(1);
+        Director.ShowVictors();
+        Assert.False(Director.IsDecided);
+
+        At(Blue).SetAllDeath();
+        Director.ActivateDeath(0, Blue, "", default, At(Blue).GetCardTexture());
+        Run(.2f);
+        Director.ShowVictors();
+        Run(2);
+        Assert.Equal((true, false, BfCameraController.FOV_MIN), (Director.IsDecided, HasBar(Red), MathF.Round(Eye.FieldOfView)));
+        Assert.Equal(At(Red).GetPos(), Director.CameraCtlr.Aim);
+    }
+
+    [Fact]
     public void TheOwnArmyIsInViewFromTheFirstFrameOfItsMarch()
     {
         Open([Troop(EMiliType.MT_QiBing, -51.5f, 4)], [Troop(EMiliType.MT_QiBing, 46)]);
