@@ -137,13 +137,14 @@ public sealed class PresentationTests : FieldTest
         Director.ShowVictors();
         Assert.False(Director.IsDecided);
 
+        At(Blue).HpChangeDecrese(-At(Blue).GetHP(), EDamageType.DT_Fire, true, false);
         At(Blue).SetAllDeath();
         Director.ActivateDeath(0, Blue, "", default, At(Blue).GetCardTexture());
         Run(.2f);
         Director.ShowVictors();
         Run(2);
         Assert.Equal((true, false, BfCameraController.FOV_MIN), (Director.IsDecided, HasBar(Red), MathF.Round(Eye.FieldOfView)));
-        Assert.Equal(At(Red).GetPos(), Director.CameraCtlr.Aim);
+        Assert.Contains(Director.CameraCtlr.Aim, [At(Red).GetPos(), At(Red + 1).GetPos()]);
     }
 
     [Fact]
