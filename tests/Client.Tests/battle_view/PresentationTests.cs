@@ -144,7 +144,7 @@ public sealed class PresentationTests : FieldTest
         Director.ShowVictors();
         Run(2);
         Assert.Equal((true, false, BfCameraController.FOV_MIN), (Director.IsDecided, HasBar(Red), MathF.Round(Eye.FieldOfView)));
-        Assert.Contains(Director.CameraCtlr.Aim, [At(Red).GetPos(), At(Red + 1).GetPos()]);
+        Assert.True(Director.CameraCtlr.Aim == At(Red).GetPos() || Director.CameraCtlr.Aim == At(Red + 1).GetPos());
     }
 
     [Fact]
