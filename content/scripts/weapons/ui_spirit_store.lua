@@ -1,5 +1,5 @@
 -- The spirits that the player holds, among his other things. A tap shows one.
--- From the layout: places, place, none, view, hint.
+-- From the layout: places, place, none, view, hint, figure, picture.
 local system = require 'system_spirit'
 local hooks = require 'hooks'
 local lists = require 'lists'
@@ -12,8 +12,10 @@ local places = {}
 local function show(guid)
   cs.SetActive(page.view, guid ~= nil)
   cs.SetActive(page.hint, not guid and #places > 0)
+  cs.SetActive(page.figure, guid ~= nil)
   if guid then
     cs.GetLuaScript(page.view).SetDataById(guid)
+    cs.LoadUITextureColored(page.picture, cs.FindCsvItem('CSVMagicWeaponSpirit', GetSpiritData(guid).csvID).strSprite)
   end
 end
 

@@ -26,6 +26,22 @@ public class CP_CityAudio : Component
         }
     }
 
+    // The player can turn the sounds off or on while he stands here.
+    protected override void OnEveryFrame()
+    {
+        if (_source.OrNull() is { Clip: not null } source && source.IsPlaying != Sounds.AreOn)
+        {
+            if (source.IsPlaying)
+            {
+                source.Stop();
+            }
+            else
+            {
+                source.Play();
+            }
+        }
+    }
+
     protected override void OnSwitchedOff()
     {
         if (_source.OrNull()?.Clip.OrNull() is { } clip)

@@ -3,7 +3,7 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>Thanks for inviting friends, for sharing the game and for rating it: each once, by letter.</summary>
+/// <summary>Thanks for inviting friends and for sharing the game, each once, by letter; and who has rated it.</summary>
 internal static class SocialRewards
 {
     private const int Accepted = 2;
@@ -16,7 +16,7 @@ internal static class SocialRewards
     {
         routes.On(ProtocolType.CS_SHARE_GAME, turn => Reward(turn, Shared), Send);
         routes.On(ProtocolType.CS_INVITE_FRIEND, turn => Reward(turn, Invited), Send);
-        routes.On<GameEvent>(ProtocolType.CS_EVALUATE, (turn, request) => turn.Player.Part<Favours>().hasRated |= request.Number(0) == Accepted);
+        routes.On<GameEvent>(ProtocolType.CS_EVALUATE, Rate, Reserved.Send);
         routes.AtLogin(LoginStep.InCity, Send);
     }
 
@@ -25,6 +25,14 @@ internal static class SocialRewards
         var done = turn.Player.Look<Favours>().done ?? [];
         turn.Event(EGameEvent.GE_InviteFriend, Shared, done.Contains(Shared) ? 1 : 0, ShareLetter);
         turn.Event(EGameEvent.GE_InviteFriend, Invited, done.Contains(Invited) ? 1 : 0, InviteLetter);
+    }
+
+    private static void Rate(Turn turn, GameEvent request)
+    {
+        if (request.Number(0) == Accepted)
+        {
+            Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_Evalute_Flag] = Accepted;
+        }
     }
 
     private static void Reward(Turn turn, int kind)
@@ -39,6 +47,5 @@ internal static class SocialRewards
     private sealed class Favours
     {
         public List<int>? done;
-        public bool hasRated;
     }
 }

@@ -11,7 +11,7 @@ public sealed class ServerListTests : ClientTest
            "CMMServer":[{"IP":"a.example","Port":1,"State":3},{"IP":"b.example","Port":"2","State":1},{"IP":"c.example","Port":3,"State":1}]},
           {"GroupID":2,"GameServer":[{"ID":3}],"CMMServer":[{"IP":"d.example","Port":4,"State":10}]}]},
          "ServerNames":{"3":"\u68a8 \"Old\" Orchard",1005:Mill},"ServerStates":{"3":1,"1005":"busy"},"DefaultServerId":3,
-         "ResourceUrlList":{"1":"http:\/\/res.example"},"run_mode":"","AnnouncementUrl":"http://ann.example/x/old.txt","InstallationDownloadUrl":"http://get.example"}
+         "ResourceUrlList":{"2":"http://late.example","1":"http:\/\/res.example"},"run_mode":"","AnnouncementUrl":"http://ann.example/x/old.txt","InstallationDownloadUrl":"http://get.example"}
         """;
 
     private readonly SYSServerSystem _servers;

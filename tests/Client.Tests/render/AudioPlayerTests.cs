@@ -93,6 +93,13 @@ public sealed class AudioPlayerTests : ClientTest
         place.Enabled = true;
         place.Owner.SetActive(true);
         Assert.True(source.IsPlaying);
+
+        foreach (var isOn in new[] { false, true })
+        {
+            ConfigSystem.Instance().SetBool(ConfigSystem.ConfigType.Effect_SoundValue, isOn);
+            Tick();
+            Assert.Equal(isOn, source.IsPlaying);
+        }
     }
 
     [Fact]

@@ -175,6 +175,13 @@ public sealed class PlatformTests : IDisposable
         Assert.Equal(Refusal.AlreadyDone, _demo.Refusal());
     }
 
+    [Fact]
+    public void WhoHasRatedTheGameStaysKnown()
+    {
+        _demo.Send(ProtocolType.CS_EVALUATE, new GameEvent { intparam = [2] });
+        Assert.Equal(2, _demo.Wait<ReservedDataAsset>(ProtocolType.SC_RESERVED_ASSET).Int32Data![(int)EReservedData32Type.RDT32_Evalute_Flag]);
+    }
+
     private int Held(ERewardType kind)
     {
         var held = 0;

@@ -27,7 +27,7 @@ public class UIFiveStarItem : UIDragBaseItem
 
         var parent = SYSCardSystem.Instance().FindOneCard(UIAdvStar.Parents(form).Run().FirstOrDefault());
         var isReady = UIAdvStar.Needs(form, parent).TrueForAll(static need => need.IsMet);
-        m_kLabName.text = form.strName.Replace(", ", "\n", StringComparison.Ordinal);
+        m_kLabName.text = form.strName.Replace(", ", "\n", StringComparison.Ordinal).Replace("·", "\n", StringComparison.Ordinal);
         m_kLabState.text = ConstString.Lan(parent is null ? "CardStar_NotOwned" : isReady ? "CardStar_Ready" : "CardStar_Owned");
         m_kReady.SetActive(isReady);
     }

@@ -46,5 +46,7 @@ internal static class SystemWindows
         _ => UIManager.Instance().Stands(window),
     };
 
-    public static bool Stand(ELimitIndex system) => system == ELimitIndex.LI_CupCountry ? SYSCupCountrySystem.Instance().IsOffered : !_windows.TryGetValue(system, out var window) || UIManager.Instance().Stands(window);
+    public static bool Stand(ELimitIndex system) => system == ELimitIndex.LI_CupCountry
+        ? SYSCupCountrySystem.Instance().IsOffered
+        : !_windows.TryGetValue(system, out var window) || UIManager.Instance().Stands(window);
 }

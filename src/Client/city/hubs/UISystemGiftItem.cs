@@ -10,6 +10,10 @@ public class UISystemGiftItem : Component
     /// <summary>The player's record has so many bits for gifts.</summary>
     public const int Gifts = 64;
 
+    /// <summary>There are as many landscapes for the rows, which take turns.</summary>
+    private const int Lands = 5;
+
+    [Layout] public UIPicture m_kTexLand;
     [Layout] public UIPicture m_kTexIcon;
     [Layout] public UILabel m_kLabName;
     [Layout] public UILabel m_kLabAbout;
@@ -26,6 +30,7 @@ public class UISystemGiftItem : Component
         _row = row;
         var (isOpen, isTaken) = (PlayerData.Instance().IsLimitOpened(row.id), PlayerData.Instance().IsLimitCanReward(row.nOrder));
         Owner.Name = $"Gift{row.id}";
+        RenderUtility.LoadUITextureColored(m_kTexLand, $"UI/System/land{row.nOrder % Lands + 1}_Tex", true);
         RenderUtility.LoadUITextureColored(m_kTexIcon, row.strIcon, true);
         m_kLabName.text = row.strDesc;
         m_kLabAbout.text = row.strSystemDesc;

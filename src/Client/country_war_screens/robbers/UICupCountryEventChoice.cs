@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Engine;
 using Shared;
 using Widgets;
@@ -8,6 +9,12 @@ namespace Client;
 /// <summary>A question on a raid's way, with up to six answers.</summary>
 public class UICupCountryEventChoice : Component
 {
+    private const int AnswersInRow = 3;
+    private const int Height = 470;
+    private const int RowHeight = 94;
+
+    [Layout] public UIWidget m_kFrame;
+    [Layout] public SceneObject m_kBody;
     [Layout] public UILabel m_kLabTitle;
     [Layout] public UIPicture m_kTexHead;
     [Layout] public List<UICupCountryEventChoiceItem> m_kListButton = [];
@@ -30,6 +37,10 @@ public class UICupCountryEventChoice : Component
             }
         }
 
+        // Without a second row of answers the frame ends below the first.
+        var spare = kList.Count - 1 > AnswersInRow ? 0 : RowHeight;
+        m_kFrame.height = Height - spare;
+        m_kBody.Transform.LocalPosition = new Vector3(0, -spare / 2f, 0);
         Owner.SetActive(true);
     }
 }

@@ -42,7 +42,8 @@ internal static class GalleryExhibits
         new("Short text", "短文本", static () => Tip()?.SetCommonText(Text(ETipType.ETT_Text, 1), false)),
         new("Long text", "长文本", static () => Tip()?.SetCommonText(Text(ETipType.ETT_Skill, 36), false)),
         new("Two skills", "两项技能", TwoSkills),
-        new("List of rewards", "奖励列表", static () => Tip()?.SetRewardsTip(new() { strTitle = Say("Prize pool", "奖池"), strContent = Say("One of these will be yours.", "必得其一。"), kListData = Goods(14) })),
+        new("List of rewards", "奖励列表",
+            static () => Tip()?.SetRewardsTip(new() { strTitle = Say("Prize pool", "奖池"), strContent = Say("One of these will be yours.", "必得其一。"), kListData = Goods(14) })),
         new("Small text", "小字提示", static () => Tip()?.SetTextReTip(Say("Attack +10 %", "攻击+10%"), null, Vector3.Zero)),
         new("Spirit", "器灵", static () => Tip()?.SetSpiritTip(Reward(RG_Spirit, 12))),
         new("Buy goods", "购买物品", static () => Tip()?.SetBuyGoodsTip(Reward(RT_Junling, 0, 30), Yes, 0)),
@@ -75,6 +76,7 @@ internal static class GalleryExhibits
         new("Helpers", "小部件", static () => UIGallery.Load("Devtools/GalleryHelpers")),
         new("Texts", "文字", static () => UIGallery.Load("Devtools/GalleryTexts")),
         new("Moves", "动作", static () => UIGallery.Load("Devtools/GalleryMoves")),
+        new("Editions", "各地版本", static () => UIGallery.Load("Devtools/GalleryEditions")),
         new("Grounds", "背景", static () => UIGallery.Load("Devtools/GalleryBackdrop")),
     ];
 

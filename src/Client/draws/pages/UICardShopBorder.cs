@@ -16,6 +16,7 @@ public class UICardShopBorder : UIScriptBase
 
     [Layout] public UICardShop m_kCardShopObj;
     [Layout] public UILabel m_kLabTitle;
+    [Layout] public SceneObject m_kInvitationsLand;
     [Layout] public UIPrizeList m_kPrizes;
     [Layout] public SceneObject m_kBgRoot;
     [Layout] public UICommonButton m_kBorderBtnBuyOne;
@@ -84,7 +85,7 @@ public class UICardShopBorder : UIScriptBase
     public void UpdateBtnDirectedLottery()
     {
         var info = SYSInfoSystem.Instance();
-        m_kBtnDirectedLottery.SetActive(recruitActivityData is null && info.IsOpened((int)ELimitIndex.LI_DirectedLottery, false));
+        m_kBtnDirectedLottery.SetActive(recruitActivityData is null && ELimitIndex.LI_DirectedLottery.IsOpen());
         var limit = BorderPrizes.WishRules()?.nWishLimit ?? 0;
         var percent = limit == 0 ? 0 : info.GetResourceNum(ERewardType.RG_NORMAL, DrawGoods.WishPoints) * 100L / limit;
         m_kLabDirLotteryProgress.text = ConstString.LanFormat("FinishDescFormat", percent);
@@ -210,6 +211,7 @@ public class UICardShopBorder : UIScriptBase
     private void Show(SYSFALottery? activity, string title, List<DrawPools.Prize> prizes)
     {
         (recruitActivityData, m_kLabTitle.text) = (activity, title);
+        m_kInvitationsLand.SetActive(activity is not null);
         m_kPrizes.Show(prizes);
         m_kBtnRecruitRank.SetActive(Ranking != 0);
         RefreshRecruitProcess();

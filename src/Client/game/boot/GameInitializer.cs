@@ -4,7 +4,7 @@ using Engine;
 namespace TVG.Game;
 
 /// <summary>The boot queue: runs the steps from the first frame to the initialized client systems and stops at the first error.</summary>
-public partial class GameInitializer(SystemInitializer sysInit, SdkInterfaceBase? sdk) : IDisposable
+public partial class GameInitializer(SystemInitializer sysInit, SdkInterfaceBase? sdk)
 {
     protected Queue<InitMethodMember> _initQueue = new();
     protected SystemInitializer _systemInitializer = sysInit;
@@ -96,11 +96,10 @@ public partial class GameInitializer(SystemInitializer sysInit, SdkInterfaceBase
 
     public DownloadProgress GetDownloadProgress() => _downloadProgress;
 
-    public void Dispose()
+    public void DoDispose()
     {
         _downloader?.Stop();
         _downloader = null;
         _extractor = null;
-        GC.SuppressFinalize(this);
     }
 }

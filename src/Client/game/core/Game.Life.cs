@@ -182,7 +182,7 @@ public partial class Game
     private void OnQuitting()
     {
         m_kConnector?.Logout();
-        _initializer?.Dispose();
+        _initializer?.DoDispose();
         TimerManager.RemoveAllTimer();
     }
 }

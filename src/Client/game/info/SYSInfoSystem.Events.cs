@@ -132,9 +132,9 @@ public partial class SYSInfoSystem
         }
     }
 
-    private void OnRecieve_SCVesionError(int iMsgType, Stream kStream) => ToastKey("VesionError");
+    private void OnRecieve_SCVesionError(int iMsgType, Stream kStream) => SYSLogin.Refuse(ConstString.Lan("VesionError"));
 
-    private void OnRecieve_SCServerBusy(int iMsgType, Stream kStream) => ToastKey("ServerBusyError");
+    private void OnRecieve_SCServerBusy(int iMsgType, Stream kStream) => SYSLogin.Refuse(ConstString.Lan("ServerBusyError"));
 
     private void OnKickPlayer(int iMsgType, Stream kStream)
     {

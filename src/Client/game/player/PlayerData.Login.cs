@@ -25,10 +25,7 @@ public partial class PlayerData
         if (reply.playerid == 0)
         {
             game.OnEnterGameFailed(BarredErrorCode, start, null);
-            SYSLogin.TellRefusal(ConstString.Lan("UI_LOGIN_PLAYER_BANNED"));
-
-            // The server closes next, which is no lost connection.
-            game.Disconnect();
+            SYSLogin.Refuse(ConstString.Lan("UI_LOGIN_PLAYER_BANNED"));
             return;
         }
 

@@ -26,6 +26,13 @@ public class SYSLogin : Singleton<SYSLogin>
         SYSInfoSystem.Toast(why);
     }
 
+    /// <summary>For a server that lets nobody in. It closes next, which is no lost connection.</summary>
+    public static void Refuse(string why)
+    {
+        TellRefusal(why);
+        Game.Instance()?.Disconnect();
+    }
+
     public void Login(int nType)
     {
         var start = FrameTime.RealNow;

@@ -49,9 +49,9 @@ public partial class SYSServerSystem
         }
 
         UpdateServerNames(list["ServerNames"], type);
-        if (type == ServerGroupType.SGT_WAN && list["ResourceUrlList"]?.Members is [var url, ..])
+        if (type == ServerGroupType.SGT_WAN && list["ResourceUrlList"] is { Members: [_, ..] urls })
         {
-            Apply(type, "ResourceUrlList", url.Value.Text, static (data, value) => data.ResourceRelativeUrl = value);
+            Apply(type, "ResourceUrlList", urls.MinBy(static url => url.Key, StringComparer.Ordinal).Value.Text, static (data, value) => data.ResourceRelativeUrl = value);
         }
 
         if (list.TextOf("DefaultServerId") is { Length: > 0 } server)

@@ -16,7 +16,7 @@ public static class WordLayers
         ["brush"] = new(Fonts.Brush, .92f, .06f, Pal.Hex(0x4A0F08), [Pal.Hex(0xFFF3C9), Pal.Hex(0xFFC84A), Pal.Hex(0xD65A1C)]),
         ["title"] = new(Fonts.Title, .72f, .07f, Pal.Hex(0x3A0A08), [Pal.GoldHi, Pal.Hex(0xFFE08A), Pal.Hex(0xE6A93E)]),
         // on gold buttons
-        ["engraved"] = new(Fonts.Title, .72f, .05f, Pal.GoldHi.Fade(.7f), [Pal.Hex(0x6A3410), Pal.Hex(0x4A2008)]),
+        ["engraved"] = new(Fonts.Bold, .74f, .04f, Pal.GoldHi.Fade(.5f), [Pal.Hex(0x4A2A0C), Pal.Hex(0x3A1C06)]),
         ["label"] = new(Fonts.Bold, .7f, .1f, Pal.Ink, [SKColors.White, Pal.Hex(0xF4E7CB)]),
         ["jade"] = new(Fonts.Title, .78f, .085f, Pal.Hex(0x0C3A30), [Pal.Hex(0xF0FFE8), Pal.Hex(0x9FE8B4), Pal.Hex(0x2F9069)]),
         ["azure"] = new(Fonts.Title, .78f, .085f, Pal.Hex(0x10284A), [SKColors.White, Pal.Hex(0xA9DDFF), Pal.Hex(0x3B7FC0)]),

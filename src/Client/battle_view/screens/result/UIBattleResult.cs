@@ -11,7 +11,7 @@ public partial class UIBattleResult : Component
     /// <summary>Seconds in which a finger that is still casting skills can't close the screen.</summary>
     private const float GuardSeconds = 3;
     private const float LoweredStars = -27;
-    private const float LoserStarsX = -125;
+    private const float LoserStarsX = -160;
 
     private static readonly Color[] _gradeColours =
         [new(0.129f, 0.584f, 0.129f), new(0.117f, 0.466f, 0.921f), new(0.705f, 0.043f, 0.949f), new(0.698f, 0.027f, 0.023f), new(0.84f, 0.89f, 0.05f)];

@@ -45,7 +45,7 @@ public class UILoadingFunny : Component
     private string m_strWord = "";
     private int nPeriodCount;
 
-    private static bool HasLogo => Game.Instance()!.Data!.GetCurrentLanguage(true) == ELanguage.zh_CN;
+    private static bool IsChinese => Game.Instance()!.Data!.GetCurrentLanguage(true) == ELanguage.zh_CN;
 
     public void OnPressBG(SceneObject go, bool state)
     {
@@ -116,7 +116,7 @@ public class UILoadingFunny : Component
     {
         m_fChangeWordStartTime = m_fWordsChangeInterval;
         m_kSizeCurrent = m_kSizeBig;
-        m_kTexChangeObj.Owner.SetActive(HasLogo);
+        m_kTexChangeObj.Owner.SetActive(IsChinese);
     }
 
     protected override void OnEveryFrame()
@@ -164,6 +164,6 @@ public class UILoadingFunny : Component
     {
         nPeriodCount = count;
         m_fWordAnimationStartTime = 0;
-        m_kLabWord.text = m_strWord + new string('。', count);
+        m_kLabWord.text = m_strWord + new string(IsChinese ? '。' : '.', count);
     }
 }

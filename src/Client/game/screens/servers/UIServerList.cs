@@ -82,6 +82,8 @@ public partial class UIServerList : Component
             UIEventListener.Get(tab!).onClick += OnPlatformTabBtnSelect;
         }
 
+        // The layout keeps the list hidden, so its first frame would come after this.
+        m_eZoneType = (ETimeZone)ConfigSystem.Instance().GetInt(ConfigSystem.ConfigType.TimeZone);
         m_kServerItem.Owner.SetActive(false);
         for (var i = 0; i < Max_Server_EachArea; i++)
         {
@@ -118,7 +120,9 @@ public partial class UIServerList : Component
         m_kObjNewServer.SetActive(newest.Length > 0);
         if (newest.Length > 0)
         {
-            m_kNewServerItem.SetServerInfo(strChannelName, Servers.GetServerName().GetValueOrDefault(newest, ""), _GetServerState(newest), newest, GetPlatformAreaSuffix(m_ePlatformLabelType), UIServerItem.NewServer);
+            m_kNewServerItem.SetServerInfo(
+                strChannelName, Servers.GetServerName().GetValueOrDefault(newest, ""), _GetServerState(newest),
+                newest, GetPlatformAreaSuffix(m_ePlatformLabelType), UIServerItem.NewServer);
         }
     }
 
@@ -217,13 +221,6 @@ public partial class UIServerList : Component
     public void InitCharInfo(Dictionary<string, string> info) => m_charInfo = info;
 
     public int _GetServerState(string id) => m_kServerState is null ? 0 : m_kServerState.GetValueOrDefault(id, -1);
-
-    protected override void OnFirstFrame()
-    {
-        m_kBtnPlatformTabBase.SetActive(false);
-        m_eZoneType = (ETimeZone)ConfigSystem.Instance().GetInt(ConfigSystem.ConfigType.TimeZone);
-        m_ePlatformLabelType = StoredPlatform;
-    }
 
     protected override void OnDestroyed() => MessageHelper.RemoveListener(MessageName.MN_CC_ServerlistUpdate, OnRefreshServerUI);
 
