@@ -50,7 +50,7 @@ internal static class SystemWindows
     public static ELimitIndex? ClosedSystemOf(FULLSCREENUI window)
     {
         var systems = _windows.Where(pair => pair.Value == window).Select(static pair => pair.Key).ToList();
-        return systems.Exists(static system => SYSInfoSystem.Instance().IsOpened((int)system, false)) ? null
+        return systems.Exists(static system => system.IsOpen()) ? null
             : systems.Select(static system => (ELimitIndex?)system).FirstOrDefault();
     }
 
