@@ -8,6 +8,9 @@ namespace Client;
 /// <summary>How the battle ended: victory or defeat, its stars or its damage, and what it earned.</summary>
 public partial class UIBattleResult : Component
 {
+    /// <summary>Until the last star has fallen.</summary>
+    private const float StarSeconds = 1.5f;
+
     /// <summary>Seconds in which a finger that is still casting skills can't close the screen.</summary>
     private const float GuardSeconds = 3;
     private const float LoweredStars = -27;
@@ -89,6 +92,7 @@ public partial class UIBattleResult : Component
             SYSDate.Instance().OnReqRoom(EDateOP.ED_BATTLE_OVER, 0, -1);
         }
 
+        m_kPanelStar.WaitForStars(bWin && !_isBoss ? StarSeconds : 0);
         ShowOutcome(true);
         ShowReplayBtn();
     }
