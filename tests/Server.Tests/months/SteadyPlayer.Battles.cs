@@ -31,8 +31,10 @@ internal sealed partial class SteadyPlayer
         WalkTheRoad();
         Rob();
         Do(Carts);
+        Spend();
         Master();
         HuntTheBoss();
+        MeetOthers();
         Do(Sweeps);
         Practise();
     }

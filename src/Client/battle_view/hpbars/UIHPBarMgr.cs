@@ -23,6 +23,10 @@ public class UIHPBarMgr : Component
     private readonly List<(UIHPBarItem Bar, Vector2 Place)> _shown = [];
     private float m_fScale = 1;
 
+    public UIHPBarMgr() => Numbers = new NumberRoom(_shown, _room);
+
+    public NumberRoom Numbers { get; }
+
     public UIHPBarItem? BarOf(int gid) => m_kUIItems.GetValueOrDefault(gid).OrNull();
 
     /// <summary>For one who joins during the fight.</summary>

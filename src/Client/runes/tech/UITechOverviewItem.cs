@@ -20,6 +20,7 @@ public class UITechOverviewItem : Component
     public static readonly EMiliType[] ResTarget = TechSystem.ResTarget;
 
     private const string Lit = "bar1", Unlit = "bar2";
+    private const int BesidePromotion = -66;
 
     private static readonly (int Width, int Height) _cell = (9, 21);
     private static readonly string[] _abilities = ["Force", "Intelligence", "Bingli"];
@@ -57,6 +58,7 @@ public class UITechOverviewItem : Component
         var learned = TechSystem.Learned(arm);
         m_kName.text = $"{TechGains.Name(arm)} Lv.{learned?.level}";
         m_kSoldierUpgradeBtn.SetActive(TechSystem.GetNextSoldierItem(arm) is not null && learned is not null && SoldierTechs.HasAllTechs(learned));
+        m_kEnterBtn.Transform.LocalPosition = m_kEnterBtn.Transform.LocalPosition with { X = m_kSoldierUpgradeBtn.Active ? BesidePromotion : 0 };
 
         var (soldiers, steps) = (TechSystem.GetPlayerSoldierUpgradePath(arm), TechSystem.GetPlayerTechUpgradePath(arm));
         var (allSoldiers, allSteps) = (TechSystem.GetFullSoldierUpgradePath(arm), TechSystem.GetFullTechUpgradePath(arm));
