@@ -57,7 +57,8 @@ public sealed record Options
     /// <summary>The hour of the day at which the server's clock starts.</summary>
     public int? Hour { get; init; }
 
-    public const string Usage = "play [--offscreen] [--real-time] [--together] [--account NAME] [--lang en|zh_CN] [--launch KEY=VALUE] [--hour 1-24] [--size WxH] [--route FILE|STEPS] [--device FOLDER] [--seed N] [--frames N] [--until GOAL] [--seconds N] [--shot FILE]";
+    public const string Usage = "play [--offscreen] [--real-time] [--together] [--account NAME] [--lang en|zh_CN] [--launch KEY=VALUE]"
+        + " [--hour 1-24] [--size WxH] [--route FILE|STEPS] [--device FOLDER] [--seed N] [--frames N] [--until GOAL] [--seconds N] [--shot FILE]";
 
     /// <exception cref="FormatException">The message says which word is wrong.</exception>
     public static Options Parse(ReadOnlySpan<string> words)

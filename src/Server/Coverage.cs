@@ -37,7 +37,7 @@ internal static class Coverage
     {
         using var reader = new StreamReader(typeof(Coverage).Assembly.GetManifestResourceStream("requests.tsv")!);
         reader.ReadLine();
-        while (reader.ReadLine()?.Split('\t') is [var id, var name, var what, _, var sender, var feature, var numbers])
+        while (reader.ReadLine()?.Split('\t') is [var id, var name, var what, var sender, var feature, var numbers])
         {
             foreach (var number in CellNumbers.All(numbers, ' ').Cast<int?>().DefaultIfEmpty().Where(_ => sender != NeverSent))
             {

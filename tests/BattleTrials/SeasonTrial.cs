@@ -12,7 +12,9 @@ internal static class SeasonTrial
     {
         using var host = new Host(new ServerOptions { GamePort = 0, WebPort = 0, Seed = 1, Log = static _ => { } });
         var (winners, changes, falls, odds) = (new int[CountryWarRules.LastCountry + 1], new List<int>(), new List<int>(), new List<double>());
-        host.World.Ask(static turn => turn.World.Clock.Skip(CountryWar.Mode.CalendarOf(turn.World).Next(CountryWar.War, turn.Now)!.Value - turn.Now));
+
+        // Halfway through a minute: at its end the teams that were formed in it are gone.
+        host.World.Ask(static turn => turn.World.Clock.Skip(CountryWar.Mode.CalendarOf(turn.World).Next(CountryWar.War, turn.Now)!.Value - turn.Now + 30));
         for (var season = 0; season < seasons; season++)
         {
             HashSet<int> fallen = [];

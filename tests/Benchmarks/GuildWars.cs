@@ -37,7 +37,7 @@ internal static class GuildWars
                 field.March(me, [foreign]);
             }
         });
-        Console.WriteLine($"  {"a second of a war, with its saving",-40} {times:N3} ms (limit {Limit})");
+        Measure.Print("a second of a war, with its saving", times, Limit, "ms");
     }
 
     private static double Seconds(Host host, SteppedClock clock, int count, Action<Turn> play)

@@ -46,9 +46,13 @@ internal static class Measure
     public static void Print(string what, double figure, double goal, string unit, string more = "")
     {
         Console.WriteLine($"  {what,-40} {figure,10:N3} {unit} (limit {goal:0.###}){(figure > goal ? " OVER" : "")} {more}");
-        if (figure > goal)
-        {
-            Environment.ExitCode = 1;
-        }
+        Environment.ExitCode |= figure > goal ? 1 : 0;
+    }
+
+    /// <summary>The same for one that must not be lower.</summary>
+    public static void AtLeast(string what, double figure, double goal, string unit)
+    {
+        Console.WriteLine($"  {what,-40} {figure,10:N0} {unit} (at least {goal:N0}){(figure < goal ? " UNDER" : "")}");
+        Environment.ExitCode |= figure < goal ? 1 : 0;
     }
 }

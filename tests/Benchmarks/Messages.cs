@@ -13,7 +13,7 @@ internal static class Messages
         var serializer = new velmorSerializer();
         var watch = Stopwatch.StartNew();
         var classes = typeof(velmorSerializer).Assembly.GetTypes().Where(type => type.IsClass && type.GetCustomAttribute<MessageAttribute>() is not null).ToArray();
-        Print("finding the classes", watch.Elapsed.TotalMilliseconds, "ms");
+        Console.WriteLine($"  {"finding the classes",-40} {watch.Elapsed.TotalMilliseconds,10:N1} ms");
 
         watch.Restart();
         foreach (var type in classes)
@@ -21,7 +21,7 @@ internal static class Messages
             serializer.Deserialize(type, new ProtoReader(serializer.Serialize(Activator.CreateInstance(type)!).ToArray()));
         }
 
-        Print($"first use of {classes.Length} classes", watch.Elapsed.TotalMilliseconds, "ms (limit 250)");
+        Measure.Print($"first use of {classes.Length} classes", watch.Elapsed.TotalMilliseconds, 250, "ms");
 
         var cards = new SCDataCards
         {
@@ -40,8 +40,8 @@ internal static class Messages
             })],
         };
         var bytes = serializer.Serialize(cards).ToArray();
-        Print($"write 200 cards ({bytes.Length:N0} bytes)", Microseconds(() => serializer.Serialize(cards)), "µs (limit 40)");
-        Print("read 200 cards", Microseconds(() => serializer.Deserialize(typeof(SCDataCards), new ProtoReader(bytes))), "µs (limit 100)");
+        Measure.Print($"write 200 cards ({bytes.Length:N0} bytes)", Microseconds(() => serializer.Serialize(cards)), 40, "µs");
+        Measure.Print("read 200 cards", Microseconds(() => serializer.Deserialize(typeof(SCDataCards), new ProtoReader(bytes))), 100, "µs");
     }
 
     // The best of several runs: the machine is shared.
@@ -61,6 +61,4 @@ internal static class Messages
 
         return best;
     }
-
-    private static void Print(string what, double value, string unit) => Console.WriteLine($"  {what,-40} {value,10:N1} {unit}");
 }

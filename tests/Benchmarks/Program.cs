@@ -25,6 +25,7 @@ var benchmarks = new Dictionary<string, Action>
     ["quads"] = Quads.Run,
     ["opening"] = Opening.Run,
     ["road"] = Road.Run,
+    ["features"] = EveryFeature.Run,
     ["loops"] = Loops.Run,
     ["network"] = Network.Run,
     ["scripts"] = Scripts.Run,
@@ -58,9 +59,16 @@ if (args is [var only] && benchmarks.TryGetValue(only, out var run))
 }
 
 // Each in a process of its own: the game's systems are static, and one would find what another has left.
+List<string> failed = [];
 foreach (string name in benchmarks.Keys.Where(name => args.Length == 0 || args.Contains(name)))
 {
     using var one = Process.Start("dotnet", [typeof(Measure).Assembly.Location, name]);
     one.WaitForExit();
-    Environment.ExitCode |= one.ExitCode;
+    if (one.ExitCode != 0)
+    {
+        failed.Add(name);
+    }
 }
+
+Console.WriteLine(failed.Count == 0 ? "Nothing is over its limit." : $"Over a limit or failed: {string.Join(", ", failed)}");
+Environment.ExitCode = failed.Count == 0 ? 0 : 1;

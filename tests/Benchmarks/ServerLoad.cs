@@ -23,13 +23,13 @@ internal static class ServerLoad
             options = start == "start after a year" ? options with { Clock = new LaterClock(TimeSpan.FromDays(365)) } : options;
             var watch = Stopwatch.StartNew();
             using var host = new Host(options);
-            Console.WriteLine($"  {start,-40} {watch.Elapsed.TotalMilliseconds,10:N0} ms (limit 1000)");
+            Measure.Print(start, watch.Elapsed.TotalMilliseconds, 1000, "ms");
             if (start == "start")
             {
                 var waits = Task.WhenAll(Enumerable.Range(0, Players).Select(player => Play(host.GamePort, $"load{player}"))).Result.SelectMany(times => times).Order().ToArray();
                 Console.WriteLine($"  {waits.Length} answers to {Players} players, each a change on the disk");
                 Console.WriteLine($"  {"half of them within",-40} {waits[waits.Length / 2],10:N1} ms");
-                Console.WriteLine($"  {"99 of 100 within",-40} {waits[waits.Length * 99 / 100],10:N1} ms (limit 20)");
+                Measure.Print("99 of 100 within", waits[waits.Length * 99 / 100], 20, "ms");
             }
         }
 

@@ -20,7 +20,7 @@ internal static class ServerModes
         host.World.Ask(turn => turn.World.Clock.Skip((366L * ServerClock.SecondsADay) - 10));
         var watch = Stopwatch.StartNew();
         host.World.Ask(turn => war.Advance(turn));
-        Console.WriteLine($"  {$"a year of a mode, {war.Decisions} decisions",-40} {watch.Elapsed.TotalMilliseconds,10:N0} ms (limit 200)");
+        Measure.Print($"a year of a mode, {war.Decisions} decisions", watch.Elapsed.TotalMilliseconds, 200, "ms");
 
         var times = new List<double>();
         for (var battle = 0; battle <= Battles; battle++)
@@ -41,7 +41,7 @@ internal static class ServerModes
         host.World.Ask(turn => turn.World.Clock.Skip(ServerClock.SecondsAnHour));
         watch.Restart();
         host.World.Ask(turn => CountryWar.Mode.Advance(turn.For(turn.World.Players.All.Last())));
-        Console.WriteLine($"  {"a season of the country war unseen",-40} {watch.Elapsed.TotalMilliseconds,10:N0} ms (limit 200)");
+        Measure.Print("a season of the country war unseen", watch.Elapsed.TotalMilliseconds, 200, "ms");
 
         // Somebody looks for the first time as the hour ends, and all its matches are fought at once.
         var arena = GlobalArenaSeason.Instance;
@@ -51,7 +51,7 @@ internal static class ServerModes
         host.World.Ask(turn => fought = arena.Advance(turn).state.divisions.Sum(static division => division.matches.Sum(static match => match.rounds.Count)));
         var time = watch.Elapsed.TotalMilliseconds;
         processor = Environment.CpuUsage.TotalTime - processor;
-        Console.WriteLine($"  {$"a whole grand arena, {fought} fights",-40} {time,10:N0} ms (limit 200), {processor.TotalMilliseconds:N0} ms of processors");
+        Measure.Print($"a whole grand arena, {fought} fights", time, 200, "ms", $"({processor.TotalMilliseconds:N0} ms of processors)");
         TheCup(host);
         TheKungfuRooms(host);
     }
@@ -76,7 +76,7 @@ internal static class ServerModes
             host.World.Ask(static turn => turn.World.Clock.Skip(Cup.Instance.CalendarOf(turn.World).Next(Cup.Show - 1, turn.Now)!.Value - turn.Now));
             var (fought, watch) = (0, Stopwatch.StartNew());
             host.World.Ask(turn => fought = Cup.Instance.Advance(turn).state.finals.challenges.Count);
-            Console.WriteLine($"  {$"a whole world cup, the {which}, {fought} fights",-40} {watch.Elapsed.TotalMilliseconds,10:N0} ms (limit 200)");
+            Measure.Print($"a whole world cup, the {which}, {fought} fights", watch.Elapsed.TotalMilliseconds, 200, "ms");
         }
 
         Measure.Time("the cup's teams by web", 10, () => host.World.Ask(static turn => CupTeamAddress.Answer(turn, new() { ["m"] = "GETTEAMINFO" })));

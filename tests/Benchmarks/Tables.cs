@@ -55,6 +55,6 @@ internal static class Tables
             var count = CSVResources.Instance().m_kItems.Count;
             return count / watch.Elapsed.TotalSeconds;
         }).Order().ToArray();
-        Console.WriteLine($"  {what,-40} {times[3],10:N0} rows a second (at least 200,000){(times[3] < 200_000 ? " UNDER" : "")}");
+        Measure.AtLeast(what, times[3], 200_000, "rows a second");
     }
 }

@@ -28,7 +28,7 @@ internal static class WorldBosses
         host.World.Ask(turn => turn.World.Clock.Skip((366L * ServerClock.SecondsADay) + 1800));
         var watch = Stopwatch.StartNew();
         host.World.Ask(turn => boss.Advance(turn));
-        Console.WriteLine($"  {"the map after a year",-40} {watch.Elapsed.TotalMilliseconds,10:N1} ms (limit 200)");
+        Measure.Print("the map after a year", watch.Elapsed.TotalMilliseconds, 200, "ms");
     }
 
     private static string Attack(Turn turn, CSVGlobalBossCity.Item city, int power)

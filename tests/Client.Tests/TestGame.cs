@@ -45,10 +45,8 @@ public sealed class TestGame : Game
 
     protected override void OnEveryFrame()
     {
-        if (Host is not null)
-        {
-            NetConnector.CatchUp(m_kConnector, Host.Settle);
-        }
+        // Web calls have their answers too, whoever gives them.
+        NetConnector.CatchUp(Host is null ? null : m_kConnector, (port, sent) => Host!.Settle(port, sent));
 
         if (_runsSystems)
         {

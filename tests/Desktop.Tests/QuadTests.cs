@@ -65,6 +65,25 @@ public class QuadTests : ScreenTest
     }
 
     [Fact]
+    public void APictureThatNobodyHasSeenForLongIsGivenUpAndComesBack()
+    {
+        var board = Add(100, 100);
+        Draw();
+        board.Owner.SetActive(false);
+        for (int i = 0; i < 400; i++)
+        {
+            Camera.DrawAnew();
+            GameLoop.Tick(0);
+        }
+
+        Memory.DropUnused();
+        GameLoop.Tick(0);
+        Assert.Null(_picture.DeviceCopy);
+        board.Owner.SetActive(true);
+        Assert.Equal(_red, At(Draw(), 125, 175));
+    }
+
+    [Fact]
     public void ModesAndClipsChangeWhatIsSeen()
     {
         Add(0, 0).Mode = QuadMode.Grey;

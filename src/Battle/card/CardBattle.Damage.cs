@@ -87,7 +87,8 @@ public sealed partial class CardBattle
     private long Defence(Warrior attacker, Warrior target, int type)
     {
         var traits = target.Traits;
-        var down = traits.Value(PassiveKind.AllGuard) + traits.Value(PassiveKind.AllGuardToo) + traits.ResistAgainst(attacker.Arm) + Arms.GuardOf(target.Setup.MiliType) + target.RageGuard - target.Exposure;
+        var down = traits.Value(PassiveKind.AllGuard) + traits.Value(PassiveKind.AllGuardToo) + traits.ResistAgainst(attacker.Arm)
+            + Arms.GuardOf(target.Setup.MiliType) + target.RageGuard - target.Exposure;
         down += target.HpShare < 5000 ? traits.Value(PassiveKind.LastGuard) : 0;
         down += DamageType.IsPhysical(type) ? traits.PhysicalResist + traits.Value(PassiveKind.PhysicalGuard) : traits.MagicResist + traits.Value(PassiveKind.MagicGuard);
         down += DamageType.IsNormal(type) ? traits.Value(PassiveKind.NormalGuard) : 0;

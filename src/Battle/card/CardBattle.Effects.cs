@@ -126,7 +126,10 @@ public sealed partial class CardBattle
         }
 
         var shield = part.HasSpecial && part.Special == Special.Shield ? With(condition is { Troops: true }, part.SpecialA * value) : 0;
-        var lasts = buff.Speed != 0 || buff.Passive != 0 || buff.ForceFactor != Fixed.One || buff.ForceMore != 0 || buff.IntelligenceFactor != Fixed.One || buff.IntelligenceMore != 0 || buff.DamagePerTick != 0 || buff.CurePerTick != 0 || shield > 0;
+        var lasts = buff.Speed != 0 || buff.Passive != 0
+            || buff.ForceFactor != Fixed.One || buff.ForceMore != 0
+            || buff.IntelligenceFactor != Fixed.One || buff.IntelligenceMore != 0
+            || buff.DamagePerTick != 0 || buff.CurePerTick != 0 || shield > 0;
         if (buff.Until > Round && lasts && MakeRoom(target, ref buff, part.OnRepeat))
         {
             AddBuff(target, buff, shield);

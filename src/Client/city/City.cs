@@ -125,7 +125,7 @@ public partial class City : Component
     {
         if (SYSSceneHelp.Instance().IsInCityScene(eLevel))
         {
-            setObjectActive(m_kHolidayObject, SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_HolidayScene, false));
+            setObjectActive(m_kHolidayObject, ELimitIndex.LI_HolidayScene.IsOpen());
         }
     }
 

@@ -47,7 +47,7 @@ public partial class CityPlayer : CityWalker
         ShowName();
         m_kPickEffectObj = ResourceMgr.SyncLoadResource("Misc/pickTerrainEffect_prefab", true, false);
         m_kPickEffectObj.OrNull()?.SetActive(false);
-        m_iDirtyFlag = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_User);
+        m_iDirtyFlag = PlayerData.Changes(DataTypeIndex.DTI_User);
         MessageHelper.AddListener(MessageName.MN_Stop_PlayerMove, PauseNavigation);
     }
 
@@ -88,7 +88,7 @@ public partial class CityPlayer : CityWalker
     public void UpdateName()
     {
         int level = SYSInfoSystem.Instance().GetZhanliLevel();
-        int changes = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_User);
+        int changes = PlayerData.Changes(DataTypeIndex.DTI_User);
         if (level != m_iOldZhanliLevel || changes != m_iDirtyFlag)
         {
             ShowName();

@@ -25,7 +25,7 @@ public sealed class FloatingName(Transform name)
     private Vector2 _middle;
     private Vector2 _size;
     private (Rank Rank, float Depth) _order;
-    private float _shown = -1;
+    private float _shown;
 
     /// <summary>Names are placed one after the other, so each looks at those of the frame before.</summary>
     public static void NextFrame()
@@ -48,7 +48,7 @@ public sealed class FloatingName(Transform name)
         }
 
         float step = ChangesInASecond * FrameTime.Delta;
-        _shown = _shown < 0 ? wanted : _shown + Math.Clamp(wanted - _shown, -step, step);
+        _shown += Math.Clamp(wanted - _shown, -step, step);
         name.LocalPosition = place;
         name.LocalScale = new Vector3(scale * _shown, scale * _shown, 1);
         return _shown > 0;

@@ -46,7 +46,8 @@ public partial class UICharacterInfo
     {
         SYSInfoSystem info = SYSInfoSystem.Instance();
         UIManager.Instance().ShowInputUI(
-            Owner, ConstString.Lan("UI_Char_Info_Title2"), "", OnCheckName, OnChangeNameOk, null, info.GetNameLimit(0), info.GetNameLimit(1), ERewardType.RT_Money, NamePriceShown, OnBtnRandomName, false);
+            Owner, ConstString.Lan("UI_Char_Info_Title2"), "", OnCheckName, OnChangeNameOk, null,
+            info.GetNameLimit(0), info.GetNameLimit(1), ERewardType.RT_Money, NamePriceShown, OnBtnRandomName, false);
     }
 
     public string OnBtnRandomName() => SYSNameSystem.Instance().GetRandomName(PlayerData.Instance().GetCharAvatarID());

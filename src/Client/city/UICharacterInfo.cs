@@ -54,7 +54,7 @@ public partial class UICharacterInfo : UIScriptBase
     public bool m_bAuto;
     public uint m_nPlayerId;
     public string CAPTURE_KEY = CAPTURE_NAME;
-    public int m_iDirtyFlag = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_User);
+    public int m_iDirtyFlag = PlayerData.Changes(DataTypeIndex.DTI_User);
     public int m_iAvatarDirtyFlag = SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarDirtyFlag();
     public SelfAvatar? m_kAvatar;
     public int beLikedCount;
@@ -63,7 +63,7 @@ public partial class UICharacterInfo : UIScriptBase
 
     private const int Portraits = 5;
 
-    private static bool CanShare => IsOpen(ELimitIndex.LI_Share) && SYSInfoSystem.Instance().CanSocialShare();
+    private static bool CanShare => ELimitIndex.LI_Share.IsOpen() && SYSInfoSystem.Instance().CanSocialShare();
 
     private bool IsOwn => m_kPlayerInfo.m_nPlayerId == PlayerData.Instance().GetPlayerID();
 
@@ -146,7 +146,7 @@ public partial class UICharacterInfo : UIScriptBase
 
     protected override void OnEveryFrame()
     {
-        int user = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_User);
+        int user = PlayerData.Changes(DataTypeIndex.DTI_User);
         int avatar = SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarDirtyFlag();
         if (user != m_iDirtyFlag || avatar != m_iAvatarDirtyFlag)
         {
@@ -154,7 +154,7 @@ public partial class UICharacterInfo : UIScriptBase
             SetData();
         }
 
-        int likes = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_GiveChatLike);
+        int likes = PlayerData.Changes(DataTypeIndex.DTI_GiveChatLike);
         if (likes != beLikedCount)
         {
             beLikedCount = likes;
@@ -169,8 +169,6 @@ public partial class UICharacterInfo : UIScriptBase
     }
 
     private static void Tick(UISprite mark, bool isOn) => mark.Sprite = isOn ? "ButtonChoose_Tex" : "ButtonNot_Tex";
-
-    private static bool IsOpen(ELimitIndex system) => SYSInfoSystem.Instance().IsOpened((int)system, false);
 
     private static string Caption(string key) => SYSInfoSystem.Instance().SetColor(ConstString.Lan(key), ETextColor.ETC_Yellow);
 
@@ -211,10 +209,10 @@ public partial class UICharacterInfo : UIScriptBase
         m_kBtnFight = Button(m_kBtnFight, m_kObjTargetInfo, new Vector3(215, -260, 0), "CharInfContent22", OnFight);
         m_kObjMyInfo.SetActive(IsOwn);
         m_kObjTargetInfo.SetActive(!IsOwn);
-        m_kTexChangeHead.SetActive(IsOwn && bAvatarConfigMode && IsOpen(ELimitIndex.LI_Avatar));
+        m_kTexChangeHead.SetActive(IsOwn && bAvatarConfigMode && ELimitIndex.LI_Avatar.IsOpen());
         if (IsOwn)
         {
-            m_kBtnChangeName.OrNull()?.Owner.SetActive(IsOpen(ELimitIndex.LI_ChangeName));
+            m_kBtnChangeName.OrNull()?.Owner.SetActive(ELimitIndex.LI_ChangeName.IsOpen());
             m_kBtnShare.OrNull()?.Owner.SetActive(CanShare);
             Tick(m_kSpriteChallenge, PlayerData.Instance().GetReservedInt32Value(ChallengeFlag) == 1);
             m_kBtnChalleng.SetActive(true);

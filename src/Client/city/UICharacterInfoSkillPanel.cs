@@ -60,7 +60,7 @@ public class UICharacterInfoSkillPanel : Component
 
     protected override void OnEveryFrame()
     {
-        int troops = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Troops);
+        int troops = PlayerData.Changes(DataTypeIndex.DTI_Troops);
         if (troops != m_iTroopsDirtyFlag)
         {
             m_iTroopsDirtyFlag = troops;

@@ -108,7 +108,7 @@ public partial class UIMain
             return;
         }
 
-        bool isOpen = index == ELimitIndex.LI_ActiveTask ? SYSActiveTask.Instance().IsTaskSysOpen() : IsOpen(index);
+        bool isOpen = index == ELimitIndex.LI_ActiveTask ? SYSActiveTask.Instance().IsTaskSysOpen() : index.IsOpen();
         if (isOpen && LeadsSomewhere(index))
         {
             Reposition(info.go, info.dir, bShow);
@@ -189,7 +189,7 @@ public partial class UIMain
         if (m_kPanelChat != null)
         {
             m_kPanelChat.Owner.SetActive(false);
-            m_kBtnChat.SetActive(IsOpen(ELimitIndex.LI_Chat) && SystemWindows.Stand(ELimitIndex.LI_Chat));
+            m_kBtnChat.SetActive(ELimitIndex.LI_Chat.IsOpen() && SystemWindows.Stand(ELimitIndex.LI_Chat));
         }
 
         m_bButtonExpanded = true;
@@ -205,7 +205,7 @@ public partial class UIMain
         m_lDownBtns.ForEach(static b => b.MoveDown());
         m_lLeftBtns.FindAll(b => !m_lKeepInSightBtns.Contains(b.m_kButton)).ForEach(static b => b.MoveLeft());
         m_lRightBtns.FindAll(b => !m_lKeepInSightBtns.Contains(b.m_kButton)).ForEach(static b => b.MoveRight());
-        m_kPanelChat.OrNull()?.Owner.SetActive(IsOpen(ELimitIndex.LI_Chat));
+        m_kPanelChat.OrNull()?.Owner.SetActive(ELimitIndex.LI_Chat.IsOpen());
         m_kBtnChat.SetActive(false);
         m_bButtonExpanded = false;
     }
@@ -243,8 +243,6 @@ public partial class UIMain
             m_lLeftBtns.Find(b => b.m_kButton == go)?.BlinkLeft();
         }
     }
-
-    private static bool IsOpen(ELimitIndex system) => SYSInfoSystem.Instance().IsOpened((int)system, false);
 
     // Two buttons lead to a choice of several systems.
     private static bool LeadsSomewhere(ELimitIndex system) => system switch

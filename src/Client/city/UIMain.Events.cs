@@ -29,18 +29,23 @@ public partial class UIMain
     public bool ShouldCloseOpenServerRushEntry() =>
         SYSOpenServerRewardSystem.Instance().GetResetTime(RushRanking) is >= 1 and var reset && UT_TimeSystem.Instance().GetServerTime() >= (ulong)reset + RushStays;
 
-    public void updateGiftPackage() => Show(m_kNormalGiftPackage, IsOpen(ELimitIndex.LI_GiftPackage));
-    public void updateRankBtn() => Show(m_kRankBtn, IsOpen(ELimitIndex.LI_Toplist) && SystemWindows.Stand(ELimitIndex.LI_Toplist));
-    public void UpdateGiftBag() => Show(m_kBtnGiftBag, IsOpen(ELimitIndex.LI_GiftBag));
-    public void UpdateUnlimitedResources() => Show(m_kBtnUnlimitedResources, IsOpen(ELimitIndex.LI_UnlimitedResources));
-    public void UpdateService() => Show(m_kBtnService, IsOpen(ELimitIndex.LI_Service));
-    public void UpdateStrengthenPointBtn() => Show(m_kBtnStrengthenPoint, IsOpen(ELimitIndex.LI_Strengthen_Point));
+    public void updateGiftPackage() => Show(m_kNormalGiftPackage, ELimitIndex.LI_GiftPackage.IsOpen());
+    public void updateRankBtn() => Show(m_kRankBtn, ELimitIndex.LI_Toplist.IsOpen() && SystemWindows.Stand(ELimitIndex.LI_Toplist));
+    public void UpdateGiftBag() => Show(m_kBtnGiftBag, ELimitIndex.LI_GiftBag.IsOpen());
+    public void UpdateUnlimitedResources() => Show(m_kBtnUnlimitedResources, ELimitIndex.LI_UnlimitedResources.IsOpen());
+    public void UpdateService() => Show(m_kBtnService, ELimitIndex.LI_Service.IsOpen());
+    public void UpdateStrengthenPointBtn() => Show(m_kBtnStrengthenPoint, ELimitIndex.LI_Strengthen_Point.IsOpen());
     public void UpdateMonopoly() => Show(m_kBtnMonopoly, SYSActivitySystem.Instance().GetActivityOpenIDByType(Monopoly) != 0);
     public void updateNewPlayer() => ShowWithDot(m_kBtnNewPlayer, SYSNewPlayer.Instance().IsNewPlayerActOpen(), SYSNewPlayer.Instance().IsNewPlayerActHaveRewardToGet());
     public void updateNewServer() => ShowWithDot(m_kBtnNewServer, SYSNewPlayer.Instance().IsNewServerActOpen(), SYSNewPlayer.Instance().IsNewServerActHaveRewardToGet());
     public void updateHoliday() => ShowWithDot(m_kBtnHoliday, SYSHoliday.Instance().IsHolidayOpen(), SYSHoliday.Instance().HasHolidayPormpt());
-    public void updateHotReminder() => ShowWithDot(m_kBtnHotReminder, IsOpen(ELimitIndex.LI_Hot_Reminder), SYSInfoSystem.Instance().NHotReminderTips > 0);
-    public void updateBattleRecordCenter() => ShowWithDot(m_kBattleRecordCenter, IsOpen(ELimitIndex.LI_BattleRecordCenter) && SystemWindows.Stand(ELimitIndex.LI_BattleRecordCenter), Asks("get_battlerecord_center_state"));
+    public void updateHotReminder() => ShowWithDot(m_kBtnHotReminder, ELimitIndex.LI_Hot_Reminder.IsOpen(), SYSInfoSystem.Instance().NHotReminderTips > 0);
+    public void updateBattleRecordCenter()
+    {
+        const ELimitIndex Records = ELimitIndex.LI_BattleRecordCenter;
+        ShowWithDot(m_kBattleRecordCenter, Records.IsOpen() && SystemWindows.Stand(Records), Asks("get_battlerecord_center_state"));
+    }
+
 
     public void updateOpenServerRush()
     {
@@ -76,18 +81,22 @@ public partial class UIMain
     public void updateCustomCard()
     {
         int activity = SYSActivitySystem.Instance().GetActivityOpenIDByType(CustomCard);
-        Show(m_kBtnCustom, activity != 0 && CSVActivity.Instance().GetItem(activity) is { } row && IsOpen(ELimitIndex.LI_CustomCard) && HighestPower >= row.nZhanLiLimited);
+        Show(m_kBtnCustom, activity != 0 && CSVActivity.Instance().GetItem(activity) is { } row && ELimitIndex.LI_CustomCard.IsOpen() && HighestPower >= row.nZhanLiLimited);
         m_kBtnCustom.Transform.FindChild("UI_Prompt_Prefab")?.Owner.SetActive(Prefs.Int("CustomCard") == 0);
     }
 
-    public void updateOperationActivityBtn() => Show(m_kBtnOperationAct, IsOpen(ELimitIndex.LI_OperationActivity) && OpenCustomActivity() is not null);
+    public void updateOperationActivityBtn() => Show(m_kBtnOperationAct, ELimitIndex.LI_OperationActivity.IsOpen() && OpenCustomActivity() is not null);
 
-    public void UpdateCustomActivity() => Dot(m_kBtnOperationAct, OpenCustomActivity() is { } activity && Rows(activity.strTaskList, CSVCustomSubActivity.Instance().GetItem).Any(static row => row.nType switch
+    public void UpdateCustomActivity()
     {
-        1 => SYSActivitySystem.Instance().IsAccumulationActivityTaskHasRewward(),
-        2 => SYSActivitySystem.Instance().IsActivityHasRewward(row.nTargetActID),
-        _ => false,
-    }));
+        var tasks = OpenCustomActivity() is { } activity ? Rows(activity.strTaskList, CSVCustomSubActivity.Instance().GetItem) : [];
+        Dot(m_kBtnOperationAct, tasks.Any(static task => task.nType switch
+        {
+            1 => SYSActivitySystem.Instance().IsAccumulationActivityTaskHasRewward(),
+            2 => SYSActivitySystem.Instance().IsActivityHasRewward(task.nTargetActID),
+            _ => false,
+        }));
+    }
 
     public void UpdateMainCustomActivityBtn()
     {
@@ -103,7 +112,7 @@ public partial class UIMain
 
     public void ShowGlobalBossBtn()
     {
-        bool isOpen = SYSGlobalBossSystem.Instance().HasOpen() && IsOpen(ELimitIndex.LI_GlobalBoss);
+        bool isOpen = SYSGlobalBossSystem.Instance().HasOpen() && ELimitIndex.LI_GlobalBoss.IsOpen();
         Show(m_kBtnGlobalBoss, isOpen);
         if (!isOpen)
         {

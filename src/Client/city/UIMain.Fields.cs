@@ -111,12 +111,12 @@ public partial class UIMain
     public UIMainChatPanel? m_kPanelChat;
     public SceneObject? mGlobalBossFx;
 
-    public int m_iPlayDirtyFlag = Changes(DataTypeIndex.DTI_User);
+    public int m_iPlayDirtyFlag = PlayerData.Changes(DataTypeIndex.DTI_User);
     public int m_iCardDirtyFlag = SYSCardSystem.Instance().GetDirtyFlag();
     public int m_iAvatarDirtyFlag = SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarDirtyFlag();
-    public int m_nTeamInfoFlag = Changes(DataTypeIndex.DTI_GuildTeamBattle_TeamInfo);
-    public int m_nGuildWarFlag = Changes(DataTypeIndex.DTI_GuildWarState);
-    public int m_nStoreFlag = Changes(DataTypeIndex.DTI_CashGiftBag);
+    public int m_nTeamInfoFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildTeamBattle_TeamInfo);
+    public int m_nGuildWarFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildWarState);
+    public int m_nStoreFlag = PlayerData.Changes(DataTypeIndex.DTI_CashGiftBag);
     public int m_nAssetsDirtyFlag = -1;
     public int m_nLimitDirtyFlag = -1;
     public int m_nBuduiDirtyFlag = -1;
@@ -125,6 +125,4 @@ public partial class UIMain
     public int m_nMailDirtyflag;
     public int m_nFriendDirtyFlag;
     public int m_iMaxJunLinLimitDirtyFlag = 1;
-
-    private static int Changes(DataTypeIndex slot) => PlayerData.Instance().GetDataDirtyFlag(slot);
 }

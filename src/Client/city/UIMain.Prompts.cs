@@ -22,7 +22,7 @@ public partial class UIMain
     private const int ManyInSight = 10;
     private const int UsualStoryGuide = 21;
 
-    public void updateCardFlag() => Dot(m_kBtnCard, SYSCardSystem.Instance().GetAllRichCardGuid().Count > 0 && IsOpen(ELimitIndex.LI_CardDecompose), true);
+    public void updateCardFlag() => Dot(m_kBtnCard, SYSCardSystem.Instance().GetAllRichCardGuid().Count > 0 && ELimitIndex.LI_CardDecompose.IsOpen(), true);
 
     public void CheckActivityReward() => Dot(m_kActivityBtn, SYSActivitySystem.Instance().IsAnyActivityHasReward());
 
@@ -96,7 +96,7 @@ public partial class UIMain
 
     public void updateFriendBtn()
     {
-        if (Moved(ref m_nFriendDirtyFlag, DataTypeIndex.DTI_FriendReqList))
+        if (PlayerData.Moved(ref m_nFriendDirtyFlag, DataTypeIndex.DTI_FriendReqList))
         {
             BindFriendPrompt();
         }
@@ -164,7 +164,7 @@ public partial class UIMain
 
         foreach ((int system, int guide) in guideIDDict)
         {
-            if (IsOpen((ELimitIndex)system) && !PlayerData.Instance().IsGuideFinish(guide))
+            if (((ELimitIndex)system).IsOpen() && !PlayerData.Instance().IsGuideFinish(guide))
             {
                 UIManager.Instance().ShowUI(FULLSCREENUI.UI_Picture_Guide_Panel, 0, 0)?.Get<UIScript>()?.CallMethod("set_data", system, 1, guide);
                 return;
@@ -195,7 +195,7 @@ public partial class UIMain
     {
         if (Game.Instance() is { IsPlayerEnter: true } game && SYSSceneHelp.Instance().IsInCityScene(game.GetCurScene()))
         {
-            SetAutoOpenUIActive(FULLSCREENUI.UI_HOT_Reminder, IsOpen(ELimitIndex.LI_Hot_Reminder));
+            SetAutoOpenUIActive(FULLSCREENUI.UI_HOT_Reminder, ELimitIndex.LI_Hot_Reminder.IsOpen());
             SetAutoOpenUIActive(FULLSCREENUI.UI_Res_Expired_Panel, SYSInfoSystem.Instance().HaseExpiredRes());
         }
     }
@@ -261,7 +261,7 @@ public partial class UIMain
 
     private void BindGiftPrompt()
     {
-        if (IsOpen(ELimitIndex.LI_GiftPackage))
+        if (ELimitIndex.LI_GiftPackage.IsOpen())
         {
             Dot(m_kNormalGiftPackage, SYSGiftPackageSystem.Instance().ShouldShowMainGiftPrompt() && !SYSInfoSystem.Instance().m_bInteredGift);
         }

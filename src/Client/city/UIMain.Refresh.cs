@@ -56,17 +56,17 @@ public partial class UIMain
     {
         GreetNewcomer();
         UpdateShop();
-        if (Moved(ref m_iPlayDirtyFlag, DataTypeIndex.DTI_User))
+        if (PlayerData.Moved(ref m_iPlayDirtyFlag, DataTypeIndex.DTI_User))
         {
             m_kPlayerName.text = "";
         }
 
-        if (Moved(ref m_nTeamInfoFlag, DataTypeIndex.DTI_GuildTeamBattle_TeamInfo))
+        if (PlayerData.Moved(ref m_nTeamInfoFlag, DataTypeIndex.DTI_GuildTeamBattle_TeamInfo))
         {
             SetTeamBattleTime();
         }
 
-        if (Moved(ref m_nGuildWarFlag, DataTypeIndex.DTI_GuildWarState))
+        if (PlayerData.Moved(ref m_nGuildWarFlag, DataTypeIndex.DTI_GuildWarState))
         {
             CheckGuildWarState();
         }
@@ -76,7 +76,7 @@ public partial class UIMain
             updateCardFlag();
         }
 
-        if (Moved(ref m_nStoreFlag, DataTypeIndex.DTI_CashGiftBag))
+        if (PlayerData.Moved(ref m_nStoreFlag, DataTypeIndex.DTI_CashGiftBag))
         {
             SYSShopSystem.Instance().GetGroupBuyingGiftData();
         }
@@ -123,29 +123,29 @@ public partial class UIMain
     public void updateAssetsDisplay()
     {
         SYSInfoSystem info = SYSInfoSystem.Instance();
-        if (Moved(ref m_nAssetsDirtyFlag, DataTypeIndex.DTI_Base_Assets) | Moved(ref m_iMaxJunLinLimitDirtyFlag, info.m_iMaxJunLinLimit))
+        if (PlayerData.Moved(ref m_nAssetsDirtyFlag, DataTypeIndex.DTI_Base_Assets) | Moved(ref m_iMaxJunLinLimitDirtyFlag, info.m_iMaxJunLinLimit))
         {
             m_kCardSoulLabel.text = StringHelper.NumberSpilt(info.GetCardSoul());
             m_kMoneyLabel.text = StringHelper.NumberSpilt(info.GetMoney());
             m_kOrdersLabel.text = $"{info.GetMilitaryOrder()}/{info.m_iMaxJunLinLimit}";
         }
 
-        if (IsOpen(ELimitIndex.LI_CardLottery))
+        if (ELimitIndex.LI_CardLottery.IsOpen())
         {
             BindLotteryCardPrompt();
         }
 
-        if (Moved(ref m_nBuduiDirtyFlag, DataTypeIndex.DTI_Troops) | Moved(ref m_nRuneDirtyFlag, SYSRuneSystem.Instance().GetDataDirtyFlag(ItemDataTypeIndex.IDTI_RuneAsset)))
+        if (PlayerData.Moved(ref m_nBuduiDirtyFlag, DataTypeIndex.DTI_Troops) | Moved(ref m_nRuneDirtyFlag, SYSRuneSystem.Instance().GetDataDirtyFlag(ItemDataTypeIndex.IDTI_RuneAsset)))
         {
             BindRunePrompt();
         }
 
-        if (Moved(ref _troopPlaces, Changes(DataTypeIndex.DTI_Troops) + Changes(DataTypeIndex.DTI_Limit) + SYSCardSystem.Instance().GetDirtyFlag()))
+        if (Moved(ref _troopPlaces, PlayerData.Changes(DataTypeIndex.DTI_Troops) + PlayerData.Changes(DataTypeIndex.DTI_Limit) + SYSCardSystem.Instance().GetDirtyFlag()))
         {
             BindTroopPrompt();
         }
 
-        if (m_lNewOpenMenus.Count == 0 && Moved(ref m_nLimitDirtyFlag, DataTypeIndex.DTI_Limit))
+        if (m_lNewOpenMenus.Count == 0 && PlayerData.Moved(ref m_nLimitDirtyFlag, DataTypeIndex.DTI_Limit))
         {
             ResetBtnsPosition();
         }
@@ -242,17 +242,17 @@ public partial class UIMain
 
     public void RefreshSystemLimitBtnUI()
     {
-        if (!IsOpen(ELimitIndex.LI_SystemLimit_Open) || m_lNewOpenMenus.Contains(ELimitIndex.LI_SystemLimit_Open))
+        if (!ELimitIndex.LI_SystemLimit_Open.IsOpen() || m_lNewOpenMenus.Contains(ELimitIndex.LI_SystemLimit_Open))
         {
             return;
         }
 
         CSVSystemLimit.Item[] next = RefreshSystemLimitData();
         Show(m_kBtnLimit, next.Length > 0);
-        Dot(m_kBtnLimit, next.Length > 0 && IsOpen((ELimitIndex)next[0].id));
+        Dot(m_kBtnLimit, next.Length > 0 && ((ELimitIndex)next[0].id).IsOpen());
         if (next.Length > 0 && m_kBtnLimit.Transform.FindChild("Label")?.Owner.Get<UILabel>() is { } label)
         {
-            label.text = IsOpen((ELimitIndex)next[0].id) ? ConstString.Lan("Main_GiftWaits") : InitLimitsSystemBtn((ELimitIndex)next[0].id);
+            label.text = ((ELimitIndex)next[0].id).IsOpen() ? ConstString.Lan("Main_GiftWaits") : InitLimitsSystemBtn((ELimitIndex)next[0].id);
             if (Moved(ref _nextSystem, next[0].id))
             {
                 Picture(m_kBtnLimit, "Icon", next[0].strIcon);
@@ -275,8 +275,6 @@ public partial class UIMain
         IConvertible number => Convert.ToDouble(number, System.Globalization.CultureInfo.InvariantCulture) != 0,
         _ => false,
     };
-
-    private static bool Moved(ref int seen, DataTypeIndex slot) => Moved(ref seen, Changes(slot));
 
     private static bool Moved(ref int seen, int now)
     {

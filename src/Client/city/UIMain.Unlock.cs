@@ -242,7 +242,7 @@ public partial class UIMain
         };
         return row.zhanliLimit == 0 && row.taskLimit == 0 && !row.guanQiaLimit.Any(static level => level > 0)
             ? ""
-            : StringHelper.SafeStringFormat(ConstString.Lan(key), $"{(IsOpen(eLimit) ? Met : Unmet)}{value}[-]");
+            : StringHelper.SafeStringFormat(ConstString.Lan(key), $"{(eLimit.IsOpen() ? Met : Unmet)}{value}[-]");
     }
 
     private static float Slot(float[] slots, int index)

@@ -261,6 +261,7 @@ public partial class CupCountryLevel : Component
 
         // What a former stage left behind is looked at from here.
         (m_kMainCamera.Transform.Position, m_kMainCamera.Transform.Euler) = (_returnPlace, m_animationStopRotation);
+        War.m_kReEnter = false;
         MessageHelper.Broadcast(MessageName.MN_LevelLoadedPercent, 1f);
         War.m_initOver = true;
     }

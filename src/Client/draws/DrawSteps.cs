@@ -11,7 +11,7 @@ internal static class DrawSteps
 
     private static SYSInfoSystem Info => SYSInfoSystem.Instance();
 
-    public static int AssetsChange() => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets);
+    public static int AssetsChange() => PlayerData.Changes(DataTypeIndex.DTI_Base_Assets);
 
     public static void RefreshShop() => PlayerData.Instance().IncreaseDirtyFlag(DataTypeIndex.DTI_CardShopRefreshFlag);
 

@@ -4,22 +4,12 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>What the guild's screens have in common: they follow the counters of the player's data, ask, refuse and help.</summary>
+/// <summary>What the guild's screens have in common: they ask, refuse and help.</summary>
 internal static class GuildLook
 {
     private const int HelpDepth = 9;
 
     public static SYSGuild Guild => SYSGuild.Instance();
-
-    public static int Changes(DataTypeIndex slot) => PlayerData.Instance().GetDataDirtyFlag(slot);
-
-    /// <summary>The counter isn't what it was when it was last seen.</summary>
-    public static bool Moved(ref int seen, DataTypeIndex slot)
-    {
-        var before = seen;
-        seen = Changes(slot);
-        return seen != before;
-    }
 
     public static void Listen(SceneObject button, Action press) => UIEventListener.Get(button).onClick += _ => press();
 

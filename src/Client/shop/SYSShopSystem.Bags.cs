@@ -38,7 +38,7 @@ public partial class SYSShopSystem
 
     public bool IsShowGiftBagReminder() =>
         UT_IniConfigSystem.Instance().GetIntValue("Audit", "HideFlag", 0) != 1
-        && SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_Troop, false)
+        && ELimitIndex.LI_Troop.IsOpen()
         && GetSCGiftBagList()?.list is { Count: > 0 }
         && GetFirstLoginCashGiftBagItem() is not null;
 

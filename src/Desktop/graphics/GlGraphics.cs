@@ -86,6 +86,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
     public void BeginFrame(int width, int height)
     {
         DrawCalls = 0;
+        _textures.Frame++;
         _drawn = false;
         _hasBack = false;
         _blur = 0;

@@ -16,6 +16,9 @@ internal sealed unsafe class Textures : IDisposable
     // Pixels of the largest atlas and more. What isn't written to takes no memory.
     private const int UsualRoom = 2048 * 3072;
 
+    // Who comes back to a window within so many frames finds its pictures ready.
+    private const int FramesKept = 300;
+
     private readonly GL _gl;
     private readonly uint[] _bound = new uint[Units];
     private readonly uint _white;
@@ -34,6 +37,9 @@ internal sealed unsafe class Textures : IDisposable
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, 1, 1, 0, PixelFormat.Rgba, PixelType.UnsignedByte, &pixel);
         Filter(TextureMinFilter.Nearest, TextureWrapMode.ClampToEdge);
     }
+
+    /// <summary>The number of the frame that is drawn. Those in which nothing moves aren't.</summary>
+    public int Frame { get; set; }
 
     /// <summary>The context has ended, and with it everything the card held.</summary>
     public bool Closed { get; private set; }
@@ -101,7 +107,7 @@ internal sealed unsafe class Textures : IDisposable
             }
 
             Filter(copy.HasLevels ? _smaller : texture.Smooth ? TextureMinFilter.Linear : TextureMinFilter.Nearest, texture.Repeat ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
-            copy.Repeat = texture.Repeat;
+            (copy.Repeat, copy.HasChanged) = (texture.Repeat, texture.Version > 0);
             texture.MarkTaken();
         }
         else if (!texture.Changed.IsEmpty)
@@ -113,6 +119,7 @@ internal sealed unsafe class Textures : IDisposable
                 _gl.GenerateMipmap(TextureTarget.Texture2D);
             }
 
+            copy.HasChanged = true;
             texture.MarkTaken();
         }
         else if (copy.Repeat != texture.Repeat)
@@ -122,6 +129,7 @@ internal sealed unsafe class Textures : IDisposable
             Wrap(texture.Repeat ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
         }
 
+        copy.LastFrame = Frame;
         return copy.Id;
     }
 
@@ -183,7 +191,7 @@ internal sealed unsafe class Textures : IDisposable
         _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)wrap);
     }
 
-    private sealed class TextureCopy(Textures owner, uint id) : CardCopy(owner)
+    private sealed class TextureCopy(Textures owner, uint id) : CardCopy(owner), IRenewable
     {
         private readonly Textures _owner = owner;
 
@@ -192,6 +200,13 @@ internal sealed unsafe class Textures : IDisposable
         public bool HasLevels { get; set; }
 
         public bool Repeat { get; set; }
+
+        /// <summary>What changes now and then is soon needed again.</summary>
+        public bool HasChanged { get; set; }
+
+        public int LastFrame { get; set; }
+
+        public bool IsIdle => !HasChanged && _owner.Frame - LastFrame > FramesKept;
 
         protected override void Free() => _owner.Free(id);
     }

@@ -9,7 +9,10 @@ internal sealed class Guest : Component
     private const float Pause = 0.4f;
 
     // Gone through again and again, passing over what isn't there.
-    private static readonly string[] _road = ["UILocalAccounts.m_kBtnClose", "UIAnn.m_kBtnClose", "btnClickAgree", "btnOK", "btnClose", "m_kSDKBtnKKLogin", "m_kLineLogin", "m_kBtnLogin", "m_kBtnChar", "m_kBtnRandomName", "m_kBtnNameInputOK"];
+    private static readonly string[] _road = [
+        "UILocalAccounts.m_kBtnClose", "UIAnn.m_kBtnClose", "btnClickAgree", "btnOK", "btnClose", "m_kSDKBtnKKLogin",
+        "m_kLineLogin", "m_kBtnLogin", "m_kBtnChar", "m_kBtnRandomName", "m_kBtnNameInputOK",
+    ];
 
     private float _next;
     private int _place;

@@ -99,8 +99,41 @@ public sealed class RoutePlayer : IDisposable
         ["war"] = guild => Do(() => Client.SYSGuildBattleSystem.Instance().GetBattleData(1, (uint)Numbers(guild, 1)[0])),
         ["lua"] = text => Do(() => RunScript(text)),
         ["stay"] = _ => Wait(float.PositiveInfinity),
+        ["typed"] = _ => Typed(),
         ["server"] = what => Do(what switch { "stop" => game.StopServer, "start" => game.StartServer, "cut" => LocalGame.CutLine, _ => throw new FormatException("stop, start or cut") }),
     };
+
+    /// <summary>Steps from the standard input, a line at a time. The game stands still while nobody types, and a line ends where a step fails.</summary>
+    private IEnumerable Typed()
+    {
+        while (!GameLoop.HasQuit && Console.ReadLine() is { } line)
+        {
+            bool? goesOn = false;
+            foreach (var step in Route.Parse(line).Steps.TakeWhile(_ => goesOn is not null))
+            {
+                for (IEnumerator? frames = null; (goesOn = Try(step, ref frames)) == true && !GameLoop.HasQuit;)
+                {
+                    yield return null;
+                }
+            }
+
+            Console.WriteLine("ready");
+        }
+    }
+
+    /// <summary>Null for a step that can't be taken, which it tells.</summary>
+    private bool? Try(RouteStep step, ref IEnumerator? frames)
+    {
+        try
+        {
+            return Advance(step, ref frames);
+        }
+        catch (Exception failure) when (failure is RouteException or KeyNotFoundException)
+        {
+            Console.WriteLine(failure.Message);
+            return null;
+        }
+    }
 
     private void OnMissedText(string key) => _errors.Add($"There is no text {key}");
 

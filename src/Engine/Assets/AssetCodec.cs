@@ -10,7 +10,9 @@ public static class AssetCodec
 {
     private static readonly Dictionary<AssetKind, Codec> _all = new()
     {
-        [AssetKind.Template] = Make<Template>(static (to, a) => TemplateCodec.Write(to, a.Node ?? throw new ArgumentException($"Template \"{a.Name}\" is made by code and can't be written.")), static (from, find) => new Template(TemplateCodec.Read(from), find)),
+        [AssetKind.Template] = Make<Template>(
+            static (to, a) => TemplateCodec.Write(to, a.Node ?? throw new ArgumentException($"Template \"{a.Name}\" is made by code and can't be written.")),
+            static (from, find) => new Template(TemplateCodec.Read(from), find)),
         [AssetKind.Texture] = Make<Texture>(WriteTexture, static (from, _) => ReadTexture(from)),
         [AssetKind.Material] = Make<Material>(MaterialCodec.Write, MaterialCodec.Read),
         [AssetKind.Shader] = Make<Shader>(MaterialCodec.WriteShader, static (from, _) => MaterialCodec.ReadShader(from)),

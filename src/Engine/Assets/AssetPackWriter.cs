@@ -10,7 +10,8 @@ namespace Engine;
 /// Writes asset packs. The same assets give the same bytes, in whatever order they are added.
 /// <para>The file, all numbers little-endian: "GPAK", int format (2), int number of entries; then for each entry, ordered by name:
 /// text name, byte kind (<see cref="AssetKind"/>), byte 1 if Brotli-packed, int offset from the start of the file, int stored length, int full length,
-/// uint CRC-32C of the stored bytes (started at 0, eight bytes at a time, then the rest one by one). Then the entries' bytes. Names are lower-case paths with an extension; texts are UTF-8 after their length in seven-bit groups.
+/// uint CRC-32C of the stored bytes (started at 0, eight bytes at a time, then the rest one by one). Then the entries' bytes.
+/// Names are lower-case paths with an extension; texts are UTF-8 after their length in seven-bit groups.
 /// What an entry holds is written by <see cref="AssetCodec"/>.</para>
 /// </summary>
 public sealed class AssetPackWriter

@@ -18,7 +18,11 @@ internal static class MaterialCodec
     public static Material Read(BinaryReader from, Func<string, Type, Asset?> find)
     {
         var shader = from.ReadString();
-        var material = new Material((Shader?)find(shader, typeof(Shader)) ?? Shader.BuiltIn(shader)) { Queue = from.ReadInt32(), Keywords = AssetCodec.ReadEach(from, static from => from.ReadString()) };
+        var material = new Material((Shader?)find(shader, typeof(Shader)) ?? Shader.BuiltIn(shader))
+        {
+            Queue = from.ReadInt32(),
+            Keywords = AssetCodec.ReadEach(from, static from => from.ReadString()),
+        };
         foreach (var (property, kind, vector, matrix, texture) in AssetCodec.ReadEach(from, ReadValue))
         {
             switch (kind)

@@ -8,7 +8,7 @@ public static partial class Memory
     private static readonly Dictionary<IDisposable, WeakReference<Asset>> _copies = new(ReferenceEqualityComparer.Instance);
     private static bool _asked;
 
-    /// <summary>Frees the device copies of assets that nobody reaches any more. Takes a frame.</summary>
+    /// <summary>Frees the device copies of assets that nobody reaches any more, and those that nobody has looked at for long. Takes a frame.</summary>
     public static UnloadJob DropUnused()
     {
         _asked = true;
@@ -53,13 +53,24 @@ public static partial class Memory
         GC.Collect();
         foreach (var (copy, asset) in _copies)
         {
-            if (!asset.TryGetTarget(out _))
+            if (!asset.TryGetTarget(out var reached))
             {
                 Forget(copy);
                 copy.Dispose();
             }
+            else if (copy is IRenewable { IsIdle: true })
+            {
+                reached.DeviceCopy = null;
+                copy.Dispose();
+            }
         }
     }
+}
+
+/// <summary>A device copy that comes again from its asset when it is next needed.</summary>
+public interface IRenewable
+{
+    bool IsIdle { get; }
 }
 
 /// <summary>The wait for <see cref="Memory.DropUnused"/>.</summary>

@@ -50,7 +50,10 @@ internal static class MotionCodec
 
     public static StateMachine ReadMachine(BinaryReader from, Func<string, Type, Asset?> find)
     {
-        var states = AssetCodec.ReadEach(from, from => new MachineState(from.ReadString(), from.ReadString() is { Length: > 0 } clip ? (PoseClip?)find(clip, typeof(PoseClip)) : null, from.ReadSingle()));
+        var states = AssetCodec.ReadEach(from, from => new MachineState(
+            from.ReadString(),
+            from.ReadString() is { Length: > 0 } clip ? (PoseClip?)find(clip, typeof(PoseClip)) : null,
+            from.ReadSingle()));
         return new StateMachine(states, AssetCodec.ReadEach(from, static from => new MachineWay(from.ReadString(), from.ReadString(), from.ReadString())));
     }
 }

@@ -158,7 +158,9 @@ internal sealed class TemplateCodec
         var kind => throw new InvalidDataException($"it holds a value of an unknown kind {kind}"),
     };
 
-    private int NumberOf(object target) => _numbers.TryGetValue(target, out var number) ? number : throw new ArgumentException($"A field refers to \"{(target as TemplateNode)?.Name ?? (target as TemplatePart)?.Type}\" outside its template.");
+    private int NumberOf(object target) => _numbers.TryGetValue(target, out var number)
+        ? number
+        : throw new ArgumentException($"A field refers to \"{(target as TemplateNode)?.Name ?? (target as TemplatePart)?.Type}\" outside its template.");
 
     private static ValueCurve ReadCurve(BinaryReader from)
     {

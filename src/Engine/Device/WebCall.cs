@@ -82,7 +82,8 @@ public sealed class WebCall : Wait, IDisposable
     public static WebCall Get(string url, int timeout = 0) => new(HttpMethod.Get, url, null, timeout);
 
     /// <summary>The text goes percent-encoded, as a form does.</summary>
-    public static WebCall Post(string url, string text, int timeout = 0) => new(HttpMethod.Post, url, new StringContent(WebUtility.UrlEncode(text), Encoding.UTF8, "application/x-www-form-urlencoded"), timeout);
+    public static WebCall Post(string url, string text, int timeout = 0) =>
+        new(HttpMethod.Post, url, new StringContent(WebUtility.UrlEncode(text), Encoding.UTF8, "application/x-www-form-urlencoded"), timeout);
 
     public static WebCall Post(string url, WebForm form, int timeout = 0) => new(HttpMethod.Post, url, form.ToContent(), timeout);
 

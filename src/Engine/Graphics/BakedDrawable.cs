@@ -102,6 +102,8 @@ public sealed class BakedDrawable : Drawable, IMover
         _unit.Scale = Transform.WorldScale.Y;
         var batch = list.CrowdOf(Model, material, SortOrder);
         batch.Reserve(1);
-        CrowdPlacing.Fill(batch, new ReadOnlySpan<CrowdUnit>(in _unit), view, ReferenceEquals(list, view.Casters), CastsShadow, material.Shader.Blend == BlendMode.Opaque ? FlatFrom : float.PositiveInfinity);
+        CrowdPlacing.Fill(
+            batch, new ReadOnlySpan<CrowdUnit>(in _unit), view, ReferenceEquals(list, view.Casters), CastsShadow,
+            material.Shader.Blend == BlendMode.Opaque ? FlatFrom : float.PositiveInfinity);
     }
 }

@@ -21,7 +21,7 @@ internal static class Activities
         routes.AtLogin(LoginStep.Progress, SendAll);
         routes.AtLogin(LoginStep.InCity, turn => routes.ActivityStates.ForEach(send => send(turn)));
         routes.EachDay(ActivityRuns.End);
-        routes.EachDay(SendAll);
+        routes.TellsEachDay(SendAll);
         routes.Split<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, request => CSVActivity.Instance().GetItem(request.Number(0))?.nType ?? 0);
         routes.AtStart(WatchEdges);
     }

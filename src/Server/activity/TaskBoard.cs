@@ -33,7 +33,9 @@ internal static class TaskBoard
         turn.Send(ProtocolType.SC_ACTIVETASK_TASKSTATE,
         [
             .. TasksOf(station).SelectMany(task => Line(MainTask, task.id, Done(turn, own.counts, task.nType), StateOf(turn, own.counts, task.nType, task.strParam, own.claimed.Contains(task.id)))),
-            .. TasksOfToday(turn).SelectMany(task => Line(DailyTask, task.id, Done(turn, today.counts, task.nType), StateOf(turn, today.counts, task.nType, task.strParam, today.claimed.Contains(task.id)))),
+            .. TasksOfToday(turn).SelectMany(task => Line(
+                DailyTask, task.id, Done(turn, today.counts, task.nType),
+                StateOf(turn, today.counts, task.nType, task.strParam, today.claimed.Contains(task.id)))),
         ]);
         turn.Send(ProtocolType.SC_ACTIVETASK_REWARDSTATE, station is null ? [] : [Station, station.id, own.claimed.Count, (int)StateOf(own, station)]);
         turn.Send(ProtocolType.SC_ACTIVETASK_DAILYBOXREWARD,

@@ -48,10 +48,10 @@ internal static class Arena
             var arena = Of(turn);
             (arena.iBuyBattleCount, arena.ArenaTargets) = (0, null);
             Send(turn);
-
-            // A season ends with a day.
-            SendLastRanking(turn);
         });
+
+        // A season ends with a day.
+        routes.TellsEachDay(SendLastRanking);
         routes.ForDemo(DemoStep.Company, turn =>
         {
             var arena = Of(turn);

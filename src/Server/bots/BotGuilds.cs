@@ -171,18 +171,7 @@ internal static class BotGuilds
     {
         foreach (var donor in members.TakeLast(DonationsInTheNews))
         {
-            var gift = Gift(turn);
-            yield return new GuildNewsInfo
-            {
-                op_type = (uint)GuildNewsMsgType.GUILD_NEWS_MEMBER_DONATE,
-                op_uid = (uint)donor.Id,
-                op_name = donor.Face.playername,
-
-                // A donation names no second player, and has the kind of its gift in that place.
-                char_uid = (uint)gift.nDonationType,
-                news_data = (uint)gift.nDonationCount,
-                news_data1 = (uint)gift.nDonationValue,
-            };
+            yield return Donations.NewsOf(donor, Gift(turn));
         }
 
         yield return new GuildNewsInfo { op_type = (uint)GuildNewsMsgType.GUILD_NEWS_GUILD_UPGRADE, news_data = Level };

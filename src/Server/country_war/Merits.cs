@@ -79,10 +79,6 @@ internal static class Merits
     private static int Worth(Theatre war, Soldier soldier) =>
         (int)(CountryWar.Rules.dZGRewardRetio * CountryWarRules.EndMerit(soldier.own!.reward!, Held(war, soldier)));
 
-    private static Reward Souls(Theatre war, Soldier soldier)
-    {
-        var place = soldier.own!.reward!.selfTopRank;
-        var wins = place < 0 ? FewestWins : Math.Max(FewestWins, MostWins - place);
-        return new Reward(ERewardType.RT_CardSoul, 0, (int)(wins * Plunder.OneWin(war.PlayerOf(soldier)) * soldier.own.share));
-    }
+    private static Reward Souls(Theatre war, Soldier soldier) =>
+        Plunder.ByPlace(war.PlayerOf(soldier), soldier.own!.reward!.selfTopRank, MostWins, FewestWins, soldier.own.share);
 }

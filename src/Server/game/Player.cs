@@ -16,7 +16,7 @@ internal sealed class Player(int id, Document document)
     public SCDataUser User => document.Part(Start);
 
     /// <summary>The user record for reading only.</summary>
-    public SCDataUser Face => document.Look(Start);
+    public SCDataUser Face => document.Kept<SCDataUser>() ?? Start();
 
     public bool HasCharacter => Face.avatarmodel != NoAvatar;
 

@@ -10,7 +10,7 @@ internal sealed class Players(Documents documents)
     private const int FirstId = 30;
     private const string Prefix = "player:";
 
-    private readonly SortedDictionary<int, Player> _players = [];
+    private readonly SortedList<int, Player> _players = [];
     private int _nextId = FirstId;
 
     public static string Key(int id) => Prefix + id.ToString(CultureInfo.InvariantCulture);
@@ -19,7 +19,7 @@ internal sealed class Players(Documents documents)
 
     public IEnumerable<Player> Online => _players.Values.Where(player => player.Session is not null);
 
-    public IEnumerable<Player> Bots => _players.Values.Where(player => player.IsBot && player.HasCharacter);
+    public IEnumerable<Player> Bots => _players.Values.Where(static player => player.Face is { uiUID: 0, avatarmodel: not Player.NoAvatar });
 
     public Player? Find(int id) => _players.GetValueOrDefault(id);
 

@@ -25,18 +25,20 @@ internal static class Donations
         member.last_donate_time = (uint)turn.Now;
         member.total_contribution += (ulong)gift.nDonationValue;
         guild.tickets += gift.nDonationExp;
-        Guilds.Report(turn, guild, GuildNewsMsgType.GUILD_NEWS_MEMBER_DONATE, new GuildNewsInfo
-        {
-            op_uid = member.uid,
-            op_name = turn.Player.Face.playername,
-
-            // A donation names no second player, and has the kind of its gift in that place.
-            char_uid = (uint)gift.nDonationType,
-            news_data = (uint)gift.nDonationCount,
-            news_data1 = (uint)gift.nDonationValue,
-        });
+        Guilds.Report(turn, guild, GuildNewsMsgType.GUILD_NEWS_MEMBER_DONATE, NewsOf(turn.Player, gift));
         Grow(turn, guild, gift.nDonationExp);
     }
+
+    /// <summary>What the guild reads of a gift. It names no second player, and has the kind of the gift in that place.</summary>
+    public static GuildNewsInfo NewsOf(Player donor, CSVGuildDonation.Item gift) => new()
+    {
+        op_type = (uint)GuildNewsMsgType.GUILD_NEWS_MEMBER_DONATE,
+        op_uid = (uint)donor.Id,
+        op_name = donor.Face.playername,
+        char_uid = (uint)gift.nDonationType,
+        news_data = (uint)gift.nDonationCount,
+        news_data1 = (uint)gift.nDonationValue,
+    };
 
     // The techs keep up with the guild.
     private static uint TechLevel(Guild guild) => (uint)(guild.LevelRow?.nTechLevel ?? 0);

@@ -38,7 +38,9 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
         return new Calendar(
         [
             ((int)STAGE_BID, Rules.nBidDuration),
-            .. Enumerable.Repeat<(int, int)[]>([((int)STAGE_ROUND_DEPLOY, deploy), ((int)STAGE_ROUND_BATTLE, battle), ((int)STAGE_IDLE, IdleSeconds)], Rules.nRoundCount).SelectMany(static round => round),
+            .. Enumerable.Repeat<(int, int)[]>(
+                [((int)STAGE_ROUND_DEPLOY, deploy), ((int)STAGE_ROUND_BATTLE, battle), ((int)STAGE_IDLE, IdleSeconds)],
+                Rules.nRoundCount).SelectMany(static round => round),
         ]);
     }
 

@@ -42,13 +42,12 @@ internal static class GuildWarRewards
             var player = turn.World.Players.Find(fighter.id)!;
             var share = GuildWar.Mode.ShareOf(turn, player, cycle);
             var place = pair.players.FindIndex(row => row.player_id == fighter.id);
-            var wins = Math.Max(FewestWins, MostWins - place);
             var letter = map.sides[fighter.side].id == pair.winner ? Won : Lost;
             Mails.Send(turn.For(player), letter,
             [
                 .. Mails.Attachments(letter).Select(gift => gift with { Count = (int)(gift.Count * share) }),
                 new Reward(ERewardType.RT_GuildContribution, 0, Math.Max(1, (int)(fighter.earned * share))),
-                new Reward(ERewardType.RT_CardSoul, 0, (int)(wins * Plunder.OneWin(player) * share)),
+                Plunder.ByPlace(player, place, MostWins, FewestWins, share),
             ]);
         }
     }

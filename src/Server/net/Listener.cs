@@ -83,28 +83,30 @@ internal sealed class Listener : IDisposable
         client.NoDelay = true;
         var remote = (IPEndPoint)client.RemoteEndPoint!;
         var address = remote.Address.ToString();
-        var session = new Session(client, address, _options.Limits, _options.Clock) { Port = remote.Port };
         lock (_sessions)
         {
-            var full = _sessions.Count >= _options.Limits.Sessions || _sessions.Keys.Count(other => other.Address == address) >= _options.Limits.SessionsPerAddress;
-            _sessions.Add(session, Run(session, full));
+            // Who is refused takes no place either, or his own next try would find it taken.
+            var seated = _sessions.Keys.Where(static other => !other.IsRefused).ToList();
+            var full = seated.Count >= _options.Limits.Sessions || seated.Count(other => other.Address == address) >= _options.Limits.SessionsPerAddress;
+            var session = new Session(client, address, _options.Limits, _options.Clock) { Port = remote.Port, IsRefused = full };
+            _sessions.Add(session, Run(session));
         }
     }
 
-    private async Task Run(Session session, bool full)
+    private async Task Run(Session session)
     {
         await Task.Yield();
         string end;
         try
         {
-            if (full)
+            if (session.IsRefused)
             {
                 session.Send(FrameCodec.Encode((int)ProtocolType.N_SC_SERVER_BUSY, 0, []));
                 session.Close();
             }
 
             var writing = session.Write(_options.Delay);
-            end = full ? "refused: too many sessions" : await session.Receive(_world.Take);
+            end = session.IsRefused ? "refused: too many sessions" : await session.Receive(_world.Take);
             session.Close();
             await writing;
         }

@@ -33,6 +33,9 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     /// <summary>The client's own port.</summary>
     public int Port { get; init; }
 
+    /// <summary>There was no place for it, which it is only told.</summary>
+    public bool IsRefused { get; init; }
+
     /// <summary>Bytes of the frames that were handed to the world.</summary>
     public long Taken => Volatile.Read(ref _taken);
 

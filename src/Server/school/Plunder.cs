@@ -29,6 +29,13 @@ internal static class Plunder
     /// <summary>The souls of one win at the highest campaign level that the player has won: the measure of what he can lose or win.</summary>
     public static int OneWin(Player player) => 150 + (16 * Math.Max(0, Campaign.Stars(player, EGuanQiaType.GQ_Normal).FindLastIndex(static stars => stars > 0)));
 
+    /// <summary>The souls that a war pays by its ranking, in such wins: one less for each place, down to the fewest, which also those without a place get.</summary>
+    public static Reward ByPlace(Player player, int place, int mostWins, int fewestWins, double share)
+    {
+        var wins = place < 0 ? fewestWins : Math.Max(fewestWins, mostWins - place);
+        return new Reward(ERewardType.RT_CardSoul, 0, (int)(wins * OneWin(player) * share));
+    }
+
     private static void Search(Turn turn, CSPvPFindTarget request)
     {
         Limits.Require(turn, ELimitIndex.LI_Manor);

@@ -27,9 +27,11 @@ internal static class Raids
 
     private const int Candidates = 8;
 
-    // Hours between two raids. Who stays away for longer than the second is left alone.
+    // Hours between two raids.
     private const int Soonest = 5;
     private const int Latest = 11;
+
+    // Whoever stays away for more hours than this is left alone.
     private const int LongestAbsence = 24;
 
     public static void Register(Routes routes)

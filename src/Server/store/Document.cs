@@ -14,7 +14,7 @@ internal sealed class Document(string key, Documents store)
     public T Part<T>(Func<T>? start = null)
         where T : class, new()
     {
-        var part = Find(PartShape.NameOf(typeof(T)));
+        var part = Find(PartName<T>.Name);
         var value = part.Get<T>() ?? part.Set(start?.Invoke() ?? new T());
         store.Use(part);
         return value;
@@ -22,9 +22,13 @@ internal sealed class Document(string key, Documents store)
 
     /// <summary>The part, for reading only: spares the look for changes where many documents are walked through.</summary>
     public T Look<T>(Func<T>? start = null)
-        where T : class, new() => Find(PartShape.NameOf(typeof(T))).Get<T>() ?? start?.Invoke() ?? new T();
+        where T : class, new() => Kept<T>() ?? start?.Invoke() ?? new T();
 
-    public void Remove<T>() => Remove(PartShape.NameOf(typeof(T)));
+    /// <summary>The same; null where there is no such part yet.</summary>
+    public T? Kept<T>()
+        where T : class => Find(PartName<T>.Name).Get<T>();
+
+    public void Remove<T>() => Remove(PartName<T>.Name);
 
     /// <summary>Removes all parts. Like any change it is undone with its turn.</summary>
     public void Delete()
@@ -41,6 +45,12 @@ internal sealed class Document(string key, Documents store)
     {
         Find(name).Remove();
         store.Use(Find(name));
+    }
+
+    /// <summary>Worked out once: many documents are asked for a part when all players are walked through.</summary>
+    private static class PartName<T>
+    {
+        public static readonly string Name = PartShape.NameOf(typeof(T));
     }
 
     private DocumentPart Find(string name)

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
@@ -21,6 +22,9 @@ internal static class ServerClock
 
     // Of the worlds that were made before each had a zone of its own.
     private const int FormerZone = 8;
+
+    // Whether an activity runs is asked of all of them again and again.
+    private static readonly ConcurrentDictionary<string, DateTime?> _dates = [];
 
     public static void Register(Routes routes)
     {
@@ -69,7 +73,7 @@ internal static class ServerClock
 
     /// <summary>Reads a date of the tables, as "2026|1|31|5|0|0" in the server's zone; 0 where there is none.</summary>
     public static long Read(World world, string date) =>
-        DateTime.TryParseExact(date, "yyyy|M|d|H|m|s", CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)
+        _dates.GetOrAdd(date, static date => DateTime.TryParseExact(date, "yyyy|M|d|H|m|s", CultureInfo.InvariantCulture, DateTimeStyles.None, out var time) ? time : null) is { } time
             ? new DateTimeOffset(time, TimeSpan.FromHours(Zone(world))).ToUnixTimeSeconds()
             : 0;
 

@@ -58,6 +58,15 @@ internal sealed partial class Routes
     /// </summary>
     public void EachDay(Action<Turn> run) => NewDay.Add(run);
 
+    /// <summary>Sends what is new with the day to a player who is here at midnight. Whoever comes later gets it with his login block.</summary>
+    public void TellsEachDay(Action<Turn> send) => EachDay(turn =>
+    {
+        if (turn.Player.Session is not null)
+        {
+            send(turn);
+        }
+    });
+
     /// <summary>Says what a timer does with its numbers. The name is saved, so it must stay.</summary>
     public void OnTimer(string name, Action<Turn, int[]> run) => Timers.Add(name, run);
 

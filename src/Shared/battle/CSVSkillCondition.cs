@@ -7,7 +7,10 @@ public sealed partial class CSVSkillCondition
     public sealed partial class Item
     {
         public int id;
-        /// <summary>What is measured: 1 and 2 hit points of caster and target in percent, 3 and 4 those lost, 5 seconds, 6 morale, 7 distance, 8 targets, 9 and 10 own and enemy fallen, 11 weather, 12 friends near.</summary>
+        /// <summary>
+        /// What is measured: 1 and 2 hit points of caster and target in percent, 3 and 4 those lost, 5 seconds, 6 morale,
+        /// 7 distance, 8 targets, 9 and 10 own and enemy fallen, 11 weather, 12 friends near.
+        /// </summary>
         public int nType;
         /// <summary>Round after which it stops; 0 never.</summary>
         public int nVanishTime;

@@ -58,6 +58,21 @@ public static class SchoolSkills
     public static int[,] Sums(OneCard? target, IEnumerable<TeamSkill> skills)
     {
         var sums = new int[2, Columns];
+        Buffer.BlockCopy(InARow(target, skills), 0, sums, 0, sums.Length * sizeof(int));
+        return sums;
+    }
+
+    public static Abilities Bonus(OneCard target, IEnumerable<TeamSkill> skills)
+    {
+        var (sums, basis) = (InARow(target, skills), CardAbilities.Base(target));
+        return Abilities.By(index =>
+            (int)(((double)basis[index] * (sums[Columns + index] + sums[Columns + OfAllThree]) / PassiveTypes.Whole) + sums[index] + sums[OfAllThree]));
+    }
+
+    // Every general's power asks for it, and the runtime takes long to make a table of two dimensions.
+    private static int[] InARow(OneCard? target, IEnumerable<TeamSkill> skills)
+    {
+        var sums = new int[2 * Columns];
         foreach (var (commander, id, value, range) in skills)
         {
             if (CSVPassiveSkill.Instance().GetItem(id) is not { } skill)
@@ -69,17 +84,10 @@ public static class SchoolSkills
             var column = plain == PassiveTypes.AllThree ? OfAllThree : plain - PassiveTypes.Force;
             if ((plain == PassiveTypes.AllThree || PassiveTypes.Raises(skill.nType, column)) && Reaches(target, commander, range))
             {
-                sums[PassiveTypes.IsShare(skill.nType) ? 1 : 0, column] += value;
+                sums[column + (PassiveTypes.IsShare(skill.nType) ? Columns : 0)] += value;
             }
         }
 
         return sums;
-    }
-
-    public static Abilities Bonus(OneCard target, IEnumerable<TeamSkill> skills)
-    {
-        var (sums, basis) = (Sums(target, skills), CardAbilities.Base(target));
-        return Abilities.By(index =>
-            (int)(((double)basis[index] * (sums[1, index] + sums[1, OfAllThree]) / PassiveTypes.Whole) + sums[0, index] + sums[0, OfAllThree]));
     }
 }

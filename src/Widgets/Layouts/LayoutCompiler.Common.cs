@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using Engine;
 
 namespace Widgets;
@@ -151,7 +152,7 @@ public sealed partial class LayoutCompiler
         var type = ClassName(node) is { } name ? ComponentTypes.Find(name)?.Type : null;
         for (var t = type; t is not null && t != typeof(Component); t = t.BaseType)
         {
-            if (t.GetMethods(System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.DeclaredOnly).Any(m => m.Name == method))
+            if (t.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly).Any(m => m.Name == method))
             {
                 return true;
             }
@@ -254,7 +255,9 @@ public sealed partial class LayoutCompiler
                 new("isEnabled", true), new("language", _languageNames[language]),
                 new("position", new Vector3(plain + at, 0)), new("rotation", Geo.ToEuler(made.Rotation)), new("scale", made.Scale)]);
             Foreign(node, made, "TransformLocalizeMgr").Set("mTransformDataList",
-                places.Select(language => Entry(language, Pair(node, "at." + language) ?? default)).Prepend(Entry("zh_CN", Pair(node, "at.zh_CN") ?? Pair(node, "at") ?? default)).DistinctBy(e => e.Fields[1].Value).ToArray<object>());
+                places.Select(language => Entry(language, Pair(node, "at." + language) ?? default))
+                    .Prepend(Entry("zh_CN", Pair(node, "at.zh_CN") ?? Pair(node, "at") ?? default))
+                    .DistinctBy(e => e.Fields[1].Value).ToArray<object>());
         }
 
         var sizes = LayoutGrammar.Languages.Where(language => node["size." + language] is not null || node["pt." + language] is not null).ToArray();

@@ -104,7 +104,9 @@ public sealed partial class LayoutCompiler
             "filled" => UISprite.Draw.Filled,
             _ => node["fill"] is not null ? UISprite.Draw.Filled : sprite is { Stretches: true } ? UISprite.Draw.Sliced : UISprite.Draw.Plain,
         };
-        var part = AddWidget(node, made, nameof(UISprite)).Set("sheetPath", sprite?.Sheet ?? "").Set("sprite", name[(name.IndexOf(':', StringComparison.Ordinal) + 1)..]).Set("drawAs", draw).Set("mirrored", Flipped(node));
+        var part = AddWidget(node, made, nameof(UISprite))
+            .Set("sheetPath", sprite?.Sheet ?? "").Set("sprite", name[(name.IndexOf(':', StringComparison.Ordinal) + 1)..])
+            .Set("drawAs", draw).Set("mirrored", Flipped(node));
         SetFill(node, part);
         if (node["fade"] is { } fade)
         {

@@ -189,8 +189,16 @@ public class UISprite : UIWidget
         var flat = MathF.Min(1, r.Height / MathF.Max(top + bottom, 1e-3f));
         Span<float> x = [r.X, r.X + left * narrow, r.Right - right * narrow, r.Right];
         Span<float> y = [r.Y, r.Y + bottom * flat, r.Top - top * flat, r.Top];
-        Span<(float From, float To)> u = [(uv.X, uv.X + uv.Width * uvLeft), Middle(uv.X + uv.Width * uvLeft, uv.Right - uv.Width * uvRight, x[2] - x[1], sprite.Size.X - left - right), (uv.Right - uv.Width * uvRight, uv.Right)];
-        Span<(float From, float To)> v = [(uv.Y, uv.Y + uv.Height * uvBottom), Middle(uv.Y + uv.Height * uvBottom, uv.Top - uv.Height * uvTop, y[2] - y[1], sprite.Size.Y - top - bottom), (uv.Top - uv.Height * uvTop, uv.Top)];
+        Span<(float From, float To)> u = [
+            (uv.X, uv.X + uv.Width * uvLeft),
+            Middle(uv.X + uv.Width * uvLeft, uv.Right - uv.Width * uvRight, x[2] - x[1], sprite.Size.X - left - right),
+            (uv.Right - uv.Width * uvRight, uv.Right),
+        ];
+        Span<(float From, float To)> v = [
+            (uv.Y, uv.Y + uv.Height * uvBottom),
+            Middle(uv.Y + uv.Height * uvBottom, uv.Top - uv.Height * uvTop, y[2] - y[1], sprite.Size.Y - top - bottom),
+            (uv.Top - uv.Height * uvTop, uv.Top),
+        ];
         for (var row = 0; row < 3; row++)
         {
             if (y[row + 1] - y[row] < 1e-3f)

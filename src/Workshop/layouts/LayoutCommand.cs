@@ -83,7 +83,9 @@ internal sealed class LayoutCommand : ICommand
             return 1;
         }
 
-        var drawn = options.Layout.Equals("gallery", StringComparison.OrdinalIgnoreCase) ? GalleryPicture.Draw(files[0], options) : Draw(files[0], options, new PreviewAssets(options.Language), Console.WriteLine);
+        var drawn = options.Layout.Equals("gallery", StringComparison.OrdinalIgnoreCase)
+            ? GalleryPicture.Draw(files[0], options)
+            : Draw(files[0], options, new PreviewAssets(options.Language), Console.WriteLine);
         Console.WriteLine(drawn ? options.Out : "Nothing was drawn.");
         return drawn ? 0 : 1;
     }
@@ -219,7 +221,9 @@ internal sealed record PreviewOptions
             switch (arguments[i])
             {
                 case "--out": options = options with { Out = value }; break;
-                case "--size" when value.Split('x') is [var w, var h] && int.TryParse(w, out var width) && int.TryParse(h, out var height): options = options with { Width = width, Height = height }; break;
+                case "--size" when value.Split('x') is [var w, var h] && int.TryParse(w, out var width) && int.TryParse(h, out var height):
+                    options = options with { Width = width, Height = height };
+                    break;
                 case "--cut" when int.TryParse(value, out var cut): options = options with { Cut = cut }; break;
                 case "--lang": options = options with { Language = value }; break;
                 case "--alt": options = options with { Alternative = value }; break;

@@ -27,7 +27,8 @@ public sealed class LayoutSources : ILayoutSources
             return null;
         }
 
-        var column = line.Texts.Keys.FirstOrDefault(known => known.Equals(language, StringComparison.OrdinalIgnoreCase)) ?? line.Texts.Keys.FirstOrDefault(known => known.StartsWith("en", StringComparison.OrdinalIgnoreCase));
+        var column = line.Texts.Keys.FirstOrDefault(known => known.Equals(language, StringComparison.OrdinalIgnoreCase))
+            ?? line.Texts.Keys.FirstOrDefault(known => known.StartsWith("en", StringComparison.OrdinalIgnoreCase));
         return column is null ? line.Texts.Values.First() : line.Texts[column];
     }
 

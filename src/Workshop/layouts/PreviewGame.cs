@@ -20,6 +20,7 @@ public static class PreviewGame
             kind == typeof(Template) ? FindTemplate(path)
             : kind == typeof(Texture) ? assets.FindPicture(path)
             : kind == typeof(Font) ? assets.FindFont(path)
+            : kind == typeof(SoundClip) ? new SoundClip(default, 0)
             : kind == typeof(Material) && assets.ReadOther(path.ToLowerInvariant() + ".mat") is { } material ? AssetCodec.Read(AssetKind.Material, material, AssetPack.FindOpen)
             : kind == typeof(TextAsset) && assets.ReadOther(path.ToLowerInvariant() + ".txt") is { } text ? new TextAsset(text)
             : null;

@@ -30,7 +30,8 @@ public sealed class WantedLayouts(IEnumerable<WantedLayouts.Template> templates,
                 yield return new LayoutProblem(root.Place, $"the game spells this template {wanted.Path}");
             }
 
-            if (Engine.ComponentTypes.Find(wanted.Class) is { } type && !root.All.Any(node => node.Made?.Parts.Exists(part => type.Type.IsAssignableFrom(Engine.ComponentTypes.Find(part.Type)?.Type)) == true))
+            if (Engine.ComponentTypes.Find(wanted.Class) is { } type
+                && !root.All.Any(node => node.Made?.Parts.Exists(part => type.Type.IsAssignableFrom(Engine.ComponentTypes.Find(part.Type)?.Type)) == true))
             {
                 yield return new LayoutProblem(root.Place, $"the game expects a {wanted.Class} in this template");
             }

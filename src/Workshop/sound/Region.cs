@@ -72,7 +72,9 @@ public sealed record Region(Sample Sample, Span127 Keys, Span127 Forces)
 
         const float LoudestHertz = 8.176f;
         const float AttenuationScale = 0.4f;
-        return new Region(sample, Span127.Of(inner, Generator.KeyRange).Within(Span127.Of(outer, Generator.KeyRange)), Span127.Of(inner, Generator.ForceRange).Within(Span127.Of(outer, Generator.ForceRange)))
+        return new Region(
+            sample, Span127.Of(inner, Generator.KeyRange).Within(Span127.Of(outer, Generator.KeyRange)),
+            Span127.Of(inner, Generator.ForceRange).Within(Span127.Of(outer, Generator.ForceRange)))
         {
             Root = inner.GetValueOrDefault(Generator.RootKey, -1) is >= 0 and var root ? root : sample.Key,
             CentsPerKey = Of(Generator.KeyScale),

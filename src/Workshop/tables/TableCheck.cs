@@ -16,7 +16,9 @@ public sealed partial class TableCheck : IContentCheck
     private readonly Dictionary<string, Func<object, IEnumerable<string?>>> _rules;
 
     public TableCheck()
-        : this(new TableSet(TableSource.AllFiles()), [.. Found.All<IAssetMaker>().SelectMany(maker => maker.Assets()).Where(asset => !asset.IsStandIn).Select(asset => Path.ChangeExtension(asset.Path, null).ToLowerInvariant())])
+        : this(new TableSet(TableSource.AllFiles()),
+            [.. Found.All<IAssetMaker>().SelectMany(maker => maker.Assets()).Where(asset => !asset.IsStandIn)
+                .Select(asset => Path.ChangeExtension(asset.Path, null).ToLowerInvariant())])
     {
     }
 
@@ -32,7 +34,9 @@ public sealed partial class TableCheck : IContentCheck
             ["triple"] = value => (int[])value is var price && price[0] != 0 ? [_rewards.Fault(price[0], price[1])] : [],
             ["reward"] = value => [_rewards.Fault((string)value)],
             ["rewards"] = value => ((string)value).Split(' ').Select(_rewards.Fault),
-            ["costs"] = value => ((string)value).Split('|').Select(price => price.Split(' ') is [var kind, var count, _] ? _rewards.Fault($"{kind}|0|{count}") : $"\"{price}\" is not a price such as 2 500 0"),
+            ["costs"] = value => ((string)value).Split('|').Select(price => price.Split(' ') is [var kind, var count, _]
+                ? _rewards.Fault($"{kind}|0|{count}")
+                : $"\"{price}\" is not a price such as 2 500 0"),
             ["window"] = value => [WindowWays.FaultOfJump([.. TableSet.Numbers(value)])],
             ["picture"] = paths => Missing("picture", paths),
             ["model"] = paths => Missing("model", paths),
@@ -66,7 +70,8 @@ public sealed partial class TableCheck : IContentCheck
 
         if (column.Rule.Split("..") is [var first, ""])
         {
-            return readable.Where((row, index) => row.Item!.Id != int.Parse(first, CultureInfo.InvariantCulture) + index).Take(1).Select(row => $"{table.File}:{row.Line}: the ids must run from {first} without gaps");
+            return readable.Where((row, index) => row.Item!.Id != int.Parse(first, CultureInfo.InvariantCulture) + index)
+                .Take(1).Select(row => $"{table.File}:{row.Line}: the ids must run from {first} without gaps");
         }
 
         if (column.Rule.Split(' ') is ["kind", var parameter])

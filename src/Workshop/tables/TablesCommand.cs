@@ -15,7 +15,9 @@ internal sealed class TablesCommand : ICommand
             return 1;
         }
 
-        var problems = new TableCheck().Problems().Concat(new GameRuleCheck().Problems()).Where(problem => names is not [var name] || problem.Contains($"/{name}.csv:", StringComparison.Ordinal)).ToList();
+        var problems = new TableCheck().Problems().Concat(new GameRuleCheck().Problems())
+            .Where(problem => names is not [var name] || problem.Contains($"/{name}.csv:", StringComparison.Ordinal))
+            .ToList();
         problems.ForEach(Console.WriteLine);
         return problems.Count == 0 ? 0 : 1;
     }

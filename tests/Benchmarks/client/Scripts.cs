@@ -45,8 +45,7 @@ internal static class Scripts
             var memory = Memory();
             var watch = Stopwatch.StartNew();
             calls();
-            var rate = Calls / watch.Elapsed.TotalSeconds / 1e6;
-            Console.WriteLine($"  {what,-40} {rate,10:N1} million a second (at least 5){(rate < 5 ? " UNDER" : "")}");
+            Measure.AtLeast(what, Calls / watch.Elapsed.TotalSeconds, 5e6, "a second");
             Measure.Print("  growth over ten million", Math.Max(0, Memory() - memory), 4, "MB");
         }
 

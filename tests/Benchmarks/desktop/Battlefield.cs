@@ -16,11 +16,7 @@ internal static class Battlefield
         using var screen = new Screen();
         var spearman = Stage(Soldiers);
         Hud.Make(200, 400, 8);
-        Measure.Time("5,000 soldiers and a full screen", 35, () =>
-        {
-            GameLoop.Tick(1 / 30f);
-            screen.Finish();
-        }, 60);
+        Measure.Time("5,000 soldiers and a full screen", 35, screen.Frame, 60);
         Measure.Garbage("allocated in such a frame", 0, () => GameLoop.Tick(1 / 30f), 60, 200);
         Console.WriteLine($"  {spearman.Mesh.Triangles.Length / 3} triangles and {spearman.PoseCount} poses each, {screen.Graphics.DrawCalls} draw calls");
     }
@@ -42,11 +38,7 @@ internal static class Battlefield
                 screen.Finish();
             }, 3);
             // The lowest level takes half the time of the highest at most.
-            goal = 0.5 * Measure.Time($"2,000 soldiers at {level}", goal, () =>
-            {
-                GameLoop.Tick(1 / 30f);
-                screen.Finish();
-            }, 60);
+            goal = 0.5 * Measure.Time($"2,000 soldiers at {level}", goal, screen.Frame, 60);
         }
     }
 

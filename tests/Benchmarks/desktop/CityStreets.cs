@@ -12,40 +12,24 @@ internal static class CityStreets
     private const int Walkers = 60;
     private const float Step = 1 / 30f;
 
-    public static void Run()
-    {
-        // Scripts and layouts nest deeply.
-        var game = new Thread(Play, 64 << 20);
-        game.Start();
-        game.Join();
-    }
+    public static void Run() => DemoInCity.Play(Walk, hour: 21);
 
-    private static void Play()
+    private static void Walk(Screen screen)
     {
-        using var screen = new Screen();
-        var options = new Options { Offscreen = true, Account = "demo", Hour = 21, Route = Route.Parse("enter") };
-        using var game = new LocalGame(options);
-        game.Begin();
-        var road = new RoutePlayer(null!, game).Play(options.Route);
-        Until(() => !road.MoveNext());
         foreach (var map in new[] { ELevel.LVL_Jinzhou, ELevel.LVL_Town, ELevel.LVL_Junying })
         {
             if ((int)map != CityHelper.CurrentMap())
             {
                 Game.Instance()!.LoadScene(map, false, false, 0);
-                Until(() => Milestones.Take("city"));
+                DemoInCity.Until(() => Milestones.Take("city"));
             }
 
             // From the near end of the main street, all of it is in view.
             CityHelper.mPlayer!.SetDestination(new Vector3(-1, 0, -5), 0);
             QualityManager.Instance().MaxActivePlayer = Walkers;
             SYSRemotePlayerSystem.Instance().ResetPlayerInfo();
-            Until(() => Scenes.Find(nameof(City))!.Get<City>()!.m_kCityPlayers.Count >= Walkers);
-            Measure.Time($"{map}, a frame with {Walkers} walkers", 30, () =>
-            {
-                GameLoop.Tick(Step);
-                screen.Finish();
-            }, 60);
+            DemoInCity.Until(() => Scenes.Find(nameof(City))!.Get<City>()!.m_kCityPlayers.Count >= Walkers);
+            Measure.Time($"{map}, a frame with {Walkers} walkers", 30, screen.Frame, 60);
             foreach (int level in new[] { 2, 0 })
             {
                 Quality.Level = level;
@@ -55,14 +39,5 @@ internal static class CityStreets
         }
 
         screen.Undrawn(() => Measure.Time("the game's own part of such a frame", 4, () => GameLoop.Tick(Step)));
-        Game.Instance()!.ReleaseGameSystem();
-    }
-
-    private static void Until(Func<bool> holds)
-    {
-        while (!holds())
-        {
-            GameLoop.Tick(0.1f);
-        }
     }
 }

@@ -20,7 +20,7 @@ internal static class FullSiege
     {
         var war = Prepare();
         Game.Instance()!.LoadCupCountryBattleScene(war.m_battleData);
-        Until(() => Game.Instance()!.GetCupCountryBattleField() is not null);
+        DemoInCity.Until(() => Game.Instance()!.GetCupCountryBattleField() is not null, Step);
         Watch(screen);
     }
 
@@ -46,12 +46,8 @@ internal static class FullSiege
         foreach (var (moment, seconds) in new[] { ("the march", 8), ("the climb", 22), ("the fight on the wall", 15) })
         {
             var end = FrameTime.Now + seconds;
-            Until(() => FrameTime.Now > end);
-            Measure.Time($"the fullest siege, a frame of {moment} (limit 33 ms)", 33, () =>
-            {
-                GameLoop.Tick(Step);
-                screen.Finish();
-            }, 60);
+            DemoInCity.Until(() => FrameTime.Now > end, Step);
+            Measure.Time($"the fullest siege, a frame of {moment}", 33, screen.Frame, 60);
             Console.WriteLine($"  {screen.Triangles(() => GameLoop.Tick(Step)):N0} triangles in {screen.Graphics.DrawCalls} draw calls");
             screen.Undrawn(() => Measure.Time("the game's own part of such a frame", 8, () => GameLoop.Tick(Step), 30));
         }
@@ -64,12 +60,4 @@ internal static class FullSiege
     })];
 
     private static int Aside(int place, int first, int step) => (place % 2 == 0 ? 1 : -1) * (first + (place / 2 * step));
-
-    private static void Until(Func<bool> holds)
-    {
-        while (!holds())
-        {
-            GameLoop.Tick(Step);
-        }
-    }
 }

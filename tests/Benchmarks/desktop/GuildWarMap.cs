@@ -9,51 +9,26 @@ internal static class GuildWarMap
 {
     private const float Step = 1 / 30f;
 
-    public static void Run()
-    {
-        // Scripts and layouts nest deeply.
-        var game = new Thread(Play, 64 << 20);
-        game.Start();
-        game.Join();
-    }
+    public static void Run() => DemoInCity.Play(Watch, "enter; command phase guilds battle; wait 1");
 
-    private static void Play()
+    private static void Watch(Screen screen)
     {
-        using var screen = new Screen();
-        var options = new Options { Offscreen = true, Account = "demo", Route = Route.Parse("enter; command phase guilds battle; wait 1") };
-        using var game = new LocalGame(options);
-        game.Begin();
-        var road = new RoutePlayer(null!, game).Play(options.Route);
-        Until(() => !road.MoveNext());
         SYSGuildBattleSystem.Instance().GetBattleData(1, 1);
-        Until(() => GuildBattleLevel.m_kLevelGo.OrNull() is { m_bInit: true });
+        DemoInCity.Until(() => GuildBattleLevel.m_kLevelGo.OrNull() is { m_bInit: true });
         var level = GuildBattleLevel.m_kLevelGo!;
         var map = SYSGuildAndGlobleInterface.Instance();
 
         // The bots have left their keeps, and many have met.
         var before = FrameTime.Now;
-        Until(() => FrameTime.Now > before + 30);
+        DemoInCity.Until(() => FrameTime.Now > before + 30);
         foreach (var view in new[] { EViewType.EVT_Normal, EViewType.EVT_Global })
         {
             map.m_eCurrentView = view;
-            Until(() => level.m_eCurrentView == view);
-            Measure.Time($"{level.m_kWarriorList.Count} of {map.GetWarriorDataList().Count} on the map, {view}, a frame (limit 33 ms)", 33, () =>
-            {
-                GameLoop.Tick(Step);
-                screen.Finish();
-            }, 60);
+            DemoInCity.Until(() => level.m_eCurrentView == view);
+            Measure.Time($"{level.m_kWarriorList.Count} of {map.GetWarriorDataList().Count} on the map, {view}, a frame", 33, screen.Frame, 60);
             Console.WriteLine($"  {screen.Triangles(() => GameLoop.Tick(Step)):N0} triangles in {screen.Graphics.DrawCalls} draw calls");
         }
 
         screen.Undrawn(() => Measure.Time("the game's own part of such a frame", 6, () => GameLoop.Tick(Step)));
-        Game.Instance()!.ReleaseGameSystem();
-    }
-
-    private static void Until(Func<bool> holds)
-    {
-        while (!holds())
-        {
-            GameLoop.Tick(0.1f);
-        }
     }
 }

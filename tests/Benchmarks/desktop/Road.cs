@@ -14,7 +14,7 @@ internal static partial class Road
     {
         // A first start has no record of what the runtime should compile ahead.
         File.Delete(Path.Combine(AppContext.BaseDirectory, "start.profile"));
-        var runs = Enumerable.Range(0, Runs).Select(_ => Play()).ToArray();
+        var runs = Enumerable.Range(0, Runs).Select(_ => Play("enter; wait 2")).ToArray();
         Print("start to login screen", runs.Select(run => run["login"].Time), 3000, "ms");
         Print("login to city", runs.Select(run => run["city"].Time - run["entering"].Time), 2000, "ms");
         Measure.Print("first start to login screen", runs[0]["login"].Time, 3000, "ms");
@@ -28,15 +28,16 @@ internal static partial class Road
         Measure.Print(what, sorted[sorted.Length / 2], goal, unit, $"(from {sorted[0]:f0} to {sorted[^1]:f0})");
     }
 
-    private static Dictionary<string, (double Time, double Memory)> Play()
+    /// <summary>What the game tells of the places that a route reaches, in a process of its own.</summary>
+    public static Dictionary<string, (double Time, double Memory)> Play(string route)
     {
-        string[] words = [typeof(GameRun).Assembly.Location, "--offscreen", "--real-time", "--account", "demo", "--lang", "en", "--hour", "10", "--route", "enter; wait 2"];
+        string[] words = [typeof(GameRun).Assembly.Location, "--offscreen", "--real-time", "--account", "demo", "--lang", "en", "--hour", "10", "--route", route];
         using var game = Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;
         string said = game.StandardOutput.ReadToEnd();
         game.WaitForExit();
         static double Number(Group text) => double.Parse(text.Value, CultureInfo.InvariantCulture);
         return game.ExitCode == 0
-            ? Reached().Matches(said).ToDictionary(line => line.Groups[1].Value, line => (Number(line.Groups[2]), Number(line.Groups[3])))
+            ? Reached().Matches(said).DistinctBy(line => line.Groups[1].Value).ToDictionary(line => line.Groups[1].Value, line => (Number(line.Groups[2]), Number(line.Groups[3])))
             : throw new InvalidOperationException("The game didn't reach the city. Has ./play made its content?");
     }
 

@@ -7,6 +7,8 @@ namespace Benchmarks;
 /// <summary>A window that nobody sees, at the lowest quality, with an empty scene.</summary>
 internal sealed class Screen : IDisposable
 {
+    private const float Step = 1 / 30f;
+
     private readonly GameWindow _window = new("benchmark", 1136, 640, true);
 
     public Screen()
@@ -22,6 +24,13 @@ internal sealed class Screen : IDisposable
     }
 
     public GlGraphics Graphics { get; }
+
+    /// <summary>A thirtieth of a second of the game, drawn to the end.</summary>
+    public void Frame()
+    {
+        GameLoop.Tick(Step);
+        Finish();
+    }
 
     /// <summary>Waits until all that was asked for is drawn.</summary>
     public void Finish() => _window.Gl.Finish();

@@ -19,26 +19,9 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
 
     private static Client.Battlefield? Field => Client.Battlefield.Current;
 
-    public static void Frames() => Run(static battles => battles.MeasureFrames());
+    public static void Frames() => DemoInCity.Play(static (screen, game) => new WholeBattles(screen, game).MeasureFrames());
 
-    public static void Row() => Run(static battles => battles.MeasureRow());
-
-    private static void Run(Action<WholeBattles> measure)
-    {
-        // Scripts and layouts nest deeply.
-        var thread = new Thread(
-            () =>
-            {
-                using var screen = new Screen();
-                using var game = new LocalGame(new Options { Offscreen = true, Account = "demo", Route = Route.Parse("enter") });
-                game.Begin();
-                measure(new WholeBattles(screen, game));
-                Game.Instance()!.ReleaseGameSystem();
-            },
-            64 << 20);
-        thread.Start();
-        thread.Join();
-    }
+    public static void Row() => DemoInCity.Play(static (screen, game) => new WholeBattles(screen, game).MeasureRow());
 
     private static double Quantile(List<double> sorted, double share) => sorted[(int)((sorted.Count - 1) * share)];
 
@@ -46,23 +29,25 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
 
     private static (int Objects, double Megabytes) Held()
     {
+        // In the first half of every ten minutes a red packet floats over the city.
+        DemoInCity.Until(static () => UT_TimeSystem.Instance().GetServerTime() % 600 is > 310 and < 590);
         var managed = GC.GetTotalMemory(forceFullCollection: true);
         return (Scenes.TopLevel.Sum(top => Count(top.Transform)), managed / 1e6);
     }
 
     private void MeasureFrames()
     {
-        Play("enter; wait 4; lua cs.EnterBuzhenScene(2, 20); tap m_kFightBtn; see NoAlly; wait 1");
-        Frame();
+        Play("wait 4; lua cs.EnterBuzhenScene(2, 20); tap m_kFightBtn; see NoAlly; wait 1");
+        screen.Frame();
         var pressed = Stopwatch.StartNew();
         Widgets.UIFinger.Tap("NoAlly");
         while (Field?.IsInitialized != true)
         {
             game.CatchUp();
-            Frame();
+            screen.Frame();
         }
 
-        Frame();
+        screen.Frame();
         Measure.Print("start button to the field's first frame", pressed.Elapsed.TotalMilliseconds, 1500, "ms");
         Leave();
 
@@ -72,7 +57,7 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
             Measure.Print("the game's own part of a frame, median", Quantile(own, .5), 2, "ms", $"(9 of 10 under {Quantile(own, .9):f2}; {_busy:f2} of a processor's time)");
         });
 
-        var drawn = Watch(Frame);
+        var drawn = Watch(screen.Frame);
         Measure.Print("a frame of a battle, median", Quantile(drawn, .5), 33, "ms", $"({drawn.Count} frames, 9 of 10 under {Quantile(drawn, .9):f1}; {_busy:f1} of all processors' time)");
         Measure.Print("99 of 100 frames", Quantile(drawn, .99), 50, "ms", $"(slowest {drawn[^1]:f0})");
     }
@@ -80,7 +65,7 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
     private void MeasureRow()
     {
         // The first battle loads what all of them use.
-        Play("enter; command mirror; see General1; wait 14");
+        Play("command mirror; see General1; wait 14");
         Leave();
         var before = Held();
         screen.Undrawn(() =>
@@ -127,12 +112,6 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
     {
         MessageHelper.Broadcast(MessageName.MN_ExitBattlefield);
         Play("wait 3");
-    }
-
-    private void Frame()
-    {
-        GameLoop.Tick(Step);
-        screen.Finish();
     }
 
     private void Play(string steps)

@@ -14,6 +14,10 @@ public sealed class BarTests : FieldTest
     private IEnumerable<string> Numbers => Bar.Owner.GetAllBelow<UIAtlasTypography>()
         .Select(row => string.Concat(row.m_kSpriteList.Where(sprite => sprite.Owner.Active).Select(sprite => sprite.Sprite.Replace("Num", ""))));
 
+    private Vector2 OnScreen(Component part) => Camera.All.First(camera => camera != Eye).WorldToScreen(part.Transform.Position).AsVector2();
+
+    private float HeightOf(Component part) => OnScreen(part).Y;
+
     [Theory]
     [InlineData(1136, 640)]
     [InlineData(2272, 1136)]
@@ -23,9 +27,8 @@ public sealed class BarTests : FieldTest
         View.SetSize(width, height);
         Run(.1f);
         var over = Eye.WorldToScreen(At(Blue).GetPos() + new Vector3(0, 4.5f, 0));
-        var shown = Camera.All.First(camera => camera != Eye).WorldToScreen(Bar.Transform.Position);
         Assert.Equal(("Huo Lie", "bg_blue"), (Bar.m_kName.text, Bar.m_kBackGround.Sprite));
-        Assert.InRange(Vector2.Distance(over.AsVector2(), shown.AsVector2()), 0, 1);
+        Assert.InRange(Vector2.Distance(over.AsVector2(), OnScreen(Bar)), 0, 1);
     }
 
     [Fact]
@@ -63,6 +66,26 @@ public sealed class BarTests : FieldTest
         Round(1 + SYSBattleSystem.Instance().m_nFramesPerSecond);
         Run(Step);
         Assert.Equal(["77", "9", "Crit42"], Numbers);
+    }
+
+    [Fact]
+    public void NumbersOfTroopsOnOneSpotLieNeitherOnEachOtherNorOnABar()
+    {
+        Open(blue: [Troop(EMiliType.MT_QiangBing, 4), Troop(EMiliType.MT_QiBing, 4), Troop(EMiliType.MT_GongBing, 4)]);
+        Run(1);
+        Round(1);
+        for (var gid = Blue; gid < Blue + 3; gid++)
+        {
+            At(gid).HpChangeDecrese(-770, EDamageType.DT_Fire, true, false);
+        }
+
+        Round(2);
+        Run(.6f);
+        var heights = Scenes.All<UIAtlasTypography>().Select(HeightOf).Order().ToList();
+        var bars = Enumerable.Range(Blue, 3).Select(gid => HeightOf(Field.GetUIHPMgr()!.BarOf(gid)!.m_kHPCellsMgr)).ToList();
+        Assert.Equal(3, heights.Count);
+        Assert.All(heights.Zip(heights.Skip(1)), pair => Assert.True(pair.Second - pair.First > 12));
+        Assert.All(heights, number => Assert.All(bars, bar => Assert.True(MathF.Abs(number - bar) > 12)));
     }
 
     [Fact]

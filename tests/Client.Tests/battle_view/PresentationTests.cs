@@ -129,6 +129,25 @@ public sealed class PresentationTests : FieldTest
     }
 
     [Fact]
+    public void AfterTheLastBlowTheCameraStaysWithTheVictors()
+    {
+        Open([Troop(EMiliType.MT_QiangBing, -4), Troop(EMiliType.MT_GongBing, -24)]);
+        Director.ActivateNormal();
+        Run(1);
+        Director.ShowVictors();
+        Assert.False(Director.IsDecided);
+
+        At(Blue).HpChangeDecrese(-At(Blue).GetHP(), EDamageType.DT_Fire, true, false);
+        At(Blue).SetAllDeath();
+        Director.ActivateDeath(0, Blue, "", default, At(Blue).GetCardTexture());
+        Run(.2f);
+        Director.ShowVictors();
+        Run(2);
+        Assert.Equal((true, false, BfCameraController.FOV_MIN), (Director.IsDecided, HasBar(Red), MathF.Round(Eye.FieldOfView)));
+        Assert.True(Director.CameraCtlr.Aim == At(Red).GetPos() || Director.CameraCtlr.Aim == At(Red + 1).GetPos());
+    }
+
+    [Fact]
     public void TheOwnArmyIsInViewFromTheFirstFrameOfItsMarch()
     {
         Open([Troop(EMiliType.MT_QiBing, -51.5f, 4)], [Troop(EMiliType.MT_QiBing, 46)]);

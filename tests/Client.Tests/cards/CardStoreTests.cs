@@ -36,7 +36,7 @@ public sealed class CardStoreTests : ArmyTest
     [Fact]
     public void EventsChangeACardAndRaiseTheirCounters()
     {
-        var (seen, upgrades) = (Cards.GetDirtyFlag(), PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_UpgradeSuccess));
+        var (seen, upgrades) = (Cards.GetDirtyFlag(), PlayerData.Changes(DataTypeIndex.DTI_UpgradeSuccess));
 
         Change(CO_Add, 7, Gold, 1, 0);
         Change(CO_Upgrade, 7, Gold, 60, 3);
@@ -51,7 +51,7 @@ public sealed class CardStoreTests : ArmyTest
             (card.GetCsvId(), card.Quality(), card.GetLevel(), card.GetAdvancedLevel(),
             card.GetStoneLevel(2), card.GetStoneStar(2), card.GetSkinId()));
         Assert.Equal((seen + 6, upgrades + 1),
-            (Cards.GetDirtyFlag(), PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_UpgradeSuccess)));
+            (Cards.GetDirtyFlag(), PlayerData.Changes(DataTypeIndex.DTI_UpgradeSuccess)));
         Assert.Equal($"1/{Cards.GetAllPhotoCSVCardList().Count}", Cards.GetCardCollectCount());
     }
 

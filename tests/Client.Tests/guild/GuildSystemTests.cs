@@ -156,5 +156,5 @@ public sealed class GuildSystemTests : WindowTest
         Guild.ShowGuildUI(false);
     }
 
-    private static int Changes(DataTypeIndex slot) => PlayerData.Instance().GetDataDirtyFlag(slot);
+    private static int Changes(DataTypeIndex slot) => PlayerData.Changes(slot);
 }

@@ -74,6 +74,10 @@ public sealed class GuideTests : MainScreenTest
         Assert.Equal(0, SYSBuduiSystem.Instance().Troops[0].magicweaponguid);
         Lead(GT_WEAPON);
         var guide = Guide.m_kGuide!.Get<UIGuideWeapon>()!;
+
+        // Beside the finger.
+        Widgets.UITouchCamera.Select(Guide.m_kGuide);
+        Assert.Equal(0, guide.m_nCurStep);
         TapAll([guide.m_kBtnMain, guide.m_kBtnIcon, guide.m_kBtnSet, guide.m_kBtnSelect]);
         Assert.NotEqual(0, SYSBuduiSystem.Instance().Troops[0].magicweaponguid);
         Assert.False(Guide.m_bRunning);

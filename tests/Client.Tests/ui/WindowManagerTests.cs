@@ -1,4 +1,6 @@
 using Engine;
+using Shared;
+using velmorprotocol;
 using Widgets;
 using Xunit;
 using static Client.FULLSCREENUI;
@@ -84,9 +86,13 @@ public sealed class WindowManagerTests : WindowTest
     }
 
     [Fact]
-    public void A_way_opens_its_window_from_the_power_that_it_asks_for()
+    public void A_way_opens_its_window_for_whoever_has_its_system_and_the_power_that_it_asks_for()
     {
         const int Challenges = 7, WorldBoss = 23;
+        Manager.JumpToNewUI(Challenges);
+        Assert.Equal(UI_NONE, Manager.GetStackTopUIType());
+
+        Receive(ProtocolType.SC_LIMIT_ASSET, new LimitAsset { bitFlag = [.. Enumerable.Repeat(byte.MaxValue, 8)] });
         Manager.JumpToNewUI(Challenges);
         Assert.Equal(UI_BOSS_CHALLENGE, Manager.GetStackTopUIType());
         Manager.CloseUI(UI_BOSS_CHALLENGE);

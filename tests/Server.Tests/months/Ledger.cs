@@ -67,6 +67,9 @@ internal sealed class Ledger
         ? (causes.Values.Sum(static cause => cause.In), causes.Values.Sum(static cause => cause.Out))
         : default;
 
+    /// <summary>Whether something came by a cause.</summary>
+    public bool Gave(string cause) => _entries.Values.Any(causes => causes.GetValueOrDefault(cause).In > 0);
+
     /// <summary>A line for each thing, with its largest sources and uses.</summary>
     public IEnumerable<string> Lines(Func<(int Kind, int Parameter), string> nameOf) =>
         from entry in _entries.OrderBy(static entry => entry.Key)

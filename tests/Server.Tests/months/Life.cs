@@ -13,7 +13,7 @@ internal sealed class Life : IDisposable
     // Timers run a few at a time.
     private const int PassesOfTheClock = 4;
 
-    private static readonly TimeSpan[] _sittings = [new(7, 20, 0), new(12, 20, 0), new(20, 20, 0)];
+    private static readonly TimeSpan[] _sittings = [new(7, 20, 0), new(12, 20, 0), new(20, 6, 0)];
 
     private readonly TurnedClock _clock = new();
     private readonly Host _host;
@@ -45,7 +45,7 @@ internal sealed class Life : IDisposable
         foreach (var sitting in _sittings)
         {
             Sleep(midnight + sitting);
-            Player.Play(MinutesASitting);
+            Player.Play(MinutesASitting, isEvening: sitting == _sittings[^1]);
         }
 
         Sleep(midnight.AddDays(1));

@@ -65,6 +65,7 @@ public sealed class MonthsTests(ITestOutputHelper output)
             var end = wins.IndexOf(wins[^1]);
             Assert.Equal(144, wins[^1]);
             Assert.InRange(end, 60, 90);
+            Assert.All(["bandits", "kungfu", "top arena", "world cup", "country war", "letter 31"], cause => Assert.True(life.Player.Books.Gave(cause), $"{cause} gives nothing"));
             Assert.All(Enumerable.Range(0, end - LongestWait), day => Assert.True(wins[day + LongestWait] > wins[day], $"nothing is won after day {day}"));
         }
     }

@@ -26,13 +26,16 @@ internal sealed partial class SteadyPlayer
     private void Fight()
     {
         Conquer();
+        Do(SweepOrders);
         Challenge();
         Do(Duels);
         WalkTheRoad();
         Rob();
         Do(Carts);
+        Spend();
         Master();
         HuntTheBoss();
+        MeetOthers();
         Do(Sweeps);
         Practise();
     }
@@ -179,6 +182,10 @@ internal sealed partial class SteadyPlayer
 
     private static CSVLevel.Item? Mastered(Turn turn) =>
         Levels(EGuanQiaType.GQ_Normal).LastOrDefault(level => Campaign.Stars(turn.Player, level) >= CampaignLevels.AllStars);
+
+    private static IEnumerable<Wish> SweepOrders(Turn turn) => Held(turn, ERewardType.RG_NORMAL, Server.Sweeps.SweepOrder) > 0
+        ? [Wish.Of("sweep orders", ProtocolType.CS_REQ_ADD_REPEAT_BATTLE_COUNT, 1)]
+        : [];
 
     // Orders that the campaign doesn't take now go into the best level that is mastered.
     private static IEnumerable<Wish> Sweeps(Turn turn) => Mastered(turn) is { } level && HasOrders(turn, level, CampaignLevels.RunsOfASweep)

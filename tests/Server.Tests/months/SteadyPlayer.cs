@@ -54,11 +54,17 @@ internal sealed partial class SteadyPlayer : IDisposable
     }
 
     /// <summary>One sitting: he does what waits for him, and goes when he has had enough.</summary>
-    public void Play(int minutes)
+    public void Play(int minutes, bool isEvening)
     {
         _bedtime = _clock.Now.AddMinutes(minutes);
         Enter();
+        if (isEvening)
+        {
+            GoOut();
+        }
+
         Morning();
+        Spend();
         Fight();
         Spend();
         _client!.Dispose();

@@ -146,7 +146,7 @@ public sealed class HostileClientTests
             {
                 return GameClient.Enter(host, user);
             }
-            catch (Exception busy) when (attempt < 100 && busy is InvalidOperationException or System.Net.Sockets.SocketException)
+            catch (Exception busy) when (attempt < 600 && busy is InvalidOperationException or System.Net.Sockets.SocketException)
             {
                 Thread.Sleep(100);
             }

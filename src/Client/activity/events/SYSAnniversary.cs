@@ -24,7 +24,7 @@ public class SYSAnniversary : Singleton<SYSAnniversary>
 
     private static string Player => Text(PlayerData.Instance().GetPlayerID());
 
-    public bool IsOpen() => SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_Anniversary, false);
+    public bool IsOpen() => ELimitIndex.LI_Anniversary.IsOpen();
 
     public string? GetIconTex() => Settings.Get("Anniversary", "IconTex", out var path) ? path : null;
 

@@ -34,17 +34,15 @@ public class UIActivity : UIScriptBase
     public readonly List<UIActivityBannerItem> m_kListBanner = [];
 
     private readonly List<int> m_kListActivityID = [];
-    private int m_iAccumulationDirtyflag;
-    private int m_iInviteDirtyFlag;
     private bool _isOpening;
     private int m_nCurActivityId;
     private EActivityType m_eCruActivityType;
 
     private static SYSActivitySystem Activities => SYSActivitySystem.Instance();
 
-    private static int AccumulationFlag => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_AccumulationActivityAsset);
+    private static int AccumulationFlag => PlayerData.Changes(DataTypeIndex.DTI_AccumulationActivityAsset);
 
-    private static int InviteFlag => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_InviteInfo);
+    private static int InviteFlag => PlayerData.Changes(DataTypeIndex.DTI_InviteInfo);
 
     private bool IsAnswering => m_eCruActivityType == EAT_Answer && m_kUIAnswerPanel.OrNull()?.GetAnswerState() == EAnswerState.AS_Ing;
 
@@ -172,7 +170,7 @@ public class UIActivity : UIScriptBase
 
     protected override void OnCreated()
     {
-        (m_iAccumulationDirtyflag, m_iInviteDirtyFlag) = (AccumulationFlag, InviteFlag);
+        this.WhenChanged(() => (AccumulationFlag, InviteFlag), RefreshUI);
         RenderUtility.LoadUITextureColored(m_kTexTitle, "UI/_Word/icon_Title_Activity_Tex", true);
     }
 
@@ -188,21 +186,6 @@ public class UIActivity : UIScriptBase
         if (_isOpening)
         {
             RunRoutine(Open());
-        }
-    }
-
-    protected override void OnEveryFrame()
-    {
-        if (m_iAccumulationDirtyflag != AccumulationFlag)
-        {
-            m_iAccumulationDirtyflag = AccumulationFlag;
-            RefreshUI();
-        }
-
-        if (m_iInviteDirtyFlag != InviteFlag)
-        {
-            m_iInviteDirtyFlag = InviteFlag;
-            RefreshUI();
         }
     }
 

@@ -33,11 +33,8 @@ public partial class UIActivityPanel2 : Component
     private CSVActivity.Item? m_kActivityItem;
     private SYSActivityAccumulation? m_kActivity;
     private List<ActivityData> m_kListActivityData = [];
-    private int m_iAccumulationDirtyflag = Flag;
     private int m_nRewardTimes;
     private int m_nReqRewardCount;
-
-    private static int Flag => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_AccumulationActivityAsset);
 
     private EActivityrRewardState State => m_kActivity?.GetCycleState(m_nActivityId, 0) ?? EABT_NONE;
 
@@ -74,6 +71,11 @@ public partial class UIActivityPanel2 : Component
 
     protected override void OnCreated()
     {
+        this.WhenChanged(() => PlayerData.Changes(DataTypeIndex.DTI_AccumulationActivityAsset), () =>
+        {
+            m_nListSelectedIndex.Clear();
+            RefreshUI();
+        });
         UIEventListener.Get(m_kBtnReward).onClick = OnReqReward;
         UIEventListener.Get(m_kAddOneBt).onClick = OnAddOne;
         UIEventListener.Get(m_kAddTenBt).onClick = OnAddTen;
@@ -82,16 +84,6 @@ public partial class UIActivityPanel2 : Component
         if (m_kBtnRecruitRank != null)
         {
             UIEventListener.Get(m_kBtnRecruitRank).onClick = OnRecruitRankClick;
-        }
-    }
-
-    protected override void OnEveryFrame()
-    {
-        if (m_iAccumulationDirtyflag != Flag)
-        {
-            m_iAccumulationDirtyflag = Flag;
-            m_nListSelectedIndex.Clear();
-            RefreshUI();
         }
     }
 

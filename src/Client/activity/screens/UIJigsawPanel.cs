@@ -53,8 +53,6 @@ public class UIJigsawPanel : Component
 
     /// <summary>The cell that this panel has asked to light.</summary>
     private int m_nLastIndex;
-    private int m_nJigsawDirtyFlag = -1;
-    private int m_nAssetDirtyFlag = -1;
 
     private static SYSJigsawSystem Jigsaws => SYSJigsawSystem.Instance();
 
@@ -112,15 +110,7 @@ public class UIJigsawPanel : Component
         m_kFxFinish = Effect(m_kFxFinishRoot, "Fx/UI/fx_ui_PingTu_02");
         m_kFxLight = Effect(m_kFxLightRoot, "Fx/UI/fx_ui_PingTu_01");
         UIEventListener.Get(m_kBtnOutline).onClick = _ => ShowCardTip();
-    }
-
-    protected override void OnEveryFrame()
-    {
-        if ((Jigsaws.GetJigsawInfoDirtyFlag(), Hub.GetAssetDirty()) is var now && now != (m_nJigsawDirtyFlag, m_nAssetDirtyFlag))
-        {
-            (m_nJigsawDirtyFlag, m_nAssetDirtyFlag) = now;
-            RefreshUI();
-        }
+        this.Watch(() => (Jigsaws.GetJigsawInfoDirtyFlag(), Hub.GetAssetDirty()), RefreshUI);
     }
 
     protected override void OnSwitchedOn() => ForgetLast();

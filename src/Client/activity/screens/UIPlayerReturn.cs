@@ -42,7 +42,6 @@ public class UIPlayerReturn : UIScriptBase
 
     /// <summary>The days, from 0, that bring the friend a letter.</summary>
     private List<int> m_loginRewardList = [];
-    private int m_previousDirty;
     private EReturnUIType m_currentUIType;
     private bool m_bBgLoaded;
     private UIPlayerAvatarIcon? m_kHeadIcon;
@@ -55,8 +54,6 @@ public class UIPlayerReturn : UIScriptBase
     }
 
     private static SYSPlayerReturn Returns => SYSPlayerReturn.Instance();
-
-    private static int Changes => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_PlayerReturn);
 
     public void SelectType(EReturnUIType eType)
     {
@@ -147,7 +144,7 @@ public class UIPlayerReturn : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        m_previousDirty = Changes;
+        this.WhenChanged(() => PlayerData.Changes(DataTypeIndex.DTI_PlayerReturn), Refresh);
         m_kLabTitle.text = ConstString.Lan("UI_PLAYER_RETURN_TITLE");
         UIEventListener.Get(m_kBtnClose).onClick = _ => OnClickClose();
         MakeTabs();
@@ -167,12 +164,6 @@ public class UIPlayerReturn : UIScriptBase
     protected override void OnEveryFrame()
     {
         RefreshMisc();
-        if (Changes != m_previousDirty)
-        {
-            m_previousDirty = Changes;
-            Refresh();
-        }
-
         UIPlayerReturnCDKey.CheckBindTimeout();
     }
 

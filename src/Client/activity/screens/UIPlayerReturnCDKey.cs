@@ -20,7 +20,7 @@ public class UIPlayerReturnCDKey : Component
     [Layout] public UILabel m_kLabRecharge;
     [Layout] public UILabel m_kLabRechargeDesc;
 
-    public int m_previousDirty = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_PlayerReturn);
+    public int m_previousDirty = PlayerData.Changes(DataTypeIndex.DTI_PlayerReturn);
 
     private UIPlayerAvatarIcon? m_kHeadIcon;
 
@@ -100,7 +100,7 @@ public class UIPlayerReturnCDKey : Component
 
     protected override void OnEveryFrame()
     {
-        var changes = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_PlayerReturn);
+        var changes = PlayerData.Changes(DataTypeIndex.DTI_PlayerReturn);
         if (changes != m_previousDirty)
         {
             m_previousDirty = changes;

@@ -29,7 +29,6 @@ public class UIZhengTao : UIScriptBase
 
     public readonly float[] ItemPosX = new float[DaysOfWeek];
 
-    private int mDirty = SYSActivitySystem.Instance().GetDirtyFlag();
     private DateTime mShowDate = Now;
 
     private static DateTime Now => UT_TimeSystem.Instance().GetServerDateTime();
@@ -125,16 +124,10 @@ public class UIZhengTao : UIScriptBase
         UIEventListener.Get(m_kBtnBackWeek).onClick = OnBackWeek;
     }
 
-    protected override void OnFirstFrame() => RefreshUI();
+    protected override void OnFirstFrame() => this.Watch(() => SYSActivitySystem.Instance().GetDirtyFlag(), RefreshUI);
 
     protected override void OnEveryFrame()
     {
-        if (mDirty != SYSActivitySystem.Instance().GetDirtyFlag())
-        {
-            mDirty = SYSActivitySystem.Instance().GetDirtyFlag();
-            RefreshUI();
-        }
-
         // Midnight has passed over the present week.
         if (mShowDate.Date.AddDays(1) == Now.Date)
         {

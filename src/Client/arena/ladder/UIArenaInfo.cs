@@ -47,8 +47,8 @@ public class UIArenaInfo : UIScriptBase
         UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_ArenaCount, ERewardType.RT_Money, ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_Arena_Info)));
         this.Listen<ArenaBattleInfo>(ProtocolType.SC_ARENA_BATTLE_INFO, EnterFormation);
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ArenaAesst), ShowState);
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ArenaTotalRank), ShowRanks);
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_ArenaAesst), ShowState);
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_ArenaTotalRank), ShowRanks);
         this.Watch(static () => Arena.m_bShowFX, ShowNewLevel);
         SYSArenaSystem.AskForRanking();
     }

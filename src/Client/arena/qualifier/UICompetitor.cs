@@ -39,9 +39,6 @@ public partial class UICompetitor : UIScriptBase
 
     private ulong m_uiLastReqBattleTime;
     private ulong m_uiLastReqRankTime;
-    private int m_iRankDirtyFlag;
-    private int m_iBattleDirtyFlag;
-    private int m_kDataDirtyFlag;
 
     private static SYSCompetitor Qualifier => SYSCompetitor.Instance();
 
@@ -135,25 +132,17 @@ public partial class UICompetitor : UIScriptBase
             ?.SetTitleText(ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_Competitor)));
         Qualifier.ReqBattleInfo();
         Qualifier.ReqRankInfo();
-        refreshUI();
+        this.Watch(() => (PlayerData.Changes(DataTypeIndex.DTI_CompetitorRankInfo), PlayerData.Changes(DataTypeIndex.DTI_CompetitorBattleInfo)), refreshUI);
         m_uiLastReqBattleTime = m_uiLastReqRankTime = Now;
         MakePortraits();
 
         // An opponent who came earlier doesn't open the search.
-        m_kDataDirtyFlag = Counter(DataTypeIndex.DTI_CompetitorTarget);
+        this.WhenChanged(() => PlayerData.Changes(DataTypeIndex.DTI_CompetitorTarget), RefreshTargetPanel);
         ShowPlayerAvatarIcon();
     }
 
     protected override void OnEveryFrame()
     {
-        var (ranking, records, target) = (Counter(DataTypeIndex.DTI_CompetitorRankInfo),
-            Counter(DataTypeIndex.DTI_CompetitorBattleInfo), Counter(DataTypeIndex.DTI_CompetitorTarget));
-        if (ranking != m_iRankDirtyFlag || records != m_iBattleDirtyFlag)
-        {
-            (m_iRankDirtyFlag, m_iBattleDirtyFlag) = (ranking, records);
-            refreshUI();
-        }
-
         if (Now - m_uiLastReqBattleTime >= SecondsBetweenRecords)
         {
             Qualifier.ReqBattleInfo();
@@ -166,12 +155,6 @@ public partial class UICompetitor : UIScriptBase
             m_uiLastReqRankTime = Now;
         }
 
-        if (target != m_kDataDirtyFlag)
-        {
-            RefreshTargetPanel();
-            m_kDataDirtyFlag = target;
-        }
-
         UpdateTargetPanel();
         if (m_kPanelFindIcom.ActiveInScene)
         {
@@ -180,8 +163,6 @@ public partial class UICompetitor : UIScriptBase
 
         UpdateTime();
     }
-
-    private static int Counter(DataTypeIndex slot) => PlayerData.Instance().GetDataDirtyFlag(slot);
 
     private void OnShowReward(SceneObject go)
     {

@@ -75,6 +75,6 @@ public class UITopArenaRecord : Component
         UIEventListener.Get(m_kBtnArrowLeft).onClick += OnArrowLeft;
         UIEventListener.Get(m_kBtnArrowRight).onClick += OnArrowRight;
         UIEventListener.Get(m_kClosePanel).onClick += OnClosePanel;
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_TopArenaAesst), RefreshUI);
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_TopArenaAesst), RefreshUI);
     }
 }

@@ -129,7 +129,7 @@ public class UITopArenaSeasonRewardItem : Component
     protected override void OnFirstFrame()
     {
         UIEventListener.Get(m_kButtonReceive).onClick += OnButtonClick;
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_TopArenaAesst), () =>
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_TopArenaAesst), () =>
         {
             if (m_kData is { } data)
             {

@@ -30,7 +30,12 @@ public partial class BattleStateFighting
                 return setDead(action, warrior);
             case ActionType.AT_WIN:
                 warrior?.SetAction(GA_WIN);
-                m_bOneWinned = true;
+                if (!m_bOneWinned)
+                {
+                    m_bOneWinned = true;
+                    Field.BattleEffectCtlr?.ShowVictors();
+                }
+
                 break;
             case ActionType.AT_EQUIPMENT:
                 setEquipment(action);

@@ -11,7 +11,7 @@ public class BattleManage : Component
     private ScreenOverlayEx? m_kScreenEffect;
     private int m_nTroopsDirtyFlag;
 
-    private static int TroopsVersion => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Troops);
+    private static int TroopsVersion => PlayerData.Changes(DataTypeIndex.DTI_Troops);
 
     public void EnterBattlefieldFromBuzhen()
     {

@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 
 namespace Client;
@@ -21,10 +22,21 @@ public partial class Battlefield
 
         if (!SYSBattleSystem.Instance().CheckNeedShowFormation())
         {
-            effect.SetActive(true);
+            RunRoutine(CallToArms(effect));
         }
 
         effect.Get<DestroySelfAfterTime>()?.m_kLeftWork += ClearBeginFightFx;
+    }
+
+    /// <summary>The armies are already on their way while the loading screen leaves.</summary>
+    private static IEnumerator CallToArms(SceneObject effect)
+    {
+        while (Game.Instance()?.IsLoadingScene() == true)
+        {
+            yield return null;
+        }
+
+        effect.OrNull()?.SetActive(true);
     }
 
     public void ClearBeginFightFx() => m_kEffectBattleStart = null;

@@ -16,6 +16,9 @@ public partial class UIHPBarItem
         /// <summary>How much higher a further change of the same frame stands; and how much a plain blow's number may be raised.</summary>
         private const float m_fBuffInterval = 50, MostFlattery = 1.1f;
 
+        /// <summary>A scratch is written smaller than a blow that costs a good part of the troop.</summary>
+        private const float SizeOfScratch = .72f, MostSize = 1.15f, SizeByShare = 8;
+
         public static readonly Color Violet = new Color32(139, 0, 255);
 
         private static readonly Color _rise = new(1, .6f, .0039f), _fall = new(.404f, .0039f, .404f), _yellow = new Color32(255, 235, 4);
@@ -23,6 +26,7 @@ public partial class UIHPBarItem
         private static readonly (Color Top, Color Bottom) _criticalRage = (new Color32(250, 247, 254), new Color32(255, 0, 236));
 
         private readonly UIHPBarItem _bar;
+        private readonly NumberRoom _room;
         private readonly Warrior m_kWarrior;
         private readonly List<SceneObject> m_kDmgLabelObjs = [];
 
@@ -32,9 +36,9 @@ public partial class UIHPBarItem
         private int m_nFreeLabelIndex;
         private int m_nBuffNum;
 
-        public DamageNumLogic(UIHPBarItem bar, Warrior warrior)
+        public DamageNumLogic(UIHPBarItem bar, Warrior warrior, NumberRoom room)
         {
-            (_bar, m_kWarrior) = (bar, warrior);
+            (_bar, m_kWarrior, _room) = (bar, warrior, room);
             bar.m_kLabelDmgNumParent.SetActive(false);
         }
 
@@ -52,7 +56,7 @@ public partial class UIHPBarItem
             {
                 if (IsDue(cure))
                 {
-                    Show(Digits(cure.fCure), _bar.m_kAnimClipCure).SetColor(Color.Green);
+                    Show(Digits(cure.fCure), _bar.m_kAnimClipCure, SizeOf(cure.fCure)).SetColor(Color.Green);
                     cure.fCure = 0;
                 }
             }
@@ -77,6 +81,8 @@ public partial class UIHPBarItem
         }
 
         private static List<string> Digits(float value) => [.. $"{(long)MathF.Round(value)}".Select(digit => $"Num{digit}")];
+
+        private float SizeOf(float amount) => MathF.Min(SizeOfScratch + (SizeByShare * amount / m_kWarrior.GetHPInit()), MostSize);
 
         private bool IsDue(WarriorData.Sum sum)
         {
@@ -110,10 +116,10 @@ public partial class UIHPBarItem
             var critical = data.m_bCritDamage && (isBlow || kind == ESkillUIEffectType.SUI_RageSkill);
             data.m_bCritDamage &= !critical;
             var digits = Digits(damage * (isBlow && !SYSServerSystem.Instance().BeConnectLan ? Chance.Range(1, MostFlattery) : 1));
-            ShowDamage(kind, critical ? ["Crit", .. digits] : digits, critical, changed);
+            ShowDamage(kind, critical ? ["Crit", .. digits] : digits, SizeOf(damage), critical, changed);
         }
 
-        private void ShowDamage(ESkillUIEffectType kind, List<string> row, bool critical, bool changed)
+        private void ShowDamage(ESkillUIEffectType kind, List<string> row, float size, bool critical, bool changed)
         {
             var motion = kind switch
             {
@@ -123,7 +129,7 @@ public partial class UIHPBarItem
                 ESkillUIEffectType.SUI_RageSkill => AnimType.AT_RAGE_SKILL,
                 _ => AnimType.AT_DAMAGE_NORMAL,
             };
-            var label = Show(row, _bar.m_kAnimClips[(int)motion]);
+            var label = Show(row, _bar.m_kAnimClips[(int)motion], size);
             if (motion == AnimType.AT_RAGE_SKILL)
             {
                 var (top, bottom) = critical ? _criticalRage : _rage;
@@ -151,7 +157,7 @@ public partial class UIHPBarItem
         }
 
         /// <summary>Labels are made as they are first needed; the eleventh number takes the oldest.</summary>
-        private UIAtlasTypography Show(List<string> row, PoseClip clip)
+        private UIAtlasTypography Show(List<string> row, PoseClip clip, float size = 1)
         {
             if (m_nFreeLabelIndex == m_kDmgLabelObjs.Count)
             {
@@ -161,16 +167,27 @@ public partial class UIHPBarItem
             var label = m_kDmgLabelObjs[m_nFreeLabelIndex];
             m_nFreeLabelIndex = (m_nFreeLabelIndex + 1) % ms_MaxDamageLabelCount;
             label.SetActive(false);
-            label.Transform.LocalPosition = new Vector3(0, m_nBuffNum > 0 ? m_fBuffInterval : 0, 0);
             label.SetActive(true);
 
-            var sprites = label.GetBelow<UIAtlasTypography>()!;
+            var sprites = label.GetBelow<UIAtlasTypography>(true)!;
+            sprites.scale = size;
             sprites.Show(row, 0, true);
+            label.Transform.LocalPosition = new Vector3(0, RoomFor(sprites, clip, m_nBuffNum > 0 ? m_fBuffInterval : 0), 0);
             var player = sprites.Owner.GetOrAdd<ClipPlayer>();
             player.Default = clip;
             player.Stop();
             player.Play();
             return sprites;
+        }
+
+        /// <summary>Where the number is halfway on its path, no other may lie.</summary>
+        private float RoomFor(UIAtlasTypography sprites, PoseClip clip, float height)
+        {
+            Vector4 Halfway(string property) => clip.Tracks.FirstOrDefault(track => track.Property == property)?.At(clip.Length / 2) ?? default;
+            var (way, bar) = (Halfway("position"), _bar.Transform);
+            var width = sprites.m_kSpriteList.Sum(static sprite => sprite.Owner.Active ? sprite.width : 0) * Halfway("scale").X;
+            var place = (bar.LocalPosition.AsVector2() / bar.LocalScale.X) + new Vector2(way.X, way.Y + height);
+            return height + _room.Take(place, width / 2, clip.Length);
         }
     }
 }

@@ -60,6 +60,9 @@ public partial class UIHPBarItem : Component
         m_kBody.Transform.LocalPosition = new Vector3(0, MathF.Round((_overHat + _lift) * Transform.LocalScale.Y) / Transform.LocalScale.Y, 0);
     }
 
+    public static void DrawOverBars(SceneObject effect) =>
+        Array.ForEach(effect.GetAllBelow<Drawable>(true), static piece => piece.Material.OrNull()?.Queue = WordsQueue);
+
     public void SetGlobalIndex(int nGlobalIndex, bool unitSkill) => (m_kWarrior, m_bUnitSkill) = (Battlefield.Find(nGlobalIndex), unitSkill);
 
     /// <summary>A bar out of use stays hidden.</summary>
@@ -95,7 +98,7 @@ public partial class UIHPBarItem : Component
         if (!m_kFxs.TryGetValue(fx, out var effect) && (effect = m_kFxs[fx] = MotorTools.AddChild(m_kBody, ResourceMgr.SyncLoadResource(fx, true, false))) != null)
         {
             effect.SetLayerBelow(Owner.Layer);
-            Array.ForEach(effect.GetAllBelow<Drawable>(), piece => piece.Material.OrNull()?.Queue = WordsQueue);
+            DrawOverBars(effect);
             (effect.Transform.LocalPosition, effect.Transform.LocalScale) = (m_kFxPos, m_kFxScale);
         }
 
@@ -107,7 +110,7 @@ public partial class UIHPBarItem : Component
         m_kSkillTargetFlag.Owner.SetActive(false);
         if (m_kWarrior is not null)
         {
-            m_kDamageLogic = new DamageNumLogic(this, m_kWarrior);
+            m_kDamageLogic = new DamageNumLogic(this, m_kWarrior, Owner.GetAbove<UIHPBarMgr>()!.Numbers);
             ShowWho(m_kWarrior);
             SplitLife(m_kWarrior);
             Place();

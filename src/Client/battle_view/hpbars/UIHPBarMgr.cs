@@ -8,7 +8,7 @@ namespace Client;
 /// <summary>The bars over the warriors, by their global ids. A unit of its panels is a pixel of the screen.</summary>
 public class UIHPBarMgr : Component
 {
-    private const float DesignWidth = 1136, DesignHeight = 640, HeadOfTheScreen = 88, UprightName = 36;
+    private const float DesignWidth = 1136, DesignHeight = 640, HeadOfTheScreen = 88, LineUnderHead = 36, UprightName = 36;
     private const int Passes = 8;
 
     /// <summary>What the body of a bar takes up. An upright name stands over it, and may reach halfway into the next bar.</summary>
@@ -22,6 +22,10 @@ public class UIHPBarMgr : Component
     private readonly Dictionary<int, UIHPBarItem> m_kUIItems = [];
     private readonly List<(UIHPBarItem Bar, Vector2 Place)> _shown = [];
     private float m_fScale = 1;
+
+    public UIHPBarMgr() => Numbers = new NumberRoom(_shown, _room);
+
+    public NumberRoom Numbers { get; }
 
     public UIHPBarItem? BarOf(int gid) => m_kUIItems.GetValueOrDefault(gid).OrNull();
 
@@ -84,7 +88,8 @@ public class UIHPBarMgr : Component
         _shown.Sort(static (one, other) => other.Place.Y.CompareTo(one.Place.Y));
         var name = UIHPBarItem.NamesLie ? 0 : UprightName;
         var room = _room with { Y = _room.Y + (name / 2) };
-        var top = (View.Height / m_fScale / 2) - HeadOfTheScreen - name;
+        var head = Battlefield.Current.OrNull()?.m_kUIBattlefield.OrNull()?.m_kPanelNormal.HasLineUnderHead == true ? HeadOfTheScreen + LineUnderHead : HeadOfTheScreen;
+        var top = (View.Height / m_fScale / 2) - head - name;
         var places = CollectionsMarshal.AsSpan(_shown);
         for (var pass = 0; pass < Passes; pass++)
         {

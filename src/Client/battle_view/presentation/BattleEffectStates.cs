@@ -23,6 +23,13 @@ public abstract class BattleEffectStateBase(BattleEffectStateId id, BattleEffect
 
     public override BattleEffectStateId Update() => ID;
 
+    /// <summary>Only the field stays, under its head.</summary>
+    internal static void ClearScreen()
+    {
+        ShowButtons(false);
+        Bars.OrNull()?.HideAll();
+    }
+
     protected static void ShowButtons(bool show)
     {
         Screen.OrNull()?.ShowSkillCastBtnRoot(show);
@@ -40,8 +47,7 @@ public class BattleEffectState_OpeningShow(BattleEffectController controller) : 
     {
         base.Enter();
         (_duration, _birdsEyeViewPlayed) = (Controller.CameraCtlr.ActivateOpeningShow(), false);
-        ShowButtons(false);
-        Bars.OrNull()?.HideAll();
+        ClearScreen();
     }
 
     public override BattleEffectStateId Update()
@@ -67,8 +73,16 @@ public class BattleEffectState_Normal(BattleEffectController controller) : Battl
 {
     public override void Enter()
     {
-        Controller.CameraCtlr.ActivateNormal();
-        Bars.OrNull()?.ShowAll();
+        if (Controller.IsDecided)
+        {
+            ClearScreen();
+        }
+        else
+        {
+            Controller.CameraCtlr.ActivateNormal();
+            Bars.OrNull()?.ShowAll();
+        }
+
         MessageHelper.Broadcast(MessageName.MN_BattlePause, false);
     }
 }

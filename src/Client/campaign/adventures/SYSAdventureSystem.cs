@@ -74,7 +74,7 @@ public partial class SYSAdventureSystem : Singleton<SYSAdventureSystem>
             CheckCardAdventure();
         }
 
-        if (m_nReservedDirtyflag != (m_nReservedDirtyflag = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Reserved)))
+        if (m_nReservedDirtyflag != (m_nReservedDirtyflag = PlayerData.Changes(DataTypeIndex.DTI_Reserved)))
         {
             CheckForceAdventure();
         }

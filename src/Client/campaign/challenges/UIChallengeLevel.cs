@@ -70,8 +70,8 @@ public class UIChallengeLevel : Component
 
     // The record also changes without a sweep: at midnight, or when tokens come by mail.
     protected override void OnFirstFrame() => this.Watch(
-        static () => (PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ChallengeRepeat),
-            PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Challenge)),
+        static () => (PlayerData.Changes(DataTypeIndex.DTI_ChallengeRepeat),
+            PlayerData.Changes(DataTypeIndex.DTI_Challenge)),
         RefreshLevelUI);
 
     protected void OnConfirm()

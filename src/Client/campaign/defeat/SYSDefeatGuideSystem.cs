@@ -97,8 +97,6 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
 
     public void OnCardNotEnough() => ShowSources();
 
-    internal static bool IsOpen(ELimitIndex system) => Hub.IsOpened((int)system, false);
-
     private static void ShowSources() => UIManager.Instance().ShowUI(FULLSCREENUI.UI_DEFEAT_GUIDE, 1, 0)?.Get<UIDefeatGuide>()?.SetResPanel();
 
     private static CardListGenerator Idle(ECardQuality quality)
@@ -127,10 +125,10 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
     private bool Holds(EBattleGuideType way, int moreThan) => way switch
     {
         BGT_Retinue => LevelIndex > RetinueAbove && FreeRetinueSlots() > 0,
-        BGT_TechPower => IsOpen(ELimitIndex.LI_Tech) && Hub.GetTechPower() > moreThan,
-        BGT_CardSoul => IsOpen(ELimitIndex.LI_CardUpgrade) && HasCommanderBelowLimit(),
-        BGT_FreeCard => IsOpen(ELimitIndex.LI_Advance) && IdleCounts().Any(count => count > moreThan),
-        BGT_Warrior => IsOpen(ELimitIndex.LI_CardLottery),
+        BGT_TechPower => ELimitIndex.LI_Tech.IsOpen() && Hub.GetTechPower() > moreThan,
+        BGT_CardSoul => ELimitIndex.LI_CardUpgrade.IsOpen() && HasCommanderBelowLimit(),
+        BGT_FreeCard => ELimitIndex.LI_Advance.IsOpen() && IdleCounts().Any(count => count > moreThan),
+        BGT_Warrior => ELimitIndex.LI_CardLottery.IsOpen(),
         _ => true,
     };
 

@@ -49,7 +49,7 @@ public class UIDefeatRes : Component
         var sources = _pages[(int)ePage];
         foreach (var (place, entry) in m_kResItem.Index())
         {
-            var isOffered = place < sources.Length && (sources[place].Needs is not { } system || SYSDefeatGuideSystem.IsOpen(system));
+            var isOffered = place < sources.Length && (sources[place].Needs is not { } system || system.IsOpen());
             entry.SetType(isOffered ? sources[place].Source : RIT_None);
         }
     }

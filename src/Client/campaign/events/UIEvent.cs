@@ -19,7 +19,7 @@ public class UIEvent : UIScriptBase
     private List<string> m_kListParam = [];
     private int m_nResultFlag = Answers;
 
-    private static int Answers => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_DispatchCompleteEvent);
+    private static int Answers => PlayerData.Changes(DataTypeIndex.DTI_DispatchCompleteEvent);
 
     /// <summary>Words for the texts; the first page takes them as it starts.</summary>
     public void SetParams(List<string> strParams) => m_kListParam = strParams;

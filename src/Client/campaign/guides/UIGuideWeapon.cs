@@ -42,7 +42,7 @@ public class UIGuideWeapon : Component
         UIGuideBase.Find<UIWeaponList>()?.GuideSelect();
     });
 
-    protected void OnSelect()
+    protected void OnTake()
     {
         UIGuideBase.Find<UIWeaponList>()?.ClickGuideFirstWeapon();
         Advance();

@@ -50,9 +50,6 @@ public partial class UILevelInfo : Component
     private int m_nRepeatTimes = 1;
     private int m_nRepeatMultiTimes;
     private int m_nBattleCount;
-    private int m_iDirtyBattleCount;
-    private int m_iDirtyAsset;
-    private int m_iMasterLevelFlag;
 
     /// <summary>It stands alone, and the window manager counts it as open.</summary>
     private bool _isOpenAlone;
@@ -141,9 +138,9 @@ public partial class UILevelInfo : Component
 
     protected override void OnCreated()
     {
-        m_iDirtyBattleCount = Data.m_iRepeatBattleCount;
-        m_iDirtyAsset = Data.GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets);
-        m_iMasterLevelFlag = Data.GetDataDirtyFlag(DataTypeIndex.DIT_MasterLevel);
+        this.WhenChanged(
+            () => (Data.m_iRepeatBattleCount, Data.GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets), Data.GetDataDirtyFlag(DataTypeIndex.DIT_MasterLevel)),
+            CountBattles);
 
         // A change of scene takes the window without closing it, and no other could ever be opened.
         WhenDestroyed(() =>
@@ -168,31 +165,22 @@ public partial class UILevelInfo : Component
         });
     }
 
-    protected override void OnEveryFrame()
-    {
-        var before = (m_iDirtyBattleCount, m_iDirtyAsset, m_iMasterLevelFlag);
-        m_iDirtyBattleCount = Data.m_iRepeatBattleCount;
-        m_iDirtyAsset = Data.GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets);
-        m_iMasterLevelFlag = Data.GetDataDirtyFlag(DataTypeIndex.DIT_MasterLevel);
-        if (before == (m_iDirtyBattleCount, m_iDirtyAsset, m_iMasterLevelFlag))
-        {
-            return;
-        }
-
-        if (m_eBattleType == EBT_GongFang && m_iDirtyBattleCount < m_nBattleCount && Entry is { m_kListConsumeInfo: [var battles, ..] } entry)
-        {
-            entry.m_strLevelDesc = ConstString.LanFormat("UI_LevelInfo_Notice06", --battles.m_nConsumeTypeParam2);
-        }
-
-        RefreshUI();
-    }
-
     private static void OnTap(SceneObject? button, Action act)
     {
         if (button != null)
         {
             UIEventListener.Get(button).onClick = _ => act();
         }
+    }
+
+    private void CountBattles()
+    {
+        if (m_eBattleType == EBT_GongFang && Data.m_iRepeatBattleCount < m_nBattleCount && Entry is { m_kListConsumeInfo: [var battles, ..] } entry)
+        {
+            entry.m_strLevelDesc = ConstString.LanFormat("UI_LevelInfo_Notice06", --battles.m_nConsumeTypeParam2);
+        }
+
+        RefreshUI();
     }
 
     private void ShowLevel(LevelInfo entry, CSVLevel.Item level)

@@ -78,9 +78,11 @@ public partial class UITuitu
     {
         if (Kind != GQ_Speed && chapter >= 0 && chapter <= m_nMaxOpenedChapters)
         {
+            var back = chapter < m_nCurChapter;
             m_nCurChapter = chapter;
             Levels.SetCurLevelIndexByType(m_nType, chapter);
             ShowChapter();
+            UIMotion.TurnMap(m_bMaster && m_kUIMaster != null ? m_kUIMaster.Owner : m_kObjLevelMap, back);
         }
     }
 }

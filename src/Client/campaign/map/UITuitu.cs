@@ -160,7 +160,7 @@ public partial class UITuitu : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        m_nType = m_nParam1 == (int)GQ_Hell && !Hub.IsOpened((int)ELimitIndex.LI_Hero, false) ? (int)GQ_Normal : m_nParam1;
+        m_nType = m_nParam1 == (int)GQ_Hell && !ELimitIndex.LI_Hero.IsOpen() ? (int)GQ_Normal : m_nParam1;
         this.Listen<int>(MessageName.MN_UITuituItemSelected, OnMSGLevelItemSelected);
         this.Listen<int>(MessageName.MN_StoryIDChanged, OnStoryChanged);
         this.Listen<List<ComRewardPanelData>>(MessageName.MN_Holiday_RefreshData, _ => RefreshChallengeCount());
@@ -186,7 +186,7 @@ public partial class UITuitu : UIScriptBase
             GQ_Speed => ELimitIndex.LI_GQSpeed,
             _ => null,
         };
-        if (guard is not { } system || Hub.IsOpened((int)system, false))
+        if (guard is not { } system || system.IsOpen())
         {
             return true;
         }

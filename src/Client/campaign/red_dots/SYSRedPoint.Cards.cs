@@ -28,7 +28,7 @@ public partial class SYSRedPoint
         && (card.Quality() != Diamond || Hub.GetBlood() >= Cards.UpgradeNeedBlood(guid, LevelsAtOnce)));
 
     public bool CheckCardStoneCanLevelUp(out int uid) => Last(out uid, static (_, card) =>
-        Hub.IsOpened((int)ELimitIndex.LI_Stone, false) && (card.GetLevel() >= SYSCardSystem.STONE_LEVEL_LIMIT || card.Quality() >= Diamond)
+        ELimitIndex.LI_Stone.IsOpen() && (card.GetLevel() >= SYSCardSystem.STONE_LEVEL_LIMIT || card.Quality() >= Diamond)
         && Enumerable.Range(0, Card.MAX_STONE).Any(type => Cards.GetStoneCSV(type, card.GetStoneLevel(type) + 1) is { } next
             && Cards.GetStoneCount(type) >= next.nUseStone && Hub.GetCardSoul() >= next.nNeedCardSoul));
 

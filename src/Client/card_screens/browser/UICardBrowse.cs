@@ -92,10 +92,10 @@ public partial class UICardBrowse : UIScriptBase
         manager.AddAnchorButtomToPanel(m_kAnchor, UIHelp.HelpItem.HI_None);
         ShowState();
 
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Limit), () =>
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_Limit), () =>
         {
-            m_kBuduiBtn.SetActive(SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_Troop, false));
-            m_kDecomposeBtn.SetActive(SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_CardDecompose, false));
+            m_kBuduiBtn.SetActive(ELimitIndex.LI_Troop.IsOpen());
+            m_kDecomposeBtn.SetActive(ELimitIndex.LI_CardDecompose.IsOpen());
         });
         this.Watch(Cards.GetDirtyFlag, refBrowseUI);
     }

@@ -150,7 +150,7 @@ public class UICardAdvance : Component, ICardPage
         UIEventListener.Get(m_kSelectConfirmBtn).onClick = OnSelectConfirm;
         Array.ForEach([m_kAddBtn, .. m_kAddCardBtn], button => UIEventListener.Get(button).onClick = OnAddCard);
         m_kSelectPanel.m_kCloseAction = HideSelectView;
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_AdvanceSuccess), () =>
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_AdvanceSuccess), () =>
         {
             EndEffect();
             ForgetChoice();

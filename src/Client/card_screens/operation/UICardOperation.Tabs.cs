@@ -136,7 +136,7 @@ public partial class UICardOperation
     }
 
     private string? WhyClosed(EBtnType tab) =>
-        _tabs[tab].Limit is { } limit && !SYSInfoSystem.Instance().IsOpened((int)limit, false)
+        _tabs[tab].Limit is { } limit && !limit.IsOpen()
             ? SYSInfoSystem.Instance().GetSystemOpenDesc((int)limit)
         : tab == EBtnType.EBT_Stone && !CardStones.AreOpen(Cards.FindOneCard(Guid)!.Record) ? ConstString.Lan("UI_CARD_STONELIMIT")
         : null;

@@ -36,9 +36,9 @@ public class UICardStone : Component, ICardPage
 
     protected override void OnFirstFrame()
     {
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_StoneUpgradeSuccess),
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_StoneUpgradeSuccess),
             () => SetCardData(_guid));
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_SmritiCard),
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_SmritiCard),
             () => Array.ForEach(m_kStones, static stone => stone.ResetNoticeFlag()));
     }
 }

@@ -54,7 +54,7 @@ public class UICardSmriti : Component
     {
         m_kReceiver.Tapped = PickReceiver;
         m_kGiver.Tapped = PickGiver;
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_SmritiCard), () =>
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_SmritiCard), () =>
         {
             if (_hasSent)
             {

@@ -34,7 +34,7 @@ public class UIStoneReset : UIScriptBase
         m_kSlot.Tapped = () => UICardSelect.PickOne(
             CardChoices.Where(static (_, card) => Cards.CurrentLight(card) > 0).SortedBy(CardChoices.StrongestFirst()),
             ConstString.Lan("CardSmriti_PickStones"), Show);
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_SmritiCard), () =>
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_SmritiCard), () =>
         {
             if (_hasSent)
             {

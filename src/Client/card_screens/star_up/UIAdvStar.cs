@@ -105,7 +105,7 @@ public class UIAdvStar : UIScriptBase
         _formCard.View.SetClickEvent(_ => Cards.ShowCardTip(form.id, false, false, false, 0));
         m_kLabParent.text = Cards.GetCardNameByCSVId(form.nParentID);
         m_kParentSlot.Tapped = () => UICardSelect.PickOne(Parents(form), ConstString.Lan("CardStar_Pick"), Show);
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_AdvStarSuccess), Reveal);
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_AdvStarSuccess), Reveal);
         this.Watch(static () => (Cards.GetDirtyFlag(), SYSInfoSystem.Instance().GetAssetDirty()), () =>
             Show(m_kParentSlot.Card?.GetCsvId() == form.nParentID ? m_kParentSlot.Guid : Parents(form).Run().FirstOrDefault()));
     }

@@ -11,7 +11,7 @@ public class UIAdvStarNotice : Component
     [Layout] public SceneObject m_kBtnGo;
     [Layout] public UILabel m_kLabGo;
 
-    private static bool IsDispatchOpen => SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_Dispatch, false);
+    private static bool IsDispatchOpen => ELimitIndex.LI_Dispatch.IsOpen();
 
     /// <summary>For things that dispatched generals bring home.</summary>
     public void SetNotic(string strNotice) => Show(strNotice, IsDispatchOpen ? "CardNotice_Dispatch" : null, OnGoDispatch);

@@ -123,8 +123,8 @@ public partial class UICard : Component
 
     private static (int Cards, int Troops, int Training) Changes() => (
         Cards.GetDirtyFlag(),
-        PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Troops),
-        PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_TrainingCardUpdate));
+        PlayerData.Changes(DataTypeIndex.DTI_Troops),
+        PlayerData.Changes(DataTypeIndex.DTI_TrainingCardUpdate));
 
     private static bool LookAlike(Card a, Card b) =>
         a.GetCsvId() == b.GetCsvId() && a.GetIsFinishRebelFate() == b.GetIsFinishRebelFate();

@@ -205,7 +205,7 @@ public partial class SYSCardSystem : Singleton<SYSCardSystem>
 
     private bool TakeStoneCounts()
     {
-        var changes = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets);
+        var changes = PlayerData.Changes(DataTypeIndex.DTI_Base_Assets);
         if (changes == m_nMyAssetDirtyflag
             || PlayerData.Instance().GetDataObject<SCDataMyAssets>(DataTypeIndex.DTI_Base_Assets)?.nStone is not { } stones)
         {

@@ -46,5 +46,15 @@ internal static class SystemWindows
         _ => UIManager.Instance().Stands(window),
     };
 
-    public static bool Stand(ELimitIndex system) => system == ELimitIndex.LI_CupCountry ? SYSCupCountrySystem.Instance().IsOffered : !_windows.TryGetValue(system, out var window) || UIManager.Instance().Stands(window);
+    /// <summary>The system for which a window still waits; null when the player may open it.</summary>
+    public static ELimitIndex? ClosedSystemOf(FULLSCREENUI window)
+    {
+        var systems = _windows.Where(pair => pair.Value == window).Select(static pair => pair.Key).ToList();
+        return systems.Exists(static system => system.IsOpen()) ? null
+            : systems.Select(static system => (ELimitIndex?)system).FirstOrDefault();
+    }
+
+    public static bool Stand(ELimitIndex system) => system == ELimitIndex.LI_CupCountry
+        ? SYSCupCountrySystem.Instance().IsOffered
+        : !_windows.TryGetValue(system, out var window) || UIManager.Instance().Stands(window);
 }

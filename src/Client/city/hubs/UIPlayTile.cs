@@ -57,5 +57,5 @@ public sealed record PlayWay(FULLSCREENUI Window, ELimitIndex System)
 
     public CSVSystemLimit.Item? Row => CSVSystemLimit.Instance().GetItem((int)System);
 
-    public bool IsOpen => System == 0 || SYSInfoSystem.Instance().IsOpened((int)System, false);
+    public bool IsOpen => System == 0 || System.IsOpen();
 }

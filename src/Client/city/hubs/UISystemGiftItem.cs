@@ -22,6 +22,9 @@ public class UISystemGiftItem : Component
     [Layout] public SceneObject m_kBtnTake;
     [Layout] public SceneObject m_kObjTaken;
 
+    // What else a system says of itself stands in the line above.
+    private const int LinesOfCondition = 2;
+
     private CSVSystemLimit.Item? _row;
     private UIResIcon? _gift;
 
@@ -34,7 +37,7 @@ public class UISystemGiftItem : Component
         RenderUtility.LoadUITextureColored(m_kTexIcon, row.strIcon, true);
         m_kLabName.text = row.strDesc;
         m_kLabAbout.text = row.strSystemDesc;
-        m_kLabWhen.text = isOpen ? "" : SYSInfoSystem.Instance().GetSystemOpenDesc(row.id).ReplaceLineEndings(" ");
+        m_kLabWhen.text = isOpen ? "" : string.Join(' ', SYSInfoSystem.Instance().GetSystemOpenDesc(row.id).Split('\n').Take(LinesOfCondition));
         _gift = _gift.OrNull() ?? SYSInfoSystem.Instance().GetResIcon().PlaceUnder(m_kObjGift);
         _gift.OrNull()?.SetResData(SYSInfoSystem.Instance().FillResData(row.arrExtraReward[0], row.arrExtraReward[1], row.arrExtraReward[2]));
         m_kBtnTake.SetActive(isOpen && !isTaken);

@@ -20,7 +20,7 @@ public class UICupCountryEnter : Component
 
     public void OnClick()
     {
-        if (!SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_CupCountry, false))
+        if (!ELimitIndex.LI_CupCountry.IsOpen())
         {
             WarUI.Notice("UI_SystemError_01");
         }

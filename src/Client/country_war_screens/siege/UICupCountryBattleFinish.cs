@@ -97,6 +97,7 @@ public class UICupCountryBattleFinish : Component
         Array.ForEach([m_kWinTitle, m_kWinBg], shown => shown.SetActive(m_isBattleWin));
         Array.ForEach([m_kLoseTitle, m_kLoseBg], shown => shown.SetActive(!m_isBattleWin));
         setUpInfo(m_RawData);
+        ShowMerit(0);
         (m_isZhangongDoubled, m_isKingWill) = (War.IsBattleZhangongDouble(), IsKingWill());
         War.m_battleData = null;
         RunRoutine(startIncreaseShowInfo());

@@ -19,6 +19,7 @@ public class UICupCountryTeamList : Component
     [Layout] public SceneObject m_kBtnLeftPage;
     [Layout] public SceneObject m_kBtnRightPage;
     [Layout] public SceneObject m_kBtnRefresh;
+    [Layout] public SceneObject m_kNoTeams;
     [Layout] public UICupCountryTeamListItem m_kItem;
     [Layout] public UIGridBox m_kGrid;
     [Layout] public UILabel m_kLabPage;
@@ -68,6 +69,7 @@ public class UICupCountryTeamList : Component
         m_kTeamDataList = [.. War.getAllMoveTeam().Values.Where(team => IsOpen(team) && team.goTime - now >= 1).OrderByDescending(Rank)];
         m_nMaxPage = Math.Max(1, (m_kTeamDataList.Count + Max_ItemCount_EachPage - 1) / Max_ItemCount_EachPage);
         m_kLabRefresh.Owner.SetActive(false);
+        m_kNoTeams.SetActive(m_kTeamDataList.Count == 0);
         var first = (m_nCurPage - 1) * Max_ItemCount_EachPage;
         UIRows.Fill(m_kTeamItemList, m_kItem, m_kGrid.Owner, Math.Clamp(m_kTeamDataList.Count - first, 0, Max_ItemCount_EachPage),
             (row, place) => row.SetData(m_kTeamDataList[first + place], m_nBuffParam));

@@ -49,7 +49,8 @@ internal static class GallerySamples
         kListIntParams = [1200, 98000],
         nConditionParam = 2000,
         kListReward = type is ComRewardPanelType.ECRPT_StageReward or ComRewardPanelType.ECRPT_PersonalScore
-            ? [Row(EActivityrRewardState.EABT_Enable, won: 10), Row(EActivityrRewardState.EABT_Disable, won: 4), Row(EActivityrRewardState.EABT_Enable, price: 120), Row(EActivityrRewardState.EABT_Finish)]
+            ? [Row(EActivityrRewardState.EABT_Enable, won: 10), Row(EActivityrRewardState.EABT_Disable, won: 4),
+                Row(EActivityrRewardState.EABT_Enable, price: 120), Row(EActivityrRewardState.EABT_Finish)]
             : [Row(EActivityrRewardState.EABT_Enable)],
     };
 }

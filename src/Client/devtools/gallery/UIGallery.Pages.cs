@@ -122,7 +122,8 @@ public partial class UIGallery
         Caption(Say("Markers", "红点"), y);
         Action<UIPrompt>[] forms =
         [
-            static dot => dot.SetData(1), static dot => dot.SetData(9), static dot => dot.SetData(10), static dot => dot.SetData(true), static dot => dot.SetDataAsk(true), static dot => dot.SetDataSmall(true),
+            static dot => dot.SetData(1), static dot => dot.SetData(9), static dot => dot.SetData(10),
+            static dot => dot.SetData(true), static dot => dot.SetDataAsk(true), static dot => dot.SetDataSmall(true),
         ];
         foreach (var (i, show) in forms.Index())
         {

@@ -85,7 +85,7 @@ public class UICardShopBorder : UIScriptBase
     public void UpdateBtnDirectedLottery()
     {
         var info = SYSInfoSystem.Instance();
-        m_kBtnDirectedLottery.SetActive(recruitActivityData is null && info.IsOpened((int)ELimitIndex.LI_DirectedLottery, false));
+        m_kBtnDirectedLottery.SetActive(recruitActivityData is null && ELimitIndex.LI_DirectedLottery.IsOpen());
         var limit = BorderPrizes.WishRules()?.nWishLimit ?? 0;
         var percent = limit == 0 ? 0 : info.GetResourceNum(ERewardType.RG_NORMAL, DrawGoods.WishPoints) * 100L / limit;
         m_kLabDirLotteryProgress.text = ConstString.LanFormat("FinishDescFormat", percent);

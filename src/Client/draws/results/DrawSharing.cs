@@ -14,7 +14,7 @@ internal static class DrawSharing
     private static readonly Vector2 _pictureSize = new(960, 640);
     private static readonly Vector3 _previewSize = new(601.5f, 400, 1);
 
-    public static bool IsOffered => SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_Share, false) && SYSInfoSystem.Instance().CanSocialShare();
+    public static bool IsOffered => ELimitIndex.LI_Share.IsOpen() && SYSInfoSystem.Instance().CanSocialShare();
 
     /// <param name="key">Also the name of the file.</param>
     public static void Capture(UIShareHide? panel, string key)

@@ -23,6 +23,9 @@ public class UIFiveCardsBack : UICardDrawWindow
     private const float PauseSeconds = 1;
     private const int Gold = 4;
 
+    /// <summary>The backs are all but there when those that can be turned take their place.</summary>
+    private static readonly ValueCurve _appearing = Easing.Curve(static t => 1 - MathF.Pow(1 - t, 8));
+
     [Layout] public SceneObject m_kAnchor;
     [Layout] public UIDrawPanel m_kCardsPanel;
     [Layout] public SceneObject m_kFxKapaiRoot_b;
@@ -144,7 +147,7 @@ public class UIFiveCardsBack : UICardDrawWindow
             back.Owner.SetActive(true);
             back.Alpha = 0;
             var fade = TweenFade.Begin(back.Owner, FadeInSeconds, 1);
-            (fade.delay, fade.realTime) = (place * Stagger, false);
+            (fade.delay, fade.realTime, fade.curve) = (place * Stagger, false, _appearing);
             RunRoutine(ShowFxIn(place));
         }
 

@@ -22,6 +22,9 @@ public class UILotteryWeaponMulti : UIBoxDrawWindow
     private const float m_kMoveTime = 0.3f;
     private const float m_kEndShowTime = 0.8f;
 
+    /// <summary>Golden weapons come slowly, and all that is special stays for a look before the list moves on.</summary>
+    private const float SecondsForGold = 0.35f, SecondsToLook = 0.9f;
+
     [Layout] public UILotteryTitleItem m_kTitleItem;
     [Layout] public UILotteryContentItem m_kContentItem;
     [Layout] public SceneObject m_kContentParent;
@@ -140,10 +143,12 @@ public class UILotteryWeaponMulti : UIBoxDrawWindow
                     UIEventListener.Get(icon.Owner).onDrag = OnDragBar;
                     if (section.OneByOne)
                     {
-                        yield return new WaitSeconds(UILotteryContentItem.m_kShowTime);
+                        yield return new WaitSeconds(section.Type == ShowContentType.GoldWeapon ? SecondsForGold : UILotteryContentItem.m_kShowTime);
                     }
                 }
             }
+
+            yield return new WaitSeconds(section.OneByOne ? SecondsToLook : 0);
         }
 
         CallLater(nameof(ShowEnd), m_kEndShowTime);

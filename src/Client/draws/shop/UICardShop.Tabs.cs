@@ -45,19 +45,17 @@ public partial class UICardShop
     private static bool IsListed(ECardShopType tab) => tab switch
     {
         EST_WorldHero => HasHeroes(),
-        EST_Rune => IsOpen(ELimitIndex.LI_Rune_System),
+        EST_Rune => ELimitIndex.LI_Rune_System.IsOpen(),
         EST_Mixer => Activities.OpenRow(EActivityType.EAT_LotteryMixer) is not null,
         EST_Sheet => Activities.OpenRow(EActivityType.EAT_LotterySheet) is not null,
         EST_Treasure => Activities.OpenRow(EActivityType.EAT_TreasureLottery) is not null,
         EST_LotteryStone => StoneFair is not null,
-        EST_Border => IsOpen(ELimitIndex.LI_Border),
+        EST_Border => ELimitIndex.LI_Border.IsOpen(),
         EST_LuckyBag => SYSLuckyBag.Instance().IsAnyLuckyBagOpen(),
-        EST_Divination => IsOpen(ELimitIndex.LI_Divination),
+        EST_Divination => ELimitIndex.LI_Divination.IsOpen(),
         EST_Recruit => Activities.GetCurrentRecruitActivityData() is not null,
         _ => true,
     };
-
-    private static bool IsOpen(ELimitIndex system) => SYSInfoSystem.Instance().IsOpened((int)system, false);
 
     /// <summary>Its times decide, whatever the server's last list said.</summary>
     private static bool HasHeroes()

@@ -179,7 +179,7 @@ public partial class UICardShop : UIScriptBase
         InitBtnTypeItems((ECardShopType)m_nParam1);
         bInitialized = true;
         this.Watch(
-            static () => (PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_CardShopRefreshFlag), SYSActivitySystem.Instance().GetDirtyFlag()),
+            static () => (PlayerData.Changes(DataTypeIndex.DTI_CardShopRefreshFlag), SYSActivitySystem.Instance().GetDirtyFlag()),
             RefreshUI);
     }
 

@@ -117,7 +117,9 @@ public abstract class IGameData
 
         public bool Flag(string key) => bool.TryParse(Text(key), out var flag) && flag;
 
-        public IEnumerable<string> Texts(string key) => Overrides.TryGetValue(key, out var other) ? other.Split('|') : Find(key) is { ValueKind: JsonValueKind.Array } list ? [.. list.EnumerateArray().Select(item => item.ToString())] : [];
+        public IEnumerable<string> Texts(string key) => Overrides.TryGetValue(key, out var other) ? other.Split('|')
+            : Find(key) is { ValueKind: JsonValueKind.Array } list ? [.. list.EnumerateArray().Select(item => item.ToString())]
+            : [];
 
         private JsonElement? Find(string key) => root.TryGetProperty(key, out var value) && value.ValueKind != JsonValueKind.Null ? value : null;
     }

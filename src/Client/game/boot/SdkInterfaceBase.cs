@@ -26,6 +26,9 @@ public abstract class SdkInterfaceBase
     public abstract int CallSdkMethodReturnInt(string methodName, params object[] args);
     public abstract string CallSdkMethodReturnString(string methodName, params object[] args);
     public abstract IEnumerator CallEnumerableSdkMethod();
-    public abstract void SubmitPlayerInfo(string uId, string playerId, string playerName, string playerLevel, string playerVipLevel, string playerMoney, string serverId, string serverName, string guildId, string guildName, int playerCreateTime, int playerLevelUpTime, int playerloginTime, int gameEvent);
+    public abstract void SubmitPlayerInfo(
+        string uId, string playerId, string playerName, string playerLevel, string playerVipLevel, string playerMoney,
+        string serverId, string serverName, string guildId, string guildName,
+        int playerCreateTime, int playerLevelUpTime, int playerloginTime, int gameEvent);
     public abstract int GetChannelType();
 }

@@ -60,7 +60,7 @@ public partial class SYSInfoSystem
 
     public void OnMyAssetDataUpdate()
     {
-        var changes = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets);
+        var changes = PlayerData.Changes(DataTypeIndex.DTI_Base_Assets);
         if (changes == m_nAssetsDirtyFlag || PlayerData.Instance().GetDataObject<SCDataMyAssets>(DataTypeIndex.DTI_Base_Assets) is not { } assets)
         {
             return;

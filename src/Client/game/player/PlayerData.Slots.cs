@@ -41,7 +41,9 @@ public partial class PlayerData
         SetDataBaseInfo(DataTypeIndex.DTI_ShopGameGoods, (int)ProtocolType.SC_RSP_SHOP_BUY, typeof(GameEvent), SYSShopSystem.Instance().OnBuyGameGoodsUpdate);
         SetDataBaseInfo(DataTypeIndex.DTI_TuituReward, (int)ProtocolType.SC_TUITU_REWARD_ASSET, typeof(SCTuituRewardAsset), null);
         SetDataBaseInfo(DataTypeIndex.DTI_ActivityAsset, (int)ProtocolType.SC_PLAYER_ACTIVITY_ASSET, typeof(ActivityAsset), SYSActivitySystem.Instance().OnActivityAessetUpdate);
-        SetDataBaseInfo(DataTypeIndex.DTI_AccumulationActivityAsset, (int)ProtocolType.SC_PLAYER_ACCUMULATION_ACTIVITY_ASSET, typeof(AccumulationActivityAsset), SYSNewPlayer.Instance().OnNewServerActivityUpdate);
+        SetDataBaseInfo(
+            DataTypeIndex.DTI_AccumulationActivityAsset, (int)ProtocolType.SC_PLAYER_ACCUMULATION_ACTIVITY_ASSET,
+            typeof(AccumulationActivityAsset), SYSNewPlayer.Instance().OnNewServerActivityUpdate);
         SetDataBaseInfo(DataTypeIndex.DTI_ActivityInfoData, (int)ProtocolType.SC_ACTIVITY_INFO, typeof(ActivityInfo), SYSActivitySystem.Instance().OnActivityInfoUpdate);
         SetDataBaseInfo(DataTypeIndex.DTI_FriendAsset, (int)ProtocolType.SC_FRIEND_ASSET, typeof(FriendAesst), SYSFriendSystem.Instance().OnFriendAessetUpdate);
         SetDataBaseInfo(DataTypeIndex.DTI_FriendReqList, (int)ProtocolType.SC_FRIEND_REQ_LIST, typeof(FriendReqList), SYSFriendSystem.Instance().OnFriendRecListUpdate);
@@ -55,7 +57,9 @@ public partial class PlayerData
         SetDataBaseInfo(DataTypeIndex.DTI_PositionAsset, (int)ProtocolType.SC_POSITION_ASSET_INFO, typeof(SCPositionAsset), null);
         SetDataBaseInfo(DataTypeIndex.DTI_RechargeBackAsset, (int)ProtocolType.SC_RECHARGE_BACK_ASSET, typeof(SCRechargeBackAsset), null);
         dispatcher.RegeditMsgFunc((int)ProtocolType.SC_GAME_EVENT, OnRecieve_GameEvent);
-        SetDataBaseInfo(DataTypeIndex.DTI_RemotePlayerDetailedInfo, (int)ProtocolType.SC_REMOTEPLAYER_DETAILEDINFO, typeof(SCRemotePlayerDetailedInfo), SYSRemotePlayerSystem.Instance().OnReceiveRemotePlayerDetailedInfo);
+        SetDataBaseInfo(
+            DataTypeIndex.DTI_RemotePlayerDetailedInfo, (int)ProtocolType.SC_REMOTEPLAYER_DETAILEDINFO,
+            typeof(SCRemotePlayerDetailedInfo), SYSRemotePlayerSystem.Instance().OnReceiveRemotePlayerDetailedInfo);
         SetDataBaseInfo(DataTypeIndex.DTI_LunaCardAsset, (int)ProtocolType.SC_LUNACARD_ASSET, typeof(SCLunaCardAsset), null);
         SetDataBaseInfo(DataTypeIndex.DTI_BattleResultAsset, (int)ProtocolType.SC_RLT_REPEAT_BATTLE, typeof(RepeatBattleResultList), SYSRepeat.Instance().OnRecRepeatResult);
         dispatcher.RegeditEventFunc((int)EGameEvent.GE_RepeatBattle, OnRepeatBattleCount);
@@ -66,14 +70,20 @@ public partial class PlayerData
         SetDataBaseInfo(DataTypeIndex.DTI_GuildWarInfo, (int)ProtocolType.SC_GUILD_WAR_INFO, typeof(SCGuildWarInfo), SYSGuildBattleSystem.Instance().OnGuildWarInfo);
         SetDataBaseInfo(DataTypeIndex.DTI_GuildWarBuildingView, (int)ProtocolType.SC_VIEW_BUILDING, typeof(SCViewBuilding), SYSGuildBattleSystem.Instance().OnViewBuildingInfo);
         SetDataBaseInfo(DataTypeIndex.DTI_GuildWarBuildingState, (int)ProtocolType.SC_NOTIFY_BUILDING_STATE, typeof(SCNotifyBuildingState), SYSGuildBattleSystem.Instance().OnNotifyBuildingState);
-        SetDataBaseInfo(DataTypeIndex.DTI_GuildWarPlayerState, (int)ProtocolType.SC_NOTIFY_GUILD_WAR_PLAYER_STATE, typeof(SCNotifyGuildWarPlayerState), SYSGuildBattleSystem.Instance().OnNotifyPlayerState);
+        SetDataBaseInfo(
+            DataTypeIndex.DTI_GuildWarPlayerState, (int)ProtocolType.SC_NOTIFY_GUILD_WAR_PLAYER_STATE,
+            typeof(SCNotifyGuildWarPlayerState), SYSGuildBattleSystem.Instance().OnNotifyPlayerState);
         SetDataBaseInfo(DataTypeIndex.DTI_GuildWarStage, (int)ProtocolType.SC_NOTIFY_GUILD_WAR_STAGE, typeof(SCNotifyGuildWarStage), SYSGuildBattleSystem.Instance().OnNotifyWarStage);
         SetDataBaseInfo(DataTypeIndex.DTI_GuildWarCmd, (int)ProtocolType.SC_GUILD_WAR_MASTER_CMD, typeof(SCGuildWarMasterCmd), SYSGuildBattleSystem.Instance().OnNotifyCmd);
         SetDataBaseInfo(DataTypeIndex.DTI_EquipmentActivity, (int)ProtocolType.SC_Equipment_Activity_Asset, typeof(EquipmentActivityAsset), null);
         SetDataBaseInfo(DataTypeIndex.DTI_GlobalWarInfo, (int)ProtocolType.SC_GLOBAL_WAR_INFO, typeof(SCGlobalWarInfo), SYSGlobalBattleSystem.Instance().OnGlobalWarInfo);
         SetDataBaseInfo(DataTypeIndex.DTI_GlobalWarBuildingView, (int)ProtocolType.SC_GLOBAL_WAR_VIEW_BUILDING, typeof(SCGlobalWarViewBuilding), SYSGlobalBattleSystem.Instance().OnViewBuildingInfo);
-        SetDataBaseInfo(DataTypeIndex.DTI_GlobalWarBuildingState, (int)ProtocolType.SC_NOTIFY_GLOBAL_WAR_BUILDING_STATE, typeof(SCGlobalWarNotifyBuildingState), SYSGlobalBattleSystem.Instance().OnNotifyBuildingState);
-        SetDataBaseInfo(DataTypeIndex.DTI_GlobalWarPlayerState, (int)ProtocolType.SC_NOTIFY_GLOBAL_WAR_PLAYER_STATE, typeof(SCGlobalWarNotifyPlayerState), SYSGlobalBattleSystem.Instance().OnNotifyPlayerState);
+        SetDataBaseInfo(
+            DataTypeIndex.DTI_GlobalWarBuildingState, (int)ProtocolType.SC_NOTIFY_GLOBAL_WAR_BUILDING_STATE,
+            typeof(SCGlobalWarNotifyBuildingState), SYSGlobalBattleSystem.Instance().OnNotifyBuildingState);
+        SetDataBaseInfo(
+            DataTypeIndex.DTI_GlobalWarPlayerState, (int)ProtocolType.SC_NOTIFY_GLOBAL_WAR_PLAYER_STATE,
+            typeof(SCGlobalWarNotifyPlayerState), SYSGlobalBattleSystem.Instance().OnNotifyPlayerState);
         SetDataBaseInfo(DataTypeIndex.DTI_GlobalWarStage, (int)ProtocolType.SC_NOTIFY_GLOBAL_WAR_STAGE, typeof(SCGlobalWarNotifyStage), SYSGlobalBattleSystem.Instance().OnNotifyWarStage);
         SetDataBaseInfo(DataTypeIndex.DTI_GlobalWarCmd, (int)ProtocolType.SC_GLOBAL_WAR_MASTER_CMD, typeof(SCGlobalWarMasterCmd), SYSGlobalBattleSystem.Instance().OnNotifyCmd);
     }

@@ -32,6 +32,17 @@ public partial class PlayerData
 
     public int GetDataDirtyFlag(DataTypeIndex eType) => GetDateInfo(eType)?.m_iDirtyFlag ?? 0;
 
+    /// <summary>The counter of a kind of data; whoever shows it watches this.</summary>
+    public static int Changes(DataTypeIndex kind) => Instance().GetDataDirtyFlag(kind);
+
+    /// <summary>Whether the counter isn't what it was when it was last seen, which it then becomes.</summary>
+    public static bool Moved(ref int seen, DataTypeIndex kind)
+    {
+        var before = seen;
+        seen = Changes(kind);
+        return seen != before;
+    }
+
     public void SetDataDirtyFlag(DataTypeIndex eType, int iValue)
     {
         if (GetDateInfo(eType) is { } slot)

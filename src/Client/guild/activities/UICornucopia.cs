@@ -20,9 +20,9 @@ public abstract class UICornucopia : Component
     /// <summary>For no, some and many investors.</summary>
     public string[] strTexName = ["UI/Bg/Cornucopia01_Tex", "UI/Bg/Cornucopia02_Tex", "UI/Bg/Cornucopia03_Tex"];
 
-    public int m_nSGuildActivityFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildActivity);
+    public int m_nSGuildActivityFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildActivity);
 
-    private int _seenInvestments = GuildLook.Changes(DataTypeIndex.DTI_GuildCornucopia);
+    private int _seenInvestments = PlayerData.Changes(DataTypeIndex.DTI_GuildCornucopia);
 
     /// <summary>For some and for many investors.</summary>
     protected abstract SceneObject?[] Effects { get; }
@@ -81,12 +81,12 @@ public abstract class UICornucopia : Component
 
     protected override void OnEveryFrame()
     {
-        if (GuildLook.Moved(ref m_nSGuildActivityFlag, DataTypeIndex.DTI_GuildActivity))
+        if (PlayerData.Moved(ref m_nSGuildActivityFlag, DataTypeIndex.DTI_GuildActivity))
         {
             RefreshUI();
         }
 
-        if (GuildLook.Moved(ref _seenInvestments, DataTypeIndex.DTI_GuildCornucopia))
+        if (PlayerData.Moved(ref _seenInvestments, DataTypeIndex.DTI_GuildCornucopia))
         {
             RefreshUI();
         }

@@ -18,7 +18,7 @@ public class UIGuildActivity : UIScriptBase
     [Layout] public UILabel m_kLabJoinNum;
     [Layout] public SceneObject m_kPanelCornucopia;
 
-    public int m_nSGuildActivityFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildActivity);
+    public int m_nSGuildActivityFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildActivity);
 
     public void InitUI()
     {
@@ -45,7 +45,7 @@ public class UIGuildActivity : UIScriptBase
 
     protected override void OnEveryFrame()
     {
-        if (GuildLook.Moved(ref m_nSGuildActivityFlag, DataTypeIndex.DTI_GuildActivity))
+        if (PlayerData.Moved(ref m_nSGuildActivityFlag, DataTypeIndex.DTI_GuildActivity))
         {
             InitUI();
         }

@@ -22,7 +22,7 @@ public class UIGuildTech : UIScriptBase
     [Layout] public UILabel[] m_kArrLabNextTechDesc;
 
     public int m_nTechLevel;
-    public int m_nTechFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildTech);
+    public int m_nTechFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildTech);
 
     protected override void OnFirstFrame()
     {
@@ -33,7 +33,7 @@ public class UIGuildTech : UIScriptBase
 
     protected override void OnEveryFrame()
     {
-        if (GuildLook.Moved(ref m_nTechFlag, DataTypeIndex.DTI_GuildTech) && GuildLook.Guild.GetTechList() is { } techs)
+        if (PlayerData.Moved(ref m_nTechFlag, DataTypeIndex.DTI_GuildTech) && GuildLook.Guild.GetTechList() is { } techs)
         {
             ShowLevel((int)techs.guild_tech_level);
         }

@@ -21,9 +21,9 @@ public partial class UIGuildContrible : Component
     [Layout] public SceneObject m_kClose;
     [Layout] public UILabel m_kCurContributeNum;
 
-    public int m_nSGuildInfoFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildInfo);
-    public int m_nSMemberInfoFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildMemberInfo);
-    public int m_nSDonationFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildDonation);
+    public int m_nSGuildInfoFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildInfo);
+    public int m_nSMemberInfoFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildMemberInfo);
+    public int m_nSDonationFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildDonation);
 
     /// <summary>The choice that waits for the player's word, from 0.</summary>
     public int m_nConType = -1;
@@ -56,19 +56,19 @@ public partial class UIGuildContrible : Component
 
     protected override void OnEveryFrame()
     {
-        if (GuildLook.Moved(ref m_nSDonationFlag, DataTypeIndex.DTI_GuildDonation))
+        if (PlayerData.Moved(ref m_nSDonationFlag, DataTypeIndex.DTI_GuildDonation))
         {
             ShowContribution();
             AimAt(GuildLook.Guild.GetDonateResult());
         }
 
         // What the server tells of the guild after a donation is where the bar is running to already.
-        if (GuildLook.Moved(ref m_nSGuildInfoFlag, DataTypeIndex.DTI_GuildInfo) && !RunsTo(GuildLook.Guild.Own))
+        if (PlayerData.Moved(ref m_nSGuildInfoFlag, DataTypeIndex.DTI_GuildInfo) && !RunsTo(GuildLook.Guild.Own))
         {
             ShowGuild();
         }
 
-        if (GuildLook.Moved(ref m_nSMemberInfoFlag, DataTypeIndex.DTI_GuildMemberInfo))
+        if (PlayerData.Moved(ref m_nSMemberInfoFlag, DataTypeIndex.DTI_GuildMemberInfo))
         {
             ShowContribution();
             fDonationFlag = GuildLook.Guild.GetMemberInfo()?.member_self is { last_donate_time: not 0 };

@@ -38,11 +38,11 @@ public partial class UIGuildInfo : UIScriptBase
     [Layout] public UIScrollArea m_kScrollNews;
     [Layout] public UILabel m_kDebugInfo;
 
-    public int m_nSGuildInfoFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildInfo);
-    public int m_nSGuildNoticeFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildNotice);
-    public int m_nSGuildNewsFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildNews);
-    public int m_nSMemberInfoFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildMemberInfo);
-    public int m_nApplyFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildApplyList);
+    public int m_nSGuildInfoFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildInfo);
+    public int m_nSGuildNoticeFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildNotice);
+    public int m_nSGuildNewsFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildNews);
+    public int m_nSMemberInfoFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildMemberInfo);
+    public int m_nApplyFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildApplyList);
     public UIGuildAutoAgreeGuide? guide;
     public UIGuildIcon? m_kGuildIcon;
 
@@ -87,23 +87,23 @@ public partial class UIGuildInfo : UIScriptBase
 
     protected override void OnEveryFrame()
     {
-        if (GuildLook.Moved(ref m_nSGuildInfoFlag, DataTypeIndex.DTI_GuildInfo) | GuildLook.Moved(ref m_nApplyFlag, DataTypeIndex.DTI_GuildApplyList))
+        if (PlayerData.Moved(ref m_nSGuildInfoFlag, DataTypeIndex.DTI_GuildInfo) | PlayerData.Moved(ref m_nApplyFlag, DataTypeIndex.DTI_GuildApplyList))
         {
             ShowGuild();
         }
 
-        if (GuildLook.Moved(ref m_nSGuildNoticeFlag, DataTypeIndex.DTI_GuildNotice))
+        if (PlayerData.Moved(ref m_nSGuildNoticeFlag, DataTypeIndex.DTI_GuildNotice))
         {
             m_kNotice.text = Guild.OnGetNewNtoice();
         }
 
-        if (GuildLook.Moved(ref m_nSGuildNewsFlag, DataTypeIndex.DTI_GuildNews))
+        if (PlayerData.Moved(ref m_nSGuildNewsFlag, DataTypeIndex.DTI_GuildNews))
         {
             m_kNews.text = Guild.OnGetNewNews();
             m_kScrollNews.ResetPosition();
         }
 
-        if (GuildLook.Moved(ref m_nSMemberInfoFlag, DataTypeIndex.DTI_GuildMemberInfo))
+        if (PlayerData.Moved(ref m_nSMemberInfoFlag, DataTypeIndex.DTI_GuildMemberInfo))
         {
             ShowButtons();
         }

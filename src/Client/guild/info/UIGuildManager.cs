@@ -23,9 +23,9 @@ public class UIGuildManager : Component
     /// <summary>The guild's description as it was last drawn or sent.</summary>
     public string m_kCurLabDesc = "";
 
-    public int m_nSGuildDissFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildDissolve);
+    public int m_nSGuildDissFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildDissolve);
 
-    private int _seenApplicants = GuildLook.Changes(DataTypeIndex.DTI_GuildApplyList);
+    private int _seenApplicants = PlayerData.Changes(DataTypeIndex.DTI_GuildApplyList);
 
     public void OpenAudit() => m_kPanelAudit.SetActive(true);
 
@@ -57,12 +57,12 @@ public class UIGuildManager : Component
 
     protected override void OnEveryFrame()
     {
-        if (GuildLook.Moved(ref _seenApplicants, DataTypeIndex.DTI_GuildApplyList))
+        if (PlayerData.Moved(ref _seenApplicants, DataTypeIndex.DTI_GuildApplyList))
         {
             ShowWaiting();
         }
 
-        if (GuildLook.Moved(ref m_nSGuildDissFlag, DataTypeIndex.DTI_GuildDissolve))
+        if (PlayerData.Moved(ref m_nSGuildDissFlag, DataTypeIndex.DTI_GuildDissolve))
         {
             SYSInfoSystem.ToastKey("UI_Guild_DissolveSuccess");
             SYSChat.Instance().ClearGuildChat();

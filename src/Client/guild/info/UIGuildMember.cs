@@ -38,9 +38,9 @@ public class UIGuildMember : UIScriptBase
 
     public string strPlayerName = "";
     public EGuildChangeViceMasterTitleType m_eType;
-    public int m_nSGuildMemberFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildMember);
-    public int m_nSVisitFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildVisit);
-    public int m_nSMasterFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildMemberChange);
+    public int m_nSGuildMemberFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildMember);
+    public int m_nSVisitFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildVisit);
+    public int m_nSMasterFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildMemberChange);
 
     private readonly List<UIGuildMemberItem> _rows = [];
 
@@ -81,18 +81,18 @@ public class UIGuildMember : UIScriptBase
 
     protected override void OnEveryFrame()
     {
-        if (GuildLook.Moved(ref m_nSGuildMemberFlag, DataTypeIndex.DTI_GuildMember))
+        if (PlayerData.Moved(ref m_nSGuildMemberFlag, DataTypeIndex.DTI_GuildMember))
         {
             ShowMembers();
             return;
         }
 
-        if (GuildLook.Moved(ref m_nSVisitFlag, DataTypeIndex.DTI_GuildVisit))
+        if (PlayerData.Moved(ref m_nSVisitFlag, DataTypeIndex.DTI_GuildVisit))
         {
             ShowVisit();
         }
 
-        if (GuildLook.Moved(ref m_nSMasterFlag, DataTypeIndex.DTI_GuildMemberChange))
+        if (PlayerData.Moved(ref m_nSMasterFlag, DataTypeIndex.DTI_GuildMemberChange))
         {
             ShowMembers();
         }

@@ -32,9 +32,9 @@ public class UIGuildNotice : UIScriptBase
     [Layout] public SceneObject m_kObjNone;
 
     public List<UIGuildMemberMsgItem> m_kGuildMemberMsgList = [];
-    public int m_nSGuildMemberFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildMember);
-    public int m_nSGuildMsgFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildMsgUpdateFlag);
-    public int m_nSMemberMsgFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildMemberMsg);
+    public int m_nSGuildMemberFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildMember);
+    public int m_nSGuildMsgFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildMsgUpdateFlag);
+    public int m_nSMemberMsgFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildMemberMsg);
 
     private static SYSGuild Guild => GuildLook.Guild;
 
@@ -69,26 +69,26 @@ public class UIGuildNotice : UIScriptBase
 
     protected override void OnEveryFrame()
     {
-        if (GuildLook.Changes(DataTypeIndex.DTI_GuildMember) != m_nSGuildMemberFlag)
+        if (PlayerData.Changes(DataTypeIndex.DTI_GuildMember) != m_nSGuildMemberFlag)
         {
             if (Guild.GetGuildMember()?.members is not { } members)
             {
                 return;
             }
 
-            m_nSGuildMemberFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildMember);
+            m_nSGuildMemberFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildMember);
             if (members.FindLast(static member => member.uid == PlayerData.Instance().GetPlayerID()) is { title: > 0 })
             {
                 m_kBtnModifyMsg.SetActive(true);
             }
         }
 
-        if (GuildLook.Moved(ref m_nSGuildMsgFlag, DataTypeIndex.DTI_GuildMsgUpdateFlag))
+        if (PlayerData.Moved(ref m_nSGuildMsgFlag, DataTypeIndex.DTI_GuildMsgUpdateFlag))
         {
             m_kLabMsg.text = Guild.GetGuildMsg()?.guild_msg is { Length: > 0 } message ? message : ConstString.Lan("UI_Guild_Notice04");
         }
 
-        if (GuildLook.Moved(ref m_nSMemberMsgFlag, DataTypeIndex.DTI_GuildMemberMsg))
+        if (PlayerData.Moved(ref m_nSMemberMsgFlag, DataTypeIndex.DTI_GuildMemberMsg))
         {
             ShowMessages();
         }

@@ -19,8 +19,8 @@ public class UIGuildApply : Component
     [Layout] public SceneObject m_kObjNone;
 
     public List<UIGuildApplyItem> m_kList = [];
-    public int m_nSApplyListFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildApplyList);
-    public int m_nSRefuseFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildRefuseAll);
+    public int m_nSApplyListFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildApplyList);
+    public int m_nSRefuseFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildRefuseAll);
 
     public void RequestChangeAutoAgree()
     {
@@ -48,12 +48,12 @@ public class UIGuildApply : Component
 
     protected override void OnEveryFrame()
     {
-        if (GuildLook.Moved(ref m_nSApplyListFlag, DataTypeIndex.DTI_GuildApplyList))
+        if (PlayerData.Moved(ref m_nSApplyListFlag, DataTypeIndex.DTI_GuildApplyList))
         {
             ShowApplicants();
         }
 
-        if (GuildLook.Moved(ref m_nSRefuseFlag, DataTypeIndex.DTI_GuildRefuseAll))
+        if (PlayerData.Moved(ref m_nSRefuseFlag, DataTypeIndex.DTI_GuildRefuseAll))
         {
             Hide();
         }

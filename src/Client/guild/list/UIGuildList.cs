@@ -26,10 +26,10 @@ public partial class UIGuildList : UIScriptBase
 
     public int m_nCurPageNum = 1;
     public int m_nMaxPageNum = 1;
-    public int m_nSGuildListFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildList);
+    public int m_nSGuildListFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildList);
 
     private readonly List<UIGuildListItem> _rows = [];
-    private int _seenFounded = GuildLook.Changes(DataTypeIndex.DTI_GuildCreate);
+    private int _seenFounded = PlayerData.Changes(DataTypeIndex.DTI_GuildCreate);
 
     private static List<GuildDetailInfo> Guilds => GuildLook.Guild.GetGuildList()?.guild_infos ?? [];
 
@@ -70,13 +70,13 @@ public partial class UIGuildList : UIScriptBase
     protected override void OnEveryFrame()
     {
         m_kPageNum.text = $"{m_nCurPageNum}/{m_nMaxPageNum}";
-        if (GuildLook.Moved(ref m_nSGuildListFlag, DataTypeIndex.DTI_GuildList))
+        if (PlayerData.Moved(ref m_nSGuildListFlag, DataTypeIndex.DTI_GuildList))
         {
             ShowPage();
             ShowOpenGuilds();
         }
 
-        if (GuildLook.Moved(ref _seenFounded, DataTypeIndex.DTI_GuildCreate))
+        if (PlayerData.Moved(ref _seenFounded, DataTypeIndex.DTI_GuildCreate))
         {
             AskToEnter();
         }

@@ -31,7 +31,6 @@ public class UIGuildScene : UIScriptBase
     public bool bGuildWarFxFlag;
 
     private SceneObject? _warFx;
-    private int _seenFlags = GuildLook.Changes(DataTypeIndex.DTI_GuildMsgUpdateFlag);
 
     private static UIManager Windows => UIManager.Instance();
 
@@ -98,6 +97,9 @@ public class UIGuildScene : UIScriptBase
 
     protected override void OnCreated()
     {
+        this.WhenChanged(
+            () => PlayerData.Changes(DataTypeIndex.DTI_GuildMsgUpdateFlag),
+            () => m_kFxNewInfo.OrNull()?.SetActive(SYSGuild.Instance().GetGuildInfoUpdateFlag()));
         if (Game.Instance()?.UiCamera.OrNull() is { } camera)
         {
             // Ends touches that began in the scene before.
@@ -134,14 +136,6 @@ public class UIGuildScene : UIScriptBase
 
         SetGuildWarFx();
         ShowGuildUI();
-    }
-
-    protected override void OnEveryFrame()
-    {
-        if (GuildLook.Moved(ref _seenFlags, DataTypeIndex.DTI_GuildMsgUpdateFlag))
-        {
-            m_kFxNewInfo.OrNull()?.SetActive(SYSGuild.Instance().GetGuildInfoUpdateFlag());
-        }
     }
 
     /// <summary>The back key.</summary>

@@ -75,7 +75,7 @@ public partial class SYSGuildBattleSystem
 
     private void RefreshOpenState()
     {
-        var told = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_GuildWarState);
+        var told = PlayerData.Changes(DataTypeIndex.DTI_GuildWarState);
         if (told != m_nGuildWarStateFlag && UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Play_Competitive, true))
         {
             SetOpenStateDesc(OwnState, 0);

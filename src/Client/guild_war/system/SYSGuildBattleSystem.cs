@@ -22,7 +22,7 @@ public partial class SYSGuildBattleSystem : WarSystem
     public void Init()
     {
         m_bInit = true;
-        m_nGuildWarStateFlag = PlayerData.Instance().GetDataDirtyFlag(DTI_GuildWarState);
+        m_nGuildWarStateFlag = PlayerData.Changes(DTI_GuildWarState);
         ListenToLists();
         Wire.Listen<SCGuildWarRoundGlobalPlayerRanking>(ProtocolType.SC_GUILD_WAR_ROUND_GLOBAL_PLAYER_RANKING, OnRecKillList);
         Wire.Listen<SCGuildWarBattleFeed>(ProtocolType.SC_GUILD_WAR_ROUND_BATTLE_FEED, OnBattleFeed);

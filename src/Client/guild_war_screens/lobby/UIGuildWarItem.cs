@@ -23,8 +23,6 @@ public class UIGuildWarItem : Component
     [Layout] public SceneObject m_kFxRoot;
     [Layout(Optional = true)] public SceneObject? m_kFxBtn;
 
-    private int _seenState = GuildLook.Changes(DTI_GuildWarState);
-
     public void SetState(EGuildWarState eState, int nRound)
     {
         m_kLabState.text = SYSGuildBattleSystem.StateText(eState);
@@ -70,6 +68,7 @@ public class UIGuildWarItem : Component
 
     protected override void OnCreated()
     {
+        this.WhenChanged(() => PlayerData.Changes(DTI_GuildWarState), ShowSeason);
         if (m_kFxBtn == null)
         {
             m_kFxBtn = WarLobby.MakeEffect(FxPath, m_kFxRoot, false);
@@ -89,23 +88,6 @@ public class UIGuildWarItem : Component
         }
     }
 
-    protected override void OnEveryFrame()
-    {
-        if (!GuildLook.Moved(ref _seenState, DTI_GuildWarState))
-        {
-            return;
-        }
-
-        if (WarLobby.War.GetGuildWarStage()?.season_info is { in_guild_war: not 0 } season)
-        {
-            SetState((EGuildWarState)season.stage_idx, (int)season.round_idx);
-        }
-        else
-        {
-            SetState(ES_Peace, 0);
-        }
-    }
-
     private static void Open(FULLSCREENUI window)
     {
         var windows = UIManager.Instance();
@@ -116,6 +98,18 @@ public class UIGuildWarItem : Component
     }
 
     /// <summary>The effect calls to a fight, so it plays only while there is a way to one.</summary>
+    private void ShowSeason()
+    {
+        if (WarLobby.War.GetGuildWarStage()?.season_info is { in_guild_war: not 0 } season)
+        {
+            SetState((EGuildWarState)season.stage_idx, (int)season.round_idx);
+        }
+        else
+        {
+            SetState(ES_Peace, 0);
+        }
+    }
+
     private void Offer(bool join, bool enter)
     {
         m_kBtnJoin.SetActive(join);

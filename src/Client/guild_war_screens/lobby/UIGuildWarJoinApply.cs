@@ -50,7 +50,7 @@ public class UIGuildWarJoinApply : Component
     /// <summary>What is about to be bid.</summary>
     public int m_nTicketNum = 1;
 
-    public int m_nBidInfoFlag = GuildLook.Changes(DTI_GuildBidInfo);
+    public int m_nBidInfoFlag = PlayerData.Changes(DTI_GuildBidInfo);
 
     private int Most => (int)Math.Min(m_bidInfoData?.guild_money ?? 0, int.MaxValue);
 
@@ -160,7 +160,7 @@ public class UIGuildWarJoinApply : Component
 
     protected override void OnEveryFrame()
     {
-        if (GuildLook.Moved(ref m_nBidInfoFlag, DTI_GuildBidInfo))
+        if (PlayerData.Moved(ref m_nBidInfoFlag, DTI_GuildBidInfo))
         {
             RefreshUI();
         }

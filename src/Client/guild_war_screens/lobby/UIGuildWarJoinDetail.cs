@@ -14,7 +14,7 @@ public class UIGuildWarJoinDetail : Component
     /// <summary>Made when there is something to show.</summary>
     public UIComRank? m_kComRank;
 
-    public int m_nSGuildListFlag = GuildLook.Changes(DataTypeIndex.DTI_GuildJoinList);
+    public int m_nSGuildListFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildJoinList);
 
     public void SetData() => WarLobby.War.OnReqGuildWarJoinList();
 
@@ -38,7 +38,7 @@ public class UIGuildWarJoinDetail : Component
 
     protected override void OnEveryFrame()
     {
-        if (GuildLook.Moved(ref m_nSGuildListFlag, DataTypeIndex.DTI_GuildJoinList))
+        if (PlayerData.Moved(ref m_nSGuildListFlag, DataTypeIndex.DTI_GuildJoinList))
         {
             InitUI();
         }

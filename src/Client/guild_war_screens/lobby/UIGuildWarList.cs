@@ -38,8 +38,8 @@ public class UIGuildWarList : UIScriptBase
     /// <summary>0 while the own guild has no pair.</summary>
     public int m_nMyServerId;
 
-    public int m_nSGuildListFlag = GuildLook.Changes(DTI_GuildInfoList);
-    public int m_nSituationFlag = GuildLook.Changes(DTI_GuildWarSituation);
+    public int m_nSGuildListFlag = PlayerData.Changes(DTI_GuildInfoList);
+    public int m_nSituationFlag = PlayerData.Changes(DTI_GuildWarSituation);
 
     public void InitUI()
     {
@@ -116,14 +116,14 @@ public class UIGuildWarList : UIScriptBase
 
     protected override void OnEveryFrame()
     {
-        if (GuildLook.Moved(ref m_nSGuildListFlag, DTI_GuildInfoList))
+        if (PlayerData.Moved(ref m_nSGuildListFlag, DTI_GuildInfoList))
         {
             InitUI();
         }
 
-        if (m_nSituationFlag != GuildLook.Changes(DTI_GuildWarSituation) && WarLobby.War.GetGuildWarSituation() is { } pairs)
+        if (m_nSituationFlag != PlayerData.Changes(DTI_GuildWarSituation) && WarLobby.War.GetGuildWarSituation() is { } pairs)
         {
-            m_nSituationFlag = GuildLook.Changes(DTI_GuildWarSituation);
+            m_nSituationFlag = PlayerData.Changes(DTI_GuildWarSituation);
             m_kPanelMainList.SetActive(false);
             m_kPanelRank.Owner.SetActive(false);
             m_kRewardPanel.SetActive(false);

@@ -16,7 +16,7 @@ public class UIGuildWarPlayerRank : Component
 
     public readonly List<UIGuildWarPlayerRankItem> m_kItemList = [];
     public uint m_nRedGuild;
-    public int m_nDirty = GuildLook.Changes(DataTypeIndex.DTI_GuildWarKillRank);
+    public int m_nDirty = PlayerData.Changes(DataTypeIndex.DTI_GuildWarKillRank);
 
     public void SetData(uint guildA, uint guildB, uint round)
     {
@@ -33,7 +33,7 @@ public class UIGuildWarPlayerRank : Component
 
     protected override void OnEveryFrame()
     {
-        if (GuildLook.Moved(ref m_nDirty, DataTypeIndex.DTI_GuildWarKillRank) && WarLobby.War.PlayerRankInfo is { } ranking)
+        if (PlayerData.Moved(ref m_nDirty, DataTypeIndex.DTI_GuildWarKillRank) && WarLobby.War.PlayerRankInfo is { } ranking)
         {
             Redraw(ranking);
         }

@@ -29,8 +29,8 @@ public class UIGuildWarScoreRank : Component
     [Layout] public SceneObject m_kEmpty;
 
     public readonly List<UIGuildWarScoreRankItem> m_kItemList = [];
-    public int m_nGuildFlag = GuildLook.Changes(DTI_GuildAllGuildRank);
-    public int m_nMemberFlag = GuildLook.Changes(DTI_GuildPlayerRank);
+    public int m_nGuildFlag = PlayerData.Changes(DTI_GuildAllGuildRank);
+    public int m_nMemberFlag = PlayerData.Changes(DTI_GuildPlayerRank);
 
     private List<GuildWarGuildScore> _guilds = [];
     private List<GuildWarPlayerScore> _members = [];
@@ -78,7 +78,7 @@ public class UIGuildWarScoreRank : Component
 
     protected override void OnEveryFrame()
     {
-        var (guilds, members) = (GuildLook.Changes(DTI_GuildAllGuildRank), GuildLook.Changes(DTI_GuildPlayerRank));
+        var (guilds, members) = (PlayerData.Changes(DTI_GuildAllGuildRank), PlayerData.Changes(DTI_GuildPlayerRank));
         if (guilds != m_nGuildFlag && members != m_nMemberFlag)
         {
             (m_nGuildFlag, m_nMemberFlag) = (guilds, members);

@@ -13,8 +13,6 @@ public class UIGuildWarPlayerInfoItem : Component
 
     public int playerID;
 
-    private int mBattleDirty = -1;
-
     private static SYSGuildAndGlobleInterface War => SYSGuildAndGlobleInterface.Instance();
 
     public void SetPlayerInfo(int tPlayerID)
@@ -45,12 +43,5 @@ public class UIGuildWarPlayerInfoItem : Component
         tiredSprite.OrNull()?.SetActive(warrior is { m_iTiredLayer: not 0 });
     }
 
-    protected override void OnEveryFrame()
-    {
-        if (War.GetBattleDirty() != mBattleDirty)
-        {
-            mBattleDirty = War.GetBattleDirty();
-            RefreshUI();
-        }
-    }
+    protected override void OnFirstFrame() => this.Watch(() => War.GetBattleDirty(), RefreshUI);
 }

@@ -44,6 +44,10 @@ public class UIGuildWarClearDebuff : Component
         }
 
         var windows = UIManager.Instance();
-        windows.SetDepth(windows.ShowConfirmAskUI(ConstString.LanFormat("UI_GlobalBattleNotice01", m_nPrice), () => SYSGlobalBattleSystem.Instance().OnReqClearDebuff(m_eWarType), windows.OnCloseConfirmAskUI), AskDepth);
+        var question = windows.ShowConfirmAskUI(
+            ConstString.LanFormat("UI_GlobalBattleNotice01", m_nPrice),
+            () => SYSGlobalBattleSystem.Instance().OnReqClearDebuff(m_eWarType),
+            windows.OnCloseConfirmAskUI);
+        windows.SetDepth(question, AskDepth);
     }
 }

@@ -38,8 +38,6 @@ public class UIGuildWarDetail : UIGuildWarView
 
     private const float AsksEvery = 2;
 
-    private int m_iDirty = -1;
-
     /// <summary>Whose list is shown.</summary>
     private (uint Building, List<T_BuildingPlayerNode>? Players)? _listed;
 
@@ -68,6 +66,7 @@ public class UIGuildWarDetail : UIGuildWarView
     {
         ShowSides();
         UIEventListener.Get(m_kBtnQuit).onClick = OnQuit;
+        this.Watch(() => War.GetBattleDirty(), _refreshUI);
     }
 
     protected override void OnSwitchedOn()
@@ -83,12 +82,6 @@ public class UIGuildWarDetail : UIGuildWarView
 
     protected override void OnEveryFrame()
     {
-        if (War.GetBattleDirty() != m_iDirty)
-        {
-            m_iDirty = War.GetBattleDirty();
-            _refreshUI();
-        }
-
         if (War.GetBuildingData(-1) is not { } building)
         {
             return;

@@ -27,8 +27,6 @@ public class UIGuildWarGlobal : UIGuildWarView
     [Layout] public SceneObject[] m_kNameEnemy = [];
     [Layout] public SceneObject[] m_kNameMe = [];
 
-    private int m_nDirty = -1;
-
     public string GetNameTex(int nIndex) => _names.ElementAtOrDefault(nIndex) is > 0 and var name ? $"UI/_Word/icon_buildname0{name}_tex" : "";
 
     public void OnCalPoint() => WarScores.Show(m_kGuildScoreR, m_kGuildScoreB);
@@ -59,26 +57,8 @@ public class UIGuildWarGlobal : UIGuildWarView
                 plate.Transform.LocalPosition *= new Vector3(-1, 1, 1);
             }
         }
-    }
 
-    protected override void OnEveryFrame()
-    {
-        if (War.GetBattleDirty() == m_nDirty)
-        {
-            return;
-        }
-
-        m_nDirty = War.GetBattleDirty();
-        m_kSlideBar.Filled = WarScores.RedShare;
-        OnCalPoint();
-        m_kGuildTroopR.text = WarScores.Troops(EGuildType.EGT_RED, " / ");
-        m_kGuildTroopB.text = WarScores.Troops(EGuildType.EGT_BLUE, " / ");
-        for (var place = 1; place <= m_kNameEnemy.Length; place++)
-        {
-            var across = WarSystem.m_siCityCount + 1 - place;
-            Mark(m_kNameMe[place - 1], IsBlue ? across : place);
-            Mark(m_kNameEnemy[place - 1], IsBlue ? place : across);
-        }
+        this.Watch(() => War.GetBattleDirty(), Redraw);
     }
 
     protected override void OnDestroyed() => War.onBattlePointChangeEvt -= OnCalPoint;
@@ -90,6 +70,20 @@ public class UIGuildWarGlobal : UIGuildWarView
         if (War.GetBuildingData(building) is { } held)
         {
             MotorTools.FindChild(plate, Held)?.Get<UISprite>()?.color = held.m_iOwnerID == held.m_iIDRed ? CustomColor.Red : CustomColor.Blue;
+        }
+    }
+
+    private void Redraw()
+    {
+        m_kSlideBar.Filled = WarScores.RedShare;
+        OnCalPoint();
+        m_kGuildTroopR.text = WarScores.Troops(EGuildType.EGT_RED, " / ");
+        m_kGuildTroopB.text = WarScores.Troops(EGuildType.EGT_BLUE, " / ");
+        for (var place = 1; place <= m_kNameEnemy.Length; place++)
+        {
+            var across = WarSystem.m_siCityCount + 1 - place;
+            Mark(m_kNameMe[place - 1], IsBlue ? across : place);
+            Mark(m_kNameEnemy[place - 1], IsBlue ? place : across);
         }
     }
 

@@ -29,9 +29,6 @@ public class UIGuildWarInfo : UIGuildWarView
     /// <summary>In place of news.</summary>
     [Layout] public SceneObject m_kEmpty;
 
-    private int m_nFeedDirty = -1;
-    private int m_nBattleDirty = -1;
-
     /// <summary>The seconds between two scorings, once a building has told them.</summary>
     private int m_nPointSecond = -1;
 
@@ -78,25 +75,20 @@ public class UIGuildWarInfo : UIGuildWarView
         RenderUtility.LoadUITextureColored(uITexture, "UI/_Word/icon_record_tex", true);
     }
 
-    protected override void OnFirstFrame() => War.onBattlePointChangeEvt += OnCalPoint;
-
-    protected override void OnEveryFrame()
+    protected override void OnFirstFrame()
     {
-        if (War.GetFeedDirty() != m_nFeedDirty)
-        {
-            m_nFeedDirty = War.GetFeedDirty();
-            m_kContent.text = string.Concat((War.GetBattleFeed()?.feeds ?? []).Select(_GetWarInfoText));
-            m_kEmpty.SetActive(m_kContent.text.Length == 0);
-        }
-
-        if (War.GetBattleDirty() != m_nBattleDirty)
-        {
-            m_nBattleDirty = War.GetBattleDirty();
-            Redraw();
-        }
+        War.onBattlePointChangeEvt += OnCalPoint;
+        this.Watch(() => War.GetFeedDirty(), ShowNews);
+        this.Watch(() => War.GetBattleDirty(), Redraw);
     }
 
     protected override void OnDestroyed() => War.onBattlePointChangeEvt -= OnCalPoint;
+
+    private void ShowNews()
+    {
+        m_kContent.text = string.Concat((War.GetBattleFeed()?.feeds ?? []).Select(_GetWarInfoText));
+        m_kEmpty.SetActive(m_kContent.text.Length == 0);
+    }
 
     private void Redraw()
     {

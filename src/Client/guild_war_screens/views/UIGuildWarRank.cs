@@ -20,13 +20,12 @@ public class UIGuildWarRank : UIGuildWarView
     /// <summary>In place of rows.</summary>
     [Layout] public SceneObject m_kEmpty;
 
-    private int m_nDirty = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_GuildWarKillRank);
-
-    private static int Told => PlayerData.Instance().GetDataDirtyFlag(War.isInGuildBattle ? DataTypeIndex.DTI_GuildWarKillRank : DataTypeIndex.DTI_GlobalWarKillRank);
+    private static int Told => PlayerData.Changes(War.isInGuildBattle ? DataTypeIndex.DTI_GuildWarKillRank : DataTypeIndex.DTI_GlobalWarKillRank);
 
     protected override void OnCreated()
     {
         base.OnCreated();
+        this.WhenChanged(() => Told, Redraw);
         UIEventListener.Get(m_kBtnClose).onClick = _ => m_kGuildWar.ShowRankView(false);
     }
 
@@ -40,15 +39,6 @@ public class UIGuildWarRank : UIGuildWarView
     {
         base.OnSwitchedOn();
         War.OnReqKillList(War.GetIDRed(), War.GetIDBlue(), SYSGuildBattleSystem.Instance().m_iRoundID);
-    }
-
-    protected override void OnEveryFrame()
-    {
-        if (Told != m_nDirty)
-        {
-            m_nDirty = Told;
-            Redraw();
-        }
     }
 
     private static UIRankingItemFiller.UIData RowOf(T_PlayerScore score)

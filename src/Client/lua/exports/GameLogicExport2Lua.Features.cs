@@ -44,7 +44,7 @@ public static partial class GameLogicExport2Lua
     public static int IsGuildPresident(in LuaArguments a) => a.Return(SYSGuild.Instance().GetGuildMember()?.members?
         .FindLast(static member => member.uid == PlayerData.Instance().GetPlayerID()) is { title: (uint)EGuildTitleType.GUILD_TITLE_MASTER });
 
-    public static int CanShare(in LuaArguments a) => a.Return(Info.IsOpened((int)ELimitIndex.LI_Share, false) && Info.CanSocialShare());
+    public static int CanShare(in LuaArguments a) => a.Return(ELimitIndex.LI_Share.IsOpen() && Info.CanSocialShare());
 
     public static int GetSysResProduceHasNotice(in LuaArguments a) => a.Return(SysResProduce.Instance().HasNotice());
 

@@ -59,7 +59,7 @@ public static partial class GameLogicExport2Lua
 
     public static int GetDataObject(in LuaArguments a) => a.Return(PlayerData.Instance().GetDataObject((DataTypeIndex)a.Int(1)));
 
-    public static int GetDataDirtyFlag(in LuaArguments a) => a.Return(PlayerData.Instance().GetDataDirtyFlag((DataTypeIndex)a.Int(1)));
+    public static int GetDataDirtyFlag(in LuaArguments a) => a.Return(PlayerData.Changes((DataTypeIndex)a.Int(1)));
 
     public static void IncreaseDirtyFlag(in LuaArguments a) => PlayerData.Instance().IncreaseDirtyFlag((DataTypeIndex)a.Int(1));
 

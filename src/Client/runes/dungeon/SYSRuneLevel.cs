@@ -142,7 +142,7 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
 
     public bool HasNotice()
     {
-        if (!SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_RuneLevel, false) || m_kRuneLevelInfo is not { } state)
+        if (!ELimitIndex.LI_RuneLevel.IsOpen() || m_kRuneLevelInfo is not { } state)
         {
             return false;
         }

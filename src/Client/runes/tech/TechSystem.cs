@@ -29,7 +29,7 @@ public static class TechSystem
 
     public static void UpdateOssLog()
     {
-        var changes = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Tech);
+        var changes = PlayerData.Changes(DataTypeIndex.DTI_Tech);
         if (changes != m_nTechDirtyFlag)
         {
             m_nTechDirtyFlag = changes;

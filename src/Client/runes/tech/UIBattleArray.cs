@@ -56,7 +56,6 @@ public partial class UIBattleArray : Component
     /// <summary>The multiples of a lucky training that have a picture.</summary>
     private static readonly int[] _multiples = [2, 5, 9, 16, 32, 64, 90, 160, 300];
 
-    private int m_nBattleArrayFlag = -1;
     private int m_nTotalBattleArrayExp;
     private int m_nCurBattleArrayLevel;
     private int m_nCurLevelBattleArrayExp;
@@ -174,15 +173,7 @@ public partial class UIBattleArray : Component
         RenderUtility.LoadUITextureColored(m_kTexTitle, "UI/_Word/icon_ZhanZhen_Label01_Tex", true);
     }
 
-    protected override void OnEveryFrame()
-    {
-        var changes = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_BattleArray);
-        if (changes != m_nBattleArrayFlag)
-        {
-            m_nBattleArrayFlag = changes;
-            refBattleArrayUI();
-        }
-    }
+    protected override void OnFirstFrame() => this.Watch(() => PlayerData.Changes(DataTypeIndex.DTI_BattleArray), refBattleArrayUI);
 
     protected override void OnSwitchedOff() => CalmDown();
 

@@ -48,8 +48,6 @@ public class UIOneSoldierItem : Component
 
     private UISprite[][] m_arrTechLvl = [];
     private EMiliType m_eMilitype;
-    private int m_nDirtyflag;
-    private int m_nAssetDirtyflag;
 
     private static PlayerData Data => PlayerData.Instance();
 
@@ -118,16 +116,8 @@ public class UIOneSoldierItem : Component
             icon?.SetResData(SYSInfoSystem.Instance().SetNewResData(ERewardType.RT_TechPower, 0, 0, 0));
             icon?.SetTip(TipOnTap, ETipPosititon.ETC_Nomarl);
         }
-    }
 
-    protected override void OnEveryFrame()
-    {
-        var (tech, assets) = (Data.GetDataDirtyFlag(DataTypeIndex.DTI_Tech), Data.GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets));
-        if ((tech, assets) != (m_nDirtyflag, m_nAssetDirtyflag))
-        {
-            (m_nDirtyflag, m_nAssetDirtyflag) = (tech, assets);
-            refreshUI();
-        }
+        this.Watch(() => (Data.GetDataDirtyFlag(DataTypeIndex.DTI_Tech), Data.GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets)), refreshUI);
     }
 
     // What is settled with the earlier ranks, and what this one's techs add.

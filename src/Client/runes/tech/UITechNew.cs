@@ -23,7 +23,6 @@ public partial class UITechNew : UIScriptBase
     private const string FormationDot = "8";
     private const int TechDot = 7;
     private const int TabDepth = 4;
-    private const int Never = -1;
     private const int Arms = SoldierTechs.Arms;
 
     /// <summary>Where the pages are while each of the arms is in view.</summary>
@@ -53,8 +52,6 @@ public partial class UITechNew : UIScriptBase
 
     private readonly Dictionary<int, TabData> m_kListTitleData = [];
     private MainPanelType m_kMainPanelType;
-    private int m_nTechDirtyFlag = Never;
-    private int m_nAssetsDirtyFlag = Never;
     private UITitle? m_kTitle;
     private UIAnchorButtom? m_kAnchorButtom;
     private UIAnchorLeft? m_kAnchorLeft;
@@ -145,10 +142,13 @@ public partial class UITechNew : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        (m_nTechDirtyFlag, m_nAssetsDirtyFlag) = (Never, Never);
         m_kTech.SetActive(true);
         m_kBattleArray.SetActive(false);
         InitLeftPanel(m_nParam1 > 0 ? m_nParam1 : 0);
+        this.Watch(() => Data.GetDataDirtyFlag(DataTypeIndex.DTI_Tech), RefreshUpgradePanels);
+        this.Watch(
+            () => Data.GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets),
+            () => Array.ForEach(m_kCurStar, static label => label.text = $"{SYSInfoSystem.Instance().GetTechPower():N0}"));
         if (Data.IsGuideFinish((int)GUIDE_TYPE.GT_TECH) || Game.Instance()?.GetGuide() is not { } guide)
         {
             UIListen();
@@ -177,21 +177,6 @@ public partial class UITechNew : UIScriptBase
     {
         ForgetGuide();
         AudioPlayer.Release(Music);
-    }
-
-    protected override void OnEveryFrame()
-    {
-        if (m_nTechDirtyFlag != Data.GetDataDirtyFlag(DataTypeIndex.DTI_Tech))
-        {
-            m_nTechDirtyFlag = Data.GetDataDirtyFlag(DataTypeIndex.DTI_Tech);
-            RefreshUpgradePanels();
-        }
-
-        if (m_nAssetsDirtyFlag != Data.GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets))
-        {
-            m_nAssetsDirtyFlag = Data.GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets);
-            Array.ForEach(m_kCurStar, static label => label.text = $"{SYSInfoSystem.Instance().GetTechPower():N0}");
-        }
     }
 
     protected override void OnAfterFrame()
@@ -245,7 +230,7 @@ public partial class UITechNew : UIScriptBase
     private void ShowBattleArray()
     {
         SetCounters(ERewardType.RT_Zhangong);
-        if (!SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_BattleArray, false))
+        if (!ELimitIndex.LI_BattleArray.IsOpen())
         {
             SYSInfoSystem.ToastKey("UI_BattleArray_Text04");
             InitLeftPanel(0);
@@ -259,7 +244,7 @@ public partial class UITechNew : UIScriptBase
 
     private void ShowFormations()
     {
-        if (!SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_BattleFormation, false))
+        if (!ELimitIndex.LI_BattleFormation.IsOpen())
         {
             SYSInfoSystem.ToastKey("UI_Formation_Open_Condition");
             InitLeftPanel(0);

@@ -20,6 +20,7 @@ public class UITechOverviewItem : Component
     public static readonly EMiliType[] ResTarget = TechSystem.ResTarget;
 
     private const string Lit = "bar1", Unlit = "bar2";
+    private const int BesidePromotion = -66;
 
     private static readonly (int Width, int Height) _cell = (9, 21);
     private static readonly string[] _abilities = ["Force", "Intelligence", "Bingli"];
@@ -43,7 +44,6 @@ public class UITechOverviewItem : Component
     private readonly List<SceneObject> _cells = [];
     private EMiliType m_eMilitype;
     private EMiliType m_eRestraintTarget;
-    private int m_nDirtyflag;
 
     public void SetMiliType(EMiliType eType)
     {
@@ -58,6 +58,7 @@ public class UITechOverviewItem : Component
         var learned = TechSystem.Learned(arm);
         m_kName.text = $"{TechGains.Name(arm)} Lv.{learned?.level}";
         m_kSoldierUpgradeBtn.SetActive(TechSystem.GetNextSoldierItem(arm) is not null && learned is not null && SoldierTechs.HasAllTechs(learned));
+        m_kEnterBtn.Transform.LocalPosition = m_kEnterBtn.Transform.LocalPosition with { X = m_kSoldierUpgradeBtn.Active ? BesidePromotion : 0 };
 
         var (soldiers, steps) = (TechSystem.GetPlayerSoldierUpgradePath(arm), TechSystem.GetPlayerTechUpgradePath(arm));
         var (allSoldiers, allSteps) = (TechSystem.GetFullSoldierUpgradePath(arm), TechSystem.GetFullTechUpgradePath(arm));
@@ -84,15 +85,7 @@ public class UITechOverviewItem : Component
             _ => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, (int)_help[(int)m_eMilitype], 0, null, null);
     }
 
-    protected override void OnEveryFrame()
-    {
-        var changes = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Tech);
-        if (changes != m_nDirtyflag)
-        {
-            m_nDirtyflag = changes;
-            refreshUI();
-        }
-    }
+    protected override void OnFirstFrame() => this.Watch(() => PlayerData.Changes(DataTypeIndex.DTI_Tech), refreshUI);
 
     private static string Bonus(double share) => ConstString.LanFormat("BonusTextFormat", TechGains.NearestPercent(share));
 

@@ -58,7 +58,6 @@ public partial class UIRuneTip : Component
     private bool m_bPlanEditState;
     private int m_nEditGuid;
     private bool m_bConfirm;
-    private int m_nDirtyFlag;
 
     private static SYSRuneSystem Runes => SYSRuneSystem.Instance();
 
@@ -98,7 +97,7 @@ public partial class UIRuneTip : Component
 
     protected override void OnCreated()
     {
-        m_nDirtyFlag = Runes.GetDataDirtyFlag(IDTI_RuneAsset);
+        this.WhenChanged(() => Runes.GetDataDirtyFlag(IDTI_RuneAsset), Follow);
         UIEventListener.Get(m_kBtnLock).onClick = _ => Runes.OnReqLock(_guid);
         UIEventListener.Get(m_kBtnEnhance).onClick = OnEnhance;
         UIEventListener.Get(m_kBtnEquip).onClick = OnEquip;
@@ -108,16 +107,9 @@ public partial class UIRuneTip : Component
         UIEventListener.Get(m_kBtnClose).onClick = OnClose;
     }
 
-    protected override void OnEveryFrame()
+    // One that is gone keeps its last picture until its owner closes it; one of another player never changes.
+    private void Follow()
     {
-        var changes = Runes.GetDataDirtyFlag(IDTI_RuneAsset);
-        if (changes == m_nDirtyFlag)
-        {
-            return;
-        }
-
-        // One that is gone keeps its last picture until its owner closes it; one of another player never changes.
-        m_nDirtyFlag = changes;
         if (Runes.GetOneRune(_guid) is { } rune)
         {
             m_kRune = rune;

@@ -23,9 +23,6 @@ public partial class UIRuneOperation : UIScriptBase
     private int _guid;
     private bool m_bInitialized;
     private ERuneOperationUIType m_eShowType;
-    private int m_nUpgradeFlag = Runes.GetDataDirtyFlag(IDTI_RuneUpgrade);
-    private int m_nRefineFlag = Runes.GetDataDirtyFlag(IDTI_RuneRefine);
-    private int m_nEnchantFlag = Runes.GetDataDirtyFlag(IDTI_RuneEnchant);
     private UIRuneUpgrade? m_kUpgrade;
     private UIRuneEnchant? m_kEnchant;
     private UIRuneRefine? m_kRefine;
@@ -89,36 +86,13 @@ public partial class UIRuneOperation : UIScriptBase
         m_kEnchant = m_kObjEnchant.Get<UIRuneEnchant>();
         m_kRefine = m_kObjRefine.Get<UIRuneRefine>();
         Redraw();
-    }
-
-    protected override void OnEveryFrame()
-    {
-        if (HasMoved(IDTI_RuneUpgrade, ref m_nUpgradeFlag))
-        {
-            m_kUpgrade.OrNull()?.SetRune(_guid);
-        }
-
-        if (HasMoved(IDTI_RuneRefine, ref m_nRefineFlag))
-        {
-            m_kRefine.OrNull()?.SetRune(_guid);
-        }
-
-        if (HasMoved(IDTI_RuneEnchant, ref m_nEnchantFlag))
-        {
-            m_kEnchant.OrNull()?.SetRune(_guid);
-        }
+        this.WhenChanged(() => Runes.GetDataDirtyFlag(IDTI_RuneUpgrade), () => m_kUpgrade.OrNull()?.SetRune(_guid));
+        this.WhenChanged(() => Runes.GetDataDirtyFlag(IDTI_RuneRefine), () => m_kRefine.OrNull()?.SetRune(_guid));
+        this.WhenChanged(() => Runes.GetDataDirtyFlag(IDTI_RuneEnchant), () => m_kEnchant.OrNull()?.SetRune(_guid));
     }
 
     /// <summary>The back key.</summary>
     protected void OnReturn() => CloseUI();
-
-    private static bool HasMoved(ItemDataTypeIndex kind, ref int seen)
-    {
-        var now = Runes.GetDataDirtyFlag(kind);
-        var moved = now != seen;
-        seen = now;
-        return moved;
-    }
 
     private void Redraw()
     {

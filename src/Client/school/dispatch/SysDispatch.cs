@@ -102,7 +102,7 @@ public partial class SysDispatch : Singleton<SysDispatch>
         Out.Count <= Max_Card_Count && Out.Exists(static card => CSVEvent.Instance().GetItem((int)card.event_id)?.nQuickFlag == 1);
 
     /// <summary>Nobody is out; somebody has met an event.</summary>
-    public bool[] HasAskOrNotice() => SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_Dispatch, false)
+    public bool[] HasAskOrNotice() => ELimitIndex.LI_Dispatch.IsOpen()
         ? [Out.Count == 0, Out.Exists(static card => card.event_id != 0)]
         : [false, false];
 

@@ -108,7 +108,7 @@ public partial class UIDispatch : UIScriptBase
 
     /// <summary>Another map is shown, or somebody on the maps has changed.</summary>
     public void ListenMapChange() =>
-        this.Watch(() => (PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_AccreditCard), m_nCurMapId), RefreshUI);
+        this.Watch(() => (PlayerData.Changes(DataTypeIndex.DTI_AccreditCard), m_nCurMapId), RefreshUI);
 
     public void ShowBtn()
     {
@@ -193,7 +193,7 @@ public partial class UIDispatch : UIScriptBase
             }
         });
 
-        static int BigEvents() => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_DispatchBigEvent);
+        static int BigEvents() => PlayerData.Changes(DataTypeIndex.DTI_DispatchBigEvent);
     }
 
     protected override void OnEveryFrame()

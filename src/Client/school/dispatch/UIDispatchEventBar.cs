@@ -37,7 +37,7 @@ public class UIDispatchEventBar : Component
     }
 
     protected override void OnFirstFrame() =>
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_AccreditCard), RefreshUI);
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_AccreditCard), RefreshUI);
 
     private static void OnReqDispatchReward(int nIndex, int nCSVItemId) => Roads.OnReqDispatchReward(nCSVItemId);
 }

@@ -40,7 +40,7 @@ public class UIDispatchEventList : Component
     {
         UIEventListener.Get(m_kClose).onClick = _ => OnClose();
         UIEventListener.Get(m_kBtnAutoEvent).onClick = _ => OnAutoEvent();
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_AccreditCard), RefreshUI);
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_AccreditCard), RefreshUI);
     }
 
     private void InitUI()

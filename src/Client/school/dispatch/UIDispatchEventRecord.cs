@@ -40,7 +40,7 @@ public class UIDispatchEventRecord : Component
     protected override void OnFirstFrame()
     {
         UIEventListener.Get(m_kClose).onClick = _ => Owner.SetActive(false);
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_DispatchEventRecord), RefreshUI);
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_DispatchEventRecord), RefreshUI);
     }
 
     protected override void OnSwitchedOn() => SysDispatch.Instance().OnReqDispatchEventRecord();

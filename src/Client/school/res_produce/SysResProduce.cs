@@ -70,7 +70,7 @@ public partial class SysResProduce : Singleton<SysResProduce>
     }
 
     /// <summary>Something waits: a full estate, a reward for a defence, a finished errand.</summary>
-    public bool HasNotice() => SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_Manor, false) && State is { } state
+    public bool HasNotice() => ELimitIndex.LI_Manor.IsOpen() && State is { } state
         && ((state.arrUnit ?? []).Index().Any(static unit => IsFull(unit.Index, unit.Item)) || HasDefendNotice() || HasTaskRewardNotice());
 
     /// <param name="nPayType">1 souls, 2 diamonds.</param>

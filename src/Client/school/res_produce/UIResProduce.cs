@@ -53,7 +53,7 @@ public partial class UIResProduce : UIScriptBase
 
     /// <summary>Moves whenever the estates or the player's assets do.</summary>
     internal static (int, int) Changes() =>
-        (PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Res), PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets));
+        (PlayerData.Changes(DataTypeIndex.DTI_Res), PlayerData.Changes(DataTypeIndex.DTI_Base_Assets));
 
     public void refreshUI()
     {

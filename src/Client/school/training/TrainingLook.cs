@@ -14,9 +14,9 @@ internal static class TrainingLook
 
     public static SysTrainingWarrior Trainer => SysTrainingWarrior.Instance();
 
-    public static int BagChanges() => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_TrainingBookUpdate);
+    public static int BagChanges() => PlayerData.Changes(DataTypeIndex.DTI_TrainingBookUpdate);
 
-    public static int CardChanges() => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_TrainingCardUpdate);
+    public static int CardChanges() => PlayerData.Changes(DataTypeIndex.DTI_TrainingCardUpdate);
 
     public static string Add(int value) => $" + {value}";
 

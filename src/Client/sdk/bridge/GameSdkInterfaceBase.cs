@@ -121,8 +121,13 @@ public class GameSdkInterfaceBase : TVG.Game.SdkInterfaceBase
     }
 
     // In place of the guild's id the game gives the combat power.
-    public override void SubmitPlayerInfo(string uId, string playerId, string playerName, string playerLevel, string playerVipLevel, string playerMoney, string serverId, string serverName, string guildId, string guildName, int playerCreateTime, int playerLevelUpTime, int playerloginTime, int gameEvent) =>
-        _platformInterface.CallSdkMethod("SubmitPlayerInfo", uId, playerId, playerName, playerLevel, playerVipLevel, playerMoney, serverId, serverName, guildId, guildName, playerCreateTime, playerLevelUpTime, playerloginTime, gameEvent);
+    public override void SubmitPlayerInfo(
+        string uId, string playerId, string playerName, string playerLevel, string playerVipLevel, string playerMoney,
+        string serverId, string serverName, string guildId, string guildName,
+        int playerCreateTime, int playerLevelUpTime, int playerloginTime, int gameEvent) =>
+        _platformInterface.CallSdkMethod(
+            "SubmitPlayerInfo", uId, playerId, playerName, playerLevel, playerVipLevel, playerMoney,
+            serverId, serverName, guildId, guildName, playerCreateTime, playerLevelUpTime, playerloginTime, gameEvent);
 
     public override int GetChannelType()
     {

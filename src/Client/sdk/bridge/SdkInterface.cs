@@ -13,9 +13,14 @@ public class SdkInterface : GameSdkInterfaceBase
     {
     }
 
-    public override void SubmitPlayerInfo(string uId, string playerId, string playerName, string playerLevel, string playerVipLevel, string playerMoney, string serverId, string serverName, string guildId, string guildName, int playerCreateTime, int playerLevelUpTime, int playerloginTime, int gameEvent)
+    public override void SubmitPlayerInfo(
+        string uId, string playerId, string playerName, string playerLevel, string playerVipLevel, string playerMoney,
+        string serverId, string serverName, string guildId, string guildName,
+        int playerCreateTime, int playerLevelUpTime, int playerloginTime, int gameEvent)
     {
         DebugEx.Log($"SubmitPlayerInfo {gameEvent}");
-        base.SubmitPlayerInfo(uId, playerId, playerName, playerLevel, playerVipLevel, playerMoney, serverId, serverName, guildId, guildName, playerCreateTime, playerLevelUpTime, playerloginTime, gameEvent);
+        base.SubmitPlayerInfo(
+            uId, playerId, playerName, playerLevel, playerVipLevel, playerMoney,
+            serverId, serverName, guildId, guildName, playerCreateTime, playerLevelUpTime, playerloginTime, gameEvent);
     }
 }

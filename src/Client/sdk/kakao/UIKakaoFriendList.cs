@@ -11,7 +11,6 @@ namespace Client;
 public class UIKakaoFriendList : UIScriptBase
 {
     private const float Band = 500;
-    private const int Unseen = -1;
 
     [Layout] public UIKakaoFriendFiller m_kFriendItem;
     [Layout] public UIGridBox m_kGrid;
@@ -24,8 +23,6 @@ public class UIKakaoFriendList : UIScriptBase
     [Layout] public SceneObject m_kClose;
 
     private UIDrawPanel? m_kDragPanel;
-    private int m_nRankDirty = Unseen;
-    private int m_nFriendsDirty = Unseen;
     private int m_nLeftTime;
     private UIKakaoFriendFiller? m_kWillInvite;
 
@@ -186,27 +183,16 @@ public class UIKakaoFriendList : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        m_nRankDirty = Friends.nGiftDirty;
-        refreshRanks();
-        m_nFriendsDirty = Friends.nSdkFriendDirty;
-        RunRoutine(nameof(refreshFriends));
+        this.Watch(() => Friends.nGiftDirty, refreshRanks);
+        this.Watch(() => Friends.nSdkFriendDirty, () =>
+        {
+            StopRoutines(nameof(refreshFriends));
+            RunRoutine(nameof(refreshFriends));
+        });
     }
 
     protected override void OnEveryFrame()
     {
-        if (Friends.nGiftDirty != m_nRankDirty)
-        {
-            m_nRankDirty = Friends.nGiftDirty;
-            refreshRanks();
-        }
-
-        if (Friends.nSdkFriendDirty != m_nFriendsDirty)
-        {
-            m_nFriendsDirty = Friends.nSdkFriendDirty;
-            StopRoutines(nameof(refreshFriends));
-            RunRoutine(nameof(refreshFriends));
-        }
-
         updatePrompt();
         UpdateLeftTime();
         updatelist();

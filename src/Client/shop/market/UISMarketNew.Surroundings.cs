@@ -135,7 +135,7 @@ public partial class UISMarketNew
             m_fRecordTime = FrameTime.Now;
         }
 
-        if (PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_SMarket) is var market && market != _seen.Market)
+        if (PlayerData.Changes(DataTypeIndex.DTI_SMarket) is var market && market != _seen.Market)
         {
             RefreshUI();
             _seen.Market = market;

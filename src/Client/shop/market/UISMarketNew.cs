@@ -147,7 +147,7 @@ public partial class UISMarketNew : UIScriptBase
         UIEventListener.Get(m_kBtnNpc).onClick = OnNpcTalk;
         UIEventListener.Get(m_kObjLeftArrow).onClick = OnPageLeft;
         UIEventListener.Get(m_kObjRightArrow).onClick = OnPageRight;
-        _seen = (PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_SMarket), SYSCardSystem.Instance().GetDirtyFlag());
+        _seen = (PlayerData.Changes(DataTypeIndex.DTI_SMarket), SYSCardSystem.Instance().GetDirtyFlag());
     }
 
     protected override void OnFirstFrame()

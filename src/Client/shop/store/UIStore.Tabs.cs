@@ -42,12 +42,12 @@ public partial class UIStore
             AddTab(EST_ActBag, "UI_Activity_Gift_Bag", m_kPanelMain);
         }
 
-        if (IsOpen(ELimitIndex.LI_Key) && !IsInReview)
+        if (ELimitIndex.LI_Key.IsOpen() && !IsInReview)
         {
             AddTab(EST_RedeemKey, "Store_ExchangeCode", m_kPanelRedeemKey);
         }
 
-        if (IsOpen(ELimitIndex.LI_Inherit) && !IsInReview && IsPrivateSDK())
+        if (ELimitIndex.LI_Inherit.IsOpen() && !IsInReview && IsPrivateSDK())
         {
             AddTab(EST_Inherit, "UI_Inherit_Notice01", m_kPanelInherit);
         }
@@ -59,8 +59,6 @@ public partial class UIStore
     /// <summary>The channel has its players pay to the operator.</summary>
     public bool IsPrivateSDK() => UT_IniConfigSystem.Instance().GetText("Pay", "Private").Split('|')
         .Any(static channel => (int.TryParse(channel, CultureInfo.InvariantCulture, out var number) ? number : 0) == Channel);
-
-    private static bool IsOpen(ELimitIndex system) => SYSInfoSystem.Instance().IsOpened((int)system, false);
 
     private static bool HasBags()
     {

@@ -131,8 +131,8 @@ public partial class UIStore : UIScriptBase
 
         InitLeftPanel();
         this.Watch(
-            static () => (PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ShopGameGoods),
-                PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_CashGiftBag)),
+            static () => (PlayerData.Changes(DataTypeIndex.DTI_ShopGameGoods),
+                PlayerData.Changes(DataTypeIndex.DTI_CashGiftBag)),
             RefreshUI);
     }
 

@@ -92,8 +92,8 @@ public class UIStoreGruopBuying : Component
         UIEventListener.Get(m_kBtnBuy).onClick = OnBuy;
         m_kObjBgCard.Transform.LocalPosition += new Vector3(Hub.GetComOffsetX(true), 0, 0);
         this.Watch(
-            static () => (PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ShopGameGoods),
-                PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_CashGiftBag)),
+            static () => (PlayerData.Changes(DataTypeIndex.DTI_ShopGameGoods),
+                PlayerData.Changes(DataTypeIndex.DTI_CashGiftBag)),
             RefreshUI);
     }
 

@@ -150,7 +150,7 @@ public partial class UIStoreItem : Component
         RenderUtility.LoadUITextureColored(m_kTextureRechargeBackFirst, "UI/_Word/icon_Reward02_Tex", true);
         RenderUtility.LoadUITextureColored(m_kTextureRechargeBack, "UI/_Word/icon_Reward01_Tex", true);
         RenderUtility.LoadUITextureColored(m_kTexExtra.Transform.FindChild("Tex_Word")?.Owner.Get<UIPicture>(), "UI/_Word/icon_Store02_Tex", true);
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_RechargeBackAsset), ShowBadges);
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_RechargeBackAsset), ShowBadges);
     }
 
     protected override void OnEveryFrame() => UpdateCashGiftBagCountDown();

@@ -98,8 +98,10 @@ public partial class SYSChat
 
         object[] arguments = (EBroadcastType)notice.id switch
         {
-            EBroadcastType.EB_Kungfu_JinJie => [SYSInfoSystem.Instance().GetAllRegionServerName(msg.iServerID), msg.strSrcName ?? "", CSVKungfuChest.Instance().GetItem(msg.iParams![0])?.strTitle ?? ""],
-            EBroadcastType.EB_RUNE_UPGRADE when parts is [var who, var rune, var rest, ..] && int.TryParse(rune, CultureInfo.InvariantCulture, out int id) => [who, SYSRuneSystem.Instance().GetRuneNameByCsvID(id), rest],
+            EBroadcastType.EB_Kungfu_JinJie =>
+                [SYSInfoSystem.Instance().GetAllRegionServerName(msg.iServerID), msg.strSrcName ?? "", CSVKungfuChest.Instance().GetItem(msg.iParams![0])?.strTitle ?? ""],
+            EBroadcastType.EB_RUNE_UPGRADE when parts is [var who, var rune, var rest, ..] && int.TryParse(rune, CultureInfo.InvariantCulture, out int id) =>
+                [who, SYSRuneSystem.Instance().GetRuneNameByCsvID(id), rest],
             _ => [.. parts],
         };
         return notice.id == (int)EBroadcastType.EB_DATE_SEND_LINK ? notice.strNotice : StringHelper.SafeStringFormat(notice.strNotice, arguments);

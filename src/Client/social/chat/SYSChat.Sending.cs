@@ -65,7 +65,7 @@ public partial class SYSChat
             CMT_Kungfu => [pauses],
             CMT_Group =>
             [
-                (!SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_Guild, false), "UI_Guild_Limit", []),
+                (!ELimitIndex.LI_Guild.IsOpen(), "UI_Guild_Limit", []),
                 (SYSGuild.Instance().OnGetGuildBaseInfo() is not { guild_info.id: not 0 }, "UI_Guild_NotJoin", []),
             ],
             CMT_Team => [(SYSGuildTeamBattleSystem.Instance().GetTeamInfo() is not { room_id: not 0 }, "UI_ChatNotice08", [])],

@@ -150,7 +150,7 @@ public partial class SYSChat : Singleton<SYSChat>
         Announce(eType);
     }
 
-    private static void Touch(DataTypeIndex slot) => PlayerData.Instance().SetDataDirtyFlag(slot, PlayerData.Instance().GetDataDirtyFlag(slot) + 1);
+    private static void Touch(DataTypeIndex slot) => PlayerData.Instance().SetDataDirtyFlag(slot, PlayerData.Changes(slot) + 1);
 
     private static void Announce(EChatMsgType type) => MessageHelper.Broadcast(MessageName.MN_GetNewChatMsg, (int)type);
 

@@ -107,10 +107,10 @@ public partial class UIChat : UIScriptBase
         // Screens ask for the channel of what they are about, which may be closed.
         var isOpen = Chat.GetChatRecords([m_eDefaultChannelType], m_nDefaultChannelId).Count > 0;
         SelectChannel((int)(isOpen ? m_eDefaultChannelType : CMT_World), isOpen ? m_nDefaultChannelId : 0);
-        var talks = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ChatNewChannel);
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ChatNewChannel), () =>
+        var talks = PlayerData.Changes(DataTypeIndex.DTI_ChatNewChannel);
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_ChatNewChannel), () =>
         {
-            if (talks != PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ChatNewChannel))
+            if (talks != PlayerData.Changes(DataTypeIndex.DTI_ChatNewChannel))
             {
                 AddChannel(Chat.GetChatRecords(null, 0)[^1], false);
             }

@@ -51,7 +51,7 @@ public class UIChatChannelItem : Component
 
         kInfo.beRead = true;
         var channel = (EChatMsgType)kInfo.channelType;
-        if (channel == EChatMsgType.CMT_Group && !SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_Guild, false))
+        if (channel == EChatMsgType.CMT_Group && !ELimitIndex.LI_Guild.IsOpen())
         {
             SYSInfoSystem.ToastKey("UI_Guild_Limit");
         }

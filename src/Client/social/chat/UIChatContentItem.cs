@@ -116,7 +116,7 @@ public partial class UIChatContentItem : Component
         ChatAttachment.Open(m_kMsg, UIManager.Instance().GetDepth(m_kPanelChat.Owner) + 1);
     }
 
-    protected override void OnFirstFrame() => this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_GiveChatLike), SetPlayerRankState);
+    protected override void OnFirstFrame() => this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_GiveChatLike), SetPlayerRankState);
 
     private void ShowText()
     {

@@ -36,7 +36,7 @@ public class UIChatFriendSelectPanel : Component
 
     public void OnClose() => Owner.SetActive(false);
 
-    protected override void OnFirstFrame() => this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_FriendAsset), RefreshUI);
+    protected override void OnFirstFrame() => this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_FriendAsset), RefreshUI);
 }
 
 /// <summary>A friend to talk to.</summary>

@@ -153,7 +153,7 @@ public partial class UIFriend : UIScriptBase
     }
 
     /// <summary>Details that came before must not open anybody's window now.</summary>
-    protected override void OnSwitchedOn() => m_nDetailFlag = PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_RemotePlayerDetailedInfo);
+    protected override void OnSwitchedOn() => m_nDetailFlag = PlayerData.Changes(DataTypeIndex.DTI_RemotePlayerDetailedInfo);
 
     protected override void OnFirstFrame()
     {
@@ -166,7 +166,7 @@ public partial class UIFriend : UIScriptBase
         Array.ForEach(topListType, SYSRankingSystem.Instance().RequestUpdate);
 
         // The first tab that is marked shows its page.
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_FriendReqList), RefreshLeftPanel);
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_FriendReqList), RefreshLeftPanel);
     }
 
     protected override void OnEveryFrame()

@@ -24,10 +24,6 @@ public class UIFriendAdd : Component
     public UICommonButton? m_kBtnAddFriend;
     public int m_nServerID;
 
-    private int m_nReqDataDirtyflag = RequestChanges;
-
-    private static int RequestChanges => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_FriendReqList);
-
     private static SYSFriendSystem Friends => SYSFriendSystem.Instance();
 
     public void SetData()
@@ -128,25 +124,14 @@ public class UIFriendAdd : Component
 
     protected void OnChangeServer() => m_kPanelServerList.Owner.SetActive(true);
 
-    protected override void OnSwitchedOn()
-    {
-        m_nReqDataDirtyflag = RequestChanges;
-        m_kPanelServerList.Owner.SetActive(false);
-    }
+    protected override void OnCreated() => this.WhenChanged(() => PlayerData.Changes(DataTypeIndex.DTI_FriendReqList), RefreshUI);
+
+    protected override void OnSwitchedOn() => m_kPanelServerList.Owner.SetActive(false);
 
     protected override void OnFirstFrame()
     {
         var servers = SYSServerSystem.Instance();
         SetServerData(servers.GetRealServerID(), servers.GetServerNameByID(servers.GetRealServerID()));
-    }
-
-    protected override void OnEveryFrame()
-    {
-        if (m_nReqDataDirtyflag != RequestChanges)
-        {
-            m_nReqDataDirtyflag = RequestChanges;
-            RefreshUI();
-        }
     }
 
     private UIFriendListNew? NewList(Vector3 place) => UIManager.Instance().GetCommonFriendList().PlaceUnder(Owner, place);

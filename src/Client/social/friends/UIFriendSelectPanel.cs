@@ -35,7 +35,7 @@ public class UIFriendSelectPanel : Component
 
     private static string AutoKey => ConfigSystem.AutoFriend + PlayerData.Instance().GetPlayerID();
 
-    private static bool MayTakeAny => SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_AutoFriend, false);
+    private static bool MayTakeAny => ELimitIndex.LI_AutoFriend.IsOpen();
 
     public void SetSelectFriendFunc(FuncSelectFriend? kFunc) => m_kHandlerFunc = kFunc;
 
@@ -81,7 +81,7 @@ public class UIFriendSelectPanel : Component
     protected override void OnFirstFrame()
     {
         InitUI();
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_StrangerSkill), ShowLenders);
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_StrangerSkill), ShowLenders);
     }
 
     private void InitUI()

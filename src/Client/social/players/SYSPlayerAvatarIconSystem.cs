@@ -15,7 +15,7 @@ public partial class SYSPlayerAvatarIconSystem : GameSystem<SYSPlayerAvatarIconS
     public SelfAvatar? m_kSelfAvatar;
     public int m_nDirtySelfAvatar;
 
-    private static bool IsOpen => SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_Avatar, false);
+    private static bool IsOpen => ELimitIndex.LI_Avatar.IsOpen();
 
     private static IEnumerable<CSVAvatar.Item> Rows => CSVAvatar.Instance().m_kItems.Values;
 

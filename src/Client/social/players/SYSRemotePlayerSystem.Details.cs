@@ -159,5 +159,8 @@ public partial class SYSRemotePlayerSystem
     }
 
     private static List<Card?> OwnCards(List<SCDataTroops.OneTroop>? troops) =>
-        [.. (troops ?? []).Where(static t => t.commandercardguid != SYSCardSystem.INVALID_GUID).Select(static t => SYSCardSystem.Instance().FindOneCard(t.commandercardguid)).Where(static c => c is not null)];
+        [.. (troops ?? [])
+            .Where(static t => t.commandercardguid != SYSCardSystem.INVALID_GUID)
+            .Select(static t => SYSCardSystem.Instance().FindOneCard(t.commandercardguid))
+            .Where(static c => c is not null)];
 }

@@ -34,7 +34,10 @@ public class UIPlayerAvatarConfig : UIScriptBase
     private bool IsOwned => _chosen.bCollected && (_chosen.nOutDateTime == 0 || SecondsLeft > 0);
 
     /// <summary>What the player wears, with the chosen piece in its place.</summary>
-    private SelfAvatar Tried => Avatars.FillSelfAvatar(_chosen.nIconCsvId, _chosen.nIconType, _showsFrames ? _chosen.nFrameCsvId : Avatars.GetSelfAvatarData().iAvatarFrame) ?? Avatars.GetDefultSelfAvatar();
+    private SelfAvatar Tried =>
+        Avatars.FillSelfAvatar(
+            _chosen.nIconCsvId, _chosen.nIconType, _showsFrames ? _chosen.nFrameCsvId : Avatars.GetSelfAvatarData().iAvatarFrame)
+        ?? Avatars.GetDefultSelfAvatar();
 
     public void OnReturn()
     {

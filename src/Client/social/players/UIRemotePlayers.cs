@@ -24,7 +24,7 @@ public class UIRemotePlayers : UIScriptBase
 
     private int m_nDetailFlag = Details;
 
-    private static int Details => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_RemotePlayerDetailedInfo);
+    private static int Details => PlayerData.Changes(DataTypeIndex.DTI_RemotePlayerDetailedInfo);
 
     public void OnReqRemotePlayerDetailedInfo(uint nId)
     {

@@ -14,7 +14,7 @@ public partial class UITopRank
 
     public ulong m_nLastReqTime;
 
-    private static int GuildChanges => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_GuildList);
+    private static int GuildChanges => PlayerData.Changes(DataTypeIndex.DTI_GuildList);
 
     private static ulong Now => UT_TimeSystem.Instance().GetServerTime();
 

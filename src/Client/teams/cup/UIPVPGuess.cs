@@ -46,7 +46,6 @@ public class UIPVPGuess : Component
     public bool m_bBet;
 
     private GameEventAttacher? m_kGuessOK;
-    private int m_nVersion = -1;
 
     public static bool m_bGuess => Finals.IsGuessMode();
 
@@ -181,7 +180,7 @@ public class UIPVPGuess : Component
     protected override void OnCreated()
     {
         m_kGuessOK = new GameEventAttacher((int)EGameEvent.GE_Cupteam_Bet_OK, OnBetOK);
-        m_nVersion = Version;
+        this.WhenChanged(() => Version, Refresh);
     }
 
     protected override void OnFirstFrame()
@@ -195,15 +194,6 @@ public class UIPVPGuess : Component
         if (!m_bBet && m_nRound != None)
         {
             (m_nSelectTeamID, m_nSelectBet) = (None, None);
-            Refresh();
-        }
-    }
-
-    protected override void OnEveryFrame()
-    {
-        if (m_nVersion != Version)
-        {
-            m_nVersion = Version;
             Refresh();
         }
     }

@@ -28,8 +28,6 @@ public class UIPVPMemberInfo : Component
     public int m_nTeamID;
     public int m_nPlayerID;
 
-    private int m_nVersion = -1;
-
     private static SYSTeamBattleSystem Finals => SYSTeamBattleSystem.Instance();
 
     private static int Own => (int)PlayerData.Instance().GetPlayerID();
@@ -74,21 +72,12 @@ public class UIPVPMemberInfo : Component
 
     public void OnConfigClick(SceneObject? go) => SYSBuzhen.Instance().EnterBuzhenScene(EBattleType.EBT_CupTeam, 0, true, false, true, 0);
 
-    protected override void OnCreated() => m_nVersion = GetDataVersion();
+    protected override void OnCreated() => this.WhenChanged(GetDataVersion, Refresh);
 
     protected override void OnFirstFrame()
     {
         UIEventListener.Get(m_kFight).onClick += OnFightClick;
         UIEventListener.Get(m_kConfig).onClick += OnConfigClick;
-    }
-
-    protected override void OnEveryFrame()
-    {
-        if (m_nVersion != GetDataVersion())
-        {
-            m_nVersion = GetDataVersion();
-            Refresh();
-        }
     }
 
     private void ShowHead(SelfAvatar? avatar)

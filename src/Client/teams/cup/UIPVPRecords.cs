@@ -23,7 +23,6 @@ public class UIPVPRecords : Component
     public int m_nRound;
     public List<UIRecordAbstract> m_kRecords = [];
 
-    private int m_nVersion = -1;
     private int m_nCenterIndex = -1;
 
     private static SYSTeamBattleSystem Finals => SYSTeamBattleSystem.Instance();
@@ -96,16 +95,10 @@ public class UIPVPRecords : Component
         m_kItem.SetActive(false);
     }
 
-    protected override void OnFirstFrame() => Refresh();
+    protected override void OnFirstFrame() => this.Watch(GetDataVersion, Refresh);
 
     protected override void OnEveryFrame()
     {
-        if (m_nVersion != GetDataVersion())
-        {
-            m_nVersion = GetDataVersion();
-            Refresh();
-        }
-
         var center = (int)MathF.Floor(m_kGrid.Transform.Parent!.LocalPosition.Y / m_kGrid.cellHeight) + 1;
         if (center != m_nCenterIndex)
         {

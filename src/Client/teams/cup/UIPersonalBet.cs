@@ -14,8 +14,6 @@ public class UIPersonalBet : Component
     [Layout] public UIBetItem[] m_kItems = [];
     [Layout] public SceneObject m_kGuessTitle;
 
-    private int m_nVersion = -1;
-
     public static bool m_bGuess => SYSTeamBattleSystem.Instance().IsGuessMode();
 
     public int GetDataVersion() => SYSTeamBattleSystem.Instance().GetDataVersion(SYSTeamBattleSystem.DataVersion.MyBet);
@@ -36,16 +34,7 @@ public class UIPersonalBet : Component
 
     protected override void OnCreated()
     {
-        m_nVersion = GetDataVersion();
+        this.WhenChanged(GetDataVersion, Refresh);
         Array.ForEach(m_kItems, static row => row.Owner.SetActive(false));
-    }
-
-    protected override void OnEveryFrame()
-    {
-        if (m_nVersion != GetDataVersion())
-        {
-            m_nVersion = GetDataVersion();
-            Refresh();
-        }
     }
 }

@@ -19,8 +19,6 @@ public class UITeamDetail : Component
     public int m_nTeamid = -1;
     public int m_nRound = -1;
 
-    private int m_nVersion = -1;
-
     private static SYSTeamBattleSystem Finals => SYSTeamBattleSystem.Instance();
 
     // Its words and its members' attacks are fetched together and come in any order.
@@ -48,21 +46,12 @@ public class UITeamDetail : Component
     protected override void OnCreated()
     {
         StartPoint = m_kLabelItem.Transform.LocalPosition;
-        m_nVersion = Version;
+        this.WhenChanged(() => Version, Refresh);
     }
 
     protected override void OnFirstFrame()
     {
         m_kBtnLeaveMsg.SetActive(false);
         m_kWord.Owner.SetActive(false);
-    }
-
-    protected override void OnEveryFrame()
-    {
-        if (m_nVersion != Version)
-        {
-            m_nVersion = Version;
-            Refresh();
-        }
     }
 }

@@ -27,8 +27,6 @@ public class UITeamFightGroup : Component
     /// <summary>The row's place in the list.</summary>
     public int m_nIndex = -1;
 
-    private int m_nVersion = -1;
-
     public static bool m_bGuess => Finals.IsGuessMode();
 
     private static SYSTeamBattleSystem Finals => SYSTeamBattleSystem.Instance();
@@ -56,16 +54,7 @@ public class UITeamFightGroup : Component
 
     public void SetCenter(int center) => Owner.SetActive(Math.Abs(center - m_nIndex) < RowsDrawn);
 
-    protected override void OnCreated() => m_nVersion = Version;
-
-    protected override void OnEveryFrame()
-    {
-        if (m_nVersion != Version)
-        {
-            m_nVersion = Version;
-            Refresh();
-        }
-    }
+    protected override void OnCreated() => this.WhenChanged(() => Version, Refresh);
 
     private static void Switch(SceneObject button, UILabel label, SceneObject enabled, SceneObject disabled, bool isOn)
     {

@@ -27,8 +27,6 @@ public partial class UITeamMain : UIScriptBase
     /// <summary>The player's; -1 for none.</summary>
     public int m_nTeamID = -1;
 
-    private (int Teams, int Winners) m_nVersion;
-
     public static bool m_bGuess => Finals.IsGuessMode();
 
     private static SYSTeamBattleSystem Finals => SYSTeamBattleSystem.Instance();
@@ -58,7 +56,7 @@ public partial class UITeamMain : UIScriptBase
 
     protected override void OnCreated()
     {
-        m_nVersion = Version;
+        this.WhenChanged(() => Version, Refresh);
         m_nTeamID = Finals.GetTeamByPID(Own);
         m_kPVPGuess = m_kPanelGuess.GetBelow<UIPVPGuess>(true)!;
         m_kMyGuess = m_kPanelMyGuess.GetBelow<UIPersonalBet>(true)!;
@@ -84,12 +82,6 @@ public partial class UITeamMain : UIScriptBase
 
     protected override void OnEveryFrame()
     {
-        if (m_nVersion != Version)
-        {
-            m_nVersion = Version;
-            Refresh();
-        }
-
         MoveButtons();
         UpdateTitles();
         UpdateCenter();

@@ -36,8 +36,6 @@ public class UIWarSituation : UIScriptBase
     public int m_nTeamid2 = -1;
     public int m_nRound = -1;
 
-    private int m_nVersion = -1;
-    private int _stageVersion = -1;
     private bool m_bInit;
 
     public static bool m_bGuess => Finals.IsGuessMode();
@@ -128,7 +126,7 @@ public class UIWarSituation : UIScriptBase
 
     protected override void OnCreated()
     {
-        (m_nVersion, _stageVersion) = (GetDataVersion(), StageVersion);
+        this.WhenChanged(() => (GetDataVersion(), StageVersion), Refresh);
         UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_WarSituation)));
         UIEventListener.Get(m_kRecordClose).onClick += OnRecordClose;
@@ -146,15 +144,6 @@ public class UIWarSituation : UIScriptBase
         }
 
         m_kGrid.Reposition();
-    }
-
-    protected override void OnEveryFrame()
-    {
-        if ((m_nVersion, _stageVersion) != (GetDataVersion(), StageVersion))
-        {
-            (m_nVersion, _stageVersion) = (GetDataVersion(), StageVersion);
-            Refresh();
-        }
     }
 
     private void InitList()

@@ -47,7 +47,7 @@ public partial class SYSKungfuSystem
 
     public bool GetOpenFlag() => Own?.iSeasonId > 0;
 
-    public bool HasNotice() => SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_Kungfu, false) && GetOpenFlag();
+    public bool HasNotice() => ELimitIndex.LI_Kungfu.IsOpen() && GetOpenFlag();
 
     /// <summary>There is a run to go on with, or a ticket for another one.</summary>
     public bool GetCanChallFlag() => Own is { } own && own.iChallCount.CompareTo(CSVKungfuTicket.Instance().m_kItems.Count) is var used

@@ -200,7 +200,7 @@ public partial class UIKungfuScene : Component
 
         Kungfu.SetShowUIKungfuFight(false);
         RequestRank();
-        m_kBtnRecord.SetActive(info.IsOpened((int)ELimitIndex.LI_BattleRecordCenter, false));
+        m_kBtnRecord.SetActive(ELimitIndex.LI_BattleRecordCenter.IsOpen());
     }
 
     protected override void OnEveryFrame()

@@ -11,16 +11,6 @@ internal static class TeamRooms
     /// <summary>How many a room holds; 0 if nobody has said so.</summary>
     public static int Size => CSVGlobalWar.Instance().GetItem(UT_IniConfigSystem.Instance().GetIntValue("Misc", "RegionID", 0))?.nPlayerCountPerRoom ?? 0;
 
-    public static int Count(DataTypeIndex counter) => PlayerData.Instance().GetDataDirtyFlag(counter);
-
-    /// <summary>Whether a counter differs from the value that was seen last, which it then becomes.</summary>
-    public static bool Moved(ref int seen, DataTypeIndex counter)
-    {
-        var before = seen;
-        seen = Count(counter);
-        return seen != before;
-    }
-
     public static void Ask(string key, Action confirm) => AskText(ConstString.Lan(key), confirm);
 
     public static void AskText(string question, Action confirm) =>

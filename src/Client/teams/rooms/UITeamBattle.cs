@@ -24,9 +24,9 @@ public class UITeamBattle : Component
     [Layout] public SceneObject m_kPrompt;
     [Layout] public SceneObject m_kBg;
 
-    public int m_nInviteListFlag = TeamRooms.Count(DataTypeIndex.DTI_GuildTeamBattle_MyInviteList);
-    public int m_nTeamInfoFlag = TeamRooms.Count(DataTypeIndex.DTI_GuildTeamBattle_TeamInfo);
-    public int m_nTeamListFlag = TeamRooms.Count(DataTypeIndex.DTI_GuildTeamBattle_List);
+    public int m_nInviteListFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildTeamBattle_MyInviteList);
+    public int m_nTeamInfoFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildTeamBattle_TeamInfo);
+    public int m_nTeamListFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildTeamBattle_List);
 
     private static SYSGuildTeamBattleSystem Teams => SYSGuildTeamBattleSystem.Instance();
 
@@ -56,14 +56,14 @@ public class UITeamBattle : Component
 
     protected override void OnEveryFrame()
     {
-        if (TeamRooms.Moved(ref m_nInviteListFlag, DataTypeIndex.DTI_GuildTeamBattle_MyInviteList))
+        if (PlayerData.Moved(ref m_nInviteListFlag, DataTypeIndex.DTI_GuildTeamBattle_MyInviteList))
         {
             var invited = Teams.GetMyInviteList()?.room_list?.room_list is { Count: > 0 };
             m_kBtnList.SetActive(invited);
             m_kPrompt.SetActive(invited);
         }
 
-        if (TeamRooms.Moved(ref m_nTeamListFlag, DataTypeIndex.DTI_GuildTeamBattle_List))
+        if (PlayerData.Moved(ref m_nTeamListFlag, DataTypeIndex.DTI_GuildTeamBattle_List))
         {
             if (Teams.GetTeamList() is not { } rooms)
             {
@@ -74,7 +74,7 @@ public class UITeamBattle : Component
             m_kPanelList.SetData(rooms);
         }
 
-        if (TeamRooms.Moved(ref m_nTeamInfoFlag, DataTypeIndex.DTI_GuildTeamBattle_TeamInfo) && Teams.GetTeamInfo() is { } room)
+        if (PlayerData.Moved(ref m_nTeamInfoFlag, DataTypeIndex.DTI_GuildTeamBattle_TeamInfo) && Teams.GetTeamInfo() is { } room)
         {
             Follow(room);
         }

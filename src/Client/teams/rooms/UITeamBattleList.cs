@@ -30,7 +30,7 @@ public class UITeamBattleList : Component
     public int m_nMaxPage;
     public SCGlobalGetAllPreparingRooms m_kTeamList = new();
     public SCGlobalGetAllInviteList m_kInviteTeamList = new();
-    public int m_nErrorFlag = TeamRooms.Count(DataTypeIndex.DTI_GuildTeamBattle_OpreationError);
+    public int m_nErrorFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildTeamBattle_OpreationError);
 
     public enum EListType
     {
@@ -75,7 +75,7 @@ public class UITeamBattleList : Component
 
     protected override void OnEveryFrame()
     {
-        if (TeamRooms.Moved(ref m_nErrorFlag, DataTypeIndex.DTI_GuildTeamBattle_OpreationError))
+        if (PlayerData.Moved(ref m_nErrorFlag, DataTypeIndex.DTI_GuildTeamBattle_OpreationError))
         {
             SYSInfoSystem.ToastKey("UI_TeamBattle_Notice13");
             if (m_nPageNum != 0)

@@ -29,9 +29,9 @@ public class UITeamBattleTeamInfo : Component
     public readonly List<UITeamBattleTeamInfoItem> m_kItemList = [];
     public uint m_nTeamLeaderId;
     public EMemberState eState;
-    public int m_nTeamInfoFlag = TeamRooms.Count(DataTypeIndex.DTI_GuildTeamBattle_TeamInfo);
-    public int m_nLeaveFlag = TeamRooms.Count(DataTypeIndex.DTI_GuildTeamBattle_LeaveTeam);
-    public int m_nFriendFlag = TeamRooms.Count(DataTypeIndex.DTI_GuildTeamBattleInviteFriend);
+    public int m_nTeamInfoFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildTeamBattle_TeamInfo);
+    public int m_nLeaveFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildTeamBattle_LeaveTeam);
+    public int m_nFriendFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildTeamBattleInviteFriend);
 
     /// <summary>Whose details were asked for last.</summary>
     public uint m_nPlayerId;
@@ -107,18 +107,18 @@ public class UITeamBattleTeamInfo : Component
 
     protected override void OnEveryFrame()
     {
-        if (TeamRooms.Moved(ref m_nTeamInfoFlag, DataTypeIndex.DTI_GuildTeamBattle_TeamInfo))
+        if (PlayerData.Moved(ref m_nTeamInfoFlag, DataTypeIndex.DTI_GuildTeamBattle_TeamInfo))
         {
             SetData(Teams.GetTeamInfo());
         }
 
-        if (TeamRooms.Moved(ref m_nLeaveFlag, DataTypeIndex.DTI_GuildTeamBattle_LeaveTeam))
+        if (PlayerData.Moved(ref m_nLeaveFlag, DataTypeIndex.DTI_GuildTeamBattle_LeaveTeam))
         {
             SYSInfoSystem.ToastKey("UI_TeamBattle_Notice04");
             m_kBasePanel.Close();
         }
 
-        if (TeamRooms.Moved(ref m_nFriendFlag, DataTypeIndex.DTI_GuildTeamBattleInviteFriend))
+        if (PlayerData.Moved(ref m_nFriendFlag, DataTypeIndex.DTI_GuildTeamBattleInviteFriend))
         {
             ShowFriends();
         }

@@ -21,9 +21,9 @@ public class UITeamBattleWaitTime : Component
     /// <summary>The player has been taken to the war once.</summary>
     public bool bEnterFlag;
 
-    public int m_nStartFlag = TeamRooms.Count(DataTypeIndex.DTI_GuildTeamBattle_Start);
-    public int m_nCancelFlag = TeamRooms.Count(DataTypeIndex.DTI_GuildTeamBattleCancelTeam);
-    public int m_nSingleCancelFlag = TeamRooms.Count(DataTypeIndex.DTI_GuildTeamBattleCancelTeamSingle);
+    public int m_nStartFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildTeamBattle_Start);
+    public int m_nCancelFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildTeamBattleCancelTeam);
+    public int m_nSingleCancelFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildTeamBattleCancelTeamSingle);
 
     public enum ENoticeType
     {
@@ -52,7 +52,7 @@ public class UITeamBattleWaitTime : Component
         switch (m_eType)
         {
             case ENoticeType.ENT_Waiting:
-                m_nStartFlag = TeamRooms.Count(DataTypeIndex.DTI_GuildTeamBattle_Start);
+                m_nStartFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildTeamBattle_Start);
                 Word("UI_TeamBattle_Notice20", "UI_TeamBattle_Notice21", "UI_TeamBattle_Notice22");
                 if (Teams.GetTeamInfo() is { } room)
                 {
@@ -87,16 +87,16 @@ public class UITeamBattleWaitTime : Component
 
     protected override void OnEveryFrame()
     {
-        if (m_eType == ENoticeType.ENT_Waiting && TeamRooms.Moved(ref m_nStartFlag, DataTypeIndex.DTI_GuildTeamBattle_Start))
+        if (m_eType == ENoticeType.ENT_Waiting && PlayerData.Moved(ref m_nStartFlag, DataTypeIndex.DTI_GuildTeamBattle_Start))
         {
             Close();
         }
-        else if (TeamRooms.Moved(ref m_nCancelFlag, DataTypeIndex.DTI_GuildTeamBattleCancelTeam))
+        else if (PlayerData.Moved(ref m_nCancelFlag, DataTypeIndex.DTI_GuildTeamBattleCancelTeam))
         {
             UIManager.Instance().ShowTeamBattleUI();
             Close();
         }
-        else if (TeamRooms.Moved(ref m_nSingleCancelFlag, DataTypeIndex.DTI_GuildTeamBattleCancelTeamSingle))
+        else if (PlayerData.Moved(ref m_nSingleCancelFlag, DataTypeIndex.DTI_GuildTeamBattleCancelTeamSingle))
         {
             Close();
         }

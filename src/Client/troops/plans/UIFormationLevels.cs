@@ -14,7 +14,7 @@ public class UIFormationLevels : Component
 
     protected override void OnFirstFrame() => this.Watch(
         () => (SYSBuduiSystem.Instance().FormationChanges,
-            PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets)), Refresh);
+            PlayerData.Changes(DataTypeIndex.DTI_Base_Assets)), Refresh);
 
     private void Refresh()
     {

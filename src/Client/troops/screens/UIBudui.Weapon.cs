@@ -103,7 +103,7 @@ public partial class UIBudui
 
     private void ShowWeapon(SCDataTroops.OneTroop troop)
     {
-        m_kEquipBt.Owner.SetActive(SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_Weapon, false));
+        m_kEquipBt.Owner.SetActive(ELimitIndex.LI_Weapon.IsOpen());
         UIPromptManager.BindPromptForButton(m_kEquipBt.Owner, Army.IsWeaponEmpty(troop), false);
         UIPromptManager.BindPrompt(m_kBtnChangeWeapon2, Army.IsWeaponEmpty(troop), false, 0, 0, 1);
         if (!m_kPanelWeapon.Active)

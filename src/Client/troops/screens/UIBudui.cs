@@ -207,7 +207,7 @@ public partial class UIBudui : UIScriptBase
             ConstString.Lan("Formation_Troops"));
         m_kBtnWarriorSelectList.ForEach(button => UIEventListener.Get(button).onClick += ShowCardSelectUI);
         Init();
-        this.Watch(() => (Army.GetDirty(), PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_MagicWeapon),
+        this.Watch(() => (Army.GetDirty(), PlayerData.Changes(DataTypeIndex.DTI_MagicWeapon),
             SYSCardSystem.Instance().GetDirtyFlag()), RrefreshUI);
     }
 

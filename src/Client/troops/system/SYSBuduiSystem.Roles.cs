@@ -71,7 +71,7 @@ public partial class SYSBuduiSystem
     public bool IsSuicongAllEmpty() => GetWarriorCountInTroop() > 0 && IsSuicongEmpty(Troops[0]);
 
     public bool IsWeaponEmpty(SCDataTroops.OneTroop? troop) =>
-        troop is { magicweaponguid: 0 } && SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_Weapon, false);
+        troop is { magicweaponguid: 0 } && ELimitIndex.LI_Weapon.IsOpen();
 
     /// <summary>Only the first troop counts.</summary>
     public bool IsWeaponAllEmpty() => GetWarriorCountInTroop() > 0 && IsWeaponEmpty(Troops[0]);

@@ -36,7 +36,7 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
     /// <summary>The troops of the plan in use, as last sent.</summary>
     public List<SCDataTroops.OneTroop> Troops => GetCurTroopData()?.troops ?? [];
 
-    private static int TroopChanges => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Troops);
+    private static int TroopChanges => PlayerData.Changes(DataTypeIndex.DTI_Troops);
 
     public static void updateOssLog()
     {

@@ -118,7 +118,9 @@ public partial class UITitle : Component
             m_kListResType.AddRange([NewResource(ERewardType.RT_Money, 0), NewResource(ERewardType.RT_Junling, 0), NewResource(ERewardType.RT_CardSoul, 0)]);
         }
 
-        UIRows.Fill(m_kListResITem, MakeCounter, Math.Min(m_kListResType.Count, Max_Item_Count), (counter, i) => counter.SetData(m_kListResType[i], !m_bLockedBuyRes && CanAdd(m_kListResType[i]), true, -1));
+        UIRows.Fill(
+            m_kListResITem, MakeCounter, Math.Min(m_kListResType.Count, Max_Item_Count),
+            (counter, i) => counter.SetData(m_kListResType[i], !m_bLockedBuyRes && CanAdd(m_kListResType[i]), true, -1));
         m_kGridResItem.Reposition();
         ShowBackground();
         ShowBadge();

@@ -91,7 +91,7 @@ public class UIZhanliUpgrade : Component
 
     protected IEnumerator ShowLevelUp()
     {
-        if (UIEffects.Add(Owner, "Prefab/Star_FX_ouline_Prefab", 1) is { } stars)
+        if (UIEffects.Add(m_kLabZhanli.Transform.Parent!.Owner, "Prefab/Star_FX_ouline_Prefab", 1) is { } stars)
         {
             (stars.Transform.LocalPosition, stars.Transform.LocalScale) = (new Vector3(0, -60, 0), new Vector3(StarsUnit));
         }

@@ -16,6 +16,9 @@ public static class UIMotion
     /// <summary>The content of another tab comes in from the right.</summary>
     public static void TurnPage(SceneObject page) => Slide(page, new Vector3(12, 0, 0), 0.16f, 0);
 
+    /// <summary>A map is larger, and comes from the side to which the player turns.</summary>
+    public static void TurnMap(SceneObject map, bool back) => Slide(map, new Vector3(back ? -60 : 60, 0, 0), 0.24f, 0);
+
     /// <summary>The first rows of a list rise one after the other.</summary>
     public static void RaiseRow(SceneObject row, int place)
     {

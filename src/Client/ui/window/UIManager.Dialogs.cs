@@ -38,7 +38,9 @@ public partial class UIManager
     public SceneObject? ShowConfirmAskUI(string strAskDesc, UIMessageBoxConfirm.OnConfirm? FuncConfirm, UIMessageBoxConfirm.OnCancel? FuncCancel) =>
         ShowConfirmAskUI(strAskDesc, "", FuncConfirm, FuncCancel, "", null);
 
-    public SceneObject? ShowConfirmAskUI(string strAskDesc, string strBtnText, UIMessageBoxConfirm.OnConfirm? FuncConfirm, UIMessageBoxConfirm.OnCancel? FuncCancel, string strBtnCance, UIMessageBoxConfirm.OnClose? FuncClose)
+    public SceneObject? ShowConfirmAskUI(
+        string strAskDesc, string strBtnText, UIMessageBoxConfirm.OnConfirm? FuncConfirm, UIMessageBoxConfirm.OnCancel? FuncCancel,
+        string strBtnCance, UIMessageBoxConfirm.OnClose? FuncClose)
     {
         if (Ask(strAskDesc, strBtnText, strBtnCance) is not { } dialog)
         {
@@ -75,7 +77,10 @@ public partial class UIManager
     public bool IsMessageUIOpen() => m_bIsMessageOpen;
 
     /// <summary>Asks for a text, one above the calling window.</summary>
-    public SceneObject? ShowInputUI(SceneObject? kParent, string strTitle, string strDefaultNotice, UIMessageBoxInput.OnInputCheck? kFuncCheck, UIMessageBoxInput.OnConfirm? FuncConfirm, UIMessageBoxInput.OnInputCancel? FuncCancel, int nMin, int nMax, ERewardType eType, int nPrice, UIMessageBoxInput.OnRandom? FuncRandom, bool isShowDefault)
+    public SceneObject? ShowInputUI(
+        SceneObject? kParent, string strTitle, string strDefaultNotice, UIMessageBoxInput.OnInputCheck? kFuncCheck,
+        UIMessageBoxInput.OnConfirm? FuncConfirm, UIMessageBoxInput.OnInputCancel? FuncCancel,
+        int nMin, int nMax, ERewardType eType, int nPrice, UIMessageBoxInput.OnRandom? FuncRandom, bool isShowDefault)
     {
         var dialog = Load("Prefab/UI_MessageBox_Input_Prefab");
         AddDepth(kParent, dialog);

@@ -17,7 +17,7 @@ public partial class UIManager
     private bool m_bIsTeamBattleWaiting;
     private bool m_bIsChatUIOpen;
 
-    /// <summary>Opens the window of a row, if the player is strong enough for it.</summary>
+    /// <summary>Opens the window of a row, if the player is strong enough for it and has its system.</summary>
     public void JumpToNewUI(int id)
     {
         if (CSVUiSwitch.Instance().GetItem(id) is not { } row)
@@ -25,13 +25,17 @@ public partial class UIManager
             return;
         }
 
-        if (SYSInfoSystem.Instance().GetMaxZhanli() >= row.nzhanli)
+        if (SYSInfoSystem.Instance().GetMaxZhanli() < row.nzhanli)
         {
-            ShowUI((FULLSCREENUI)row.nUiType, row.nParam1, row.nParam2);
+            SYSInfoSystem.ToastKey("UI_ActiveTask_TaskNotOpen");
+        }
+        else if (SystemWindows.ClosedSystemOf((FULLSCREENUI)row.nUiType) is { } closed)
+        {
+            SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc((int)closed));
         }
         else
         {
-            SYSInfoSystem.ToastKey("UI_ActiveTask_TaskNotOpen");
+            ShowUI((FULLSCREENUI)row.nUiType, row.nParam1, row.nParam2);
         }
     }
 

@@ -27,6 +27,13 @@ public static class Watching
     /// </summary>
     public static void Watch<T>(this Component owner, Func<T> read, Action draw)
     {
+        owner.WhenChanged(read, draw);
+        draw();
+    }
+
+    /// <summary>As <see cref="Watch"/>, for what is drawn already, or by whoever opens it.</summary>
+    public static void WhenChanged<T>(this Component owner, Func<T> read, Action draw)
+    {
         var drawn = read();
         (owner.Owner.Get<Watcher>() ?? owner.Owner.Add<Watcher>()).Add(() =>
         {
@@ -36,6 +43,5 @@ public static class Watching
                 draw();
             }
         });
-        draw();
     }
 }

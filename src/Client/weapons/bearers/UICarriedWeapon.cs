@@ -17,7 +17,7 @@ public class UICarriedWeapon : Component
     }
 
     protected override void OnFirstFrame() => this.Watch(static () => (
-        PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_MagicWeapon), SYSBuduiSystem.Instance().GetDirty()), Show);
+        PlayerData.Changes(DataTypeIndex.DTI_MagicWeapon), SYSBuduiSystem.Instance().GetDirty()), Show);
 
     private void Show()
     {

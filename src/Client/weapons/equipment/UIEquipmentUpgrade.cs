@@ -84,7 +84,7 @@ public class UIEquipmentUpgrade : UIScriptBase
         UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Blood, ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan("Equipment_Title"));
         InitUI();
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_EquipmentAsset), RefreshUI);
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_EquipmentAsset), RefreshUI);
         this.Watch(static () => UICost.Held(ResetPrice), () =>
             m_kLabPrice.ShowNeed((int)ResetPrice.Kind, ResetPrice.Parameter, ResetPrice.Count));
 

@@ -105,7 +105,7 @@ public class UIEquipmentUpgradeOperation : Component
         m_kFXStar = Effect(OutlinePath);
         HideEffects();
         this.Listen<GameEvent>(ProtocolType.SC_Equipment_Level_Up, OnOpened);
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_EquipmentAsset), RefreshEquipmentAsset);
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_EquipmentAsset), RefreshEquipmentAsset);
     }
 
     // A tap ends the show early. So does a window that covers this one: the show would not go on after it.

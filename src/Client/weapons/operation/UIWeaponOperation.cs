@@ -150,7 +150,7 @@ public class UIWeaponOperation : Component
             OnChangePanel(null, wanted);
         }
 
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_MagicWeapon), RedrawLater);
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_MagicWeapon), RedrawLater);
         this.Watch(SYSInfoSystem.Instance().GetAssetDirty, () => Page.Get<UIScript>()?.CallMethod("_refresh_cost"));
     }
 

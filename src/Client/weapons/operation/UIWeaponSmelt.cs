@@ -56,7 +56,7 @@ public class UIWeaponSmelt : Component
             UIEventListener.Get(button).onClick = _ => SelectView(i);
         }
 
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets), () =>
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_Base_Assets), () =>
         {
             Show(m_kLabUnlockCost, WeaponPrices.Unlocking);
             Show(m_kLabRefreshStoneCount, WeaponPrices.Smelting);

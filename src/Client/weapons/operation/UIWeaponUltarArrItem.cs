@@ -69,7 +69,7 @@ public class UIWeaponUltarArrItem : Component
     }
 
     protected override void OnFirstFrame() =>
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets), ShowCost);
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_Base_Assets), ShowCost);
 
     private void ShowCost()
     {

@@ -89,7 +89,7 @@ public partial class UIWeaponSmriti : Component
     {
         UICost.IconIn(m_kSmritiReel, ERewardType.RT_SmritiReel);
         UICost.IconIn(m_kMoney, ERewardType.RT_Money);
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_MagicWeapon), OnWeaponsChanged);
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_MagicWeapon), OnWeaponsChanged);
     }
 
     protected override void OnSwitchedOn()

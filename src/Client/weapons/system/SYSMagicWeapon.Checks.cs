@@ -13,7 +13,7 @@ public partial class SYSMagicWeapon
     public bool CheckCondition(EWeaponOperationUIType showType, int nGuid) => GetMagicWeapon(nGuid) is { } weapon && showType switch
     {
         EWeaponOperationUIType.EWOUT_Recast => GetMatchFormulas(nGuid) is [_, ..] || weapon.GetQuality() >= WeaponStages.Gold,
-        EWeaponOperationUIType.EWOUT_Upgrade => SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_WeaponUpgrade, false),
+        EWeaponOperationUIType.EWOUT_Upgrade => ELimitIndex.LI_WeaponUpgrade.IsOpen(),
         EWeaponOperationUIType.EWOUT_Smelt => weapon.GetQuality() >= WeaponStages.Gold,
         EWeaponOperationUIType.EWOUT_Awake => weapon.FormulaID > 0 && weapon.isUnlockAwake,
         EWeaponOperationUIType.EWOUT_Forge or EWeaponOperationUIType.EWOUT_Spirit => weapon.isAwake,

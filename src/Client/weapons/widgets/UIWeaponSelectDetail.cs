@@ -112,7 +112,7 @@ public class UIWeaponSelectDetail : Component
 
     // One that the player doesn't hold stays as it was given.
     protected override void OnFirstFrame() => this.Watch(
-        () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_MagicWeapon),
+        () => PlayerData.Changes(DataTypeIndex.DTI_MagicWeapon),
         () => SetData(m_kWeapon?.UpdataData, m_bTip, isFormula, isResonance));
 
     private static int Bearer(MagicWeapon weapon) => SYSCardSystem.Instance()

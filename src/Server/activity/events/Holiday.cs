@@ -28,7 +28,7 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
         routes.On<GameEvent>(ProtocolType.CS_HOLIDAY_GET_SERVER_REWARD, (turn, request) => _week.Claim(turn, OfServer, request.Number(0)), Send);
         routes.On(ProtocolType.CS_BUY_CHALLENGE_COUNT, BuyAttempts, TellAttempts);
         routes.WithActivities(Send);
-        routes.EachDay(Send);
+        routes.TellsEachDay(Send);
     }
 
     public static bool IsOpen(World world) =>

@@ -29,7 +29,7 @@ internal static class Banquets
         routes.WithActivities(SendAll);
         routes.EachDay(turn => Activities.Open(turn, EActivityType.EAT_Jiuyan).ToList().ForEach(activity => SendLeftPackets(turn, activity)));
         routes.EndsActivity(EActivityType.EAT_Jiuyan, SendLeftPackets);
-        routes.EachDay(SendAll);
+        routes.TellsEachDay(SendAll);
         routes.AtStart(AnnounceWindows);
     }
 

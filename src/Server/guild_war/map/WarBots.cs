@@ -102,7 +102,8 @@ internal static class WarBots
             .Select(goal => (Goal: goal, Way: WarRoads.Way(here, goal.Building, building => field.Holds(fighter.side, building))))
             .Where(static road => road.Way is not null)
             .Select(road => new Plan(road.Way, road.Goal.Weight * (road.Goal.Building == focus ? Call : 1) / road.Way!.Count));
-        var isNeeded = Borders(field, fighter.side, here) && field.Map.fighters.Count(other => other.side == fighter.side && other.IsAt(here)) <= Math.Min(MostPosted, field.Voice.RowOf(here).Defenders) / 2;
+        var isNeeded = Borders(field, fighter.side, here)
+            && field.Map.fighters.Count(other => other.side == fighter.side && other.IsAt(here)) <= Math.Min(MostPosted, field.Voice.RowOf(here).Defenders) / 2;
         var plan = field.Chance.Pick([new Plan(null, isNeeded ? Guard : here == focus ? Call : Stay), .. ways], static plan => plan.Weight);
         if (plan?.Way is { } way)
         {

@@ -208,7 +208,7 @@ internal static class RoomWars
                 Mails.Send(own, fighter.side == winner ? Won : Lost,
                 [
                     new Reward(ERewardType.RT_GlobalContribution, 0, Math.Max(1, (int)(fighter.earned * share))),
-                    new Reward(ERewardType.RT_CardSoul, 0, (int)(Math.Max(FewestWins, MostWins - places.IndexOf(fighter)) * Plunder.OneWin(own.Player) * share)),
+                    Plunder.ByPlace(own.Player, places.IndexOf(fighter), MostWins, FewestWins, share),
                 ]);
             }
         });

@@ -20,7 +20,7 @@ internal static class KungfuRuns
         On(EK_PICK_WEAPON, static (turn, weapon) => Pick(turn, KungfuStage.PicksWeapons, weapon, static run => run.weapons));
         On(EK_REWARD, static (turn, _) => OpenChest(turn));
         routes.AtLogin(LoginStep.Progress, Send);
-        routes.EachDay(Send);
+        routes.TellsEachDay(Send);
         routes.Command("kungfu WINS LOSSES", static (turn, words) =>
         {
             turn.Player.Part<KungfuRun>().results = [.. Enumerable.Repeat(0, words.Number(0, Settings.iMaxWin + 1)), .. Enumerable.Repeat(1, words.Number(1, KungfuRules.LossesAllowed + 1))];

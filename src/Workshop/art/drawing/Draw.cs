@@ -262,7 +262,9 @@ public static class Draw
     /// <summary>the size at which a text fits a width: never below four fifths</summary>
     public static float Fit(string text, float width, float size, SKTypeface face) => size * Math.Clamp(width / Measure(text, size, face), .8f, 1);
 
-    public static float Text(SKCanvas c, string t, float x, float y, float size, SKTypeface f, SKColor col, int align = 0, SKColor? outline = null, float ow = 0, SKColor[]? grad = null, float shadow = 0, float track = 0)
+    public static float Text(
+        SKCanvas c, string t, float x, float y, float size, SKTypeface f, SKColor col,
+        int align = 0, SKColor? outline = null, float ow = 0, SKColor[]? grad = null, float shadow = 0, float track = 0)
     {
         if (t == "")
         {

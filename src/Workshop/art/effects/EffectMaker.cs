@@ -16,7 +16,10 @@ public sealed class EffectMaker : IAssetMaker
         Mark = "mark";
 
     /// <summary>Effects inside windows are drawn in units of the screen; of a weather's two, the main one is in the scene.</summary>
-    static readonly string[] OnScreen = ["Fx/UI/", "Fx/Battle/", "Fx/TrainingBook/", "Effect/Card/", "ForceBuildIn/", "Fx/Ghz/Fx_UI_", "Fx/Ghz/Fx_yudi", "Fx/Guozhan/Fx_UI_", "Battlefield/Ui", "Battlefield/UI_"];
+    static readonly string[] OnScreen = [
+        "Fx/UI/", "Fx/Battle/", "Fx/TrainingBook/", "Effect/Card/", "ForceBuildIn/", "Fx/Ghz/Fx_UI_",
+        "Fx/Ghz/Fx_yudi", "Fx/Guozhan/Fx_UI_", "Battlefield/Ui", "Battlefield/UI_",
+    ];
 
     /// <summary>What the game lays on meshes of its own.</summary>
     static readonly (string Path, string Texture)[] Materials =
@@ -29,7 +32,8 @@ public sealed class EffectMaker : IAssetMaker
     public IEnumerable<Asset> Assets()
     {
         var lines = PictureBook.Lines(Table).SelectMany(row => PathPattern.Expand(row.Cells[0], row.Cells[1])).ToList();
-        var parts = lines.SelectMany(line => Pieces(line.Layers).Where(piece => piece.Name != Mark).Select(piece => (Folder: FolderOf(line.Path), Texture: LookOf(piece), EffectPieces.All[piece.Name].Light)));
+        var parts = lines.SelectMany(line => Pieces(line.Layers).Where(piece => piece.Name != Mark).Select(piece =>
+            (Folder: FolderOf(line.Path), Texture: LookOf(piece), EffectPieces.All[piece.Name].Light)));
         return
         [
             .. lines.SelectMany(Effect),
@@ -74,7 +78,8 @@ public sealed class EffectMaker : IAssetMaker
         float unit = isOnScreen ? ScreenUnits : 1;
         foreach (var (order, words) in Pieces(recipe).Index())
         {
-            var holder = words.Option("in").Split('/', StringSplitOptions.RemoveEmptyEntries).Aggregate(root, (above, name) => above.Children.Find(child => child.Name == name) ?? above.Add(new TemplateNode(name)));
+            var holder = words.Option("in").Split('/', StringSplitOptions.RemoveEmptyEntries)
+                .Aggregate(root, (above, name) => above.Children.Find(child => child.Name == name) ?? above.Add(new TemplateNode(name)));
             if (words.Numbers("at") is [_, _, _] at)
             {
                 holder.Position = new(at);
@@ -113,7 +118,8 @@ public sealed class EffectMaker : IAssetMaker
         yield return Asset.Of(name + ".mat", () => MaterialOf(name, light)) with { Recipe = $"{light}" };
     }
 
-    static Material MaterialOf(string name, bool light) => new(light ? "Particles/Additive" : "Particles/Alpha") { Name = name[(name.LastIndexOf('/') + 1)..], MainTexture = new Texture(1, 1) { Name = name } };
+    static Material MaterialOf(string name, bool light) =>
+        new(light ? "Particles/Additive" : "Particles/Alpha") { Name = name[(name.LastIndexOf('/') + 1)..], MainTexture = new Texture(1, 1) { Name = name } };
 
     /// <summary>Two metres square, looking up.</summary>
     static Mesh Sheet()

@@ -38,7 +38,7 @@ public partial class Portrait
     /// <summary>-1 when the far shoulder is on the left, 1 when it is on the right</summary>
     int FarSide => g.Turn > 0 ? -1 : 1;
 
-    // ---- shapes that follow the turn of the head: the nearer to the middle and to the viewer, the more a point moves
+    // Shapes follow the turn of the head: the nearer to the middle and to the viewer, the more a point moves.
     float TurnX(float x, float depth = 1) => x + _turn * depth * MathF.Sqrt(Math.Max(0, 1 - x * x / (60f * 60f)));
 
     float[] TurnAll(float depth, float[] points)

@@ -30,7 +30,11 @@ public static partial class Ui
             {
                 float a = i * MathF.PI * 2 / n + .13f,
                     w = .12f;
-                c.DrawPath(Polygon(r.MidX, r.MidY, r.MidX + 90 * u * MathF.Cos(a - w), r.MidY + 90 * u * MathF.Sin(a - w), r.MidX + 90 * u * MathF.Cos(a + w), r.MidY + 90 * u * MathF.Sin(a + w)), ray);
+                c.DrawPath(
+                    Polygon(
+                        r.MidX, r.MidY, r.MidX + 90 * u * MathF.Cos(a - w), r.MidY + 90 * u * MathF.Sin(a - w),
+                        r.MidX + 90 * u * MathF.Cos(a + w), r.MidY + 90 * u * MathF.Sin(a + w)),
+                    ray);
             }
         }
         else

@@ -52,7 +52,9 @@ public static class CityWall
     public static Solid Gatehouse(int harm)
     {
         var m = new Solid();
-        m.Append(Hall(5.2f, 1.7f, harm < 3 ? 2 : 1, Tile * (1 - harm * .18f), Cream, .2f, true), Matrix4x4.CreateScale(2.6f) * Matrix4x4.CreateTranslation(0, High, GateFront - (GateFront + Thick / 2) / 2));
+        m.Append(
+            Hall(5.2f, 1.7f, harm < 3 ? 2 : 1, Tile * (1 - harm * .18f), Cream, .2f, true),
+            Matrix4x4.CreateScale(2.6f) * Matrix4x4.CreateTranslation(0, High, GateFront - (GateFront + Thick / 2) / 2));
         return m;
     }
 

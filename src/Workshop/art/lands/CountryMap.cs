@@ -62,7 +62,10 @@ public static class CountryMap
             .Set(nameof(CupCountryLevel.m_kTerrain), stage.Group("Terrain"));
     }
 
-    static Vector2 PointOf(string cell) => cell.Split('|').Select(part => float.Parse(part, CultureInfo.InvariantCulture)).ToArray() is [var x, _, var z] ? new(x, z) : throw new FormatException($"{cell} is no place on the map.");
+    static Vector2 PointOf(string cell) =>
+        cell.Split('|').Select(part => float.Parse(part, CultureInfo.InvariantCulture)).ToArray() is [var x, _, var z]
+            ? new(x, z)
+            : throw new FormatException($"{cell} is no place on the map.");
 
     static void City(Stage stage, int id, int country, int rank, Vector2 place)
     {
@@ -71,7 +74,9 @@ public static class CountryMap
         stage.Land.Level(place, half * Size);
         stage.Yards.Add((place, half * Size * 1.5f));
 
-        var flag = WarFlag.Raise(stage, stage.Group("Flags"), id, Stage.At(place + new Vector2(half - 2.5f) * Size), WarFlag.Cloth(stage, $"flag_cloth{country}", $"Guozhan/flag/CupCountryFlag{country}"));
+        var flag = WarFlag.Raise(
+            stage, stage.Group("Flags"), id, Stage.At(place + new Vector2(half - 2.5f) * Size),
+            WarFlag.Cloth(stage, $"flag_cloth{country}", $"Guozhan/flag/CupCountryFlag{country}"));
         flag.Add(nameof(ClipPlayer)).Set(nameof(ClipPlayer.Default), stage.Add(WarFlag.Wind)).Set(nameof(ClipPlayer.AutoPlay), true);
     }
 

@@ -25,7 +25,8 @@ public static class GuildWarMap
         AssetName Paint(string name, Vector3 tint) => stage.Add(name + ".mat", $"{tint}", () => new Material("Lit/Texture") { Name = name, Color = FaceMesh.Colour(tint * 1.25f, 0) });
         var (red, blue) = (Paint("side_red", Army.Red), Paint("side_blue", Army.Blue));
         var flags = Both(side => WarFlag.Cloth(stage, $"flag_{side}", $"Battlefield/flag_{side}"));
-        var coats = Both(side => stage.Add($"guard_{side}.mat", side, () => new Material("Lit/Texture") { Name = $"guard_{side}", MainTexture = new Texture(1, 1) { Name = $"Soldier/soldiers_{side}_1" } }));
+        var coats = Both(side => stage.Add($"guard_{side}.mat", side,
+            () => new Material("Lit/Texture") { Name = $"guard_{side}", MainTexture = new Texture(1, 1) { Name = $"Soldier/soldiers_{side}_1" } }));
         var posts = stage.Lines("post").ToList();
         float middle = posts.Average(post => post.Value(2));
         stage.Land.Roads.AddRange(Marches(stage).Select(march => march.Road));

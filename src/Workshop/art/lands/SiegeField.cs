@@ -108,7 +108,10 @@ public static class SiegeField
 
         AssetName Swing(string clip, float shutAt, float openAt) => stage.Add(new PoseClip(clip, 1.2f)
         {
-            Tracks = [.. leaves.Select(leaf => new PoseTrack(leaf.Name, "euler", [.. new PoseKey[] { new(shutAt, new(0, leaf.Shut, 0, 0)), new(openAt, new(0, leaf.Open, 0, 0)) }.OrderBy(key => key.Time)], KeyStyle.Ease))],
+            Tracks = [.. leaves.Select(leaf => new PoseTrack(
+                leaf.Name, "euler",
+                [.. new PoseKey[] { new(shutAt, new(0, leaf.Shut, 0, 0)), new(openAt, new(0, leaf.Open, 0, 0)) }.OrderBy(key => key.Time)],
+                KeyStyle.Ease))],
         });
         // Inwards, in one piece.
         AssetName Fall() => stage.Add(new PoseClip("fall", .9f)

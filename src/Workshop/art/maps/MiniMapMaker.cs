@@ -46,7 +46,9 @@ public sealed class MiniMapMaker : IAssetMaker
             // The game reads the city's id from behind the first eight letters.
             var land = root.Add(new TemplateNode($"CityArea{area.Id}") { Layer = Layers.NewUI, Position = new(area.Place, 0) }).Add(new TemplateNode("Land") { Layer = Layers.NewUI });
             var dye = Pal.Faction[area.Country - 1];
-            land.Add(nameof(UIPicture)).Set(nameof(UIWidget.width), Side).Set(nameof(UIWidget.height), Side).Set(nameof(UIWidget.depth), Depth).Set(nameof(UIWidget.color), new Color(dye.Red / 255f, dye.Green / 255f, dye.Blue / 255f, 1));
+            land.Add(nameof(UIPicture))
+                .Set(nameof(UIWidget.width), Side).Set(nameof(UIWidget.height), Side)
+                .Set(nameof(UIWidget.depth), Depth).Set(nameof(UIWidget.color), new Color(dye.Red / 255f, dye.Green / 255f, dye.Blue / 255f, 1));
             land.Add(nameof(UITextureLoadResource)).Set(nameof(UITextureLoadResource.mTexture), land).Set(nameof(UITextureLoadResource.loadRes), area.Picture);
         }
 

@@ -44,7 +44,9 @@ public static class IconLayers
             layer.Canvas.Restore();
         }
 
-        Icons.Object(layer.Canvas, Square(layer), layer.Word(0), layer.Word(1, "gold"), layer.Option("under", "ink"), .06f, layer.Option("glow") == "" ? null : layer.Colour("glow", Pal.Gold).Fade(.8f));
+        Icons.Object(
+            layer.Canvas, Square(layer), layer.Word(0), layer.Word(1, "gold"), layer.Option("under", "ink"), .06f,
+            layer.Option("glow") == "" ? null : layer.Colour("glow", Pal.Gold).Fade(.8f));
     }
 
     /// <summary>A wheel of fortune with so many fields.</summary>

@@ -20,7 +20,9 @@ public static class PeopleLayers
     static General Who(Layer layer)
     {
         var word = layer.Word(0);
-        var who = word.StartsWith("seed:", StringComparison.Ordinal) ? GeneralMaker.Make(int.Parse(word[5..], System.Globalization.CultureInfo.InvariantCulture)) : GeneralCast.WithId(layer.Integer(0));
+        var who = word.StartsWith("seed:", StringComparison.Ordinal)
+            ? GeneralMaker.Make(int.Parse(word[5..], System.Globalization.CultureInfo.InvariantCulture))
+            : GeneralCast.WithId(layer.Integer(0));
         who = layer.Chinese && who.Chinese != "" ? who with { Name = who.Chinese } : who;
         return layer.Is("slung") ? who with { Slung = true } : who;
     }

@@ -30,8 +30,13 @@ public static class PictureBook
 
     /// <summary>The rows of a table, or of all tables of a folder.</summary>
     internal static IEnumerable<(string[] Cells, string Where)> Lines(string place) =>
-        (place.EndsWith(".tsv", StringComparison.Ordinal) ? [place] : Checkout.Files(place, "*.tsv")).SelectMany(file => File.ReadLines(Checkout.File(file)).Select((line, index) => (line, Where: $"{file}({index + 1})"))).Where(row => row.line.Length > 0 && row.line[0] != '#').Select(row => (row.line.Split('\t'), row.Where));
+        (place.EndsWith(".tsv", StringComparison.Ordinal) ? [place] : Checkout.Files(place, "*.tsv"))
+            .SelectMany(file => File.ReadLines(Checkout.File(file)).Select((line, index) => (line, Where: $"{file}({index + 1})")))
+            .Where(row => row.line.Length > 0 && row.line[0] != '#')
+            .Select(row => (row.line.Split('\t'), row.Where));
 
     /// <summary>"170x62"</summary>
-    internal static (int Width, int Height) Size(string text) => text.Split('x') is [var w, var h] ? (int.Parse(w, CultureInfo.InvariantCulture), int.Parse(h, CultureInfo.InvariantCulture)) : throw new FormatException($"'{text}' is no size such as 64x64.");
+    internal static (int Width, int Height) Size(string text) => text.Split('x') is [var w, var h]
+        ? (int.Parse(w, CultureInfo.InvariantCulture), int.Parse(h, CultureInfo.InvariantCulture))
+        : throw new FormatException($"'{text}' is no size such as 64x64.");
 }

@@ -167,7 +167,10 @@ public static class InkWash
             float x = middle + (random.NextSingle() + random.NextSingle() - 1) * tall * 3.4f,
                 y = foot + (i * 2f / Trees - 1) * tall * .8f,
                 half = tall * .32f;
-            using var pine = Polygon(x, y - tall, x + half * .7f, y - tall * .5f, x + half * .35f, y - tall * .5f, x + half, y, x - half, y, x - half * .35f, y - tall * .5f, x - half * .7f, y - tall * .5f);
+            using var pine = Polygon(
+                x, y - tall, x + half * .7f, y - tall * .5f, x + half * .35f, y - tall * .5f,
+                x + half, y, x - half, y,
+                x - half * .35f, y - tall * .5f, x - half * .7f, y - tall * .5f);
             PaperShape(c, pine, Pal.Mix(Pal.Hex(0x5E8A68), Pal.Hex(0x9AAA72), random.NextSingle()), 2, .2f, .2f, .5f);
         }
     }

@@ -88,7 +88,9 @@ public static class KeyArt
             for (int i = 0; i < 22; i++)
             {
                 float angle = i * MathF.Tau / 22;
-                using var ray = Polygon(x, y, x + r.Width * MathF.Cos(angle - .05f), y + r.Width * MathF.Sin(angle - .05f), x + r.Width * MathF.Cos(angle + .05f), y + r.Width * MathF.Sin(angle + .05f));
+                using var ray = Polygon(
+                    x, y, x + r.Width * MathF.Cos(angle - .05f), y + r.Width * MathF.Sin(angle - .05f),
+                    x + r.Width * MathF.Cos(angle + .05f), y + r.Width * MathF.Sin(angle + .05f));
                 c.DrawPath(ray, light);
             }
         }
@@ -196,7 +198,9 @@ public static class KeyArt
             PaperShape(c, stone, Pal.Lighten(Pal.Faction[i], .14f), 3, .35f, .5f, 2.2f);
         }
 
-        using (var beam = Smooth(true, x - half, y - 3, x - half * .5f, y - 6, x, y - 10, x + half * .5f, y - 6, x + half, y - 3, x + half, y + 4, x + half * .5f, y + 5, x, y + 7, x - half * .5f, y + 5, x - half, y + 4))
+        using (var beam = Smooth(
+            true, x - half, y - 3, x - half * .5f, y - 6, x, y - 10, x + half * .5f, y - 6, x + half, y - 3,
+            x + half, y + 4, x + half * .5f, y + 5, x, y + 7, x - half * .5f, y + 5, x - half, y + 4))
         {
             PaperShape(c, beam, Pal.Hex(0x45B08C), 4, .35f, .55f, 2.4f);
         }

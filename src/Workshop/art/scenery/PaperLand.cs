@@ -77,7 +77,9 @@ public sealed class PaperLand(SKCanvas c, SKRect r, int seed, string moodName)
             // The middle stays low: there stands what the picture is about.
             float tall = High * height * _mood.Steep * Between(.5f, 1) * (.55f + MathF.Abs(x - r.MidX) / r.Width),
                 half = tall * Between(.55f, .8f) / (_mood.Steep * _mood.Steep);
-            using var peak = Smooth(false, x - half * 1.3f, ground, x - half * .55f, ground - tall * .5f, x - half * .2f, ground - tall * .93f, x + half * .12f, ground - tall * .97f, x + half * .45f, ground - tall * .6f, x + half * 1.3f, ground);
+            using var peak = Smooth(
+                false, x - half * 1.3f, ground, x - half * .55f, ground - tall * .5f, x - half * .2f, ground - tall * .93f,
+                x + half * .12f, ground - tall * .97f, x + half * .45f, ground - tall * .6f, x + half * 1.3f, ground);
             peak.Close();
             Sheet(peak, Pal.Darken(top, Between(0, .12f)), low);
             peaks.Add((x, ground - tall * .94f));
@@ -95,7 +97,10 @@ public sealed class PaperLand(SKCanvas c, SKRect r, int seed, string moodName)
             float half = floor * (1 - i * .18f),
                 eaves = y - floor * (i + .5f);
             c.DrawRect(x - half * .5f, eaves, half, floor * .7f, paint);
-            using var roof = Polygon(x - half * 1.2f, eaves - floor * .2f, x - half * .5f, eaves - floor * .2f, x, eaves - floor * .8f, x + half * .5f, eaves - floor * .2f, x + half * 1.2f, eaves - floor * .2f, x + half * .8f, eaves + floor * .06f, x - half * .8f, eaves + floor * .06f);
+            using var roof = Polygon(
+                x - half * 1.2f, eaves - floor * .2f, x - half * .5f, eaves - floor * .2f,
+                x, eaves - floor * .8f, x + half * .5f, eaves - floor * .2f, x + half * 1.2f, eaves - floor * .2f,
+                x + half * .8f, eaves + floor * .06f, x - half * .8f, eaves + floor * .06f);
             c.DrawPath(roof, paint);
         }
     }
@@ -137,7 +142,9 @@ public sealed class PaperLand(SKCanvas c, SKRect r, int seed, string moodName)
     {
         var tint = Pal.Hex(_mood.Bank);
         float Y(float part) => r.Top + High * part;
-        using var bank = Smooth(false, r.Left - 9, Y(Between(.74f, .8f)), r.Left + r.Width * .2f, Y(.85f), r.MidX, Y(Between(.83f, .87f)), r.Right - r.Width * .2f, Y(.86f), r.Right + 9, Y(Between(.74f, .8f)));
+        using var bank = Smooth(
+            false, r.Left - 9, Y(Between(.74f, .8f)), r.Left + r.Width * .2f, Y(.85f),
+            r.MidX, Y(Between(.83f, .87f)), r.Right - r.Width * .2f, Y(.86f), r.Right + 9, Y(Between(.74f, .8f)));
         bank.LineTo(r.Right + 9, r.Bottom + 9);
         bank.LineTo(r.Left - 9, r.Bottom + 9);
         bank.Close();
@@ -160,7 +167,9 @@ public sealed class PaperLand(SKCanvas c, SKRect r, int seed, string moodName)
         foreach (var (dx, dy, wide) in new[] { (-.2f, .52f, .26f), (.22f, .64f, .28f), (0, .84f, .32f) })
         {
             var (mx, my, half) = (x + lean * dy + dx * tall, y - dy * tall, wide * tall);
-            using var crown = Smooth(true, mx - half, my + half * .25f, mx - half * .55f, my - half * .35f, mx + half * .1f, my - half * .58f, mx + half * .7f, my - half * .25f, mx + half, my + half * .25f, mx, my + half * .32f);
+            using var crown = Smooth(
+                true, mx - half, my + half * .25f, mx - half * .55f, my - half * .35f, mx + half * .1f, my - half * .58f,
+                mx + half * .7f, my - half * .25f, mx + half, my + half * .25f, mx, my + half * .32f);
             Sheet(crown, Pal.Lighten(tint, .15f), Pal.Darken(tint, .2f));
         }
     }

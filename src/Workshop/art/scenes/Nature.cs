@@ -37,7 +37,10 @@ public static class Nature
         for (int i = 0; i < 3; i++)
         {
             float size = .9f - i * .25f;
-            m.Ball(random.NextSingle() * 1.4f - .7f, size * .3f, random.NextSingle() * 1.2f - .6f, size * (1 + random.NextSingle() * .4f), size * .8f, size, Solid.C(tint) * (.85f + .25f * random.NextSingle()), .3f, 0, -.6f, .6f, seed + i);
+            m.Ball(
+                random.NextSingle() * 1.4f - .7f, size * .3f, random.NextSingle() * 1.2f - .6f,
+                size * (1 + random.NextSingle() * .4f), size * .8f, size,
+                Solid.C(tint) * (.85f + .25f * random.NextSingle()), .3f, 0, -.6f, .6f, seed + i);
         }
 
         return m;

@@ -26,7 +26,10 @@ public static class SceneLights
         ["night"] = Of(new(-.5f, .8f, -.35f), new(.2f, .3f, .56f), new(.11f, .17f, .34f), new(.07f, .07f, .12f), 0x2F4468, 34, 120, 1.05f, 0x0E1A36, 0x3A5580, 0x14233F, true),
     };
 
-    static Air Of(Vector3 towardsSun, Vector3 sun, Vector3 sky, Vector3 ground, uint fog, float from, float to, float exposure, uint top = 0x7FB4C4, uint low = 0xF6E3BC, uint hills = 0x4E7F86, bool night = false) =>
+    static Air Of(
+        Vector3 towardsSun, Vector3 sun, Vector3 sky, Vector3 ground,
+        uint fog, float from, float to, float exposure,
+        uint top = 0x7FB4C4, uint low = 0xF6E3BC, uint hills = 0x4E7F86, bool night = false) =>
         new(
             towardsSun,
             part =>

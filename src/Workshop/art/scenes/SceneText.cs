@@ -40,7 +40,10 @@ public sealed class SceneText
     SceneText(string file)
     {
         File = file;
-        var rows = System.IO.File.ReadLines(Checkout.File(file)).Select((text, index) => (Text: text.Trim(), Where: $"{file}({index + 1})")).Where(row => row.Text.Length > 0 && row.Text[0] != '#').ToList();
+        var rows = System.IO.File.ReadLines(Checkout.File(file))
+            .Select((text, index) => (Text: text.Trim(), Where: $"{file}({index + 1})"))
+            .Where(row => row.Text.Length > 0 && row.Text[0] != '#')
+            .ToList();
         if (rows.Count == 0 || !rows[0].Text.StartsWith("scenes ", StringComparison.Ordinal))
         {
             throw new InvalidDataException($"{file}: the first line must name the scenes.");

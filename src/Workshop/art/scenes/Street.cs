@@ -49,7 +49,12 @@ public static class Street
         {
             float a = MathF.PI * i / 5,
                 b = MathF.PI * (i + 1) / 5;
-            m.Sheet(new(.62f * MathF.Cos(a), .35f + .75f * MathF.Sin(a), -.7f), new(.62f * MathF.Cos(b), .35f + .75f * MathF.Sin(b), -.7f), new(.62f * MathF.Cos(b), .35f + .75f * MathF.Sin(b), .7f), new(.62f * MathF.Cos(a), .35f + .75f * MathF.Sin(a), .7f), Cord * .85f, Cord);
+            m.Sheet(
+                new(.62f * MathF.Cos(a), .35f + .75f * MathF.Sin(a), -.7f),
+                new(.62f * MathF.Cos(b), .35f + .75f * MathF.Sin(b), -.7f),
+                new(.62f * MathF.Cos(b), .35f + .75f * MathF.Sin(b), .7f),
+                new(.62f * MathF.Cos(a), .35f + .75f * MathF.Sin(a), .7f),
+                Cord * .85f, Cord);
         }
 
         m.Cyl(new(.5f, .5f, -1.2f), new(1.3f, -.1f, -2.6f), .035f, .03f, 5, Wood);

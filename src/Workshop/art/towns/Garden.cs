@@ -210,7 +210,9 @@ public static class Garden
                 Vector3 Corner(float x, float z) => new Vector3(x, .01f, z) + (ragged ? Within(random, .03f, .03f) : default);
                 if (!ragged || (left > -wide && right < wide) || random.Next(2) == 0)
                 {
-                    m.Quad(Corner(left + joint, near + joint), Corner(right - joint, near + joint), Corner(right - joint, near + pitch - joint), Corner(left + joint, near + pitch - joint), tint, tint);
+                    m.Quad(
+                        Corner(left + joint, near + joint), Corner(right - joint, near + joint),
+                        Corner(right - joint, near + pitch - joint), Corner(left + joint, near + pitch - joint), tint, tint);
                 }
             }
         }

@@ -31,7 +31,11 @@ public static class Houses
             y = words.Number("base", .25f);
         int floors = (int)words.Number("floors", 1);
         bool plain = words.Option("timber") != "red";
-        var colours = new Colours(Solid.C(words.Hex("wall", 0xF8F0DE)), plain ? Solid.C(0x7C5236) : Buildings.Red * 1.15f, plain ? Buildings.Wood * .7f : Buildings.Beam, Solid.C(words.Hex("tint", 0x2E6A96)));
+        var colours = new Colours(
+            Solid.C(words.Hex("wall", 0xF8F0DE)),
+            plain ? Solid.C(0x7C5236) : Buildings.Red * 1.15f,
+            plain ? Buildings.Wood * .7f : Buildings.Beam,
+            Solid.C(words.Hex("tint", 0x2E6A96)));
         var m = new Solid();
         Terrace(m, wide + .4f, deep + .4f, y);
         for (int floor = 0; floor < floors; floor++)

@@ -27,7 +27,9 @@ public sealed class TownMaker : IAssetMaker
     public IEnumerable<Asset> Assets()
     {
         var towns = SceneText.All(Town.Folder);
-        var pieces = towns.SelectMany(text => text.Lines).Where(line => line.What == "air").Select(line => line.Words[2]).Concat(["glow", "fire"]).Select(name => EffectPieces.All[name]).DistinctBy(LookOf);
+        var pieces = towns.SelectMany(text => text.Lines)
+            .Where(line => line.What == "air").Select(line => line.Words[2])
+            .Concat(["glow", "fire"]).Select(name => EffectPieces.All[name]).DistinctBy(LookOf);
         return
         [
             .. towns.SelectMany(Of),

@@ -76,7 +76,8 @@ public static class TownTemplate
         switch (words.Name)
         {
             case "way":
-                Trigger(Node(0), new Vector3(words.Number("wide", 1) * 2, 4, words.Number("deep", 1) * 2), nameof(CP_AreaTrigger)).Set(nameof(CP_AreaTrigger.m_iChangeMapID), (int)words.Number("map", 0));
+                Trigger(Node(0), new Vector3(words.Number("wide", 1) * 2, 4, words.Number("deep", 1) * 2), nameof(CP_AreaTrigger))
+                    .Set(nameof(CP_AreaTrigger.m_iChangeMapID), (int)words.Number("map", 0));
                 break;
             case "folk" or "stroller":
                 var person = Node(words.Value(2));
@@ -127,11 +128,15 @@ public static class TownTemplate
     static TemplateNode Show(TemplateNode parent, string mesh, string material)
     {
         var node = parent.Add(new TemplateNode(mesh[(mesh.LastIndexOf('/') + 1)..]));
-        node.Add(nameof(MeshDrawable)).Set(nameof(MeshDrawable.Mesh), new AssetName(mesh)).Set(nameof(MeshDrawable.SharedMaterials), new[] { new AssetName(material) }).Set(nameof(MeshDrawable.CastsShadow), false);
+        node.Add(nameof(MeshDrawable))
+            .Set(nameof(MeshDrawable.Mesh), new AssetName(mesh))
+            .Set(nameof(MeshDrawable.SharedMaterials), new[] { new AssetName(material) })
+            .Set(nameof(MeshDrawable.CastsShadow), false);
         return node;
     }
 
-    static TemplatePart Box(TemplateNode node, Vector3 size, float middle) => node.Add(nameof(BoxCollider)).Set(nameof(BoxCollider.Size), size).Set(nameof(BoxCollider.Centre), new Vector3(0, middle, 0));
+    static TemplatePart Box(TemplateNode node, Vector3 size, float middle) =>
+        node.Add(nameof(BoxCollider)).Set(nameof(BoxCollider.Size), size).Set(nameof(BoxCollider.Centre), new Vector3(0, middle, 0));
 
     static TemplatePart Trigger(TemplateNode node, Vector3 size, string component)
     {

@@ -9,7 +9,10 @@ public static class TownThings
     public static readonly HashSet<string> Swaying = ["cherry", "linden", "maple", "willow", "bamboo", "palm", "reeds", "banner", "lanterns"];
 
     /// <summary>Walked over or under.</summary>
-    public static readonly HashSet<string> Open = ["paving", "rosette", "carpet", "bridge", "dock", "lanterns", "archway", "gatehouse", "railing", "fence", "lotus", "flowers", "birds", "hill", "dune", "grove"];
+    public static readonly HashSet<string> Open = [
+        "paving", "rosette", "carpet", "bridge", "dock", "lanterns", "archway", "gatehouse",
+        "railing", "fence", "lotus", "flowers", "birds", "hill", "dune", "grove",
+    ];
 
     static readonly Dictionary<string, Func<Words, Solid>> Own = new()
     {

@@ -555,7 +555,6 @@ public static partial class Army
         return m;
     }
 
-    // ------------------------------------------------ engines
     static void Wheel(Solid m, float x, float y, float z, float r, float a = 0)
     {
         m.Cyl(new(x - .06f, y, z), new(x + .06f, y, z), r, r, 12, _wood * .8f);

@@ -101,7 +101,12 @@ public static class Figures
 
         string[] resting = ["idle", "idle1", "idle2", "run"],
             working = ["attack", "attack1", "attack2", "climbup"];
-        return [.. resting.Select(name => new FigureMotion(name, 0, true, Still)), .. working.Select(name => new FigureMotion(name, seconds, false, At)), new("hit", 0, false, Still), new("die", .5f, false, Die)];
+        return [
+            .. resting.Select(name => new FigureMotion(name, 0, true, Still)),
+            .. working.Select(name => new FigureMotion(name, seconds, false, At)),
+            new("hit", 0, false, Still),
+            new("die", .5f, false, Die),
+        ];
     }
 
     static Solid Made(int detail, float size, Func<Solid> make)

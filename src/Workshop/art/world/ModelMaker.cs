@@ -40,7 +40,9 @@ public sealed class ModelMaker : IAssetMaker
         Lines().Where(line => line.Path == path).Select(line => new Words(line.Layers)).Select(Bake).First();
 
     /// <summary>The motions of every model by its path; none is baked for it.</summary>
-    public static Dictionary<string, FigureMotion[]> Motions() => Lines().Select(line => (line.Path, Words: new Words(line.Layers))).ToDictionary(line => line.Path, line => Kinds[line.Words.Name](line.Words));
+    public static Dictionary<string, FigureMotion[]> Motions() =>
+        Lines().Select(line => (line.Path, Words: new Words(line.Layers)))
+            .ToDictionary(line => line.Path, line => Kinds[line.Words.Name](line.Words));
 
     /// <summary>For everybody who can lead a troop, under the number of his card's picture.</summary>
     static IEnumerable<Asset> Heads() => GeneralCast.Everyone.Select(who => Asset.Of($"{Client.Rider.Heads}{who.Id}.mesh", () =>

@@ -23,7 +23,9 @@ public static class ModelSheet
                 surface.Canvas.DrawImage(image, column * Cell, row * (Cell + 20));
             }
 
-            Workshop.Draw.Text(surface.Canvas, $"{clips[row].Name}  {clips[row].Poses} poses, {model.Mesh.Points.Length} vertices, {model.Mesh.Triangles.Length / 3} faces", 8, (row + 1) * (Cell + 20) - 6, 14, Fonts.Body, Pal.Ink);
+            Workshop.Draw.Text(
+                surface.Canvas, $"{clips[row].Name}  {clips[row].Poses} poses, {model.Mesh.Points.Length} vertices, {model.Mesh.Triangles.Length / 3} faces",
+                8, (row + 1) * (Cell + 20) - 6, 14, Fonts.Body, Pal.Ink);
         }
 
         using var all = surface.Snapshot();

@@ -28,7 +28,9 @@ public sealed class WorldPicture
         return new(p.X / _raster.W * width, p.Y / _raster.H * height);
     }
 
-    public void Paint(SKCanvas c, float x = 0, float y = 0, SKPaint? paint = null) => c.DrawImage(Image, new SKRect(x, y, x + width, y + height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+    public void Paint(SKCanvas c, float x = 0, float y = 0, SKPaint? paint = null) =>
+        c.DrawImage(Image, new SKRect(x, y, x + width, y + height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
 
-    public static Matrix4x4 Place(float x, float z, float turn = 0, float scale = 1, float y = 0) => Matrix4x4.CreateScale(scale) * Matrix4x4.CreateRotationY(turn * MathF.PI / 180) * Matrix4x4.CreateTranslation(x, y, z);
+    public static Matrix4x4 Place(float x, float z, float turn = 0, float scale = 1, float y = 0) =>
+        Matrix4x4.CreateScale(scale) * Matrix4x4.CreateRotationY(turn * MathF.PI / 180) * Matrix4x4.CreateTranslation(x, y, z);
 }

@@ -113,7 +113,7 @@ public class UIActivityLevel : UIScriptBase
 
     protected override void OnFirstFrame()
     {
-        this.Watch(static () => (PlayerData.Instance().m_iRepeatBattleCount, PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_EquipmentActivity)), Reload);
+        this.Watch(static () => (PlayerData.Instance().m_iRepeatBattleCount, PlayerData.Changes(DataTypeIndex.DTI_EquipmentActivity)), Reload);
     }
 
     protected override void OnEveryFrame()

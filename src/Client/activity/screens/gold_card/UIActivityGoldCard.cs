@@ -46,11 +46,8 @@ public class UIActivityGoldCard : UIScriptBase
     private SceneObject[] m_kCardObjOnMode = [];
     private UITitle? m_kTitle;
     private int m_nActivityID;
-    private int m_nDataDirtyflag;
 
     private static UIManager Screens => UIManager.Instance();
-
-    private static int DataFlag => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_ActivityAsset);
 
     private SYSActivityGoldCard? Activity => SYSActivitySystem.Instance().GetAcivity(m_nActivityID) as SYSActivityGoldCard;
 
@@ -149,7 +146,7 @@ public class UIActivityGoldCard : UIScriptBase
             RenderUtility.LoadUITextureColored(word, path, true);
         }
 
-        m_nDataDirtyflag = DataFlag;
+        this.WhenChanged(() => PlayerData.Changes(DataTypeIndex.DTI_ActivityAsset), RefreshUI);
     }
 
     protected override void OnFirstFrame()
@@ -168,12 +165,6 @@ public class UIActivityGoldCard : UIScriptBase
 
     protected override void OnEveryFrame()
     {
-        if (m_nDataDirtyflag != DataFlag)
-        {
-            RefreshUI();
-            m_nDataDirtyflag = DataFlag;
-        }
-
         if (m_kPanelSelectMode.Active && Percents() is { } percents)
         {
             m_kModePercent.text = UTF8String.ActivityGoldCardPercentDesc(percents.At(m_kModeShow.GetCurrentIndex()));

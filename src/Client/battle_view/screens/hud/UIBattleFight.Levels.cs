@@ -26,6 +26,9 @@ public partial class UIBattleFight
         ShowTeammatesHP();
     }
 
+    /// <summary>The time or the goal, where there are no names.</summary>
+    public bool HasLineUnderHead => m_kLabRoundTime.text.Length > 0 || m_kLabOtherGoal.Owner.Active;
+
     private void InitLevel()
     {
         var (isTeam, isBoss) = (Battle.IsTeamBattleType(-1), SYSBuzhen.Instance().IsGlobalBosslevel());

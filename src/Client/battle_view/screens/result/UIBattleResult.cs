@@ -8,10 +8,13 @@ namespace Client;
 /// <summary>How the battle ended: victory or defeat, its stars or its damage, and what it earned.</summary>
 public partial class UIBattleResult : Component
 {
+    /// <summary>Until the last star has fallen.</summary>
+    private const float StarSeconds = 1.5f;
+
     /// <summary>Seconds in which a finger that is still casting skills can't close the screen.</summary>
     private const float GuardSeconds = 3;
     private const float LoweredStars = -27;
-    private const float LoserStarsX = -125;
+    private const float LoserStarsX = -160;
 
     private static readonly Color[] _gradeColours =
         [new(0.129f, 0.584f, 0.129f), new(0.117f, 0.466f, 0.921f), new(0.705f, 0.043f, 0.949f), new(0.698f, 0.027f, 0.023f), new(0.84f, 0.89f, 0.05f)];
@@ -89,6 +92,7 @@ public partial class UIBattleResult : Component
             SYSDate.Instance().OnReqRoom(EDateOP.ED_BATTLE_OVER, 0, -1);
         }
 
+        m_kPanelStar.WaitForStars(bWin && !_isBoss ? StarSeconds : 0);
         ShowOutcome(true);
         ShowReplayBtn();
     }

@@ -15,9 +15,18 @@ public class UIBattleResultReward : Component
     public readonly List<UIResIcon> m_kListIcon = [];
 
     private readonly List<ResData> m_kNormalReward = [];
+    private float _waits;
+
+    public void WaitForStars(float seconds) => _waits = seconds;
 
     protected override void OnEveryFrame()
     {
+        if (_waits > 0)
+        {
+            _waits -= FrameTime.Delta;
+            return;
+        }
+
         var (battle, info) = (SYSBattleSystem.Instance(), SYSInfoSystem.Instance());
         if (info.GetBattleResultNoticeList() is [] && battle.GetBattleReward() is [] && battle.GetGlobalBossReward() is null)
         {

@@ -97,20 +97,9 @@ public class BulletEffect(string res, float duration, bool fixPos) : EffectBase
 
     public override bool Update(float dTime)
     {
-        if (!m_isAllowed || !m_inited || !m_playing)
+        if (!m_isAllowed || !GoOn(dTime))
         {
             return false;
-        }
-
-        m_tickedTime += dTime;
-        if (m_tickedTime <= m_delayedTime)
-        {
-            return false;
-        }
-
-        if (!m_started)
-        {
-            OnStarted();
         }
 
         if (!m_isTriggered)

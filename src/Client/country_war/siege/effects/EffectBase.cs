@@ -47,9 +47,12 @@ public class EffectBase
     public virtual void Finish() => (m_playing, m_tickedTime, m_started) = (false, 0, false);
 
     /// <summary>Answers whether there is anything to show now.</summary>
-    public virtual bool Update(float dTime)
+    public virtual bool Update(float dTime) => m_isTriggered && GoOn(dTime);
+
+    /// <summary>Starts it when its delay is over. Answers whether it has started.</summary>
+    protected bool GoOn(float dTime)
     {
-        if (!m_inited || !m_playing || !m_isTriggered)
+        if (!m_inited || !m_playing)
         {
             return false;
         }

@@ -193,7 +193,7 @@ public class UIPlayerResource : UIScriptBase
         list.Where(pair => pair.Count > 0).Select(pair => (kind, pair.Id));
 
     private static (int, int, int, int, int, int) Counters() => (
-        PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets),
+        PlayerData.Changes(DataTypeIndex.DTI_Base_Assets),
         Hub.GetEquipmentAssetFlag(),
         SysDispatch.Instance().GetRenown(),
         SYSGlobalBattleSystem.Instance().m_iGlobalHonor,

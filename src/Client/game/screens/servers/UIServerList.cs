@@ -120,7 +120,9 @@ public partial class UIServerList : Component
         m_kObjNewServer.SetActive(newest.Length > 0);
         if (newest.Length > 0)
         {
-            m_kNewServerItem.SetServerInfo(strChannelName, Servers.GetServerName().GetValueOrDefault(newest, ""), _GetServerState(newest), newest, GetPlatformAreaSuffix(m_ePlatformLabelType), UIServerItem.NewServer);
+            m_kNewServerItem.SetServerInfo(
+                strChannelName, Servers.GetServerName().GetValueOrDefault(newest, ""), _GetServerState(newest),
+                newest, GetPlatformAreaSuffix(m_ePlatformLabelType), UIServerItem.NewServer);
         }
     }
 

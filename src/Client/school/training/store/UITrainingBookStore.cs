@@ -82,7 +82,7 @@ public partial class UITrainingBookStore : UIScriptBase
     protected override void OnFirstFrame()
     {
         Market.QuerySMarket(m_nParam1);
-        this.Watch(static () => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets), ShowMoney);
+        this.Watch(static () => PlayerData.Changes(DataTypeIndex.DTI_Base_Assets), ShowMoney);
         var told = MarketNews();
         this.Watch(MarketNews, () =>
         {
@@ -94,7 +94,7 @@ public partial class UITrainingBookStore : UIScriptBase
             }
         });
 
-        static int MarketNews() => PlayerData.Instance().GetDataDirtyFlag(DataTypeIndex.DTI_SMarket);
+        static int MarketNews() => PlayerData.Changes(DataTypeIndex.DTI_SMarket);
     }
 
     protected override void OnEveryFrame()

@@ -45,7 +45,7 @@ public partial class UIBuzhenNew
 
     protected void OnFriendClick()
     {
-        if (!IsOpen(ELimitIndex.LI_AutoFriend))
+        if (!ELimitIndex.LI_AutoFriend.IsOpen())
         {
             SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc((int)ELimitIndex.LI_AutoFriend));
             return;
@@ -62,14 +62,14 @@ public partial class UIBuzhenNew
     private void SetUpFriends()
     {
         m_kFriendAuto.SetActive(Formation.IsCanAutoFriendLevel());
-        Windows.SetGray(m_kFriendAuto, !IsOpen(ELimitIndex.LI_AutoFriend));
+        Windows.SetGray(m_kFriendAuto, !ELimitIndex.LI_AutoFriend.IsOpen());
         ShowFriendIcon(UIFriendSelectPanel.TakesAny);
         SYSFriendSystem.Instance().OnReqStrangerList();
     }
 
     private void ShowFriendIcon(bool auto) =>
         RenderUtility.LoadUITextureColored(
-            m_kFriendIcon, auto || !IsOpen(ELimitIndex.LI_AutoFriend) ? "UI/_Word/icon_zidongyuanjun" : "UI/_Word/icon_yuanjun", true);
+            m_kFriendIcon, auto || !ELimitIndex.LI_AutoFriend.IsOpen() ? "UI/_Word/icon_zidongyuanjun" : "UI/_Word/icon_yuanjun", true);
 
     private void OpenFriendPanel(UIFriendSelectPanel.FuncSelectFriend chosen, UIFriendSelectPanel.FuncSelectFriendBase? anyChosen)
     {

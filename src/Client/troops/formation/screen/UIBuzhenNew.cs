@@ -226,8 +226,6 @@ public partial class UIBuzhenNew : UIScriptBase
         SYSTaskSystem.Instance().SetCheckDialog(true);
     }
 
-    private static bool IsOpen(ELimitIndex system) => SYSInfoSystem.Instance().IsOpened((int)system, false);
-
     // The field stops following the troops when a battle is asked for, but the server may have refused it.
     private static void FollowTroopsAgain() => MessageHelper.Broadcast(MessageName.MN_BuzhenFinished, false);
 
@@ -251,11 +249,11 @@ public partial class UIBuzhenNew : UIScriptBase
         m_kBtnClose.SetActive(!Formation.IsTeamBattleType());
         m_kBtnSave.SetActive(m_bEditorMode);
         m_kAutoBtn.SetActive(!m_bAutoFight);
-        m_kBtnSkill.SetActive(IsOpen(ELimitIndex.LI_Troop));
-        m_kBuduiBtn.SetActive(IsOpen(ELimitIndex.LI_Troop) && !IsSpecial);
-        m_kBtnRune.SetActive(IsOpen(ELimitIndex.LI_Rune_System) && !IsSpecial);
-        m_kFormationBtn.SetActive(IsOpen(ELimitIndex.LI_BattleFormation) && !IsSpecial);
-        m_kFactoryBtn.SetActive(IsOpen(ELimitIndex.LI_Equipment) && (!IsSpecial || Army.IsGlobalArena(m_eBattleType)));
+        m_kBtnSkill.SetActive(ELimitIndex.LI_Troop.IsOpen());
+        m_kBuduiBtn.SetActive(ELimitIndex.LI_Troop.IsOpen() && !IsSpecial);
+        m_kBtnRune.SetActive(ELimitIndex.LI_Rune_System.IsOpen() && !IsSpecial);
+        m_kFormationBtn.SetActive(ELimitIndex.LI_BattleFormation.IsOpen() && !IsSpecial);
+        m_kFactoryBtn.SetActive(ELimitIndex.LI_Equipment.IsOpen() && (!IsSpecial || Army.IsGlobalArena(m_eBattleType)));
         foreach (var (button, height) in new[] { m_kBuduiBtn, m_kFactoryBtn, m_kBtnSkill }
             .Where(button => button.Active).Zip(fBtnPosYArr))
         {
@@ -309,7 +307,7 @@ public partial class UIBuzhenNew : UIScriptBase
     }
 
     private bool LacksSoulGeneral() =>
-        m_eBattleType != EBattleType.EBT_Kungfu && Army.IsTroopCardJiangHun() && IsOpen(ELimitIndex.LI_JueXing)
+        m_eBattleType != EBattleType.EBT_Kungfu && Army.IsTroopCardJiangHun() && ELimitIndex.LI_JueXing.IsOpen()
         && ChosenSoul(EBattleType.EBT_None, 0) == SYSCardSystem.INVALID_GUID;
 
     // The skill panel has no choice of its own until it has been opened.

@@ -44,7 +44,7 @@ public partial class UISkillConfig
     {
         m_nJianghunCard = card;
         m_kObjJiangHunConfig.SetActive(
-            m_eBattleType != EBattleType.EBT_Kungfu && SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_JueXing, false));
+            m_eBattleType != EBattleType.EBT_Kungfu && ELimitIndex.LI_JueXing.IsOpen());
         m_kGrid.Transform.LocalPosition = m_kObjJiangHunConfig.Active ? default : _slotsAlone;
         m_kJianghunCard = m_kJianghunCard.OrNull() ?? UICardFactory.OwnPortraitIn(m_kBtnJianghun);
         m_kIconJianghun =

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Engine;
+
+namespace Client;
+
+/// <summary>In a melee the numbers of several warriors rise at one spot; each new one takes the nearest place without a number or a bar.</summary>
+/// <param name="bars">The middles of all bars, each of which takes so much room.</param>
+public sealed class NumberRoom(IReadOnlyList<(UIHPBarItem Bar, Vector2 Place)> bars, Vector2 room)
+{
+    /// <summary>A row of digits in the units of a bar, and how many rows up or down a number may stand aside.</summary>
+    private const float Row = 19;
+    private const int MostRows = 4;
+
+    /// <summary>Numbers hold their place for a part of their way; then they fade, and the next may lie on them.</summary>
+    private const float Held = .6f;
+
+    private readonly List<(Vector2 Place, float Reach, float Until)> _taken = [];
+
+    /// <param name="reach">Half its width.</param>
+    /// <returns>How much higher it should stand; nothing where all is full.</returns>
+    public float Take(Vector2 place, float reach, float seconds)
+    {
+        _taken.RemoveAll(static other => other.Until < FrameTime.Now);
+        for (var step = 0; step <= MostRows * 2; step++)
+        {
+            var lift = (step % 2 == 0 ? step : -step - 1) / 2 * Row;
+            var there = place with { Y = place.Y + lift };
+            if (IsFree(there, reach))
+            {
+                _taken.Add((there, reach, FrameTime.Now + (seconds * Held)));
+                return lift;
+            }
+        }
+
+        return 0;
+    }
+
+    private bool IsFree(Vector2 place, float reach) =>
+        !_taken.Exists(other => Touches(other.Place - place, other.Reach + reach, Row * .9f))
+        && !bars.Any(bar => Touches(bar.Place - place, (room.X / 2) + reach, (room.Y + Row) / 2));
+
+    private static bool Touches(Vector2 way, float across, float up) => MathF.Abs(way.X) < across && MathF.Abs(way.Y) < up;
+}
