@@ -5,8 +5,8 @@ namespace Workshop;
 /// <summary>Makes all content of the checkout.</summary>
 internal sealed class BuildCommand : ICommand
 {
-    // Of the files with which the content was last checked and found without a fault.
-    private static readonly string _soundFile = Path.Combine(PlayFolder.Path, "sound.state");
+    // What the files were when the content was last found without a fault.
+    private static readonly string _checkedFile = Path.Combine(PlayFolder.Path, "checked.state");
 
     public string Name => "build";
 
@@ -31,7 +31,7 @@ internal sealed class BuildCommand : ICommand
         var state = InputDigests.OfText(string.Join('\n', new[] { Checkout.File("content"), Checkout.File("src"), AppContext.BaseDirectory }
             .SelectMany(static folder => new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories))
             .Select(static file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order(StringComparer.Ordinal)));
-        if (File.Exists(_soundFile) && File.ReadAllText(_soundFile) == state)
+        if (File.Exists(_checkedFile) && File.ReadAllText(_checkedFile) == state)
         {
             return [];
         }
@@ -39,7 +39,7 @@ internal sealed class BuildCommand : ICommand
         var faults = CheckCommand.Problems();
         if (faults.Count == 0)
         {
-            File.WriteAllText(_soundFile, state);
+            File.WriteAllText(_checkedFile, state);
         }
 
         return faults;
