@@ -121,6 +121,7 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         }
 
         bool shadows = view.Casters.Count > 0;
+        _textures.TakeNew(view.Items);
         _state.TakeSolid();
         _impostors.Prepare(view);
         if (shadows)

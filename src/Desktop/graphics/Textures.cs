@@ -1,3 +1,5 @@
+using System.Buffers;
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Engine;
@@ -23,6 +25,11 @@ internal sealed unsafe class Textures : IDisposable
     private readonly uint[] _bound = new uint[Units];
     private readonly uint _white;
     private readonly TextureMinFilter _smaller;
+    private readonly bool _makesRoomAtOnce;
+    // So many new pictures are decoded side by side, and then leave memory again.
+    private const int DecodedAtOnce = 8;
+
+    private readonly List<Texture> _new = [];
     private Color32[] _rows = [];
     private int _active = -1;
 
@@ -30,6 +37,7 @@ internal sealed unsafe class Textures : IDisposable
     public Textures(GL gl, bool mixLevels)
     {
         _gl = gl;
+        _makesRoomAtOnce = gl.IsExtensionPresent("GL_ARB_texture_storage");
         _smaller = mixLevels ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.LinearMipmapNearest;
         _white = gl.GenTexture();
         Edit(_white);
@@ -87,6 +95,41 @@ internal sealed unsafe class Textures : IDisposable
         Closed = true;
     }
 
+    /// <summary>Takes over the pictures that come into view for the first time: decoded one after the other, they would hold up the frame.</summary>
+    public void TakeNew(DrawList items)
+    {
+        _new.Clear();
+        for (int i = 0; i < items.Count; i++)
+        {
+            ref readonly var item = ref items[i];
+            if ((item.Texture ?? item.Material.MainTexture) is { File: not null, IsDestroyed: false } texture
+                && !(texture.DeviceCopy is TextureCopy copy && copy.IsOf(this)) && !_new.Contains(texture))
+            {
+                _new.Add(texture);
+            }
+        }
+
+        for (int first = 0; first < _new.Count; first += DecodedAtOnce)
+        {
+            var wave = _new.Slice(first, Math.Min(DecodedAtOnce, _new.Count - first));
+            var decoded = wave.ConvertAll(static texture => Task.Run(() =>
+            {
+                var rows = ArrayPool<Color32>.Shared.Rent(texture.Width * texture.Height);
+                Read(texture, Whole(texture), rows);
+                return rows;
+            }));
+
+            // A driver without a card makes room as slowly as a picture is decoded, so both go on at once.
+            var copies = wave.ConvertAll(Reserve);
+            for (int i = 0; i < wave.Count; i++)
+            {
+                var rows = decoded[i].GetAwaiter().GetResult();
+                Fill(wave[i], copies[i], rows);
+                ArrayPool<Color32>.Shared.Return(rows);
+            }
+        }
+    }
+
     private uint Copy(Texture texture)
     {
         if (texture is RenderTarget target)
@@ -96,24 +139,15 @@ internal sealed unsafe class Textures : IDisposable
 
         if (texture.DeviceCopy is not TextureCopy copy || !copy.IsOf(this))
         {
-            texture.DeviceCopy = copy = new TextureCopy(this, _gl.GenTexture());
-            Edit(copy.Id);
-            _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
-            Upload(texture, new PixelRect(0, 0, texture.Width, texture.Height));
-            copy.HasLevels = texture.Smooth && texture.Version == 0;
-            if (copy.HasLevels)
-            {
-                UploadLevels(texture.Width, texture.Height);
-            }
-
-            Filter(copy.HasLevels ? _smaller : texture.Smooth ? TextureMinFilter.Linear : TextureMinFilter.Nearest, texture.Repeat ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
-            (copy.Repeat, copy.HasChanged) = (texture.Repeat, texture.Version > 0);
-            texture.MarkTaken();
+            copy = Reserve(texture);
+            Read(texture, Whole(texture), Room(texture.Width * texture.Height));
+            Fill(texture, copy, _rows);
         }
         else if (!texture.Changed.IsEmpty)
         {
             Edit(copy.Id);
-            Upload(texture, texture.Changed);
+            Read(texture, texture.Changed, Room(texture.Changed.Width * texture.Changed.Height));
+            Upload(texture, texture.Changed, _rows);
             if (copy.HasLevels)
             {
                 _gl.GenerateMipmap(TextureTarget.Texture2D);
@@ -133,42 +167,80 @@ internal sealed unsafe class Textures : IDisposable
         return copy.Id;
     }
 
-    /// <summary>The card's rows go upwards, and its alpha is multiplied in so that edges blend without seams.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private void Upload(Texture texture, PixelRect part)
+    /// <summary>Room on the card for a picture that isn't there yet.</summary>
+    private TextureCopy Reserve(Texture texture)
     {
-        int size = part.Width * part.Height;
-        if (_rows.Length < size)
+        var copy = new TextureCopy(this, _gl.GenTexture()) { HasLevels = texture.Smooth && texture.Version == 0, Repeat = texture.Repeat, HasChanged = texture.Version > 0, LastFrame = Frame };
+        texture.DeviceCopy = copy;
+        Edit(copy.Id);
+        var (width, height) = ((uint)texture.Width, (uint)texture.Height);
+        int levels = copy.HasLevels ? BitOperations.Log2(Math.Max(width, height)) + 1 : 1;
+        if (_makesRoomAtOnce)
         {
-            _rows = GC.AllocateUninitializedArray<Color32>(Math.Max(size, UsualRoom));
+            _gl.TexStorage2D(TextureTarget.Texture2D, (uint)levels, SizedInternalFormat.Rgba8, width, height);
+        }
+        else
+        {
+            for (int level = 0; level < levels; level++)
+            {
+                _gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, Math.Max(width >> level, 1), Math.Max(height >> level, 1), 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+            }
         }
 
-        texture.CopyTo(part, _rows);
-        for (int top = 0, bottom = size - part.Width; top <= bottom; top += part.Width, bottom -= part.Width)
+        Filter(copy.HasLevels ? _smaller : texture.Smooth ? TextureMinFilter.Linear : TextureMinFilter.Nearest, texture.Repeat ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
+        return copy;
+    }
+
+    /// <param name="rows">The whole picture as the card wants it. They are used up.</param>
+    private void Fill(Texture texture, TextureCopy copy, Color32[] rows)
+    {
+        Edit(copy.Id);
+        Upload(texture, Whole(texture), rows);
+        if (copy.HasLevels)
         {
-            Span<Color32> upper = _rows.AsSpan(top, part.Width), lower = _rows.AsSpan(bottom, part.Width);
+            UploadLevels(rows, texture.Width, texture.Height);
+        }
+
+        texture.MarkTaken();
+    }
+
+    private static PixelRect Whole(Texture texture) => new(0, 0, texture.Width, texture.Height);
+
+    private Color32[] Room(int size) => _rows.Length < size ? _rows = GC.AllocateUninitializedArray<Color32>(Math.Max(size, UsualRoom)) : _rows;
+
+    /// <summary>The card's rows go upwards, and its alpha is multiplied in so that edges blend without seams.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void Read(Texture texture, PixelRect part, Color32[] rows)
+    {
+        texture.CopyTo(part, rows);
+        for (int top = 0, bottom = part.Width * (part.Height - 1); top <= bottom; top += part.Width, bottom -= part.Width)
+        {
+            Span<Color32> upper = rows.AsSpan(top, part.Width), lower = rows.AsSpan(bottom, part.Width);
             for (int x = 0; x < upper.Length; x++)
             {
                 (upper[x], lower[x]) = (Multiplied(lower[x]), Multiplied(upper[x]));
             }
         }
+    }
 
+    private void Upload(Texture texture, PixelRect part, Color32[] rows)
+    {
         _gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
-        fixed (Color32* rows = _rows)
+        fixed (Color32* first = rows)
         {
-            _gl.TexSubImage2D(TextureTarget.Texture2D, 0, part.X, texture.Height - part.Y - part.Height, (uint)part.Width, (uint)part.Height, PixelFormat.Rgba, PixelType.UnsignedByte, rows);
+            _gl.TexSubImage2D(TextureTarget.Texture2D, 0, part.X, texture.Height - part.Y - part.Height, (uint)part.Width, (uint)part.Height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
         }
     }
 
     /// <summary>The smaller copies of the picture that was just uploaded. A driver without a card takes many times as long for them.</summary>
-    private void UploadLevels(int width, int height)
+    private void UploadLevels(Color32[] rows, int width, int height)
     {
         for (int level = 1; width > 1 || height > 1; level++)
         {
-            (width, height) = Halving.InPlace(MemoryMarshal.Cast<Color32, uint>(_rows.AsSpan()), width, height);
-            fixed (Color32* rows = _rows)
+            (width, height) = Halving.InPlace(MemoryMarshal.Cast<Color32, uint>(rows.AsSpan()), width, height);
+            fixed (Color32* first = rows)
             {
-                _gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, rows);
+                _gl.TexSubImage2D(TextureTarget.Texture2D, level, 0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
             }
         }
     }
