@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
@@ -15,9 +14,6 @@ internal sealed unsafe class Textures : IDisposable
     // Uploads have a place of their own, so that they don't take away a picture that was just bound for drawing.
     private const int EditUnit = Units - 1;
 
-    // Pixels of the largest atlas and more. What isn't written to takes no memory.
-    private const int UsualRoom = 2048 * 3072;
-
     // Who comes back to a window within so many frames finds its pictures ready.
     private const int FramesKept = 300;
 
@@ -30,7 +26,6 @@ internal sealed unsafe class Textures : IDisposable
     private const int DecodedAtOnce = 8;
 
     private readonly List<Texture> _new = [];
-    private Color32[] _rows = [];
     private int _active = -1;
 
     /// <param name="mixLevels">A picture drawn small is mixed from the two nearest of its smaller copies, which takes twice the work.</param>
@@ -112,20 +107,13 @@ internal sealed unsafe class Textures : IDisposable
         for (int first = 0; first < _new.Count; first += DecodedAtOnce)
         {
             var wave = _new.Slice(first, Math.Min(DecodedAtOnce, _new.Count - first));
-            var decoded = wave.ConvertAll(static texture => Task.Run(() =>
-            {
-                var rows = ArrayPool<Color32>.Shared.Rent(texture.Width * texture.Height);
-                Read(texture, Whole(texture), rows);
-                return rows;
-            }));
+            var decoded = wave.ConvertAll(static texture => Task.Run(() => Read(texture, Whole(texture))));
 
             // A driver without a card makes room as slowly as a picture is decoded, so both go on at once.
             var copies = wave.ConvertAll(Reserve);
             for (int i = 0; i < wave.Count; i++)
             {
-                var rows = decoded[i].GetAwaiter().GetResult();
-                Fill(wave[i], copies[i], rows);
-                ArrayPool<Color32>.Shared.Return(rows);
+                Fill(wave[i], copies[i], decoded[i].GetAwaiter().GetResult());
             }
         }
     }
@@ -140,14 +128,14 @@ internal sealed unsafe class Textures : IDisposable
         if (texture.DeviceCopy is not TextureCopy copy || !copy.IsOf(this))
         {
             copy = Reserve(texture);
-            Read(texture, Whole(texture), Room(texture.Width * texture.Height));
-            Fill(texture, copy, _rows);
+            Fill(texture, copy, Read(texture, Whole(texture)));
         }
         else if (!texture.Changed.IsEmpty)
         {
             Edit(copy.Id);
-            Read(texture, texture.Changed, Room(texture.Changed.Width * texture.Changed.Height));
-            Upload(texture, texture.Changed, _rows);
+            nint rows = Read(texture, texture.Changed);
+            Upload(texture, texture.Changed, rows);
+            NativeMemory.Free((void*)rows);
             if (copy.HasLevels)
             {
                 _gl.GenerateMipmap(TextureTarget.Texture2D);
@@ -191,8 +179,8 @@ internal sealed unsafe class Textures : IDisposable
         return copy;
     }
 
-    /// <param name="rows">The whole picture as the card wants it. They are used up.</param>
-    private void Fill(Texture texture, TextureCopy copy, Color32[] rows)
+    /// <param name="rows">The whole picture as <see cref="Read"/> made it. Their memory is given back.</param>
+    private void Fill(Texture texture, TextureCopy copy, nint rows)
     {
         Edit(copy.Id);
         Upload(texture, Whole(texture), rows);
@@ -201,47 +189,58 @@ internal sealed unsafe class Textures : IDisposable
             UploadLevels(rows, texture.Width, texture.Height);
         }
 
+        NativeMemory.Free((void*)rows);
         texture.MarkTaken();
     }
 
     private static PixelRect Whole(Texture texture) => new(0, 0, texture.Width, texture.Height);
 
-    private Color32[] Room(int size) => _rows.Length < size ? _rows = GC.AllocateUninitializedArray<Color32>(Math.Max(size, UsualRoom)) : _rows;
-
-    /// <summary>The card's rows go upwards, and its alpha is multiplied in so that edges blend without seams.</summary>
+    /// <summary>
+    /// Pixels as the card wants them, in memory that the caller gives back: its rows go upwards, and alpha is multiplied in
+    /// so that edges blend without seams.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static void Read(Texture texture, PixelRect part, Color32[] rows)
+    private static nint Read(Texture texture, PixelRect part)
     {
-        texture.CopyTo(part, rows);
+        int size = part.Width * part.Height;
+        void* memory = NativeMemory.Alloc((nuint)size, (nuint)sizeof(Color32));
+        var rows = new Span<Color32>(memory, size);
+        try
+        {
+            texture.CopyTo(part, rows);
+        }
+        catch
+        {
+            NativeMemory.Free(memory);
+            throw;
+        }
+
         for (int top = 0, bottom = part.Width * (part.Height - 1); top <= bottom; top += part.Width, bottom -= part.Width)
         {
-            Span<Color32> upper = rows.AsSpan(top, part.Width), lower = rows.AsSpan(bottom, part.Width);
+            Span<Color32> upper = rows.Slice(top, part.Width), lower = rows.Slice(bottom, part.Width);
             for (int x = 0; x < upper.Length; x++)
             {
                 (upper[x], lower[x]) = (Multiplied(lower[x]), Multiplied(upper[x]));
             }
         }
+
+        return (nint)memory;
     }
 
-    private void Upload(Texture texture, PixelRect part, Color32[] rows)
+    private void Upload(Texture texture, PixelRect part, nint rows)
     {
         _gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
-        fixed (Color32* first = rows)
-        {
-            _gl.TexSubImage2D(TextureTarget.Texture2D, 0, part.X, texture.Height - part.Y - part.Height, (uint)part.Width, (uint)part.Height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
-        }
+        _gl.TexSubImage2D(TextureTarget.Texture2D, 0, part.X, texture.Height - part.Y - part.Height, (uint)part.Width, (uint)part.Height, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)rows);
     }
 
     /// <summary>The smaller copies of the picture that was just uploaded. A driver without a card takes many times as long for them.</summary>
-    private void UploadLevels(Color32[] rows, int width, int height)
+    private void UploadLevels(nint rows, int width, int height)
     {
+        var pixels = new Span<uint>((void*)rows, width * height);
         for (int level = 1; width > 1 || height > 1; level++)
         {
-            (width, height) = Halving.InPlace(MemoryMarshal.Cast<Color32, uint>(rows.AsSpan()), width, height);
-            fixed (Color32* first = rows)
-            {
-                _gl.TexSubImage2D(TextureTarget.Texture2D, level, 0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
-            }
+            (width, height) = Halving.InPlace(pixels, width, height);
+            _gl.TexSubImage2D(TextureTarget.Texture2D, level, 0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)rows);
         }
     }
 
