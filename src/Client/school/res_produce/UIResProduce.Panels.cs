@@ -29,6 +29,12 @@ public partial class UIResProduce
 
     public void OnShowAttackUI()
     {
+        if (!ELimitIndex.LI_PVP.IsOpen())
+        {
+            SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc((int)ELimitIndex.LI_PVP));
+            return;
+        }
+
         var price = Manor.GetFightPayRes();
         if (SYSInfoSystem.Instance().CheckResource(price, ERewardType.RT_CardSoul, 0) is { Length: > 0 } shortage)
         {

@@ -89,9 +89,10 @@ public class UIEquipmentUpgrade : UIScriptBase
             m_kLabPrice.ShowNeed((int)ResetPrice.Kind, ResetPrice.Parameter, ResetPrice.Count));
 
         // The guide makes the first piece, and waits until that can be done.
+        var isGuided = !PlayerData.Instance().IsGuideFinish((int)GUIDE_TYPE.GT_EquipmentUpgrade)
+            && UIEquipmentUpgradeTreeItem.CanBeMadeNow(GetSubEquipmentItem(Selected.Base, Selected.Sub)[0]);
         m_kGuide.Owner.SetActive(false);
-        if (!PlayerData.Instance().IsGuideFinish((int)GUIDE_TYPE.GT_EquipmentUpgrade)
-            && UIEquipmentUpgradeTreeItem.CanBeMade(GetSubEquipmentItem(Selected.Base, Selected.Sub)[0]))
+        if (isGuided)
         {
             m_kGuide.Init(GUIDE_TYPE.GT_EquipmentUpgrade);
         }
@@ -101,7 +102,12 @@ public class UIEquipmentUpgrade : UIScriptBase
             m_nParam1 = (int)lit;
         }
 
-        JumpToTarget(m_nParam1);
+        // An open piece would lie between the guide's finger and what it points at.
+        if (!isGuided)
+        {
+            JumpToTarget(m_nParam1);
+        }
+
         ScriptMgr.Instance().CallLuaFunction("system_red_point", "set_point_active_state", RedPoint, false);
     }
 

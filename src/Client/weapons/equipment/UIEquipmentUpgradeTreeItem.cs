@@ -42,6 +42,11 @@ public class UIEquipmentUpgradeTreeItem : Component
     public static bool CanBeMade(CSVEquipmentLevelInfo.Item family) => SYSInfoSystem.Instance().GetMaxZhanli() >= family.nLimitZhanli
         && UIEquipmentUpgradeOperation.HasEarlier(family);
 
+    /// <summary>The player has none yet, and all that it costs.</summary>
+    public static bool CanBeMadeNow(CSVEquipmentLevelInfo.Item family) => PieceOf(family) is null && CanBeMade(family)
+        && CSVEquipment.Instance().m_kItems.Values.FirstOrDefault(row => row.nBaseTypeID == family.id && row.nStar == 0) is { } first
+        && EquipmentPrices.Read(first.strOpenCondition).All(static price => UICost.Held(price) >= price.Count);
+
     public void SetData(CSVEquipmentLevelInfo.Item family)
     {
         m_kItem = family;
