@@ -24,7 +24,6 @@ internal sealed partial class World : IDisposable
     private readonly List<(Session Session, byte[]? Frame)> _outgoing = [];
     private readonly HashSet<string> _unknown = [];
     private readonly Thread _thread;
-    private Task<Battle.RuleSet> _battleRules = null!;
     private int _sentBefore;
     private bool _isSilent;
     private bool _stands;
@@ -54,7 +53,7 @@ internal sealed partial class World : IDisposable
 
     public Random Random { get; }
 
-    public Battle.RuleSet BattleRules => _battleRules.GetAwaiter().GetResult();
+    public Battle.RuleSet BattleRules => field ??= Server.BattleRules.Load();
 
     /// <summary>What belongs to nobody in particular.</summary>
     public Document Shared => Documents.Get("world");
@@ -145,26 +144,11 @@ internal sealed partial class World : IDisposable
         }
     }
 
-    // On a thread of its own, while the world begins.
-    private static Battle.RuleSet LoadRules(Func<string, byte[]?> tables)
-    {
-        TableSide.Server = tables;
-        try
-        {
-            return Server.BattleRules.Load();
-        }
-        finally
-        {
-            TableSide.Server = null;
-        }
-    }
-
     private void Backup(Turn turn) => _database.Backup(_options.Clock.GetUtcNow());
 
     private void Run()
     {
-        var tables = TableSide.Server = _options.Tables ?? ServerTables.In(_options.Language);
-        _battleRules = Task.Run(() => LoadRules(tables));
+        TableSide.Server = _options.Tables ?? ServerTables.In(_options.Language);
         Task<bool>? arrival = null;
         for (var open = true; open;)
         {
