@@ -75,6 +75,25 @@ public sealed class DispatchScreenTests : CardScreenTest
     }
 
     [Fact]
+    public void NobodyElseCanBeSentWhenAllPlacesAreTaken()
+    {
+        var window = OpenMaps();
+        SCAccreditCardInfo With(int count) =>
+            new() { AccreditCards = [.. Enumerable.Range(1, count).Select(static guid => new AccreditCardNode { map_id = 1, card_guid = (uint)guid, card_id = 101 })] };
+
+        // The buttons would have come back for the nineteen.
+        Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO, With(19));
+        Tick(2, 0.2f);
+        Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO, With(20));
+        Tick(20, 0.2f);
+        Assert.False(window.m_kBtnObj.Active);
+
+        Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO, With(19));
+        Tick(20, 0.2f);
+        Assert.True(window.m_kBtnObj.Active);
+    }
+
+    [Fact]
     public void AnEventIsReadAnsweredAndRecorded()
     {
         OpenMaps();

@@ -12,6 +12,14 @@ public sealed class HostileClientTests
 
     private static byte[] Login => FrameCodec.Encode((int)ProtocolType.N_CS_LOGIN, 0, _serializer.Serialize(new NCSLogin { serverid = 1, vesionid = 0x4E06AC05, strAID = "new" }));
 
+    // Questions by their names, but for the one that is answered by chance.
+    private static bool IsQuestion(ProtocolType id) => id != ProtocolType.CC_RAO_XI_QUERY
+        && new[] { "QUERY", "INFO", "LIST", "RANK", "RECORD", "STATE" }.Any(word => id.ToString().Contains(word, StringComparison.Ordinal));
+
+    // What differs at each login, and who walks or waits for company just now.
+    private static bool IsOfTheMoment(ProtocolType id) => id is ProtocolType.N_LC_RTL_LOGIN or ProtocolType.SC_STRANGER_SKILL
+        or ProtocolType.SC_POSITON_DIFFDATA or ProtocolType.SC_GLOBAL_GET_ALL_INVITE_LIST;
+
     public static TheoryData<string, byte[]> Attacks => new()
     {
         { "a length shorter than the header", [0, 9, 0, 0, 0, 0] },
@@ -74,10 +82,10 @@ public sealed class HostileClientTests
     }
 
     [Fact]
-    public void WildNumbersInAnyRequestAreRefusedWithoutAFault()
+    public void WildNumbersInAnyRequestCauseNoFaultAndWhatCameOfThemOutlivesAStop()
     {
         var faults = new ConcurrentQueue<string>();
-        using var host = TestHost.Start(options => options with { Bots = 12, Log = faults.Enqueue, Limits = options.Limits with { FrameBurst = 100_000, BadBodiesPerMinute = 100_000 } });
+        using var host = TestHost.Start(options => options with { Bots = 12, Clock = new TurnedClock(), Log = faults.Enqueue, Limits = options.Limits with { FrameBurst = 100_000, BadBodiesPerMinute = 100_000 } });
         using var wild = GameClient.Enter(host, "demo");
         var routes = new Routes();
         Features.Register(routes);
@@ -99,7 +107,27 @@ public sealed class HostileClientTests
 
         wild.Send(ProtocolType.CS_LOGOUT);
         wild.ReadToEnd();
+
+        // Some things begin when they are first looked at.
+        Told();
+        var before = Told();
+        host.Restart();
+        Assert.Equal(before, Told());
         Assert.Empty(faults.Where(line => line.Contains("Exception", StringComparison.Ordinal)).Distinct());
+
+        List<(ProtocolType Id, string Body)> Told()
+        {
+            using var back = GameClient.Enter(host, "demo");
+            foreach (var id in routes.Ids.Cast<ProtocolType>().Where(id => IsQuestion(id) && !Server.Login.TakesBeforeEntering(id)).Order())
+            {
+                back.Send(id, routes.Find((int)id)!.Body is { } classOf ? Activator.CreateInstance(classOf([])) : null);
+            }
+
+            back.CatchUp();
+            back.Send(ProtocolType.CS_LOGOUT);
+            back.ReadToEnd();
+            return [.. back.Received.Where(static told => !IsOfTheMoment(told.Id)).Select(static told => (told.Id, Convert.ToHexString(told.Body)))];
+        }
 
         object? Fill(Type type)
         {

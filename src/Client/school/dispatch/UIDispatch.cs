@@ -110,9 +110,10 @@ public partial class UIDispatch : UIScriptBase
     public void ListenMapChange() =>
         this.Watch(() => (PlayerData.Changes(DataTypeIndex.DTI_AccreditCard), m_nCurMapId), RefreshUI);
 
+    /// <summary>Comes a while after a change; meanwhile the last places may have been taken.</summary>
     public void ShowBtn()
     {
-        if (!m_kBtnObj.Active)
+        if (!m_kBtnObj.Active && Roads.GetAccreditCardNum() < Max_CardNum)
         {
             m_kBtnObj.SetActive(true);
             AudioPlayer.Play(AUDIO_TYPE.AT_Event, "Audio/UIAudio/DispatchButton", false, 1, "");
