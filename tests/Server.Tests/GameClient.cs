@@ -1,6 +1,7 @@
 using System.Net.Sockets;
 using Shared;
 using velmorprotocol;
+using Xunit;
 using ProtocolType = Shared.ProtocolType;
 
 namespace Server.Tests;
