@@ -66,16 +66,17 @@ internal static class Camps
         war.Note(place.faction, Chronicle.Robbers, CSVCupCountryCitys.Instance().GetItem(place.csvID)!.strName);
         Booked(war).Where(man => man.own!.booked == place.faction).ToList().ForEach(man => Enter(war, man, place, BookedCamp));
         war.TellOf(place);
-        war.Later(rules.nShanzeiPeriod[3], "grow", place.csvID);
+        war.Later(rules.nShanzeiPeriod[3], "grow", place.csvID, place.gatherEndTime);
     }
 
     private static List<Soldier> Booked(Theatre war) => [.. war.State.soldiers.Values.Where(man => man.own is { booked: > 0, camp: 0 })];
 
     /// <summary>More robbers come, until they attack; then it is decided.</summary>
-    public static void Grow(Theatre war, int id)
+    /// <param name="camp">When it has gathered: there may be a newer one at the same city.</param>
+    public static void Grow(Theatre war, int id, int camp)
     {
         var (city, rules) = (war.City(id), CountryWar.Rules);
-        if (city.shanzei == 0)
+        if (city.shanzei == 0 || city.gatherEndTime != camp)
         {
             return;
         }
@@ -84,7 +85,7 @@ internal static class Camps
         {
             city.shanzei += CSVCupCountryCitys.Instance().GetItem(id)!.nSZAddValue;
             war.Tell(ProtocolType.CC_PERIOD_ADD_SZ, id, city.shanzei);
-            war.Later(rules.nShanzeiPeriod[3], "grow", id);
+            war.Later(rules.nShanzeiPeriod[3], "grow", id, camp);
         }
         else if (city.nextAttckTime == 0)
         {
@@ -101,7 +102,7 @@ internal static class Camps
                 tarCity = id,
                 players = [],
             });
-            war.Later(rules.nShanzeiMoveDuration, "grow", id);
+            war.Later(rules.nShanzeiMoveDuration, "grow", id, camp);
         }
         else
         {

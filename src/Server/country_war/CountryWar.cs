@@ -142,7 +142,7 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
             case "fill": WarTeams.Fill(war, number); break;
             case "arrive": WarTeams.Arrive(war, number); break;
             case "camp": Camps.Gather(war); break;
-            case "grow": Camps.Grow(war, number); break;
+            case "grow": Camps.Grow(war, number, due.Numbers.ElementAtOrDefault(1)); break;
             case "raid": WarRaids.Arrive(war, number); break;
             case "ambush": WarRaids.Ambush(war); break;
             case "duel": WarRaids.Challenge(war, number); break;

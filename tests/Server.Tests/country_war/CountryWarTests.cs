@@ -268,6 +268,33 @@ public sealed class CountryWarTests : IDisposable
     }
 
     [Fact]
+    public void RobbersAttackInTheirOwnTimeWhereOthersWereBeatenBefore()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Command("phase countries war");
+        var camp = Join(demo).citys![0].csvID;
+        demo.Command($"robbers {camp}");
+        demo.CatchUp();
+        _clock.Now += TimeSpan.FromSeconds(10);
+        _host.As(demo, turn => Camps.BreakUp(Theatre.Of(turn), Theatre.Of(turn).City(camp)));
+        demo.Command($"robbers {camp}");
+        demo.CatchUp();
+
+        var (attack, now) = (0, 0L);
+        for (var robbers = 1; robbers > 0;)
+        {
+            _clock.Now += TimeSpan.FromSeconds(5);
+            _host.As(demo, turn =>
+            {
+                var city = Theatre.Of(turn).City(camp);
+                (robbers, attack, now) = (city.shanzei, Math.Max(attack, city.nextAttckTime), turn.Now);
+            });
+        }
+
+        Assert.Equal(attack, now);
+    }
+
+    [Fact]
     public void AHumansCityIsRaidedOnceInAWar()
     {
         // In this hour his country is the weak one, and would have no city left to raid.
