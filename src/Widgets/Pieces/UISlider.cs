@@ -14,6 +14,7 @@ public class UISlider : Component
         TopToBottom,
     }
 
+    /// <summary>The bar whose handlers run.</summary>
     private static UISlider? _reporting;
 
     [Layout] private float _value = 1;
@@ -31,9 +32,6 @@ public class UISlider : Component
     public List<Action> changed { get; } = [];
 
     public Action? DragEnded;
-
-    /// <summary>The bar whose handlers run.</summary>
-    public static UISlider? Reporting => _reporting;
 
     public float value
     {
