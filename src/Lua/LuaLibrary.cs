@@ -50,7 +50,8 @@ public static partial class LuaLibrary
 
     private static nint Open()
     {
-        var names = Candidates(Setting, ["lua51.dll", "lua5.1.dll"], ["liblua5.1.dylib", "liblua.5.1.dylib"], ["liblua5.1.so.0", "liblua5.1.so"]);
+        var names = Candidates(Setting, ["lua51.dll", "lua5.1.dll"], ["liblua5.1.dylib", "liblua.5.1.dylib"],
+            ["liblua5.1.so.0", "liblua5.1.so"]);
         foreach (var name in names)
         {
             if (OpenForAll(name) is var found and not 0)

@@ -116,7 +116,9 @@ public class UISlider : Component
             if (Bar.OrNull() is { } bar)
             {
                 var pivot = UIWidget.PivotPoint(bar.pivot);
-                start = IsUpright ? bar.Transform.LocalPosition.Y - length * (pivot.Y + 0.5f) : bar.Transform.LocalPosition.X - length * (pivot.X + 0.5f);
+                start = IsUpright
+                    ? bar.Transform.LocalPosition.Y - length * (pivot.Y + 0.5f)
+                    : bar.Transform.LocalPosition.X - length * (pivot.X + 0.5f);
             }
 
             return FillsFrom is Fill.RightToLeft or Fill.TopToBottom ? (start + length, -length) : (start, length);
@@ -139,7 +141,8 @@ public class UISlider : Component
 
     private void FollowTouch()
     {
-        if (Knob == null || !Enabled || UITouchCamera.current is not { } touch || !touch.MeetsPlane(Transform.Position, Transform.Forward, out var hit))
+        if (Knob == null || !Enabled || UITouchCamera.current is not { } touch
+            || !touch.MeetsPlane(Transform.Position, Transform.Forward, out var hit))
         {
             return;
         }
