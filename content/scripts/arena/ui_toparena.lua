@@ -1,5 +1,5 @@
 -- The top arena: the player's score and title, the season's favoured generals, and the ways into a fight.
--- From the layout: anchor, figure, frame, title, score, coming, best, season, wins, theme, favoured, find, defence,
+-- From the layout: anchor, figure, frame, title, score, coming, best, season, wins, first, theme, favoured, find, defence,
 -- records_button, rewards_button, ranking_button, records, rewards.
 local UI_Ranking, UI_TopArena_Info = 40, 145
 local ERT_TopArena, DTI_TopArenaAesst, EBT_TopArena = 2020, 124, 24
@@ -32,6 +32,7 @@ local function show(state)
   cs.SetText(window.best, cs.LanFormat('TopArena_Best', state.iMaxScore, state.iHistoryMaxScore))
   cs.SetText(window.season, arena:GetSeasonTime())
   cs.SetText(window.wins, cs.LanFormat('TopArena_Wins', state.iDailyWin, state.iContinueWin))
+  cs.SetText(window.first, cs.Lan(state.bFirstReward and 'TopArena_Chests' or 'TopArena_First'))
   cs.SetText(window.theme, cs.LanFormat('TopArena_Favoured', arena:GetFavour()))
   window.favoured:SetCards(arena:GetFavouredCards())
   cs.BindPromptForButton(window.records_button, arena:HasNewRecords())

@@ -3,8 +3,18 @@ namespace Client;
 /// <summary>Lists the player's cards that pass the filters, in the sorter's order.</summary>
 public class CardListGenerator
 {
+    /// <summary>Abilities of cards that are compared in pairs, by guid.</summary>
+    private static readonly Dictionary<int, double> _abilities = [];
+
     private CardFilterController? _filters;
     private CardSorter? _sorter;
+
+    public static bool GetAbilityCache(int nGuid, out double fValue) => _abilities.TryGetValue(nGuid, out fValue);
+
+    /// <summary>The first value of a card stays.</summary>
+    public static void AddAbilityCache(int nGuid, double fValue) => _abilities.TryAdd(nGuid, fValue);
+
+    public static void ClearAbilityCache() => _abilities.Clear();
 
     public void SetFitlerController(CardFilterController? controller) => _filters = controller;
 
@@ -42,5 +52,6 @@ public class CardListGenerator
     {
         _filters?.Run(list, type);
         _sorter?.Sort(list, type);
+        ClearAbilityCache();
     }
 }

@@ -23,6 +23,9 @@ internal static class Arena
 
     private static CSVArenaConf.Item Settings => CSVArenaConf.Instance().GetItem(ArenaRules.SettingsRow)!;
 
+    /// <summary>Of points that open the day's chests.</summary>
+    private static CSVArenaPoint.Item Gains => CSVArenaPoint.Instance().GetItem(ArenaRules.SettingsRow)!;
+
     public static void Register(Routes routes)
     {
         routes.Runs(_season);
@@ -32,6 +35,11 @@ internal static class Arena
         routes.On<GameEvent>(ProtocolType.CS_ARENA_AUTO_BATTLE, FightAlone, Send);
         routes.On(ProtocolType.CS_ARENA_ADD_BATTLE_COUNT, Buy, Send);
         routes.On(ProtocolType.CS_ARENA_GET_TOTAL_RANK, SendRanking);
+        routes.On<GameEvent>(ProtocolType.CS_ARENA_GET_REWARD, static (turn, request) =>
+        {
+            var arena = Of(turn);
+            ArenaChests.Open(turn, EArenaChests.Arena, request.Number(0), arena.iPersonPoint, ref arena.iChestInfo);
+        }, Send);
         routes.Settles(EBT_Arena_PVP, Settle);
         routes.OnTimer(ChanceTimer, (turn, _) =>
         {
@@ -41,12 +49,19 @@ internal static class Arena
                 Send(turn);
             }
         });
+        routes.Command("arena POINTS", static (turn, words) =>
+        {
+            Of(turn).iPersonPoint = words.Number(0);
+            Send(turn);
+        });
         routes.AtLogin(LoginStep.Company, Send);
         routes.AtLogin(LoginStep.InCity, SendLastRanking);
         routes.EachDay(turn =>
         {
             var arena = Of(turn);
             (arena.iBuyBattleCount, arena.ArenaTargets) = (0, null);
+            ArenaChests.SendLeft(turn, EArenaChests.Arena, arena.iPersonPoint, arena.iChestInfo);
+            (arena.iPersonPoint, arena.iChestInfo) = (0, 0);
             Send(turn);
         });
 
@@ -185,6 +200,7 @@ internal static class Arena
                 Assets.Send(turn);
             }
 
+            arena.iPersonPoint += Gains.nRefreshGain;
             arena.ArenaTargets = null;
             return;
         }
@@ -271,6 +287,7 @@ internal static class Arena
         Assets.Send(turn);
         arena.iBattleCount += ArenaRules.ChancesAPurchase;
         arena.iBuyBattleCount++;
+        arena.iPersonPoint += Gains.nBuyChanceGain;
     }
 
     private static void SendRanking(Turn turn)
@@ -298,6 +315,7 @@ internal static class Arena
     {
         var arena = Of(turn);
         var level = Row(arena)!;
+        arena.iPersonPoint += PointsToday((EArenaBuff)target.iBuffType, isWon);
         var isFirst = isWon && Daily.Count(turn, Wins) == 0;
         List<string> won;
         if (level.IsSeriesOn(arena.iArenaPoint))
@@ -349,6 +367,15 @@ internal static class Arena
 
         return [];
     }
+
+    private static int PointsToday(EArenaBuff buff, bool isWon) => (buff, isWon) switch
+    {
+        (_, false) => Gains.nFailGain,
+        (EArenaBuff.Strong, _) => Gains.nStrongGain,
+        (EArenaBuff.Revenge, _) => Gains.nRevengeGain,
+        (EArenaBuff.Reward, _) => Gains.nWinGain + Gains.nSpecialGain,
+        _ => Gains.nWinGain,
+    };
 
     private static void EndSeries(ArenaAsset arena) => (arena.iAdvancedBattleCount, arena.iAdvancedBattleWinCount) = (0, 0);
 

@@ -11,12 +11,14 @@ namespace Server;
 /// </summary>
 internal static class TopArena
 {
-    private const string Fought = "toparena.fought";
     private const string Won = "toparena.won";
     private const string Bought = "toparena.bought";
     private const int Chance = (int)ENormalRewardType.RNT_TOPARENA_CHANCE;
     private const int Percent = 100;
     private const int RewardSource = 10;
+
+    // Outcomes as CSVTopArenaEveryReward names them.
+    private const string Defeat = "0", Victory = "1", FirstVictory = "2";
 
     // Every state carries the battles of the log, and a message has room for 64 KB.
     private const int MostDefences = 8;
@@ -48,6 +50,9 @@ internal static class TopArena
             var missing = Settings.nAutoBattleChance - Assets.Held(turn.Player, ERewardType.RG_NORMAL, Chance);
             Assets.Add(turn.Player, ERewardType.RG_NORMAL, Math.Max(0, missing), Chance);
             Assets.Send(turn);
+            var own = Of(turn);
+            ArenaChests.SendLeft(turn, EArenaChests.TopArena, own.foughtToday, own.openedToday);
+            (own.foughtToday, own.openedToday) = (0, 0);
         });
         routes.AtLogin(LoginStep.Company, BeAttacked);
         routes.AtLeaving(static turn => turn.Player.Part<TopArenaStanding>().seen = turn.Now);
@@ -101,8 +106,10 @@ internal static class TopArena
         turn.Send(ProtocolType.SC_TOPARENA, new SCTopArena
         {
             iOpType = (int)operation,
-            iBattleCount = Daily.Count(turn, Fought),
+            iBattleCount = own.foughtToday,
+            iActiveReward = own.openedToday,
             iDailyWin = Daily.Count(turn, Won),
+            bFirstReward = Daily.Count(turn, Won) > 0,
             bIsNewSeason = own.hasNotSeenSeason,
             iContinueWin = own.winsInARow,
             iSeasonId = own.season,
@@ -192,10 +199,10 @@ internal static class TopArena
         var own = Of(turn);
         Score(own, fight.Won ? Settings.nAttackWinScore : Settings.nAttackFailScore);
         own.winsInARow = fight.Won ? own.winsInARow + 1 : 0;
-        Daily.Add(turn, Fought);
+        own.foughtToday++;
+        string[] outcomes = !fight.Won ? [Defeat] : Daily.Count(turn, Won) == 0 ? [Victory, FirstVictory] : [Victory];
         Daily.Add(turn, Won, fight.Won ? 1 : 0);
-        var outcome = fight.Won ? "1" : "0";
-        var bags = CSVTopArenaEveryReward.Instance().m_kItems.Values.Where(row => row.strIfWin == outcome).SelectMany(static row => row.iRewardId);
+        var bags = CSVTopArenaEveryReward.Instance().m_kItems.Values.Where(row => outcomes.Contains(row.strIfWin)).SelectMany(static row => row.iRewardId);
         Spoils.OfBattle(turn, bags.Where(static bag => bag != 0).SelectMany(bag => Spoils.Roll(turn, bag, 1)));
         Send(turn, ETA_DO_BATTLE);
     }
@@ -220,6 +227,12 @@ internal static class TopArena
     private static void TakeReward(Turn turn, GameEvent request)
     {
         var (own, type, level) = (Of(turn), (ETopArenaReward)request.Number(0), request.Number(1));
+        if (type == ETopArenaReward.Active)
+        {
+            ArenaChests.Open(turn, EArenaChests.TopArena, level, own.foughtToday, ref own.openedToday);
+            return;
+        }
+
         var row = CSVTopArenaReward.Instance().m_kItems.Values.FirstOrDefault(row => row.nType == (int)type && row.nLevel == level);
         Refusal.Unless(row is not null && type is ETopArenaReward.Title or ETopArenaReward.Advance, Refusal.Malformed);
         if (type == ETopArenaReward.Title)

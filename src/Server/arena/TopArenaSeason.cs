@@ -41,6 +41,10 @@ internal sealed class TopArenaStanding
     public int highest;
     public int highestEver;
     public int winsInARow;
+    public int foughtToday;
+
+    /// <summary>The day's chests that are open, as bits by their places.</summary>
+    public int openedToday;
 
     /// <summary>The opponent who was found; 0 for none.</summary>
     public int target;

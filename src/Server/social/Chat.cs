@@ -81,42 +81,50 @@ internal static class Chat
             return;
         }
 
-        var said = turn.Player.Part<LastSaid>();
-        if (IsFlood(turn, said))
+        if (IsFlood(turn, turn.Player.Part<LastSaid>()))
         {
             turn.Event(EGameEvent.GE_WorldChatBanned, SpeaksTooFast);
-            return;
         }
-
-        if (channel == EChatMsgType.CMT_SingleArena)
+        else if (channel == EChatMsgType.CMT_SingleArena)
         {
             GlobalArenaHall.Say(turn, Clean(request.strParams?.FirstOrDefault() ?? ""));
-            return;
         }
-
-        var things = ChatThings.Checked(turn.Player, request.items);
-        var text = Clean(request.strContent ?? "");
-        Refusal.Unless(text.Trim().Length > 0 && text.Length <= LongestText && turn.Player.HasCharacter, Refusal.Malformed);
-        if (channel == EChatMsgType.CMT_Friend)
+        else
         {
-            var other = turn.World.Players.Find(request.iTargetID);
-            Refusal.Unless(other is { HasCharacter: true } && other != turn.Player, Refusal.NoSuchPlayer);
-            Whisper(turn, turn.Player, other, text, things);
-            if (other.IsBot)
+            var things = ChatThings.Checked(turn.Player, request.items);
+            var text = Clean(request.strContent ?? "");
+            Refusal.Unless(text.Trim().Length > 0 && text.Length <= LongestText && turn.Player.HasCharacter, Refusal.Malformed);
+            if (channel == EChatMsgType.CMT_Friend)
             {
-                Gossip.Answer(turn, other);
+                SayToFriend(turn, request.iTargetID, text, things);
             }
-
-            return;
+            else
+            {
+                SayInChannel(turn, channel, text, things, request.iRecordID);
+            }
         }
+    }
 
+    private static void SayToFriend(Turn turn, int friend, string text, List<ChatItem>? things)
+    {
+        var other = turn.World.Players.Find(friend);
+        Refusal.Unless(other is { HasCharacter: true } && other != turn.Player, Refusal.NoSuchPlayer);
+        Whisper(turn, turn.Player, other, text, things);
+        if (other.IsBot)
+        {
+            Gossip.Answer(turn, other);
+        }
+    }
+
+    private static void SayInChannel(Turn turn, EChatMsgType channel, string text, List<ChatItem>? things, long record)
+    {
         if (Power.Of(turn.Player) < ChatRules.LeastPower(channel))
         {
             turn.Event(EGameEvent.GE_WorldChatBanned, IsTooWeak);
             return;
         }
 
-        var hearers = Hearers(turn, channel);
+        var (hearers, said) = (Hearers(turn, channel), turn.Player.Part<LastSaid>());
         if (ChatRules.HasPause(channel) && turn.Now - said.time is >= 0 and < SecondsBetween)
         {
             turn.Event(EGameEvent.GE_WorldChatBanned, SpeaksTooFast);
@@ -126,55 +134,67 @@ internal static class Chat
         Assets.Pay(turn, ERewardType.RG_NORMAL, ChatRules.Flyers(channel), ChatRules.Flyer);
         said.time = ChatRules.HasPause(channel) ? turn.Now : said.time;
         var line = Line(turn, turn.Player, channel, text);
-        (line.items, line.iRecordID) = (things, request.iRecordID);
-        if (channel is EChatMsgType.CMT_Country or EChatMsgType.CMT_AllCountry)
-        {
-            WarTalk.Sign(turn, line);
-        }
-
-        if (channel == EChatMsgType.CMT_Date)
-        {
-            DuelRooms.Sign(turn, line);
-        }
-
-        if (channel == EChatMsgType.CMT_TeamFight)
-        {
-            TeamTalk.Sign(line);
-        }
-
+        (line.items, line.iRecordID) = (things, record);
+        Sign(turn, channel, line);
         if (channel == EChatMsgType.CMT_GlobalBoss)
         {
             WorldBoss.Say(turn, WorldBoss.Mode.Advance(turn).state, line);
-            BossTalk.Overhear(turn);
         }
         else if (hearers is null)
         {
             SayToAll(turn, line);
-            Gossip.Overhear(turn, channel);
         }
         else
         {
             hearers.ForEach(hearer => turn.For(hearer).Send(ProtocolType.CHAT_MSG, line));
-            if (channel == EChatMsgType.CMT_Group)
-            {
+        }
+
+        LetBotsHear(turn, channel);
+    }
+
+    /// <summary>Adds what a channel shows of its speakers.</summary>
+    private static void Sign(Turn turn, EChatMsgType channel, ChatMsg line)
+    {
+        switch (channel)
+        {
+            case EChatMsgType.CMT_Country or EChatMsgType.CMT_AllCountry:
+                WarTalk.Sign(turn, line);
+                break;
+            case EChatMsgType.CMT_Date:
+                DuelRooms.Sign(turn, line);
+                break;
+            case EChatMsgType.CMT_TeamFight:
+                TeamTalk.Sign(line);
+                break;
+        }
+    }
+
+    /// <summary>They may answer.</summary>
+    private static void LetBotsHear(Turn turn, EChatMsgType channel)
+    {
+        switch (channel)
+        {
+            case EChatMsgType.CMT_GlobalBoss:
+                BossTalk.Overhear(turn);
+                break;
+            case EChatMsgType.CMT_World or EChatMsgType.CMT_Global_World or EChatMsgType.CMT_NewPlayer:
+                Gossip.Overhear(turn, channel);
+                break;
+            case EChatMsgType.CMT_Group:
                 Gossip.OverhearGuild(turn);
-            }
-            else if (channel == EChatMsgType.CMT_Country)
-            {
+                break;
+            case EChatMsgType.CMT_Country:
                 Gossip.OverhearCountry(turn);
-            }
-            else if (channel == EChatMsgType.CMT_Kungfu)
-            {
+                break;
+            case EChatMsgType.CMT_Kungfu:
                 KungfuNews.Overhear(turn);
-            }
-            else if (channel == EChatMsgType.CMT_Date)
-            {
+                break;
+            case EChatMsgType.CMT_Date:
                 DuelBots.Overhear(turn);
-            }
-            else if (channel == EChatMsgType.CMT_TeamFight)
-            {
+                break;
+            case EChatMsgType.CMT_TeamFight:
                 TeamTalk.Overhear(turn);
-            }
+                break;
         }
     }
 

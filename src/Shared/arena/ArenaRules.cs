@@ -25,6 +25,16 @@ public enum EArenaBuff
     Reward = 3,
 }
 
+/// <summary>Whose chests a row of CSVPhaseReward belongs to.</summary>
+public enum EArenaChests
+{
+    /// <summary>They open with the day's points.</summary>
+    Arena = 1,
+
+    /// <summary>They open with the day's fights.</summary>
+    TopArena = 2,
+}
+
 /// <summary>What both ends reckon with in the arena.</summary>
 public static class ArenaRules
 {

@@ -16,6 +16,8 @@ public enum ETopArenaOp
 /// <summary>The kinds of top arena rewards.</summary>
 public enum ETopArenaReward
 {
+    /// <summary>The chests of the day's fights.</summary>
+    Active = 2,
     Title = 3,
     Place = 4,
     Advance = 5,

@@ -78,6 +78,21 @@ public sealed class ArenaTests : MainScreenTest
         Assert.Equal(UIArenaReward.EArenaPanel.EAP_Com, rewards.m_eArena);
     }
 
+    [Fact]
+    public void TheDaysPointsOpenChests()
+    {
+        OpenArena();
+        Command("arena 120");
+        Settle();
+        Assert.Equal("Points today: 120", Info.m_kLabToday.text);
+        var chests = Info.m_kChests.Owner.GetAllBelow<UINormalSliderBoxItem>();
+        Assert.Equal(["50", "100", "200"], chests.Select(static chest => chest.m_kLabNum.text));
+        UIEventListener.Get(chests[1].Owner).onClick!(chests[1].Owner);
+        Settle();
+        Assert.Equal(0b10, State.iChestInfo);
+        Assert.Equal("UI/Icon/icon_silver_open_tex", chests[1].GetBoxTexName());
+    }
+
     [Theory]
     [InlineData(1, false, false)]
     [InlineData(3, true, false)]

@@ -59,6 +59,30 @@ public sealed class FlowTests : FlowTest
     }
 
     [Fact]
+    public void For_makers_a_battle_begins_with_a_look_at_both_armies()
+    {
+        var shows = 0;
+        EventCenter.Battlefield.OpeningShowCompletedEvent += Count;
+        BattleStateManager.ShowsAround = true;
+        try
+        {
+            Begin(Skirmish());
+            Assert.Equal((1, true), (shows, Running.IsEffectFinished()));
+            BattleStateManager.ShowsAround = false;
+            Leave();
+            Begin(Skirmish());
+            Assert.Equal(1, shows);
+        }
+        finally
+        {
+            BattleStateManager.ShowsAround = false;
+            EventCenter.Battlefield.OpeningShowCompletedEvent -= Count;
+        }
+
+        void Count() => shows++;
+    }
+
+    [Fact]
     public void Only_the_first_request_of_a_round_is_heard()
     {
         var battle = Skirmish();

@@ -63,6 +63,38 @@ public sealed class CardListTests : ArmyTest
     }
 
     [Fact]
+    public void InPairsCardsStandAsTheyDoInAList()
+    {
+        var byAdvance = new CardAdvLevelComparer(CardAdvLevelComparer.LEVEL_SORT_TYPE.LST_BIG_IN_FRONT);
+        var sorter = With(new CardSorter(), static sorter => sorter.AddDecomposeSorter());
+        sorter.AddComparerFront(byAdvance);
+        var list = With(new CardListGenerator(), generator => generator.SetSorter(sorter)).Run();
+        Assert.Equal(7, list[0]);
+        Assert.All(list.Zip(list.Skip(1)), pair => Assert.False(sorter.CompareCard(pair.First, pair.Second)));
+        Assert.True(sorter.CompareCard(4, 7));
+        sorter.RemoveFrontComparer();
+        Assert.Equal((true, false), (sorter.CompareCard(1, 4), sorter.CompareCard(4, 1)));
+
+        // A card that isn't there can't be told from others by its level.
+        Assert.Equal((true, false), (byAdvance.Compare(4, 7, out _), byAdvance.Compare(99, 7, out _)));
+        Assert.Equal((true, true, false), (CardCommonComparer.Compare(SYSCardSystem.RichKind, 1), CardCommonComparer.Compare(1, 2), CardCommonComparer.Compare(2, SYSCardSystem.RichKind)));
+    }
+
+    [Fact]
+    public void AnAbilityIsKeptForTheNextPairAndForgottenWithTheList()
+    {
+        var byPower = new CardAbilityComparer(ECardAbility.CA_Zhanli, CardAbilityComparer.ABILITY_SORT_TYPE.ZST_BIG_IN_FRONT, 0);
+        Assert.True(byPower.Compare(4, 1, out var isBehind) && isBehind);
+        CardListGenerator.AddAbilityCache(1, 0);
+        Assert.Equal((true, (double)Ability(1, ECardAbility.CA_Zhanli)), (CardListGenerator.GetAbilityCache(1, out var kept), kept));
+        Assert.Equal((false, 0), (CardListGenerator.GetAbilityCache(4, out kept), kept));
+        CardListGenerator.AddAbilityCache(4, 1_000_000);
+        Assert.True(byPower.Compare(4, 1, out isBehind) && !isBehind);
+        new CardListGenerator().GenByList([4]);
+        Assert.False(CardListGenerator.GetAbilityCache(1, out _));
+    }
+
+    [Fact]
     public void OnlyUntouchedSpareGeneralsAreProposedAsFeed() => Assert.Equal([8, 7], SYSJueXing.Instance().GetAutoSelectCard(3));
 
     private static List<int> Sorted(params ICardComparer[] comparers) =>

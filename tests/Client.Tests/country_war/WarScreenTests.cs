@@ -67,6 +67,26 @@ public sealed class WarScreenTests : WarMapTest
     }
 
     [Fact]
+    public void AGuildsMasterSeesTheFlagsOnACityAndChoosesATime()
+    {
+        var map = OpenMap();
+        Game.ShowCommandHelper(true);
+        Scenes.All<CommandHelper>().Single().cityflags(Foreign);
+        Settle();
+        var (flags, time) = (map.m_kPanelCityFlags, map.m_kPanelSetTime);
+        Assert.Equal(["Reed Sea", "Kilns"], flags.m_kItemList.Where(static row => row.Owner.Active).Select(static row => row.m_kLabGuildName.text));
+        Tap($"{nameof(UICupCountryNotice)}.{nameof(flags.m_kBtnConfirm)}");
+        Settle();
+        Assert.Equal((false, "Set a time for the flag of Cloudferry."), (flags.Owner.Active, time.m_kLabDesc.text));
+        Assert.Equal((24, 60), (time.m_kGridL.Owner.GetAllBelow<UICupCountryTimeLabel>().Length, time.m_kGridR.Owner.GetAllBelow<UICupCountryTimeLabel>().Length));
+
+        WarUI.SpringOf(time.m_kGridL).Scroll(7 * time.m_kGridL.cellHeight);
+        Tick();
+        Assert.Equal((7, 0), (time.m_nHour, time.m_nMin));
+        Assert.Equal(["07"], time.m_kGridL.Owner.GetAllBelow<UICupCountryTimeLabel>().Where(static entry => entry.m_kLabel.color != Color.White).Select(static entry => entry.m_kLabel.text));
+    }
+
+    [Fact]
     public void TheMapTellsOfLostCitiesAndLetsRaidersGoAgain()
     {
         const int Gate = 4, Palace = 1, Other = 2;

@@ -1,5 +1,7 @@
 using Client.Tests.city;
+using Engine;
 using Shared;
+using Widgets;
 using Xunit;
 using static Client.ECardShopType;
 
@@ -133,6 +135,32 @@ public sealed class CardShopTests : MainScreenTest
         var box = Window<UILotteryResOrWeapon>(FULLSCREENUI.UI_LotteryResOrWeapon);
         Assert.All(box.m_kBtnMultipleIcon, static icon => Assert.True(icon.Owner.ActiveInScene));
         Assert.Equal((before + 10, 410), (SYSRuneSystem.Instance().m_kRuneMap.Count, Held(ERewardType.RT_GodTicket)));
+    }
+
+    [Fact]
+    public void ManyWeaponsWriteThemselvesIntoAListTheBestFirst()
+    {
+        OpenShop(EST_Weapon);
+        Tap("UICardShopListItem[1].m_kBtnBuySingleType");
+        Confirm(0);
+        var list = Window<UILotteryWeaponMulti>(FULLSCREENUI.UI_LotteryWeaponMulti);
+        Assert.True(Within(30, () => list.m_kBtnOK.Active));
+
+        var titles = Shown<UILotteryTitleItem>().ConvertAll(static title => title.m_Title.text);
+        Assert.NotEmpty(titles);
+        Assert.Equal(titles, new[] { "UI_Gold_Quality", "UI_Resource", "UI_Normal_Quality" }.Select(static key => ConstString.Lan(key)).Where(titles.Contains));
+        var icons = Shown<UIDrawnThing>();
+        Assert.InRange(icons.Count, 5, 100);
+
+        // Held, a thing explains itself.
+        var held = icons[0].Owner;
+        UIEventListener.Get(held).onPress!(held, true);
+        Assert.Single(Scenes.All<UITip>());
+        UIEventListener.Get(held).onPress!(held, false);
+        Tick();
+        Assert.Empty(Scenes.All<UITip>());
+
+        List<T> Shown<T>() where T : Component => list.m_kContentParent.GetAllBelow<T>().Where(static row => row.Owner.Active).ToList();
     }
 
     [Fact]

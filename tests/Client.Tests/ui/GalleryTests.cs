@@ -55,9 +55,9 @@ public sealed class GalleryTests : WindowTest
         Tap(page);
         Tick(5);
         Tap(exhibit);
+        Assert.True(Within(1, static () => UIDrawPanel.All[^1].Owner.GetAbove<UIGallery>() is null));
         Tick(5);
         AssertNothingThrew();
-        Assert.Null(UIDrawPanel.All[^1].Owner.GetAbove<UIGallery>());
     }
 
     [Theory]

@@ -145,6 +145,42 @@ public sealed class ArenaTests : DemoTest
         }
     }
 
+    [Theory]
+    [InlineData(EArenaBuff.None, true, 10)]
+    [InlineData(EArenaBuff.None, false, 3)]
+    [InlineData(EArenaBuff.Strong, true, 15)]
+    [InlineData(EArenaBuff.Revenge, true, 12)]
+    [InlineData(EArenaBuff.Reward, true, 15)]
+    public void AFightEarnsPointsForTheDay(EArenaBuff buff, bool isWon, int points) => _host.As(_demo, turn =>
+    {
+        Arena.Score(turn, new ArenaTarget { iBuffType = (int)buff }, isWon);
+        Assert.Equal(points, turn.Player.Part<ArenaAsset>().iPersonPoint);
+    });
+
+    [Fact]
+    public void ADaysPointsOpenItsChestsAndWhatIsLeftIsSent()
+    {
+        const int LetterOfChests = 14;
+        Assert.Equal("Arena_ChestClosed", Refused(0));
+        _host.As(_demo, static turn => turn.Player.Part<ArenaAsset>().iPersonPoint = 100);
+        _demo.Send(ProtocolType.CS_ARENA_GET_REWARD, 0);
+        _demo.CatchUp();
+        Assert.Equal((100, 0b1), (State.iPersonPoint, State.iChestInfo));
+        Assert.Equal(("Level_Refused_ChestEmpty", "Arena_ChestClosed", Refusal.Malformed), (Refused(0), Refused(2), Refused(9)));
+
+        _host.Restart(() => _clock.Now += TimeSpan.FromDays(1));
+        using var back = GameClient.Enter(_host, "demo");
+        var now = back.Last<ArenaAsset>(ProtocolType.SC_ARENA_ASSET);
+        Assert.Equal((0, 0), (now.iPersonPoint, now.iChestInfo));
+        _host.As(_demo, static turn => Assert.Single(Mails.Of(turn.Player), static mail => mail is { iFormIndex: LetterOfChests, attachments: [{ iCount: 10 }] }));
+
+        string Refused(int chest)
+        {
+            _demo.Send(ProtocolType.CS_ARENA_GET_REWARD, chest);
+            return _demo.Refusal();
+        }
+    }
+
     [Fact]
     public void TheWindowListsWhatTheSeasonPays()
     {

@@ -49,6 +49,19 @@ public sealed class TopArenaTests : DemoTest
     }
 
     [Fact]
+    public void TheDaysFightsOpenItsChests()
+    {
+        Ask(ETopArenaOp.ETA_FIND_TARGET);
+        _demo.Send(ProtocolType.CS_TOPARENA, new GameEvent { eventtype = (int)ETopArenaOp.ETA_DO_BATTLE });
+        var won = _demo.Wait<BattleInfo>(ProtocolType.SC_PRO_BATTLE_INFO).bWin;
+        var fought = _demo.Wait<SCTopArena>(ProtocolType.SC_TOPARENA);
+        Assert.Equal((1, 0, won), (fought.iBattleCount, fought.iActiveReward, fought.bFirstReward));
+        Assert.Equal(0b1, Ask(ETopArenaOp.ETA_GET_REWARD, (int)ETopArenaReward.Active, 0).iActiveReward);
+        _demo.Send(ProtocolType.CS_TOPARENA, new GameEvent { eventtype = (int)ETopArenaOp.ETA_GET_REWARD, intparam = [(int)ETopArenaReward.Active, 1] });
+        Assert.Equal("Arena_ChestClosed", _demo.Refusal());
+    }
+
+    [Fact]
     public void WhoIsAwayIsAttackedAtMostThreeTimesAndCanWatchIt()
     {
         var before = Ask(ETopArenaOp.ETA_READ_RECORD);

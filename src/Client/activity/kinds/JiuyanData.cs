@@ -1,13 +1,12 @@
+using Shared;
+
 namespace Client;
 
 /// <summary>The player's banquets as the server tells them.</summary>
 public class JiuyanData
 {
-    // What the server answers.
-    public const int AllData = 0, BanquetHeld = 1, RedPacketOpened = 2;
-
     public int m_nActivity;
-    public int m_eSubType;
+    public ECSBanquetSubType m_eSubType;
     public int m_nJiuyanLeftCount;
     public int m_nRedPacketLeftCount;
 

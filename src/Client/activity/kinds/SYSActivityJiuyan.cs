@@ -67,7 +67,7 @@ public class SYSActivityJiuyan : SYSAcivityBase
     public JiuyanData? GetJiuyanData() => Reply is not { } reply ? null : new JiuyanData
     {
         m_nActivity = reply.intparam![0],
-        m_eSubType = reply.eventtype,
+        m_eSubType = (ECSBanquetSubType)reply.eventtype,
         m_nJiuyanLeftCount = reply.intparam[1],
         m_nRedPacketLeftCount = reply.intparam[2],
         m_nJiuyanValueSum = reply.uintparam![0],
@@ -114,10 +114,10 @@ public class SYSActivityJiuyan : SYSAcivityBase
         m_kRedPacketData = packets;
         switch (data.m_eSubType)
         {
-            case JiuyanData.RedPacketOpened:
+            case ECSBanquetSubType.ECSBT_RED:
                 OnOpened(data.m_nRedPacketStateAfterClick);
                 break;
-            case JiuyanData.BanquetHeld:
+            case ECSBanquetSubType.ECSBT_BANQUET:
                 Button.OrNull()?.SetData(packets, m_iAcivityID);
                 break;
         }

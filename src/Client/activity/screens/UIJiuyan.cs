@@ -53,7 +53,7 @@ public class UIJiuyan : UIScriptBase
         }
 
         (m_nActivityID, m_nBanquetID) = (activity.id, activity.nParam1);
-        Request(JiuyanData.AllData);
+        Request(ECSBanquetSubType.ECSBT_OPEN_PANEL);
         UIEventListener.Get(m_kBtnClose).onClick = _ => OnReturn();
         UIEventListener.Get(m_kBtnHelp).onClick = _ => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, HelpTopic, 0, null, null);
         if (CSVBanquet.Instance().GetItem(m_nBanquetID) is { } table)
@@ -79,8 +79,8 @@ public class UIJiuyan : UIScriptBase
     /// <summary>The back key.</summary>
     protected void OnReturn() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_Jiuyan);
 
-    private void Request(params int[] what) =>
-        Wire.Ask(Wire.Numbers([m_nActivityID, .. what]), ProtocolType.CS_ACTIVITY_EVENT, ProtocolType.SC_BANQUET);
+    private void Request(ECSBanquetSubType what, params int[] more) =>
+        Wire.Ask(Wire.Numbers([m_nActivityID, (int)what, .. more]), ProtocolType.CS_ACTIVITY_EVENT, ProtocolType.SC_BANQUET);
 
     private void ShowTier(int tier, string cost, int value, int bag)
     {
@@ -97,7 +97,7 @@ public class UIJiuyan : UIScriptBase
 
     private void OnJiuyanData(JiuyanData? data)
     {
-        if (data is { m_eSubType: JiuyanData.AllData or JiuyanData.BanquetHeld })
+        if (data is { m_eSubType: ECSBanquetSubType.ECSBT_OPEN_PANEL or ECSBanquetSubType.ECSBT_BANQUET })
         {
             (m_nNextTime, m_nLeftCount) = (data.m_nCountDown, data.m_nJiuyanLeftCount);
             m_kValueBar.value = data.m_nJiuyanValueSum / (float)FullGauge;
@@ -105,7 +105,7 @@ public class UIJiuyan : UIScriptBase
             m_kLabLeftCount.text = ConstString.LanFormat("UI_Jiuyan_Left_Count", m_nLeftCount);
         }
 
-        if (data is { m_eSubType: >= JiuyanData.AllData and <= JiuyanData.RedPacketOpened } && CSVBanquet.Instance().GetItem(m_nBanquetID) is { } table)
+        if (data is not null && CSVBanquet.Instance().GetItem(m_nBanquetID) is { } table)
         {
             var earned = (table.nCount - m_nLeftCount) * table.nRedPacketNums;
             m_kLabRedPacket.text = ConstString.LanFormat("UI_Red_Pocket_Count", earned - data.m_nRedPacketLeftCount, earned);
@@ -140,7 +140,7 @@ public class UIJiuyan : UIScriptBase
         else
         {
             UIManager.Instance().ShowConfirmAskUI(
-                ConstString.LanFormat("UI_Jiuyan_Consume_Confirm", price!.m_nCost, resource, NameOf(tier)), () => Request(JiuyanData.BanquetHeld, tier + 1), null);
+                ConstString.LanFormat("UI_Jiuyan_Consume_Confirm", price!.m_nCost, resource, NameOf(tier)), () => Request(ECSBanquetSubType.ECSBT_BANQUET, tier + 1), null);
         }
     }
 

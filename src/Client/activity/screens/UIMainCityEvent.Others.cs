@@ -29,12 +29,6 @@ public partial class UIMainCityEvent
     private long m_nRecoverStartTime;
     private long _recovered;
 
-    public void SetSubEvent(int nSubEvent) => m_nSubEvent = nSubEvent;
-
-    public void SetFreeRefreshCount(int nCount) => m_nFreeRefreshCount = nCount;
-
-    public void SetRecoverStartTime(long nTime) => m_nRecoverStartTime = nTime;
-
     private void TakeFreeLooks(MainCityEventData reply) => (m_nFreeRefreshCount, m_nRecoverStartTime) = (reply.m_nFreeRefreshCount, reply.m_nRecoverStartTime);
 
     private void ShowRefreshCost()

@@ -32,7 +32,7 @@ public class UIRedPacket : Component
         if (m_kRedPacketData.m_nRedPacketLeftCount > 0)
         {
             DebugEx.Log("领取红包");
-            Wire.Ask(Wire.Numbers(m_nActivityID, JiuyanData.RedPacketOpened), ProtocolType.CS_ACTIVITY_EVENT, ProtocolType.SC_BANQUET);
+            Wire.Ask(Wire.Numbers(m_nActivityID, (int)ECSBanquetSubType.ECSBT_RED), ProtocolType.CS_ACTIVITY_EVENT, ProtocolType.SC_BANQUET);
         }
         else if (m_kNPC is { } hostess)
         {

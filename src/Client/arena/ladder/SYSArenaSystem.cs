@@ -67,6 +67,8 @@ public class SYSArenaSystem : Singleton<SYSArenaSystem>
 
     internal static void ExchangeOpponents() => Ask(0, ProtocolType.CS_ARENA_FIND_TARGET);
 
+    internal static void OpenChest(int chest) => Ask(chest, ProtocolType.CS_ARENA_GET_REWARD);
+
     /// <summary>Leaves a fight to the server.</summary>
     internal static void FightAlone(int player)
     {

@@ -24,6 +24,8 @@ public class UIArenaInfo : UIScriptBase
     [Layout] public UIArenaRankItem m_kRank;
     [Layout] public UIArenaRankItem m_kOwnRank;
     [Layout] public UILabel m_kLabRefresh;
+    [Layout] public UILabel m_kLabToday;
+    [Layout] public UIArenaChests m_kChests;
     [Layout] public UIArenaReward m_kReward;
     [Layout] public SceneObject m_kLevelUp;
     [Layout] public UIPicture m_kTexNewLevel;
@@ -101,6 +103,8 @@ public class UIArenaInfo : UIScriptBase
         m_kLabSeason.text = Arena.GetSeasonTime();
         var free = Settings?.FreeRefreshes(arena, Now) ?? 0;
         m_kLabRefresh.text = free > 0 ? ConstString.LanFormat("Arena_RefreshFree", free) : ConstString.LanFormat("Arena_RefreshPrice", Settings?.nRefreshCost ?? 0);
+        m_kLabToday.text = ConstString.LanFormat("Arena_Today", arena.iPersonPoint);
+        m_kChests.Show(EArenaChests.Arena, arena.iPersonPoint, arena.iChestInfo, SYSArenaSystem.OpenChest);
         ShowTargets(arena.ArenaTargets ?? [], target => isSeriesOn ? null : level.PointsOf((EArenaMatch)target.iPlayerType, true));
     }
 

@@ -5,10 +5,14 @@ public class BattleStateManager : FSMControl
 {
     private readonly BattleState[] _states;
 
+    /// <summary>Battles begin with a look at both armies. Only the makers' console asks for it.</summary>
+    public static bool ShowsAround { get; set; }
+
     public BattleStateManager()
     {
         _states =
         [
+            .. ShowsAround ? [new BattleStateShowAround(this)] : Array.Empty<BattleState>(),
             new BattleStateStartConversation(this), new BattleStateFormation(this), new BattleStateEncourage(this),
             new BattleStateFighting(this), new BattleStateEndConversation(this), new BattleStateResult(this),
             new BattleStateLottery(this), new BattleStateActivity(this), new BattleStateExit(this),

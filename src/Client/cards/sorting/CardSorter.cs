@@ -8,9 +8,16 @@ public class CardSorter
 {
     private readonly List<ICardComparer> _comparers = [];
 
+    /// <summary>Where the values of each type stand in a key.</summary>
+    private readonly Dictionary<ESortType, (int First, int Last)> _ranges = [];
+
+    private int mBaseFirst;
+
     public void AddComparer(ICardComparer kComparer) => _comparers.Add(kComparer);
 
     public void AddComparerFront(ICardComparer kComparer) => _comparers.Insert(0, kComparer);
+
+    public void RemoveFrontComparer() => _comparers.RemoveAt(0);
 
     /// <summary>What is made to be decomposed comes first, then the weakest.</summary>
     public void AddDecomposeSorter()
@@ -26,11 +33,10 @@ public class CardSorter
         SYSCardSystem.Instance().SetCurFilterType(eType);
 
         // Comparers of one type add into the same bits.
-        var (firstBits, free) = (new Dictionary<ESortType, int>(), 0);
+        ClearSortValue();
         foreach (var type in _comparers.Select(static comparer => comparer.GetSortType()).Reverse())
         {
-            firstBits.TryAdd(type, free);
-            free += Width(type) + 1;
+            AddSortValue(type);
         }
 
         List<int> sorted = [.. list.OrderByDescending(Key)];
@@ -42,14 +48,48 @@ public class CardSorter
             Int128 key = 0;
             foreach (var comparer in _comparers)
             {
-                var bound = 1L << Width(comparer.GetSortType());
+                var (first, last) = _ranges[comparer.GetSortType()];
+                var bound = 1L << (last - first);
                 var value = Math.Min(comparer.GetValue(entry), bound - 1);
-                key += (Int128)(comparer.GetOrderType() == SORT_ORDER_TYPE.SML_IN_FRONT ? bound - value : value)
-                    << firstBits[comparer.GetSortType()];
+                key += (Int128)(comparer.GetOrderType() == SORT_ORDER_TYPE.SML_IN_FRONT ? bound - value : value) << first;
             }
 
             return key;
         }
+    }
+
+    /// <summary>Whether the front card belongs behind the other: the first comparer that tells them apart decides.</summary>
+    public bool CompareCard(int nFrontGuid, int nBackGuid)
+    {
+        foreach (var comparer in _comparers)
+        {
+            if (comparer.Compare(nFrontGuid, nBackGuid, out var isBehind))
+            {
+                return isBehind;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Takes the next bits for a type. One that has some already keeps those.</summary>
+    public void AddSortValue(ESortType type)
+    {
+        GetRange(type, out var first, out var second);
+        _ranges.TryAdd(type, (first, second));
+    }
+
+    /// <summary>Takes the next bits without giving them to the type.</summary>
+    public void GetRange(ESortType type, out int first, out int second)
+    {
+        (first, second) = (mBaseFirst, mBaseFirst + Width(type));
+        mBaseFirst = second + 1;
+    }
+
+    public void ClearSortValue()
+    {
+        _ranges.Clear();
+        mBaseFirst = 0;
     }
 
     // Values that need more bits tie.

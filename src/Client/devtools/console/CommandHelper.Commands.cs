@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Reflection;
 using System.Text.RegularExpressions;
 using Engine;
+using velmorprotocol;
 using Widgets;
 
 namespace Client;
@@ -50,6 +51,29 @@ public sealed partial class CommandHelper
         $"[CommandHelper] NoDebugInfoCmd run successfully, the inputted parameters are: {whole},{number},{text},{flag},{Geo.Text(place)}"));
 
     public void speed(float scale) => FrameTime.Scale = scale;
+
+    /// <summary>Whether battles begin with a look at both armies.</summary>
+    public void openingshow(bool on) => BattleStateManager.ShowsAround = on;
+
+    /// <summary>On the country war's map: what it would show of a city on which guilds have planted flags.</summary>
+    public void cityflags(int city)
+    {
+        if (Scenes.All<UICupCountry>().FirstOrDefault() is not { } map)
+        {
+            return;
+        }
+
+        map.m_kPanelCityFlags.m_nCityID = city;
+        map.m_kPanelCityFlags.Owner.SetActive(true);
+        MessageHelper.Broadcast<CCGuildFlags?>(MessageName.MN_CC_ShowCityFlag, new()
+        {
+            guildFlag =
+            [
+                new() { serverId = 1, cityId = city, guildName = GallerySamples.Say("Reed Sea", "芦海"), creatorName = GallerySamples.Say("Ji An", "纪安"), readyTime = "20:30" },
+                new() { serverId = 2, cityId = city, guildName = GallerySamples.Say("Kilns", "窑火"), creatorName = GallerySamples.Say("Huo Lie", "霍烈"), readyTime = "21:00" },
+            ],
+        });
+    }
 
     /// <summary>An old command that lists of commands still hold.</summary>
     public void printlog()

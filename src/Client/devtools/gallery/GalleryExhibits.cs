@@ -30,6 +30,9 @@ internal static class GalleryExhibits
         new("Help", "帮助", static () => Help()),
         new("Consent", "同意条款", static () => Help()?.PrivacyEx(Yes, No)),
         new("Message with a button", "带按钮的消息", static () => Manager.ShowMessageUI(Say("The connection is lost.", "连接已断开。"), Yes)),
+        new("Guide to the arms", "兵种指引", static () => Guide(GUIDE_TYPE.GT_RESTRAINT)),
+        new("Guide to training", "训练指引", static () => Guide(GUIDE_TYPE.GT_Training)),
+        new("Guide to the camera", "视角指引", static () => UIGallery.Load("Devtools/GalleryCamera")),
         new("Waiting", "等待", static () => SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg(0, 0.1f, 6)),
     ];
 
@@ -77,6 +80,8 @@ internal static class GalleryExhibits
         new("Texts", "文字", static () => UIGallery.Load("Devtools/GalleryTexts")),
         new("Moves", "动作", static () => UIGallery.Load("Devtools/GalleryMoves")),
         new("Editions", "各地版本", static () => UIGallery.Load("Devtools/GalleryEditions")),
+        new("Loose pieces", "零散部件", static () => UIGallery.Load("Devtools/GalleryLoose")),
+        new("Arms", "兵种总览", static () => UIGallery.Load("Devtools/GalleryArms")),
         new("Grounds", "背景", static () => UIGallery.Load("Devtools/GalleryBackdrop")),
     ];
 
@@ -116,6 +121,9 @@ internal static class GalleryExhibits
         Manager.ShowInputUI(Front, Say("Name your troop", "部队命名"), name, null, static _ => Yes(), No, 1, 8, RT_Money, price, random, name.Length > 0);
 
     private static UIHelp? Help() => Manager.ShowUI(FULLSCREENUI.UI_HELP, false, Front, (int)UIHelp.HelpItem.HI_Fengdi, 0)?.Get<UIHelp>();
+
+    /// <summary>No screen begins these two by itself.</summary>
+    private static void Guide(GUIDE_TYPE guide) => Game.Instance()?.GetGuide().Show((int)guide, null);
 
     private static void TwoSkills()
     {

@@ -3,7 +3,7 @@ using Engine;
 namespace Client;
 
 /// <summary>A board of pieces that opens from the gallery.</summary>
-public abstract class UIGalleryBoard : Component
+public class UIGalleryBoard : Component
 {
     protected virtual void OnReturn() => Scenes.Destroy(Owner);
 }

@@ -36,7 +36,7 @@ public class UIDrawnThing : Component
 
     protected override void OnSwitchedOff() => CloseTip();
 
-    private static SceneObject? Tip(Action<UITip> fill)
+    internal static SceneObject? Tip(Action<UITip> fill)
     {
         var tip = UIManager.Instance().ShowTip(false, true).OrNull();
         if (tip?.Get<UITip>() is { } panels)

@@ -22,8 +22,12 @@ public class UILotteryWeaponMulti : UIBoxDrawWindow
     private const float m_kMoveTime = 0.3f;
     private const float m_kEndShowTime = 0.8f;
 
-    /// <summary>Golden weapons come slowly, and all that is special stays for a look before the list moves on.</summary>
-    private const float SecondsForGold = 0.35f, SecondsToLook = 0.9f;
+    /// <summary>What is special stays for a look before the list moves on.</summary>
+    private const float SecondsToLook = 0.9f;
+
+    /// <summary>By ShowContentType: the title, and the seconds from one icon to the next.</summary>
+    private static readonly (string Title, float Interval)[] _parts =
+        [("UI_Gold_Quality", 0.35f), ("UI_Resource", UILotteryContentItem.m_kShowTime), ("UI_Normal_Quality", 0)];
 
     [Layout] public UILotteryTitleItem m_kTitleItem;
     [Layout] public UILotteryContentItem m_kContentItem;
@@ -32,6 +36,10 @@ public class UILotteryWeaponMulti : UIBoxDrawWindow
     [Layout] public SceneObject m_kBar;
     [Layout] public UIWidget m_kBarTex;
 
+    /// <summary>What is still to appear. Titles and slow rows tell when they are done.</summary>
+    private readonly Queue<Action> _steps = [];
+
+    private SceneObject? m_kTip;
     private int m_nLotTimes;
     private int m_nGoalTimes;
     private float m_contentHeight;
@@ -62,6 +70,23 @@ public class UILotteryWeaponMulti : UIBoxDrawWindow
 
     public void OnLotteryResult() => m_nLotTimes++;
 
+    public void ShowNextInfo()
+    {
+        if (_steps.TryDequeue(out var next))
+        {
+            next();
+        }
+    }
+
+    public void OnPressIcon(SceneObject go, bool bPress, MagicWeapon? kWeapon, ResData? kData)
+    {
+        Scenes.Destroy(m_kTip.OrNull());
+        m_kTip = !bPress ? null
+            : kWeapon is not null ? UIDrawnThing.Tip(tip => tip.SetWeapon(kWeapon))
+            : kData is not null ? UIDrawnThing.Tip(tip => tip.SetCommonTip(kData))
+            : null;
+    }
+
     public void SetBarValue(float fValue)
     {
         m_progresValue = Math.Clamp(fValue, 0, 1);
@@ -89,24 +114,43 @@ public class UILotteryWeaponMulti : UIBoxDrawWindow
     protected override void OnCreated()
     {
         this.Listen(MessageName.MN_WeaponLotteryResult, OnLotteryResult);
+        this.Listen(MessageName.MN_ShowNextLottery_Info, ShowNextInfo);
+        this.Listen<SceneObject, bool, MagicWeapon?, ResData?>(MessageName.MN_PressLotteryResult, OnPressIcon);
         UIEventListener.Get(m_kBar).onDrag = OnDragBar;
         UIEventListener.Get(m_kDragObj).onDrag = OnDragBar;
     }
 
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Scenes.Destroy(m_kTip.OrNull());
+    }
+
     protected override void RefreshResult()
     {
-        var byQuality = Shop.GetWeaponList().ToLookup(static weapon => weapon.GetQuality() > BestCommonQuality, Shower);
-        var goods = Shop.GetResDataList().GroupBy(static one => (one.eType, Id: one.kParam.FirstOrDefault()))
-            .Select(static same => SYSInfoSystem.Instance().SetNewResData(same.Key.eType, same.Key.Id, 0, same.Sum(static one => one.nCount)));
-        Section[] sections =
-        [
-            new(ShowContentType.GoldWeapon, "UI_Gold_Quality", [.. byQuality[true]]),
-            new(ShowContentType.Resource, "UI_Resource", [.. goods.Select(static one => (Action<UIDrawnThing>)(icon => icon.Show(one)))]),
-            new(ShowContentType.NormalWeapon, "UI_Normal_Quality", [.. byQuality[false]]),
-        ];
-        RunRoutine(ShowNextInfo([.. sections.Where(static section => section.Things.Length > 0)]));
+        var byQuality = Shop.GetWeaponList().ToLookup(static weapon => weapon.GetQuality() > BestCommonQuality, static weapon => new Drawn(weapon, null));
+        var goods = Shop.GetResDataList().GroupBy(static one => (one.eType, Id: one.kParam.FirstOrDefault())).Select(static same =>
+            new Drawn(null, SYSInfoSystem.Instance().SetNewResData(same.Key.eType, same.Key.Id, 0, same.Sum(static one => one.nCount))));
+        Plan(ShowContentType.GoldWeapon, [.. byQuality[true]]);
+        Plan(ShowContentType.Resource, [.. goods]);
+        Plan(ShowContentType.NormalWeapon, [.. byQuality[false]]);
+        _steps.Enqueue(() => CallLater(nameof(ShowEnd), m_kEndShowTime));
+        ShowNextInfo();
+    }
 
-        static Action<UIDrawnThing> Shower(MagicWeapon weapon) => icon => icon.Show(weapon);
+    private void Plan(ShowContentType type, Drawn[] things)
+    {
+        if (things.Length == 0)
+        {
+            return;
+        }
+
+        var (title, interval) = _parts[(int)type];
+        _steps.Enqueue(() => RunRoutine(MoveToTop(title)));
+        foreach (var row in things.Chunk(m_kShowCount))
+        {
+            _steps.Enqueue(() => AddContent(row, interval));
+        }
     }
 
     private T Add<T>(T template, float height) where T : Component
@@ -118,47 +162,43 @@ public class UILotteryWeaponMulti : UIBoxDrawWindow
         return row.Get<T>()!;
     }
 
-    private IEnumerator ShowNextInfo(Section[] sections)
+    /// <summary>What is there leaves upwards, and makes room for the next title.</summary>
+    private IEnumerator MoveToTop(string title)
     {
-        foreach (var section in sections)
+        var to = m_contentHeight + m_ClipHeight / 2;
+        if (m_contentHeight > 0)
         {
-            // What is there leaves upwards, and makes room for the next title.
-            var (from, to) = (ContentY, m_contentHeight + m_ClipHeight / 2);
-            for (var passed = 0f; m_contentHeight > 0 && passed < m_kMoveTime; passed += FrameTime.Delta)
+            yield return new WaitSeconds(SecondsToLook);
+            var from = ContentY;
+            for (var passed = 0f; passed < m_kMoveTime; passed += FrameTime.Delta)
             {
                 ContentY = float.Lerp(from, to, passed / m_kMoveTime);
                 yield return null;
             }
-
-            ContentY = to;
-            Add(m_kTitleItem, UILotteryTitleItem.m_kViewHeight).SetData(ConstString.Lan(section.Title));
-            yield return new WaitSeconds(UILotteryTitleItem.m_kShowTime);
-            foreach (var things in section.Things.Chunk(m_kShowCount))
-            {
-                var row = Add(m_kContentItem, UILotteryContentItem.m_kViewHeight);
-                ContentY = section.OneByOne ? MathF.Max(ContentY, m_contentHeight - m_ClipHeight / 2) : ContentY;
-                foreach (var (show, icon) in things.Zip(row.m_kColliders))
-                {
-                    show(icon);
-                    UIEventListener.Get(icon.Owner).onDrag = OnDragBar;
-                    if (section.OneByOne)
-                    {
-                        yield return new WaitSeconds(section.Type == ShowContentType.GoldWeapon ? SecondsForGold : UILotteryContentItem.m_kShowTime);
-                    }
-                }
-            }
-
-            yield return new WaitSeconds(section.OneByOne ? SecondsToLook : 0);
         }
 
-        CallLater(nameof(ShowEnd), m_kEndShowTime);
+        ContentY = to;
+        Add(m_kTitleItem, UILotteryTitleItem.m_kViewHeight).SetData(ConstString.Lan(title));
     }
 
-    private sealed record Section(ShowContentType Type, string Title, Action<UIDrawnThing>[] Things)
+    private void AddContent(Drawn[] things, float interval)
     {
-        public bool OneByOne => Type != ShowContentType.NormalWeapon;
+        var row = Add(m_kContentItem, UILotteryContentItem.m_kViewHeight);
+        Array.ForEach(row.m_kColliders, icon => UIEventListener.Get(icon.Owner).onDrag = OnDragBar);
+        row.SetData(things, interval);
+        if (interval > 0)
+        {
+            ContentY = MathF.Max(ContentY, m_contentHeight - m_ClipHeight / 2);
+        }
+        else
+        {
+            ShowNextInfo();
+        }
     }
 }
+
+/// <summary>One of the two.</summary>
+public sealed record Drawn(MagicWeapon? Weapon, ResData? Goods);
 
 /// <summary>A heading in the list of drawn weapons.</summary>
 public class UILotteryTitleItem : Component
@@ -174,10 +214,18 @@ public class UILotteryTitleItem : Component
     public void SetData(string strTitle)
     {
         m_Title.text = strTitle;
-        CallLater(nameof(AddFx), m_kShowFxTime);
+        RunRoutine(Appear());
     }
 
     public void AddFx() => fxObj.SetActive(true);
+
+    private IEnumerator Appear()
+    {
+        yield return new WaitSeconds(m_kShowFxTime);
+        AddFx();
+        yield return new WaitSeconds(m_kShowTime);
+        MessageHelper.Broadcast(MessageName.MN_ShowNextLottery_Info);
+    }
 }
 
 /// <summary>A row of icons in the list of drawn weapons.</summary>
@@ -189,4 +237,45 @@ public class UILotteryContentItem : Component
     public const float m_kShowTime = 0.12f;
 
     [Layout] public UIDrawnThing[] m_kColliders = [];
+
+    /// <param name="interval">Seconds from one icon to the next; 0 shows them all at once, and tells nobody.</param>
+    public void SetData(Drawn[] things, float interval)
+    {
+        if (interval > 0)
+        {
+            RunRoutine(ShowOneByOne(things, interval));
+            return;
+        }
+
+        foreach (var (icon, thing) in m_kColliders.Zip(things))
+        {
+            Show(icon, thing);
+        }
+    }
+
+    private static void Show(UIDrawnThing icon, Drawn thing)
+    {
+        if (thing.Weapon is not null)
+        {
+            icon.Show(thing.Weapon);
+        }
+        else
+        {
+            icon.Show(thing.Goods!);
+        }
+
+        UIEventListener.Get(icon.Owner).onPress = (go, isPressed) =>
+            MessageHelper.Broadcast(MessageName.MN_PressLotteryResult, go, isPressed, thing.Weapon, thing.Goods);
+    }
+
+    private IEnumerator ShowOneByOne(Drawn[] things, float interval)
+    {
+        foreach (var (icon, thing) in m_kColliders.Zip(things))
+        {
+            Show(icon, thing);
+            yield return new WaitSeconds(interval);
+        }
+
+        MessageHelper.Broadcast(MessageName.MN_ShowNextLottery_Info);
+    }
 }

@@ -22,7 +22,7 @@ public partial class PlayerData
 
     public void OnRedPocketDataUpdate()
     {
-        if (GetDataObject<GameEvent>(DataTypeIndex.DTI_Jiuyan) is { eventtype: >= 0 and <= 2 } banquet)
+        if (GetDataObject<GameEvent>(DataTypeIndex.DTI_Jiuyan) is { } banquet && Enum.IsDefined((ECSBanquetSubType)banquet.eventtype))
         {
             m_kDataJiuyan = banquet;
         }

@@ -26,7 +26,6 @@ public class UITechOverviewItem : Component
     private static readonly string[] _abilities = ["Force", "Intelligence", "Bingli"];
     private static readonly UIHelp.HelpItem[] _help = [HI_TechiqueQiang, HI_TechiqueGong, HI_TechiqueQi];
 
-    [Layout] public UITechNew m_kRoot;
     [Layout] public UIPicture m_kTopTex;
     [Layout] public UILabel m_kName;
     [Layout] public SceneObject[] m_kProgressRoot = [];
@@ -40,6 +39,9 @@ public class UITechOverviewItem : Component
     [Layout] public SceneObject m_kSoldierUpgradeBtn;
     [Layout] public SceneObject m_kEnterBtn;
     [Layout] public SceneObject m_kBtnHelp;
+
+    /// <summary>The tech window. Elsewhere a card only shows how far the arm has come.</summary>
+    public UITechNew? m_kRoot;
 
     private readonly List<SceneObject> _cells = [];
     private EMiliType m_eMilitype;
@@ -57,7 +59,8 @@ public class UITechOverviewItem : Component
         RenderUtility.LoadUITextureColoredORDefult(m_kTopTex, TopTexName[(int)arm], "UI/Bg/Transparent", true);
         var learned = TechSystem.Learned(arm);
         m_kName.text = $"{TechGains.Name(arm)} Lv.{learned?.level}";
-        m_kSoldierUpgradeBtn.SetActive(TechSystem.GetNextSoldierItem(arm) is not null && learned is not null && SoldierTechs.HasAllTechs(learned));
+        m_kSoldierUpgradeBtn.SetActive(
+            m_kRoot != null && TechSystem.GetNextSoldierItem(arm) is not null && learned is not null && SoldierTechs.HasAllTechs(learned));
         m_kEnterBtn.Transform.LocalPosition = m_kEnterBtn.Transform.LocalPosition with { X = m_kSoldierUpgradeBtn.Active ? BesidePromotion : 0 };
 
         var (soldiers, steps) = (TechSystem.GetPlayerSoldierUpgradePath(arm), TechSystem.GetPlayerTechUpgradePath(arm));
@@ -79,13 +82,18 @@ public class UITechOverviewItem : Component
 
     protected override void OnCreated()
     {
-        UIEventListener.Get(m_kSoldierUpgradeBtn).onClick = _ => m_kRoot.OnEnterSoldierUpgrade(m_eMilitype);
-        UIEventListener.Get(m_kEnterBtn).onClick = _ => m_kRoot.OnEnterDetail(m_eMilitype);
+        m_kRoot = Owner.GetAbove<UITechNew>();
+        UIEventListener.Get(m_kSoldierUpgradeBtn).onClick = _ => m_kRoot!.OnEnterSoldierUpgrade(m_eMilitype);
+        UIEventListener.Get(m_kEnterBtn).onClick = _ => m_kRoot!.OnEnterDetail(m_eMilitype);
         UIEventListener.Get(m_kBtnHelp).onClick =
             _ => UIManager.Instance().ShowUI(FULLSCREENUI.UI_HELP, false, (int)_help[(int)m_eMilitype], 0, null, null);
     }
 
-    protected override void OnFirstFrame() => this.Watch(() => PlayerData.Changes(DataTypeIndex.DTI_Tech), refreshUI);
+    protected override void OnFirstFrame()
+    {
+        m_kEnterBtn.SetActive(m_kRoot != null);
+        this.Watch(() => PlayerData.Changes(DataTypeIndex.DTI_Tech), refreshUI);
+    }
 
     private static string Bonus(double share) => ConstString.LanFormat("BonusTextFormat", TechGains.NearestPercent(share));
 

@@ -1,14 +1,12 @@
 using Shared;
 using velmorprotocol;
+using static Shared.ECSBanquetSubType;
 
 namespace Server;
 
 /// <summary>Banquets at the hostess's table. Each earns red packets, and in every window one of them can be opened.</summary>
 internal static class Banquets
 {
-    // What the game asks for, and how the answer says what it answers.
-    private const int State = 0, Banquet = 1, RedPacket = 2;
-
     private const int GrandTier = 3;
     private const int FullGauge = 401;
     private const int LeftOnTheTable = 402;
@@ -37,23 +35,23 @@ internal static class Banquets
     {
         foreach (var activity in Activities.Open(turn, EActivityType.EAT_Jiuyan))
         {
-            Send(turn, activity, State);
+            Send(turn, activity, ECSBT_OPEN_PANEL);
         }
     }
 
     private static void Act(Turn turn, GameEvent request)
     {
         var activity = Activities.Asked(turn, request);
-        switch (request.Number(1))
+        switch ((ECSBanquetSubType)request.Number(1))
         {
-            case State:
+            case ECSBT_OPEN_PANEL:
                 break;
-            case Banquet:
+            case ECSBT_BANQUET:
                 Hold(turn, activity, request.Number(2));
-                Send(turn, activity, Banquet);
+                Send(turn, activity, ECSBT_BANQUET);
                 break;
-            case RedPacket:
-                Send(turn, activity, RedPacket, Open(turn, activity));
+            case ECSBT_RED:
+                Send(turn, activity, ECSBT_RED, Open(turn, activity));
                 break;
             default:
                 throw new Refusal(Refusal.Malformed);
@@ -128,12 +126,12 @@ internal static class Banquets
         own.unopened = 0;
     }
 
-    private static void Send(Turn turn, CSVActivity.Item activity, int what, Opening opening = Opening.None)
+    private static void Send(Turn turn, CSVActivity.Item activity, ECSBanquetSubType what, Opening opening = Opening.None)
     {
         var (table, own, today) = (TableOf(activity), Activities.Look<BanquetRun>(turn, activity), Daily.Part<BanquetDay>(turn));
         turn.Send(ProtocolType.SC_BANQUET, new GameEvent
         {
-            eventtype = what,
+            eventtype = (int)what,
             intparam = [activity.id, table.nCount - today.held, Left(table, today), (int)own.next, today.opened, (int)opening],
             uintparam = [(uint)own.value, (uint)WindowOf(turn.World, table)],
         });

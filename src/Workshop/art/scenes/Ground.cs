@@ -77,7 +77,7 @@ public sealed class Ground
     public (Solid Land, Solid Water) Make()
     {
         var land = new Solid();
-        var water = new Solid { Mat = 1 };
+        var water = new Solid { Mat = FaceMesh.Water };
         var random = new Random(3);
         float edge = MathF.Ceiling(_reach / FarCell) * FarCell;
         for (float x = -edge; x < edge; x += FarCell)
@@ -176,7 +176,7 @@ public sealed class Ground
                 land.Cyl(new(x + i * .07f, 0, z), new(x + i * .07f + lean, high, z + lean), .03f, 0, 3, green, 0, .7f, false);
             }
 
-            land.Mat = 0;
+            land.Mat = FaceMesh.Plain;
         }
         else if (random.NextSingle() < .45f)
         {

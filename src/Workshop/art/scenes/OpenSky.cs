@@ -25,7 +25,7 @@ public sealed class OpenSky
     Tri Shaded(Tri face)
     {
         var normal = Vector3.Normalize(Vector3.Cross(face.B - face.A, face.C - face.A));
-        if (face.Em > 0 || face.Mat is 1 or FaceMesh.Grass || float.IsNaN(normal.X))
+        if (face.Em > 0 || face.Mat is FaceMesh.Water or FaceMesh.Grass || float.IsNaN(normal.X))
         {
             return face;
         }

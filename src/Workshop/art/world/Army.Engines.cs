@@ -67,10 +67,10 @@ public static partial class Army
         }
         float z = .35f * MathF.Sin(t * MathF.Tau);
         m.Cyl(new(0, 1.02f, -1.5f + z), new(0, 1.02f, 1.6f + z), .17f, .17f, 8, Solid.C(0x9A6A3C));
-        m.Mat = 3;
+        m.Mat = FaceMesh.Metal;
         m.Cyl(new(0, 1.02f, 1.5f + z), new(0, 1.02f, 1.75f + z), .23f, .23f, 8, Solid.C(0x7A828E));
         m.Cyl(new(0, 1.02f, 1.75f + z), new(0, 1.02f, 2.1f + z), .2f, .04f, 8, Solid.C(0x9AA4B0));
-        m.Mat = 0;
+        m.Mat = FaceMesh.Plain;
         foreach (float q in new[] { -.8f, .7f })
         {
             m.Cyl(new(0, 1.15f, q + z), new(0, 1.95f, q), .025f, .025f, 4, _bone);
@@ -173,13 +173,13 @@ public static partial class Army
             m.Cyl(new(-.32f, .3f + i * .37f, 0), new(.32f, .3f + i * .37f, 0), .035f, .035f, 5, _wood * 1.4f);
         }
 
-        m.Mat = 3;
+        m.Mat = FaceMesh.Metal;
         foreach (int s in new[] { -1, 1 })
         {
             m.Cyl(new(s * .24f, 4.1f, 0), new(s * .24f, 4.45f, .25f), .045f, .04f, 5, _steel);
             m.Cyl(new(s * .24f, 4.45f, .25f), new(s * .24f, 4.2f, .42f), .04f, .015f, 5, _steel);
         }
-        m.Mat = 0;
+        m.Mat = FaceMesh.Plain;
         return m;
     }
 }

@@ -189,226 +189,7 @@ public static partial class Army
     public static Solid Man(Soldier u, Motion an, float t, Vector3 team, bool ride = false, Solid? into = null, Corps corps = Corps.Line)
     {
         var m = into ?? new Solid();
-        var p = Pose(an, u, t);
-        float G(Joint j) => p[(int)j];
-        bool leads = u == Soldier.General || corps == Corps.Command;
-
-        // From afar a weapon must be thicker than life, and what is smaller than a hand only costs time.
-        bool near = Solid.Lod == 0;
-        float bold = near ? 1 : 1.7f;
-        var metal = leads ? _gold : Metal(team);
-        var armor = leads ? _gold : u switch
-        {
-            Soldier.Archer => team * .8f,
-            Soldier.Horse => metal * .8f,
-            _ => team * .45f,
-        };
-        m.Push();
-        m.Tr(0, 0, G(Joint.Z));
-        if (!ride)
-        {
-            m.Tr(0, .06f * MathF.Min(1, -G(Joint.Fall) / 86), 0);
-            m.RX(G(Joint.Fall));
-        }
-        m.Tr(0, ride ? 0 : G(Joint.Hip), 0);
-        for (int s = -1; s <= 1; s += 2)
-        {
-            m.Push();
-            m.Tr(s * .105f, 0, 0);
-            if (ride)
-            {
-                m.RZ(s * 26);
-                m.RX(-48);
-            }
-            else
-            {
-                m.RX(s > 0 ? G(Joint.LH) : G(Joint.RH));
-            }
-
-            m.Cyl(default, new(0, -.29f, 0), .105f, .085f, 6, _dark);
-            m.Tr(0, -.29f, 0);
-            m.RX(
-                ride ? 62
-                : s > 0 ? G(Joint.LK)
-                : G(Joint.RK)
-            );
-            m.Cyl(default, new(0, near ? -.26f : -.33f, 0), .085f, near ? .07f : .1f, 6, _boot);
-            if (near)
-            {
-                m.Box(0, -.33f, .045f, .13f, .09f, .25f, _boot, .85f, .8f);
-            }
-
-            m.Pop();
-        }
-        m.RY(G(Joint.Yaw));
-        m.RX(G(Joint.Pitch));
-        m.RZ(G(Joint.Roll));
-        m.Cyl(new(0, -.17f, 0), new(0, .12f, 0), .27f, .185f, 8, team, 0, .7f);
-        m.Box(0, .06f, 0, .37f, .46f, .25f, armor, 1.16f, 1.05f);
-        m.Cyl(new(0, .08f, 0), new(0, .15f, 0), .215f, .215f, 8, Solid.C(0x5A2E1E), caps: false);
-        for (int r = 0; r < 2 && near; r++)
-        {
-            m.Box(0, .2f + r * .14f, .125f, .3f + r * .03f, .1f, .035f, armor * 1.25f);
-        }
-
-        m.Mat = 3;
-        for (int s = -1; s <= 1; s += 2)
-        {
-            var shoulder = u == Soldier.Archer && !leads ? team * 1.2f : metal;
-            if (near)
-            {
-                m.Ball(s * .265f, .47f, 0, .125f, .1f, .14f, shoulder, 0, 0, -.4f);
-            }
-            else
-            {
-                m.Box(s * .275f, .41f, 0, .18f, .13f, .22f, shoulder * .8f, .6f, .7f);
-            }
-        }
-
-        m.Mat = 0;
-        if (leads || u == Soldier.Horse)
-        {
-            m.Push();
-            m.Tr(0, .5f, -.14f);
-            m.RX(-8 - (an == Motion.Run ? 28 : 0));
-            m.Box(0, leads ? -.78f : -.5f, -.02f, leads ? .72f : .5f, leads ? .8f : .52f, .04f, team * 1.15f, .7f, 1, 0, .7f);
-            m.Pop();
-        }
-        Carry(m, corps, team);
-        // head
-        m.Push();
-        m.Tr(0, .54f, 0);
-        m.RY(G(Joint.HY));
-        m.RX(G(Joint.HP));
-        var neck = m.M;
-        if (corps == Corps.Command)
-        {
-            m.Cyl(new(0, -.04f, 0), new(0, .06f, 0), .09f, .08f, 6, skin);
-        }
-        else if (u == Soldier.Archer && !leads)
-        {
-            Face(m, near);
-            Hat(m, team, metal);
-        }
-        else
-        {
-            Face(m, near);
-            Helmet(m, team, metal, leads ? .46f : .28f, an == Motion.Run ? -62 : -25);
-        }
-
-        m.Pop();
-        var body = m.M;
-        var rot = body;
-        rot.M41 = rot.M42 = rot.M43 = 0;
-        Vector3 lh = default,
-            rh = default;
-        for (int s = -1; s <= 1; s += 2)
-        {
-            m.Push();
-            m.Tr(s * .27f, .42f, 0);
-            bool L = s > 0;
-            m.RX(L ? G(Joint.LA) : G(Joint.RA));
-            m.RZ(s * (L ? G(Joint.LO) : G(Joint.RO)));
-            m.Cyl(default, new(0, -.23f, 0), .078f, .065f, 6, team);
-            m.Tr(0, -.23f, 0);
-            if (!L && G(Joint.Pull) > 0 && u == Soldier.Archer)
-            {
-                m.RZ(128 * G(Joint.Pull));
-            }
-
-            m.RX(L ? G(Joint.LE) : G(Joint.RE));
-            m.Cyl(default, new(0, -.2f, 0), .068f, .055f, 6, L && u == Soldier.Archer ? Solid.C(0x5A3A28) : skin * .95f);
-            if (near)
-            {
-                m.Ball(0, -.23f, 0, .065f, .07f, .065f, skin);
-            }
-
-            var h = Vector3.Transform(new Vector3(0, -.23f, 0), m.M);
-            if (L)
-            {
-                lh = h;
-            }
-            else
-            {
-                rh = h;
-            }
-
-            m.Pop();
-        }
-        void At(Vector3 h, float rx, float ry)
-        {
-            var q = m.M;
-            m.Push();
-            m.M = rot * Matrix4x4.CreateTranslation(h);
-            m.RY(-G(Joint.Yaw) + ry);
-            m.RX(rx - G(Joint.Pitch));
-        }
-        if (u is Soldier.Spear or Soldier.Horse)
-        {
-            At(rh, ride ? (an is Motion.Idle or Motion.Cheer ? 8 : 78) : an == Motion.Run ? G(Joint.WP) - 40 : G(Joint.WP), 0);
-            float L = ride ? 1.25f : 1.15f;
-            m.Cyl(new(0, -.75f, 0), new(0, L, 0), .022f * bold, .022f * bold, near ? 5 : 3, _wood);
-            m.Mat = 3;
-            m.Cyl(new(0, L, 0), new(0, L + .4f, 0), .05f * bold, 0, 4, _steel * 1.6f);
-            m.Mat = 0;
-            m.Cyl(new(0, L - .16f, 0), new(0, L, 0), .065f * bold, .03f, 4, team * 1.15f);
-            m.Pop();
-        }
-        if (u is Soldier.Sword or Soldier.General)
-        {
-            At(rh, an == Motion.Idle ? 25 : G(Joint.WP), 0);
-            m.Cyl(new(0, -.08f, 0), new(0, .1f, 0), .024f, .024f, 5, Solid.C(0x5A1E1A));
-            m.Box(0, .1f, 0, .16f, .035f, .07f, _gold);
-            m.Mat = 3;
-            m.Box(0, .13f, 0, .075f * bold, leads ? .85f : .66f, .022f * bold, _steel * 1.5f, .55f, 1);
-            m.Mat = 0;
-            m.Pop();
-        }
-        if (u is Soldier.Spear or Soldier.Sword && !leads)
-        {
-            At(lh, 0, 0);
-            m.Tr(0, 0, .07f);
-            m.Box(0, -.4f, 0, .52f, .78f, .05f, team * 1.15f, .85f, 1);
-            m.Mat = 3;
-            m.Cyl(new(0, 0, .025f), new(0, 0, .1f), .13f, 0, 6, _gold);
-            m.Mat = 0;
-            m.Pop();
-        }
-        if (u == Soldier.Archer)
-        {
-            At(lh, an == Motion.Shoot ? 0 : 40, 0);
-            Vector3 pr = new(0, 0, .05f);
-            float pull = G(Joint.Pull);
-            int step = near ? 1 : 2;
-            for (int i = -4; i < 4; i += step)
-            {
-                Vector3 F(int k) => new(0, k * .16f, .07f - .016f * k * k * (1 + .35f * pull));
-                float R(int k) => (.03f - MathF.Abs(k) * .003f) * bold;
-                m.Cyl(F(i), F(i + step), R(i), R(i + step), near ? 5 : 3, Solid.C(0x8A4E26));
-            }
-            float zt = .07f - .256f * (1 + .35f * pull);
-            var nk = new Vector3(0, 0, zt - .36f * pull);
-            m.Cyl(new(0, .64f, zt), nk, .007f, .007f, 3, _bone);
-            m.Cyl(new(0, -.64f, zt), nk, .007f, .007f, 3, _bone);
-            {
-                float ar = pull > .5f ? 1 : 1e-3f;
-                m.Cyl(nk, new(0, 0, .2f), .012f * ar, .012f * ar, 4, _wood);
-                m.Cyl(new(0, 0, .2f), new(0, 0, .3f), .03f * ar, 0, 4, _steel);
-            } // hidden parts shrink, they never vanish: frames keep one topology
-            m.Pop();
-            m.Push();
-            m.Tr(-.1f, .18f, -.2f);
-            m.RZ(-22);
-            m.Cyl(new(0, -.12f, 0), new(0, .3f, 0), .06f, .075f, 6, Solid.C(0x6A3C22));
-            m.Box(0, .3f, 0, .08f, .16f, .08f, _bone, 1.6f, 1.6f);
-            m.Pop();
-        }
-        if (corps == Corps.Command)
-        {
-            MarkNeck(m, neck);
-        }
-
-        m.Pop();
+        new Body(m, u, corps, an, Pose(an, u, t), team, ride).Build();
         return m;
     }
 
@@ -452,10 +233,10 @@ public static partial class Army
 
     static void Helmet(Solid m, Vector3 team, Vector3 metal, float plume, float lean)
     {
-        m.Mat = 3;
+        m.Mat = FaceMesh.Metal;
         m.Cyl(new(0, .17f, 0), new(0, .3f, 0), .22f, .18f, 8, metal, caps: false);
         m.Cyl(new(0, .3f, 0), new(0, .46f, 0), .18f, 0, 8, metal, ao: 1);
-        m.Mat = 0;
+        m.Mat = FaceMesh.Plain;
         m.Box(0, -.03f, -.075f, .38f, .22f, .24f, team * .6f, .9f, .9f);
         m.Push();
         m.Tr(0, .42f, 0);
@@ -513,9 +294,9 @@ public static partial class Army
         m.RX(58);
         m.Cyl(new(0, -.1f, 0), new(0, .34f, 0), .125f, .075f, 7, c);
         m.Box(0, .27f, 0, .15f, .09f, .13f, c * .7f);
-        m.Mat = 3;
+        m.Mat = FaceMesh.Metal;
         m.Box(0, -.06f, -.1f, .14f, .3f, .03f, _gold, .7f, 1);
-        m.Mat = 0;
+        m.Mat = FaceMesh.Plain;
         foreach (int s in new[] { -1, 1 })
         {
             m.Cyl(new(s * .07f, -.1f, -.08f), new(s * .085f, -.2f, -.16f), .035f, .008f, 4, c * .8f);

@@ -9,8 +9,13 @@ namespace Workshop;
 /// </summary>
 public static class FaceMesh
 {
-    /// <summary>Surface of what is too thin to have a side: it takes light like the ground it grows from.</summary>
+    // The surfaces that a solid's faces may have.
+    public const byte Plain = 0;
+    public const byte Water = 1;
+
+    /// <summary>Too thin to have a side: it takes light like the ground it grows from.</summary>
     public const byte Grass = 2;
+    public const byte Metal = 3;
 
     /// <summary>Triangles of one material follow each other; the parts are in the order of <see cref="Surfaces"/>.</summary>
     public static Mesh Of(Solid solid)
@@ -33,7 +38,7 @@ public static class FaceMesh
         return mesh.ToMesh([.. parts]);
     }
 
-    /// <summary>The surfaces of a solid: 0 plain, 1 water, 2 grass, 3 metal.</summary>
+    /// <summary>Those that a solid has.</summary>
     public static byte[] Surfaces(Solid solid) => [.. solid.T.Select(face => face.Mat).Distinct().Order()];
 
     /// <summary>The tip of a cone leaves faces that have none.</summary>

@@ -3,193 +3,207 @@ using SkiaSharp;
 
 namespace Workshop;
 
-/// <summary>Deferred software rasteriser, for proofs only (the game draws the same meshes on the GPU).</summary>
-public class Raster
+/// <summary>Draws solids by itself, for pictures; the game draws the same meshes on the graphics card.</summary>
+public class Raster(int width, int height)
 {
-    public readonly int W,
-        H;
-    readonly float[] z;
-    readonly int[] id;
-    readonly float[] _cr,
-        _cg,
-        cb;
-    List<Tri> _tris = new();
+    const int ShadowSize = 3072;
+    const int ShadowBands = 8;
+    const int PictureBands = 16;
+    const float Nearest = .2f;
+
+    // For each pixel one over the distance, the triangle that it shows or -1, and that one's colour.
+    readonly float[] _nearness = new float[width * height];
+    readonly int[] _shown = new int[width * height];
+    readonly Vector3[] _colours = new Vector3[width * height];
+
+    Tri[] _faces = [];
     Vector3 _eye,
-        _fw,
-        _rt,
+        _forward,
+        _right,
         _up;
-    float _tf,
-        _asp;
-    float[] _sm = [];
-    const int SN = 3072;
-    Vector3 _sx,
-        _sy,
-        _sz,
-        _sc;
-    float _sr;
+    float _slope,
+        _aspect;
 
-    public Raster(int w, int h)
+    // As the sun sees it: how near to it the nearest face is.
+    float[] _lit = [];
+    Vector3 _sunRight,
+        _sunUp,
+        _sun,
+        _litCentre;
+    float _litReach;
+
+    public int W => width;
+
+    public int H => height;
+
+    public void Cam(Vector3 eye, Vector3 at, float fieldOfView)
     {
-        W = w;
-        H = h;
-        z = new float[w * h];
-        id = new int[w * h];
-        _cr = new float[w * h];
-        _cg = new float[w * h];
-        cb = new float[w * h];
+        _eye = eye;
+        _forward = Vector3.Normalize(at - eye);
+        _right = Vector3.Normalize(Vector3.Cross(_forward, Vector3.UnitY));
+        _up = Vector3.Cross(_right, _forward);
+        _slope = MathF.Tan(fieldOfView * MathF.PI / 360);
+        _aspect = (float)width / height;
     }
 
-    public void Cam(Vector3 e, Vector3 at, float fov)
+    /// <summary>The pixel that a point falls on, and how far away it is.</summary>
+    public Vector3 Proj(Vector3 point)
     {
-        _eye = e;
-        _fw = Vector3.Normalize(at - e);
-        _rt = Vector3.Normalize(Vector3.Cross(_fw, Vector3.UnitY));
-        _up = Vector3.Cross(_rt, _fw);
-        _tf = MathF.Tan(fov * MathF.PI / 360);
-        _asp = (float)W / H;
+        var way = point - _eye;
+        float far = Vector3.Dot(way, _forward);
+        return new(
+            (Vector3.Dot(way, _right) / (far * _slope * _aspect) * .5f + .5f) * width,
+            (.5f - Vector3.Dot(way, _up) / (far * _slope) * .5f) * height,
+            far
+        );
     }
 
-    public Vector3 Proj(Vector3 p)
+    /// <summary>Finds what each pixel shows, and what the sun reaches around a point.</summary>
+    public void Draw(Solid solid, Look look, Vector3 litCentre, float litReach)
     {
-        var d = p - _eye;
-        float w = Vector3.Dot(d, _fw);
-        return new((Vector3.Dot(d, _rt) / (w * _tf * _asp) * .5f + .5f) * W, (.5f - Vector3.Dot(d, _up) / (w * _tf) * .5f) * H, w);
-    }
-
-    public void Draw(Solid m, Look lk, Vector3 shC, float shR)
-    {
-        _tris = m.T;
-        var ts = _tris.ToArray();
-        Array.Fill(id, -1);
-        Array.Clear(z);
-        // shadow map
-        _sz = lk.SunDir;
-        _sx = Vector3.Normalize(Vector3.Cross(_sz, Vector3.UnitY));
-        _sy = Vector3.Cross(_sx, _sz);
-        _sc = shC;
-        _sr = shR;
-        _sm = new float[SN * SN];
-        Array.Fill(_sm, -1e9f);
-        Parallel.For(0, 8, band =>
+        _faces = [.. solid.T];
+        Array.Fill(_shown, -1);
+        Array.Clear(_nearness);
+        _sun = look.SunDir;
+        _sunRight = Vector3.Normalize(Vector3.Cross(_sun, Vector3.UnitY));
+        _sunUp = Vector3.Cross(_sunRight, _sun);
+        (_litCentre, _litReach) = (litCentre, litReach);
+        _lit = new float[ShadowSize * ShadowSize];
+        Array.Fill(_lit, -1e9f);
+        Parallel.For(0, ShadowBands, band =>
         {
-            int y0 = SN * band / 8,
-                y1 = SN * (band + 1) / 8;
-            foreach (ref var t in ts.AsSpan())
+            foreach (ref var face in _faces.AsSpan())
             {
-                if (t.Mat == 2)
+                if (face.Mat != FaceMesh.Grass)
                 {
-                    continue;
-                }
-
-                var a = S(t.A);
-                var b = S(t.B);
-                var c = S(t.C);
-                if (!Covers(a, b, c, SN, y0, y1, out int X0, out int X1, out int Y0, out int Y1, out float ar))
-                {
-                    continue;
-                }
-
-                for (int y = Y0; y <= Y1; y++)
-                {
-                    for (int x = X0; x <= X1; x++)
-                    {
-                        float u = ((b.X - x) * (c.Y - y) - (b.Y - y) * (c.X - x)) * ar,
-                            v = ((c.X - x) * (a.Y - y) - (c.Y - y) * (a.X - x)) * ar,
-                            w = 1 - u - v;
-                        if (u < 0 || v < 0 || w < 0)
-                        {
-                            continue;
-                        }
-
-                        float d = u * a.Z + v * b.Z + w * c.Z;
-                        ref float q = ref _sm[y * SN + x];
-                        if (d > q)
-                        {
-                            q = d;
-                        }
-                    }
+                    Light(face, ShadowSize * band / ShadowBands, ShadowSize * (band + 1) / ShadowBands);
                 }
             }
         });
-        Parallel.For(0, 16, band =>
+        Parallel.For(0, PictureBands, band =>
         {
-            int y0 = H * band / 16,
-                y1 = H * (band + 1) / 16;
-            for (int i = 0; i < ts.Length; i++)
+            for (int i = 0; i < _faces.Length; i++)
             {
-                ref var t = ref ts[i];
-                var a = Proj(t.A);
-                var b = Proj(t.B);
-                var c = Proj(t.C);
-                if (a.Z < .2f || b.Z < .2f || c.Z < .2f)
+                Show(i, height * band / PictureBands, height * (band + 1) / PictureBands);
+            }
+        });
+    }
+
+    /// <summary>The picture of what was drawn.</summary>
+    public SKBitmap Shade(Look look)
+    {
+        var pixels = new uint[width * height];
+        Parallel.For(0, height, y =>
+        {
+            for (int x = 0; x < width; x++)
+            {
+                if (_shown[y * width + x] >= 0)
                 {
-                    continue;
-                }
-
-                if (!Covers(a, b, c, W, y0, y1, out int X0, out int X1, out int Y0, out int Y1, out float ar))
-                {
-                    continue;
-                }
-
-                float ia = 1 / a.Z,
-                    ib = 1 / b.Z,
-                    ic = 1 / c.Z;
-                for (int y = Y0; y <= Y1; y++)
-                {
-                    for (int x = X0; x <= X1; x++)
-                    {
-                        float px = x + .5f,
-                            py = y + .5f,
-                            u = ((b.X - px) * (c.Y - py) - (b.Y - py) * (c.X - px)) * ar,
-                            v = ((c.X - px) * (a.Y - py) - (c.Y - py) * (a.X - px)) * ar,
-                            w = 1 - u - v;
-                        if (u < 0 || v < 0 || w < 0)
-                        {
-                            continue;
-                        }
-
-                        float q = u * ia + v * ib + w * ic;
-                        int k = y * W + x;
-                        if (q <= z[k])
-                        {
-                            continue;
-                        }
-
-                        z[k] = q;
-                        id[k] = i;
-                        float r = 1 / q,
-                            wu = u * ia * r,
-                            wv = v * ib * r,
-                            ww = w * ic * r;
-                        _cr[k] = t.CA.X * wu + t.CB.X * wv + t.CC.X * ww;
-                        _cg[k] = t.CA.Y * wu + t.CB.Y * wv + t.CC.Y * ww;
-                        cb[k] = t.CA.Z * wu + t.CB.Z * wv + t.CC.Z * ww;
-                    }
+                    var colour = ColourAt(x, y, look);
+                    pixels[y * width + x] = (uint)(Tone(colour.X) * 255) | (uint)(Tone(colour.Y) * 255) << 8 | (uint)(Tone(colour.Z) * 255) << 16 | 0xFF000000u;
                 }
             }
         });
+        var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        pixels.CopyTo(System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan()));
+        return picture;
+    }
+
+    void Light(in Tri face, int top, int bottom)
+    {
+        var (a, b, c) = (InSunlight(face.A), InSunlight(face.B), InSunlight(face.C));
+        if (!Covers(a, b, c, ShadowSize, top, bottom, out var part, out float share))
+        {
+            return;
+        }
+
+        for (int y = part.Top; y <= part.Bottom; y++)
+        {
+            for (int x = part.Left; x <= part.Right; x++)
+            {
+                float u = ((b.X - x) * (c.Y - y) - (b.Y - y) * (c.X - x)) * share,
+                    v = ((c.X - x) * (a.Y - y) - (c.Y - y) * (a.X - x)) * share,
+                    w = 1 - u - v;
+                if (u < 0 || v < 0 || w < 0)
+                {
+                    continue;
+                }
+
+                float near = u * a.Z + v * b.Z + w * c.Z;
+                ref float nearest = ref _lit[y * ShadowSize + x];
+                nearest = near > nearest ? near : nearest;
+            }
+        }
+    }
+
+    void Show(int index, int top, int bottom)
+    {
+        ref var face = ref _faces[index];
+        var (a, b, c) = (Proj(face.A), Proj(face.B), Proj(face.C));
+        if (a.Z < Nearest || b.Z < Nearest || c.Z < Nearest || !Covers(a, b, c, width, top, bottom, out var part, out float share))
+        {
+            return;
+        }
+
+        float nearA = 1 / a.Z,
+            nearB = 1 / b.Z,
+            nearC = 1 / c.Z;
+        for (int y = part.Top; y <= part.Bottom; y++)
+        {
+            for (int x = part.Left; x <= part.Right; x++)
+            {
+                float px = x + .5f,
+                    py = y + .5f,
+                    u = ((b.X - px) * (c.Y - py) - (b.Y - py) * (c.X - px)) * share,
+                    v = ((c.X - px) * (a.Y - py) - (c.Y - py) * (a.X - px)) * share,
+                    w = 1 - u - v;
+                if (u < 0 || v < 0 || w < 0)
+                {
+                    continue;
+                }
+
+                float near = u * nearA + v * nearB + w * nearC;
+                int pixel = y * width + x;
+                if (near > _nearness[pixel])
+                {
+                    float far = 1 / near;
+                    _nearness[pixel] = near;
+                    _shown[pixel] = index;
+                    _colours[pixel] = face.CA * (u * nearA * far) + face.CB * (v * nearB * far) + face.CC * (w * nearC * far);
+                }
+            }
+        }
     }
 
     /// <summary>The pixels around a triangle within a band of rows, and one over twice its area; false when there is nothing to fill.</summary>
-    static bool Covers(Vector3 a, Vector3 b, Vector3 c, int width, int top, int bottom, out int X0, out int X1, out int Y0, out int Y1, out float ar)
+    static bool Covers(Vector3 a, Vector3 b, Vector3 c, int width, int top, int bottom, out (int Left, int Right, int Top, int Bottom) part, out float share)
     {
-        X0 = Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X)));
-        X1 = Math.Min(width - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)) + 1);
-        Y0 = Math.Max(top, (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y)));
-        Y1 = Math.Min(bottom - 1, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) + 1);
+        part = (
+            Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X))),
+            Math.Min(width - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)) + 1),
+            Math.Max(top, (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y))),
+            Math.Min(bottom - 1, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) + 1)
+        );
         float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
-        ar = 1 / area;
+        share = 1 / area;
+
         // Not >=: an area that isn't a number is filled, and pictures would change without it.
-        return X0 <= X1 && Y0 <= Y1 && !(MathF.Abs(area) < 1e-6f);
+        return part.Left <= part.Right && part.Top <= part.Bottom && !(MathF.Abs(area) < 1e-6f);
     }
 
-    Vector3 S(Vector3 p)
+    Vector3 InSunlight(Vector3 point)
     {
-        p -= _sc;
-        return new((Vector3.Dot(p, _sx) / _sr * .5f + .5f) * SN, (Vector3.Dot(p, _sy) / _sr * .5f + .5f) * SN, Vector3.Dot(p, _sz));
+        point -= _litCentre;
+        return new(
+            (Vector3.Dot(point, _sunRight) / _litReach * .5f + .5f) * ShadowSize,
+            (Vector3.Dot(point, _sunUp) / _litReach * .5f + .5f) * ShadowSize,
+            Vector3.Dot(point, _sun)
+        );
     }
 
-    Vector3 Pos(int x, int y, float w) => _eye + w * (_fw + _rt * (((x + .5f) / W * 2 - 1) * _tf * _asp) + _up * ((1 - (y + .5f) / H * 2) * _tf));
+    /// <summary>The point that a pixel shows at some distance.</summary>
+    Vector3 PointAt(int x, int y, float far) =>
+        _eye + far * (_forward + _right * (((x + .5f) / width * 2 - 1) * _slope * _aspect) + _up * ((1 - (y + .5f) / height * 2) * _slope));
 
     static float Tone(float x)
     {
@@ -198,160 +212,114 @@ public class Raster
         return MathF.Pow(Math.Clamp(x, 0, 1), 1 / 2.2f);
     }
 
-    public SKBitmap Shade(Look lk)
+    Vector3 ColourAt(int x, int y, Look look)
     {
-        var bmp = new SKBitmap(new SKImageInfo(W, H, SKColorType.Rgba8888, SKAlphaType.Premul));
-        var px = new uint[W * H];
-        var ts = _tris;
-        var N = new Vector3[W * H];
-        Parallel.For(0, H, y =>
+        int pixel = y * width + x;
+        ref var face = ref _faces[_shown[pixel]];
+        float far = 1 / _nearness[pixel];
+        var point = PointAt(x, y, far);
+        var normal = Vector3.Normalize(Vector3.Cross(face.B - face.A, face.C - face.A));
+        normal = Vector3.Dot(normal, _eye - point) < 0 ? -normal : normal;
+        var toEye = Vector3.Normalize(_eye - point);
+        var own = _colours[pixel];
+        float facing = MathF.Max(0, Vector3.Dot(normal, look.SunDir)),
+            sunny = facing > 0 ? SunAt(point + normal * .05f) : 0;
+        var light = Vector3.Lerp(look.Ground, look.Sky, normal.Y * .5f + .5f) * OpenAt(x, y, point, normal, far)
+            + look.Sun * facing * sunny;
+        foreach (var lamp in look.L)
         {
-            for (int x = 0; x < W; x++)
+            var way = lamp.P - point;
+            float length = way.Length();
+            if (length <= lamp.R)
             {
-                int k = y * W + x;
-                if (id[k] < 0)
-                {
-                    continue;
-                }
-
-                var t = ts[id[k]];
-                var n = Vector3.Normalize(Vector3.Cross(t.B - t.A, t.C - t.A));
-                var p = Pos(x, y, 1 / z[k]);
-                if (Vector3.Dot(n, _eye - p) < 0)
-                {
-                    n = -n;
-                }
-
-                N[k] = n;
-            }
-        });
-        Parallel.For(0, H, y =>
-        {
-            for (int x = 0; x < W; x++)
-            {
-                int k = y * W + x;
-                if (id[k] < 0)
-                {
-                    continue;
-                }
-
-                var t = ts[id[k]];
-                float w = 1 / z[k];
-                var p = Pos(x, y, w);
-                var n = N[k];
-                var v = Vector3.Normalize(_eye - p);
-                var al = new Vector3(_cr[k], _cg[k], cb[k]);
-                // ambient occlusion from the depth buffer
-                float occ = 0;
-                float rad = Math.Clamp(.55f / (w * _tf) * H * .5f, 3, 60);
-                uint h = (uint)(x * 73856093 ^ y * 19349663);
-                float rot = (h % 628) / 100f;
-                for (int i = 0; i < 14; i++)
-                {
-                    float a = rot + i * 2.4f,
-                        rr = rad * (i + 1) / 14;
-                    int qx = x + (int)(MathF.Cos(a) * rr),
-                        qy = y + (int)(MathF.Sin(a) * rr);
-                    if ((uint)qx >= W || (uint)qy >= H)
-                    {
-                        continue;
-                    }
-
-                    int j = qy * W + qx;
-                    if (id[j] < 0)
-                    {
-                        continue;
-                    }
-
-                    var d = Pos(qx, qy, 1 / z[j]) - p;
-                    float l = d.Length();
-                    if (l < 1e-3f || l > 1.6f)
-                    {
-                        continue;
-                    }
-
-                    occ += MathF.Max(0, Vector3.Dot(n, d) / l - .12f) * (1 - l / 1.6f);
-                }
-                float ao = Math.Clamp(1 - occ * .2f, .25f, 1);
-                float nl = MathF.Max(0, Vector3.Dot(n, lk.SunDir)),
-                    sh = 0;
-                if (nl > 0)
-                {
-                    var s = S(p + n * .05f);
-                    int c = 0;
-                    for (int i = -1; i <= 1; i++)
-                    {
-                        for (int j = -1; j <= 1; j++)
-                        {
-                            int sx2 = (int)(s.X + i * 1.2f),
-                                sy2 = (int)(s.Y + j * 1.2f);
-                            c++;
-                            if ((uint)sx2 >= SN || (uint)sy2 >= SN || _sm[sy2 * SN + sx2] < s.Z + .06f)
-                            {
-                                sh++;
-                            }
-                        }
-                    }
-
-                    sh /= c;
-                }
-                var amb = Vector3.Lerp(lk.Ground, lk.Sky, n.Y * .5f + .5f) * ao;
-                var li = amb + lk.Sun * nl * sh;
-                var hv = Vector3.Normalize(v + lk.SunDir);
-                foreach (var L in lk.L)
-                {
-                    var d = L.P - p;
-                    float l = d.Length();
-                    if (l > L.R)
-                    {
-                        continue;
-                    }
-
-                    float f = 1 - l / L.R;
-                    li += L.C * f * f * (.35f + .65f * MathF.Max(0, Vector3.Dot(n, d / l)));
-                }
-                float rim = MathF.Pow(1 - MathF.Max(0, Vector3.Dot(n, v)), 4) * MathF.Max(0, n.Y * .5f + .5f);
-                var col = al * li + lk.Sky * rim * .22f;
-                if (t.Mat == 1)
-                {
-                    float wv = MathF.Sin(p.X * 2.1f + MathF.Sin(p.Z * 1.3f) * 1.6f) * MathF.Sin(p.Z * 3.1f + p.X * .7f);
-                    float fr = MathF.Pow(1 - MathF.Max(0, v.Y), 2);
-                    col = Vector3.Lerp(al * li, lk.Sky * 1.5f + lk.Sun * .08f, .25f + .5f * fr) + (wv > .78f ? new Vector3(.22f) * (lk.Night ? .3f : 1) : default);
-                    foreach (var L in lk.L)
-                    {
-                        var d = L.P - p;
-                        float l = MathF.Sqrt(d.X * d.X + d.Z * d.Z * .15f);
-                        if (l < 1.2f)
-                        {
-                            col += L.C * .35f * (1 - l / 1.2f);
-                        }
-                    }
-                }
-                else if (t.Mat == 3)
-                {
-                    col += lk.Sun * (sh * .5f * MathF.Pow(MathF.Max(0, Vector3.Dot(n, hv)), 24) * .7f); // metal
-                }
-
-                if (t.Em > 0)
-                {
-                    col = al * (1 + t.Em * (lk.Night ? .75f : .35f));
-                }
-
-                float fg = Math.Clamp((w - lk.FogA) / (lk.FogB - lk.FogA), 0, 1);
-                fg = fg * (2 - fg) * .93f;
-                col = Vector3.Lerp(col, lk.Fog, fg) * lk.Expo;
-                float lum = col.X * .3f + col.Y * .59f + col.Z * .11f;
-                col = Vector3.Max(default, new Vector3(lum) + (col - new Vector3(lum)) * lk.Sat);
-                px[k] = (uint)(Tone(col.X) * 255) | (uint)(Tone(col.Y) * 255) << 8 | (uint)(Tone(col.Z) * 255) << 16 | 0xFF000000u;
-            }
-        });
-        unsafe
-        {
-            fixed (uint* s = px)
-            {
-                Buffer.MemoryCopy(s, (void*)bmp.GetPixels(), (long)px.Length * 4, (long)px.Length * 4);
+                float fade = 1 - length / lamp.R;
+                light += lamp.C * fade * fade * (.35f + .65f * MathF.Max(0, Vector3.Dot(normal, way / length)));
             }
         }
-        return bmp;
+
+        float rim = MathF.Pow(1 - MathF.Max(0, Vector3.Dot(normal, toEye)), 4) * MathF.Max(0, normal.Y * .5f + .5f);
+        var colour = own * light + look.Sky * rim * .22f;
+        if (face.Mat == FaceMesh.Water)
+        {
+            colour = WaterAt(point, toEye, own * light, look);
+        }
+        else if (face.Mat == FaceMesh.Metal)
+        {
+            var half = Vector3.Normalize(toEye + look.SunDir);
+            colour += look.Sun * (sunny * .5f * MathF.Pow(MathF.Max(0, Vector3.Dot(normal, half)), 24) * .7f);
+        }
+
+        return InAir(face.Em > 0 ? own * (1 + face.Em * (look.Night ? .75f : .35f)) : colour, far, look);
+    }
+
+    /// <summary>How open a point lies: corners are darker. Looks at what stands around the pixel.</summary>
+    float OpenAt(int x, int y, Vector3 point, Vector3 normal, float far)
+    {
+        const int Looks = 14;
+        const float Reach = 1.6f;
+        float closed = 0,
+            radius = Math.Clamp(.55f / (far * _slope) * height * .5f, 3, 60),
+            turn = (uint)(x * 73856093 ^ y * 19349663) % 628 / 100f;
+        for (int i = 0; i < Looks; i++)
+        {
+            float angle = turn + i * 2.4f,
+                away = radius * (i + 1) / Looks;
+            int otherX = x + (int)(MathF.Cos(angle) * away),
+                otherY = y + (int)(MathF.Sin(angle) * away);
+            if ((uint)otherX >= width || (uint)otherY >= height || _shown[otherY * width + otherX] < 0)
+            {
+                continue;
+            }
+
+            var way = PointAt(otherX, otherY, 1 / _nearness[otherY * width + otherX]) - point;
+            float length = way.Length();
+            if (length is >= 1e-3f and <= Reach)
+            {
+                closed += MathF.Max(0, Vector3.Dot(normal, way) / length - .12f) * (1 - length / Reach);
+            }
+        }
+
+        return Math.Clamp(1 - closed * .2f, .25f, 1);
+    }
+
+    /// <summary>How much of the sun reaches a point; the edges of shadows are soft.</summary>
+    float SunAt(Vector3 point)
+    {
+        var place = InSunlight(point);
+        float reached = 0;
+        for (int i = -1; i <= 1; i++)
+        {
+            for (int j = -1; j <= 1; j++)
+            {
+                int x = (int)(place.X + i * 1.2f),
+                    y = (int)(place.Y + j * 1.2f);
+                reached += (uint)x >= ShadowSize || (uint)y >= ShadowSize || _lit[y * ShadowSize + x] < place.Z + .06f ? 1 : 0;
+            }
+        }
+
+        return reached / 9;
+    }
+
+    static Vector3 WaterAt(Vector3 point, Vector3 toEye, Vector3 own, Look look)
+    {
+        float wave = MathF.Sin(point.X * 2.1f + MathF.Sin(point.Z * 1.3f) * 1.6f) * MathF.Sin(point.Z * 3.1f + point.X * .7f),
+            mirrored = .25f + .5f * MathF.Pow(1 - MathF.Max(0, toEye.Y), 2);
+        var colour = Vector3.Lerp(own, look.Sky * 1.5f + look.Sun * .08f, mirrored) + (wave > .78f ? new Vector3(.22f) * (look.Night ? .3f : 1) : default);
+        foreach (var lamp in look.L)
+        {
+            var way = lamp.P - point;
+            float length = MathF.Sqrt(way.X * way.X + way.Z * way.Z * .15f);
+            colour += length < 1.2f ? lamp.C * .35f * (1 - length / 1.2f) : default;
+        }
+
+        return colour;
+    }
+
+    static Vector3 InAir(Vector3 colour, float far, Look look)
+    {
+        float fog = Math.Clamp((far - look.FogA) / (look.FogB - look.FogA), 0, 1);
+        colour = Vector3.Lerp(colour, look.Fog, fog * (2 - fog) * .93f) * look.Expo;
+        float grey = colour.X * .3f + colour.Y * .59f + colour.Z * .11f;
+        return Vector3.Max(default, new Vector3(grey) + (colour - new Vector3(grey)) * look.Sat);
     }
 }

@@ -12,6 +12,8 @@ public struct Tri
         CB,
         CC;
     public float Em;
+
+    /// <summary>Its surface, one of <see cref="FaceMesh"/>.</summary>
     public byte Mat;
 
     /// <summary>What it belongs to, where that matters.</summary>

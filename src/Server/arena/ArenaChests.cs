@@ -1,0 +1,34 @@
+using Shared;
+
+namespace Server;
+
+/// <summary>The chests of the arenas. What a player does there in a day opens one after the other.</summary>
+internal static class ArenaChests
+{
+    private const int Kind = 5;
+    private const int Unopened = 14;
+
+    /// <param name="opened">The chests that are open, as bits by their places.</param>
+    public static void Open(Turn turn, EArenaChests arena, int place, int progress, ref int opened)
+    {
+        var chest = Of(arena).FirstOrDefault(chest => chest.nIndex == place) ?? throw new Refusal(Refusal.Malformed);
+        Refusal.Unless(progress >= chest.nLimit, "Arena_ChestClosed");
+        Chests.Open(turn, chest, IsOpen(chest, opened), progress);
+        opened |= 1 << place;
+    }
+
+    /// <summary>At the end of a day: what was earned and left is sent after the player.</summary>
+    public static void SendLeft(Turn turn, EArenaChests arena, int progress, int opened)
+    {
+        var left = Of(arena).Where(chest => progress >= chest.nLimit && !IsOpen(chest, opened))
+            .SelectMany(static chest => Rewards.Read(chest.sReward1, chest.sReward2, chest.sReward3, chest.sReward4)).ToList();
+        if (left.Count > 0)
+        {
+            Mails.Send(turn, Unopened, left);
+        }
+    }
+
+    private static IEnumerable<CSVPhaseReward.Item> Of(EArenaChests arena) => Chests.All(Kind).Where(chest => chest.nRelatingValue == (int)arena);
+
+    private static bool IsOpen(CSVPhaseReward.Item chest, int opened) => (opened & (1 << chest.nIndex)) != 0;
+}
