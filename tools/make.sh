@@ -3,7 +3,7 @@
 # Name, size and time of every file below these, so that a deleted one counts too. Fails where find can't tell them.
 fingerprint() {
   find . -maxdepth 0 -printf '' 2>/dev/null || return
-  { find "$@" -type f ! -name start.profile -printf '%p %s %T@\n' 2>/dev/null || true; } | LC_ALL=C sort | cksum
+  { find "$@" -type f -printf '%p %s %T@\n' 2>/dev/null || true; } | LC_ALL=C sort | cksum
 }
 
 # unless_fresh NAME SETTINGS COMMAND: runs it unless the settings and the files in $sources and $results are as its last success left them.

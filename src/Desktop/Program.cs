@@ -1,11 +1,6 @@
-using System.Runtime;
 using Desktop;
 using Shared;
 using Widgets;
-
-// What the last start had to compile is compiled ahead on another core.
-ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
-ProfileOptimization.StartProfile("start.profile");
 
 Options options;
 try

@@ -96,7 +96,7 @@ public sealed class Host : IDisposable
     {
         World = Keep(new World(options, _database));
         World.Start();
-        World.Ask(turn => ZoneHours = ServerClock.Zone(turn.World));
+        ZoneHours = World.ZoneHours;
         _listener = Keep(new Listener(options, World));
         GamePort = _listener.Port;
         _stops.Push(() => World.Ask(Login.LeaveAll));

@@ -1,6 +1,7 @@
 using System.Net.Sockets;
 using Shared;
 using velmorprotocol;
+using Xunit;
 using ProtocolType = Shared.ProtocolType;
 
 namespace Server.Tests;
@@ -102,6 +103,20 @@ internal sealed class GameClient : IDisposable
         }
 
         return [.. Received.Select(message => message.Id)];
+    }
+
+    /// <summary>Drops the connection, and returns once the world has noticed.</summary>
+    public void Vanish(Host host)
+    {
+        Dispose();
+        Assert.True(SpinWait.SpinUntil(IsGone, _patience), "The world still waits for a player whose connection has ended.");
+
+        bool IsGone()
+        {
+            var isGone = false;
+            host.World.Ask(_ => isGone = host.World.Players.Find(PlayerId)!.Session is null);
+            return isGone;
+        }
     }
 
     public void Dispose() => _socket.Dispose();

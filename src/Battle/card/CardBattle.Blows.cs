@@ -129,7 +129,7 @@ public sealed partial class CardBattle
         Hit(rider, target, answer ? damage / 2 : damage, type, 0);
         if (onslaught)
         {
-            HitAround(rider, target, 8000, damage / 2, type);
+            HitAround(rider, target, Tuning.OnslaughtRadius, damage / 2, type);
         }
 
         Aftermath(rider, type);
@@ -211,7 +211,7 @@ public sealed partial class CardBattle
             var (ex, ey) = (enemy.X - archer.X, enemy.Y - archer.Y);
             var along = ((ex * dx) + (ey * dy)) / distance;
             var aside = Math.Abs((ex * dy) - (ey * dx)) / distance;
-            if (along > distance && along <= nearest && aside <= 4000)
+            if (along > distance && along <= nearest && aside <= Tuning.ArrowWidth)
             {
                 (best, nearest) = (enemy, along);
             }

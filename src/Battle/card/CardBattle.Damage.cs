@@ -32,7 +32,7 @@ public sealed partial class CardBattle
         damage = Fixed.Times(damage, Tuning.Weakest + ((Fixed.One - Tuning.Weakest) * attacker.HpShare / Fixed.One));
         damage = Fixed.Times(damage, attacker.Form);
         damage = Temper(attacker, target, damage, type, false);
-        damage = Fixed.Times(damage, 9000 + _random.Below(2001));
+        damage = Fixed.Times(damage, Fixed.One - Tuning.BlowSpread + _random.Below((2 * Tuning.BlowSpread) + 1));
         var deadly = attacker.Traits.Of(PassiveKind.DeadlyBlow);
         critical = DamageType.IsNormal(type) && _random.Chance(Tuning.CriticalChance + deadly.Chance + attacker.RageCritical);
         return critical ? Fixed.Times(damage, Tuning.CriticalPower + deadly.Value + attacker.RageCriticalPower) : damage;
@@ -41,8 +41,8 @@ public sealed partial class CardBattle
     /// <summary>What both sides' passives, armour, the hour and the weather make of damage.</summary>
     private long Temper(Warrior attacker, Warrior target, long damage, int type, bool tick)
     {
-        damage = Fixed.Times(damage, Math.Clamp(Fixed.One + Offence(attacker, target, type, tick), 2000, 40000));
-        damage = Fixed.Times(damage, Math.Clamp(Fixed.One - Defence(attacker, target, type), 2000, 20000));
+        damage = Fixed.Times(damage, Math.Clamp(Fixed.One + Offence(attacker, target, type, tick), Tuning.LeastOffence, Tuning.MostOffence));
+        damage = Fixed.Times(damage, Math.Clamp(Fixed.One - Defence(attacker, target, type), Tuning.LeastLetThrough, Tuning.MostLetThrough));
         damage = Fixed.Times(damage, Fixed.One - Armour(attacker, target, type));
         damage = Fixed.Times(damage, Fixed.One + Desperation);
         return Fixed.Times(damage, Math.Max(0, Fixed.One + _weather.For(type) + (tick ? _weather.Tick : 0) - _weather.Troops));
@@ -52,11 +52,11 @@ public sealed partial class CardBattle
     {
         var traits = attacker.Traits;
         var up = traits.Value(PassiveKind.AllPower) + traits.Value(PassiveKind.Inspiration) + Arms.PowerOf(attacker.Setup.MiliType) + attacker.RageDamageUp
-            + Math.Min(3000, attacker.Jiangli / 100 * 100)
+            + Math.Min(Tuning.MostForJiangli, attacker.Jiangli / 100 * 100)
             + (traits.Value(PassiveKind.GrowingPower) * Grown(traits.Of(PassiveKind.GrowingPower).Param, 5))
             + (traits.Value(PassiveKind.Momentum) * attacker.Kills);
         up += target.Arm <= Arms.Cavalry ? traits.Value(target.Arm) : 0;
-        up += attacker.HpShare < 5000 ? traits.Value(PassiveKind.LastStand) : 0;
+        up += attacker.HpShare < Tuning.LastStandShare ? traits.Value(PassiveKind.LastStand) : 0;
         up += attacker.Setup.Gender != target.Setup.Gender ? traits.DamageToOtherGender : 0;
         up += tick ? traits.Value(PassiveKind.TickAttack) : 0;
         if (DamageType.IsPhysical(type))
@@ -89,7 +89,7 @@ public sealed partial class CardBattle
         var traits = target.Traits;
         var down = traits.Value(PassiveKind.AllGuard) + traits.Value(PassiveKind.AllGuardToo) + traits.ResistAgainst(attacker.Arm)
             + Arms.GuardOf(target.Setup.MiliType) + target.RageGuard - target.Exposure;
-        down += target.HpShare < 5000 ? traits.Value(PassiveKind.LastGuard) : 0;
+        down += target.HpShare < Tuning.LastStandShare ? traits.Value(PassiveKind.LastGuard) : 0;
         down += DamageType.IsPhysical(type) ? traits.PhysicalResist + traits.Value(PassiveKind.PhysicalGuard) : traits.MagicResist + traits.Value(PassiveKind.MagicGuard);
         down += DamageType.IsNormal(type) ? traits.Value(PassiveKind.NormalGuard) : 0;
         if (traits.Has(PassiveKind.Guarded) && target.GuardedBlows < traits.Of(PassiveKind.Guarded).Param / Fixed.One)
@@ -190,7 +190,7 @@ public sealed partial class CardBattle
                 friends += friend.Hp > 0 && IsOnField(friend) ? 1 : 0;
             }
 
-            var part = friends <= 0 ? 0 : Fixed.Times(damage, Math.Min(5000, target.Traits.Value(PassiveKind.SharedPain))) / friends;
+            var part = friends <= 0 ? 0 : Fixed.Times(damage, Math.Min(Tuning.MostShared, target.Traits.Value(PassiveKind.SharedPain))) / friends;
             foreach (var friend in army.Warriors)
             {
                 if (part > 0 && friend != target && friend.Hp > 0 && IsOnField(friend))
@@ -212,7 +212,7 @@ public sealed partial class CardBattle
             return 0;
         }
 
-        var part = Fixed.Times(damage, Math.Min(5000, values.Value));
+        var part = Fixed.Times(damage, Math.Min(Tuning.MostShared, values.Value));
         _shared.Add((guard, part));
         return part;
     }

@@ -28,7 +28,7 @@ public sealed partial class CardBattle
         }
 
         var kept = HpShare(_red);
-        var troops = kept >= 5000 ? 2 : kept >= 2000 ? 1 : 0;
+        var troops = kept >= Tuning.KeptForTwoStars ? 2 : kept >= Tuning.KeptForOneStar ? 1 : 0;
 
         // A decoy whose fall is the goal costs no star, or all stars could never be had together.
         var decoys = _order.Count(warrior => warrior.Army == _red && warrior.State == WarriorState.Dead

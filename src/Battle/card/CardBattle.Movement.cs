@@ -82,7 +82,10 @@ public sealed partial class CardBattle
             }
 
             var restraint = _rules.Restraint(warrior.Arm, enemy.Arm);
-            var weight = enemy.IsMachine ? 13000 : restraint > Fixed.One ? 8000 : restraint < Fixed.One ? 11500 : Fixed.One;
+            var weight = enemy.IsMachine ? Tuning.MachineWeight
+                : restraint > Fixed.One ? Tuning.PreyWeight
+                : restraint < Fixed.One ? Tuning.HunterWeight
+                : Fixed.One;
             var score = Fixed.Distance(enemy.X - warrior.X, enemy.Y - warrior.Y) * weight / Fixed.One;
             if (warrior.Arm != Arms.Archer && IsCrowded(warrior, enemy))
             {
@@ -136,7 +139,7 @@ public sealed partial class CardBattle
         var facing = warrior.Army.Facing;
         var (goalX, goalY) = (warrior.StartX + (facing * x), warrior.StartY + (facing * y));
         Walk(warrior, goalX, goalY, Fixed.Distance(goalX - warrior.X, goalY - warrior.Y), 0);
-        if (Math.Abs(warrior.X - goalX) < 1500)
+        if (Math.Abs(warrior.X - goalX) < Tuning.PointReached)
         {
             warrior.Leg++;
         }

@@ -5,10 +5,15 @@ namespace Battle;
 /// <summary>A battle of two armies: add both, start it with a seed, then take it round by round.</summary>
 public sealed partial class CardBattle
 {
+    public const int UsualRoundsPerSecond = 4;
+
     private const int BlueIds = 10000;
     private const int NeutralIds = 20000;
     private const int LateIds = 5000;
     private const int MostWarriors = 400;
+
+    /// <summary>Lower numbers are kinds of passive skills, higher ones the skills themselves.</summary>
+    private const int FirstPassive = 20000;
 
     // Far beyond any army and any field, and low enough that no square or share leaves the range of numbers.
     private const float Strongest = 1e7f;
@@ -45,7 +50,7 @@ public sealed partial class CardBattle
 
     /// <summary>Whom neutral warriors fight for.</summary>
     public int NeutralSide { get; set; }
-    public int RoundsPerSecond { get; set => field = Math.Clamp(value, 1, 60); } = 4;
+    public int RoundsPerSecond { get; set => field = Math.Clamp(value, 1, 60); } = UsualRoundsPerSecond;
     public int RoundLimit { get; set; }
     public int WeatherPool { get; set; }
     public float InitMorale { get; set; }
@@ -124,7 +129,7 @@ public sealed partial class CardBattle
             return;
         }
 
-        if (key < 20000)
+        if (key < FirstPassive)
         {
             if (!PassiveKind.IsCountedBefore(key) && PassiveKind.PlaceOf(key) >= 0)
             {
@@ -269,8 +274,8 @@ public sealed partial class CardBattle
             }
 
             (warrior.StartX, warrior.StartY) = (warrior.X, warrior.Y);
-            _fieldX = Math.Max(_fieldX, Math.Max(_rules.FieldX, Math.Abs(warrior.X) + 10000));
-            _fieldY = Math.Max(_fieldY, Math.Max(_rules.FieldY, Math.Abs(warrior.Y) + 10000));
+            _fieldX = Math.Max(_fieldX, Math.Max(_rules.FieldX, Math.Abs(warrior.X) + Tuning.RoomBehindArmies));
+            _fieldY = Math.Max(_fieldY, Math.Max(_rules.FieldY, Math.Abs(warrior.Y) + Tuning.RoomBehindArmies));
             warrior.Form = warrior.Setup.Created ? Fixed.One : Fixed.One - Tuning.Form + _random.Below((2 * Tuning.Form) + 1);
         }
     }

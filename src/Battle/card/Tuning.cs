@@ -19,6 +19,25 @@ internal static class Tuning
     public const long SideHit = 7000;
     public const long ArmourLimit = 6000;
 
+    /// <summary>By so much, up or down, one blow differs from the next.</summary>
+    public const int BlowSpread = 1000;
+
+    /// <summary>What all passives together may make of an attack, and of what its target lets through.</summary>
+    public const long LeastOffence = 2000;
+    public const long MostOffence = 40000;
+    public const long LeastLetThrough = 2000;
+    public const long MostLetThrough = 20000;
+    public const long MostForJiangli = 3000;
+
+    /// <summary>Below it a general makes his last stand.</summary>
+    public const long LastStandShare = 5000;
+
+    /// <summary>So much of a blow friends can take upon themselves.</summary>
+    public const long MostShared = 5000;
+
+    public const long OnslaughtRadius = 8000;
+    public const long ArrowWidth = 4000;
+
     public const int DesperateRound = 260;
     public const long DesperationPerRound = 100;
     public const long MostDesperation = 20000;
@@ -29,6 +48,19 @@ internal static class Tuning
     public const long RoomBetween = 6000;
     public const long CrowdMalus = 20000;
     public const int CrowdSize = 2;
+
+    /// <summary>How far away enemies seem to one who looks for a target: those he is strong against are nearer.</summary>
+    public const long MachineWeight = 13000;
+    public const long PreyWeight = 8000;
+    public const long HunterWeight = 11500;
+
+    /// <summary>A march's next point counts as reached from here.</summary>
+    public const long PointReached = 1500;
+    public const long RoomBehindArmies = 10000;
+
+    /// <summary>What is left of the red army for one more star, and for two.</summary>
+    public const long KeptForOneStar = 2000;
+    public const long KeptForTwoStars = 5000;
 
     public const long HurtEnoughForCure = 8000;
     public const int NeutralFirstCast = 80;

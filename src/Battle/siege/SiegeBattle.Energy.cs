@@ -9,6 +9,11 @@ public sealed partial class SiegeBattle
     private const int DamageList = 100;
     private const int RestBeforeReplaced = 40;
 
+    // Percent of every enemy's first strength, and of the wall's.
+    private const int RainLoss = 6;
+    private const int VolleyLoss = 3;
+    private const int VolleyOnWall = 5;
+
     private readonly int[] _energySteps = [60, 120, 60];
     private readonly int[] _energy = new int[3];
 
@@ -22,21 +27,21 @@ public sealed partial class SiegeBattle
     {
         if (Spend(0))
         {
-            Rain(0, ArrowRain, 6);
+            Rain(0, ArrowRain, RainLoss);
         }
         else if (_isCity && Spend(1))
         {
             if (_wall != null)
             {
-                _wall.Strength -= (int)Math.Min(_wall.Strength, _wall.Born * 5L / 100);
+                _wall.Strength -= (int)Math.Min(_wall.Strength, (long)_wall.Born * VolleyOnWall / 100);
             }
 
-            Rain(0, Volley, 3);
+            Rain(0, Volley, VolleyLoss);
         }
 
         if (_energy[2] >= FullGauge && Spend(2) && !Reinforce())
         {
-            Rain(1, ArrowRain, 6);
+            Rain(1, ArrowRain, RainLoss);
         }
     }
 
@@ -97,7 +102,7 @@ public sealed partial class SiegeBattle
         (place.Player, place.Type, place.Born, place.Strength) = (reserve.Player, reserve.Type, reserve.Born, reserve.Strength);
         var rides = place.Type == SiegeType.Cavalry;
         place.OnWall = _isCity && !rides;
-        (place.X, place.Z) = rides ? (_wallX - 2400, _wallZ) : (_wallX, place.Z);
+        (place.X, place.Z) = rides ? (_wallX - GateHalf, _wallZ) : (_wallX, place.Z);
         Draw(place);
         _events.Enqueue(new SiegeEvent(SiegeState.Born, 1, place.Index, place.Strength, place.Born, place.X / 100, place.Z / 100, place.Player, place.Type, 1));
         TellFury(1, Reinforcement);

@@ -9,6 +9,14 @@ public sealed partial class SiegeBattle
     private const int ArcherStop = 4200;
     private const int CatapultStop = 6000;
     private const int SallyRange = 2500;
+    private const int FootOfWall = 500;
+    private const int RoomForHorses = 1000;
+    private const int FartherFromWall = 1000;
+
+    // Percent: what a blow costs the enemy of a troop's strength, how strong arrows are, and how far luck goes.
+    private const int Blow = 2;
+    private const int Arrows = 80;
+    private const int BlowSpread = 10;
 
     // Percent: a wall shields from blows from below, and lends weight to those from above.
     private const int FromBelow = 60;
@@ -22,7 +30,7 @@ public sealed partial class SiegeBattle
     private readonly Dictionary<int, long> _killedBefore = [];
     private int _wallAtStart;
 
-    private int FootLine => _wallX + (_wallDepth / 2) + 500;
+    private int FootLine => _wallX + (_wallDepth / 2) + FootOfWall;
 
     private long KilledBefore(int player) => _killedBefore.GetValueOrDefault(player);
 
@@ -41,7 +49,7 @@ public sealed partial class SiegeBattle
         }
 
         var enemy = Nearest(troop);
-        if (enemy != null && Distance(troop, enemy) <= _ranges[troop.Type] + (troop.OnWall && troop.Type == SiegeType.Archer ? 1000 : 0))
+        if (enemy != null && Distance(troop, enemy) <= _ranges[troop.Type] + (troop.OnWall && troop.Type == SiegeType.Archer ? FartherFromWall : 0))
         {
             if ((_round + troop.Phase) % BlowEvery == 0)
             {
@@ -93,7 +101,7 @@ public sealed partial class SiegeBattle
                 }
                 else
                 {
-                    Advance(troop, FootLine + 1000);
+                    Advance(troop, FootLine + RoomForHorses);
                 }
 
                 break;
@@ -214,8 +222,8 @@ public sealed partial class SiegeBattle
 
     private void Strike(SiegeTroop troop, SiegeTroop enemy)
     {
-        var damage = (long)troop.Mean * 2 / 100 * troop.Form / 100 * _restraint[troop.Type, enemy.Type] / 100 * (90 + _random.Below(21)) / 100;
-        damage = troop.Type == SiegeType.Archer ? damage * 80 / 100 : damage;
+        var damage = (long)troop.Mean * Blow / 100 * troop.Form / 100 * _restraint[troop.Type, enemy.Type] / 100 * (100 - BlowSpread + _random.Below((2 * BlowSpread) + 1)) / 100;
+        damage = troop.Type == SiegeType.Archer ? damage * Arrows / 100 : damage;
         damage = enemy.OnWall && !troop.OnWall ? damage * FromBelow / 100
             : troop.OnWall && !enemy.OnWall ? damage * FromAbove / 100
             : damage;

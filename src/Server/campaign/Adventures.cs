@@ -11,7 +11,7 @@ internal static class Adventures
         routes.On<CSAdventureRequest>(ProtocolType.CS_ADVENTURE_REQUEST, Meet, Send);
         routes.AtLogin(LoginStep.Progress, turn =>
         {
-            turn.Player.Part<MetAdventures>().waitingSince = (long)turn.Now;
+            turn.Player.Part<MetAdventures>().waitingSince = turn.Now;
             Send(turn);
         });
 
@@ -51,7 +51,7 @@ internal static class Adventures
             : null;
 
     private static long SecondsUntil(Turn turn, CSVAdventure.Item row) =>
-        Math.Max(0, turn.Player.Look<MetAdventures>().waitingSince + row.nTriggerValue - (long)turn.Now);
+        Math.Max(0, turn.Player.Look<MetAdventures>().waitingSince + row.nTriggerValue - turn.Now);
 
     // The game asks by itself, so a no isn't worth a message to the player.
     private static void Meet(Turn turn, CSAdventureRequest request)

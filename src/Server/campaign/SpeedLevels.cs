@@ -1,4 +1,3 @@
-using Battle;
 using Shared;
 using velmorprotocol;
 
@@ -90,7 +89,7 @@ internal static class SpeedLevels
         }
 
         var (masters, place) = (MasterLevels.Of(turn.Player), level.nSectionID % CampaignLevels.PerMasterChapter);
-        var (times, seconds) = (masters.nMirrorTime!, (uint)Math.Max(1, fight.Info.iround / new CardBattle(turn.World.BattleRules).RoundsPerSecond));
+        var (times, seconds) = (masters.nMirrorTime!, (uint)Math.Max(1, fight.Seconds));
         masters.nMirrorStars![place] = Math.Max(masters.nMirrorStars[place], fight.Stars);
         times[place] = times[place] == 0 ? seconds : Math.Min(times[place], seconds);
         if (!times.Contains(0))

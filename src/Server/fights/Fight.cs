@@ -1,3 +1,4 @@
+using Battle;
 using velmorprotocol;
 
 namespace Server;
@@ -12,6 +13,9 @@ public sealed record Fight(BattleInfo Info, IReadOnlyList<(WarriorDesc Warrior, 
     public bool Won => Info.bWin;
 
     public int Stars => Info.iGetStar;
+
+    /// <summary>As long it takes to watch.</summary>
+    public int Seconds => Info.iround / CardBattle.UsualRoundsPerSecond;
 
     public long Damage => Dealt.Sum(share => share.Damage);
 

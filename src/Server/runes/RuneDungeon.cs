@@ -1,4 +1,3 @@
-using Battle;
 using Shared;
 using velmorprotocol;
 using static Shared.RuneType;
@@ -173,7 +172,7 @@ internal static class RuneDungeon
                 Win(turn, state, state.iCurLevel + 1, fight.Notes.ElementAtOrDefault(DecomposeNote) != 0)[0]);
             if (state.iMaxLevel > before)
             {
-                own.seconds[(int)mode] = (int)(fight.Info.iround / new CardBattle(turn.World.BattleRules).RoundsPerSecond);
+                own.seconds[(int)mode] = fight.Seconds;
             }
         }
         else

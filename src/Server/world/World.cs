@@ -58,7 +58,10 @@ internal sealed partial class World : IDisposable
     /// <summary>What belongs to nobody in particular.</summary>
     public Document Shared => Documents.Get("world");
 
-    /// <summary>Returns when the world stands and takes messages.</summary>
+    /// <summary>Hours from universal time, known once the world stands.</summary>
+    public int ZoneHours { get; private set; }
+
+    /// <summary>Returns when the world stands and takes messages; what is due by then, such as the backup, comes right after.</summary>
     public void Start()
     {
         _thread.Start();
@@ -68,7 +71,7 @@ internal sealed partial class World : IDisposable
         _database.Repair = null;
         Ask(_ => Next(Backup));
         Ask(_ => Repeat(() => TimeSpan.FromDays(1), Backup));
-        Ask(_ => _stands = true);
+        Ask(_ => (ZoneHours, _stands) = (ServerClock.Zone(this), true));
     }
 
     /// <summary>Runs everything that has arrived, saves, and stops.</summary>

@@ -8,7 +8,7 @@ public sealed partial class CSVActiveTaskDailyLevel
     public int OrderOf(DateTime day)
     {
         var orders = m_kItems.Values.Select(row => row.nDailyTaskOrder).Distinct().ToList();
-        return orders.Count == 0 ? 0 : orders[(int)((day - DateTime.UnixEpoch).Days % orders.Count)];
+        return orders.Count == 0 ? 0 : orders[(day - DateTime.UnixEpoch).Days % orders.Count];
     }
 
     public sealed partial class Item

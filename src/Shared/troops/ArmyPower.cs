@@ -82,7 +82,8 @@ public sealed class ArmyPower(IHoldings own)
             : 0;
 
     /// <summary>The runes of the plan, each once.</summary>
-    public List<WornRune> Runes() => [.. (own.Plan?.rune ?? []).Distinct().Select(own.Rune).OfType<WornRune>()];
+    /// <remarks>Asked for all the time, and <c>Select(own.Rune)</c> would be slow: an interface's method is looked up anew for each delegate.</remarks>
+    public List<WornRune> Runes() => [.. (own.Plan?.rune ?? []).Distinct().Select(rune => own.Rune(rune)).OfType<WornRune>()];
 
     private Abilities? Bonus(ECardBonusType source, int guid, OneCard card, SCDataTroops.OneTroop? troop, Abilities soFar) => source switch
     {

@@ -176,7 +176,7 @@ public sealed class ExportTests : ScriptTest
     {
         var record = new BattleData { id = "77", limitround = 30 };
         var read = Assert.IsType<BattleData>(Assert.Single(Run("return cs.ConvertString2Record(cs.ConvertRecord2String(...))", record)));
-        Assert.Equal(("77", 30), (read.id, (int)read.limitround));
+        Assert.Equal(("77", 30), (read.id, read.limitround));
     }
 
     [Fact]

@@ -134,7 +134,7 @@ internal sealed partial class SteadyPlayer : IDisposable
 
         var info = _client.Read<BattleInfo>(body);
         _host.World.Ask(turn => new Referee(turn.World.BattleRules, info).FightAlone());
-        var seconds = See(turn => info.iround / new CardBattle(turn.World.BattleRules).RoundsPerSecond / (Has(turn, ELimitIndex.LI_Battle_Speed) ? 2 : 1));
+        var seconds = See(turn => info.iround / CardBattle.UsualRoundsPerSecond / (Has(turn, ELimitIndex.LI_Battle_Speed) ? 2 : 1));
         Pass(wish.What, SecondsAroundABattle + seconds);
         _client.Send(ProtocolType.CS_REAL_BATTLE_INFO, info);
         Hear();

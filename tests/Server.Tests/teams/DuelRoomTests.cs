@@ -109,7 +109,7 @@ public sealed class DuelRoomTests : IDisposable
 
         // One is back before the others. To him the fight is over; who lost his connection leaves the seat to a bot.
         Assert.Equal(ED_STATE_FIGHT, StateOf(Ask(demo, ED_BATTLE_OVER)!.kRed));
-        early.Dispose();
+        early.Vanish(_host);
         Pass(10);
         var after = Newest(demo)!;
         Assert.NotEqual(early.PlayerId, after.kRed!.iPlayerId);

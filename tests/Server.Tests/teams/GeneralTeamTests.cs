@@ -113,7 +113,7 @@ public sealed class GeneralTeamTests : IDisposable
                 Ask(early, Leave);
                 break;
             case "loses his connection":
-                early.Dispose();
+                early.Vanish(_host);
                 break;
             case "isn't ready in time":
                 Pass(TeamFights.SecondsToArrange);

@@ -119,8 +119,7 @@ public sealed class KungfuTests : DemoTest
         Ask(_demo, EK_SEARCH);
         Assert.NotNull(Ask(other, EK_SEARCH).kRoom);
         Pass(Settings.iLookCardTime);
-        other.Dispose();
-        SpinWait.SpinUntil(() => Info().kRoom is not { iBuzhenFinish: 0 }, TimeSpan.FromSeconds(10));
+        other.Vanish(_host);
         Assert.Equal(2, Ask(_demo, EK_BUZHEN_FINISH).kMySelf!.kCurrentFail!.Count);
     }
 

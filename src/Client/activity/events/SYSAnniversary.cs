@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Globalization;
 using System.Text;
-using System.Text.Json;
 using System.Text.Json.Nodes;
 using Shared;
 using TVG;
@@ -85,15 +84,7 @@ public class SYSAnniversary : Singleton<SYSAnniversary>
         }
     }
 
-    private static bool? StateOf(string reply)
-    {
-        try
-        {
-            return (JsonNode.Parse(reply) as JsonObject)?["data"] is JsonObject data && data["state"] is JsonValue state && state.TryGetValue(out bool isSettled) ? isSettled : null;
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
-    }
+    private static bool? StateOf(string reply) =>
+        (JsonText.ParseNode(reply) as JsonObject)?["data"] is JsonObject data && data["state"] is JsonValue state
+        && state.TryGetValue(out bool isSettled) ? isSettled : null;
 }

@@ -9,7 +9,7 @@ internal sealed class LogicLibrary
     public RuleSet Rules { get; } = new();
     public CardBattle Battle { get; private set; }
     public SiegeBattle Siege { get; set; } = new();
-    public int RoundsPerSecond { get; private set; } = 4;
+    public int RoundsPerSecond { get; private set; } = CardBattle.UsualRoundsPerSecond;
     public bool Logs { get; set; }
 
     public LogicLibrary() => Battle = NewBattle();

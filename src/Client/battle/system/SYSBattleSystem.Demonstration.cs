@@ -37,9 +37,9 @@ public partial class SYSBattleSystem
 
             var warrior = new Desc
             {
-                nForce = (int)card.fForce,
-                nIntelligence = (int)card.fIntelligence,
-                nTroops = (int)card.fTroops,
+                nForce = card.fForce,
+                nIntelligence = card.fIntelligence,
+                nTroops = card.fTroops,
                 nLevel = 1,
                 nSkillID = card.nNormalSkill,
                 nMiliType = card.nMiliType,

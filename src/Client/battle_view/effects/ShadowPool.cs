@@ -104,6 +104,7 @@ public class ShadowPool : Component
         }
     }
 
+    /// <summary>Does nothing; kept for scripts and platforms that know it by name.</summary>
     public void PrintShadowCount()
     {
     }

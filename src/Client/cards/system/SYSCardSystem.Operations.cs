@@ -83,6 +83,7 @@ public partial class SYSCardSystem
     {
     }
 
+    /// <summary>The card itself brings its new level.</summary>
     public void OnAdvanceSuccess(int iMsgType, Stream kStream)
     {
     }

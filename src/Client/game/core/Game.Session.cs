@@ -94,6 +94,7 @@ public partial class Game
         SYSFriendSystem.Instance().SetLastBattleFriendID(0);
     }
 
+    /// <summary>Where the gifts of a channel would be handed out; none has any.</summary>
     private static IEnumerator ApplyAward()
     {
         yield return null;

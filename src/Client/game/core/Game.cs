@@ -116,18 +116,22 @@ public partial class Game : TVG.Game.IGame
         _CommandHelper.OrNull()?.Owner.SetActive(isOn);
     }
 
+    /// <summary>No service takes the logs, so nothing is sent.</summary>
     public void ReportLog(EClientLogType type)
     {
     }
 
+    /// <summary>Does nothing; kept for scripts and platforms that know it by name.</summary>
     public void OpenHelperLog()
     {
     }
 
+    /// <summary>Does nothing; kept for scripts and platforms that know it by name.</summary>
     public void GTest()
     {
     }
 
+    /// <summary>Does nothing; kept for scripts and platforms that know it by name.</summary>
     public void ResetGameData()
     {
     }

@@ -24,6 +24,7 @@ public partial class PlayerData
 
     public bool IsFXNewState() => bFXNewState;
 
+    /// <summary>Does nothing; kept for scripts and platforms that know it by name.</summary>
     public void OnRequestFXCheckState()
     {
     }
@@ -55,7 +56,7 @@ public partial class PlayerData
         }
         else
         {
-            var code = JsonNode.Parse(request.Text)?["code"]?.ToString();
+            var code = (JsonText.ParseNode(request.Text) as JsonObject)?["code"]?.ToString();
             bFXNewState = code == "1";
             DebugEx.Log($"FXCheckStateResult: player_id: {player_id}, code: {code}");
         }

@@ -99,7 +99,7 @@ public class WarColumns : Component
             (Head, Ahead) = (head, ahead);
             for (var row = 0; row < Rows.Length; row++)
             {
-                var (place, way) = (Rows[row].Place, head - Rows[row].Place);
+                var way = head - Rows[row].Place;
                 if (leaps || way.Length() < 0.01f)
                 {
                     Rows[row] = (head - (ahead * Gap), ahead);

@@ -92,7 +92,7 @@ public class UIGuildWarriorPair : UIDragBaseItem
             .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Playerid), ids)
             .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_BattleType), ((int)(War.isInGuildBattle ? EBattleType.EBT_Guild : EBattleType.EBT_Global)).ToString(CultureInfo.InvariantCulture)));
         yield return request.Send();
-        if (request.Success && Read(request.Text ?? "") is { RootElement.ValueKind: JsonValueKind.Array } answer)
+        if (request.Success && JsonText.Parse(request.Text ?? "") is { RootElement.ValueKind: JsonValueKind.Array } answer)
         {
             using (answer)
             {
@@ -101,18 +101,6 @@ public class UIGuildWarriorPair : UIDragBaseItem
                     Keep(player);
                 }
             }
-        }
-    }
-
-    private static JsonDocument? Read(string text)
-    {
-        try
-        {
-            return JsonDocument.Parse(text);
-        }
-        catch (JsonException)
-        {
-            return null;
         }
     }
 

@@ -69,7 +69,7 @@ public static partial class UIExport2Lua
     }
 
     public static int GetTroopPlanName(in LuaArguments a) =>
-        a.Return(SYSBuduiSystem.Instance().GetTroopPlanName(SYSBuduiSystem.Instance().GetUsingPlan(), (EBattleType)0));
+        a.Return(SYSBuduiSystem.Instance().GetTroopPlanName(SYSBuduiSystem.Instance().GetUsingPlan(), EBattleType.EBT_None));
 
     public static void ShowBuyGoodsUI(in LuaArguments a) =>
         UIManager.Instance().ShowBuyGoodsUI(a.Find<SceneObject>(1), (ERewardType)a.Int(2), a.Int(3), a.Int(4));

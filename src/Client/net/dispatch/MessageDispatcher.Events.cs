@@ -173,6 +173,7 @@ public partial class MessageDispatcher
     public void FireCityPlayerContinue() => m_kCityPlayerContinue?.Invoke();
     public void FireScreenChange() => m_kScreenChange?.Invoke();
 
+    /// <summary>Does nothing; kept for scripts and platforms that know it by name.</summary>
     public void OnMyMove(bool bNear)
     {
     }

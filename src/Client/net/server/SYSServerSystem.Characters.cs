@@ -3,6 +3,7 @@ using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using Engine;
+using TVG;
 
 namespace Client;
 
@@ -68,7 +69,13 @@ public partial class SYSServerSystem
         }
 
         m_dServerCharDetail = [];
-        using JsonDocument reply = JsonDocument.Parse(text);
+        using JsonDocument? reply = JsonText.Parse(text);
+        if (reply is not { RootElement.ValueKind: JsonValueKind.Array })
+        {
+            DebugEx.LogWarning("The answer is no list of characters");
+            return;
+        }
+
         Dictionary<string, ServerCharDetail> found = [];
         foreach (JsonElement record in reply.RootElement.EnumerateArray())
         {

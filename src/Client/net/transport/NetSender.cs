@@ -14,6 +14,7 @@ public class NetSender
 
     public void SetConnector(NetConnector rConnector) => m_kConnector = rConnector;
 
+    /// <summary>Messages leave at once, so none waits for a frame.</summary>
     public void Update()
     {
     }

@@ -299,18 +299,8 @@ public partial class SYSFriendSystemKK
 
     private void ReadPlayers(string text)
     {
-        JsonElement rows;
-        try
-        {
-            using var reply = JsonDocument.Parse(text);
-            rows = reply.RootElement.Clone();
-        }
-        catch (JsonException)
-        {
-            return;
-        }
-
-        if (rows.ValueKind != JsonValueKind.Array)
+        using var reply = TVG.JsonText.Parse(text);
+        if (reply is not { RootElement: { ValueKind: JsonValueKind.Array } rows })
         {
             return;
         }

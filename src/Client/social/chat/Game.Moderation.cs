@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Text.Json;
 using Engine;
 using TVG;
 
@@ -58,15 +57,9 @@ public partial class Game
 
     private static (string Code, string Reason)? Answer(string body)
     {
-        try
-        {
-            using var json = JsonDocument.Parse(body);
-            return json.RootElement.ValueKind == JsonValueKind.Object && json.RootElement.TryGetProperty("code", out var code) && json.RootElement.TryGetProperty("msg", out var reason)
-                ? (code.ToString(), reason.ToString()) : null;
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
+        using var json = JsonText.ParseObject(body);
+        return json?.RootElement.TryGetProperty("code", out var code) == true && json.RootElement.TryGetProperty("msg", out var reason)
+            ? (code.ToString(), reason.ToString())
+            : null;
     }
 }

@@ -186,7 +186,7 @@ public partial class UIFriend : UIScriptBase
             m_nDetailFlag = detail;
             if (!Windows.IsUIOpen(FULLSCREENUI.UI_CHAR_INFO, true))
             {
-                Windows.ShowUI(FULLSCREENUI.UI_CHAR_INFO, true, Owner, (int)SYSRemotePlayerSystem.Instance().GetSelectPlayerID(), 0);
+                Windows.ShowUI(FULLSCREENUI.UI_CHAR_INFO, true, Owner, SYSRemotePlayerSystem.Instance().GetSelectPlayerID(), 0);
             }
         }
     }

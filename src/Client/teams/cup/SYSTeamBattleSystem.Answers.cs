@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Net;
-using System.Text.Json;
 using System.Text.Json.Nodes;
+using TVG;
 using velmorprotocol;
 
 namespace Client;
@@ -16,7 +16,7 @@ public partial class SYSTeamBattleSystem
 
     private void TakeTeams(string text)
     {
-        if (Parse(text) is not JsonObject reply)
+        if (JsonText.ParseNode(text) is not JsonObject reply)
         {
             m_nSeasonid = -1;
             return;
@@ -86,7 +86,7 @@ public partial class SYSTeamBattleSystem
 
     private void TakeWinners(string text)
     {
-        if (Parse(text) is not JsonObject reply)
+        if (JsonText.ParseNode(text) is not JsonObject reply)
         {
             return;
         }
@@ -129,7 +129,7 @@ public partial class SYSTeamBattleSystem
 
     private void TakeBets(string text)
     {
-        if (Parse(text) is JsonArray rows)
+        if (JsonText.ParseNode(text) is JsonArray rows)
         {
             Array.ForEach(m_kSeasons.rounds, static round => round.ownbet.join = false);
             foreach (var row in rows.OfType<JsonArray>().Where(static row => row.Count >= NumbersOfABet && IsRound(Number(row[0]))))
@@ -145,7 +145,7 @@ public partial class SYSTeamBattleSystem
 
     private void TakeChallenges(int round, string text)
     {
-        if (Parse(text) is JsonArray rows)
+        if (JsonText.ParseNode(text) is JsonArray rows)
         {
             var members = m_kSeasons.rounds[round].challenge.member;
             members.Clear();
@@ -169,7 +169,7 @@ public partial class SYSTeamBattleSystem
     private void TakeMembers(string text)
     {
         DebugEx.Log(text);
-        foreach (var entry in (Parse(text) as JsonArray ?? []).OfType<JsonObject>())
+        foreach (var entry in (JsonText.ParseNode(text) as JsonArray ?? []).OfType<JsonObject>())
         {
             if (GetMemberInfo(Number(entry["playerid"])) is { } member)
             {
@@ -184,7 +184,7 @@ public partial class SYSTeamBattleSystem
 
     private void TakeRecords(int round, int team, string text)
     {
-        if (Parse(text) is JsonArray rows)
+        if (JsonText.ParseNode(text) is JsonArray rows)
         {
             var record = m_kSeasons.record;
             (record.round, record.teamid) = (round, team);
@@ -205,7 +205,7 @@ public partial class SYSTeamBattleSystem
 
     private void TakePrices(int round, int team, int other, string text)
     {
-        if (Parse(text) is JsonObject reply)
+        if (JsonText.ParseNode(text) is JsonObject reply)
         {
             foreach (var id in new[] { team, other }.Where(IsTeam))
             {
@@ -214,18 +214,6 @@ public partial class SYSTeamBattleSystem
         }
 
         Raise(DataVersion.TeamBet);
-    }
-
-    private static JsonNode? Parse(string text)
-    {
-        try
-        {
-            return JsonNode.Parse(text);
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
     }
 
     private static long Whole(JsonNode? node)

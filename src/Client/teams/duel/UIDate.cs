@@ -107,6 +107,7 @@ public class UIDate : UIScriptBase
 
     public void EnterFight() => Duels.EnterFight();
 
+    /// <summary>Does nothing; kept for scripts and platforms that know it by name.</summary>
     public void OnRefuseEnterFight()
     {
     }

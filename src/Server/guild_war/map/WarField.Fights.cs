@@ -13,7 +13,6 @@ internal sealed partial class WarField
     // A client shows a battle so long after it has heard of it, and its player may look at the result.
     private const int SecondsBefore = 7;
     private const int SecondsAfter = 20;
-    private const int RoundsASecond = 4;
 
     private const double Tiring = 0.1;
     private const double Exhausted = 0.75;
@@ -61,7 +60,7 @@ internal sealed partial class WarField
         if ((attacker.isHuman || defender.isHuman) && !IsLate)
         {
             // It lasts until whoever watches it is back, and not for ever.
-            duel.until = Now + SecondsBefore + (FightOut(duel) / RoundsASecond) + SecondsAfter;
+            duel.until = Now + SecondsBefore + FightOut(duel) + SecondsAfter;
         }
         else
         {
@@ -82,7 +81,7 @@ internal sealed partial class WarField
     }
 
     /// <summary>Has a duel fought by the battle library, for those who will see it. Others go by odds.</summary>
-    /// <returns>How many rounds it takes.</returns>
+    /// <returns>How many seconds it takes.</returns>
     public int FightOut(WarDuel duel)
     {
         // A battle is shown, and told as won or lost, from the side of its attacker: that of a player who defends himself too.
@@ -96,7 +95,7 @@ internal sealed partial class WarField
 
         var fight = Fights.Run(turn, Fights.Set(turn, voice.Battle, red, blue, Chance.Next()));
         (duel.winner, duel.record) = (fight.Won ? first : second, fight.Info.bid);
-        return fight.Info.iround;
+        return fight.Seconds;
     }
 
     private BattleTroop ArmyOf(int fighter) => Armies.Of(turn.World, turn.World.Players.Find(fighter)!, voice.Battle).Times(StrengthOf(map.Find(fighter)!));

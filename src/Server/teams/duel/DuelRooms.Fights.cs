@@ -6,8 +6,6 @@ namespace Server;
 // The fight of a room: it is fought here when both are ready, and everybody in the room sees its record.
 internal static partial class DuelRooms
 {
-    private const int RoundsASecond = 4;
-
     /// <summary>For the way into the battle, pauses in it, and its result.</summary>
     private const int SecondsMore = 60;
 
@@ -111,7 +109,7 @@ internal static partial class DuelRooms
 
         var fight = Fights.Run(turn, Fights.Set(turn, EBattleType.EBT_Date, ArmyOf(turn, fighters[Red]), ArmyOf(turn, fighters[Blue])));
         duel.record = fight.Info.bid!;
-        duel.until = turn.Now + (fight.Info.iround / RoundsASecond) + SecondsMore;
+        duel.until = turn.Now + fight.Seconds + SecondsMore;
         (duel.late, duel.watching) = (duel.watching, [.. Rooms.Humans(turn.World, room).Select(static player => player.Id)]);
         foreach (var id in duel.watching.Except(duel.late))
         {

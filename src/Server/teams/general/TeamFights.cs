@@ -41,7 +41,7 @@ internal static class TeamFights
         foreach (var player in humans)
         {
             var last = player.Part<LastTeam>();
-            (last.players, last.until) = ([.. members.Select(static one => one.Id)], turn.Now + (fight.Info.iround / BanditRules.RoundsASecond) + SecondsToTalkOn);
+            (last.players, last.until) = ([.. members.Select(static one => one.Id)], turn.Now + fight.Seconds + SecondsToTalkOn);
         }
 
         team.IsInField = false;

@@ -276,7 +276,7 @@ public enum Extra
     Straw,
 }
 
-/// <summary>What the free arm does in the full figure: PoseTables.</summary>
+/// <summary>What the free arm does in the full figure.</summary>
 public enum Pose
 {
     Hip,

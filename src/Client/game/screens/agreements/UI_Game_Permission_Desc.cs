@@ -100,6 +100,7 @@ public class UI_Game_Permission_Desc : UIScriptBase
 
     public void ClickAgree2(SceneObject go) => Read(config?.strPrivacyUrlPath, config?.strPrivacyName, config?.strPrivacyAgreement);
 
+    /// <summary>The third agreement has no page to open.</summary>
     public void ClickAgree3(SceneObject go)
     {
     }

@@ -63,6 +63,7 @@ public class UILoadingFunny : Component
         }
     }
 
+    /// <summary>Only pressing and letting go count.</summary>
     public void OnClickeBG(SceneObject go)
     {
     }

@@ -199,6 +199,7 @@ public partial class UILoginReciever : Component
 
     public void RefreshCheckState(int state) => m_kPrivacy.OrNull()?.RefreshCheckState(state);
 
+    /// <summary>Does nothing; kept for scripts and platforms that know it by name.</summary>
     public void CheckDownLoadInfo()
     {
     }
