@@ -35,6 +35,7 @@ public abstract class CityWalker : Component
         m_kNavAgent.TurnSpeed = 360;
         m_kNavAgent.Radius = 0.3f;
         m_kNavAgent.AutoRepath = true;
+        m_kNavAgent.StepsAside = true;
         m_kNavAgent.Acceleration = 20;
         m_kNavAgent.Speed = speed;
         m_kNavAgent.BaseOffset = 0.0041f;

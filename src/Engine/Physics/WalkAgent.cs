@@ -6,9 +6,17 @@ namespace Engine;
 public sealed class WalkAgent : Component
 {
     private const float CornerCut = 0.6f;
+
+    /// <summary>Metres between the middles of two who pass, how fast one steps aside for it, and for how many metres or seconds ahead one looks.</summary>
+    private const float PassingRoom = 0.9f;
+    private const float SideSpeed = 2.5f;
+    private const float LooksAhead = 2.5f;
+    private const float SecondsAhead = 0.6f;
+
     private readonly List<Vector2> _way = [];
     private Vector3? _destination;
     private Vector3 _stood;
+    private Vector2 _aside;
     private float _speed;
     private int _next;
     private bool _search;
@@ -49,6 +57,10 @@ public sealed class WalkAgent : Component
     [Layout(Optional = true)]
     public float BaseOffset { get; set; }
 
+    /// <summary>Passes others at arm's length beside its way, to which it returns. Nobody looks for another way because of them.</summary>
+    [Layout(Optional = true)]
+    public bool StepsAside { get; set; }
+
     /// <summary>It is on its way.</summary>
     public bool Walking => !Stopped && _next < _way.Count;
 
@@ -69,6 +81,7 @@ public sealed class WalkAgent : Component
         {
             _search = false;
             _next = 0;
+            _aside = default;
             FindWay(new Vector2(place.X, place.Z), new Vector2(destination.X, destination.Z), map);
         }
         if (!Walking)
@@ -127,7 +140,7 @@ public sealed class WalkAgent : Component
 
     private void Step(Vector3 place, float seconds, WalkMap? map, float height)
     {
-        var at = new Vector2(place.X, place.Z);
+        var at = new Vector2(place.X, place.Z) - _aside;
         var left = 0f;
         for (var i = _next; i < _way.Count; i++)
         {
@@ -151,11 +164,46 @@ public sealed class WalkAgent : Component
                 step = 0;
             }
         }
+        if (StepsAside)
+        {
+            StepAside(at, at - start, left, seconds, map);
+        }
+        at += _aside;
         var ground = map is null ? MoveTowards(place.Y - BaseOffset, height, _speed * seconds) : map.Height(at);
         Transform.Position = new Vector3(at.X, ground + BaseOffset, at.Y);
         _stood = Transform.Position;
         Velocity = (_stood - place) / seconds;
-        Face(at - start, seconds);
+        Face(at - new Vector2(place.X, place.Z), seconds);
+    }
+
+    /// <param name="at">On the way itself.</param>
+    /// <param name="left">To the end, where nothing is left of the step aside.</param>
+    private void StepAside(Vector2 at, Vector2 way, float left, float seconds, WalkMap? map)
+    {
+        var wanted = way.LengthSquared() > 1e-10f ? RoomFrom(at, Vector2.Normalize(way)) : default;
+        var change = wanted - _aside;
+        var step = MathF.Min(1, SideSpeed * seconds / MathF.Max(change.Length(), 1e-6f));
+        var aside = _aside + change * step;
+        aside *= MathF.Min(1, left / 2 / MathF.Max(aside.Length(), 1e-6f));
+        _aside = map is null || map.IsOpen(at + aside) ? aside : _aside * MathF.Max(0, 1 - SideSpeed * seconds / MathF.Max(_aside.Length(), 1e-6f));
+    }
+
+    /// <summary>The step aside that the nearest one ahead asks for.</summary>
+    private Vector2 RoomFrom(Vector2 at, Vector2 forward)
+    {
+        var right = new Vector2(forward.Y, -forward.X);
+        var (nearest, aside) = (MathF.Max(LooksAhead, _speed * SecondsAhead), 0f);
+        foreach (var other in WalkAgents.Live.Read())
+        {
+            var place = other.Transform.Position;
+            var apart = new Vector2(place.X, place.Z) - at;
+            var (ahead, beside) = (Vector2.Dot(apart, forward), Vector2.Dot(apart, right));
+            if (other != this && ahead > -PassingRoom / 2 && ahead < nearest && MathF.Abs(beside) < PassingRoom)
+            {
+                (nearest, aside) = (ahead, beside > 0 ? beside - PassingRoom : beside + PassingRoom);
+            }
+        }
+        return right * aside;
     }
 
     private void Face(Vector2 way, float seconds)

@@ -32,6 +32,23 @@ public sealed class BarTests : FieldTest
     }
 
     [Fact]
+    public void InAMeleeOnlyThePlayersOwnKeepTheirNames()
+    {
+        Open([Troop(EMiliType.MT_QiangBing, 0), Troop(EMiliType.MT_QiangBing, -60)], [Troop(EMiliType.MT_QiangBing, 1), Troop(EMiliType.MT_QiBing, 2)]);
+        Run(1);
+        Assert.Equal((0, 0, true), Words(Blue));
+        Assert.Equal((0, 1, false), Words(Red));
+        Assert.Equal((1, 1, false), Words(Red + 1));
+
+        Field.GetUIHPMgr()!.Show(Blue + 1, false);
+        Run(1);
+        Assert.Equal((1, 1, false), Words(Blue));
+
+        (float Attribute, float Name, bool IsSmaller) Words(int gid) =>
+            Field.GetUIHPMgr()!.BarOf(gid) is { } bar ? (bar.m_kLabelWuli.Alpha, bar.m_kName.Alpha, bar.m_kBody.Transform.LocalScale.X < 1) : default;
+    }
+
+    [Fact]
     public void CellsShowLifeAndShieldAndAFallenGeneralsBarStaysAway()
     {
         Open();

@@ -71,4 +71,25 @@ public class WalkTests : EngineTest
         Assert.True(Vector3.Distance(agent.Transform.Position, new Vector3(5, 0, 0)) < 0.01f);
         Assert.InRange(nearest, 0.35f, 1);
     }
+
+    [Fact]
+    public void Who_steps_aside_passes_others_and_still_arrives()
+    {
+        WalkAgents.Map = new WalkMap(_ground, []);
+        var standing = new SceneObject("standing").Add<WalkAgent>();
+        standing.Transform.Position = new Vector3(0, 0, 0.1f);
+        var (runner, goal) = (new SceneObject("runner").Add<WalkAgent>(), new Vector3(6, 0, 0));
+        runner.Transform.Position = new Vector3(-6, 0, 0);
+        (runner.StepsAside, runner.Destination) = (true, goal);
+        var (nearest, place) = (float.MaxValue, runner.Transform.Position);
+        for (var i = 0; i < 300 && (runner.Walking || i < 2); i++)
+        {
+            Tick(1, 0.03f);
+            Assert.InRange(Vector3.Distance(runner.Transform.Position, place), 0, 0.2f);
+            place = runner.Transform.Position;
+            nearest = MathF.Min(nearest, Vector3.Distance(place, standing.Transform.Position));
+        }
+        Assert.True(Vector3.Distance(place, goal) < 0.01f);
+        Assert.InRange(nearest, 0.75f, 1);
+    }
 }

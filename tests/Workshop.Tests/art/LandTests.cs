@@ -41,6 +41,15 @@ public sealed class LandTests : IDisposable
     }
 
     [Fact]
+    public void BesiegersMarchBetweenTheirWorks()
+    {
+        const int Lane = 20;
+        var works = StageOf("14Battlefield_cc").Group("Things").Children.Where(thing => thing.Position is { X: > 12 and < 125, Z: > -100 and < 100 } && LandThings.ReachOf(thing.Name) > 0).ToList();
+        Assert.NotEmpty(works);
+        Assert.All(works, thing => Assert.Equal(0, thing.Position.Z % Lane, 1f));
+    }
+
+    [Fact]
     public void TheGuildWarHasTheRoadsThatWarriorsMayMarch()
     {
         var stage = StageOf("12battle_guild");

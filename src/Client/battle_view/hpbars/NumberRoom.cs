@@ -4,8 +4,8 @@ using Engine;
 namespace Client;
 
 /// <summary>In a melee the numbers of several warriors rise at one spot; each new one takes the nearest place without a number or a bar.</summary>
-/// <param name="bars">The middles of all bars, each of which takes so much room.</param>
-public sealed class NumberRoom(IReadOnlyList<(UIHPBarItem Bar, Vector2 Place)> bars, Vector2 room)
+/// <param name="bars">All that are shown, with their middles.</param>
+public sealed class NumberRoom(IReadOnlyList<(UIHPBarItem Bar, Vector2 Place)> bars)
 {
     /// <summary>A row of digits in the units of a bar, and how many rows up or down a number may stand aside.</summary>
     private const float Row = 19;
@@ -37,7 +37,8 @@ public sealed class NumberRoom(IReadOnlyList<(UIHPBarItem Bar, Vector2 Place)> b
 
     private bool IsFree(Vector2 place, float reach) =>
         !_taken.Exists(other => Touches(other.Place - place, other.Reach + reach, Row * .9f))
-        && !bars.Any(bar => Touches(bar.Place - place, (room.X / 2) + reach, (room.Y + Row) / 2));
+        && !bars.Any(bar => MathF.Abs(bar.Place.X - place.X) < (UIHPBarItem.Wide / 2) + reach
+            && place.Y - bar.Place.Y < bar.Bar.ReachUp + (Row / 2) && bar.Place.Y - place.Y < bar.Bar.ReachDown + (Row / 2));
 
     private static bool Touches(Vector2 way, float across, float up) => MathF.Abs(way.X) < across && MathF.Abs(way.Y) < up;
 }

@@ -10,6 +10,9 @@ public partial class UIHPBarItem
 {
     private const int UprightNameWidth = 20;
 
+    /// <summary>A portrait is wider than the sign of an arm, and would hide the first letters of a lying name.</summary>
+    private const float BesidePortrait = 14;
+
     private static readonly Color _redName = new Color32(255, 226, 190), _blueName = new Color32(176, 222, 255);
     private static readonly string[] _armIcons = ["Battlefield/icon_qiang_Tex", "Battlefield/icon_gong_Tex", "Battlefield/icon_qi_Tex"];
 
@@ -56,6 +59,11 @@ public partial class UIHPBarItem
         {
             m_kHeadIcon.Transform.Position = m_kTexMiliType.Transform.Position;
             m_kHeadIcon.Transform.LocalScale = new Vector3(.34f, .34f, 1);
+            if (NamesLie)
+            {
+                m_kName.Transform.Parent!.LocalPosition += new Vector3(BesidePortrait, 0, 0);
+            }
+
             m_kHeadIcon.Owner.SetActive(true);
             m_kHeadIcon.SetData(player.kPlayerBase!.avatarInfo);
         }

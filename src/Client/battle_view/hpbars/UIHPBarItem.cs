@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Shared;
 using TVG;
 using Widgets;
 
@@ -15,6 +16,13 @@ public partial class UIHPBarItem : Component
 
     /// <summary>Metres to the top of a general's hat and of an engine's pennant; the units that the body keeps over that; and how often a second it makes way.</summary>
     private const float HatHeight = 8.2f, PennantHeight = 12, OverTheHat = 12, Yielding = 8;
+
+    /// <summary>Across a bar; and from its middle to its edge with a line of words, or without.</summary>
+    public const float Wide = 94;
+    private const float WithWords = 20, Plain = 9;
+
+    /// <summary>An upright name, which may reach halfway into the next bar; how small a slim bar gets, and how often a second it could change.</summary>
+    private const float UprightHeight = 36, SlimSize = .82f, Slimming = 4;
 
     /// <summary>Words over the bar are drawn after all bars.</summary>
     private const int WordsQueue = 3900;
@@ -46,12 +54,43 @@ public partial class UIHPBarItem : Component
     private bool m_bInUse = true;
     private float _overHat;
     private float _lift;
+    private float _slim;
 
     /// <summary>The warrior has a unit skill.</summary>
     public bool m_bUnitSkill { get; private set; }
 
     /// <summary>Where the body would stand if no other were in its way, in the units of its layout.</summary>
     public Vector2 WantedPlace => (Transform.LocalPosition.AsVector2() / Transform.LocalScale.X) + new Vector2(0, _overHat);
+
+    /// <summary>It stands over a troop that the player leads.</summary>
+    public bool IsOwn { get; set; }
+
+    public bool IsRed => m_kWarrior?.GetSide() == ESide.SIDE_Red;
+
+    public bool IsSlim => _slim > 0;
+
+    /// <summary>What its body takes up under and over its middle.</summary>
+    public float ReachDown => float.Lerp(WithWords, Plain, _slim);
+
+    public float ReachUp => float.Lerp(Plain, WithWords, Named) + (UprightName / 2);
+
+    public float UprightName => NamesLie ? 0 : UprightHeight * Named;
+
+    /// <summary>How much of the name is to be seen.</summary>
+    private float Named => IsOwn ? 1 : 1 - _slim;
+
+    /// <summary>In a melee only life is shown, and the names of the player's own; the words would hide the fight.</summary>
+    public void Slim(bool isInMelee)
+    {
+        var slim = Math.Clamp(_slim + ((isInMelee ? Slimming : -Slimming) * FrameTime.Delta), 0, 1);
+        if (slim != _slim)
+        {
+            _slim = slim;
+            (m_kLabelWuli.Alpha, m_kName.Alpha) = (1 - slim, Named);
+            var size = float.Lerp(SlimSize, 1, Named);
+            m_kBody.Transform.LocalScale = new Vector3(size, size, 1);
+        }
+    }
 
     /// <summary>Lets the body glide so much higher, out of the way of other bars.</summary>
     public void MakeWay(float lift)

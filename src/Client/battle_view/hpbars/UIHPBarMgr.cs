@@ -8,11 +8,12 @@ namespace Client;
 /// <summary>The bars over the warriors, by their global ids. A unit of its panels is a pixel of the screen.</summary>
 public class UIHPBarMgr : Component
 {
-    private const float DesignWidth = 1136, DesignHeight = 640, HeadOfTheScreen = 88, LineUnderHead = 36, UprightName = 36;
+    private const float DesignWidth = 1136, DesignHeight = 640, HeadOfTheScreen = 88, LineUnderHead = 36;
     private const int Passes = 8;
 
-    /// <summary>What the body of a bar takes up. An upright name stands over it, and may reach halfway into the next bar.</summary>
-    private static readonly Vector2 _room = new(94, 40);
+    /// <summary>So many others within this reach, one of them an enemy, make a melee; a bar leaves it only when they are this much further.</summary>
+    private const int OthersInMelee = 2;
+    private const float MeleeWide = 104, MeleeHigh = 62, MeleeLets = 1.3f;
 
     [Layout] public SceneObject m_kItem = null!;
     [Layout] public SceneObject m_kPanelRed = null!;
@@ -23,7 +24,7 @@ public class UIHPBarMgr : Component
     private readonly List<(UIHPBarItem Bar, Vector2 Place)> _shown = [];
     private float m_fScale = 1;
 
-    public UIHPBarMgr() => Numbers = new NumberRoom(_shown, _room);
+    public UIHPBarMgr() => Numbers = new NumberRoom(_shown);
 
     public NumberRoom Numbers { get; }
 
@@ -86,21 +87,22 @@ public class UIHPBarMgr : Component
         _shown.Clear();
         _shown.AddRange(m_kUIItems.Values.Where(bar => bar.Owner.ActiveInScene).Select(bar => (bar, bar.WantedPlace)));
         _shown.Sort(static (one, other) => other.Place.Y.CompareTo(one.Place.Y));
-        var name = UIHPBarItem.NamesLie ? 0 : UprightName;
-        var room = _room with { Y = _room.Y + (name / 2) };
+        _shown.ForEach(shown => shown.Bar.Slim(IsInMelee(shown.Bar, shown.Place)));
         var head = Battlefield.Current.OrNull()?.m_kUIBattlefield.OrNull()?.m_kPanelNormal.HasLineUnderHead == true ? HeadOfTheScreen + LineUnderHead : HeadOfTheScreen;
-        var top = (View.Height / m_fScale / 2) - head - name;
+        var top = (View.Height / m_fScale / 2) - head;
         var places = CollectionsMarshal.AsSpan(_shown);
         for (var pass = 0; pass < Passes; pass++)
         {
             for (var i = 0; i < places.Length; i++)
             {
+                var bar = places[i].Bar;
                 ref var upper = ref places[i].Place;
-                var highest = places[i].Bar.Transform.LocalPosition.Y < View.Height / 2 ? top : float.PositiveInfinity;
+                var highest = bar.Transform.LocalPosition.Y < View.Height / 2 ? top - bar.UprightName : float.PositiveInfinity;
                 upper.Y = MathF.Min(upper.Y, highest);
                 foreach (ref var lower in places[(i + 1)..])
                 {
-                    var overlap = MathF.Abs(upper.X - lower.Place.X) < room.X ? MathF.Max(0, room.Y - (upper.Y - lower.Place.Y)) : 0;
+                    var room = bar.ReachDown + lower.Bar.ReachUp;
+                    var overlap = MathF.Abs(upper.X - lower.Place.X) < UIHPBarItem.Wide ? MathF.Max(0, room - (upper.Y - lower.Place.Y)) : 0;
                     var up = MathF.Min(overlap / 2, highest - upper.Y);
                     (upper.Y, lower.Place.Y) = (upper.Y + up, lower.Place.Y - overlap + up);
                 }
@@ -112,6 +114,22 @@ public class UIHPBarMgr : Component
 
     protected override void OnDestroyed() => Scenes.Destroy(Owner);
 
+    private bool IsInMelee(UIHPBarItem bar, Vector2 place)
+    {
+        var lets = bar.IsSlim ? MeleeLets : 1;
+        var (others, enemies) = (0, 0);
+        foreach (var (other, there) in _shown)
+        {
+            if (other != bar && MathF.Abs(there.X - place.X) < MeleeWide * lets && MathF.Abs(there.Y - place.Y) < MeleeHigh * lets)
+            {
+                others++;
+                enemies += other.IsRed == bar.IsRed ? 0 : 1;
+            }
+        }
+
+        return others >= OthersInMelee && enemies > 0;
+    }
+
     private void Add(int gid, ESide side, bool unitSkill)
     {
         var isTeammates = SYSBattleSystem.Instance().IsTeamBattleType(-1)
@@ -121,6 +139,7 @@ public class UIHPBarMgr : Component
         var bar = m_kUIItems[gid] = Scenes.Copy(m_kItem, panel.Transform).Get<UIHPBarItem>()!;
         bar.Transform.LocalScale = new Vector3(m_fScale, m_fScale, 1);
         bar.SetGlobalIndex(gid, unitSkill);
+        bar.IsOwn = panel == m_kPanelRed;
         bar.Owner.SetActive(true);
     }
 

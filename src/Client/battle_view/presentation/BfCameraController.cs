@@ -133,6 +133,8 @@ public class BfCameraController
         {
             Place(camera, swings ? _start : Pose.Of(camera), Math.Clamp(swings ? swung : NORMAL_ACCELERATION * FrameTime.Delta, 0, 1));
         }
+
+        Battlefield.Current.OrNull()?.m_kUIBattlefield.OrNull()?.ShiftPicture(camera);
     }
 
     private void Activate(State state, float height, float fov, float distance)

@@ -46,6 +46,7 @@ public class UICupCountryHPItem : Component
     private int m_nWallSide = 1;
     private float m_fPosZ;
     private float _lift;
+    private bool _isPlaced;
 
     private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
 
@@ -76,10 +77,11 @@ public class UICupCountryHPItem : Component
 
     internal float NameWidth => Math.Max(LeastWidth, m_kLabName.TextSize.X) + Gap;
 
-    /// <summary>Moves the name away from the others, so high above its own place.</summary>
+    /// <summary>Moves the name away from the others, so high above its own place. One that has just appeared stands there at once.</summary>
     internal void LiftName(float height)
     {
-        _lift += (height - _lift) * Math.Min(1, FrameTime.Delta * LiftSpeed);
+        _lift += (height - _lift) * (_isPlaced ? Math.Min(1, FrameTime.Delta * LiftSpeed) : 1);
+        _isPlaced = true;
         m_kName.Transform.LocalPosition = new Vector3(0, _lift, 0);
     }
 
@@ -134,7 +136,11 @@ public class UICupCountryHPItem : Component
         this.Listen<int, int, Vector3>(MessageName.MN_CC_BulletHit, ShowDamage);
     }
 
-    protected override void OnSwitchedOff() => Array.ForEach(m_kDmgLabelObjs, static number => number.OrNull()?.SetActive(false));
+    protected override void OnSwitchedOff()
+    {
+        _isPlaced = false;
+        Array.ForEach(m_kDmgLabelObjs, static number => number.OrNull()?.SetActive(false));
+    }
 
     protected override void OnEveryFrame()
     {

@@ -26,6 +26,15 @@ public static class LandThings
         ["gatewatch"] = (_, _) => CityWall.GateWatch(),
         ["postern"] = (_, _) => CityWall.Postern(),
         ["leaf"] = (_, _) => CityWall.DoorLeaf(),
+        ["baskets"] = (words, _) => SiegeWorks.Baskets((int)words.Number("count", 6), (int)words.Number("seed", 1)),
+        ["mantlet"] = (_, _) => SiegeWorks.Mantlet(),
+        ["boards"] = (words, _) => SiegeWorks.Boards(words.Number("length", 8), (int)words.Number("seed", 1)),
+        ["shot"] = (words, _) => SiegeWorks.Shot((int)words.Number("seed", 1)),
+        ["fallenladder"] = (words, _) => SiegeWorks.FallenLadder((int)words.Number("seed", 1)),
+        ["dropped"] = (words, _) => SiegeWorks.Dropped((int)words.Number("seed", 1), Solid.C(words.Hex("tint", 0xC8341F))),
+        ["burnt"] = (_, _) => SiegeWorks.Burnt(),
+        ["plume"] = (words, _) => SiegeWorks.Plume((int)words.Number("seed", 1)),
+        ["ram"] = (words, _) => Army.Ram(0, Solid.C(words.Hex("tint", 0xC8341F))),
     };
 
     public static bool Knows(string name) => All.ContainsKey(name) || Things.All.ContainsKey(name);
@@ -33,7 +42,7 @@ public static class LandThings
     public static Solid Make(Words words, Vector3 side) => All.TryGetValue(words.Name, out var make) ? make(words, side) : Things.All[words.Name](words);
 
     /// <summary>How much ground a scattered thing needs around its foot; none where troops may walk over it.</summary>
-    public static float ReachOf(string name) => name == "peak" ? 3 : name is "tuft" or "pebbles" or "spent" ? 0 : 1.2f;
+    public static float ReachOf(string name) => name == "peak" ? 3 : name is "tuft" or "pebbles" or "spent" or "shot" or "dropped" or "fallenladder" or "boards" ? 0 : 1.2f;
 
     /// <summary>The faces that are the same for every side, and in white those that are not.</summary>
     public static (Solid Plain, Solid Dyed) Split(Words words)

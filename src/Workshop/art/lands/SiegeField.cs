@@ -16,6 +16,9 @@ public static class SiegeField
 
     static readonly Vector2 Middle = new(-Thick / 2, 0);
 
+    /// <summary>Behind the roofs and on the horizon. They throw no shadow, as they stand for smoke.</summary>
+    static readonly (float X, float Z, float Size)[] Plumes = [(-128, -74, 9), (-150, 96, 11), (-190, -150, 14), (-190, 190, 13)];
+
     public static void Lay(Stage stage, TemplateNode camera)
     {
         Wall(stage);
@@ -39,6 +42,16 @@ public static class SiegeField
             Opener(stage, side);
         }
 
+        foreach (var (i, (x, z, size)) in Plumes.Index())
+        {
+            stage.Show(stage.Group("Smoke").Add(SceneTemplate.Placed(new TemplateNode("Plume"), Stage.At(new(x, z), 0, size))), $"plume seed={i + 1}");
+        }
+
+        foreach (var burnt in stage.Lines("burnt"))
+        {
+            Burn(stage.Group("Smoke"), new(burnt.Value(0), 0, burnt.Value(1)), "Fx/Ghz/FX_CityFire_Small_01");
+        }
+
         // The curves are an arrow's speed upwards over its flight.
         stage.Group("Battlefield").Add(nameof(CupCountryBattlefield))
             .Set(nameof(CupCountryBattlefield.m_groundCurve), ValueCurve.Line(0, 22, 1, -25))
@@ -51,11 +64,14 @@ public static class SiegeField
             .Set(nameof(CupCountryBattlefield.m_blueTrees), stage.Group("BlueTrees"));
     }
 
+    static void Burn(TemplateNode parent, Vector3 place, string fire) =>
+        parent.Add(new TemplateNode("Fire") { Position = place }).Add(nameof(UITemplateSpot)).Set(nameof(UITemplateSpot.template), new AssetName(fire));
+
     /// <summary>A catapult of the camp that opens the siege, with a shot at the wall.</summary>
     static void Opener(Stage stage, int side)
     {
         var target = stage.Group("Openers").Add(new TemplateNode("Target") { Position = new(.5f, High - 4, side * 62) });
-        var catapult = stage.Group("Openers").Add(SceneTemplate.Placed(new TemplateNode("Catapult"), Stage.At(new(138, side * 96), -Facing)));
+        var catapult = stage.Group("Openers").Add(SceneTemplate.Placed(new TemplateNode("Catapult"), Stage.At(new(140, side * 34), -Facing)));
         catapult.Add(nameof(UITemplateSpot)).Set(nameof(UITemplateSpot.template), new AssetName("Guozhan/toushiche_prefab"));
         catapult.Add(nameof(FireBallShooter)).Set(nameof(FireBallShooter.m_dst), target).Set(nameof(FireBallShooter.m_delayedTime), 2.5f + (.3f * side));
     }
@@ -81,7 +97,7 @@ public static class SiegeField
 
             foreach (var fire in Fires.Take((harm - 1) * 2))
             {
-                wall.Children[^1].Add(new TemplateNode("Fire") { Position = fire }).Add(nameof(UITemplateSpot)).Set(nameof(UITemplateSpot.template), new AssetName("Fx/Ghz/FX_CityFire_Mid_01"));
+                Burn(wall.Children[^1], fire, "Fx/Ghz/FX_CityFire_Mid_01");
             }
         }
 

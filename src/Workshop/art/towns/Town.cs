@@ -54,6 +54,13 @@ public sealed class Town
             }
         }
 
+        // Runners don't pass through those who stand about.
+        foreach (var folk in text.Lines.Where(line => line is { What: "folk", When: "" }).Select(line => new Vector2(line.Words.Value(0), line.Words.Value(1))).Where(around.IsOpen))
+        {
+            const float Half = .1f;
+            Blocks.Add([folk + new Vector2(-Half, -Half), folk + new Vector2(Half, -Half), folk + new Vector2(Half, Half), folk + new Vector2(-Half, Half)]);
+        }
+
         (Land, Water) = new Ground(text.Lines, 140)
         {
             WaterLevel = WaterLevel,

@@ -13,8 +13,11 @@ public partial class UIBattlefield : UIScriptBase
     private const float ButtonsComeAfter = 0.5f;
     private const int OverlayDepth = 9;
 
-    /// <summary>Half of what the column of generals takes of the picture's width, in design pixels.</summary>
-    private const float HalfOfColumn = 52;
+    /// <summary>In design pixels: half of the column of generals, how far the picture may shift beside it, and what a troop reaches to the side of its general.</summary>
+    private const float HalfOfColumn = 52, MostAside = 140, HalfOfTroop = 60;
+
+    /// <summary>How many times a second the picture could make up the way.</summary>
+    private const float Shifts = 2;
 
     private static readonly Vector3 _teamChatPlace = new(-250, 140, 0);
 
@@ -52,6 +55,20 @@ public partial class UIBattlefield : UIScriptBase
     private static bool IsWatched => IsReplay || Battle.GetModeRunning(EDllRunMode.RM_AUTO);
 
     private static bool IsGlobalArena => SYSBuduiSystem.Instance().IsGlobalArena((EBattleType)Battle.GetBattleType());
+
+    /// <summary>The armies stand in the middle of what the column of generals leaves free, so that the player's own archers, who stay behind, aren't under it. No enemy leaves the picture for that.</summary>
+    public void ShiftPicture(Camera camera)
+    {
+        var (unit, aside) = (UIScreenRoot.PixelsPerUnit / View.Width, 0f);
+        if (m_kObjWarrior.Active && m_kObjNormal.Active)
+        {
+            var seen = BattleState.GetBattlefield()?.GetWarriors()?.GetLiveWarriorPositions().ConvertAll(place => camera.WorldToView(place).X - camera.Aside) ?? [];
+            var (left, right) = seen.Count > 0 ? (seen.Min(), seen.Max()) : (0, 1);
+            aside = Math.Clamp(MathF.Min(.5f + (HalfOfColumn * unit) - ((left + right) / 2), 1 - (HalfOfTroop * unit) - right), HalfOfColumn * unit, MostAside * unit);
+        }
+
+        camera.Aside = float.Lerp(camera.Aside, aside, MathF.Min(1, Shifts * FrameTime.Delta));
+    }
 
     public void ShowEncourageRoot(bool bShow, int iAddMoraleValue, bool bDestroy, EncourageType showType)
     {
@@ -115,7 +132,6 @@ public partial class UIBattlefield : UIScriptBase
         m_kAutoBtn.SetActive(Battle.GetModeRunning(EDllRunMode.RM_MANUAL) && m_kObjMorale.Active);
         m_kBtnExit.SetActive(m_kObjWarriors.Active);
         m_kObjText.SetActive(runs);
-        Camera.Main.OrNull()?.Aside = m_kObjWarrior.Active && m_kObjNormal.Active ? HalfOfColumn * UIScreenRoot.PixelsPerUnit / View.Width : 0;
         m_kObjSpeedText.SetActive(runs);
         if (m_kObjGeneralTeamChat.OrNull()?.Transform is { } chat)
         {
