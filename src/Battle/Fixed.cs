@@ -1,6 +1,9 @@
 namespace Battle;
 
-/// <summary>Whole-number arithmetic, so that every machine fights the same battle: amounts in thousandths, rates in ten-thousandths.</summary>
+/// <summary>
+/// Whole-number arithmetic, so that every machine fights the same battle:
+/// amounts in thousandths, rates in ten-thousandths.
+/// </summary>
 public static class Fixed
 {
     public const long Unit = 1000;
@@ -57,5 +60,7 @@ public static class Fixed
     }
 
     private static long Round(float value, long scale) =>
-        float.IsNaN(value) ? 0 : (long)Math.Round(Math.Clamp(value, -HighestInput, HighestInput) * scale, MidpointRounding.AwayFromZero);
+        float.IsNaN(value)
+            ? 0
+            : (long)Math.Round(Math.Clamp(value, -HighestInput, HighestInput) * scale, MidpointRounding.AwayFromZero);
 }

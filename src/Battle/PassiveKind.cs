@@ -116,7 +116,8 @@ public static class PassiveKind
     }
 
     /// <summary>Its value is the id of an active skill.</summary>
-    internal static bool NamesSkill(int kind) => kind is SecondCast or Soul or CastOnArrival or CastOnBlow or CastAfterCast or (>= CastAtStart and <= LastOfThem);
+    internal static bool NamesSkill(int kind) =>
+        kind is SecondCast or Soul or CastOnArrival or CastOnBlow or CastAfterCast or (>= CastAtStart and <= LastOfThem);
 
     /// <summary>Force, intelligence and troops already hold what these add.</summary>
     internal static bool IsCountedBefore(int kind) => kind % SecondGroup is Force or Intelligence or Troops or AllThree;

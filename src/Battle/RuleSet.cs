@@ -103,7 +103,8 @@ public sealed class RuleSet
         }
     }
 
-    internal long Restraint(int attacker, int defender) => attacker > 2 || defender > 2 ? Fixed.One : _restraint[attacker, defender];
+    internal long Restraint(int attacker, int defender) =>
+        attacker > 2 || defender > 2 ? Fixed.One : _restraint[attacker, defender];
 
     public void AddSpecialAttack(int type, long strength) => _specialAttacks[type] = strength;
 
@@ -152,11 +153,13 @@ public sealed class RuleSet
     }
 
     /// <summary>What texts say of a skill part for a caster of that value.</summary>
-    public (int Base, int Added) SkillRounds(int skill, int part, long intelligence) => PartOf(skill, part)?.Duration(intelligence) ?? (0, 0);
+    public (int Base, int Added) SkillRounds(int skill, int part, long intelligence) =>
+        PartOf(skill, part)?.Duration(intelligence) ?? (0, 0);
 
     public long SkillDamage(int skill, int part, long value) => PartOf(skill, part)?.DamageFor(value) ?? 0;
 
     public long SkillCure(int skill, int part, long intelligence) => PartOf(skill, part)?.CureFor(intelligence) ?? 0;
 
-    private SkillPart? PartOf(int skill, int part) => part is 0 or 1 && Skills.TryGetValue(skill, out var row) ? row.Parts[part] : null;
+    private SkillPart? PartOf(int skill, int part) =>
+        part is 0 or 1 && Skills.TryGetValue(skill, out var row) ? row.Parts[part] : null;
 }

@@ -6,14 +6,15 @@ using Microsoft.CodeAnalysis.Operations;
 namespace Generators;
 
 /// <summary>
-/// A destroyed engine object equals null, but only "==" and "!=" know it. So fields and properties that hold one must not be tested
-/// with "is null", "?." or "??". The game's code is held to it; the toolkit below it keeps its references in order itself.
+/// A destroyed engine object equals null, but only "==" and "!=" know it. So fields and properties that hold one must not be
+/// tested with "is null", "?." or "??". The game's code is held to it; the toolkit below it keeps its references in order itself.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class EngineNullAnalyzer : DiagnosticAnalyzer
 {
     private static readonly DiagnosticDescriptor _rule = new("ENG001", "Test of an engine object that misses destroyed ones",
-        "\"{0}\" may be a destroyed object, which this test takes for a live one: use == null, != null or OrNull()", "Engine", DiagnosticSeverity.Warning, true);
+        "\"{0}\" may be a destroyed object, which this test takes for a live one: use == null, != null or OrNull()", "Engine",
+        DiagnosticSeverity.Warning, true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [_rule];
 
@@ -23,9 +24,11 @@ public sealed class EngineNullAnalyzer : DiagnosticAnalyzer
         context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
         context.RegisterCompilationStartAction(static start =>
         {
-            if (start.Compilation.GetTypeByMetadataName("Engine.EngineObject") is { } engineObject && start.Compilation.AssemblyName == "Client")
+            if (start.Compilation.GetTypeByMetadataName("Engine.EngineObject") is { } engineObject
+                && start.Compilation.AssemblyName == "Client")
             {
-                start.RegisterOperationAction(c => Check(c, engineObject), OperationKind.IsPattern, OperationKind.ConditionalAccess, OperationKind.Coalesce, OperationKind.CoalesceAssignment);
+                start.RegisterOperationAction(c => Check(c, engineObject), OperationKind.IsPattern,
+                    OperationKind.ConditionalAccess, OperationKind.Coalesce, OperationKind.CoalesceAssignment);
             }
         });
     }
@@ -45,7 +48,8 @@ public sealed class EngineNullAnalyzer : DiagnosticAnalyzer
             tested = conversion.Operand;
         }
         // What a method has just answered, and what a local holds, is alive; so are the parent and the owner of what lives.
-        if (tested is IFieldReferenceOperation or IPropertyReferenceOperation { Property.ContainingType.Name: not ("Transform" or "SceneObject" or "Component") }
+        if (tested is IFieldReferenceOperation
+            or IPropertyReferenceOperation { Property.ContainingType.Name: not ("Transform" or "SceneObject" or "Component") }
             && IsEngineObject(tested.Type, engineObject))
         {
             context.ReportDiagnostic(Diagnostic.Create(_rule, tested.Syntax.GetLocation(), tested.Syntax));

@@ -3,7 +3,10 @@ using static Lua.Native;
 
 namespace Lua;
 
-/// <summary>A function that scripts can call: it reads its arguments by position, returns its results and gives their number.</summary>
+/// <summary>
+/// A function that scripts can call: it reads its arguments by position,
+/// returns its results and gives their number.
+/// </summary>
 public delegate int HostFunction(in LuaArguments arguments);
 
 /// <summary>What an exported function was called with, and the way to return results. Positions count from 1.</summary>
@@ -24,7 +27,9 @@ public readonly ref struct LuaArguments
     public bool IsNil(int position) => lua_type(_thread, position) <= LuaType.Nil;
 
     public double Number(int position) =>
-        Is(position, LuaType.Number) ? lua_tonumber(_thread, position) : Any(position) is Enum member ? ToNumber(member) : throw Wrong(position, "number");
+        Is(position, LuaType.Number) ? lua_tonumber(_thread, position)
+        : Any(position) is Enum member ? ToNumber(member)
+        : throw Wrong(position, "number");
 
     public float Float(int position) => (float)Number(position);
 
@@ -37,7 +42,9 @@ public readonly ref struct LuaArguments
 
     /// <summary>A text; a number is taken as its text.</summary>
     public string String(int position) =>
-        Is(position, LuaType.String) || Is(position, LuaType.Number) ? LuaState.ReadString(_thread, position) : throw Wrong(position, "string");
+        Is(position, LuaType.String) || Is(position, LuaType.Number)
+            ? LuaState.ReadString(_thread, position)
+            : throw Wrong(position, "string");
 
     /// <summary>A text, or null for nil.</summary>
     public string? Text(int position) => IsNil(position) ? null : String(position);
@@ -48,7 +55,9 @@ public readonly ref struct LuaArguments
 
     /// <summary>A script function, or null for nil.</summary>
     public LuaFunction? Function(int position) =>
-        IsNil(position) ? null : Is(position, LuaType.Function) ? (LuaFunction)State.Read(_thread, position)! : throw Wrong(position, "function");
+        IsNil(position) ? null
+        : Is(position, LuaType.Function) ? (LuaFunction)State.Read(_thread, position)!
+        : throw Wrong(position, "function");
 
     public LuaTable Table(int position) =>
         Is(position, LuaType.Table) ? (LuaTable)State.Read(_thread, position)! : throw Wrong(position, "table");

@@ -14,9 +14,6 @@ public static partial class LuaLibrary
 
     private static nint _library;
 
-    /// <summary>The library that was found; empty before the first script state.</summary>
-    public static string LoadedFrom { get; private set; } = "";
-
     internal static nint Handle => _library != 0 ? _library : Open();
 
     /// <summary>The address of a function that opens one of the standard libraries, or 0.</summary>
@@ -53,12 +50,12 @@ public static partial class LuaLibrary
 
     private static nint Open()
     {
-        var names = Candidates(Setting, ["lua51.dll", "lua5.1.dll"], ["liblua5.1.dylib", "liblua.5.1.dylib"], ["liblua5.1.so.0", "liblua5.1.so"]);
+        var names = Candidates(Setting, ["lua51.dll", "lua5.1.dll"], ["liblua5.1.dylib", "liblua.5.1.dylib"],
+            ["liblua5.1.so.0", "liblua5.1.so"]);
         foreach (var name in names)
         {
             if (OpenForAll(name) is var found and not 0)
             {
-                LoadedFrom = name;
                 return _library = found;
             }
         }

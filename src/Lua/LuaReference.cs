@@ -1,6 +1,9 @@
 namespace Lua;
 
-/// <summary>A script value held by host code. It may be dropped on any thread; the state lets go of it at its next tick.</summary>
+/// <summary>
+/// A script value held by host code. It may be dropped on any thread;
+/// the state lets go of it at its next tick.
+/// </summary>
 public abstract class LuaReference : IDisposable
 {
     private int _reference;

@@ -25,7 +25,10 @@ public sealed unsafe partial class LuaState
     /// <summary>Tells which host objects have ended: scripts get nil in their place.</summary>
     public Func<object, bool> HasEnded { get; set; } = static _ => false;
 
-    /// <summary>What scripts can do with host objects, by the name of a metamethod: read a member, count items, compare.</summary>
+    /// <summary>
+    /// What scripts can do with host objects, by the name of a metamethod:
+    /// read a member, count items, compare.
+    /// </summary>
     public void RegisterObjectOperation(string name, HostFunction function)
     {
         _ = Enter(2);

@@ -17,7 +17,11 @@ public sealed unsafe partial class LuaState : IDisposable
     private const int LUA_GCCOLLECT = 2;
     private const int LUA_GCCOUNT = 3;
 
-    private static readonly string[] _standardLibraries = ["luaopen_base", "luaopen_package", "luaopen_table", "luaopen_string", "luaopen_math", "luaopen_os", "luaopen_io", "luaopen_debug"];
+    private static readonly string[] _standardLibraries =
+    [
+        "luaopen_base", "luaopen_package", "luaopen_table", "luaopen_string",
+        "luaopen_math", "luaopen_os", "luaopen_io", "luaopen_debug",
+    ];
 
     private static readonly Stack<int> _freeExports = new();
     private static Export[] _exports = new Export[1024];

@@ -6,7 +6,10 @@ namespace Widgets;
 /// <summary>Puts pieces of windows together.</summary>
 public static class UITree
 {
-    /// <summary>A copy as the last child: at the parent's origin, unturned, at scale 1 and in the parent's layer; active as the template is.</summary>
+    /// <summary>
+    /// A copy as the last child: at the parent's origin, unturned, at scale 1 and in the parent's layer;
+    /// active as the template is.
+    /// </summary>
     public static SceneObject Copy(SceneObject parent, SceneObject template)
     {
         var copy = Scenes.Copy(template, parent.Transform);

@@ -51,19 +51,23 @@ public sealed class BalanceTests
         Assert.InRange(Fight.WithTables(() => Trial.OfEquals(Fight.Rules, bestQuality, 400)).Lasting(60, 120), 0.85, 1);
 
     [Fact]
-    public void The_campaign_is_as_hard_as_it_shall_be() => Assert.All(Fight.WithTables(() => CampaignTrial.All(Fight.Rules, 200).Where(IsSampled).ToList()), level =>
-    {
-        var wins = level.Fight().Wins;
-        Assert.True(wins >= level.Aim - (level.EndsAChapter ? 0.09 : 0.07), $"level {level.Level.id} is won in {wins:P0} of the fights");
+    public void The_campaign_is_as_hard_as_it_shall_be() =>
+        Assert.All(Fight.WithTables(() => CampaignTrial.All(Fight.Rules, 200).Where(IsSampled).ToList()), level =>
+        {
+            var wins = level.Fight().Wins;
+            Assert.True(wins >= level.Aim - (level.EndsAChapter ? 0.09 : 0.07),
+                $"level {level.Level.id} is won in {wins:P0} of the fights");
 
-        // Who has neglected the army is stopped at the chapter's end at the latest.
-        Assert.True(!level.EndsAChapter || level.Fight(ownShare: 0.85f).Wins < 0.5, $"level {level.Level.id} stops nobody");
-    });
+            // Who has neglected the army is stopped at the chapter's end at the latest.
+            Assert.True(!level.EndsAChapter || level.Fight(ownShare: 0.85f).Wins < 0.5, $"level {level.Level.id} stops nobody");
+        });
 
     [Fact]
     public void Every_master_level_can_be_won_with_all_its_stars() => Assert.All(
-        Fight.WithTables(() => CampaignTrial.All(Fight.Rules, 100).Where(level => level.Kind == Shared.EGuanQiaType.GQ_Master).ToList()),
-        level => Assert.True(level.Mastered >= 0.1, $"level {level.Level.id} gives six stars in {level.Mastered:P0} of the fights"));
+        Fight.WithTables(() =>
+            CampaignTrial.All(Fight.Rules, 100).Where(level => level.Kind == Shared.EGuanQiaType.GQ_Master).ToList()),
+        level => Assert.True(level.Mastered >= 0.1,
+            $"level {level.Level.id} gives six stars in {level.Mastered:P0} of the fights"));
 
     // The first three chapters whole, the end of every chapter, and every seventh level of the rest.
     private static bool IsSampled(CampaignTrial trial) => trial.Level.id < 36 || trial.EndsAChapter || trial.Level.id % 7 == 0;
@@ -86,6 +90,7 @@ public sealed class BalanceTests
     {
         // Traps lie in the enemy's way, the rest stands beside the own.
         var (x, y) = piece.Key < 40000 ? (-12, 0) : (-30, 6);
-        Assert.InRange(Fight.WinRate(Fight.Mixed(500), Fight.Mixed(500), 400, (battle, side) => piece.Value(battle, side, side == 0 ? x : -x, side == 0 ? y : -y)), 0.55, 0.85);
+        Assert.InRange(Fight.WinRate(Fight.Mixed(500), Fight.Mixed(500), 400,
+            (battle, side) => piece.Value(battle, side, side == 0 ? x : -x, side == 0 ? y : -y)), 0.55, 0.85);
     });
 }

@@ -28,7 +28,8 @@ internal static class Fight
         Tactics = CSVZhanfa.Instance().m_kItems;
         Skills = [.. CSVSkill.Instance().m_kItems.Keys];
         Passives = [.. CSVPassiveSkill.Instance().m_kItems.Keys.Where(id => id is > 20000 and < 30000)];
-        Equipment = CSVEquipment.Instance().m_kItems.Values.Where(row => row.nStar == 1).ToDictionary(row => row.id, row => BattleEquipment.Prepare(row.id, [0, 0, 0]));
+        Equipment = CSVEquipment.Instance().m_kItems.Values.Where(row => row.nStar == 1)
+            .ToDictionary(row => row.id, row => BattleEquipment.Prepare(row.id, [0, 0, 0]));
     }
 
     public static RuleSet Rules { get; }
@@ -41,7 +42,8 @@ internal static class Fight
 
     /// <summary>Five of any arm, tactic, skill, talents and rage.</summary>
     public static Fighter[] Draw(Random random, int strength = 500) =>
-        [.. Enumerable.Range(0, 5).Select(_ => new Fighter(random.Next(3), strength, Pick(Skills, random), random.Next(1, 10), [Pick(Passives, random), Pick(Passives, random)], random.Next(-4, 5)))];
+        [.. Enumerable.Range(0, 5).Select(_ => new Fighter(random.Next(3), strength, Pick(Skills, random), random.Next(1, 10),
+            [Pick(Passives, random), Pick(Passives, random)], random.Next(-4, 5)))];
 
     /// <summary>Reads the game's tables on the caller's thread.</summary>
     public static T WithTables<T>(Func<T> read)
@@ -52,7 +54,9 @@ internal static class Fight
 
     public static T Pick<T>(T[] items, Random random) => items[random.Next(items.Length)];
 
-    /// <summary>Gives each side two pieces of equipment; the same seed with the other side first gives the battle turned round.</summary>
+    /// <summary>
+    /// Gives each side two pieces of equipment; the same seed with the other side first gives the battle turned round.
+    /// </summary>
     public static void Equip(CardBattle battle, int seed, int first = 0)
     {
         var random = new Random(seed);
@@ -67,7 +71,8 @@ internal static class Fight
     public static Fighter[] Mixed(int strength = 100) =>
         [new(0, strength, 1001), new(2, strength, 1002), new(0, strength, 1004), new(1, strength, 1003), new(1, strength, 1001)];
 
-    public static CardBattle Begin(Fighter[] red, Fighter[] blue, int seed, Action<CardBattle>? setUp = null, RuleSet? rules = null)
+    public static CardBattle Begin(
+        Fighter[] red, Fighter[] blue, int seed, Action<CardBattle>? setUp = null, RuleSet? rules = null)
     {
         var battle = new CardBattle(rules ?? Rules);
         Join(battle, red, 0);
@@ -84,7 +89,9 @@ internal static class Fight
         for (var seed = 1; seed <= battles; seed++)
         {
             var turned = seed % 2 == 0;
-            var battle = turned ? Begin(second, first, seed, battle => equipFirst?.Invoke(battle, 1)) : Begin(first, second, seed, battle => equipFirst?.Invoke(battle, 0));
+            var battle = turned
+                ? Begin(second, first, seed, battle => equipFirst?.Invoke(battle, 1))
+                : Begin(first, second, seed, battle => equipFirst?.Invoke(battle, 0));
             battle.Finish();
             wins += battle.RedWon != turned ? 1 : 0;
         }
@@ -96,7 +103,8 @@ internal static class Fight
     {
         for (var at = 0; at < battle.Actions.Count; at++)
         {
-            yield return (battle.Actions[at], [.. Enumerable.Range(0, battle.Actions.TargetCount(at)).Select(target => battle.Actions.Target(at, target))]);
+            yield return (battle.Actions[at],
+                [.. Enumerable.Range(0, battle.Actions.TargetCount(at)).Select(target => battle.Actions.Target(at, target))]);
         }
     }
 
@@ -126,7 +134,8 @@ internal static class Fight
                 CsvId = 101 + place,
                 Level = 1,
             });
-            foreach (var passive in tactic.strPassives.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse).Concat(fighter.Passives ?? []))
+            foreach (var passive in tactic.strPassives.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)
+                .Concat(fighter.Passives ?? []))
             {
                 battle.AddPassive(id, passive, false);
             }

@@ -5,14 +5,16 @@ namespace Battle.Tests;
 public sealed class RecordTests
 {
     private static readonly Fighter[] _mixed = Fight.Mixed();
-    private static readonly Fighter[] _others = [new(1, 101, 1006), new(0, 99, 1007, 2), new(2, 100, 1005, 9), new(0, 100, 1003, 8), new(1, 100, 1002, 4)];
+    private static readonly Fighter[] _others =
+        [new(1, 101, 1006), new(0, 99, 1007, 2), new(2, 100, 1005, 9), new(0, 100, 1003, 8), new(1, 100, 1002, 4)];
 
     // The numbers stand for whole battles: another machine, runtime or day must give the same.
     [Theory]
     [InlineData(1, 11794904708046843493UL)]
     [InlineData(77, 9187427273350098124UL)]
     [InlineData(-5, 6786565523689952426UL)]
-    public void The_same_seed_gives_the_same_rounds_everywhere(int seed, ulong known) => Assert.Equal(known, Play(Fight.Begin(_mixed, _others, seed, rules: FixedRules())));
+    public void The_same_seed_gives_the_same_rounds_everywhere(int seed, ulong known) =>
+        Assert.Equal(known, Play(Fight.Begin(_mixed, _others, seed, rules: FixedRules())));
 
     [Fact]
     public void A_record_seen_from_the_other_side_is_the_same_battle()
@@ -71,7 +73,8 @@ public sealed class RecordTests
                 }
             });
             replay.Finish();
-            Assert.Equal((played.Round, played.RedWon, played.Hp(1), played.Hp(Fight.Blue + 3)), (replay.Round, replay.RedWon, replay.Hp(1), replay.Hp(Fight.Blue + 3)));
+            Assert.Equal((played.Round, played.RedWon, played.Hp(1), played.Hp(Fight.Blue + 3)),
+                (replay.Round, replay.RedWon, replay.Hp(1), replay.Hp(Fight.Blue + 3)));
             Assert.Equal(played.Casts(1), replay.Casts(1));
         }
     }
@@ -83,16 +86,45 @@ public sealed class RecordTests
         rules.AddTargetSort(1, 0, 1);
         rules.AddTargetFilter(1, 0, new TargetFilter(2, false, false, 0));
         rules.AddTargetFilter(2, 0, new TargetFilter(1, true, false, 0));
-        foreach (var kind in new[] { PassiveKind.Thrust, PassiveKind.CounterCharge, PassiveKind.PiercingShot, PassiveKind.Charge })
+        foreach (var kind in new[]
+        {
+            PassiveKind.Thrust, PassiveKind.CounterCharge, PassiveKind.PiercingShot, PassiveKind.Charge,
+        })
         {
             rules.AddPassive(new PassiveRow { Id = 20000 + kind, Kind = kind, Chance = 6000 });
             rules.AddSpecialAttack(kind / 4, 15000);
         }
 
-        rules.AddSkillPart(1001, 0, 3000, 0, new SkillPart { Type = SkillPart.Damage, Target = 1, CasterValue = 2, DamageRate = 80000, DamageType = DamageType.ForceSkill });
-        rules.AddSkillPart(1002, 0, 4000, 0, new SkillPart { Type = SkillPart.Damage | SkillPart.Weaken, Target = 1, Range = 2, Rounds = 40, CasterValue = 1, DamageRate = 65000, ForceEffect = 9000, Factors = true, DamageType = DamageType.Fire });
+        rules.AddSkillPart(1001, 0, 3000, 0, new SkillPart
+        {
+            Type = SkillPart.Damage,
+            Target = 1,
+            CasterValue = 2,
+            DamageRate = 80000,
+            DamageType = DamageType.ForceSkill,
+        });
+        rules.AddSkillPart(1002, 0, 4000, 0, new SkillPart
+        {
+            Type = SkillPart.Damage | SkillPart.Weaken,
+            Target = 1,
+            Range = 2,
+            Rounds = 40,
+            CasterValue = 1,
+            DamageRate = 65000,
+            ForceEffect = 9000,
+            Factors = true,
+            DamageType = DamageType.Fire,
+        });
         rules.AddSkillPart(1003, 0, 4000, 0, new SkillPart { Type = SkillPart.Cure, Target = 2, Range = 9, CureValue = 40000 });
-        rules.AddSkillPart(1004, 0, 5000, 0, new SkillPart { Type = SkillPart.Strengthen, Target = 2, Range = 9, Rounds = 60, ForceEffect = 12000, Factors = true });
+        rules.AddSkillPart(1004, 0, 5000, 0, new SkillPart
+        {
+            Type = SkillPart.Strengthen,
+            Target = 2,
+            Range = 9,
+            Rounds = 60,
+            ForceEffect = 12000,
+            Factors = true,
+        });
         return rules;
     }
 

@@ -23,7 +23,8 @@ public sealed class RuleTests
                 }
             });
             var shown = new Dictionary<int, Bar>();
-            var ids = Enumerable.Range(1, battle.WarriorCount(0)).Concat(Enumerable.Range(Fight.Blue + 1, battle.WarriorCount(1))).ToList();
+            var ids = Enumerable.Range(1, battle.WarriorCount(0))
+                .Concat(Enumerable.Range(Fight.Blue + 1, battle.WarriorCount(1))).ToList();
             ids.ForEach(id => shown[id] = new Bar(battle.Hp(id)));
             while (!battle.IsFinished)
             {
@@ -35,7 +36,8 @@ public sealed class RuleTests
 
                 foreach (var id in ids)
                 {
-                    Assert.True(Math.Abs(shown[id].Hp - battle.Hp(id)) < 1, $"seed {seed}, round {battle.Round}, warrior {id}: {shown[id].Hp} shown, {battle.Hp(id)} held");
+                    Assert.True(Math.Abs(shown[id].Hp - battle.Hp(id)) < 1,
+                        $"seed {seed}, round {battle.Round}, warrior {id}: {shown[id].Hp} shown, {battle.Hp(id)} held");
                 }
 
                 Assert.InRange(battle.Morale(0), 0, 12);
@@ -102,7 +104,18 @@ public sealed class RuleTests
         var battle = new CardBattle(Fight.Rules, log.Add);
         Assert.Equal(-1, battle.AddWarrior(new WarriorSetup { MiliType = 99 }));
         Assert.Equal(-1, battle.AddWarrior(new WarriorSetup { Side = 3 }));
-        var strange = new WarriorSetup { Force = float.NaN, Intelligence = float.PositiveInfinity, Troops = float.MaxValue, X = float.NegativeInfinity, Y = float.NaN, Skill = -7, Tactic = 12345, Range = float.NaN, Speed = 1e30f };
+        var strange = new WarriorSetup
+        {
+            Force = float.NaN,
+            Intelligence = float.PositiveInfinity,
+            Troops = float.MaxValue,
+            X = float.NegativeInfinity,
+            Y = float.NaN,
+            Skill = -7,
+            Tactic = 12345,
+            Range = float.NaN,
+            Speed = 1e30f,
+        };
         var red = battle.AddWarrior(strange);
         battle.AddWarrior(strange with { Side = 1, Force = 1e20f, Troops = -5, SkillOrder = -1 });
         battle.AddPassive(red, 999999, false);
@@ -116,7 +129,8 @@ public sealed class RuleTests
         battle.Finish();
         Assert.True(battle.IsFinished);
         Assert.InRange(battle.Round, 1, 3000);
-        Assert.All(["type 99", "side 3", "Force of NaN", "Troops of -5", "setup.X of", "no skill -7", "no passive 999999"], told => Assert.Contains(log, line => line.Contains(told, StringComparison.Ordinal)));
+        Assert.All(["type 99", "side 3", "Force of NaN", "Troops of -5", "setup.X of", "no skill -7", "no passive 999999"],
+            told => Assert.Contains(log, line => line.Contains(told, StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -127,11 +141,30 @@ public sealed class RuleTests
         {
             var random = new Random(seed);
             float Any() => Fight.Pick(wild, random);
-            var battle = new CardBattle(Fight.Rules) { InitMorale = Any(), CostFactor = Any(), CostMore = Any(), RoundLimit = 300 };
+            var battle =
+                new CardBattle(Fight.Rules) { InitMorale = Any(), CostFactor = Any(), CostMore = Any(), RoundLimit = 300 };
             for (var place = 0; place < 6; place++)
             {
-                var setup = new WarriorSetup { Side = place % 2, MiliType = random.Next(13), Force = Any(), Intelligence = Any(), Troops = Any(), Morale = Any(), X = Any(), Y = Any(), Range = Any(), Speed = Any() };
-                var id = battle.AddWarrior(setup with { Skill = Fight.Pick(Fight.Skills, random), Quality = 6, Specialization = random.Next(5), Jiangli = (int)Any() });
+                var setup = new WarriorSetup
+                {
+                    Side = place % 2,
+                    MiliType = random.Next(13),
+                    Force = Any(),
+                    Intelligence = Any(),
+                    Troops = Any(),
+                    Morale = Any(),
+                    X = Any(),
+                    Y = Any(),
+                    Range = Any(),
+                    Speed = Any(),
+                };
+                var id = battle.AddWarrior(setup with
+                {
+                    Skill = Fight.Pick(Fight.Skills, random),
+                    Quality = 6,
+                    Specialization = random.Next(5),
+                    Jiangli = (int)Any(),
+                });
                 battle.AddPassive(id, Fight.Pick(Fight.Passives, random), false);
                 battle.AddPassiveValue(id, random.Next(80), (int)Any());
             }
@@ -148,7 +181,8 @@ public sealed class RuleTests
     {
         var random = new Random(1);
         var lasting = new Abilities(500, 500, 100_000);
-        Fighter[] Host() => [.. Enumerable.Range(0, 3).SelectMany(_ => Fight.Draw(random)).Where(fighter => fighter.Skill < 2570).Select(fighter => fighter with { Values = lasting })];
+        Fighter[] Host() => [.. Enumerable.Range(0, 3).SelectMany(_ => Fight.Draw(random)).Where(fighter => fighter.Skill < 2570)
+            .Select(fighter => fighter with { Values = lasting })];
         var battle = Fight.Begin(Host(), Host(), 1, battle => (battle.WeatherPool, battle.CostFactor) = (1, 0.1f));
 
         // Lists grow to their size first; after that only the log of casts does, now and then.
@@ -177,7 +211,8 @@ public sealed class RuleTests
         return battle.Casts(0).Count > 0;
     }
 
-    private static void Show(CardBattle battle, Dictionary<int, Bar> shown, List<int> ids, BattleAction action, ActionTarget[] targets)
+    private static void Show(
+        CardBattle battle, Dictionary<int, Bar> shown, List<int> ids, BattleAction action, ActionTarget[] targets)
     {
         switch (action.Type)
         {

@@ -57,7 +57,8 @@ public sealed class SiegeTests
 
         var (troops, wall, merit) = siege.ResultOf(1, 0, 0, 0);
         Assert.Equal((troops + wall) / 10, merit);
-        Assert.Equal(((troops + wall) / 2 + ((troops + wall) / 4)) / 10.0, siege.ResultOf(1, (troops + wall) / 2, 0.5f, 0).Merit, 2.0);
+        Assert.Equal(((troops + wall) / 2 + ((troops + wall) / 4)) / 10.0,
+            siege.ResultOf(1, (troops + wall) / 2, 0.5f, 0).Merit, 2.0);
         Assert.Equal(merit * 1.5, siege.ResultOf(1, 0, 0, 0.5f).Merit, 2.0);
         Assert.Equal((0, 0, 0), siege.ResultOf(777, 0, 0, 0));
     }
@@ -126,7 +127,8 @@ public sealed class SiegeTests
         var siege = new SiegeBattle();
         for (var place = 0; place < Army.Length; place++)
         {
-            siege.AddTroop(0, 1 + (variant * 10) + place, Army[place] - '0', attackers, attackers, Army[place] == '1' ? 120 : 90, -90 + (180 * place / 9));
+            siege.AddTroop(0, 1 + (variant * 10) + place, Army[place] - '0', attackers, attackers, Army[place] == '1' ? 120 : 90,
+                -90 + (180 * place / 9));
         }
 
         Line(siege, type => type == 1 ? -120 : -90, 10000, 0);

@@ -8,7 +8,8 @@ public sealed class SpecialRuleTests
     [Fact]
     public void Full_rage_lets_go_of_the_whole_set()
     {
-        var battle = Fight.Begin(Fight.Mixed(), Fight.Mixed(), 5, battle => battle.AddWarrior(General(0) with { Quality = 6, Specialization = 1 }));
+        var battle = Fight.Begin(Fight.Mixed(), Fight.Mixed(), 5,
+            battle => battle.AddWarrior(General(0) with { Quality = 6, Specialization = 1 }));
         var reads = Play(battle);
         var rage = reads.First(read => read.Action.Type == ActionType.RageSkill);
         Assert.Equal((6, 1), (rage.Action.Actor, rage.Action.Value));
@@ -22,7 +23,8 @@ public sealed class SpecialRuleTests
     {
         var soul = Array.ConvertAll(Fight.Mixed(), fighter => fighter with { Skill = 0, Passives = [20044] });
         var battles = Enumerable.Range(1, 20).Select(seed => Play(Fight.Begin(soul, Fight.Mixed(), seed))
-            .Where(read => read.Action is { Type: ActionType.SkillCast, Actor: < Fight.Blue }).Select(read => read.Action.Value).ToArray());
+            .Where(read => read.Action is { Type: ActionType.SkillCast, Actor: < Fight.Blue })
+            .Select(read => read.Action.Value).ToArray());
         var longest = battles.MaxBy(casts => casts.Length)!;
         Assert.Equal([1021, 1022], longest.Take(2));
     }
@@ -37,15 +39,18 @@ public sealed class SpecialRuleTests
     {
         Fighter[] plain = [new(0), new(0)];
         Assert.DoesNotContain(Play(Fight.Begin(plain, plain, 1)), Shows);
-        Assert.Contains(Play(Fight.Begin([new Fighter(0, Passives: [talent]), new Fighter(0, 70, Passives: [talent])], plain, 1)), Shows);
+        Assert.Contains(
+            Play(Fight.Begin([new Fighter(0, Passives: [talent]), new Fighter(0, 70, Passives: [talent])], plain, 1)), Shows);
 
-        bool Shows((BattleAction Action, ActionTarget[] Targets) read) => (read.Action.Type, read.Action.Value) == (action, value);
+        bool Shows((BattleAction Action, ActionTarget[] Targets) read) =>
+            (read.Action.Type, read.Action.Value) == (action, value);
     }
 
     [Fact]
     public void A_bonus_to_deadly_blows_makes_them_harder_not_certain()
     {
-        var blows = Play(Fight.Begin([new Fighter(0)], [new Fighter(0)], 1, battle => battle.AddPassiveValue(1, PassiveKind.DeadlyBlow, 1000)))
+        var blows = Play(Fight.Begin([new Fighter(0)], [new Fighter(0)], 1,
+            battle => battle.AddPassiveValue(1, PassiveKind.DeadlyBlow, 1000)))
             .Where(read => read.Action is { Type: ActionType.Attack, Actor: 1, Value: DamageType.Melee }).ToList();
         Assert.InRange(blows.Count(blow => blow.Targets[0].Param == 1), 0, blows.Count / 3);
     }
@@ -58,7 +63,8 @@ public sealed class SpecialRuleTests
 
         static float Taken(int caster)
         {
-            var battle = Fight.Begin([new Fighter(0, Skill: 2430, Passives: [21143])], [new Fighter(0)], 1, battle => (battle.RoundLimit, battle.InitMorale, battle.IsManual) = (90, 12, true));
+            var battle = Fight.Begin([new Fighter(0, Skill: 2430, Passives: [21143])], [new Fighter(0)], 1,
+                battle => (battle.RoundLimit, battle.InitMorale, battle.IsManual) = (90, 12, true));
             while (!battle.IsFinished)
             {
                 battle.Step(battle.Round == 40 ? caster : -1);
@@ -73,8 +79,10 @@ public sealed class SpecialRuleTests
     {
         var callers = Fight.Mixed();
         callers[0] = callers[0] with { Skill = 2570 };
-        var battle = Fight.Begin(callers, Fight.Mixed(), 4, battle => Assert.Equal(5001, battle.AddWarrior(General(0) with { CsvId = 777, JoinRound = 20 })));
-        var arrivals = Play(battle).Where(read => read.Action.Type == ActionType.Summon).Select(read => (read.Action.Actor, read.Targets[0].Id)).ToArray();
+        var battle = Fight.Begin(callers, Fight.Mixed(), 4,
+            battle => Assert.Equal(5001, battle.AddWarrior(General(0) with { CsvId = 777, JoinRound = 20 })));
+        var arrivals = Play(battle).Where(read => read.Action.Type == ActionType.Summon)
+            .Select(read => (read.Action.Actor, read.Targets[0].Id)).ToArray();
         Assert.Equal([(777, 5001), (19001, 7), (19001, 8)], arrivals.Take(3));
     }
 
@@ -99,8 +107,18 @@ public sealed class SpecialRuleTests
         var battle = Fight.Begin(Fight.Mixed(), Fight.Mixed(), 3, battle =>
         {
             var pit = battle.CreateEquipment(400, 10, 0);
-            battle.AddEquipmentEffect(pit, new EquipmentEffect { Type = EquipmentEffect.Ability, Param = 2, Effect = Fixed.One, Rounds = 12, Side = 1, Range = Fixed.Amount(20), MaxTargets = 2 });
-            battle.SetEquipmentTrigger(pit, new EquipmentTrigger { Type = 1, Side = 1, Range = Fixed.Amount(20), Arms = CardBattle.ArmBits(3) });
+            battle.AddEquipmentEffect(pit, new EquipmentEffect
+            {
+                Type = EquipmentEffect.Ability,
+                Param = 2,
+                Effect = Fixed.One,
+                Rounds = 12,
+                Side = 1,
+                Range = Fixed.Amount(20),
+                MaxTargets = 2,
+            });
+            battle.SetEquipmentTrigger(pit,
+                new EquipmentTrigger { Type = 1, Side = 1, Range = Fixed.Amount(20), Arms = CardBattle.ArmBits(3) });
         });
         var reads = Play(battle);
         var fired = reads.First(read => read.Action.Type == ActionType.Equipment);
@@ -147,7 +165,8 @@ public sealed class SpecialRuleTests
         Assert.Equal((true, false), (battle.IsFinished, battle.RedWon));
     }
 
-    private static WarriorSetup General(int side) => new() { Side = side, Force = 100, Intelligence = 100, Troops = 100, Tactic = 1, Speed = 4, X = -50, Y = 24, Level = 1 };
+    private static WarriorSetup General(int side) =>
+        new() { Side = side, Force = 100, Intelligence = 100, Troops = 100, Tactic = 1, Speed = 4, X = -50, Y = 24, Level = 1 };
 
     private static List<(BattleAction Action, ActionTarget[] Targets)> Play(CardBattle battle)
     {

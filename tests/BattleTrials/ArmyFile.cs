@@ -50,12 +50,19 @@ internal static class ArmyFile
         {
             var (level, x, y) = (Number(rest[0]), Number(rest[1]), Number(rest[2]));
             var place = BattleEquipment.Prepare(id, [level, level, level]);
-            return army with { Name = $"{CSVEquipment.Instance().GetItem(id)!.strName} at level {level}", Equip = (battle, side, facing) => place(battle, side, x * facing, y * facing) };
+            return army with
+            {
+                Name = $"{CSVEquipment.Instance().GetItem(id)!.strName} at level {level}",
+                Equip = (battle, side, facing) => place(battle, side, x * facing, y * facing),
+            };
         }
 
-        var holders = army.Warriors.Where((warrior, place) => rest.Length == 0 || rest.Contains(_arms[warrior.Setup.MiliType]) || rest.Contains($"{place + 1}")).ToList();
+        var holders = army.Warriors.Where((warrior, place) =>
+            rest.Length == 0 || rest.Contains(_arms[warrior.Setup.MiliType]) || rest.Contains($"{place + 1}")).ToList();
         var name = what == "rage" ? CSVRageSet.Instance().GetItem(id)?.strName : CSVPassiveSkill.Instance().GetItem(id)?.strName;
-        return new TrialArmy(name ?? throw new InvalidDataException($"no {what} {id}"), army.Warriors.ConvertAll(warrior => holders.Contains(warrior) ? Give(warrior) : warrior)) { Holders = holders.Count };
+        return new TrialArmy(name ?? throw new InvalidDataException($"no {what} {id}"),
+            army.Warriors.ConvertAll(warrior => holders.Contains(warrior) ? Give(warrior) : warrior))
+        { Holders = holders.Count };
 
         TrialWarrior Give(TrialWarrior warrior) => what == "rage"
             ? warrior with { Setup = warrior.Setup with { Quality = RagingQuality, Specialization = id } }

@@ -27,12 +27,15 @@ internal sealed class CampaignTrial
         power = power > 0 ? power : level.nStandardZhanli;
         (_rules, _enemy, _guests, Level) = (rules, GameArmies.Of(level), GameArmies.Guests(level), level);
         var random = new Random(level.id);
-        var firsts = CSVFirstCard.Instance().m_kItems.Values.Select(offer => CSVCard.Instance().GetItem(offer.nCardID)!).ToArray();
+        var firsts =
+            CSVFirstCard.Instance().m_kItems.Values.Select(offer => CSVCard.Instance().GetItem(offer.nCardID)!).ToArray();
         var least = 2 + _powersOfBetterGenerals.Count(better => power >= better);
-        var common = GameArmies.Generals().Where(card => card.nQuality >= least && card.nQuality <= least + 2).ToLookup(card => card.nMiliType);
+        var common = GameArmies.Generals().Where(card => card.nQuality >= least && card.nQuality <= least + 2)
+            .ToLookup(card => card.nMiliType);
         var count = Kind == GQ_Normal && level.nSectionID < _commanders.Length ? _commanders[level.nSectionID] : 5;
         var cardLevel = GameArmies.Enemies(level).First().nCardLevel;
-        _players = [.. Enumerable.Range(0, battles).Select(battle => GameArmies.Of(Generals(battle / 2), cardLevel).WithPower(power))];
+        _players =
+            [.. Enumerable.Range(0, battles).Select(battle => GameArmies.Of(Generals(battle / 2), cardLevel).WithPower(power))];
         if (IsAFirstStep)
         {
             _players = Array.ConvertAll(_players, static army => army.WithoutSkills());
@@ -41,7 +44,8 @@ internal sealed class CampaignTrial
         // The first level is fought by the general that the player has just chosen.
         CSVCard.Item[] Generals(int player) => count == 1
             ? [firsts[player % firsts.Length]]
-            : [.. _lineUps[player % _lineUps.Length].Take(count).Select(arm => common[arm].ElementAt(random.Next(common[arm].Count())))];
+            : [.. _lineUps[player % _lineUps.Length].Take(count)
+                .Select(arm => common[arm].ElementAt(random.Next(common[arm].Count())))];
     }
 
     public CSVLevel.Item Level { get; }
@@ -50,7 +54,10 @@ internal sealed class CampaignTrial
 
     public bool EndsAChapter => Kind is GQ_Normal or GQ_Hell && Place == CampaignLevels.PerChapter - 1;
 
-    /// <summary>The share of fights that the expected army shall win. A chapter has a test in its middle and a person at its end.</summary>
+    /// <summary>
+    /// The share of fights that the expected army shall win.
+    /// A chapter has a test in its middle and a person at its end.
+    /// </summary>
     public double Aim => OwnAim ?? Kind switch
     {
         GQ_Challenge => ChallengeLadder.HasBoss(Level.nSectionID + 1) ? 0.75 : 0.9,
@@ -63,7 +70,8 @@ internal sealed class CampaignTrial
     public double? OwnAim { get; init; }
 
     /// <summary>The share of fights in which an army of half as much power again gets every star, and so may sweep.</summary>
-    public double Mastered => Fight(ownShare: 1.5f).Starred(Kind == GQ_Master ? CampaignLevels.AllMasterStars : CampaignLevels.AllStars);
+    public double Mastered =>
+        Fight(ownShare: 1.5f).Starred(Kind == GQ_Master ? CampaignLevels.AllMasterStars : CampaignLevels.AllStars);
 
     /// <summary>Who fights his first two battles by hand may not have found the skills yet.</summary>
     private bool IsAFirstStep => Kind == GQ_Normal && Level.nSectionID < 2;
@@ -78,12 +86,16 @@ internal sealed class CampaignTrial
     public static IEnumerable<(CSVRuneLevel.Item Row, CampaignTrial Trial)> Road(RuleSet rules, int battles) =>
         from row in CSVRuneLevel.Instance().m_kItems.Values
         let isTest = (row.id + 1) % 10 == 0
-        select (row, new CampaignTrial(rules, CSVLevel.Instance().GetItem(row.nCSVLevelId)!, battles, row.nStandardZhanli) { OwnAim = isTest ? 0.8 : 0.93 });
+        select (row, new CampaignTrial(rules, CSVLevel.Instance().GetItem(row.nCSVLevelId)!, battles, row.nStandardZhanli)
+        {
+            OwnAim = isTest ? 0.8 : 0.93,
+        });
 
     public Trial Fight(float ownShare = 1, float enemyShare = 1)
     {
         var enemy = _enemy.Stronger(enemyShare);
-        return new Trial(_rules, _players.Select(own => (own with { Warriors = [.. own.Stronger(ownShare).Warriors, .. _guests] }, enemy)));
+        return new Trial(_rules,
+            _players.Select(own => (own with { Warriors = [.. own.Stronger(ownShare).Warriors, .. _guests] }, enemy)));
     }
 
     /// <summary>By what the enemies' values must be multiplied for the level to be as hard as it shall be.</summary>

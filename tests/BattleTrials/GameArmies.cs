@@ -14,7 +14,8 @@ internal static class GameArmies
     private const float Abreast = 16;
 
     /// <summary>Every general that can be recruited.</summary>
-    public static CSVCard.Item[] Generals() => [.. CSVCard.Instance().m_kItems.Values.Where(card => card is { nOnlyAvatar: 0, nUncommon: 0 })];
+    public static CSVCard.Item[] Generals() =>
+        [.. CSVCard.Instance().m_kItems.Values.Where(card => card is { nOnlyAvatar: 0, nUncommon: 0 })];
 
     public static int UsualTactic(int arm) => 1 + (2 * arm);
 
@@ -41,7 +42,9 @@ internal static class GameArmies
         var weather = CSVChapter.Instance().GetItem(level.nMap)?.nWeatherPool ?? 0;
         var master = CSVMasterLevel.Instance().GetItem(level.id);
         var pieces = CSVLevelEquipmentInfo.Instance().m_kItems.Values.Where(piece => piece.nLevelID == level.id)
-            .Select(piece => (Place: BattleEquipment.Prepare(new EquipDesc { csvid = piece.nEquipmentEffectID }), piece.fPosX, piece.fPosY)).ToList();
+            .Select(piece =>
+                (Place: BattleEquipment.Prepare(new EquipDesc { csvid = piece.nEquipmentEffectID }), piece.fPosX, piece.fPosY))
+            .ToList();
         return new TrialArmy(level.strSectionName, LineUp(Enemies(level), level.nStrategy, facing: -1))
         {
             Equip = (battle, side, facing) =>
@@ -58,7 +61,9 @@ internal static class GameArmies
 
     /// <summary>Those who fight beside the player in a master level.</summary>
     public static List<TrialWarrior> Guests(CSVLevel.Item level) =>
-        CSVMasterLevel.Instance().GetItem(level.id) is { } master ? LineUp(Rows(master.arrExWarriors), master.nExStrattegy, facing: 1) : [];
+        CSVMasterLevel.Instance().GetItem(level.id) is { } master
+            ? LineUp(Rows(master.arrExWarriors), master.nExStrattegy, facing: 1)
+            : [];
 
     /// <summary>A warrior with the speed, range and passives of its tactic.</summary>
     public static TrialWarrior Drilled(WarriorSetup setup, IEnumerable<int> passives)
@@ -66,10 +71,12 @@ internal static class GameArmies
         var tactic = CSVZhanfa.Instance().GetItem(setup.Tactic) ?? throw new InvalidDataException($"no tactic {setup.Tactic}");
         return new TrialWarrior(
             setup with { Speed = tactic.fMoveSpeed, Range = tactic.fAttackRange },
-            [.. passives.Where(id => id > 0), .. tactic.strPassives.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)]);
+            [.. passives.Where(id => id > 0),
+                .. tactic.strPassives.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)]);
     }
 
-    private static IEnumerable<CSVLevelWarriors.Item> Rows(int[] ids) => ids.Select(CSVLevelWarriors.Instance().GetItem).OfType<CSVLevelWarriors.Item>();
+    private static IEnumerable<CSVLevelWarriors.Item> Rows(int[] ids) =>
+        ids.Select(CSVLevelWarriors.Instance().GetItem).OfType<CSVLevelWarriors.Item>();
 
     private static List<TrialWarrior> LineUp(IEnumerable<CSVLevelWarriors.Item> rows, int strategy, int facing) =>
     [

@@ -15,7 +15,8 @@ internal static class KungfuTrial
     /// <summary>The strengths with which the robots would be as hard as they should.</summary>
     public static void Calibrate(int drafts)
     {
-        using var host = new Host(new ServerOptions { GamePort = 0, WebPort = 0, Seed = 1, Tables = ServerTables.ReadSource, Log = static _ => { } });
+        using var host = new Host(
+            new ServerOptions { GamePort = 0, WebPort = 0, Seed = 1, Tables = ServerTables.ReadSource, Log = static _ => { } });
         host.World.Ask(turn =>
         {
             foreach (var group in CSVKungfuRobot.Instance().m_kItems.Values.GroupBy(static row => (row.iTheme, row.iWinCount)))
@@ -25,7 +26,9 @@ internal static class KungfuTrial
                 {
                     var strength = (low + high) / 2;
                     robots.ForEach(row => row.iStrength = strength);
-                    (low, high) = Wins(turn, theme, robots, drafts) > _wanted[group.Key.iWinCount] ? (strength, high) : (low, strength);
+                    (low, high) = Wins(turn, theme, robots, drafts) > _wanted[group.Key.iWinCount]
+                        ? (strength, high)
+                        : (low, strength);
                 }
 
                 Console.WriteLine($"{group.Key.iTheme} {group.Key.iWinCount} {(low + high) / 2}");
@@ -35,16 +38,20 @@ internal static class KungfuTrial
 
     public static void Run(int drafts)
     {
-        using var host = new Host(new ServerOptions { GamePort = 0, WebPort = 0, Seed = 1, Tables = ServerTables.ReadSource, Log = static _ => { } });
+        using var host = new Host(
+            new ServerOptions { GamePort = 0, WebPort = 0, Seed = 1, Tables = ServerTables.ReadSource, Log = static _ => { } });
         host.World.Ask(turn =>
         {
             var robots = CSVKungfuRobot.Instance().m_kItems.Values.ToList();
             var steps = robots.Select(static row => row.iWinCount).Distinct().Order().ToList();
-            Console.WriteLine($"theme                  won % with {string.Join("  ", steps.Select(static wins => $"{wins,3}"))} wins   wins of a run");
+            Console.WriteLine(
+                $"theme                  won % with {string.Join("  ", steps.Select(static wins => $"{wins,3}"))} wins   wins of a run");
             foreach (var theme in CSVKungfuTheme.Instance().m_kItems.Values)
             {
-                var odds = steps.ConvertAll(wins => Wins(turn, theme, robots.FindAll(row => row.iWinCount == wins && row.iTheme == theme.id), drafts));
-                Console.WriteLine($"{theme.id} {theme.strTitle,-30} {string.Join("  ", odds.Select(static share => $"{100 * share,3:F0}"))}        {Expected(odds),4:F1}");
+                var odds = steps.ConvertAll(wins =>
+                    Wins(turn, theme, robots.FindAll(row => row.iWinCount == wins && row.iTheme == theme.id), drafts));
+                Console.WriteLine(
+                    $"{theme.id} {theme.strTitle,-30} {string.Join("  ", odds.Select(static share => $"{100 * share,3:F0}"))}        {Expected(odds),4:F1}");
             }
         });
     }
@@ -66,7 +73,8 @@ internal static class KungfuTrial
         var run = new KungfuRun { theme = theme.id };
         while (run.cards.Count < KungfuRuns.Settings.iWarriorNum)
         {
-            run.cards.Add(KungfuDraft.Cards(turn, run).MaxBy(static card => KungfuRules.Commander(new SimpleTroop { iChief = card }).Power));
+            run.cards.Add(KungfuDraft.Cards(turn, run)
+                .MaxBy(static card => KungfuRules.Commander(new SimpleTroop { iChief = card }).Power));
         }
 
         while (run.weapons.Count < KungfuRuns.Settings.iWeaponNum)

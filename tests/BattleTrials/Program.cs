@@ -71,7 +71,8 @@ void Compare(List<TrialArmy> armies)
         var trial = Try(army);
         var worth = trial.Odds / oddsPerPercent;
         var each = army.Holders > 0 ? $"{worth * army.Warriors.Count / army.Holders:F1}" : "";
-        Console.WriteLine($"{army.Name,-34} {100 * trial.Wins,5:F1}  {worth,7:F1}  {each,11}   {trial.Lengths,22}   {trial.Casts,5:F1}");
+        Console.WriteLine(
+            $"{army.Name,-34} {100 * trial.Wins,5:F1}  {worth,7:F1}  {each,11}   {trial.Lengths,22}   {trial.Casts,5:F1}");
     }
 }
 
@@ -87,11 +88,13 @@ void Lengths()
 
 void Campaign()
 {
-    Console.WriteLine($"{"level",-28} aim %  win %  with 15 % less   seconds p5 / p50 / p95   enemies times   all stars with 50 % more");
+    Console.WriteLine(
+        $"{"level",-28} aim %  win %  with 15 % less   seconds p5 / p50 / p95   enemies times   all stars with 50 % more");
     foreach (var level in CampaignTrial.All(rules, battles))
     {
         var trial = level.Fight();
-        Console.WriteLine($"{level.Level.id,3} {level.Level.strSectionName,-24} {100 * level.Aim,5:F1}  {100 * trial.Wins,5:F1}  {100 * level.Fight(0.85f).Wins,14:F1}   {trial.Lengths,22}   {level.Correction(),13:F2}   {100 * level.Mastered,8:F0}");
+        Console.WriteLine(
+            $"{level.Level.id,3} {level.Level.strSectionName,-24} {100 * level.Aim,5:F1}  {100 * trial.Wins,5:F1}  {100 * level.Fight(0.85f).Wins,14:F1}   {trial.Lengths,22}   {level.Correction(),13:F2}   {100 * level.Mastered,8:F0}");
     }
 }
 

@@ -20,12 +20,16 @@ internal static class SiegeTrial
 
     public static void Run(int battles)
     {
-        var sieges = Enumerable.Range(1, battles).Select(static number => (Kind: (Kind)(number % 3), Siege: Draw(new Random(number), number))).ToList();
-        Console.WriteLine("kind   odds %   sieges   won %   attackers' losses %: fought, by odds   wall broken %: fought, by odds");
-        foreach (var alike in sieges.GroupBy(static one => (one.Kind, Step: Math.Min(Steps - 1, (int)(Sieges.Odds(one.Siege) * Steps)))).OrderBy(static alike => alike.Key))
+        var sieges = Enumerable.Range(1, battles)
+            .Select(static number => (Kind: (Kind)(number % 3), Siege: Draw(new Random(number), number))).ToList();
+        Console.WriteLine(
+            "kind   odds %   sieges   won %   attackers' losses %: fought, by odds   wall broken %: fought, by odds");
+        foreach (var alike in sieges.GroupBy(static one =>
+            (one.Kind, Step: Math.Min(Steps - 1, (int)(Sieges.Odds(one.Siege) * Steps)))).OrderBy(static alike => alike.Key))
         {
             var fought = alike.Select(static one => (one.Siege, SiegeFights.Fight(one.Siege))).ToList();
-            var decided = alike.Select(static one => (one.Siege, Sieges.Decide(one.Siege, new Random(one.Siege.chengfang)))).ToList();
+            var decided =
+                alike.Select(static one => (one.Siege, Sieges.Decide(one.Siege, new Random(one.Siege.chengfang)))).ToList();
             Console.WriteLine(
                 $"{alike.Key.Kind}   {100 * alike.Average(static one => Sieges.Odds(one.Siege)),6:F0}   {alike.Count(),6}   {100 * fought.Average(static one => one.Item2.Won ? 1.0 : 0),5:F0}"
                 + $"   {Lost(fought),27:F0}, {Lost(decided),7:F0}   {Broken(fought),21:F0}, {Broken(decided),7:F0}");
@@ -33,7 +37,8 @@ internal static class SiegeTrial
     }
 
     private static double Lost(List<(CCBattleData Siege, SiegeOutcome Outcome)> sieges) => 100 * sieges.Average(static one =>
-        one.Siege.fromCreatures!.Sum(man => (double)one.Outcome.Deeds.GetValueOrDefault(man.playerId).Lost) / one.Siege.fromCreatures!.Sum(static man => man.bingli));
+        one.Siege.fromCreatures!.Sum(man => (double)one.Outcome.Deeds.GetValueOrDefault(man.playerId).Lost)
+        / one.Siege.fromCreatures!.Sum(static man => man.bingli));
 
     private static double Broken(List<(CCBattleData Siege, SiegeOutcome Outcome)> sieges) =>
         100 * sieges.Average(static one => 1 - (one.Outcome.Wall / (double)one.Siege.chengfang));
@@ -50,11 +55,13 @@ internal static class SiegeTrial
             qixieEnhance = [.. Enumerable.Repeat(random.GetItems([0, 10, 15], 1)[0], CountryWarRules.Engines)],
         };
         Conquests.Man(siege);
-        var even = Sieges.EvenFight(siege.chengfang, siege.tarCreatures.Sum(static man => Sieges.Defence(man.miliType, man.bingli)));
+        var even = Sieges.EvenFight(siege.chengfang,
+            siege.tarCreatures.Sum(static man => Sieges.Defence(man.miliType, man.bingli)));
         var kind = (Kind)(number % 3);
         var men = kind == Kind.Team ? random.Next(3, 11) : kind == Kind.Few ? random.Next(1, 3) : random.Next(4);
         var wanted = kind == Kind.Team ? 0.6 + (0.9 * random.NextDouble()) : 0.2 + (1.6 * random.NextDouble());
-        siege.fromCreatures = Army(random, 100 * number, men, (int)(even * wanted / Math.Max(1, men) / (kind == Kind.Camp ? 2 : 1)));
+        siege.fromCreatures = Army(random, 100 * number, men,
+            (int)(even * wanted / Math.Max(1, men) / (kind == Kind.Camp ? 2 : 1)));
         if (kind == Kind.Camp)
         {
             var robbers = (int)(even * wanted);
@@ -64,9 +71,16 @@ internal static class SiegeTrial
         return siege;
     }
 
-    private static List<CCBattleCreature> Army(Random random, int first, int count, int strength) => [.. Enumerable.Range(0, count).Select(place =>
-    {
-        var troops = (int)(strength * (0.8 + (0.4 * random.NextDouble())));
-        return new CCBattleCreature { playerId = first + place, miliType = random.Next(3), bingli = troops, maxBingli = troops };
-    })];
+    private static List<CCBattleCreature> Army(Random random, int first, int count, int strength) => [.. Enumerable.Range(0,
+        count).Select(place =>
+        {
+            var troops = (int)(strength * (0.8 + (0.4 * random.NextDouble())));
+            return new CCBattleCreature
+            {
+                playerId = first + place,
+                miliType = random.Next(3),
+                bingli = troops,
+                maxBingli = troops,
+            };
+        })];
 }

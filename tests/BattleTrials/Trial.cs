@@ -8,17 +8,19 @@ internal sealed class Trial
     private readonly (bool Won, int Seconds, int Casts, int Stars)[] _battles;
 
     /// <summary>Fights each pair once, from the red and the blue side in turn.</summary>
-    public Trial(RuleSet rules, IEnumerable<(TrialArmy Own, TrialArmy Enemy)> pairs) => _battles = [.. pairs.ToList().Index().AsParallel().Select(pair =>
-    {
-        var (seed, side) = (pair.Index + 1, pair.Index % 2);
-        var battle = new CardBattle(rules);
-        pair.Item.Own.Join(battle, side);
-        pair.Item.Enemy.Join(battle, 1 - side);
-        battle.Start(seed);
-        battle.Finish();
-        return (Won: battle.RedWon == (side == 0), Seconds: battle.Round / battle.RoundsPerSecond, Casts: battle.Casts(0).Count + battle.Casts(1).Count,
-            Stars: side == 0 ? battle.Stars().Stars + battle.ExtraStar(clear: false) : 0);
-    }).OrderBy(battle => battle.Seconds)];
+    public Trial(RuleSet rules, IEnumerable<(TrialArmy Own, TrialArmy Enemy)> pairs) =>
+        _battles = [.. pairs.ToList().Index().AsParallel().Select(pair =>
+        {
+            var (seed, side) = (pair.Index + 1, pair.Index % 2);
+            var battle = new CardBattle(rules);
+            pair.Item.Own.Join(battle, side);
+            pair.Item.Enemy.Join(battle, 1 - side);
+            battle.Start(seed);
+            battle.Finish();
+            return (Won: battle.RedWon == (side == 0), Seconds: battle.Round / battle.RoundsPerSecond,
+                Casts: battle.Casts(0).Count + battle.Casts(1).Count,
+                Stars: side == 0 ? battle.Stars().Stars + battle.ExtraStar(clear: false) : 0);
+        }).OrderBy(battle => battle.Seconds)];
 
     public double Wins => Share(battle => battle.Won);
 
@@ -33,7 +35,8 @@ internal sealed class Trial
     public static Trial OfEquals(RuleSet rules, int bestQuality, int battles)
     {
         var random = new Random(bestQuality);
-        return new(rules, Enumerable.Range(0, battles).Select(_ => GameArmies.Draw(random, bestQuality)).Select(own => (own, GameArmies.Draw(random, bestQuality).WithPower(own.Power))));
+        return new(rules, Enumerable.Range(0, battles).Select(_ => GameArmies.Draw(random, bestQuality))
+            .Select(own => (own, GameArmies.Draw(random, bestQuality).WithPower(own.Power))));
     }
 
     /// <summary>The length that so many percent of the battles stay below.</summary>
@@ -44,5 +47,6 @@ internal sealed class Trial
 
     public double Lasting(int least, int most) => Share(battle => battle.Seconds >= least && battle.Seconds <= most);
 
-    private double Share(Func<(bool Won, int Seconds, int Casts, int Stars), bool> counts) => _battles.Count(counts) / (double)_battles.Length;
+    private double Share(Func<(bool Won, int Seconds, int Casts, int Stars), bool> counts) =>
+        _battles.Count(counts) / (double)_battles.Length;
 }

@@ -22,11 +22,17 @@ internal sealed record TrialArmy(string Name, List<TrialWarrior> Warriors)
     {
         Warriors = Warriors.ConvertAll(warrior => warrior with
         {
-            Setup = warrior.Setup with { Force = warrior.Setup.Force * factor, Intelligence = warrior.Setup.Intelligence * factor, Troops = warrior.Setup.Troops * factor },
+            Setup = warrior.Setup with
+            {
+                Force = warrior.Setup.Force * factor,
+                Intelligence = warrior.Setup.Intelligence * factor,
+                Troops = warrior.Setup.Troops * factor,
+            },
         }),
     };
 
-    public TrialArmy WithoutSkills() => this with { Warriors = Warriors.ConvertAll(static warrior => warrior with { Setup = warrior.Setup with { Skill = 0 } }) };
+    public TrialArmy WithoutSkills() =>
+        this with { Warriors = Warriors.ConvertAll(static warrior => warrior with { Setup = warrior.Setup with { Skill = 0 } }) };
 
     public TrialArmy WithPower(float power) => Stronger(power / Power);
 

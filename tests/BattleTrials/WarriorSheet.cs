@@ -25,7 +25,8 @@ internal static partial class WarriorSheet
             {
                 foreach (var column in columns)
                 {
-                    cells[column] = MathF.Round(float.Parse(cells[column], CultureInfo.InvariantCulture) * factor).ToString(CultureInfo.InvariantCulture);
+                    cells[column] = MathF.Round(float.Parse(cells[column], CultureInfo.InvariantCulture) * factor)
+                        .ToString(CultureInfo.InvariantCulture);
                 }
 
                 lines[line] = string.Join(',', cells);
@@ -35,7 +36,9 @@ internal static partial class WarriorSheet
         File.WriteAllLines(Path, lines);
     }
 
-    /// <summary>By how much the enemies of each level of the rune dungeon are stronger than the army they are taken from.</summary>
+    /// <summary>
+    /// By how much the enemies of each level of the rune dungeon are stronger than the army they are taken from.
+    /// </summary>
     public static void SetRates(Dictionary<int, float> factors)
     {
         var lines = File.ReadAllLines(RoadPath);
@@ -43,7 +46,8 @@ internal static partial class WarriorSheet
         for (var line = NamesLine + 1; line < lines.Length; line++)
         {
             var cells = lines[line].Split(',');
-            cells[column] = factors[int.Parse(cells[0], CultureInfo.InvariantCulture)].ToString("0.##", CultureInfo.InvariantCulture);
+            cells[column] = factors[int.Parse(cells[0], CultureInfo.InvariantCulture)].ToString("0.##",
+                CultureInfo.InvariantCulture);
             lines[line] = string.Join(',', cells);
         }
 

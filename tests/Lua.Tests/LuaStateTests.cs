@@ -111,7 +111,8 @@ public sealed class LuaStateTests : IDisposable
 
     [Fact]
     public void ServesCoroutines() =>
-        Assert.Equal([2.0, 3.0], Run("local co = coroutine.wrap(function() coroutine.yield(cs.Add(1, 1)); cs.Fail(); return cs.Add(1, 2) end); return co(), co()")!);
+        Assert.Equal([2.0, 3.0],
+            Run("local co = coroutine.wrap(function() coroutine.yield(cs.Add(1, 1)); cs.Fail(); return cs.Add(1, 2) end); return co(), co()")!);
 
     [Fact]
     public void KeepsAHostObjectOneValueAndLetsGoOfIt()

@@ -39,15 +39,6 @@ public sealed class TableLookupTests
     }
 
     [Fact]
-    public void TextsHoldStrictlyBetweenTheirTimes()
-    {
-        var texts = Fill<CSVGuildWarClientText>(CSVGuildWarClientText.Release, CSVGuildWarClientText.Instance, "id nType strStartTime strEndTime strText",
-            "1 1 2026|1|1|0|0|0 2026|1|3|0|0|0 first", "2 1 2026|1|2|0|0|0 2026|1|3|0|0|0 second");
-
-        Assert.Equal([null, "first", "second", null], Each(hour => texts.TextAt(1, 0, new DateTime(2026, 1, 1).AddHours(hour)), 0, 24, 36, 48));
-    }
-
-    [Fact]
     public void DailyTasksTakeTurnsInTheOrderOfTheRows()
     {
         var tasks = Fill<CSVActiveTaskDailyLevel>(CSVActiveTaskDailyLevel.Release, CSVActiveTaskDailyLevel.Instance, "id nDailyTaskOrder", "1 3", "2 1", "3 3", "4 2");

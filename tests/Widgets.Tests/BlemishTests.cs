@@ -15,7 +15,8 @@ public class BlemishTests : WidgetTest
     {
         Write("Spearmen", Screen, 0, 0);
         Write("Archers", Screen, x, y);
-        Assert.Equal(blemish is null ? [] : [true], Found().Select(found => found.Contains(blemish ?? "", StringComparison.Ordinal)));
+        Assert.Equal(blemish is null ? [] : [true],
+            Found().Select(found => found.Contains(blemish ?? "", StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -37,7 +38,8 @@ public class BlemishTests : WidgetTest
     public void A_picture_of_few_colours_is_blank()
     {
         Assert.Single(Blemishes.Of(new Texture(64, 64)));
-        Assert.Empty(Blemishes.Of(new Texture(64, 64, [.. Enumerable.Range(0, 64 * 64).Select(i => new Color32((byte)i, (byte)(i >> 8), 0, 255))])));
+        Assert.Empty(Blemishes.Of(new Texture(64, 64,
+            [.. Enumerable.Range(0, 64 * 64).Select(i => new Color32((byte)i, (byte)(i >> 8), 0, 255))])));
     }
 
     private static void Write(string text, SceneObject parent, float x, float y)

@@ -46,7 +46,8 @@ public class LabelTests : WidgetTest
         Assert.All(lines, line => Assert.True(label.Measure(line).X <= 160.1f, line));
         Assert.All(lines.SkipLast(1), line => Assert.False("。，、".Contains(line[^1]) && line.Length == 1));
         Assert.Contains(lines, line => line.Contains(whole, StringComparison.Ordinal));
-        Assert.Equal(text.Replace(" ", "", StringComparison.Ordinal), string.Concat(lines).Replace(" ", "", StringComparison.Ordinal));
+        Assert.Equal(text.Replace(" ", "", StringComparison.Ordinal),
+            string.Concat(lines).Replace(" ", "", StringComparison.Ordinal));
         Assert.Equal(label.TextSize.Y, label.height, 1f);
     }
 
@@ -155,7 +156,8 @@ public class LabelTests : WidgetTest
 
         label.mOutlineStyle = UILabel.Outline.Simple;
         label.mShadowColor = Color.Red;
-        Assert.Equal([Color.Black, Color.Black, Color.Black, Color.Black, Color.Red, null], label.Copies.Select(copy => copy.Colour));
+        Assert.Equal([Color.Black, Color.Black, Color.Black, Color.Black, Color.Red, null],
+            label.Copies.Select(copy => copy.Colour));
 
         // Now the outline throws a shadow too, and that lies behind everything.
         label.mComplex = true;

@@ -62,7 +62,8 @@ public class LayoutTests : WidgetTest, ILayoutSources
         </popup>
         """;
 
-    public LayoutSprite? FindSprite(string name) => name is "Button_Yellow" or "Frame" or "Star" ? new LayoutSprite("Kit", new Vector2(40, 40), name == "Frame") : null;
+    public LayoutSprite? FindSprite(string name) =>
+        name is "Button_Yellow" or "Frame" or "Star" ? new LayoutSprite("Kit", new Vector2(40, 40), name == "Frame") : null;
 
     public Vector2? FindPicture(string path) => null;
 
@@ -81,7 +82,9 @@ public class LayoutTests : WidgetTest, ILayoutSources
         var problems = new List<LayoutProblem>();
         var shared = LayoutShared.Read([("shared.ui.xml", Shared)]);
         var root = LayoutReader.Read("Dialog.ui.xml", xml, shared, this, problems);
-        var made = root is null ? null : LayoutCompiler.Compile("Dialog", root, shared, this, new LayoutOptions(examples, examples ? "en" : null), problems);
+        var made = root is null
+            ? null
+            : LayoutCompiler.Compile("Dialog", root, shared, this, new LayoutOptions(examples, examples ? "en" : null), problems);
         return (made, root, [.. shared.Problems.Concat(problems).Select(problem => problem.ToString())]);
     }
 
@@ -128,7 +131,8 @@ public class LayoutTests : WidgetTest, ILayoutSources
     [Fact]
     public void Pieces_take_parameters_parts_and_contents()
     {
-        var (_, root, problems) = Compile("""<piece><frame w="300"><gold-button t="Go" at="10,5" label.color="ff0000"/></frame></piece>""");
+        var (_, root, problems) =
+            Compile("""<piece><frame w="300"><gold-button t="Go" at="10,5" label.color="ff0000"/></frame></piece>""");
         Assert.Empty(problems);
         var button = root!.All.Single(node => node["s"] == "Button_Yellow");
         Assert.Equal(new Vector2(200, 62), button.Size);
@@ -140,7 +144,8 @@ public class LayoutTests : WidgetTest, ILayoutSources
     [Fact]
     public void Previews_show_examples_and_the_game_does_not()
     {
-        const string Xml = """<piece><eg><sprite s="Star"/></eg><grid cell="10,10"><item eg="4"><text eg="Name" t=""/></item></grid></piece>""";
+        const string Xml =
+            """<piece><eg><sprite s="Star"/></eg><grid cell="10,10"><item eg="4"><text eg="Name" t=""/></item></grid></piece>""";
         int Count(TemplateNode node) => 1 + node.Children.Sum(Count);
         Assert.Equal(4, Count(Compile(Xml).Made!));
         Assert.Equal(12, Count(Compile(Xml, true).Made!));
@@ -152,7 +157,8 @@ public class LayoutTests : WidgetTest, ILayoutSources
     [InlineData("<style name='a' align='centre'/>", "align=\"centre\": only start, center, right")]
     [InlineData("<anim name='a'><key at='0' alfa='0'/></anim>", "<key> has no attribute 'alfa'")]
     public void Faults_in_shared_styles_and_clips_are_found(string xml, string expected) =>
-        Assert.Equal("shared.ui.xml(1): " + expected, Assert.Single(LayoutShared.Read([("shared.ui.xml", $"<shared>{xml}</shared>")]).Problems).ToString());
+        Assert.Equal("shared.ui.xml(1): " + expected,
+            Assert.Single(LayoutShared.Read([("shared.ui.xml", $"<shared>{xml}</shared>")]).Problems).ToString());
 
     [Theory]
     [InlineData("<popup><text id=\"m_mesage\"/></popup>", "(1): id 'm_mesage': no component stands above")]

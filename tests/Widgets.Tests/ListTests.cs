@@ -135,7 +135,8 @@ public class ListTests : WidgetTest
         var cells = Enumerable.Range(0, 5).Select(i => Make<UIFill>(grid.Owner, $"{9 - i}").Transform).ToArray();
         cells[1].Owner.SetActive(false);
         grid.Reposition();
-        Assert.Equal([new(0, 0, 0), new(50, 0, 0), new(0, -30, 0), new(50, -30, 0)], cells.Where((_, i) => i != 1).Select(cell => cell.LocalPosition));
+        Assert.Equal([new(0, 0, 0), new(50, 0, 0), new(0, -30, 0), new(50, -30, 0)],
+            cells.Where((_, i) => i != 1).Select(cell => cell.LocalPosition));
 
         grid.SortBy = UIGridBox.Sorting.ByName;
         grid.pivot = UIWidget.Pivot.Center;

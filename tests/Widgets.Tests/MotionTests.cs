@@ -31,7 +31,15 @@ public class MotionTests : WidgetTest
         foreach (var row in rows)
         {
             row.Owner.Add<UIClips>().Clips =
-                [new() { Name = "row", Length = 0.2f, Each = 0.1f, First = 3, AutoPlay = true, Keys = [new() { At = 0, Has = 2, Alpha = 0 }, new() { At = 1, Has = 2, Alpha = 1 }] }];
+                [new()
+                {
+                    Name = "row",
+                    Length = 0.2f,
+                    Each = 0.1f,
+                    First = 3,
+                    AutoPlay = true,
+                    Keys = [new() { At = 0, Has = 2, Alpha = 0 }, new() { At = 1, Has = 2, Alpha = 1 }],
+                }];
             row.Owner.Add<ClipPlayer>();
         }
 

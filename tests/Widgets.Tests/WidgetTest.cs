@@ -53,7 +53,8 @@ public abstract class WidgetTest : IDisposable
     }
 
     /// <summary>A coloured rectangle that can be touched.</summary>
-    protected static SceneObject MakeButton(SceneObject parent, string name, float x, float y, int width = 100, int height = 40, int depth = 0)
+    protected static SceneObject MakeButton(
+        SceneObject parent, string name, float x, float y, int width = 100, int height = 40, int depth = 0)
     {
         var fill = Make<UIFill>(parent, name, x, y);
         fill.SetSize(width, height);
@@ -63,7 +64,8 @@ public abstract class WidgetTest : IDisposable
     }
 
     /// <summary>From design pixels around the centre to pixels of the screen.</summary>
-    protected static Vector2 OnScreen(float x, float y) => new(View.Width / 2f + x * UIScreenRoot.PixelsPerUnit, View.Height / 2f + y * UIScreenRoot.PixelsPerUnit);
+    protected static Vector2 OnScreen(float x, float y) =>
+        new(View.Width / 2f + x * UIScreenRoot.PixelsPerUnit, View.Height / 2f + y * UIScreenRoot.PixelsPerUnit);
 
     protected static void Tap(float x, float y)
     {
@@ -90,12 +92,14 @@ public abstract class WidgetTest : IDisposable
 
     private sealed class TestAssets : IWidgetAssets
     {
-        private readonly Dictionary<string, Font> _fonts = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "fonts"), "*.ttf")
+        private readonly Dictionary<string, Font> _fonts = Directory.GetFiles(
+            Path.Combine(AppContext.BaseDirectory, "fonts"), "*.ttf")
             .ToDictionary(file => Path.GetFileNameWithoutExtension(file), file => new Font(File.ReadAllBytes(file)));
 
         public List<string> Sounds { get; } = [];
 
-        public IReadOnlyList<Font> SpareFonts => [_fonts["NotoSansSC"], _fonts["NotoSansArabic"], _fonts["NotoSansThai"], _fonts["NotoSansKR"]];
+        public IReadOnlyList<Font> SpareFonts =>
+            [_fonts["NotoSansSC"], _fonts["NotoSansArabic"], _fonts["NotoSansThai"], _fonts["NotoSansKR"]];
 
         public Font? FindFont(string name) => _fonts.GetValueOrDefault(name);
 

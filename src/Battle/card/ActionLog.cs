@@ -43,7 +43,8 @@ public sealed class ActionLog
             Array.Resize(ref _actions, Count * 2);
         }
 
-        _actions[Count++] = new BattleAction { Actor = actor, Type = type, Value = value, X = x, Y = y, FirstTarget = _targetCount };
+        _actions[Count++] =
+            new BattleAction { Actor = actor, Type = type, Value = value, X = x, Y = y, FirstTarget = _targetCount };
     }
 
     /// <summary>Adds a target to the latest action.</summary>

@@ -9,7 +9,8 @@ internal static class Arms
     public const int Tower = 3;
     public const int Turret = 4;
 
-    private static readonly int[] _ofMiliType = [Spear, Archer, Cavalry, Tower, Turret, 5, 6, Spear, Spear, Archer, Archer, Cavalry, Cavalry];
+    private static readonly int[] _ofMiliType =
+        [Spear, Archer, Cavalry, Tower, Turret, 5, 6, Spear, Spear, Archer, Archer, Cavalry, Cavalry];
 
     public static int Of(int miliType) => _ofMiliType[miliType];
 

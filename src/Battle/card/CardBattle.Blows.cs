@@ -73,7 +73,9 @@ public sealed partial class CardBattle
         }
 
         Actions.Add(warrior.Id, ActionType.Attack, type);
-        Hit(warrior, target, Resisted(target, type, Fixed.Times(plain, DamageType.IsNormal(type) ? Fixed.One : _rules.SpecialAttack(type))), type, critical ? 1 : 0);
+        Hit(warrior, target,
+            Resisted(target, type, Fixed.Times(plain, DamageType.IsNormal(type) ? Fixed.One : _rules.SpecialAttack(type))), type,
+            critical ? 1 : 0);
         switch (type)
         {
             case DamageType.Thrust:
@@ -98,7 +100,9 @@ public sealed partial class CardBattle
     {
         var traits = warrior.Traits;
         return shoots
-            ? traits.Has(PassiveKind.PiercingShot) ? DamageType.PiercingShot : traits.Has(PassiveKind.ArrowStorm) ? DamageType.ArrowStorm : type
+            ? traits.Has(PassiveKind.PiercingShot) ? DamageType.PiercingShot
+                : traits.Has(PassiveKind.ArrowStorm) ? DamageType.ArrowStorm
+                : type
             : traits.Has(PassiveKind.Thrust) ? DamageType.Thrust : traits.Has(PassiveKind.Cleave) ? DamageType.Cleave : type;
     }
 
@@ -124,7 +128,8 @@ public sealed partial class CardBattle
         var onslaught = rider.Traits.Has(PassiveKind.Onslaught);
         var type = onslaught ? DamageType.Onslaught : DamageType.Charge;
         var damage = Resisted(target, type, Fixed.Times(Swing(rider, target, type, out _), _rules.SpecialAttack(type)));
-        var answer = target.Traits.Has(PassiveKind.CounterCharge) && target.StunnedUntil <= Round && _random.Chance(target.Traits.Of(PassiveKind.CounterCharge).Chance);
+        var answer = target.Traits.Has(PassiveKind.CounterCharge) && target.StunnedUntil <= Round
+            && _random.Chance(target.Traits.Of(PassiveKind.CounterCharge).Chance);
         Actions.Add(rider.Id, ActionType.Attack, type);
         Hit(rider, target, answer ? damage / 2 : damage, type, 0);
         if (onslaught)
@@ -135,7 +140,8 @@ public sealed partial class CardBattle
         Aftermath(rider, type);
         if (answer && target.Hp > 0)
         {
-            var counter = Fixed.Times(Swing(target, rider, DamageType.CounterCharge, out _), _rules.SpecialAttack(DamageType.CounterCharge));
+            var counter = Fixed.Times(Swing(target, rider, DamageType.CounterCharge, out _),
+                _rules.SpecialAttack(DamageType.CounterCharge));
             Actions.Add(target.Id, ActionType.Attack, DamageType.CounterCharge);
             Hit(target, rider, Resisted(rider, DamageType.CounterCharge, counter), DamageType.CounterCharge, 0);
             Aftermath(target, DamageType.CounterCharge);

@@ -76,7 +76,9 @@ public sealed partial class CardBattle
         }
     }
 
-    /// <summary>A talent that acts only once lights up at that moment, so that the player sees where the deed came from.</summary>
+    /// <summary>
+    /// A talent that acts only once lights up at that moment, so that the player sees where the deed came from.
+    /// </summary>
     private void ShowPassive(Warrior owner, int row)
     {
         if (row != 0)

@@ -42,7 +42,8 @@ public sealed partial class CardBattle
         {
             foreach (var cast in queue)
             {
-                if (cast.Round == Round && _byId.TryGetValue(cast.Caster, out var caster) && caster.Army == army && CanCast(caster))
+                if (cast.Round == Round && _byId.TryGetValue(cast.Caster, out var caster) && caster.Army == army
+                    && CanCast(caster))
                 {
                     CastOwn(caster);
                 }
@@ -73,7 +74,8 @@ public sealed partial class CardBattle
     {
         foreach (var cast in _queued[side])
         {
-            if (cast.Round == Round && _byId.TryGetValue(cast.Caster, out var caster) && caster.Setup.Side == side && IsFriend(caster) == isFriend)
+            if (cast.Round == Round && _byId.TryGetValue(cast.Caster, out var caster) && caster.Setup.Side == side
+                && IsFriend(caster) == isFriend)
             {
                 return CanCast(caster) ? caster : null;
             }
@@ -82,11 +84,13 @@ public sealed partial class CardBattle
         return null;
     }
 
-    private bool IsNeutralsTurn => Round >= Tuning.NeutralFirstCast && (Round - Tuning.NeutralFirstCast) % Tuning.NeutralCastEvery == 0;
+    private bool IsNeutralsTurn =>
+        Round >= Tuning.NeutralFirstCast && (Round - Tuning.NeutralFirstCast) % Tuning.NeutralCastEvery == 0;
 
     private void CastRequested(int requested)
     {
-        if (_byId.TryGetValue(requested, out var caster) && caster.Army == _red && CanCast(caster) && (IsFriend(caster) ? caster.OwnCasts == 0 : caster.Setup.Side != 2))
+        if (_byId.TryGetValue(requested, out var caster) && caster.Army == _red && CanCast(caster)
+            && (IsFriend(caster) ? caster.OwnCasts == 0 : caster.Setup.Side != 2))
         {
             CastOwn(caster);
         }
@@ -112,7 +116,9 @@ public sealed partial class CardBattle
     private static bool IsFriend(Warrior warrior) => warrior.State == WarriorState.OffField;
 
     private bool CanCast(Warrior warrior) =>
-        (IsFriend(warrior) || (warrior.IsAlive && warrior.StunnedUntil <= Round && warrior.SilentUntil <= Round && warrior.ChargingSkill == 0)) && _rules.Skills.ContainsKey(warrior.Setup.Skill);
+        (IsFriend(warrior) || (warrior.IsAlive && warrior.StunnedUntil <= Round
+            && warrior.SilentUntil <= Round && warrior.ChargingSkill == 0))
+        && _rules.Skills.ContainsKey(warrior.Setup.Skill);
 
     /// <summary>A side waits until its morale pays a whole group of skills, then casts these one after the other.</summary>
     private void CastByItself(Army army)
@@ -177,7 +183,10 @@ public sealed partial class CardBattle
     {
         if (!army.IsMasked)
         {
-            return slot < army.Warriors.Count && army.Warriors[slot] is var only && only.Setup.Side != 2 && !only.Summoned && CanCast(only) ? only : null;
+            return slot < army.Warriors.Count && army.Warriors[slot] is var only
+                && only.Setup.Side != 2 && !only.Summoned && CanCast(only)
+                ? only
+                : null;
         }
 
         foreach (var warrior in army.Warriors)
@@ -224,7 +233,8 @@ public sealed partial class CardBattle
     private bool CastOwn(Warrior caster)
     {
         var free = caster.Setup.Side == 2;
-        if ((!free && caster.Army.Morale < NeedOf(caster)) || !Cast(new FreeCast(caster, caster.Setup.Skill, 0, Fixed.One), free ? 0 : PriceOf(caster)))
+        if ((!free && caster.Army.Morale < NeedOf(caster))
+            || !Cast(new FreeCast(caster, caster.Setup.Skill, 0, Fixed.One), free ? 0 : PriceOf(caster)))
         {
             return false;
         }
@@ -261,7 +271,8 @@ public sealed partial class CardBattle
         if (cast.Power == Fixed.One && ChargesUp(skill, out var part))
         {
             caster.ChargingSkill = skill.Id;
-            (caster.ChargingSince, caster.ChargingUntil, caster.ChargingPower) = (Round, Round + Math.Max(1, part.SpecialA), part.SpecialB);
+            (caster.ChargingSince, caster.ChargingUntil, caster.ChargingPower) =
+                (Round, Round + Math.Max(1, part.SpecialA), part.SpecialB);
             caster.OwnCasts++;
             return true;
         }
@@ -321,13 +332,15 @@ public sealed partial class CardBattle
         }
 
         var traits = caster.Traits;
-        if (cast.Depth == 0 && traits.Has(PassiveKind.SecondCast) && !caster.HasCastTwice && traits.Value(PassiveKind.SecondCast) / Fixed.One == skill.Id && SecondCastHolds(caster))
+        if (cast.Depth == 0 && traits.Has(PassiveKind.SecondCast) && !caster.HasCastTwice
+            && traits.Value(PassiveKind.SecondCast) / Fixed.One == skill.Id && SecondCastHolds(caster))
         {
             caster.HasCastTwice = true;
             Next(skill.Id);
         }
 
-        if (cast.Depth == 0 && traits.Has(PassiveKind.CastAfterCast) && _random.Chance(traits.Of(PassiveKind.CastAfterCast).Chance))
+        if (cast.Depth == 0 && traits.Has(PassiveKind.CastAfterCast)
+            && _random.Chance(traits.Of(PassiveKind.CastAfterCast).Chance))
         {
             Next((int)(traits.Value(PassiveKind.CastAfterCast) / Fixed.One));
         }
@@ -336,6 +349,7 @@ public sealed partial class CardBattle
     private bool SecondCastHolds(Warrior caster)
     {
         var row = _rules.Passives.GetValueOrDefault(caster.Traits.Row(PassiveKind.SecondCast));
-        return row == null || !_rules.Conditions.TryGetValue(row.Condition, out var condition) || ConditionFor(condition, caster, caster, _picked[0].Count) > 0;
+        return row == null || !_rules.Conditions.TryGetValue(row.Condition, out var condition)
+            || ConditionFor(condition, caster, caster, _picked[0].Count) > 0;
     }
 }

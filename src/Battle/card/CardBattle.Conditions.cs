@@ -13,7 +13,9 @@ public sealed partial class CardBattle
             return 0;
         }
 
-        var steps = condition.Step <= 0 ? 0 : (Math.Min(measured, Math.Max(condition.Begin, condition.End)) - condition.Begin) / condition.Step;
+        var steps = condition.Step <= 0
+            ? 0
+            : (Math.Min(measured, Math.Max(condition.Begin, condition.End)) - condition.Begin) / condition.Step;
         var effect = condition.Base + (condition.PerStep * steps);
         effect = condition.Repeat switch
         {
@@ -65,9 +67,15 @@ public sealed partial class CardBattle
     {
         var against = judge.Reference == 0 ? judge.Value * Fixed.Unit : Project(judge.Reference, caster) * judge.Value / 100;
         var (tested, passed) = (0, 0);
-        foreach (var warrior in judge.Group switch { 0 or 2 => caster.Army.Warriors, 1 => targets, _ => caster.Army.Enemy.Warriors })
+        foreach (var warrior in judge.Group switch
         {
-            if ((judge.Group != 0 || warrior == caster) && warrior.IsAlive && warrior.Hp > 0 && (judge.Range <= 0 || IsNear(caster, warrior, judge.Range * Fixed.Unit)))
+            0 or 2 => caster.Army.Warriors,
+            1 => targets,
+            _ => caster.Army.Enemy.Warriors,
+        })
+        {
+            if ((judge.Group != 0 || warrior == caster) && warrior.IsAlive && warrior.Hp > 0
+                && (judge.Range <= 0 || IsNear(caster, warrior, judge.Range * Fixed.Unit)))
             {
                 tested++;
                 passed += Compares(Project(judge.Project, warrior), judge.Operator, against) ? 1 : 0;

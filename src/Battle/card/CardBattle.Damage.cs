@@ -5,8 +5,10 @@ public sealed partial class CardBattle
     private readonly List<(Warrior Victim, long Loss)> _hits = [];
     private readonly List<(Warrior Friend, long Loss)> _shared = [];
 
-    // Both sides hit ever harder in a fight that drags on, or armies of shields and surgeons would take three times as long as others.
-    private long Desperation => Math.Clamp((Round - Tuning.DesperateRound) * Tuning.DesperationPerRound, 0, Tuning.MostDesperation);
+    // Both sides hit ever harder in a fight that drags on, or armies of shields and surgeons would take
+    // three times as long as others.
+    private long Desperation =>
+        Math.Clamp((Round - Tuning.DesperateRound) * Tuning.DesperationPerRound, 0, Tuning.MostDesperation);
 
     private long Base(Warrior attacker, Warrior target)
     {
@@ -41,8 +43,10 @@ public sealed partial class CardBattle
     /// <summary>What both sides' passives, armour, the hour and the weather make of damage.</summary>
     private long Temper(Warrior attacker, Warrior target, long damage, int type, bool tick)
     {
-        damage = Fixed.Times(damage, Math.Clamp(Fixed.One + Offence(attacker, target, type, tick), Tuning.LeastOffence, Tuning.MostOffence));
-        damage = Fixed.Times(damage, Math.Clamp(Fixed.One - Defence(attacker, target, type), Tuning.LeastLetThrough, Tuning.MostLetThrough));
+        damage = Fixed.Times(damage,
+            Math.Clamp(Fixed.One + Offence(attacker, target, type, tick), Tuning.LeastOffence, Tuning.MostOffence));
+        damage = Fixed.Times(damage,
+            Math.Clamp(Fixed.One - Defence(attacker, target, type), Tuning.LeastLetThrough, Tuning.MostLetThrough));
         damage = Fixed.Times(damage, Fixed.One - Armour(attacker, target, type));
         damage = Fixed.Times(damage, Fixed.One + Desperation);
         return Fixed.Times(damage, Math.Max(0, Fixed.One + _weather.For(type) + (tick ? _weather.Tick : 0) - _weather.Troops));
@@ -51,7 +55,8 @@ public sealed partial class CardBattle
     private long Offence(Warrior attacker, Warrior target, int type, bool tick)
     {
         var traits = attacker.Traits;
-        var up = traits.Value(PassiveKind.AllPower) + traits.Value(PassiveKind.Inspiration) + Arms.PowerOf(attacker.Setup.MiliType) + attacker.RageDamageUp
+        var up = traits.Value(PassiveKind.AllPower) + traits.Value(PassiveKind.Inspiration)
+            + Arms.PowerOf(attacker.Setup.MiliType) + attacker.RageDamageUp
             + Math.Min(Tuning.MostForJiangli, attacker.Jiangli / 100 * 100)
             + (traits.Value(PassiveKind.GrowingPower) * Grown(traits.Of(PassiveKind.GrowingPower).Param, 5))
             + (traits.Value(PassiveKind.Momentum) * attacker.Kills);
@@ -70,7 +75,8 @@ public sealed partial class CardBattle
 
         if (DamageType.IsNormal(type))
         {
-            up += traits.Value(PassiveKind.NormalPower) + traits.Value(PassiveKind.NormalAttack) + traits.Value(PassiveKind.EagerBlow);
+            up += traits.Value(PassiveKind.NormalPower) + traits.Value(PassiveKind.NormalAttack)
+                + traits.Value(PassiveKind.EagerBlow);
         }
         else if (DamageType.IsSpecial(type))
         {
@@ -90,7 +96,9 @@ public sealed partial class CardBattle
         var down = traits.Value(PassiveKind.AllGuard) + traits.Value(PassiveKind.AllGuardToo) + traits.ResistAgainst(attacker.Arm)
             + Arms.GuardOf(target.Setup.MiliType) + target.RageGuard - target.Exposure;
         down += target.HpShare < Tuning.LastStandShare ? traits.Value(PassiveKind.LastGuard) : 0;
-        down += DamageType.IsPhysical(type) ? traits.PhysicalResist + traits.Value(PassiveKind.PhysicalGuard) : traits.MagicResist + traits.Value(PassiveKind.MagicGuard);
+        down += DamageType.IsPhysical(type)
+            ? traits.PhysicalResist + traits.Value(PassiveKind.PhysicalGuard)
+            : traits.MagicResist + traits.Value(PassiveKind.MagicGuard);
         down += DamageType.IsNormal(type) ? traits.Value(PassiveKind.NormalGuard) : 0;
         if (traits.Has(PassiveKind.Guarded) && target.GuardedBlows < traits.Of(PassiveKind.Guarded).Param / Fixed.One)
         {
@@ -178,7 +186,8 @@ public sealed partial class CardBattle
         {
             if (friend != target && friend.Hp > 0 && IsOnField(friend) && cover && shared * 2 < damage)
             {
-                shared += GuardPart(friend, target, damage, PassiveKind.Bodyguard) + GuardPart(friend, target, damage, PassiveKind.Cover);
+                shared += GuardPart(friend, target, damage, PassiveKind.Bodyguard)
+                    + GuardPart(friend, target, damage, PassiveKind.Cover);
             }
         }
 
@@ -190,7 +199,9 @@ public sealed partial class CardBattle
                 friends += friend.Hp > 0 && IsOnField(friend) ? 1 : 0;
             }
 
-            var part = friends <= 0 ? 0 : Fixed.Times(damage, Math.Min(Tuning.MostShared, target.Traits.Value(PassiveKind.SharedPain))) / friends;
+            var part = friends <= 0
+                ? 0
+                : Fixed.Times(damage, Math.Min(Tuning.MostShared, target.Traits.Value(PassiveKind.SharedPain))) / friends;
             foreach (var friend in army.Warriors)
             {
                 if (part > 0 && friend != target && friend.Hp > 0 && IsOnField(friend))
@@ -240,17 +251,20 @@ public sealed partial class CardBattle
         {
             dealt += loss;
             var thorns = victim.Traits.Value(PassiveKind.Thorns);
-            if (thorns > 0 && victim != attacker && attacker.Hp > 0 && IsOnField(attacker) && type is not (DamageType.Reflected or DamageType.Real))
+            if (thorns > 0 && victim != attacker && attacker.Hp > 0 && IsOnField(attacker)
+                && type is not (DamageType.Reflected or DamageType.Real))
             {
                 Actions.Add(victim.Id, ActionType.Attack, DamageType.Reflected);
-                Actions.AddTarget(attacker.Id, 1, victim.Traits.Row(PassiveKind.Thorns), Fixed.Read(Hurt(victim, attacker, Fixed.Times(loss, thorns))));
+                Actions.AddTarget(attacker.Id, 1, victim.Traits.Row(PassiveKind.Thorns),
+                    Fixed.Read(Hurt(victim, attacker, Fixed.Times(loss, thorns))));
             }
         }
 
         _hits.Clear();
         if (dealt > 0 && attacker.Hp > 0)
         {
-            var back = attacker.Traits.Value(PassiveKind.Plunder) + (DamageType.IsNormal(type) ? attacker.Traits.Value(PassiveKind.FeedingBlow) : 0);
+            var back = attacker.Traits.Value(PassiveKind.Plunder)
+                + (DamageType.IsNormal(type) ? attacker.Traits.Value(PassiveKind.FeedingBlow) : 0);
             if (back > 0)
             {
                 Actions.Add(attacker.Id, ActionType.Cure);

@@ -56,7 +56,8 @@ public sealed partial class CardBattle
         return (int)Math.Clamp(Fixed.Times(all, Fixed.One + caster.Traits.Value(PassiveKind.LongSkills)), 0, Tuning.LastRound);
     }
 
-    private long ConditionOf(SkillPart part, Warrior caster, Warrior target, int skill, int targets, out SkillCondition? condition)
+    private long ConditionOf(
+        SkillPart part, Warrior caster, Warrior target, int skill, int targets, out SkillCondition? condition)
     {
         if (!_rules.Conditions.TryGetValue(part.Condition, out condition))
         {
@@ -114,18 +115,25 @@ public sealed partial class CardBattle
             Passive = part.Passive,
         };
         (buff.ForceFactor, buff.ForceMore) = Change(part, part.ForceEffect, condition is { Force: true } ? effect : 0, value);
-        (buff.IntelligenceFactor, buff.IntelligenceMore) = Change(part, part.IntelligenceEffect, condition is { Intelligence: true } ? effect : 0, value);
+        (buff.IntelligenceFactor, buff.IntelligenceMore) = Change(part, part.IntelligenceEffect,
+            condition is { Intelligence: true } ? effect : 0, value);
         if (rounds >= Tuning.LongEffect && (part.Type & (SkillPart.Damage | SkillPart.Cure)) != 0)
         {
             buff.Until = Round + Math.Max(length, RoundsPerSecond);
             var ticks = Math.Max(1, length / RoundsPerSecond);
             buff.NextTick = Round + RoundsPerSecond;
             buff.DamageType = DamageType.OfSkill(part.DamageType);
-            buff.DamagePerTick = (part.Type & SkillPart.Damage) != 0 ? DamageOf(part, caster, target, cast.Power, effect, condition, true) / ticks : 0;
-            buff.CurePerTick = (part.Type & SkillPart.Cure) != 0 ? CureOf(part, caster, cast.Power, effect, condition) / ticks : 0;
+            buff.DamagePerTick = (part.Type & SkillPart.Damage) != 0
+                ? DamageOf(part, caster, target, cast.Power, effect, condition, true) / ticks
+                : 0;
+            buff.CurePerTick = (part.Type & SkillPart.Cure) != 0
+                ? CureOf(part, caster, cast.Power, effect, condition) / ticks
+                : 0;
         }
 
-        var shield = part.HasSpecial && part.Special == Special.Shield ? With(condition is { Troops: true }, part.SpecialA * value) : 0;
+        var shield = part.HasSpecial && part.Special == Special.Shield
+            ? With(condition is { Troops: true }, part.SpecialA * value)
+            : 0;
         var lasts = buff.Speed != 0 || buff.Passive != 0
             || buff.ForceFactor != Fixed.One || buff.ForceMore != 0
             || buff.IntelligenceFactor != Fixed.One || buff.IntelligenceMore != 0
@@ -142,7 +150,9 @@ public sealed partial class CardBattle
     }
 
     private static (long Factor, long More) Change(SkillPart part, long effect, long condition, long value) =>
-        effect == 0 ? (Fixed.One, 0) : part.Factors ? (Math.Max(0, effect + condition), 0) : (Fixed.One, Fixed.Times(value, effect + condition));
+        effect == 0 ? (Fixed.One, 0)
+        : part.Factors ? (Math.Max(0, effect + condition), 0)
+        : (Fixed.One, Fixed.Times(value, effect + condition));
 
     private void ApplySpecial(Warrior caster, Warrior target, SkillPart part)
     {
@@ -215,10 +225,13 @@ public sealed partial class CardBattle
         }
     }
 
-    private long DamageOf(SkillPart part, Warrior caster, Warrior target, long power, long effect, SkillCondition? condition, bool tick)
+    private long DamageOf(
+        SkillPart part, Warrior caster, Warrior target, long power, long effect, SkillCondition? condition, bool tick)
     {
         var type = DamageType.OfSkill(part.DamageType);
-        var (own, other) = type == DamageType.ForceSkill ? (caster.Force, target.Force) : (caster.Intelligence, target.Intelligence);
+        var (own, other) = type == DamageType.ForceSkill
+            ? (caster.Force, target.Force)
+            : (caster.Intelligence, target.Intelligence);
         var rules = _rules.Damage;
         var wit = Math.Min(rules.WitBase + Fixed.Times(rules.WitShare, Fixed.Share(own, own + other)), rules.WitLimit);
         var damage = Fixed.Times(Fixed.Times(part.DamageFor(CasterValue(caster, part.CasterValue)), wit), rules.SkillRatio);
@@ -228,7 +241,8 @@ public sealed partial class CardBattle
 
     private long CureOf(SkillPart part, Warrior caster, long power, long effect, SkillCondition? condition)
     {
-        var cure = Fixed.Times(part.CureFor(caster.Intelligence), Fixed.One + _weather.Cure + caster.Traits.Value(PassiveKind.SkillPower));
+        var cure = Fixed.Times(part.CureFor(caster.Intelligence),
+            Fixed.One + _weather.Cure + caster.Traits.Value(PassiveKind.SkillPower));
         cure = condition is { Cure: true } ? Fixed.Times(cure, Fixed.One + effect) : cure;
         return Fixed.Times(cure, power);
     }

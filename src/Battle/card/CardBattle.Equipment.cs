@@ -13,13 +13,19 @@ public sealed partial class CardBattle
 
     public int CreateEquipment(int rounds, float x, float y)
     {
-        var piece = new EquipmentPiece(_nextPiece++) { Rounds = rounds, X = Fixed.Amount(Sane(x, -Farthest, Farthest)), Y = Fixed.Amount(Sane(y, -Farthest, Farthest)) };
+        var piece = new EquipmentPiece(_nextPiece++)
+        {
+            Rounds = rounds,
+            X = Fixed.Amount(Sane(x, -Farthest, Farthest)),
+            Y = Fixed.Amount(Sane(y, -Farthest, Farthest)),
+        };
         _pieces.Add(piece);
         return piece.Id;
     }
 
     /// <summary>Sides are absolute here: 0 red, 1 blue, others both. Arms are bits, 0 admits all.</summary>
-    public void AddEquipmentEffect(int piece, EquipmentEffect effect) => FindPiece(piece)?.Effects.Add(effect with { Range = SaneRange(effect.Range) });
+    public void AddEquipmentEffect(int piece, EquipmentEffect effect) =>
+        FindPiece(piece)?.Effects.Add(effect with { Range = SaneRange(effect.Range) });
 
     public void SetEquipmentTrigger(int piece, EquipmentTrigger trigger)
     {
@@ -197,7 +203,8 @@ public sealed partial class CardBattle
         Actions.Add(piece.Id, ActionType.EquipmentTrigger, effect.Type, PieceX(piece), PieceY(piece));
         foreach (var warrior in _reached)
         {
-            Actions.AddTarget(warrior.Id, effect.Type == EquipmentEffect.Buff ? effect.Param : 0, 0, effect.Effect / (float)Fixed.One);
+            Actions.AddTarget(warrior.Id, effect.Type == EquipmentEffect.Buff ? effect.Param : 0, 0,
+                effect.Effect / (float)Fixed.One);
         }
 
         if (effect.Type is EquipmentEffect.Damage or EquipmentEffect.Cure)
@@ -240,7 +247,11 @@ public sealed partial class CardBattle
     private Buff BuffOf(EquipmentEffect effect)
     {
         var more = effect.Effect - Fixed.One;
-        var buff = Buff.For(0, 0, Round + Math.Clamp(effect.Rounds, 1, Tuning.LastRound), null) with { Strengthens = more > 0, Weakens = more < 0 };
+        var buff = Buff.For(0, 0, Round + Math.Clamp(effect.Rounds, 1, Tuning.LastRound), null) with
+        {
+            Strengthens = more > 0,
+            Weakens = more < 0,
+        };
         return effect.Param switch
         {
             EquipmentEffect.OnForce => buff with { ForceFactor = effect.Effect },
@@ -284,7 +295,8 @@ public sealed partial class CardBattle
         {
             var (dx, dy) = (warrior.X - x, warrior.Y - y);
             var square = (dx * dx) + (dy * dy);
-            if (!IsOnField(warrior) || warrior.Hp <= 0 || !Admits(effect.Side, effect.Arms, warrior) || square > effect.Range * effect.Range)
+            if (!IsOnField(warrior) || warrior.Hp <= 0 || !Admits(effect.Side, effect.Arms, warrior)
+                || square > effect.Range * effect.Range)
             {
                 continue;
             }
@@ -333,7 +345,8 @@ public sealed partial class CardBattle
 
     private void SetUpGolem(EquipmentPiece piece, EquipmentEffect effect)
     {
-        if (!_rules.Golems.TryGetValue(effect.Golem, out var row) || !Arms.IsKnown(row.MiliType) || _byId.Count >= MostWarriors || piece.Owner is not { } owner)
+        if (!_rules.Golems.TryGetValue(effect.Golem, out var row) || !Arms.IsKnown(row.MiliType) || _byId.Count >= MostWarriors
+            || piece.Owner is not { } owner)
         {
             return;
         }
@@ -344,7 +357,15 @@ public sealed partial class CardBattle
             return;
         }
 
-        var golem = NewWarrior(new WarriorSetup { Side = side, CsvId = effect.Golem, MiliType = row.MiliType, Level = 1, Created = true, Ability = AbilityBits(row.Ability) }, _nextId[side]++);
+        var golem = NewWarrior(new WarriorSetup
+        {
+            Side = side,
+            CsvId = effect.Golem,
+            MiliType = row.MiliType,
+            Level = 1,
+            Created = true,
+            Ability = AbilityBits(row.Ability),
+        }, _nextId[side]++);
         golem.BaseForce = row.Force + (owner.Force * row.InheritForce / 100);
         golem.BaseIntelligence = row.Intelligence + (owner.Intelligence * row.InheritIntelligence / 100);
         golem.Troops = row.Troops + (owner.Troops * row.InheritTroops / 100);
@@ -361,7 +382,8 @@ public sealed partial class CardBattle
 
         if (row.InheritBuffs)
         {
-            golem.Buffs.AddRange(owner.Buffs.Select(static buff => buff with { Shield = 0, Passive = 0, DamagePerTick = 0, CurePerTick = 0 }));
+            golem.Buffs.AddRange(owner.Buffs.Select(static buff =>
+                buff with { Shield = 0, Passive = 0, DamagePerTick = 0, CurePerTick = 0 }));
         }
 
         piece.Golem = golem.Id;

@@ -27,7 +27,8 @@ public sealed partial class CardBattle
 
         var target = warrior.Target;
         var distance = Fixed.Distance(target.X - warrior.X, target.Y - warrior.Y);
-        if (distance <= (warrior.Lacks(Ability.BlowsItselfUp) ? Math.Max(warrior.Range, _rules.Damage.BombRadius - Slack) : warrior.Range) + Slack)
+        if (distance <= (warrior.Lacks(Ability.BlowsItselfUp) ? Math.Max(warrior.Range,
+            _rules.Damage.BombRadius - Slack) : warrior.Range) + Slack)
         {
             Fight(warrior, target);
             return;
@@ -55,7 +56,8 @@ public sealed partial class CardBattle
         {
             SetTarget(warrior, warrior.Taunter);
         }
-        else if (warrior.Target == null || !CanBeAttacked(warrior.Target) || (warrior.State != WarriorState.Fighting && (Round + warrior.Slot) % 8 == 0))
+        else if (warrior.Target == null || !CanBeAttacked(warrior.Target)
+            || (warrior.State != WarriorState.Fighting && (Round + warrior.Slot) % 8 == 0))
         {
             SetTarget(warrior, BestTarget(warrior));
         }
@@ -112,10 +114,12 @@ public sealed partial class CardBattle
         return others >= Tuning.CrowdSize;
     }
 
-    private bool CanBeAttacked(Warrior warrior) => IsOnField(warrior) && warrior.UntouchableUntil <= Round && !warrior.Lacks(Ability.Untouchable);
+    private bool CanBeAttacked(Warrior warrior) =>
+        IsOnField(warrior) && warrior.UntouchableUntil <= Round && !warrior.Lacks(Ability.Untouchable);
 
     // The battlefield asks for a newcomer's strength when its round is over, so nothing may hurt it in that round.
-    private bool IsOnField(Warrior warrior) => warrior.IsAlive && warrior.State != WarriorState.OffField && warrior.ArrivalRound != Round;
+    private bool IsOnField(Warrior warrior) =>
+        warrior.IsAlive && warrior.State != WarriorState.OffField && warrior.ArrivalRound != Round;
 
     private long NearestEnemy(Warrior warrior)
     {

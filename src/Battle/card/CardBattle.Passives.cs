@@ -47,7 +47,8 @@ public sealed partial class CardBattle
         {
             var held = owner.Passives[at];
             var row = held.Row;
-            _traitsMove |= row.RenewRounds > 0 || row.Range > 0 || row.Kind is PassiveKind.Inspiration or PassiveKind.LateSpeed || held.SealedUntil > Round || held.Until > 0;
+            _traitsMove |= row.RenewRounds > 0 || row.Range > 0 || row.Kind is PassiveKind.Inspiration or PassiveKind.LateSpeed
+                || held.SealedUntil > Round || held.Until > 0;
             if (!IsInForce(owner, held) || IsOutranked(owner, at))
             {
                 continue;
@@ -89,7 +90,8 @@ public sealed partial class CardBattle
         for (var at = 0; at < owner.Passives.Count && held.IsOwn; at++)
         {
             var other = owner.Passives[at];
-            if (other.IsOwn && other.Row.Kind == held.Row.Kind && (other.Row.Level > held.Row.Level || (other.Row.Id == held.Row.Id && at < place)) && IsInForce(owner, other))
+            if (other.IsOwn && other.Row.Kind == held.Row.Kind
+                && (other.Row.Level > held.Row.Level || (other.Row.Id == held.Row.Id && at < place)) && IsInForce(owner, other))
             {
                 return true;
             }
@@ -119,11 +121,13 @@ public sealed partial class CardBattle
         warrior.NotePeaks();
 
         var late = warrior.Traits.Of(PassiveKind.LateSpeed);
-        speed += warrior.Traits.Speed + _weather.Speed + warrior.Traits.Value(PassiveKind.Swift) + warrior.Traits.Value(PassiveKind.StartSpeed);
+        speed += warrior.Traits.Speed + _weather.Speed + warrior.Traits.Value(PassiveKind.Swift)
+            + warrior.Traits.Value(PassiveKind.StartSpeed);
         speed += Round >= late.Param / Fixed.One ? late.Value : 0;
         speed = warrior.Traits.Has(PassiveKind.Unslowed) ? Math.Max(0, speed) : speed;
         warrior.Step = Fixed.Times(warrior.BaseSpeed, Math.Max(0, Fixed.One + speed)) / RoundsPerSecond;
-        warrior.Range = Math.Max(Fixed.Unit, warrior.BaseRange + ((warrior.Traits.Range + warrior.Traits.Value(PassiveKind.LongReach)) / 10));
+        warrior.Range = Math.Max(Fixed.Unit,
+            warrior.BaseRange + ((warrior.Traits.Range + warrior.Traits.Value(PassiveKind.LongReach)) / 10));
     }
 
     private void CheckPreconditions(Warrior warrior)
@@ -264,7 +268,8 @@ public sealed partial class CardBattle
             if (CanBeAttacked(enemy) && IsNear(warrior, enemy, warrior.Range))
             {
                 var damage = Fixed.Times(warrior.Intelligence, warrior.Traits.Value(PassiveKind.Area));
-                Hit(warrior, enemy, Temper(warrior, enemy, damage, DamageType.Skill, true), DamageType.Skill, warrior.Traits.Row(PassiveKind.Area));
+                Hit(warrior, enemy, Temper(warrior, enemy, damage, DamageType.Skill, true), DamageType.Skill,
+                    warrior.Traits.Row(PassiveKind.Area));
             }
         }
 
@@ -274,12 +279,14 @@ public sealed partial class CardBattle
     }
 
     private void ShowGathering(Warrior warrior, int status) =>
-        ShowCharge(warrior, status, warrior.Traits.Row(PassiveKind.Gathering), Round - warrior.GatheredFrom, (int)(warrior.Traits.Of(PassiveKind.Gathering).Param / Fixed.One));
+        ShowCharge(warrior, status, warrior.Traits.Row(PassiveKind.Gathering), Round - warrior.GatheredFrom,
+            (int)(warrior.Traits.Of(PassiveKind.Gathering).Param / Fixed.One));
 
     // What a warrior gathered goes into one blow.
     private long ReleaseGathered(Warrior warrior)
     {
-        if (!warrior.Traits.Has(PassiveKind.Gathering) || Round - warrior.GatheredFrom < warrior.Traits.Of(PassiveKind.Gathering).Param / Fixed.One)
+        if (!warrior.Traits.Has(PassiveKind.Gathering)
+            || Round - warrior.GatheredFrom < warrior.Traits.Of(PassiveKind.Gathering).Param / Fixed.One)
         {
             return 0;
         }
@@ -302,7 +309,11 @@ public sealed partial class CardBattle
         if (traits.Has(PassiveKind.Hamstring) && _random.Chance(traits.Of(PassiveKind.Hamstring).Chance))
         {
             ShowPassive(warrior, target, PassiveKind.Hamstring);
-            var slow = Buff.For(0, 0, Round + Tuning.SlowRounds, warrior) with { Speed = -traits.Value(PassiveKind.Hamstring), Weakens = true };
+            var slow = Buff.For(0, 0, Round + Tuning.SlowRounds, warrior) with
+            {
+                Speed = -traits.Value(PassiveKind.Hamstring),
+                Weakens = true,
+            };
             target.Buffs.Add(slow);
             RefreshValues(target);
         }
@@ -339,7 +350,9 @@ public sealed partial class CardBattle
         var magic = type == DamageType.Shot ? PassiveKind.MagicShot : PassiveKind.MagicBlow;
         if (traits.Has(magic) && target.Hp > 0)
         {
-            ExtraHit(warrior, target, Temper(warrior, target, Fixed.Times(warrior.Intelligence, traits.Value(magic)), DamageType.Skill, false), DamageType.Skill, traits.Row(magic));
+            ExtraHit(warrior, target,
+                Temper(warrior, target, Fixed.Times(warrior.Intelligence, traits.Value(magic)), DamageType.Skill, false),
+                DamageType.Skill, traits.Row(magic));
         }
 
         if (traits.Has(PassiveKind.RealBlow) && target.Hp > 0)
@@ -352,7 +365,8 @@ public sealed partial class CardBattle
         {
             var values = traits.Of(splash);
             Actions.Add(warrior.Id, ActionType.Attack, DamageType.Real);
-            HitAround(warrior, target, values.Range > 0 ? values.Range / 10 : _rules.Damage.SplashRadius, Fixed.Times(plain, values.Value), DamageType.Real);
+            HitAround(warrior, target, values.Range > 0 ? values.Range / 10 : _rules.Damage.SplashRadius,
+                Fixed.Times(plain, values.Value), DamageType.Real);
             Actions.DropIfEmpty();
             Aftermath(warrior, DamageType.Real);
         }

@@ -55,7 +55,8 @@ public sealed partial class CardBattle
     {
         if (warrior.RageSet != null)
         {
-            GainRage(warrior, Fixed.Times(Fixed.Times(1000 * Fixed.Unit * loss / warrior.MaxHp, warrior.RageSet.FromDamage), _rules.Damage.RageRatio));
+            GainRage(warrior, Fixed.Times(Fixed.Times(1000 * Fixed.Unit * loss / warrior.MaxHp, warrior.RageSet.FromDamage),
+                _rules.Damage.RageRatio));
         }
     }
 
@@ -132,8 +133,10 @@ public sealed partial class CardBattle
             Actions.AddTarget(target.Id, place, 0, RoundsOf(_rules.RageSkills[set.Skills[place]]));
         }
 
-        var power = Fixed.Times(caster.Force, RateOf(set.Coefficients, 0)) + Fixed.Times(caster.Intelligence, RateOf(set.Coefficients, 1))
-            + Fixed.Times(caster.Troops, RateOf(set.Coefficients, 2)) + Fixed.Times(caster.Jiangli * Fixed.Unit, RateOf(set.Coefficients, 3));
+        var power = Fixed.Times(caster.Force, RateOf(set.Coefficients, 0))
+            + Fixed.Times(caster.Intelligence, RateOf(set.Coefficients, 1))
+            + Fixed.Times(caster.Troops, RateOf(set.Coefficients, 2))
+            + Fixed.Times(caster.Jiangli * Fixed.Unit, RateOf(set.Coefficients, 3));
         foreach (var (place, target) in _raged)
         {
             if (target.Hp > 0)

@@ -247,8 +247,8 @@ public sealed partial class CardBattle
             if (warrior.State != WarriorState.Expected)
             {
                 Verify.Add(new VerifyRecord(
-                    warrior.Id, (int)warrior.State, Fixed.Read(warrior.Hp), Fixed.Read(warrior.Force), Fixed.Read(warrior.Intelligence),
-                    ShownX(warrior), ShownY(warrior), Fixed.Read(warrior.Army.Morale)));
+                    warrior.Id, (int)warrior.State, Fixed.Read(warrior.Hp), Fixed.Read(warrior.Force),
+                    Fixed.Read(warrior.Intelligence), ShownX(warrior), ShownY(warrior), Fixed.Read(warrior.Army.Morale)));
             }
         }
 

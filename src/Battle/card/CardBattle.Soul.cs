@@ -22,7 +22,10 @@ public sealed partial class CardBattle
     {
         _soulRules = [.. _rules.SoulRules.Values.Where(static rule => rule.Amount > 0)];
         army.SoulRests = new long[_soulRules.Length];
-        army.SoulBearers.AddRange(from warrior in army.Warriors from held in warrior.Passives where held.Row.Kind == PassiveKind.Soul && !held.Off select (warrior, held.Values));
+        army.SoulBearers.AddRange(from warrior in army.Warriors
+                                  from held in warrior.Passives
+                                  where held.Row.Kind == PassiveKind.Soul && !held.Off
+                                  select (warrior, held.Values));
     }
 
     private void CountForSoul(Army army, SoulEvent what, long amount)

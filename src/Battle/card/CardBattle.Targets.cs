@@ -76,7 +76,8 @@ public sealed partial class CardBattle
             {
                 if (Passes(caster, warrior, filters) && (range >= WholeField || IsNear(centre, warrior, radius)))
                 {
-                    Insert(picked, warrior, target.Sorts[1] == 0 ? Distance(centre, warrior) : Score(caster, warrior, target.Sorts[1], draws));
+                    Insert(picked, warrior,
+                        target.Sorts[1] == 0 ? Distance(centre, warrior) : Score(caster, warrior, target.Sorts[1], draws));
                 }
             }
         }
@@ -114,7 +115,8 @@ public sealed partial class CardBattle
         {
             foreach (var warrior in army.Warriors)
             {
-                if (Passes(caster, warrior, filters) && Score(caster, warrior, sort, draws) is var score && (score < bestScore || best == null))
+                if (Passes(caster, warrior, filters) && Score(caster, warrior, sort, draws) is var score
+                    && (score < bestScore || best == null))
                 {
                     (best, bestScore) = (warrior, score);
                 }
@@ -131,7 +133,8 @@ public sealed partial class CardBattle
             return false;
         }
 
-        if (warrior.Army != caster.Army && (warrior.ArrivalRound == Round || warrior.SkillProofUntil > Round || warrior.Lacks(Ability.SkillProof)))
+        if (warrior.Army != caster.Army
+            && (warrior.ArrivalRound == Round || warrior.SkillProofUntil > Round || warrior.Lacks(Ability.SkillProof)))
         {
             return false;
         }

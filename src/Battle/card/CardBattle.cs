@@ -74,7 +74,8 @@ public sealed partial class CardBattle
     public void SetTechRestraint(int side, float spearOnCavalry, float cavalryOnArcher, float archerOnSpear)
     {
         var restraint = ArmyOf(side).TechRestraint;
-        (restraint[Arms.Spear], restraint[Arms.Cavalry], restraint[Arms.Archer]) = (Factor(spearOnCavalry), Factor(cavalryOnArcher), Factor(archerOnSpear));
+        (restraint[Arms.Spear], restraint[Arms.Cavalry], restraint[Arms.Archer]) =
+            (Factor(spearOnCavalry), Factor(cavalryOnArcher), Factor(archerOnSpear));
     }
 
     public void SetPowerLevel(int side, int level) => ArmyOf(side).PowerLevel = Math.Clamp(level, 0, 1000);
@@ -94,7 +95,9 @@ public sealed partial class CardBattle
         var warrior = NewWarrior(setup, id);
         warrior.X = Fixed.Amount(setup.X);
         warrior.Y = Fixed.Amount(setup.Y);
-        warrior.State = late ? WarriorState.Expected : setup.Side == 2 && setup.Level == 0 ? WarriorState.OffField : WarriorState.Marching;
+        warrior.State = late ? WarriorState.Expected
+            : setup.Side == 2 && setup.Level == 0 ? WarriorState.OffField
+            : WarriorState.Marching;
 
         // A machine's skill is a passive one.
         if (setup.Created && _rules.Passives.ContainsKey(setup.Skill))
@@ -120,7 +123,10 @@ public sealed partial class CardBattle
         Hold(owner, passive, fromSoul, 0);
     }
 
-    /// <summary>A key from 20000 on is a passive skill and the value its parameter; others are kinds, the value in ten-thousandths.</summary>
+    /// <summary>
+    /// A key from 20000 on is a passive skill and the value its parameter;
+    /// others are kinds, the value in ten-thousandths.
+    /// </summary>
     public void AddPassiveValue(int warrior, int key, int value)
     {
         // A machine without a skill comes with the key 0, which is not meant as that kind.
@@ -223,7 +229,8 @@ public sealed partial class CardBattle
         return sane;
     }
 
-    // A record may be watched from either side and must stay the same battle: which side goes first follows from what the sides are, not from their colours.
+    // A record may be watched from either side and must stay the same battle:
+    // which side goes first follows from what the sides are, not from their colours.
     private void ChooseFrame(uint seed)
     {
         var red = BattleRandom.Mix(FingerprintOf(_red, 1) + seed);
@@ -239,9 +246,12 @@ public sealed partial class CardBattle
         foreach (var warrior in army.Warriors)
         {
             var setup = warrior.Setup;
-            print.Add(warrior.BaseForce, warrior.BaseIntelligence, warrior.Troops, Fixed.Amount(setup.Morale), setup.Skill, setup.MiliType, setup.Tactic, warrior.X * facing, warrior.Y * facing);
-            print.Add(setup.Nation, setup.CsvId, setup.Level, setup.SkillOrder, setup.Gender, setup.Ability, Fixed.Amount(setup.Range), Fixed.Amount(setup.Speed), setup.Created ? 1 : 0);
-            print.Add(setup.JoinRound, setup.Quality, setup.Jiangli, setup.Specialization, setup.TroopId, setup.Genre, setup.Controller);
+            print.Add(warrior.BaseForce, warrior.BaseIntelligence, warrior.Troops, Fixed.Amount(setup.Morale), setup.Skill,
+                setup.MiliType, setup.Tactic, warrior.X * facing, warrior.Y * facing);
+            print.Add(setup.Nation, setup.CsvId, setup.Level, setup.SkillOrder, setup.Gender, setup.Ability,
+                Fixed.Amount(setup.Range), Fixed.Amount(setup.Speed), setup.Created ? 1 : 0);
+            print.Add(setup.JoinRound, setup.Quality, setup.Jiangli, setup.Specialization, setup.TroopId, setup.Genre,
+                setup.Controller);
             foreach (var held in warrior.Passives)
             {
                 print.Add(held.Row.Id, held.Values.Param);
@@ -297,7 +307,8 @@ public sealed partial class CardBattle
         foreach (var army in (ReadOnlySpan<Army>)[_first, _second])
         {
             army.Morale = (start > 0 ? start : Tuning.StartMorale) + Fixed.Times(Fixed.Unit, army.SumOf(PassiveKind.StartMorale));
-            army.Morale += Math.Clamp((army.PowerLevel - army.Enemy.PowerLevel) * Tuning.MoralePerPowerLevel, 0, Tuning.MostMoraleForPower);
+            army.Morale += Math.Clamp((army.PowerLevel - army.Enemy.PowerLevel) * Tuning.MoralePerPowerLevel, 0,
+                Tuning.MostMoraleForPower);
             foreach (var warrior in army.Warriors)
             {
                 army.Morale += Fixed.Amount(warrior.Setup.Morale);
@@ -317,7 +328,9 @@ public sealed partial class CardBattle
             NextBlow = army.Warriors.Count % RoundsPerSecond,
             BaseSpeed = Fixed.Amount(setup.Speed),
         };
-        warrior.BaseRange = setup.Range > 0 ? Fixed.Amount(setup.Range) : warrior.Arm == Arms.Archer ? _rules.Damage.ShotRange : _rules.Damage.MeleeRange;
+        warrior.BaseRange = setup.Range > 0 ? Fixed.Amount(setup.Range)
+            : warrior.Arm == Arms.Archer ? _rules.Damage.ShotRange
+            : _rules.Damage.MeleeRange;
         warrior.Path = _rules.PathOf(setup.Tactic);
         army.Warriors.Add(warrior);
         _byId[id] = warrior;
@@ -383,5 +396,6 @@ public sealed partial class CardBattle
 
     private static long Factor(float value) => value > 0 ? Fixed.Rate(value) : Fixed.One;
 
-    private static bool HasGenerals(Army army) => army.Warriors.Exists(warrior => warrior.IsGeneral && warrior.State != WarriorState.OffField);
+    private static bool HasGenerals(Army army) =>
+        army.Warriors.Exists(warrior => warrior.IsGeneral && warrior.State != WarriorState.OffField);
 }

@@ -105,7 +105,8 @@ internal sealed class Traits
             return;
         }
 
-        _values[place] = new PassiveValues(old.Value + more.Value, old.Chance + more.Chance, Math.Max(old.Range, more.Range), Math.Max(old.Param, more.Param));
+        _values[place] = new PassiveValues(old.Value + more.Value, old.Chance + more.Chance, Math.Max(old.Range, more.Range),
+            Math.Max(old.Param, more.Param));
         switch (kind)
         {
             case PassiveKind.Hujia: Hujia += more.Value; break;

@@ -1,7 +1,8 @@
 namespace Battle;
 
 /// <summary>A warrior after a round.</summary>
-public readonly record struct VerifyRecord(int Id, int State, float Hp, float Force, float Intelligence, float X, float Y, float Morale);
+public readonly record struct VerifyRecord(
+    int Id, int State, float Hp, float Force, float Intelligence, float X, float Y, float Morale);
 
 /// <summary>How every warrior stood after every round, to compare two machines.</summary>
 public sealed class VerifyLog
@@ -13,7 +14,8 @@ public sealed class VerifyLog
 
     public int CountOf(int frame) => (uint)frame < (uint)Count ? _ends[frame] - StartOf(frame) : 0;
 
-    public VerifyRecord this[int frame, int index] => (uint)index < (uint)CountOf(frame) ? _records[StartOf(frame) + index] : default;
+    public VerifyRecord this[int frame, int index] =>
+        (uint)index < (uint)CountOf(frame) ? _records[StartOf(frame) + index] : default;
 
     internal void Add(VerifyRecord record) => _records.Add(record);
 

@@ -164,5 +164,13 @@ internal struct Buff
     public Warrior? Caster;
 
     public static Buff For(int skill, int part, int until, Warrior? caster) =>
-        new() { Skill = skill, Part = part, Until = until, Caster = caster, ForceFactor = Fixed.One, IntelligenceFactor = Fixed.One };
+        new()
+        {
+            Skill = skill,
+            Part = part,
+            Until = until,
+            Caster = caster,
+            ForceFactor = Fixed.One,
+            IntelligenceFactor = Fixed.One,
+        };
 }

@@ -51,7 +51,8 @@ public sealed record SkillPart
         return (Number(parts, 0), Number(parts, 1));
     }
 
-    internal static int Number(string[] parts, int at) => at < parts.Length && int.TryParse(parts[at], out var number) ? number : 0;
+    internal static int Number(string[] parts, int at) =>
+        at < parts.Length && int.TryParse(parts[at], out var number) ? number : 0;
 
     /// <summary>Base and added rounds for a caster of that intelligence.</summary>
     internal (int Base, int Added) Duration(long intelligence) =>

@@ -85,7 +85,8 @@ public sealed partial class SiegeBattle
         SiegeTroop? place = null;
         foreach (var troop in _sides[1])
         {
-            if (troop.DeadSince > 0 && _round - troop.DeadSince >= RestBeforeReplaced && (place == null || troop.DeadSince < place.DeadSince))
+            if (troop.DeadSince > 0 && _round - troop.DeadSince >= RestBeforeReplaced
+                && (place == null || troop.DeadSince < place.DeadSince))
             {
                 place = troop;
             }
@@ -104,7 +105,8 @@ public sealed partial class SiegeBattle
         place.OnWall = _isCity && !rides;
         (place.X, place.Z) = rides ? (_wallX - GateHalf, _wallZ) : (_wallX, place.Z);
         Draw(place);
-        _events.Enqueue(new SiegeEvent(SiegeState.Born, 1, place.Index, place.Strength, place.Born, place.X / 100, place.Z / 100, place.Player, place.Type, 1));
+        _events.Enqueue(new SiegeEvent(SiegeState.Born, 1, place.Index, place.Strength, place.Born, place.X / 100, place.Z / 100,
+            place.Player, place.Type, 1));
         TellFury(1, Reinforcement);
         return true;
     }

@@ -49,7 +49,8 @@ public sealed partial class SiegeBattle
         }
 
         var enemy = Nearest(troop);
-        if (enemy != null && Distance(troop, enemy) <= _ranges[troop.Type] + (troop.OnWall && troop.Type == SiegeType.Archer ? FartherFromWall : 0))
+        if (enemy != null && Distance(troop, enemy) <= _ranges[troop.Type]
+            + (troop.OnWall && troop.Type == SiegeType.Archer ? FartherFromWall : 0))
         {
             if ((_round + troop.Phase) % BlowEvery == 0)
             {
@@ -165,7 +166,8 @@ public sealed partial class SiegeBattle
             return;
         }
 
-        var damage = (int)Math.Min(_wall.Strength, (long)crew.Mean * _engineRates[engine] / 10000 * (100 + _enhancements[engine]) / 100);
+        var damage = (int)Math.Min(_wall.Strength,
+            (long)crew.Mean * _engineRates[engine] / 10000 * (100 + _enhancements[engine]) / 100);
         _wall.Strength -= damage;
         troop.Torn += damage;
         Tell(troop, SiegeState.Attack, _wall.Index, damage, 0, EngineEvery);
@@ -205,7 +207,8 @@ public sealed partial class SiegeBattle
         var best = long.MaxValue;
         foreach (var enemy in _sides[1 - troop.Side])
         {
-            if (enemy.Strength <= 0 || enemy.Crew != null || enemy.Type == SiegeType.Wall || (_isCity && troop.Type != SiegeType.Archer && troop.OnWall != enemy.OnWall))
+            if (enemy.Strength <= 0 || enemy.Crew != null || enemy.Type == SiegeType.Wall
+                || (_isCity && troop.Type != SiegeType.Archer && troop.OnWall != enemy.OnWall))
             {
                 continue;
             }
@@ -222,7 +225,8 @@ public sealed partial class SiegeBattle
 
     private void Strike(SiegeTroop troop, SiegeTroop enemy)
     {
-        var damage = (long)troop.Mean * Blow / 100 * troop.Form / 100 * _restraint[troop.Type, enemy.Type] / 100 * (100 - BlowSpread + _random.Below((2 * BlowSpread) + 1)) / 100;
+        var damage = (long)troop.Mean * Blow / 100 * troop.Form / 100 * _restraint[troop.Type, enemy.Type] / 100
+            * (100 - BlowSpread + _random.Below((2 * BlowSpread) + 1)) / 100;
         damage = troop.Type == SiegeType.Archer ? damage * Arrows / 100 : damage;
         damage = enemy.OnWall && !troop.OnWall ? damage * FromBelow / 100
             : troop.OnWall && !enemy.OnWall ? damage * FromAbove / 100

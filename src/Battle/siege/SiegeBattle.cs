@@ -74,7 +74,8 @@ public sealed partial class SiegeBattle
     /// <summary>Side 2 waits in reserve. An engine belongs to the troop added before it.</summary>
     public bool AddTroop(int side, int player, int type, int most, int strength, int x, int z)
     {
-        if (_started || side is < 0 or > 2 || type is < 0 or > 12 || _sides[0].Count + _sides[1].Count + _reserves.Count >= MostTroops)
+        if (_started || side is < 0 or > 2 || type is < 0 or > 12
+            || _sides[0].Count + _sides[1].Count + _reserves.Count >= MostTroops)
         {
             return false;
         }
@@ -87,7 +88,8 @@ public sealed partial class SiegeBattle
 
         var list = _sides[side == 0 ? 0 : 1];
         var (born, now) = (Math.Clamp(Math.Max(most, strength), 0, MostStrength), Math.Clamp(strength, 0, MostStrength));
-        var troop = new SiegeTroop(side, list.Count, player, type, type == SiegeType.Wall ? born : now, now, Hundredths(x), Hundredths(z));
+        var troop = new SiegeTroop(side, list.Count, player, type, type == SiegeType.Wall ? born : now, now, Hundredths(x),
+            Hundredths(z));
         _print.Add(side, player, type, born);
         _print.Add(now, x, z, 0);
         if (side == 2)
@@ -113,7 +115,8 @@ public sealed partial class SiegeBattle
     }
 
     /// <summary>Where the engine of a troop stands: before its men, the catapult behind its archers.</summary>
-    public static (int X, int Z) EngineOf(int x, int z, int type) => (x + (Arms.IsKnown(type) && Arms.Of(type) == Arms.Archer ? 8 : -8), z);
+    public static (int X, int Z) EngineOf(int x, int z, int type) =>
+        (x + (Arms.IsKnown(type) && Arms.Of(type) == Arms.Archer ? 8 : -8), z);
 
     /// <summary>Fights a round; gives 0 when the attackers have won, 1 when the defenders have, 3 otherwise.</summary>
     public int Poll(int lastRound)
@@ -155,7 +158,8 @@ public sealed partial class SiegeBattle
     public (int ToTroops, int ToWall, int Merit) ResultOf(int player, int threshold, float excessReduction, float cityBonus)
     {
         var own = _sides[0].Concat(_sides[1]).Where(troop => troop.Player == player || troop.Crew?.Player == player).ToArray();
-        var (troops, wall) = (own.Sum(static troop => (long)troop.Killed) + KilledBefore(player), own.Sum(static troop => (long)troop.Torn));
+        var (troops, wall) =
+            (own.Sum(static troop => (long)troop.Killed) + KilledBefore(player), own.Sum(static troop => (long)troop.Torn));
         var all = troops + wall;
         if (threshold > 0 && all > threshold)
         {
@@ -167,18 +171,23 @@ public sealed partial class SiegeBattle
     }
 
     /// <summary>Soldiers felled by attackers and by defenders, and what the wall lost.</summary>
-    public (int ByAttackers, int ByDefenders, int Wall) Totals() => (Whole(_felled[0]), Whole(_felled[1]), _wall == null ? 0 : _wallAtStart - _wall.Strength);
+    public (int ByAttackers, int ByDefenders, int Wall) Totals() =>
+        (Whole(_felled[0]), Whole(_felled[1]), _wall == null ? 0 : _wallAtStart - _wall.Strength);
 
     private static int Whole(long amount) => (int)Math.Clamp(amount, 0, int.MaxValue);
 
     private IEnumerable<SiegeTroop> Troops(int side) =>
-        side == 1 ? _sides[1].Where(static troop => troop.Type != SiegeType.Wall).Concat(_reserves) : _sides[0].Where(static troop => troop.Crew == null);
+        side == 1
+            ? _sides[1].Where(static troop => troop.Type != SiegeType.Wall).Concat(_reserves)
+            : _sides[0].Where(static troop => troop.Crew == null);
 
-    private static int Hundredths(float value) => float.IsNaN(value) ? 0 : (int)Math.Round(Math.Clamp(value, -FarthestPlace, FarthestPlace) * 100.0);
+    private static int Hundredths(float value) =>
+        float.IsNaN(value) ? 0 : (int)Math.Round(Math.Clamp(value, -FarthestPlace, FarthestPlace) * 100.0);
 
     private void Set(int[] values, int first, int second, int third)
     {
-        (values[0], values[1], values[2]) = (Math.Clamp(first, 0, 100_000), Math.Clamp(second, 0, 100_000), Math.Clamp(third, 0, 100_000));
+        (values[0], values[1], values[2]) =
+            (Math.Clamp(first, 0, 100_000), Math.Clamp(second, 0, 100_000), Math.Clamp(third, 0, 100_000));
         _print.Add(first, second, third, 0);
     }
 

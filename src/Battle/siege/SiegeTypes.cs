@@ -14,7 +14,8 @@ public static class SiegeState
 }
 
 /// <summary>One troop's news of a round.</summary>
-public readonly record struct SiegeEvent(int State, int Side, int Index, int P1 = 0, int P2 = 0, int P3 = 0, int P4 = 0, int P5 = 0, int P6 = 0, int P7 = 0);
+public readonly record struct SiegeEvent(
+    int State, int Side, int Index, int P1 = 0, int P2 = 0, int P3 = 0, int P4 = 0, int P5 = 0, int P6 = 0, int P7 = 0);
 
 /// <summary>Kinds of troops in a siege.</summary>
 internal static class SiegeType

@@ -121,7 +121,9 @@ public partial class SYSCupCountrySystem
 
     private void OnRecGoSelfCity(GameEvent news)
     {
-        if (!m_initOver || !IsInWar || news is not { intparam: [var from, var to, _, var player, var fromTroops, var fromCount, var toTroops, var toCount, ..], strparam: [var name, ..] })
+        if (!m_initOver || !IsInWar
+            || news.intparam is not [var from, var to, _, var player, var fromTroops, var fromCount, var toTroops, var toCount, ..]
+            || news.strparam is not [var name, ..])
         {
             return;
         }

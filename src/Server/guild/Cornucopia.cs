@@ -20,9 +20,9 @@ internal static class Cornucopia
         routes.On(ProtocolType.CS_REQ_GAIN_REWARD_JUBAOPEN, Claim);
         routes.EachDay(static turn =>
         {
-            if (Guilds.Of(turn.World, turn.Player) is { } guild)
+            if (Guilds.Of(turn.World, turn.Player) is not null)
             {
-                Today(turn, Guilds.Find(turn.World, guild.id)!);
+                Send(turn);
             }
         });
     }

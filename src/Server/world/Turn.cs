@@ -14,8 +14,6 @@ internal sealed class Turn(World world, Session? session, Player? player)
     /// <summary>The connection that the message came from.</summary>
     public Session Session => session ?? throw new InvalidOperationException("This turn belongs to no connection.");
 
-    public bool IsDeveloper => (session ?? player?.Session) is { IsDeveloper: true };
-
     public Player Player => player ?? throw new InvalidOperationException("This turn belongs to no player.");
 
     public bool HasPlayer => player is not null;

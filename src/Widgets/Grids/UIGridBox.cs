@@ -66,7 +66,8 @@ public class UIGridBox : UIChildBox
         {
             var (along, across) = (i % line, i / line);
             var (column, row) = down ? (across, along) : (along, across);
-            children[i].LocalPosition = new Vector3(column * CellWidth + shift.X, -row * cellHeight + shift.Y, children[i].LocalPosition.Z);
+            children[i].LocalPosition = new Vector3(column * CellWidth + shift.X, -row * cellHeight + shift.Y,
+                children[i].LocalPosition.Z);
         }
     }
 
@@ -84,6 +85,7 @@ public class UIGridBox : UIChildBox
     private Vector2 Shift(int columns, int rows)
     {
         var point = UIWidget.PivotPoint(pivot);
-        return new Vector2(-(point.X + 0.5f) * Math.Max(columns - 1, 0) * CellWidth, (0.5f - point.Y) * Math.Max(rows - 1, 0) * cellHeight);
+        return new Vector2(-(point.X + 0.5f) * Math.Max(columns - 1, 0) * CellWidth,
+            (0.5f - point.Y) * Math.Max(rows - 1, 0) * cellHeight);
     }
 }

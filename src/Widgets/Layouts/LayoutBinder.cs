@@ -82,7 +82,8 @@ internal sealed class LayoutBinder(List<LayoutProblem> problems)
             {
                 part.Set(field.Name, element is null ? Reference(bound[0].Node, field.Type) : List(bound, element));
             }
-            else if (IsWanted(element ?? field.Type) && !field.Optional && type.Type.Assembly != typeof(LayoutBinder).Assembly && type.Type.Assembly != typeof(Component).Assembly)
+            else if (IsWanted(element ?? field.Type) && !field.Optional && type.Type.Assembly != typeof(LayoutBinder).Assembly
+                && type.Type.Assembly != typeof(Component).Assembly)
             {
                 if (element is null && Above(node, field.Type) is { } above)
                 {
@@ -125,24 +126,30 @@ internal sealed class LayoutBinder(List<LayoutProblem> problems)
         !ReferenceEquals(node.Holder, node.Made) && node.Holder!.Parts.Exists(part => Is(part, type)) ? node.Holder : node.Made!;
 
     private static bool Fits(LayoutNode node, Type type) =>
-        type == typeof(SceneObject) || type == typeof(Transform) || node.Made!.Parts.Exists(part => Is(part, type)) || node.Holder!.Parts.Exists(part => Is(part, type));
+        type == typeof(SceneObject) || type == typeof(Transform) || node.Made!.Parts.Exists(part => Is(part, type))
+        || node.Holder!.Parts.Exists(part => Is(part, type));
 
-    private static bool Is(TemplatePart part, Type type) => ComponentTypes.Find(part.Type) is { } found && type.IsAssignableFrom(found.Type);
+    private static bool Is(TemplatePart part, Type type) =>
+        ComponentTypes.Find(part.Type) is { } found && type.IsAssignableFrom(found.Type);
 
-    private static bool IsWanted(Type type) => typeof(EngineObject).IsAssignableFrom(type) && !typeof(Asset).IsAssignableFrom(type);
+    private static bool IsWanted(Type type) =>
+        typeof(EngineObject).IsAssignableFrom(type) && !typeof(Asset).IsAssignableFrom(type);
 
     private static Type? ElementType(Type type) => type.IsArray ? type.GetElementType()
         : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
 
     private static IEnumerable<Host> Hosts(LayoutNode? from) =>
-        from is null ? [] : from.Upwards.SelectMany(up => up.Children.Where(child => child.Tag == "com").Prepend(up)).Where(up => up.Class is not null).Select(up => new Host(up, up.Class!));
+        from is null ? [] : from.Upwards.SelectMany(up => up.Children.Where(child => child.Tag == "com").Prepend(up))
+            .Where(up => up.Class is not null).Select(up => new Host(up, up.Class!));
 
     private static (string? Class, string Field, int? Place) Parse(string id)
     {
         var dot = id.IndexOf('.', StringComparison.Ordinal);
         var name = id[(dot + 1)..];
         var bracket = name.IndexOf('[', StringComparison.Ordinal);
-        int? place = bracket < 0 ? null : int.TryParse(name.AsSpan(bracket + 1, name.Length - bracket - 2), out var number) ? number : -1;
+        int? place = bracket < 0 ? null
+            : int.TryParse(name.AsSpan(bracket + 1, name.Length - bracket - 2), out var number) ? number
+            : -1;
         return (dot < 0 ? null : id[..dot], bracket < 0 ? name : name[..bracket], place);
     }
 
@@ -161,7 +168,8 @@ internal sealed class LayoutBinder(List<LayoutProblem> problems)
         var known = list.Cast<TemplateData>().FirstOrDefault(entry => (string?)entry.Fields[0].Value == name);
         if (known is null)
         {
-            list.Add(new TemplateData([new("name", name), new("goCount", 1), new("go", node.Holder), new("gos", new List<object> { node.Holder! }), new("com", node["as"] ?? "")]));
+            list.Add(new TemplateData([new("name", name), new("goCount", 1), new("go", node.Holder),
+                new("gos", new List<object> { node.Holder! }), new("com", node["as"] ?? "")]));
             return;
         }
 

@@ -42,7 +42,8 @@ public sealed partial class LayoutCompiler
         var edge = node["edge"] is { } point ? LayoutText.Point(point) : default;
         if (edge.X != 0)
         {
-            Foreign(node, made, "UIAutoPosition").Set("m_eTYpe", edge.X < 0 ? "Left" : "Right").Set("OffsetX", node["inset"] is { } inset ? Number(node, "inset", inset) : 0f);
+            Foreign(node, made, "UIAutoPosition").Set("m_eTYpe", edge.X < 0 ? "Left" : "Right")
+                .Set("OffsetX", node["inset"] is { } inset ? Number(node, "inset", inset) : 0f);
         }
 
         if (edge.Y != 0)
@@ -87,7 +88,8 @@ public sealed partial class LayoutCompiler
         return made.Add(name);
     }
 
-    private static TemplateData Side(float relative, float absolute) => new([new("Share", relative), new("Offset", (int)absolute)]);
+    private static TemplateData Side(float relative, float absolute) =>
+        new([new("Share", relative), new("Offset", (int)absolute)]);
 
     private void AddTap(LayoutNode node, TemplateNode made)
     {
@@ -152,7 +154,8 @@ public sealed partial class LayoutCompiler
         var type = ClassName(node) is { } name ? ComponentTypes.Find(name)?.Type : null;
         for (var t = type; t is not null && t != typeof(Component); t = t.BaseType)
         {
-            if (t.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly).Any(m => m.Name == method))
+            if (t.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+                .Any(m => m.Name == method))
             {
                 return true;
             }
@@ -210,7 +213,8 @@ public sealed partial class LayoutCompiler
         if (type == typeof(Vector2)) { return Pair(node, attribute); }
         if (type == typeof(Vector3) && text.Split(',') is { Length: >= 2 } p)
         {
-            return new Vector3(Number(node, attribute, p[0]), Number(node, attribute, p[1]), p.Length > 2 ? Number(node, attribute, p[2]) : 0);
+            return new Vector3(Number(node, attribute, p[0]), Number(node, attribute, p[1]),
+                p.Length > 2 ? Number(node, attribute, p[2]) : 0);
         }
 
         if (type.IsEnum)
@@ -253,20 +257,23 @@ public sealed partial class LayoutCompiler
             var plain = new Vector2(made.Position.X, made.Position.Y) - (Pair(node, "at") ?? default);
             TemplateData Entry(string language, Vector2 at) => new([
                 new("isEnabled", true), new("language", _languageNames[language]),
-                new("position", new Vector3(plain + at, 0)), new("rotation", Geo.ToEuler(made.Rotation)), new("scale", made.Scale)]);
+                new("position", new Vector3(plain + at, 0)), new("rotation", Geo.ToEuler(made.Rotation)),
+                new("scale", made.Scale)]);
             Foreign(node, made, "TransformLocalizeMgr").Set("mTransformDataList",
                 places.Select(language => Entry(language, Pair(node, "at." + language) ?? default))
                     .Prepend(Entry("zh_CN", Pair(node, "at.zh_CN") ?? Pair(node, "at") ?? default))
                     .DistinctBy(e => e.Fields[1].Value).ToArray<object>());
         }
 
-        var sizes = LayoutGrammar.Languages.Where(language => node["size." + language] is not null || node["pt." + language] is not null).ToArray();
+        var sizes = LayoutGrammar.Languages.Where(language =>
+            node["size." + language] is not null || node["pt." + language] is not null).ToArray();
         if (sizes.Length > 0)
         {
             made.Add(nameof(UILanguageSize)).Set("Sizes", sizes.Select(language => new TemplateData([
                 new("language", language),
                 new("size", Pair(node, "size." + language) ?? default),
-                new("fontSize", node["pt." + language] is { } pt ? (int)Number(node, "pt." + language, pt) : 0)])).ToArray<object>());
+                new("fontSize", node["pt." + language] is { } pt ? (int)Number(node, "pt." + language, pt) : 0)]))
+                .ToArray<object>());
         }
     }
 
@@ -282,7 +289,8 @@ public sealed partial class LayoutCompiler
                 SetPart(node, bar, "Knob", "thumb", node["drag"] == "yes");
                 break;
             case "input":
-                var input = made.Add(nameof(UITextInput)).Set("MaxLength", Whole(node, "max")).Set("IsSecret", node["secret"] == "yes").Set("ManyLines", node["lines"] is not null);
+                var input = made.Add(nameof(UITextInput)).Set("MaxLength", Whole(node, "max"))
+                    .Set("IsSecret", node["secret"] == "yes").Set("ManyLines", node["lines"] is not null);
                 SetPart(node, input, "label", "value", true);
                 SetPart(node, input, "HintLabel", "hint", false);
                 break;

@@ -33,7 +33,12 @@ public sealed partial class LayoutCompiler
             part.Set("curve", Easing.Curve(shape));
         }
 
-        part.Set("loop", tween["loop"] switch { "repeat" => UITween.Loop.Repeat, "pingpong" => UITween.Loop.PingPong, _ => UITween.Loop.Once });
+        part.Set("loop", tween["loop"] switch
+        {
+            "repeat" => UITween.Loop.Repeat,
+            "pingpong" => UITween.Loop.PingPong,
+            _ => UITween.Loop.Once,
+        });
     }
 
     private object TweenValue(LayoutNode tween, string type, string attribute, string text) => type switch
@@ -77,7 +82,8 @@ public sealed partial class LayoutCompiler
             }
 
             keys.AddRange(anim.Children.Where(c => c.Tag == "key").Select(c => (c, (Func<string, string?>)(a => c[a]))));
-            float Given(string attribute, float otherwise) => given(attribute) is { } text ? Number(anim, attribute, text) : otherwise;
+            float Given(string attribute, float otherwise) =>
+                given(attribute) is { } text ? Number(anim, attribute, text) : otherwise;
             entries.Add(new TemplateData([
                 new("Name", anim["name"] ?? anim["clip"] ?? "clip"),
                 new("Length", Given("time", UsualTime)),
@@ -86,8 +92,10 @@ public sealed partial class LayoutCompiler
                 new("Delay", Given("delay", 0)), new("Each", Given("each", 0)), new("First", (int)Given("first", 1000))]));
         }
 
-        var fades = entries.Cast<TemplateData>().SelectMany(entry => (object[])entry.Fields[3].Value!).Any(key => ((int)((TemplateData)key).Fields[1].Value! & 2) != 0);
-        if (fades && !made.Parts.Any(p => p.Type == nameof(UIDrawPanel) || ComponentTypes.Find(p.Type)?.Type.IsSubclassOf(typeof(UIWidget)) == true))
+        var fades = entries.Cast<TemplateData>().SelectMany(entry => (object[])entry.Fields[3].Value!)
+            .Any(key => ((int)((TemplateData)key).Fields[1].Value! & 2) != 0);
+        if (fades && !made.Parts.Any(p =>
+            p.Type == nameof(UIDrawPanel) || ComponentTypes.Find(p.Type)?.Type.IsSubclassOf(typeof(UIWidget)) == true))
         {
             AddWidget(node, made, nameof(UIGroup));
         }
@@ -101,7 +109,8 @@ public sealed partial class LayoutCompiler
     private static void FadeIn(TemplateNode veil, float strength)
     {
         static TemplateData Key(float at, float alpha) => new([new("At", at), new("Has", 2), new("Alpha", alpha)]);
-        var clip = new TemplateData([new("Name", "veil"), new("Length", UsualTime), new("AutoPlay", true), new("Keys", new object[] { Key(0, 0), Key(1, strength) })]);
+        var clip = new TemplateData([new("Name", "veil"), new("Length", UsualTime), new("AutoPlay", true),
+            new("Keys", new object[] { Key(0, 0), Key(1, strength) })]);
         veil.Add(nameof(UIClips)).Set("Clips", new object[] { clip });
         veil.Add(nameof(ClipPlayer));
     }
@@ -112,9 +121,10 @@ public sealed partial class LayoutCompiler
         var move = read("move") is { } way ? Pair(place, "move", way) : (Vector2?)null;
         return new TemplateData([
             new("At", Read("at") ?? 0),
-            new("Has", (read("scale") is null ? 0 : 1) | (read("alpha") is null ? 0 : 2) | (move is null ? 0 : 4) | (read("turn") is null ? 0 : 8)),
-            new("Scale", Read("scale") ?? 1), new("Alpha", Read("alpha") ?? 1), new("Turn", Read("turn") ?? 0), new("Move", move ?? default),
-            new("Curve", read("curve") ?? "out"),
+            new("Has", (read("scale") is null ? 0 : 1) | (read("alpha") is null ? 0 : 2) | (move is null ? 0 : 4)
+                | (read("turn") is null ? 0 : 8)),
+            new("Scale", Read("scale") ?? 1), new("Alpha", Read("alpha") ?? 1), new("Turn", Read("turn") ?? 0),
+            new("Move", move ?? default), new("Curve", read("curve") ?? "out"),
         ]);
     }
 }

@@ -43,7 +43,8 @@ public sealed partial class LayoutCompiler
                 break;
             case "list":
                 var size = Pair(node, "cell") ?? new Vector2(100);
-                Foreign(node, made, "UT_UIScrollView").Set("mItemWidth", size.X).Set("mItemHeight", size.Y).Set("mColumn", Whole(node, "cols", 1)).Set("mRow", Whole(node, "rows", 1))
+                Foreign(node, made, "UT_UIScrollView").Set("mItemWidth", size.X).Set("mItemHeight", size.Y)
+                    .Set("mColumn", Whole(node, "cols", 1)).Set("mRow", Whole(node, "rows", 1))
                     .Set("mExtraLines", Whole(node, "extra", 2)).Set("mHorizontal", node["dir"] == "right");
                 break;
             case "fx":
@@ -66,7 +67,8 @@ public sealed partial class LayoutCompiler
         {
             var strength = node["veil"] is { } veil ? Number(node, "veil", veil) : 0.6f;
             var shade = made.Add(new TemplateNode("Veil") { Layer = made.Layer });
-            shade.Add(nameof(UIFill)).Set("width", (int)_everywhere.X).Set("height", (int)_everywhere.Y).Set("color", new Color(0.1f, 0.05f, 0.07f, strength));
+            shade.Add(nameof(UIFill)).Set("width", (int)_everywhere.X).Set("height", (int)_everywhere.Y)
+                .Set("color", new Color(0.1f, 0.05f, 0.07f, strength));
             FadeIn(shade, strength);
         }
     }
@@ -83,7 +85,8 @@ public sealed partial class LayoutCompiler
         return made.Add(type).Set("width", (int)MathF.Round(size.X)).Set("height", (int)MathF.Round(size.Y))
             .Set("pivot", LayoutText.Pivot(node["pivot"]) ?? UIWidget.Pivot.Center)
             .Set("color", colour).Set("greyed", node["grey"] == "yes")
-            .Set("depth", node["depth"] is { } depth ? (int)Number(node, "depth", depth) : _depths.GetValueOrDefault(PanelOf(node)))
+            .Set("depth",
+                node["depth"] is { } depth ? (int)Number(node, "depth", depth) : _depths.GetValueOrDefault(PanelOf(node)))
             .Set("TapFollows", node["tap"] == "yes");
     }
 
@@ -102,7 +105,9 @@ public sealed partial class LayoutCompiler
             "sliced" => UISprite.Draw.Sliced,
             "tiled" => UISprite.Draw.Tiled,
             "filled" => UISprite.Draw.Filled,
-            _ => node["fill"] is not null ? UISprite.Draw.Filled : sprite is { Stretches: true } ? UISprite.Draw.Sliced : UISprite.Draw.Plain,
+            _ => node["fill"] is not null ? UISprite.Draw.Filled
+                : sprite is { Stretches: true } ? UISprite.Draw.Sliced
+                : UISprite.Draw.Plain,
         };
         var part = AddWidget(node, made, nameof(UISprite))
             .Set("sheetPath", sprite?.Sheet ?? "").Set("sprite", name[(name.IndexOf(':', StringComparison.Ordinal) + 1)..])
@@ -111,7 +116,8 @@ public sealed partial class LayoutCompiler
         if (node["fade"] is { } fade)
         {
             var colours = fade.Split(' ');
-            part.Set("hasGradient", true).Set("top", Colour(node, "fade", colours[0])).Set("bottom", Colour(node, "fade", colours[^1]));
+            part.Set("hasGradient", true).Set("top", Colour(node, "fade", colours[0]))
+                .Set("bottom", Colour(node, "fade", colours[^1]));
         }
     }
 
@@ -126,7 +132,9 @@ public sealed partial class LayoutCompiler
         var part = AddWidget(node, made, nameof(UIPicture)).Set("path", path);
         SetFill(node, part);
         var flip = Flipped(node);
-        var uv = node["uv"]?.Split(',') is [var x, var y, var w, var h] ? new Rect(Number(node, "uv", x), Number(node, "uv", y), Number(node, "uv", w), Number(node, "uv", h)) : new Rect(0, 0, 1, 1);
+        var uv = node["uv"]?.Split(',') is [var x, var y, var w, var h]
+            ? new Rect(Number(node, "uv", x), Number(node, "uv", y), Number(node, "uv", w), Number(node, "uv", h))
+            : new Rect(0, 0, 1, 1);
         if (flip.HasFlag(Flip.Sideways)) { uv = new Rect(uv.Right, uv.Y, -uv.Width, uv.Height); }
         if (flip.HasFlag(Flip.UpsideDown)) { uv = new Rect(uv.X, uv.Top, uv.Width, -uv.Height); }
         if (uv != new Rect(0, 0, 1, 1))
@@ -180,7 +188,10 @@ public sealed partial class LayoutCompiler
         }
     }
 
-    /// <summary>The content stands in an object of its own, which moves; the outer one stays and catches drags between the rows.</summary>
+    /// <summary>
+    /// The content stands in an object of its own, which moves;
+    /// the outer one stays and catches drags between the rows.
+    /// </summary>
     private void AddScroll(LayoutNode node, TemplateNode made)
     {
         if (node.Size == default)
@@ -190,7 +201,8 @@ public sealed partial class LayoutCompiler
 
         var content = made.Add(new TemplateNode("Content") { Layer = made.Layer });
         AddPanel(node, content, node.Size, Pair(node, "soft") ?? default);
-        var area = content.Add(nameof(UIScrollArea)).Set("Direction", node["dir"] == "right" ? UIScrollArea.Movement.Horizontal : UIScrollArea.Movement.Vertical)
+        var area = content.Add(nameof(UIScrollArea))
+            .Set("Direction", node["dir"] == "right" ? UIScrollArea.Movement.Horizontal : UIScrollArea.Movement.Vertical)
             .Set("StillWhenFits", node["still"] != "no");
         made.Add(nameof(BoxCollider)).Set("Size", new Vector3(node.Size, 0));
         made.Add(nameof(DragScroll)).Set("Area", area);
@@ -212,7 +224,9 @@ public sealed partial class LayoutCompiler
         made.Add(nameof(UICustomWidget)).Set("mDepth", depth);
     }
 
-    private static LayoutNode PanelOf(LayoutNode node) => node.Upwards.Skip(1).FirstOrDefault(up => up.Tag is "panel" or "scroll" or "window" or "popup") ?? node.Upwards.Last();
+    private static LayoutNode PanelOf(LayoutNode node) =>
+        node.Upwards.Skip(1).FirstOrDefault(up => up.Tag is "panel" or "scroll" or "window" or "popup") ?? node.Upwards.Last();
 
-    private int Whole(LayoutNode node, string attribute, int otherwise = 0) => node[attribute] is { } text ? (int)Number(node, attribute, text) : otherwise;
+    private int Whole(LayoutNode node, string attribute, int otherwise = 0) =>
+        node[attribute] is { } text ? (int)Number(node, attribute, text) : otherwise;
 }

@@ -37,7 +37,12 @@ public sealed partial class LayoutCompiler
             .Set("face", Styled(node, "font") ?? "")
             .Set("fontSize", (int)MathF.Round(Number(node, "pt", Styled(node, "pt") ?? "16")))
             .Set("fitting", fit)
-            .Set("alignment", Styled(node, "align") switch { "center" => UILabel.Align.Center, "right" => UILabel.Align.Right, _ => UILabel.Align.Start })
+            .Set("alignment", Styled(node, "align") switch
+            {
+                "center" => UILabel.Align.Center,
+                "right" => UILabel.Align.Right,
+                _ => UILabel.Align.Start,
+            })
             .Set("lineWidth", fit == UILabel.Fit.GrowBoth ? (int)node.Size.X : 0)
             .Set("letterGap", (int)gap.X).Set("lineGap", (int)gap.Y)
             .Set("maxLines", Styled(node, "lines") is { } lines ? (int)Number(node, "lines", lines) : 0);
@@ -65,7 +70,8 @@ public sealed partial class LayoutCompiler
 
     /// <summary>What stands in the label: the literal, in previews also the text of the key and the example.</summary>
     private string? TextOf(LayoutNode node) =>
-        (_options.Examples ? node["eg"] ?? (node["key"] is { } key ? _sources.FindText(key, _options.Language ?? "en") : null) : null) ?? node["t"];
+        (_options.Examples ? node["eg"]
+            ?? (node["key"] is { } key ? _sources.FindText(key, _options.Language ?? "en") : null) : null) ?? node["t"];
 
     /// <summary>Outline, shadow and colours from top to bottom.</summary>
     private void AddLook(LayoutNode node, TemplatePart part)
@@ -86,7 +92,8 @@ public sealed partial class LayoutCompiler
         if (Styled(node, "fade") is { } fade)
         {
             var colours = fade.Split(' ');
-            part.Set("hasGradient", true).Set("topColor", Colour(node, "fade", colours[0])).Set("bottomColor", Colour(node, "fade", colours[^1]));
+            part.Set("hasGradient", true).Set("topColor", Colour(node, "fade", colours[0]))
+                .Set("bottomColor", Colour(node, "fade", colours[^1]));
             if (colours.Length > 2)
             {
                 part.Set("mGradientType", UILabel.GradientType.Three).Set("mGradientMiddle", Colour(node, "fade", colours[1]));

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Widgets;
 
-/// <summary>Makes template data from the nodes of a layout: objects, components, their values and the fields that ids bind.</summary>
+/// <summary>
+/// Makes template data from the nodes of a layout:
+/// objects, components, their values and the fields that ids bind.
+/// </summary>
 public sealed partial class LayoutCompiler
 {
     /// <summary>Larger than any screen, in design pixels.</summary>
@@ -16,12 +19,14 @@ public sealed partial class LayoutCompiler
     /// <summary>Effects seen so far in each panel: what comes later has to be drawn over them.</summary>
     private readonly Dictionary<LayoutNode, int> _depths = [];
 
-    private LayoutCompiler(LayoutShared shared, ILayoutSources sources, LayoutOptions options) => (_shared, _sources, _options) = (shared, sources, options);
+    private LayoutCompiler(LayoutShared shared, ILayoutSources sources, LayoutOptions options) =>
+        (_shared, _sources, _options) = (shared, sources, options);
 
     public List<LayoutProblem> Problems { get; } = [];
 
     /// <summary>Compiles a layout that has been read; its nodes then know their objects, places and sizes.</summary>
-    public static TemplateNode Compile(string name, LayoutNode root, LayoutShared shared, ILayoutSources sources, LayoutOptions options, List<LayoutProblem> problems)
+    public static TemplateNode Compile(string name, LayoutNode root, LayoutShared shared, ILayoutSources sources,
+        LayoutOptions options, List<LayoutProblem> problems)
     {
         var compiler = new LayoutCompiler(shared, sources, options);
         var made = compiler.Make(root, null);
@@ -35,7 +40,9 @@ public sealed partial class LayoutCompiler
     {
         var made = new TemplateNode(node["name"] ?? NameFrom(node["id"]) ?? node["part"] ?? node.Tag)
         {
-            Layer = node["layer"] is { } layer ? (int)Number(node, "layer", layer) : into?.Layer ?? (node.Tag == "world" ? Layers.Name : Layers.NewUI),
+            Layer = node["layer"] is { } layer
+                ? (int)Number(node, "layer", layer)
+                : into?.Layer ?? (node.Tag == "world" ? Layers.Name : Layers.NewUI),
             Active = node["hidden"] != "yes" && !IsOtherAlternative(node),
         };
         node.Made = node.Holder = made;
@@ -112,7 +119,9 @@ public sealed partial class LayoutCompiler
         var scale = node["scale"] is { } s ? Number(node, "scale", s) : 1;
         made.Position = new Vector3(at, 0);
         made.Scale = new Vector3(scale, scale, 1);
-        made.Rotation = node["turn"] is { } turn ? Geo.FromEuler(new Vector3(0, 0, Number(node, "turn", turn))) : Quaternion.Identity;
+        made.Rotation = node["turn"] is { } turn
+            ? Geo.FromEuler(new Vector3(0, 0, Number(node, "turn", turn)))
+            : Quaternion.Identity;
         node.Scale = (parent?.Scale ?? 1) * scale;
         node.Position = (parent?.Position ?? default) + at * (parent?.Scale ?? 1);
     }

@@ -6,8 +6,8 @@ public static class LayoutGrammar
     /// <summary>Attributes of every element.</summary>
     public static readonly string[] Common =
     [
-        "id", "name", "is", "script", "at", "dock", "size", "pivot", "edge", "inset", "span", "margin", "scale", "turn", "tint", "alpha", "grey", "hidden",
-        "depth", "tap", "on", "press", "sound", "alt", "eg", "part", "layer", "allow", "as",
+        "id", "name", "is", "script", "at", "dock", "size", "pivot", "edge", "inset", "span", "margin", "scale", "turn", "tint",
+        "alpha", "grey", "hidden", "depth", "tap", "on", "press", "sound", "alt", "eg", "part", "layer", "allow", "as",
     ];
 
     /// <summary>Attributes that may have a value for one language, as in "at.en".</summary>
@@ -42,7 +42,8 @@ public static class LayoutGrammar
         ["pivot"] = Points,
     };
 
-    private static string[] Points => ["center", "left", "right", "top", "bottom", "topleft", "topright", "bottomleft", "bottomright"];
+    private static string[] Points =>
+        ["center", "left", "right", "top", "bottom", "topleft", "topright", "bottomleft", "bottomright"];
 
     /// <summary>Own attributes of each element.</summary>
     public static readonly Dictionary<string, string[]> Elements = new()

@@ -78,6 +78,7 @@ public sealed class LayoutNode(string tag, LayoutNode? parent, LayoutPlace place
     public Rect Around(Vector2 size)
     {
         var pivot = LayoutText.Point(this["pivot"]);
-        return new Rect(Position.X - size.X * Scale * (pivot.X + 0.5f), Position.Y - size.Y * Scale * (pivot.Y + 0.5f), size.X * Scale, size.Y * Scale);
+        return new Rect(Position.X - size.X * Scale * (pivot.X + 0.5f), Position.Y - size.Y * Scale * (pivot.Y + 0.5f),
+            size.X * Scale, size.Y * Scale);
     }
 }

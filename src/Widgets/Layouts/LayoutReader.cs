@@ -4,7 +4,10 @@ using System.Xml.Linq;
 
 namespace Widgets;
 
-/// <summary>Reads a layout file into nodes: puts in shared pieces and other layouts, and checks elements and attributes.</summary>
+/// <summary>
+/// Reads a layout file into nodes: puts in shared pieces and other layouts,
+/// and checks elements and attributes.
+/// </summary>
 public sealed partial class LayoutReader
 {
     private const int Deepest = 20;
@@ -21,12 +24,14 @@ public sealed partial class LayoutReader
     /// <param name="Slot">What the use holds, which goes where the piece has its slot.</param>
     /// <param name="SlotUse">In what the use itself stands.</param>
     /// <param name="Place">Messages name the line of the use, not that of the piece.</param>
-    private sealed record Use(Dictionary<string, string> Values, List<(string Part, string Attribute, string Value)> Parts, XElement? Slot, Use? SlotUse, LayoutPlace? Place);
+    private sealed record Use(Dictionary<string, string> Values, List<(string Part, string Attribute, string Value)> Parts,
+        XElement? Slot, Use? SlotUse, LayoutPlace? Place);
 
     public List<LayoutProblem> Problems { get; } = [];
 
     /// <summary>Null when the file isn't XML at all.</summary>
-    public static LayoutNode? Read(string file, string xml, LayoutShared shared, ILayoutSources sources, List<LayoutProblem> problems)
+    public static LayoutNode? Read(
+        string file, string xml, LayoutShared shared, ILayoutSources sources, List<LayoutProblem> problems)
     {
         var reader = new LayoutReader(shared, sources);
         try
@@ -34,7 +39,8 @@ public sealed partial class LayoutReader
             var root = XDocument.Parse(xml, LoadOptions.SetLineInfo).Root!;
             if (!LayoutGrammar.Roots.Contains(root.Name.LocalName))
             {
-                reader.Report(new LayoutPlace(file, LineOf(root)), $"<{root.Name.LocalName}> can't be the root: {string.Join(", ", LayoutGrammar.Roots)}");
+                reader.Report(new LayoutPlace(file, LineOf(root)),
+                    $"<{root.Name.LocalName}> can't be the root: {string.Join(", ", LayoutGrammar.Roots)}");
             }
 
             return reader.Node(root, null, file, new Use([], [], null, null, null), false);
@@ -74,7 +80,8 @@ public sealed partial class LayoutReader
     }
 
     /// <summary>An element that names a shared piece becomes the piece's root.</summary>
-    private LayoutNode FromPiece(XElement element, (XElement Element, LayoutPlace Place) piece, LayoutNode parent, Use outer, LayoutPlace place, bool isExample)
+    private LayoutNode FromPiece(XElement element, (XElement Element, LayoutPlace Place) piece, LayoutNode parent, Use outer,
+        LayoutPlace place, bool isExample)
     {
         var values = LayoutShared.Parameters(piece.Element).ToDictionary(p => p.Name, p => p.Default);
         var parts = new List<(string, string, string)>();
@@ -125,7 +132,8 @@ public sealed partial class LayoutReader
             }
         }
 
-        return Node(piece.Element.Elements().First(), parent, piece.Place.File, new Use(values, parts, element, outer, place), isExample);
+        return Node(piece.Element.Elements().First(), parent, piece.Place.File,
+            new Use(values, parts, element, outer, place), isExample);
     }
 
     private static bool HasSlot(XElement piece) => piece.Descendants("slot").Any();
@@ -141,7 +149,8 @@ public sealed partial class LayoutReader
         return parts;
     }
 
-    private LayoutNode Plain(XElement element, string tag, LayoutNode? parent, string file, Use use, LayoutPlace place, bool isExample)
+    private LayoutNode Plain(
+        XElement element, string tag, LayoutNode? parent, string file, Use use, LayoutPlace place, bool isExample)
     {
         var node = new LayoutNode(tag, parent, place) { IsExample = isExample || tag == "eg" };
         foreach (var attribute in element.Attributes())
@@ -174,7 +183,8 @@ public sealed partial class LayoutReader
                 foreach (var held in use.Slot?.Elements() ?? [])
                 {
                     // What the use holds was written in its own file, with the values that hold there.
-                    node.Children.Add(Node(held, node, use.Place?.File ?? file, use.SlotUse ?? new Use([], [], null, null, null), node.IsExample));
+                    node.Children.Add(Node(held, node, use.Place?.File ?? file, use.SlotUse ?? new Use([], [], null, null, null),
+                        node.IsExample));
                 }
             }
             else
@@ -197,7 +207,8 @@ public sealed partial class LayoutReader
 
         var root = XDocument.Parse(File.ReadAllText(found), LoadOptions.SetLineInfo).Root!;
         var use = new Use([], [], null, null, null);
-        node.Children.Add(Node(new XElement("box", root.Attributes().Where(a => a.Name != "cover"), root.Elements()), node, found, use with { Place = node.Place }, node.IsExample));
+        node.Children.Add(Node(new XElement("box", root.Attributes().Where(a => a.Name != "cover"), root.Elements()), node, found,
+            use with { Place = node.Place }, node.IsExample));
     }
 
     private void Check(LayoutNode node)
@@ -231,7 +242,8 @@ public sealed partial class LayoutReader
     private static int LineOf(XElement element) => ((IXmlLineInfo)element).LineNumber;
 
     private static string Fill(string text, Use use) =>
-        text.Contains('{') ? Parameter().Replace(text, match => use.Values.TryGetValue(match.Groups[1].Value, out var value) ? value : match.Value) : text;
+        text.Contains('{') ? Parameter().Replace(text,
+            match => use.Values.TryGetValue(match.Groups[1].Value, out var value) ? value : match.Value) : text;
 
     [GeneratedRegex(@"\{(\w+)\}")]
     private static partial Regex Parameter();

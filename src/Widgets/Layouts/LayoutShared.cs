@@ -75,7 +75,8 @@ public sealed class LayoutShared
         }
     }
 
-    // Pieces are checked where they are used. Styles and clips are only asked for what they should have, so a misspelt word would get lost.
+    // Pieces are checked where they are used. Styles and clips are only asked for what they should have,
+    // so a misspelt word would get lost.
     private void Check()
     {
         foreach (var (style, place) in _styles.Values)

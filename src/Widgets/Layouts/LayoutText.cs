@@ -50,7 +50,8 @@ public static class LayoutText
     /// <summary>"topleft" and the like as -0.5 (left, bottom) to 0.5; the centre for nothing.</summary>
     public static Vector2 Point(string? name) => UIWidget.PivotPoint(Pivot(name) ?? UIWidget.Pivot.Center);
 
-    public static UIWidget.Pivot? Pivot(string? name) => name is null ? null : Enum.TryParse<UIWidget.Pivot>(name, true, out var pivot) && !char.IsDigit(name[0]) ? pivot : null;
+    public static UIWidget.Pivot? Pivot(string? name) =>
+        name is null ? null : Enum.TryParse<UIWidget.Pivot>(name, true, out var pivot) && !char.IsDigit(name[0]) ? pivot : null;
 
     public static bool TryColour(string? text, out Color colour) => Color.TryParse(text, out colour);
 }

@@ -25,7 +25,8 @@ public sealed class Afterimages : Drawable
     internal void Keep(QuadBatch quads, IEnumerable<DrawItem> items)
     {
         _images.RemoveAll(IsOver);
-        _images.Add(new Image(quads.Vertices.ToArray(), new QuadBatch { GlyphAtlas = quads.GlyphAtlas }, [.. items], FrameTime.RealNow));
+        _images.Add(new Image(quads.Vertices.ToArray(), new QuadBatch { GlyphAtlas = quads.GlyphAtlas }, [.. items],
+            FrameTime.RealNow));
     }
 
     protected override void Collect(CameraView view, DrawList list)

@@ -2,7 +2,10 @@ using Engine;
 
 namespace Widgets;
 
-/// <summary>Shows the text of the label on its object bit by bit and then removes itself. Removed before, it leaves the whole text.</summary>
+/// <summary>
+/// Shows the text of the label on its object bit by bit and then removes itself.
+/// Removed before, it leaves the whole text.
+/// </summary>
 public sealed class TextTyper : Component
 {
     [Layout] public float LettersPerSecond = 20;

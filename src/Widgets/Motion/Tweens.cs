@@ -49,7 +49,10 @@ public sealed class TweenTurn : UITween
     protected override void Apply(float part) => Transform.LocalEuler = Vector3.Lerp(from, to, part);
 }
 
-/// <summary>Fades the panel or the widget on its object, with all below; an object without either fades the widgets directly below.</summary>
+/// <summary>
+/// Fades the panel or the widget on its object, with all below;
+/// an object without either fades the widgets directly below.
+/// </summary>
 public sealed class TweenFade : UITween
 {
     [Layout] public float from = 1, to = 1;

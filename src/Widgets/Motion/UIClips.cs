@@ -3,7 +3,9 @@ using Engine;
 
 namespace Widgets;
 
-/// <summary>A pose at a part of a clip's time. Scale, place and angle are relative to how the object stands in the layout.</summary>
+/// <summary>
+/// A pose at a part of a clip's time. Scale, place and angle are relative to how the object stands in the layout.
+/// </summary>
 [LayoutData]
 public sealed class LayoutKey
 {
@@ -45,7 +47,10 @@ public sealed class LayoutClip
     public LayoutKey[] Keys = [];
 }
 
-/// <summary>Gives the clip player on its object the clips of the layout. Unlike those of the scene, they go on while the game is paused.</summary>
+/// <summary>
+/// Gives the clip player on its object the clips of the layout.
+/// Unlike those of the scene, they go on while the game is paused.
+/// </summary>
 public sealed class UIClips : Component
 {
     private const int StepsPerKey = 8;

@@ -25,7 +25,8 @@ public static class ContentBounds
         if (t.Owner.Get<UIWidget>() is { Enabled: true } widget)
         {
             var r = widget.LocalRect;
-            foreach (var corner in (ReadOnlySpan<Vector3>)[new(r.X, r.Y, 0), new(r.X, r.Top, 0), new(r.Right, r.Top, 0), new(r.Right, r.Y, 0)])
+            foreach (var corner in (ReadOnlySpan<Vector3>)[new(r.X, r.Y, 0), new(r.X, r.Top, 0), new(r.Right, r.Top, 0),
+                new(r.Right, r.Y, 0)])
             {
                 var p = Vector3.Transform(corner, toSpace);
                 min = Vector3.Min(min, p);
@@ -46,7 +47,8 @@ public static class ContentBounds
             {
                 foreach (var corner in panel.CornersInside)
                 {
-                    var p = Vector3.Transform(corner, Geo.Place(child.LocalPosition, child.LocalRotation, child.LocalScale) * toSpace);
+                    var p = Vector3.Transform(corner,
+                        Geo.Place(child.LocalPosition, child.LocalRotation, child.LocalScale) * toSpace);
                     min = Vector3.Min(min, p);
                     max = Vector3.Max(max, p);
                 }
@@ -54,7 +56,8 @@ public static class ContentBounds
                 continue;
             }
 
-            Add(child, Geo.Place(child.LocalPosition, child.LocalRotation, child.LocalScale) * toSpace, inactiveToo, ref min, ref max);
+            Add(child, Geo.Place(child.LocalPosition, child.LocalRotation, child.LocalScale) * toSpace, inactiveToo,
+                ref min, ref max);
         }
     }
 }

@@ -22,7 +22,8 @@ public sealed class QuadBuffer
     internal float Scale => MathF.Sqrt(_toPanel.M21 * _toPanel.M21 + _toPanel.M22 * _toPanel.M22);
 
     /// <summary>Neither turned nor mirrored, so that texts can sit on whole pixels.</summary>
-    internal bool IsUpright => MathF.Abs(_toPanel.M12) < 1e-4f && MathF.Abs(_toPanel.M21) < 1e-4f && _toPanel.M11 > 0 && _toPanel.M22 > 0;
+    internal bool IsUpright => MathF.Abs(_toPanel.M12) < 1e-4f && MathF.Abs(_toPanel.M21) < 1e-4f && _toPanel.M11 > 0
+        && _toPanel.M22 > 0;
 
     internal Vector2 ToPanel(Vector2 point) => Vector2.Transform(point, Flat);
 
@@ -83,10 +84,38 @@ public sealed class QuadBuffer
     {
         var v = Next();
         var (high, low, edge) = (Tint(top), Tint(bottom), Tint(outline));
-        v[0] = new QuadVertex { Position = new Vector3(inPanel.X, inPanel.Y, 0), Uv = new Vector2(uv.X, uv.Y), Colour = low, Outline = edge, Mode = (float)QuadMode.Glyph };
-        v[1] = new QuadVertex { Position = new Vector3(inPanel.X, inPanel.Top, 0), Uv = new Vector2(uv.X, uv.Top), Colour = high, Outline = edge, Mode = (float)QuadMode.Glyph };
-        v[2] = new QuadVertex { Position = new Vector3(inPanel.Right, inPanel.Top, 0), Uv = new Vector2(uv.Right, uv.Top), Colour = high, Outline = edge, Mode = (float)QuadMode.Glyph };
-        v[3] = new QuadVertex { Position = new Vector3(inPanel.Right, inPanel.Y, 0), Uv = new Vector2(uv.Right, uv.Y), Colour = low, Outline = edge, Mode = (float)QuadMode.Glyph };
+        v[0] = new QuadVertex
+        {
+            Position = new Vector3(inPanel.X, inPanel.Y, 0),
+            Uv = new Vector2(uv.X, uv.Y),
+            Colour = low,
+            Outline = edge,
+            Mode = (float)QuadMode.Glyph,
+        };
+        v[1] = new QuadVertex
+        {
+            Position = new Vector3(inPanel.X, inPanel.Top, 0),
+            Uv = new Vector2(uv.X, uv.Top),
+            Colour = high,
+            Outline = edge,
+            Mode = (float)QuadMode.Glyph,
+        };
+        v[2] = new QuadVertex
+        {
+            Position = new Vector3(inPanel.Right, inPanel.Top, 0),
+            Uv = new Vector2(uv.Right, uv.Top),
+            Colour = high,
+            Outline = edge,
+            Mode = (float)QuadMode.Glyph,
+        };
+        v[3] = new QuadVertex
+        {
+            Position = new Vector3(inPanel.Right, inPanel.Y, 0),
+            Uv = new Vector2(uv.Right, uv.Y),
+            Colour = low,
+            Outline = edge,
+            Mode = (float)QuadMode.Glyph,
+        };
     }
 
     /// <summary>A glyph of a widget that is turned.</summary>

@@ -17,7 +17,10 @@ public sealed class AnchorSide
     public int Offset;
 }
 
-/// <summary>Hangs the sides of the widget or panel on its object on the screen, a panel or another widget. Sides without an entry stay.</summary>
+/// <summary>
+/// Hangs the sides of the widget or panel on its object on the screen, a panel or another widget.
+/// Sides without an entry stay.
+/// </summary>
 public sealed class UIAnchor : Component
 {
     /// <summary>When the sides are brought into place.</summary>
@@ -28,7 +31,10 @@ public sealed class UIAnchor : Component
         OnStart = 2,
     }
 
-    /// <summary>The part of the screen's half width and height that the cut-out of the display leaves free; 1 when there is none.</summary>
+    /// <summary>
+    /// The part of the screen's half width and height that the cut-out of the display leaves free;
+    /// 1 when there is none.
+    /// </summary>
     public static Vector2 SafePart { get; set; } = Vector2.One;
 
     [Layout] public Update Follows;
@@ -50,7 +56,8 @@ public sealed class UIAnchor : Component
         if (panel is not null)
         {
             var offset = Transform.LocalPosition;
-            panel.ClipArea = new Vector4((min.X + max.X) / 2 - offset.X, (min.Y + max.Y) / 2 - offset.Y, max.X - min.X, max.Y - min.Y);
+            panel.ClipArea = new Vector4((min.X + max.X) / 2 - offset.X, (min.Y + max.Y) / 2 - offset.Y, max.X - min.X,
+                max.Y - min.Y);
             return;
         }
 
@@ -98,7 +105,8 @@ public sealed class UIAnchor : Component
 
         var target = side.target.OrNull()?.Owner;
         var panel = target?.Get<UIDrawPanel>();
-        var corners = target?.Get<UIWidget>()?.CornersInWorld ?? (panel is { IsClipping: true } ? panel.CornersInWorld : Screen(safe));
+        var corners = target?.Get<UIWidget>()?.CornersInWorld
+            ?? (panel is { IsClipping: true } ? panel.CornersInWorld : Screen(safe));
         var parent = Transform.Parent;
         if (parent is not null)
         {
@@ -112,8 +120,13 @@ public sealed class UIAnchor : Component
     /// <summary>The corners of what the camera sees.</summary>
     private static Vector3[] Screen(bool safe)
     {
-        var half = new Vector2(UIScreenRoot.ScreenWidth, UIScreenRoot.ScreenHeight) / 2 * UIScreenRoot.WorldPerUnit * (safe ? SafePart : Vector2.One);
+        var half = new Vector2(UIScreenRoot.ScreenWidth, UIScreenRoot.ScreenHeight) / 2 * UIScreenRoot.WorldPerUnit
+            * (safe ? SafePart : Vector2.One);
         var centre = UITouchCamera.main.OrNull()?.Transform.Position ?? default;
-        return [new(centre.X - half.X, centre.Y - half.Y, 0), new(centre.X - half.X, centre.Y + half.Y, 0), new(centre.X + half.X, centre.Y + half.Y, 0), new(centre.X + half.X, centre.Y - half.Y, 0)];
+        return
+        [
+            new(centre.X - half.X, centre.Y - half.Y, 0), new(centre.X - half.X, centre.Y + half.Y, 0),
+            new(centre.X + half.X, centre.Y + half.Y, 0), new(centre.X + half.X, centre.Y - half.Y, 0),
+        ];
     }
 }

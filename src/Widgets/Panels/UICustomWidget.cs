@@ -3,7 +3,9 @@ using Engine;
 
 namespace Widgets;
 
-/// <summary>A model or effect that a panel draws among its widgets, at a depth of its own and inside the panel's clip region.</summary>
+/// <summary>
+/// A model or effect that a panel draws among its widgets, at a depth of its own and inside the panel's clip region.
+/// </summary>
 public class UICustomWidget : Component
 {
     private const string CopyMark = "[WKit] ";
@@ -67,7 +69,9 @@ public class UICustomWidget : Component
         return a.mDepth != b.mDepth ? a.mDepth.CompareTo(b.mDepth) : a.Id < b.Id ? -1 : 1;
     }
 
-    /// <summary>The panel that draws it. One is looked for, or made, only once the widget has started and while it is active.</summary>
+    /// <summary>
+    /// The panel that draws it. One is looked for, or made, only once the widget has started and while it is active.
+    /// </summary>
     public UIDrawPanel? CreatePanel()
     {
         if (mStarted && panel is null && Enabled && Owner.ActiveInScene)
@@ -160,7 +164,8 @@ public class UICustomWidget : Component
     /// <summary>Hands the region of a clipping panel to the materials.</summary>
     public void SetClipping(UIDrawPanel by, Vector4 clipRange, Vector2 softness, float angle)
     {
-        var sharpness = new Vector2(softness.X > 0 ? clipRange.Z / softness.X : 1000, softness.Y > 0 ? clipRange.W / softness.Y : 1000);
+        var sharpness = new Vector2(softness.X > 0 ? clipRange.Z / softness.X : 1000,
+            softness.Y > 0 ? clipRange.W / softness.Y : 1000);
         var (sin, cos) = MathF.SinCos(-angle * MathF.PI / 180);
         var range = new Vector4(-clipRange.X / clipRange.Z, -clipRange.Y / clipRange.W, 1 / clipRange.Z, 1 / clipRange.W);
         foreach (var material in mMtls)

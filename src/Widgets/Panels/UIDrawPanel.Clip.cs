@@ -155,7 +155,10 @@ public sealed partial class UIDrawPanel
         return true;
     }
 
-    /// <summary>How far content between these corners has to move to stay inside the region; larger content stays without a gap.</summary>
+    /// <summary>
+    /// How far content between these corners has to move to stay inside the region;
+    /// larger content stays without a gap.
+    /// </summary>
     public Vector3 OffsetToFit(Vector2 min, Vector2 max)
     {
         var r = ShiftedClipArea;
@@ -179,7 +182,10 @@ public sealed partial class UIDrawPanel
         isBottom = MathF.Abs(minRect.Y - minArea.Y) <= EdgeTolerance;
     }
 
-    /// <summary>Moves an object below the panel back into the region, at once or by a spring. Answers whether it had to move.</summary>
+    /// <summary>
+    /// Moves an object below the panel back into the region, at once or by a spring.
+    /// Answers whether it had to move.
+    /// </summary>
     public bool PushInside(Transform t, bool atOnce)
     {
         var bounds = ContentBounds.Of(Transform, t);

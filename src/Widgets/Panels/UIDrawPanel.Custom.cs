@@ -35,7 +35,10 @@ public sealed partial class UIDrawPanel
         }
     }
 
-    /// <summary>Gives the queue to the first custom widget that has none yet and lies no deeper; answers how many queues it uses, or -1.</summary>
+    /// <summary>
+    /// Gives the queue to the first custom widget that has none yet and lies no deeper;
+    /// answers how many queues it uses, or -1.
+    /// </summary>
     public int TrySetCustomWidgetRenderQueue(int currentDepth, int nextRenderQueue)
     {
         foreach (var custom in customWidgets)

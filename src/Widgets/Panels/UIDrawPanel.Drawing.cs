@@ -105,7 +105,8 @@ public sealed partial class UIDrawPanel
     /// <summary>When the whole window goes while it is being seen.</summary>
     private void LeaveAfterimage()
     {
-        if (_screen is { FadesOut: true } and ({ IsDestroyed: true } or { Owner.ActiveInScene: false }) && FrameTime.FrameCount - _drawn.Frame <= 1)
+        if (_screen is { FadesOut: true } and ({ IsDestroyed: true } or { Owner.ActiveInScene: false })
+            && FrameTime.FrameCount - _drawn.Frame <= 1)
         {
             UITouchCamera.main.OrNull()?.Owner.Get<Afterimages>()?.Keep(_quads, _batches.Select(ItemOf));
         }
@@ -121,7 +122,8 @@ public sealed partial class UIDrawPanel
         }
 
         var perPixel = 2 / (view.Projection.M22 * view.Height);
-        float Whole(float at, float centre, int size) => (MathF.Round((at - centre) / perPixel - size / 2f) + size / 2f) * perPixel + centre;
+        float Whole(float at, float centre, int size) =>
+            (MathF.Round((at - centre) / perPixel - size / 2f) + size / 2f) * perPixel + centre;
         m.M41 = Whole(m.M41, view.Position.X, view.Width);
         m.M42 = Whole(m.M42, view.Position.Y, view.Height);
         return m;
@@ -185,7 +187,10 @@ public sealed partial class UIDrawPanel
         return call;
     }
 
-    /// <summary>A model or effect has its place after the first and before the second depth, so one draw call can't hold both.</summary>
+    /// <summary>
+    /// A model or effect has its place after the first and before the second depth,
+    /// so one draw call can't hold both.
+    /// </summary>
     private bool StandsBetween(int first, int next)
     {
         foreach (var custom in customWidgets)

@@ -4,7 +4,8 @@ namespace Widgets;
 
 public sealed partial class UIDrawPanel
 {
-    private static readonly Comparison<UIWidget> _byDepth = (a, b) => a.depth != b.depth ? a.depth.CompareTo(b.depth) : a.Place.CompareTo(b.Place);
+    private static readonly Comparison<UIWidget> _byDepth = (a, b) =>
+        a.depth != b.depth ? a.depth.CompareTo(b.depth) : a.Place.CompareTo(b.Place);
     private readonly List<UIWidget> _widgets = [];
     private bool _orderStale = true;
     private float _seenAbove = -1;

@@ -119,7 +119,10 @@ public sealed partial class UIDrawPanel : Drawable
         return a.mRealDepth != b.mRealDepth ? a.mRealDepth.CompareTo(b.mRealDepth) : a.Id < b.Id ? -1 : 1;
     }
 
-    /// <summary>The nearest enabled panel on the object or above it; if wanted, one is made at the top when there is none.</summary>
+    /// <summary>
+    /// The nearest enabled panel on the object or above it;
+    /// if wanted, one is made at the top when there is none.
+    /// </summary>
     public static UIDrawPanel? Find(Transform transform, bool make)
     {
         Transform top = transform;

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Widgets;
 
-/// <summary>Enlarges a backdrop of the design's height until it covers a higher screen; its sides are cut off, nothing is stretched.</summary>
+/// <summary>
+/// Enlarges a backdrop of the design's height until it covers a higher screen;
+/// its sides are cut off, nothing is stretched.
+/// </summary>
 public sealed class UIScaleToHeight : Component
 {
     protected override void OnSwitchedOn()

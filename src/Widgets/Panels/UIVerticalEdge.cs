@@ -3,7 +3,9 @@ using Engine;
 
 namespace Widgets;
 
-/// <summary>Keeps its object as far from the top or the bottom of a screen that is higher than the design as it is from the design's.</summary>
+/// <summary>
+/// Keeps its object as far from the top or the bottom of a screen that is higher than the design as it is from the design's.
+/// </summary>
 public sealed class UIVerticalEdge : Component
 {
     [Layout] public bool top;

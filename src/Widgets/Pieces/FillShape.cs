@@ -58,7 +58,8 @@ internal static class FillShape
         quads.Add(Part(r, x, y, w, h), Part(uv, x, y, w, h), Color.Lerp(bottom, top, y + h), Color.Lerp(bottom, top, y), mode);
     }
 
-    private static Rect Part(Rect r, float x, float y, float w, float h) => new(r.X + r.Width * x, r.Y + r.Height * y, r.Width * w, r.Height * h);
+    private static Rect Part(Rect r, float x, float y, float w, float h) =>
+        new(r.X + r.Width * x, r.Y + r.Height * y, r.Width * w, r.Height * h);
 
     /// <summary>A fan of triangles about the centre of the turn, each a quad with two corners in one point.</summary>
     private static void AddTurned(QuadBuffer quads, Rect r, Rect uv, FillFrom from, float amount, Color colour, QuadMode mode)

@@ -4,7 +4,9 @@ using Engine;
 
 namespace Widgets;
 
-/// <summary>One picture of a sheet. The borders (left, bottom, right, top, in design pixels) keep their size when it is stretched.</summary>
+/// <summary>
+/// One picture of a sheet. The borders (left, bottom, right, top, in design pixels) keep their size when it is stretched.
+/// </summary>
 /// <param name="Name">As layouts and code name it.</param>
 /// <param name="Uv">Its part of the texture; v counts from the bottom.</param>
 /// <param name="Size">Its own size in design pixels.</param>

@@ -60,7 +60,8 @@ public class UIPicture : UIWidget
         set => SetLook(ref _fillsFrom, value);
     }
 
-    public override Vector2 OwnSize => Texture is { } t ? new Vector2(t.Width * MathF.Abs(_uvPart.Z), t.Height * MathF.Abs(_uvPart.W)) : base.OwnSize;
+    public override Vector2 OwnSize =>
+        Texture is { } t ? new Vector2(t.Width * MathF.Abs(_uvPart.Z), t.Height * MathF.Abs(_uvPart.W)) : base.OwnSize;
 
     protected internal override Texture? DrawnTexture => Texture;
 

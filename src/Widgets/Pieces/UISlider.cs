@@ -14,6 +14,7 @@ public class UISlider : Component
         TopToBottom,
     }
 
+    /// <summary>The bar whose handlers run.</summary>
     private static UISlider? _reporting;
 
     [Layout] private float _value = 1;
@@ -31,9 +32,6 @@ public class UISlider : Component
     public List<Action> changed { get; } = [];
 
     public Action? DragEnded;
-
-    /// <summary>The bar whose handlers run.</summary>
-    public static UISlider? Reporting => _reporting;
 
     public float value
     {
@@ -118,7 +116,9 @@ public class UISlider : Component
             if (Bar.OrNull() is { } bar)
             {
                 var pivot = UIWidget.PivotPoint(bar.pivot);
-                start = IsUpright ? bar.Transform.LocalPosition.Y - length * (pivot.Y + 0.5f) : bar.Transform.LocalPosition.X - length * (pivot.X + 0.5f);
+                start = IsUpright
+                    ? bar.Transform.LocalPosition.Y - length * (pivot.Y + 0.5f)
+                    : bar.Transform.LocalPosition.X - length * (pivot.X + 0.5f);
             }
 
             return FillsFrom is Fill.RightToLeft or Fill.TopToBottom ? (start + length, -length) : (start, length);
@@ -141,7 +141,8 @@ public class UISlider : Component
 
     private void FollowTouch()
     {
-        if (Knob == null || !Enabled || UITouchCamera.current is not { } touch || !touch.MeetsPlane(Transform.Position, Transform.Forward, out var hit))
+        if (Knob == null || !Enabled || UITouchCamera.current is not { } touch
+            || !touch.MeetsPlane(Transform.Position, Transform.Forward, out var hit))
         {
             return;
         }

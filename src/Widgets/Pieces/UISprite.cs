@@ -180,7 +180,8 @@ public class UISprite : UIWidget
     private void AddSlices(QuadBuffer quads, Rect r, Rect uv, Sprite sprite, Color high, Color low)
     {
         var (left, bottom, right, top) = (sprite.Border.X, sprite.Border.Y, sprite.Border.Z, sprite.Border.W);
-        var (uvLeft, uvRight, uvTop, uvBottom) = (left / sprite.Size.X, right / sprite.Size.X, top / sprite.Size.Y, bottom / sprite.Size.Y);
+        var (uvLeft, uvRight, uvTop, uvBottom) =
+            (left / sprite.Size.X, right / sprite.Size.X, top / sprite.Size.Y, bottom / sprite.Size.Y);
         if (_mirrored.HasFlag(Flip.Sideways)) { (left, right, uvLeft, uvRight) = (right, left, uvRight, uvLeft); }
         if (_mirrored.HasFlag(Flip.UpsideDown)) { (top, bottom, uvTop, uvBottom) = (bottom, top, uvBottom, uvTop); }
 
@@ -206,19 +207,25 @@ public class UISprite : UIWidget
                 continue;
             }
 
-            var (upper, lower) = _hasGradient ? (Color.Lerp(low, high, (y[row + 1] - r.Y) / r.Height), Color.Lerp(low, high, (y[row] - r.Y) / r.Height)) : (high, low);
+            var (upper, lower) = _hasGradient
+                ? (Color.Lerp(low, high, (y[row + 1] - r.Y) / r.Height), Color.Lerp(low, high, (y[row] - r.Y) / r.Height))
+                : (high, low);
             for (var column = 0; column < 3; column++)
             {
                 if (x[column + 1] - x[column] > 1e-3f)
                 {
                     quads.Add(new Rect(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]),
-                        new Rect(u[column].From, v[row].From, u[column].To - u[column].From, v[row].To - v[row].From), upper, lower);
+                        new Rect(u[column].From, v[row].From, u[column].To - u[column].From, v[row].To - v[row].From),
+                        upper, lower);
                 }
             }
         }
     }
 
-    /// <summary>With less room than it has by itself, the middle shows only its own middle; squeezed, it would turn into a line.</summary>
+    /// <summary>
+    /// With less room than it has by itself, the middle shows only its own middle;
+    /// squeezed, it would turn into a line.
+    /// </summary>
     private static (float From, float To) Middle(float from, float to, float room, float own)
     {
         if (room >= own || own <= 0)
@@ -238,7 +245,8 @@ public class UISprite : UIWidget
             for (var x = 0f; x < r.Width; x += sprite.Size.X)
             {
                 var w = MathF.Min(sprite.Size.X, r.Width - x);
-                quads.Add(new Rect(r.X + x, r.Y + y, w, h), new Rect(uv.X, uv.Y, uv.Width * w / sprite.Size.X, uv.Height * h / sprite.Size.Y),
+                quads.Add(new Rect(r.X + x, r.Y + y, w, h),
+                    new Rect(uv.X, uv.Y, uv.Width * w / sprite.Size.X, uv.Height * h / sprite.Size.Y),
                     Color.Lerp(low, high, (y + h) / r.Height), Color.Lerp(low, high, y / r.Height));
             }
         }

@@ -25,7 +25,9 @@ public sealed partial class UITextInput
             return;
         }
 
-        typed = ManyLines ? typed.Replace("\r", "", StringComparison.Ordinal) : new string([.. typed.Where(c => !char.IsControl(c))]);
+        typed = ManyLines
+            ? typed.Replace("\r", "", StringComparison.Ordinal)
+            : new string([.. typed.Where(c => !char.IsControl(c))]);
         var (start, end) = Selected;
         var room = MaxLength > 0 ? Math.Max(0, MaxLength - (_value.Length - (end - start))) : int.MaxValue;
         if (typed.Length > room)
@@ -44,7 +46,8 @@ public sealed partial class UITextInput
         }
 
         var keep = Keys.Held(Key.LeftShift) || Keys.Held(Key.RightShift);
-        var command = Keys.Held(Key.LeftControl) || Keys.Held(Key.RightControl) || Keys.Held(Key.LeftCommand) || Keys.Held(Key.RightCommand);
+        var command = Keys.Held(Key.LeftControl) || Keys.Held(Key.RightControl) || Keys.Held(Key.LeftCommand)
+            || Keys.Held(Key.RightCommand);
         switch (key)
         {
             case Key.Backspace:
@@ -137,7 +140,8 @@ public sealed partial class UITextInput
 
     private int UnderTouch()
     {
-        if (label.OrNull() is not { } text || _showsHint || UITouchCamera.current is not { } touch || !touch.MeetsPlane(text.Transform.Position, text.Transform.Forward, out var hit))
+        if (label.OrNull() is not { } text || _showsHint || UITouchCamera.current is not { } touch
+            || !touch.MeetsPlane(text.Transform.Position, text.Transform.Forward, out var hit))
         {
             return _caret;
         }
@@ -149,7 +153,8 @@ public sealed partial class UITextInput
             return 0;
         }
 
-        var line = Math.Clamp((int)((text.LineStart(0).Y + block.Style.Ascent - at.Y) / block.Style.LineHeight), 0, block.Lines.Count - 1);
+        var line = Math.Clamp((int)((text.LineStart(0).Y + block.Style.Ascent - at.Y) / block.Style.LineHeight), 0,
+            block.Lines.Count - 1);
         return Math.Min(block.CharacterAt(line, at.X - text.LineStart(line).X), _value.Length);
     }
 
@@ -210,8 +215,15 @@ public sealed partial class UITextInput
         {
             var r = text.LocalRect;
             var pivot = UIWidget.PivotPoint(text.pivot);
-            var side = text.alignment switch { UILabel.Align.Auto => pivot.X + 0.5f, UILabel.Align.Center => 0.5f, UILabel.Align.Right => 1, _ => 0 };
-            return (new Vector2(r.X + r.Width * side, r.Top - (r.Height - style.Size) * (0.5f - pivot.Y) - style.Size), style.Size);
+            var side = text.alignment switch
+            {
+                UILabel.Align.Auto => pivot.X + 0.5f,
+                UILabel.Align.Center => 0.5f,
+                UILabel.Align.Right => 1,
+                _ => 0,
+            };
+            return (new Vector2(r.X + r.Width * side, r.Top - (r.Height - style.Size) * (0.5f - pivot.Y) - style.Size),
+                style.Size);
         }
 
         var (x, line) = block.PlaceOf(character);

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Widgets;
 
-/// <summary>A field to type into. Its label always holds the plain text. A tap gives it the focus, a tap elsewhere takes it away.</summary>
+/// <summary>
+/// A field to type into. Its label always holds the plain text.
+/// A tap gives it the focus, a tap elsewhere takes it away.
+/// </summary>
 public sealed partial class UITextInput : Component
 {
     private static UITextInput? _focused;

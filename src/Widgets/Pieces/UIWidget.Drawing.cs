@@ -115,7 +115,10 @@ public abstract partial class UIWidget
         return true;
     }
 
-    /// <summary>A panel that scrolls moves its widgets in the world but not in its own space; rounding differs a little.</summary>
+    /// <summary>
+    /// A panel that scrolls moves its widgets in the world but not in its own space;
+    /// rounding differs a little.
+    /// </summary>
     private static bool Near(in Matrix4x4 a, in Matrix4x4 b) =>
         MathF.Abs(a.M41 - b.M41) < 0.01f && MathF.Abs(a.M42 - b.M42) < 0.01f && TurnedAlike(a, b);
 

@@ -82,7 +82,8 @@ public abstract partial class UIWidget : Component
             Settle();
             var moved = PivotPoint(value) - PivotPoint(_pivot);
             _pivot = value;
-            var step = Vector3.Transform(new Vector3(moved.X * _width, moved.Y * _height, 0) * Transform.LocalScale, Transform.LocalRotation);
+            var step = Vector3.Transform(new Vector3(moved.X * _width, moved.Y * _height, 0) * Transform.LocalScale,
+                Transform.LocalRotation);
             Transform.LocalPosition += step;
             Resized();
         }

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Widgets;
 
-/// <summary>Stands on the holder of a list's items and, after each touch, springs the item nearest the middle of the view into the middle.</summary>
+/// <summary>
+/// Stands on the holder of a list's items and, after each touch, springs the item nearest the middle of the view into the middle.
+/// </summary>
 public sealed class CentreOnChild : Component
 {
     [Layout] public float Pull = 8;
@@ -66,7 +68,8 @@ public sealed class CentreOnChild : Component
         var nearest = default(Transform);
         foreach (var child in Transform)
         {
-            if (child.Owner.Active && (nearest is null || Vector3.DistanceSquared(child.Position, middle) < Vector3.DistanceSquared(nearest.Position, middle)))
+            if (child.Owner.Active && (nearest is null
+                || Vector3.DistanceSquared(child.Position, middle) < Vector3.DistanceSquared(nearest.Position, middle)))
             {
                 nearest = child;
             }

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Widgets;
 
-/// <summary>Scrolls a panel: moves its object towards a target and the clip region against it. Runs in real time and switches itself off at the end.</summary>
+/// <summary>
+/// Scrolls a panel: moves its object towards a target and the clip region against it.
+/// Runs in real time and switches itself off at the end.
+/// </summary>
 public sealed class SpringPanel : Component
 {
     private const float Near = 0.01f;

@@ -37,7 +37,8 @@ public class UINewWrapContent : Component
     /// <summary>Takes the items as they stand along the scroll direction.</summary>
     public void SortBasedOnScrollMovement() => Sort(mHorizontalOrder);
 
-    public void SortAlphabetically() => Sort(static (a, b) => CultureInfo.CurrentCulture.CompareInfo.Compare(a.Owner.Name, b.Owner.Name));
+    public void SortAlphabetically() =>
+        Sort(static (a, b) => CultureInfo.CurrentCulture.CompareInfo.Compare(a.Owner.Name, b.Owner.Name));
 
     /// <summary>Moves the items that have left the view to the other side.</summary>
     public void WrapContent()
@@ -114,9 +115,11 @@ public class UINewWrapContent : Component
 
     protected virtual void OnMove(UIDrawPanel panel) => WrapContent();
 
-    protected virtual void UpdateItem(Transform item, int index) => onInitializeItem?.Invoke(item.Owner, index, Index(On(item.LocalPosition)));
+    protected virtual void UpdateItem(Transform item, int index) =>
+        onInitializeItem?.Invoke(item.Owner, index, Index(On(item.LocalPosition)));
 
-    private Comparison<Transform> mHorizontalOrder => (a, b) => mHorizontal ? a.LocalPosition.X.CompareTo(b.LocalPosition.X) : b.LocalPosition.Y.CompareTo(a.LocalPosition.Y);
+    private Comparison<Transform> mHorizontalOrder =>
+        (a, b) => mHorizontal ? a.LocalPosition.X.CompareTo(b.LocalPosition.X) : b.LocalPosition.Y.CompareTo(a.LocalPosition.Y);
 
     private int Index(float place) => (int)MathF.Round(place / itemSize);
 
@@ -124,7 +127,8 @@ public class UINewWrapContent : Component
 
     private static bool IsPressed(Transform item)
     {
-        for (var t = UITouchCamera.current?.IsDown == true ? UITouchCamera.current.pressed.OrNull()?.Transform : null; t is not null; t = t.Parent)
+        for (var t = UITouchCamera.current?.IsDown == true ? UITouchCamera.current.pressed.OrNull()?.Transform : null;
+            t is not null; t = t.Parent)
         {
             if (ReferenceEquals(t, item))
             {
@@ -172,7 +176,9 @@ public class UINewWrapContent : Component
     {
         for (var i = 0; i < mChildren.Count; i++)
         {
-            mChildren[i].LocalPosition = mHorizontal ? new Vector3(i * itemSize, 0, 0) : new Vector3(0, revertContent ? i * itemSize : -i * itemSize, 0);
+            mChildren[i].LocalPosition = mHorizontal
+                ? new Vector3(i * itemSize, 0, 0)
+                : new Vector3(0, revertContent ? i * itemSize : -i * itemSize, 0);
             UpdateItem(mChildren[i], i);
         }
     }

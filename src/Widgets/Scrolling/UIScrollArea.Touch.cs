@@ -40,7 +40,9 @@ public sealed partial class UIScrollArea
             return;
         }
 
-        _momentum = dragEffect == DragEffect.None ? default : Vector3.Lerp(_momentum, _momentum + step * (0.01f * momentumAmount), 0.67f);
+        _momentum = dragEffect == DragEffect.None
+            ? default
+            : Vector3.Lerp(_momentum, _momentum + step * (0.01f * momentumAmount), 0.67f);
         if (dragEffect == DragEffect.MomentumAndSpring && restrictWithinPanel && IsPastEnd())
         {
             // Past its end the content follows the finger half as far.

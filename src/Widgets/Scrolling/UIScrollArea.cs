@@ -68,7 +68,10 @@ public sealed partial class UIScrollArea : Component
     private bool _dragging;
     private bool _coasts;
 
-    /// <summary>Where the content last stood on each axis: -1 at its start, 1 at its end, else how far it was from fitting.</summary>
+    /// <summary>
+    /// Where the content last stood on each axis:
+    /// -1 at its start, 1 at its end, else how far it was from fitting.
+    /// </summary>
     public Vector3 mConstraint { get; private set; }
 
     public UIDrawPanel panel => _panel ??= Owner.GetOrAdd<UIDrawPanel>();
@@ -231,7 +234,10 @@ public sealed partial class UIScrollArea : Component
         return step;
     }
 
-    private float Constraint => Direction is Movement.Horizontal or Movement.Free || (Direction == Movement.Custom && FreeDirection.X != 0) ? mConstraint.X : mConstraint.Y;
+    private float Constraint =>
+        Direction is Movement.Horizontal or Movement.Free || (Direction == Movement.Custom && FreeDirection.X != 0)
+            ? mConstraint.X
+            : mConstraint.Y;
 
     private static float Amount(float way, float whole)
     {

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Widgets;
 
-/// <summary>What a player would take for a fault at first sight: a blank screen, and texts that are cut off or lie on each other.</summary>
+/// <summary>
+/// What a player would take for a fault at first sight:
+/// a blank screen, and texts that are cut off or lie on each other.
+/// </summary>
 public static class Blemishes
 {
     private const int FewestColours = 500;
@@ -16,7 +19,8 @@ public static class Blemishes
 
     public static IEnumerable<string> Of(IEnumerable<UILabel> labels)
     {
-        var printed = labels.Select(label => (Label: label, Lines: label.PrintedLines.Select(line => OnScreen(label, line)).ToList())).ToList();
+        var printed = labels.Select(label =>
+            (Label: label, Lines: label.PrintedLines.Select(line => OnScreen(label, line)).ToList())).ToList();
         foreach (var (index, (label, lines)) in printed.Index())
         {
             if (!label.IsWhole && label.Fitting != UILabel.Fit.ClipToBox)
@@ -32,7 +36,8 @@ public static class Blemishes
             // Another panel is another sheet, which may well cover this one.
             foreach (var other in printed.Take(index).Where(other => ReferenceEquals(other.Label.panel, label.panel)))
             {
-                if (lines.Exists(line => other.Lines.Exists(under => line.Intersect(under) is { Width: > Slack, Height: > Slack })))
+                if (lines.Exists(line =>
+                    other.Lines.Exists(under => line.Intersect(under) is { Width: > Slack, Height: > Slack })))
                 {
                     yield return $"\"{label.text}\" lies on \"{other.Label.text}\"";
                 }
@@ -40,7 +45,8 @@ public static class Blemishes
         }
     }
 
-    private static bool LeavesScreen(Rect line) => line.X < -Slack || line.Y < -Slack || line.Right > View.Width + Slack || line.Top > View.Height + Slack;
+    private static bool LeavesScreen(Rect line) =>
+        line.X < -Slack || line.Y < -Slack || line.Right > View.Width + Slack || line.Top > View.Height + Slack;
 
     private static bool Scrolls(UILabel label)
     {
@@ -55,7 +61,8 @@ public static class Blemishes
 
     private static Rect OnScreen(UILabel label, Rect line)
     {
-        Vector2 low = Sight.OnScreen(label.Transform, new Vector3(line.X, line.Y, 0)), high = Sight.OnScreen(label.Transform, new Vector3(line.Right, line.Top, 0));
+        Vector2 low = Sight.OnScreen(label.Transform, new Vector3(line.X, line.Y, 0)),
+            high = Sight.OnScreen(label.Transform, new Vector3(line.Right, line.Top, 0));
         return new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 }

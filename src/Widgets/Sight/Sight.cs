@@ -6,7 +6,8 @@ namespace Widgets;
 /// <summary>What stands on the screen now.</summary>
 public static class Sight
 {
-    public static IEnumerable<UILabel> Labels() => Scenes.All<UILabel>().Where(label => label.text.Length > 0 && label.IsShown && label.Owner.Layer != Layers.Hiden && IsOnScreen(Place(label.Owner)));
+    public static IEnumerable<UILabel> Labels() => Scenes.All<UILabel>().Where(label =>
+        label.text.Length > 0 && label.IsShown && label.Owner.Layer != Layers.Hiden && IsOnScreen(Place(label.Owner)));
 
     /// <summary>What can be tapped and what can be read, with its place in a picture.</summary>
     public static string Describe()

@@ -21,7 +21,8 @@ internal static class Directions
     public static byte[]? Levels(string text, out bool rightToLeft)
     {
         rightToLeft = false;
-        if (!text.AsSpan().ContainsAnyInRange('\u0590', '\u08FF') && !text.AsSpan().ContainsAnyInRange('\uFB1D', '\uFDFF') && !text.AsSpan().ContainsAnyInRange('\uFE70', '\uFEFC'))
+        if (!text.AsSpan().ContainsAnyInRange('\u0590', '\u08FF') && !text.AsSpan().ContainsAnyInRange('\uFB1D', '\uFDFF')
+            && !text.AsSpan().ContainsAnyInRange('\uFE70', '\uFEFC'))
         {
             return null;
         }

@@ -82,7 +82,8 @@ internal sealed class FontFace
         var places = buffer.GetGlyphPositionSpan();
         for (var i = 0; i < infos.Length; i++)
         {
-            into.Add(new ShapedGlyph(this, (ushort)infos[i].Codepoint, (int)infos[i].Cluster, places[i].XAdvance / _perEm, places[i].XOffset / _perEm, places[i].YOffset / _perEm));
+            into.Add(new ShapedGlyph(this, (ushort)infos[i].Codepoint, (int)infos[i].Cluster, places[i].XAdvance / _perEm,
+                places[i].XOffset / _perEm, places[i].YOffset / _perEm));
         }
     }
 
@@ -123,5 +124,8 @@ internal sealed class FontFace
     }
 }
 
-/// <summary>A glyph with its lengths in ems. <paramref name="Character"/> is the first character of the cluster it belongs to. Without a face it is a sprite of a <see cref="BitmapFont"/>.</summary>
+/// <summary>
+/// A glyph with its lengths in ems. <paramref name="Character"/> is the first character of the cluster it belongs to.
+/// Without a face it is a sprite of a <see cref="BitmapFont"/>.
+/// </summary>
 internal readonly record struct ShapedGlyph(FontFace? Face, ushort Id, int Character, float Advance, float X, float Y);

@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Widgets;
 
-/// <summary>A glyph as drawn: its part of the atlas, and where that lies in pixels from the pen (y up from the baseline).</summary>
+/// <summary>
+/// A glyph as drawn: its part of the atlas, and where that lies in pixels from the pen (y up from the baseline).
+/// </summary>
 internal readonly record struct GlyphSlot(Rect Uv, Rect Pixels)
 {
     public bool IsEmpty => Pixels.Width <= 0;
@@ -93,7 +95,8 @@ internal sealed class GlyphAtlas
         Cover(path, width, height, phase / 4f - left, -top, _stamps[stamp], pixels, static (ref Color32 p, byte v) => p.G = v);
         Texture.SetPixels(new PixelRect(x, y, width, height), pixels);
         float size = Texture.Width;
-        return new GlyphSlot(new Rect(x / size, 1 - (y + height) / size, width / size, height / size), new Rect(left, -(top + height), width, height));
+        return new GlyphSlot(new Rect(x / size, 1 - (y + height) / size, width / size, height / size),
+            new Rect(left, -(top + height), width, height));
     }
 
     private delegate void Store(ref Color32 pixel, byte value);

@@ -81,7 +81,8 @@ internal readonly struct GlyphWriter
         Write(letters, groups.Count > 0 ? groups[0].Stamp : 0, null, true, shade);
     }
 
-    private void Write(List<(PlacedGlyph Glyph, Vector2 Pen, Color Colour)> letters, int stamp, Color? outline, bool filled, GlyphShade? shade)
+    private void Write(
+        List<(PlacedGlyph Glyph, Vector2 Pen, Color Colour)> letters, int stamp, Color? outline, bool filled, GlyphShade? shade)
     {
         foreach (var (glyph, pen, colour) in letters)
         {
@@ -92,7 +93,8 @@ internal readonly struct GlyphWriter
             }
             else if (_atlas.Get(glyph.Face!, glyph.Id, _quarterPixels, 0, stamp) is { IsEmpty: false } slot)
             {
-                var r = new Rect(pen.X + slot.Pixels.X / _perUnit, pen.Y + slot.Pixels.Y / _perUnit, slot.Pixels.Width / _perUnit, slot.Pixels.Height / _perUnit);
+                var r = new Rect(pen.X + slot.Pixels.X / _perUnit, pen.Y + slot.Pixels.Y / _perUnit, slot.Pixels.Width / _perUnit,
+                    slot.Pixels.Height / _perUnit);
                 Cut(r, slot.Uv, r.Y - pen.Y, r.Height, filled ? colour : Color.Clear, edge, shade, false);
             }
         }
@@ -107,7 +109,8 @@ internal readonly struct GlyphWriter
         if (_atlas.Get(glyph.Face!, glyph.Id, _quarterPixels, phase, stamp) is { IsEmpty: false } slot)
         {
             var p = slot.Pixels;
-            var r = new Rect((x + p.X) / _perPanelUnit, (y + p.Y) / _perPanelUnit, p.Width / _perPanelUnit, p.Height / _perPanelUnit);
+            var r = new Rect((x + p.X) / _perPanelUnit, (y + p.Y) / _perPanelUnit, p.Width / _perPanelUnit,
+                p.Height / _perPanelUnit);
             Cut(r, slot.Uv, p.Y / _perUnit, p.Height / _perUnit, colour, edge, shade, true);
         }
     }
@@ -137,9 +140,11 @@ internal readonly struct GlyphWriter
         }
 
         var between = colour * shade.At(low + height * middle);
-        Add(r with { Height = r.Height * middle }, uv with { Height = uv.Height * middle }, between, colour * shade.At(low), edge, inPanel);
-        Add(new Rect(r.X, r.Y + r.Height * middle, r.Width, r.Height * (1 - middle)), new Rect(uv.X, uv.Y + uv.Height * middle, uv.Width, uv.Height * (1 - middle)),
-            colour * shade.At(low + height), between, edge, inPanel);
+        Add(r with { Height = r.Height * middle }, uv with { Height = uv.Height * middle }, between, colour * shade.At(low),
+            edge, inPanel);
+        Add(new Rect(r.X, r.Y + r.Height * middle, r.Width, r.Height * (1 - middle)),
+            new Rect(uv.X, uv.Y + uv.Height * middle, uv.Width, uv.Height * (1 - middle)), colour * shade.At(low + height),
+            between, edge, inPanel);
     }
 
     private void Add(Rect r, Rect uv, Color top, Color bottom, Color edge, bool inPanel)

@@ -24,5 +24,6 @@ internal static class LineBreaks
     }
 
     /// <summary>Chinese, Japanese and Thai; Korean breaks at its blanks.</summary>
-    private static bool IsFree(char c) => c is >= '\u2E80' and <= '\uA4CF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFF60' or >= '\u0E00' and <= '\u0E7F' || char.IsHighSurrogate(c);
+    private static bool IsFree(char c) => c is >= '\u2E80' and <= '\uA4CF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00'
+        and <= '\uFF60' or >= '\u0E00' and <= '\u0E7F' || char.IsHighSurrogate(c);
 }

@@ -94,7 +94,9 @@ internal sealed class ShapedText
 
     private FontFace? FaceAt(Font? font, int i)
     {
-        var character = char.IsHighSurrogate(Text[i]) && i + 1 < Text.Length && char.IsLowSurrogate(Text[i + 1]) ? char.ConvertToUtf32(Text[i], Text[i + 1]) : Text[i];
+        var character = char.IsHighSurrogate(Text[i]) && i + 1 < Text.Length && char.IsLowSurrogate(Text[i + 1])
+            ? char.ConvertToUtf32(Text[i], Text[i + 1])
+            : Text[i];
         return FontFace.For(font, character);
     }
 
@@ -107,7 +109,8 @@ internal sealed class ShapedText
             return true;
         }
 
-        if (char.GetUnicodeCategory(c) is System.Globalization.UnicodeCategory.NonSpacingMark or System.Globalization.UnicodeCategory.SpaceSeparator && face?.Has(c) == true)
+        if (char.GetUnicodeCategory(c) is System.Globalization.UnicodeCategory.NonSpacingMark
+            or System.Globalization.UnicodeCategory.SpaceSeparator && face?.Has(c) == true)
         {
             return true;
         }

@@ -262,13 +262,15 @@ internal sealed class TextBlock
                 {
                     // Marks above or below a letter share its place; only the letter itself takes the spacing.
                     var advance = glyph.Advance * _style.Size + (glyph.Advance > 0 ? _style.Spacing.X : 0);
-                    glyphs.Add(new PlacedGlyph(glyph.Face, glyph.Id, glyph.Character + offset, x + glyph.X * _style.Size, glyph.Y * _style.Size, advance));
+                    glyphs.Add(new PlacedGlyph(glyph.Face, glyph.Id, glyph.Character + offset, x + glyph.X * _style.Size,
+                        glyph.Y * _style.Size, advance));
                     x += advance;
                 }
             }
         }
 
-        _lines.Add(new Line(start + offset, end + offset, MathF.Max(0, x - (glyphs.Count > 0 ? _style.Spacing.X : 0)), shaped.RightToLeft, [.. glyphs]));
+        _lines.Add(new Line(start + offset, end + offset, MathF.Max(0, x - (glyphs.Count > 0 ? _style.Spacing.X : 0)),
+            shaped.RightToLeft, [.. glyphs]));
     }
 
     /// <summary>The pieces of a line from left to right.</summary>

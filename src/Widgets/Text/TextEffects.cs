@@ -6,7 +6,10 @@ namespace Widgets;
 /// <summary>One copy of a text, drawn moved and in one colour. The text itself has no colour here.</summary>
 public readonly record struct TextCopy(Vector2 Offset, Color? Colour);
 
-/// <summary>The copies of which a label with shadow and outline consists, in the order of drawing; the text itself comes last.</summary>
+/// <summary>
+/// The copies of which a label with shadow and outline consists, in the order of drawing;
+/// the text itself comes last.
+/// </summary>
 public static class TextEffects
 {
     /// <summary>Of the label's own effect style.</summary>
@@ -20,7 +23,8 @@ public static class TextEffects
     /// <param name="outlineColour">Its colour.</param>
     /// <param name="outlineFirst">Which of the two lies nearer to the text in the order of building.</param>
     /// <param name="complex">The second effect also surrounds the copies of the first.</param>
-    public static List<TextCopy> Of(Vector2[] shadow, Color shadowColour, Vector2[] outline, Color outlineColour, bool outlineFirst, bool complex)
+    public static List<TextCopy> Of(
+        Vector2[] shadow, Color shadowColour, Vector2[] outline, Color outlineColour, bool outlineFirst, bool complex)
     {
         List<TextCopy> copies = [new(default, null)];
         return outlineFirst

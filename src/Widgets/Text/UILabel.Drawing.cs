@@ -14,7 +14,8 @@ public partial class UILabel
     private readonly record struct Letter(PlacedGlyph Glyph, Vector2 Pen, Color Colour);
 
     /// <summary>The room of each line from its baseline to about the top of its capitals, in the space of the widget.</summary>
-    public IEnumerable<Rect> PrintedLines => Block.Lines.Select((line, index) => new Rect(LineStart(index).X, LineStart(index).Y, line.Width, ShownFontSize * 0.7f));
+    public IEnumerable<Rect> PrintedLines =>
+        Block.Lines.Select((line, index) => new Rect(LineStart(index).X, LineStart(index).Y, line.Width, ShownFontSize * 0.7f));
 
     protected internal override Texture? DrawnTexture => _pictureFont.OrNull()?.Sheet?.Texture;
 
@@ -65,7 +66,8 @@ public partial class UILabel
             return;
         }
 
-        new GlyphWriter(quads, block.Style.Size).Write(letters.ConvertAll(l => (l.Glyph, l.Pen, l.Colour)), Copies, Shade(block.Style.Size));
+        new GlyphWriter(quads, block.Style.Size).Write(letters.ConvertAll(l => (l.Glyph, l.Pen, l.Colour)), Copies,
+            Shade(block.Style.Size));
     }
 
     private List<Letter> Letters(TextBlock block)
@@ -103,7 +105,8 @@ public partial class UILabel
     }
 
     private GlyphShade? Shade(float size) => !_hasGradient ? null
-        : new GlyphShade(_topColor, _bottomColor, mGradientType == GradientType.Three ? mGradientMiddle : null, mGradientMiddlePos / 100f, size * CapHeight);
+        : new GlyphShade(_topColor, _bottomColor, mGradientType == GradientType.Three ? mGradientMiddle : null,
+            mGradientMiddlePos / 100f, size * CapHeight);
 
     private void FillSprites(QuadBuffer quads, List<Letter> letters, BitmapFont font, float size)
     {
@@ -141,8 +144,9 @@ public partial class UILabel
         }
 
         var place = shade.MiddlePlace;
-        quads.Add(r with { Height = r.Height * place }, uv with { Height = uv.Height * place }, colour * middle, colour * shade.Bottom);
-        quads.Add(new Rect(r.X, r.Y + r.Height * place, r.Width, r.Height * (1 - place)), new Rect(uv.X, uv.Y + uv.Height * place, uv.Width, uv.Height * (1 - place)),
-            colour * shade.Top, colour * middle);
+        quads.Add(r with { Height = r.Height * place }, uv with { Height = uv.Height * place }, colour * middle,
+            colour * shade.Bottom);
+        quads.Add(new Rect(r.X, r.Y + r.Height * place, r.Width, r.Height * (1 - place)),
+            new Rect(uv.X, uv.Y + uv.Height * place, uv.Width, uv.Height * (1 - place)), colour * shade.Top, colour * middle);
     }
 }

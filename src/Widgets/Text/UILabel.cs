@@ -224,7 +224,11 @@ public partial class UILabel : UIWidget
         }
     }
 
-    private TextStyle StyleOf(int size, int lineLimit) => new(Typeface.OrNull(), size, lineLimit, _maxLines, new Vector2(_letterGap, _lineGap), _readsMarkup) { Bitmap = _pictureFont.OrNull() };
+    private TextStyle StyleOf(int size, int lineLimit) =>
+        new(Typeface.OrNull(), size, lineLimit, _maxLines, new Vector2(_letterGap, _lineGap), _readsMarkup)
+        {
+            Bitmap = _pictureFont.OrNull(),
+        };
 
     private void SetText()
     {
@@ -253,7 +257,8 @@ public partial class UILabel : UIWidget
 
                     break;
                 case Fit.GrowBoth:
-                    SetSize((int)MathF.Ceiling(block.Size.X), (int)MathF.Ceiling(MathF.Max(block.Size.Y, _text.Length == 0 ? 0 : _fontSize)));
+                    SetSize((int)MathF.Ceiling(block.Size.X),
+                        (int)MathF.Ceiling(MathF.Max(block.Size.Y, _text.Length == 0 ? 0 : _fontSize)));
                     break;
                 default:
                     SetSize(limit, (int)MathF.Ceiling(block.Size.Y));

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Widgets;
 
-/// <summary>The scripts' own listener: as <see cref="UIEventListener"/>, with a long press that has a beginning and an end.</summary>
+/// <summary>
+/// The scripts' own listener: as <see cref="UIEventListener"/>, with a long press that has a beginning and an end.
+/// </summary>
 public sealed class EventListener : TouchListener
 {
     public enum PressState

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Widgets;
 
-/// <summary>Calls a method of another component by name when its object is tapped; on a check box, when that has changed.</summary>
+/// <summary>
+/// Calls a method of another component by name when its object is tapped;
+/// on a check box, when that has changed.
+/// </summary>
 public sealed class UITapCall : Component
 {
     [Layout] public Component? target;

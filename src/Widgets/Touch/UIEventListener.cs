@@ -2,7 +2,9 @@ using Engine;
 
 namespace Widgets;
 
-/// <summary>The game's own listener. Its handlers run in the order added, before the object's other components hear of the touch.</summary>
+/// <summary>
+/// The game's own listener. Its handlers run in the order added, before the object's other components hear of the touch.
+/// </summary>
 public sealed class UIEventListener : TouchListener
 {
     public VoidDelegate? onLongPress, onDragStart, onDragEnd;

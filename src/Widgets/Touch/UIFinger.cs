@@ -12,7 +12,11 @@ namespace Widgets;
 public static class UIFinger
 {
     /// <summary>Places to try when the middle of a tap area is cut off or covered.</summary>
-    private static readonly Vector2[] _places = [default, new(0, 0.4f), new(0, -0.4f), new(-0.4f, 0), new(0.4f, 0), new(-0.4f, 0.4f), new(0.4f, 0.4f), new(-0.4f, -0.4f), new(0.4f, -0.4f)];
+    private static readonly Vector2[] _places =
+    [
+        default, new(0, 0.4f), new(0, -0.4f), new(-0.4f, 0), new(0.4f, 0),
+        new(-0.4f, 0.4f), new(0.4f, 0.4f), new(-0.4f, -0.4f), new(0.4f, -0.4f),
+    ];
 
     /// <summary>Presses and lets go in the next two frames. Answers null, or why it can't.</summary>
     public static string? Tap(string name) => WhyNot(name) ?? Tap(Find(name)!);
@@ -53,7 +57,8 @@ public static class UIFinger
             holders = wanted < holders.Count ? [holders[wanted]] : [];
         }
 
-        return holders.Select(holder => ObjectOf(holder.Field!.Get(holder.Part), place)).Where(go => go is { ActiveInScene: true })
+        return holders.Select(holder => ObjectOf(holder.Field!.Get(holder.Part), place))
+            .Where(go => go is { ActiveInScene: true })
             .OrderByDescending(go => UIDrawPanel.Find(go!.Transform, false)?.mRealDepth ?? -1).FirstOrDefault()
             ?? Scenes.Find(name);
     }
@@ -115,6 +120,8 @@ public static class UIFinger
     private static (string Name, int? Place) Split(string name)
     {
         var bracket = name.IndexOf('[', StringComparison.Ordinal);
-        return bracket > 0 && int.TryParse(name.AsSpan(bracket + 1).TrimEnd(']'), out var place) ? (name[..bracket], place) : (name, null);
+        return bracket > 0 && int.TryParse(name.AsSpan(bracket + 1).TrimEnd(']'), out var place)
+            ? (name[..bracket], place)
+            : (name, null);
     }
 }

@@ -172,7 +172,8 @@ public sealed partial class UITouchCamera : Component
         {
             Move(touch);
         }
-        else if (info.Phase != TouchPhase.Ended && touch.MayClick && !touch.DragStarted && FrameTime.RealNow - touch.PressedAt > LongPressDelay && touch.pressed.OrNull() is { } held)
+        else if (info.Phase != TouchPhase.Ended && touch.MayClick && !touch.DragStarted
+            && FrameTime.RealNow - touch.PressedAt > LongPressDelay && touch.pressed.OrNull() is { } held)
         {
             // Only a finger that is still down: one slow frame must not turn a tap into a long press.
             touch.MayClick = false;
@@ -323,8 +324,12 @@ public sealed partial class UITouchCamera : Component
         }
     }
 
-    /// <summary>What no finger can reach gets no keys either. It keeps the focus, for when the question over it has gone.</summary>
-    private static bool IsCovered(SceneObject go) => go.Get<BoxCollider>() is { Enabled: true } && UIFinger.WhyNot(go) is not null;
+    /// <summary>
+    /// What no finger can reach gets no keys either.
+    /// It keeps the focus, for when the question over it has gone.
+    /// </summary>
+    private static bool IsCovered(SceneObject go) =>
+        go.Get<BoxCollider>() is { Enabled: true } && UIFinger.WhyNot(go) is not null;
 
     private static readonly Key[] _allKeys = Enum.GetValues<Key>();
 

@@ -45,6 +45,27 @@ public sealed class QuizTests() : DemoTest(bots: 0)
         Assert.Equal(0, Say(Judge, question.nRightAnswer)[4]);
     }
 
+    // An open panel learns of the new day, and the answer it still owes counts for the week but not for that day.
+    [Fact]
+    public void AQuestionMayBeAnsweredOverMidnight()
+    {
+        _clock.Now += TimeSpan.FromHours(12) - TimeSpan.FromSeconds(5);
+        var question = Question(Say(Ask)[6]);
+        _clock.Now += TimeSpan.FromSeconds(10);
+        GameEvent told;
+        do
+        {
+            told = _demo.Wait<GameEvent>(ProtocolType.SC_ANSWER);
+        }
+        while (told.eventtype != Buy);
+        Assert.Equal((10, question.id), (told.intparam![1], told.intparam[6]));
+
+        var (tiles, judged) = (Tiles(), Say(Judge, question.nRightAnswer));
+        Assert.Equal((10, 0, tiles + 1), (judged[1], judged[4], Tiles()));
+        _demo.Send(ProtocolType.CS_TOPLIST_QUERY, QuizRules.FirstRanking);
+        Assert.Equal(1, _demo.Wait<SCTopList>(ProtocolType.SC_TOPLIST_REP).selfScore);
+    }
+
     [Fact]
     public void TheWeekEndsWithALetter()
     {

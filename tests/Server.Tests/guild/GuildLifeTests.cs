@@ -230,8 +230,9 @@ public sealed class GuildLifeTests : IDisposable
         Assert.Equal(JUBAOPEN_REWARD_ALREADY, Result(demo, GE_GUILD_REWARD_JUBAOPEN));
         Assert.Equal(orders + 14, Orders(demo));
 
-        // What nobody fetches on the next day comes by letter on the one after.
+        // The new day's bowl is shown to those who look at it, and what nobody fetches on that day comes by letter on the one after.
         Pass(ServerClock.SecondsADay);
+        Assert.Empty(demo.Wait<SCGuildActivityInfo>(SC_GUILD_ACTIVITY_INFO).jubaopen_news ?? []);
         Pass(ServerClock.SecondsADay);
         demo.Send(CS_REQ_GUILD_ACTIVITY_INFO);
         Assert.DoesNotContain("Demo", demo.Wait<SCGuildActivityInfo>(SC_GUILD_ACTIVITY_INFO).jubaopen_news ?? []);

@@ -150,7 +150,8 @@ public partial class SYSTaskSystem : Singleton<SYSTaskSystem>
     {
         var data = PlayerData.Instance();
         if (data.GetDataObject<SCDataLevels>(DataTypeIndex.DTI_Level) is not { } levels
-            || data.GetGameEvent() is not { eventtype: (int)EGameEvent.GE_Level, intparam: [var place, var open, var stars, var hellStars, .. var more] }
+            || data.GetGameEvent() is not { eventtype: (int)EGameEvent.GE_Level } news
+            || news.intparam is not [var place, var open, var stars, var hellStars, .. var more]
             || place < 0 || !(place < levels.normalopen?.Count))
         {
             DebugEx.LogError("LevelDataParam is Out of boundary.");

@@ -12,8 +12,9 @@ public class GuildNpcAI : Component
     private static readonly int[] _phases = [Left, Straight, Right, Straight, Right, Straight, Right, Straight, Left, Straight];
 
     [Layout(Optional = true)] public float fSpeed = 0.002f, fLeftSpeed = -0.5f, fRightSpeed = 0.5f;
-    [Layout(Optional = true)] public int nStepOneDistance, nStepTwoDistance, nStepThreeDistance, nStepFourDistance, nStepFiveDistance, nStepSixDistance;
-    [Layout(Optional = true)] public int nStepSevenDistance, nStepEightDistance, nStepNineDistance, nStepTenDistance, nStepElevenDistance;
+    [Layout(Optional = true)] public int nStepOneDistance, nStepTwoDistance, nStepThreeDistance, nStepFourDistance;
+    [Layout(Optional = true)] public int nStepFiveDistance, nStepSixDistance, nStepSevenDistance, nStepEightDistance;
+    [Layout(Optional = true)] public int nStepNineDistance, nStepTenDistance, nStepElevenDistance;
     [Layout(Optional = true)] public int nStepMax, nStartTime;
 
     /// <summary>Frames walked in this round.</summary>

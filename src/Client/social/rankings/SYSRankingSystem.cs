@@ -136,7 +136,8 @@ public partial class SYSRankingSystem : Singleton<SYSRankingSystem>
     };
 
     private static TopListItem? AnniversaryRow(int kind, GameEvent team) =>
-        team is { strparam: [var name, var score, ..], uintparam: [var id, var server, var icon, var iconType, var frame, var power, var place, ..] }
+        team.strparam is [var name, var score, ..]
+        && team.uintparam is [var id, var server, var icon, var iconType, var frame, var power, var place, ..]
             ? new TopListItem
             {
                 eType = (ERankType)kind,

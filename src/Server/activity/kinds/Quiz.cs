@@ -32,11 +32,12 @@ internal static class Quiz
             turn => turn.Player.Id);
     }
 
+    /// <summary>The counts as after a purchase: those an open panel takes at any time, also when the day changes.</summary>
     private static void SendAll(Turn turn)
     {
         foreach (var activity in Activities.Open(turn, EActivityType.EAT_Answer))
         {
-            Send(turn, activity, 0);
+            Send(turn, activity, Buy);
         }
     }
 
@@ -73,7 +74,8 @@ internal static class Quiz
         var (own, day) = (Activities.Part<QuizDay>(turn, activity), ServerClock.Day(turn.World));
         if (own.day < day)
         {
-            (own.day, own.asked, own.bought, own.right, own.question) = (day, 0, 0, 0, 0);
+            // A question that was asked just before midnight still waits for its answer.
+            (own.day, own.asked, own.bought, own.right) = (day, 0, 0, 0);
         }
 
         return own;
@@ -127,7 +129,8 @@ internal static class Quiz
         own.question = 0;
         if (isRight)
         {
-            own.right++;
+            // An answer to yesterday's question is none of today's.
+            own.right = Math.Min(own.right + 1, own.asked);
             _week.Count(turn);
         }
 
