@@ -3,11 +3,17 @@ local hooks = require 'hooks'
 local formations = require 'system_battle_formation'
 
 local SCHOOL, EQUIPMENT, TECH, FORMATIONS, CARD_LEVEL, CARD_GROWTH = 1, 6, 7, 8, 20, 21
+local GOLD_TALLY, SILVER_TALLY = 26, 27
+local UI_RECRUIT = 14
 local UI_TECH, UI_STAR_UP, UI_EQUIPMENT, UI_RUNES, UI_SCHOOL, UI_WEAPON_OPERATION = 4, 33, 64, 133, 146, 214
 local COUNTERS = 4
 
 local function pair(export)
   return function() return unpack(export()) end
+end
+
+local function has_tallies()
+  return cs.GetResourceNum(GOLD_TALLY) + cs.GetResourceNum(SILVER_TALLY) > 0
 end
 
 local function card_tab(tab)
@@ -21,6 +27,7 @@ end
 -- system: the row of CSVSystemLimit that must be open. ask answers whether the check holds, and for what; open leads there.
 local checks = {
   { text = 'Stronger_Level', system = 6, point = CARD_LEVEL, ask = pair(cs.CardCanLevelUp), open = card_tab(1) },
+  { text = 'Stronger_Recruit', system = 8, ask = has_tallies, open = window(UI_RECRUIT) },
   { text = 'Stronger_StarUp', system = 20, ask = pair(cs.CardCanAdv), open = window(UI_STAR_UP) },
   { text = 'Stronger_Stones', system = 17, point = CARD_GROWTH, ask = pair(cs.CardStoneCanLevelUp), open = card_tab(3) },
   { text = 'Stronger_Books', system = 28, point = CARD_GROWTH, ask = pair(cs.CardTraningBookCanEquip), open = card_tab(4) },

@@ -174,6 +174,7 @@ public partial class UIMain
     {
         if (IsTap(bPress))
         {
+            SYSInfoSystem.Instance().m_bInteredGift = true;
             SYSGiftPackageSystem.Instance().OnReqGiftList();
         }
     }

@@ -108,7 +108,7 @@ public partial class UIMain
             return;
         }
 
-        bool isOpen = index == ELimitIndex.LI_ActiveTask ? SYSActiveTask.Instance().IsTaskSysOpen() : index.IsOpen();
+        bool isOpen = index.IsOpen() && (index != ELimitIndex.LI_ActiveTask || SYSActiveTask.Instance().IsTaskSysOpen());
         if (isOpen && LeadsSomewhere(index))
         {
             Reposition(info.go, info.dir, bShow);

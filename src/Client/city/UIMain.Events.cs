@@ -36,8 +36,10 @@ public partial class UIMain
     public void UpdateService() => Show(m_kBtnService, ELimitIndex.LI_Service.IsOpen());
     public void UpdateStrengthenPointBtn() => Show(m_kBtnStrengthenPoint, ELimitIndex.LI_Strengthen_Point.IsOpen());
     public void UpdateMonopoly() => Show(m_kBtnMonopoly, SYSActivitySystem.Instance().GetActivityOpenIDByType(Monopoly) != 0);
-    public void updateNewPlayer() => ShowWithDot(m_kBtnNewPlayer, SYSNewPlayer.Instance().IsNewPlayerActOpen(), SYSNewPlayer.Instance().IsNewPlayerActHaveRewardToGet());
-    public void updateNewServer() => ShowWithDot(m_kBtnNewServer, SYSNewPlayer.Instance().IsNewServerActOpen(), SYSNewPlayer.Instance().IsNewServerActHaveRewardToGet());
+    public void updateNewPlayer() =>
+        ShowWithDot(m_kBtnNewPlayer, SYSNewPlayer.Instance().IsNewPlayerActOpen() && ELimitIndex.LI_NewPlayerActi.IsOpen(), SYSNewPlayer.Instance().IsNewPlayerActHaveRewardToGet());
+    public void updateNewServer() =>
+        ShowWithDot(m_kBtnNewServer, SYSNewPlayer.Instance().IsNewServerActOpen() && ELimitIndex.LI_NewSerActi.IsOpen(), SYSNewPlayer.Instance().IsNewServerActHaveRewardToGet());
     public void updateHoliday() => ShowWithDot(m_kBtnHoliday, SYSHoliday.Instance().IsHolidayOpen(), SYSHoliday.Instance().HasHolidayPormpt());
     public void updateHotReminder() => ShowWithDot(m_kBtnHotReminder, ELimitIndex.LI_Hot_Reminder.IsOpen(), SYSInfoSystem.Instance().NHotReminderTips > 0);
     public void updateBattleRecordCenter()

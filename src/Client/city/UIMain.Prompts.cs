@@ -30,7 +30,7 @@ public partial class UIMain
 
     public void updataActiveTask()
     {
-        bool isOpen = SYSActiveTask.Instance().IsTaskSysOpen() && LeadsSomewhere(ELimitIndex.LI_ActiveTask);
+        bool isOpen = SYSActiveTask.Instance().IsTaskSysOpen() && ELimitIndex.LI_ActiveTask.IsOpen() && LeadsSomewhere(ELimitIndex.LI_ActiveTask);
         m_kActiveTask.SetActive(isOpen);
         Dot(m_kActiveTask, isOpen && SYSActiveTask.Instance().HasAwardToGet());
     }

@@ -117,7 +117,7 @@ public partial class UIMain : UIScriptBase
         UpdateStrengthenPointBtnFx();
         SYSOpenServerRewardSystem.Instance().RequestOpenServerRewards();
         RunRoutine(RequestOpenServerRewardDataDelayed());
-        m_kOpenServerRushBtn.SetActive(Screens.Stands(FULLSCREENUI.UI_OpenServerRush_Panel));
+        m_kOpenServerRushBtn.SetActive(Screens.Stands(FULLSCREENUI.UI_OpenServerRush_Panel) && ELimitIndex.LI_Toplist.IsOpen());
     }
 
     protected override void OnSwitchedOn()

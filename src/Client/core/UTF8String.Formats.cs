@@ -28,7 +28,7 @@ public static partial class UTF8String
 
         if (!bOpen || !bHasFollower)
         {
-            return L($"GetFolloerDescText{role}{(bOpen ? "" : "Open")}");
+            return bOpen ? L($"GetFolloerDescText{role}") : Format($"GetFolloerDescText{role}Open", TroopRoles.OpeningLevel(eRole));
         }
 
         string value = eRole == ETroopRoles.TR_Maid ? fValue : "+" + fValue;

@@ -57,12 +57,34 @@ internal static class TaskBoard
     private static IEnumerable<CSVActiveTaskMain.Item> TasksOf(CSVActiveTaskMainNode.Item? station) => station is null ? []
         : CellNumbers.All(station.nSecondTask).Prepend(station.nMainTask).Select(static id => CSVActiveTaskMain.Instance().GetItem(id)).OfType<CSVActiveTaskMain.Item>();
 
+    /// <summary>They are chosen as the player's day begins, and stay.</summary>
     private static IEnumerable<CSVActiveTaskDailyLevel.Item> TasksOfToday(Turn turn)
     {
-        var date = DateTimeOffset.FromUnixTimeSeconds(turn.Now).ToOffset(TimeSpan.FromHours(ServerClock.Zone(turn.World))).DateTime;
-        var order = CSVActiveTaskDailyLevel.Instance().OrderOf(date);
-        return IsOpen(DailyOpen) ? CSVActiveTaskDailyLevel.Instance().m_kItems.Values.Where(task => task.nDailyTaskOrder == order) : [];
+        var today = Daily.Part<TodaysTasks>(turn);
+        today.tasks = today.tasks.Count == 0 ? [.. Choose(turn).Select(static task => task.id)] : today.tasks;
+        return IsOpen(DailyOpen) ? today.tasks.Select(static id => CSVActiveTaskDailyLevel.Instance().GetItem(id)).OfType<CSVActiveTaskDailyLevel.Item>() : [];
     }
+
+    /// <summary>What the player can't do yet makes way for tasks of other days.</summary>
+    private static IEnumerable<CSVActiveTaskDailyLevel.Item> Choose(Turn turn)
+    {
+        var date = DateTimeOffset.FromUnixTimeSeconds(turn.Now).ToOffset(TimeSpan.FromHours(ServerClock.Zone(turn.World))).DateTime;
+        var (order, all) = (CSVActiveTaskDailyLevel.Instance().OrderOf(date), CSVActiveTaskDailyLevel.Instance().m_kItems.Values);
+        return all.OrderBy(task => task.nDailyTaskOrder == order ? 0 : 1).Where(task => SystemOf(task.nType) is not { } system || Limits.Has(turn.Player, system))
+            .DistinctBy(static task => task.nType).Take(all.Count(task => task.nDailyTaskOrder == order));
+    }
+
+    /// <summary>What a kind of task waits for; none for what can be done ever since there is the board.</summary>
+    private static ELimitIndex? SystemOf(int kind) => (ActiveTaskType)kind switch
+    {
+        TYP_CHALLENGE => ELimitIndex.LI_BossBattle,
+        TYP_RUNELEVEL => ELimitIndex.LI_RuneLevel,
+        TYP_ARENA => ELimitIndex.LI_Arena,
+        TYP_UPGRADE_WEAPON => ELimitIndex.LI_WeaponUpgrade,
+        TYP_FRIEND_JUNLING => ELimitIndex.LI_Friend,
+        TYP_JOIN_GUILD => ELimitIndex.LI_Guild,
+        _ => null,
+    };
 
     private static int Points(TodaysTasks today) => today.claimed.Sum(static id => CSVActiveTaskDailyLevel.Instance().GetItem(id)?.nRewardCount ?? 0);
 
@@ -166,6 +188,7 @@ internal static class TaskBoard
 
     private sealed class TodaysTasks
     {
+        public List<int> tasks = [];
         public List<int> claimed = [];
         public List<int> chests = [];
         public Dictionary<int, long> counts = [];

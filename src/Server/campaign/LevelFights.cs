@@ -95,8 +95,10 @@ internal static class LevelFights
             spoils.AddRange(Spoils.Extra(level));
         }
 
+        // The win can open the war weapons, and the first of them lies on that very field.
         Daily.Add(turn, WinsToday);
-        Spoils.OfBattle(turn, spoils, fight.Notes.ElementAtOrDefault(DecomposeNote) != 0);
         Campaign.Win(turn, level, fight.Stars);
+        var first = Spoils.FirstWeapon(turn.Player);
+        Spoils.OfBattle(turn, [.. spoils, .. first], first.Count == 0 && fight.Notes.ElementAtOrDefault(DecomposeNote) != 0);
     }
 }

@@ -9,6 +9,9 @@ internal static class Spoils
     /// <summary>Better weapons are never taken apart unseen.</summary>
     private const int BestDecomposed = 3;
 
+    /// <summary>A storm lamp, which suits every general.</summary>
+    private const int FirstOfAll = 602;
+
     /// <summary>Each line of a level's bag falls by itself, as often as its chance says in percent.</summary>
     public static List<Reward> Roll(Turn turn, int bag, int mostWeapons)
     {
@@ -23,6 +26,15 @@ internal static class Spoils
 
     public static List<Reward> Extra(CSVLevel.Item level) =>
         level is { nExtraType: > 0, nExtraNum: > 0 } ? [new((ERewardType)level.nExtraType, 0, level.nExtraNum)] : [];
+
+    /// <summary>Nobody waits for luck to learn how a weapon is borne: until then there is always one that his first commander can carry.</summary>
+    public static List<Reward> FirstWeapon(Player player)
+    {
+        var bears = Cards.Find(player, Troops.Of(player).InUse.troops![0].commandercardguid)?.Row()?.arrWeaponType ?? [];
+        return Limits.Has(player, ELimitIndex.LI_Weapon) && !Story.HasSeen(player, Story.WeaponGuide)
+            && !Weapons.Of(player).weapons!.Exists(weapon => WeaponStages.Suits(bears, weapon.csvID))
+                ? [new(ERewardType.RT_Weapon, FirstOfAll, 1)] : [];
+    }
 
     /// <summary>Gives the spoils, and lists them for the result screen.</summary>
     public static void OfBattle(Turn turn, IEnumerable<Reward> spoils, bool decompose = false) =>

@@ -66,6 +66,27 @@ public sealed class TroopWindowTests : MainScreenTest
     }
 
     [Fact]
+    public void EmptyHandsCallOnlyForAWeaponThatNobodyCarries()
+    {
+        Play("early");
+        Command("level 12");
+        Assert.False(IsCalling());
+        Command("give 31 602 1");
+        Assert.True(IsCalling());
+
+        bool IsCalling()
+        {
+            Tick(60, 0.05f);
+            Manager.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0);
+            Settle();
+            var isCalling = Troops.m_kEquipBt.Owner.GetBelow<UIPrompt>() is not null;
+            Manager.CloseUI(FULLSCREENUI.UI_BUDUI);
+            Settle();
+            return isCalling;
+        }
+    }
+
+    [Fact]
     public void AnEmptyPlanIsTakenIntoUseAndGetsItsFirstCommander()
     {
         OpenTroops("demo");

@@ -304,6 +304,28 @@ public sealed class ActivityTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("early", false)]
+    [InlineData("demo", true)]
+    public void ADayAsksOnlyForWhatThePlayerCanDo(string user, bool hasTrialsAndWeapons)
+    {
+        const int TaskOfToday = 3, TasksADay = 5;
+        using var client = GameClient.Enter(_host, user);
+        client.CatchUp();
+        var kinds = new List<int>();
+        for (var day = 0; day < 3; day++)
+        {
+            Sleep(client);
+            int[] today = [.. client.Last<GameEvent>(ProtocolType.SC_ACTIVETASK_TASKSTATE).intparam!.Chunk(4).Where(static line => line[0] == TaskOfToday).Select(static line => line[1])];
+            Assert.Equal(TasksADay, today.Length);
+            kinds.AddRange(TestTables.With(() => today.Select(static id => CSVActiveTaskDailyLevel.Instance().GetItem(id)!.nType).ToList()));
+        }
+
+        Assert.Equal(
+            (hasTrialsAndWeapons, hasTrialsAndWeapons),
+            (kinds.Contains((int)ActiveTaskType.TYP_CHALLENGE), kinds.Contains((int)ActiveTaskType.TYP_UPGRADE_WEAPON)));
+    }
+
     // The first two activities run on the first two days of the world.
     private static byte[]? Tables(string file) => file == "CSVActivity.csv"
         ? Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(ServerTables.Read(file)!)

@@ -59,6 +59,37 @@ public sealed class LevelTests : IDisposable
         void Draw() => early.Send(ProtocolType.CS_LOTTERY_CARD, new CSLotteryCard { lotteryType = 8, times = 1 });
     }
 
+    /// <summary>Until he has been shown how a weapon is borne, a player has one that his first commander can carry, whatever he takes apart.</summary>
+    [Fact]
+    public void TheFirstWeaponDoesntComeByLuck()
+    {
+        const int LastOfTheChapter = 11, StormLamp = 602;
+        using var early = GameClient.Enter(_host, "early");
+        _host.As(early, turn =>
+        {
+            Campaign.WinFirst(turn.Player, LastOfTheChapter, _ => 1);
+            Weapons.Of(turn.Player).weapons!.Clear();
+            Cards.Of(turn.Player).cards![0].caredLevel = 100;
+        });
+
+        Assert.Equal([StormLamp], Win());
+        Assert.Empty(Win());
+
+        // Whoever came past that fight without one.
+        _host.As(early, turn => Weapons.Of(turn.Player).weapons!.Clear());
+        Assert.Equal([StormLamp], Win());
+        _host.As(early, turn => Weapons.Of(turn.Player).weapons!.Clear());
+        early.Send(ProtocolType.CS_FINISH_GUIDE, new CSFinishGuide { eGuideType = Story.WeaponGuide });
+        Assert.Empty(Win());
+
+        List<int> Win()
+        {
+            early.Send(ProtocolType.CS_BATTLE, new CSBattle { battleType = (int)EBattleType.EBT_PVE, battleValue = LastOfTheChapter, autoDecomposeMWeapon = true });
+            Assert.True(early.Fight(_host).bWin);
+            return [.. (early.Wait<RepeatBattleResult>(ProtocolType.SC_MWEAPON_BATTLE_REWARD).Weapon ?? []).Select(static weapon => weapon.csvID)];
+        }
+    }
+
     [Fact]
     public void ALevelBringsItsGroundIntoTheBattle()
     {

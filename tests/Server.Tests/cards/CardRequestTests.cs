@@ -220,7 +220,7 @@ public sealed class CardRequestTests() : DemoTest(bots: 0)
     [Fact]
     public void TokensMakeTheMaterialThatAStarUpTakes()
     {
-        var guid = New(Gold, card => (card.caredLevel, card.cardAdvLevel, card.arrStoneLevel) = (59, 3, [4, 1, 1, 1]));
+        var guid = New(Gold, card => (card.caredLevel, card.cardAdvLevel, card.arrStoneLevel) = (39, 3, [4, 1, 1, 1]));
         var request = new CSCardAdvStarRequest { nparentCardGuid = guid, targetCardCsvId = GoldsForm };
         Refused("Card_Refused_NotReady", CS_CARD_ADVSTAR_REQUEST, request);
         _host.As(_demo, turn => (Cards.Own(turn, guid).caredLevel, Cards.Of(turn.Player).res) = (62, null));
@@ -233,7 +233,7 @@ public sealed class CardRequestTests() : DemoTest(bots: 0)
         Refused("UI_Challenge_ItemNotEnough", CS_CARD_COMPOUND_REQUEST, Numbers(Oath));
         var paid = Paid(() => Do(CS_CARD_ADVSTAR_REQUEST, request, CS_CARD_ADVSTAR_REQUEST), RT_CardSoul, RT_Jade);
 
-        Assert.Equal([20000, 400], paid);
+        Assert.Equal([20000, 200], paid);
         Assert.True(Card(guid) is { cardID: GoldsForm, caredLevel: 62, cardAdvLevel: 0, arrStoneLevel: [4, ..] });
         Assert.Equal(1, Read(player => Cards.Of(player).res![0].value));
     }

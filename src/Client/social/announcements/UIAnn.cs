@@ -119,6 +119,8 @@ public class UIAnn : Component
 
     public void OnConfirm(SceneObject go)
     {
+        // Who closes the board has read it, also before the login.
+        Game.Instance()!.m_bHasNewAnn = false;
         Scenes.Destroy(Owner);
         MessageHelper.Broadcast(MessageName.MN_ReadAnn);
     }

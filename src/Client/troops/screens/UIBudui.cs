@@ -240,7 +240,7 @@ public partial class UIBudui : UIScriptBase
             portrait.SetGuid(guid);
             portrait.Transform.LocalScale = new Vector3(slot == m_nCurSelectIndex ? SelectedPortraitScale : PortraitScale);
             var troop = guid == 0 ? null : Army.GetOneTroop(guid);
-            UIPromptManager.BindPromptForButton(button, Army.IsSuicongEmpty(troop) || Army.IsWeaponEmpty(troop), false);
+            UIPromptManager.BindPromptForButton(button, Army.IsSuicongEmpty(troop) || CanBeArmed(troop), false);
         }
     }
 
