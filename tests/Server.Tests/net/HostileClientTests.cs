@@ -1,5 +1,7 @@
+using System.Buffers;
 using System.Collections;
 using System.Collections.Concurrent;
+using System.Reflection;
 using Shared;
 using velmorprotocol;
 using Xunit;
@@ -11,14 +13,6 @@ public sealed class HostileClientTests
     private static readonly velmorSerializer _serializer = new();
 
     private static byte[] Login => FrameCodec.Encode((int)ProtocolType.N_CS_LOGIN, 0, _serializer.Serialize(new NCSLogin { serverid = 1, vesionid = 0x4E06AC05, strAID = "new" }));
-
-    // Questions by their names, but for the one that is answered by chance.
-    private static bool IsQuestion(ProtocolType id) => id != ProtocolType.CC_RAO_XI_QUERY
-        && new[] { "QUERY", "INFO", "LIST", "RANK", "RECORD", "STATE" }.Any(word => id.ToString().Contains(word, StringComparison.Ordinal));
-
-    // What differs at each login, and who walks or waits for company just now.
-    private static bool IsOfTheMoment(ProtocolType id) => id is ProtocolType.N_LC_RTL_LOGIN or ProtocolType.SC_STRANGER_SKILL
-        or ProtocolType.SC_POSITON_DIFFDATA or ProtocolType.SC_GLOBAL_GET_ALL_INVITE_LIST;
 
     public static TheoryData<string, byte[]> Attacks => new()
     {
@@ -82,10 +76,11 @@ public sealed class HostileClientTests
     }
 
     [Fact]
-    public void WildNumbersInAnyRequestCauseNoFaultAndWhatCameOfThemOutlivesAStop()
+    public void WildNumbersInAnyRequestAreRefusedWithoutAFaultOrAnUnsavedChange()
     {
         var faults = new ConcurrentQueue<string>();
-        using var host = TestHost.Start(options => options with { Bots = 12, Clock = new TurnedClock(), Log = faults.Enqueue, Limits = options.Limits with { FrameBurst = 100_000, BadBodiesPerMinute = 100_000 } });
+        var unsaved = new HashSet<string>();
+        using var host = TestHost.Start(options => options with { Bots = 12, Log = faults.Enqueue, Limits = options.Limits with { FrameBurst = 100_000, BadBodiesPerMinute = 100_000 } });
         using var wild = GameClient.Enter(host, "demo");
         var routes = new Routes();
         Features.Register(routes);
@@ -103,31 +98,13 @@ public sealed class HostileClientTests
 
             wild.Send(ProtocolType.CS_REQ_GUILD_WAR_STAGE);
             wild.Wait(ProtocolType.SC_NOTIFY_GUILD_WAR_STAGE);
+            host.World.Ask(_ => unsaved.UnionWith(Unsaved(host.World.Documents).Select(part => $"{id} or one before it changed {part}")));
         }
 
         wild.Send(ProtocolType.CS_LOGOUT);
         wild.ReadToEnd();
-
-        // Some things begin when they are first looked at.
-        Told();
-        var before = Told();
-        host.Restart();
-        Assert.Equal(before, Told());
         Assert.Empty(faults.Where(line => line.Contains("Exception", StringComparison.Ordinal)).Distinct());
-
-        List<(ProtocolType Id, string Body)> Told()
-        {
-            using var back = GameClient.Enter(host, "demo");
-            foreach (var id in routes.Ids.Cast<ProtocolType>().Where(id => IsQuestion(id) && !Server.Login.TakesBeforeEntering(id)).Order())
-            {
-                back.Send(id, routes.Find((int)id)!.Body is { } classOf ? Activator.CreateInstance(classOf([])) : null);
-            }
-
-            back.CatchUp();
-            back.Send(ProtocolType.CS_LOGOUT);
-            back.ReadToEnd();
-            return [.. back.Received.Where(static told => !IsOfTheMoment(told.Id)).Select(static told => (told.Id, Convert.ToHexString(told.Body)))];
-        }
+        Assert.Empty(unsaved);
 
         object? Fill(Type type)
         {
@@ -164,6 +141,19 @@ public sealed class HostileClientTests
         using var second = new GameClient(host.GamePort);
 
         Assert.Equal([ProtocolType.N_SC_SERVER_BUSY], second.ReadToEnd());
+    }
+
+    /// <summary>What was changed though it was only asked for to be looked at: such a change is gone after a restart.</summary>
+    private static IEnumerable<string> Unsaved(Documents documents)
+    {
+        var buffer = new ArrayBufferWriter<byte>();
+        return from document in Held<Document>(documents, "_documents")
+               from part in Held<DocumentPart>(document, "_parts")
+               where part.Change(buffer) is not null
+               select $"{document.Key} {part.Name}";
+
+        static IEnumerable<T> Held<T>(object owner, string field) =>
+            ((IDictionary)owner.GetType().GetField(field, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner)!).Values.Cast<T>();
     }
 
     private static GameClient EnterSoon(Host host, string user)
