@@ -148,8 +148,8 @@ public sealed class CardShopTests : MainScreenTest
 
         var titles = Shown<UILotteryTitleItem>().ConvertAll(static title => title.m_Title.text);
         Assert.NotEmpty(titles);
-        string[] bestFirst = ["UI_Gold_Quality", "UI_Resource", "UI_Normal_Quality"];
-        Assert.Equal(titles, bestFirst.Select(static key => ConstString.Lan(key)).Where(titles.Contains));
+        string[] inOrder = ["UI_Gold_Quality", "UI_Resource", "UI_Normal_Quality"];
+        Assert.Equal(titles, inOrder.Select(static key => ConstString.Lan(key)).Where(titles.Contains));
         var icons = Shown<UIDrawnThing>();
         Assert.InRange(icons.Count, 5, 100);
 

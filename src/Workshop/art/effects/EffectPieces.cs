@@ -50,6 +50,7 @@ public static class EffectPieces
     {
         ["fire"] = Rising("flame", new(24, (.5f, .85f), (.7f, 1.5f), (.6f, 1.05f), "FFFFFF FFFFFF FFFFFF FFFFFF") { Growth = Lick, Painted = true }, spread: 8, width: .22f, height: .25f) with { Painted = "FF8A24" },
         ["smoke"] = Rising("puff", new(5, (1.8f, 2.8f), (.7f, 1.1f), (.8f, 1.4f), "6A5A5C00 6A5A5CC8 7A6E7098 8A808450 8A808400") { Growth = Swell, Spin = 14, Weight = -.1f }, spread: 14, width: .25f, height: .8f),
+        ["plume"] = Plume(Rising("puff", new(1.6f, (10, 13), (.24f, .34f), (1, 1.5f), "5E545C00 6A6068B0 857A7C90 A0969050 B8AEA600") { Growth = Swell, Spin = 5 }, spread: 5, width: .2f, height: 0)),
         ["dust"] = Rising("puff", new(11, (.6f, 1.1f), (.5f, 1.1f), (.55f, 1), "F0DDB400 F0DDB4D0 E3CDA090 D9BF9200") { Growth = Swell, Spin = 30, Drag = 1.2f }, spread: 75, width: .4f, height: .3f),
         ["sparks"] = Rising("shard", new(16, (.6f, 1.3f), (1, 2.6f), (.1f, .2f), "FFF6C4 FFD25E FF9A2E FF7A1E00") { Growth = Dwindle, Stretch = .04f, Flutter = 8 }, spread: 35, width: .25f, height: .3f),
         ["motes"] = Rising("star", new(12, (.9f, 1.5f), (.8f, 1.4f), (.3f, .55f), "FFFFFF C9FFE6 8FE8C0 3CC08E") { Growth = Twinkle }, spread: 6, width: .6f, height: .1f),
@@ -121,6 +122,16 @@ public static class EffectPieces
             .Set(nameof(Emitter.ShapeSize), new Vector3(width * unit * words.Number("wide", 1)))
             .Set(nameof(Emitter.Spread), spread);
     });
+
+    /// <summary>A column that has stood for long, and leans with the wind.</summary>
+    static Piece Plume(Piece rising) => rising with
+    {
+        Fill = (node, words, unit) =>
+        {
+            rising.Fill(node, words, unit);
+            node.Parts[0].Set(nameof(Emitter.Warm), true).Set(nameof(Emitter.Drift), new Vector3(0, 0, .1f) * unit * words.Number("size", 1));
+        },
+    };
 
     /// <summary>Comes down on a spot along one way, which a caster of the other side turns round.</summary>
     static Piece Falling(string texture, Flow flow, Vector3 way) => new(texture, (node, words, unit) =>

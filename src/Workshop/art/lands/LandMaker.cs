@@ -20,7 +20,7 @@ public sealed class LandMaker : IAssetMaker
         ["siege"] = SiegeField.Lay,
     };
 
-    public static readonly HashSet<string> Commands = ["land", "light", "camera", "object", "war", "rise", "level", "patch", "fields", "road", "river", "scatter", "post", "march", "caravan"];
+    public static readonly HashSet<string> Commands = ["land", "light", "camera", "object", "war", "rise", "level", "patch", "fields", "slabs", "ripples", "road", "river", "scatter", "post", "march", "caravan"];
 
     /// <summary>Options of a scatter that its things take over.</summary>
     static readonly string[] Looked = ["tint", "far"];

@@ -6,7 +6,7 @@ namespace Workshop;
 
 /// <summary>
 /// The ground of a land as seen from above, cut from paper: <c>patch x z wide deep tint=</c> is other ground, <c>fields x z wide deep</c>
-/// are tilled; rivers and roads lie over them, and over everything the shadows of what stands.
+/// are tilled, <c>slabs</c> paved, and over <c>ripples</c> the wind went; rivers and roads lie over them, and over everything the shadows of what stands.
 /// </summary>
 public sealed class LandPicture(Stage stage)
 {
@@ -53,6 +53,16 @@ public sealed class LandPicture(Stage stage)
         foreach (var fields in stage.Lines("fields"))
         {
             Fields(c, Landscape.PointOf(fields, 0), Landscape.PointOf(fields, 2), fields.Number("size", 14));
+        }
+
+        foreach (var paved in stage.Lines("slabs"))
+        {
+            Slabs(c, Landscape.PointOf(paved, 0), Landscape.PointOf(paved, 2), paved.Number("size", 5), Pal.Hex(paved.Hex("tint", 0xB8AC94)));
+        }
+
+        foreach (var blown in stage.Lines("ripples"))
+        {
+            Ripples(c, Landscape.PointOf(blown, 0), Landscape.PointOf(blown, 2), Pal.Hex(blown.Hex("tint", 0xD8B474)));
         }
 
         foreach (var (middle, reach) in stage.Yards)
@@ -141,6 +151,59 @@ public sealed class LandPicture(Stage stage)
         }
 
         c.Restore();
+    }
+
+    /// <summary>Stones of many shades in rows. Towards the rim more and more of them lie under the ground.</summary>
+    void Slabs(SKCanvas c, Vector2 middle, Vector2 reach, float size, SKColor tint)
+    {
+        using var joint = Line(Pal.Darken(tint, .4f).Fade(.34f), size / 18);
+        for (int row = 0; row * size < reach.Y * 2; row++)
+        {
+            for (float x = row % 2 * size * -.7f; x < reach.X * 2; x += size * 1.4f)
+            {
+                var place = new Vector2(x, row * size) - reach;
+                float shade = Either(),
+                    rim = (place / reach).Length();
+                if (rim + .3f * _random.NextSingle() > 1.05f)
+                {
+                    continue;
+                }
+
+                using var stone = Fill((shade > 0 ? Pal.Lighten(tint, .3f * shade) : Pal.Darken(tint, -.22f * shade)).Fade(.5f));
+                var slab = Box(middle.X + place.X, middle.Y + place.Y, size * 1.4f, size);
+                c.DrawRect(slab, stone);
+                c.DrawRect(slab, joint);
+            }
+        }
+    }
+
+    /// <summary>Crests that the wind has left in sand, each with its shadow.</summary>
+    void Ripples(SKCanvas c, Vector2 middle, Vector2 reach, SKColor tint)
+    {
+        const float Apart = 2.2f,
+            Long = 9;
+        using var crest = Line(Pal.Lighten(tint, .45f).Fade(.36f), .34f);
+        using var shade = Line(Pal.Darken(tint, .32f).Fade(.24f), .5f);
+        for (float z = -reach.Y; z < reach.Y; z += Apart)
+        {
+            for (float x = -reach.X; x < reach.X; x += Long)
+            {
+                var at = new Vector2(x + 4 * Either(), z + .5f * Either() + .25f * x);
+                float half = Long * (.2f + .35f * _random.NextSingle()),
+                    bow = .5f + .5f * _random.NextSingle();
+                if ((at / reach).Length() > 1 || _random.NextSingle() < .35f)
+                {
+                    continue;
+                }
+
+                at += middle;
+                foreach (var (paint, lower) in new[] { (shade, .42f), (crest, 0f) })
+                {
+                    using var line = Smooth(false, at.X - half, at.Y - half * .25f - lower, at.X, at.Y + bow - lower, at.X + half, at.Y + half * .25f - lower);
+                    c.DrawPath(line, paint);
+                }
+            }
+        }
     }
 
     static void Along(SKCanvas c, List<Course> courses, SKColor tint, Func<float, float> width)

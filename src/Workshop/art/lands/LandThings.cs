@@ -8,7 +8,7 @@ public static class LandThings
     static readonly Dictionary<string, Func<Words, Vector3, Solid>> All = new()
     {
         ["peak"] = (words, _) => Peak((int)words.Number("seed", 1), Solid.C(words.Hex("tint", 0x6E9460))),
-        ["tuft"] = (words, _) => Tuft((int)words.Number("seed", 1)),
+        ["tuft"] = (words, _) => Tuft((int)words.Number("seed", 1), Solid.C(words.Hex("tint", 0x6C9A3C))),
         ["pebbles"] = (words, _) => Pebbles((int)words.Number("seed", 1)),
         ["spent"] = (words, _) => Spent((int)words.Number("seed", 1)),
         ["planks"] = (words, _) => Planks(words.Number("length", 6)),
@@ -33,7 +33,6 @@ public static class LandThings
         ["fallenladder"] = (words, _) => SiegeWorks.FallenLadder((int)words.Number("seed", 1)),
         ["dropped"] = (words, _) => SiegeWorks.Dropped((int)words.Number("seed", 1), Solid.C(words.Hex("tint", 0xC8341F))),
         ["burnt"] = (_, _) => SiegeWorks.Burnt(),
-        ["plume"] = (words, _) => SiegeWorks.Plume((int)words.Number("seed", 1)),
         ["ram"] = (words, _) => Army.Ram(0, Solid.C(words.Hex("tint", 0xC8341F))),
     };
 
@@ -105,7 +104,7 @@ public static class LandThings
     }
 
     /// <summary>Long grass with a few flowers.</summary>
-    static Solid Tuft(int seed)
+    static Solid Tuft(int seed, Vector3 blade)
     {
         var m = new Solid { Mat = FaceMesh.Grass };
         var random = new Random(seed);
@@ -115,7 +114,7 @@ public static class LandThings
             root = i % 4 == 0 ? new Vector3(random.NextSingle() * 3 - 1.5f, 0, random.NextSingle() * 3 - 1.5f) : root;
             var outwards = new Vector3(MathF.Cos(i * 1.7f), 0, MathF.Sin(i * 1.7f));
             var tip = root + outwards * .34f + Vector3.UnitY * (.4f + .35f * random.NextSingle());
-            m.Cyl(root + outwards * .08f, tip, .1f, 0, 3, Solid.C(0x6C9A3C) * (.7f + .6f * random.NextSingle()), 0, .45f, false);
+            m.Cyl(root + outwards * .08f, tip, .1f, 0, 3, blade * (.7f + .6f * random.NextSingle()), 0, .45f, false);
             if (i % 7 == 0)
             {
                 m.Box(tip.X, tip.Y - .05f, tip.Z, .13f, .08f, .13f, Solid.C(seed == 1 ? 0xF4E7CBu : 0xF0C04A));

@@ -16,8 +16,8 @@ public static class SiegeField
 
     static readonly Vector2 Middle = new(-Thick / 2, 0);
 
-    /// <summary>Behind the roofs and on the horizon. They throw no shadow, as they stand for smoke.</summary>
-    static readonly (float X, float Z, float Size)[] Plumes = [(-128, -74, 9), (-150, 96, 11), (-190, -150, 14), (-190, 190, 13)];
+    /// <summary>Behind the roofs and on the horizon something large burns.</summary>
+    static readonly Vector3[] Plumes = [new(-120, 6, -66), new(-136, 6, 88), new(-180, 4, -160), new(-180, 4, 180)];
 
     public static void Lay(Stage stage, TemplateNode camera)
     {
@@ -42,9 +42,9 @@ public static class SiegeField
             Opener(stage, side);
         }
 
-        foreach (var (i, (x, z, size)) in Plumes.Index())
+        foreach (var plume in Plumes)
         {
-            stage.Show(stage.Group("Smoke").Add(SceneTemplate.Placed(new TemplateNode("Plume"), Stage.At(new(x, z), 0, size))), $"plume seed={i + 1}");
+            Burn(stage.Group("Smoke"), plume, "Fx/Guozhan/Fx_Plume_001");
         }
 
         foreach (var burnt in stage.Lines("burnt"))

@@ -10,8 +10,7 @@ static class SiegeWorks
         Earth = Solid.C(0x94744E),
         Plank = Solid.C(0x9C7A50),
         Wood = Solid.C(0x7A5636),
-        Boulder = Solid.C(0x8E8880),
-        Smoke = Solid.C(0x8C8284);
+        Boulder = Solid.C(0x8E8880);
 
     /// <summary>A row of baskets full of earth, along x, on the bank that was dug for them.</summary>
     public static Solid Baskets(int count, int seed)
@@ -165,26 +164,6 @@ static class SiegeWorks
         }
 
         m.Cyl(new(.5f, .55f, .7f), new(.66f, .6f, .7f), .5f, .5f, 8, coal * 1.5f);
-        return m;
-    }
-
-    /// <summary>Smoke over something large that burns far away, drawn out by the wind.</summary>
-    public static Solid Plume(int seed)
-    {
-        const int Puffs = 11;
-        var m = new Solid();
-        var random = new Random(seed);
-        Solid.Lod = 1;
-        for (int i = 0; i < Puffs; i++)
-        {
-            float up = i / (Puffs - 1f),
-                size = .35f + 1.1f * up;
-            m.Ball(
-                (random.NextSingle() - .5f) * size * .6f, .3f + up * 6.4f, up * up * 3.4f + (random.NextSingle() - .5f) * size * .6f,
-                size * (.9f + .2f * random.NextSingle()), size * .8f, size, Vector3.Lerp(Smoke, Solid.C(0xC8BEB4), up), .3f, ao: .8f, seed: seed + i);
-        }
-
-        Solid.Lod = 0;
         return m;
     }
 }
