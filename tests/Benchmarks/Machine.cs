@@ -3,13 +3,27 @@ using System.Runtime.InteropServices;
 namespace Benchmarks;
 
 /// <summary>Names the machine, without which a figure says little.</summary>
-internal static class Machine
+internal static partial class Machine
 {
+    // Linux' number for it; other systems have other ones.
+    private const int ClockOfThread = 3;
+
     public static string Describe()
     {
         var load = File.Exists("/proc/loadavg") ? $", load {File.ReadAllText("/proc/loadavg").Split(' ')[0]}" : "";
         return $"{Processor()}, {Environment.ProcessorCount} processors{load}, {RuntimeInformation.OSDescription}, {RuntimeInformation.FrameworkDescription}";
     }
+
+    /// <summary>Milliseconds for which a processor has worked for this thread: without what others have held it up.</summary>
+    public static unsafe double ThreadTime()
+    {
+        long* time = stackalloc long[2];
+        return GetClock(ClockOfThread, time) == 0 ? (time[0] * 1e3) + (time[1] / 1e6) : throw new PlatformNotSupportedException();
+    }
+
+    /// <param name="time">Gets seconds and nanoseconds.</param>
+    [LibraryImport("libc", EntryPoint = "clock_gettime")]
+    private static unsafe partial int GetClock(int clock, long* time);
 
     private static string Processor()
     {

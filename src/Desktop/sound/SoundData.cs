@@ -13,7 +13,7 @@ internal sealed class SoundData : IDisposable
 
     private readonly ReadOnlyMemory<byte> _file;
     private OpusHead? _head;
-    private short[]?[] _pieces = [];
+    private SoundPiece?[] _pieces = [];
     private bool[] _asked = [];
 
     /// <summary>Belongs to the decoder's thread.</summary>
@@ -47,13 +47,14 @@ internal sealed class SoundData : IDisposable
             return 0;
         }
 
-        int from = (int)(frame % PieceFrames) * Head.Channels;
-        int count = Math.Min(into.Length, piece.Length - from);
+        var samples = piece.Samples[((int)(frame % PieceFrames) * Head.Channels)..];
+        int count = Math.Min(into.Length, samples.Length);
         for (int i = 0; i < count; i++)
         {
-            into[i] = piece[from + i] / (float)short.MaxValue;
+            into[i] = samples[i] / (float)short.MaxValue;
         }
 
+        GC.KeepAlive(piece);
         return count / Head.Channels;
     }
 
@@ -63,12 +64,14 @@ internal sealed class SoundData : IDisposable
     private OpusHead Take(OpusHead head)
     {
         _head = head;
-        _pieces = new short[]?[(head.Length + PieceFrames - 1) / PieceFrames];
+        _pieces = new SoundPiece?[(head.Length + PieceFrames - 1) / PieceFrames];
         _asked = new bool[_pieces.Length];
         var opening = MemoryMarshal.Cast<byte, short>(head.Opening.Span);
         for (int index = 0; index < _pieces.Length && opening.Length >= SamplesOf(index); index++)
         {
-            opening[..SamplesOf(index)].CopyTo(_pieces[index] = NewPiece(index));
+            var piece = _pieces[index] = new SoundPiece(SamplesOf(index));
+            opening[..SamplesOf(index)].CopyTo(piece.Samples);
+            GC.KeepAlive(piece);
             _asked[index] = true;
             opening = opening[SamplesOf(index)..];
         }
@@ -77,9 +80,6 @@ internal sealed class SoundData : IDisposable
     }
 
     private int SamplesOf(int index) => (int)Math.Min(PieceFrames, Head.Length - ((long)index * PieceFrames)) * Head.Channels;
-
-    /// <summary>Pieces live long, and the collector would hold the game up while it moves them.</summary>
-    private short[] NewPiece(int index) => GC.AllocateUninitializedArray<short>(SamplesOf(index), pinned: true);
 
     private void Ask(int index)
     {
@@ -100,10 +100,11 @@ internal sealed class SoundData : IDisposable
 
         Span<float> samples = stackalloc float[SamplesOf(index)];
         _track.Read(samples);
-        var piece = NewPiece(index);
-        for (int i = 0; i < piece.Length; i++)
+        var piece = new SoundPiece(samples.Length);
+        var into = piece.Samples;
+        for (int i = 0; i < into.Length; i++)
         {
-            piece[i] = (short)(Math.Clamp(samples[i], -1, 1) * short.MaxValue);
+            into[i] = (short)(Math.Clamp(samples[i], -1, 1) * short.MaxValue);
         }
 
         Volatile.Write(ref _pieces[index], piece);

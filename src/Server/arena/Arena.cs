@@ -244,6 +244,7 @@ internal static class Arena
         var battle = Set(turn, target);
         UseChance(turn);
         var fight = Fights.Run(turn, battle);
+        ArenaFights.Keep(turn, fight);
         Rewards.Grant(turn, Score(turn, target, fight.Won), RewardSource);
         turn.Did(DeedKind.Fought, (int)EBT_Arena_PVP);
         if (fight.Won)
@@ -305,6 +306,7 @@ internal static class Arena
         if (bout.fought is { } target)
         {
             bout.fought = null;
+            ArenaFights.Keep(turn, fight);
             Spoils.OfBattle(turn, Score(turn, target, fight.Won));
             Send(turn);
         }

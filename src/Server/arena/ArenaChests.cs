@@ -7,13 +7,15 @@ internal static class ArenaChests
 {
     private const int Kind = 5;
     private const int Unopened = 14;
+    private const int RewardSource = 10;
 
     /// <param name="opened">The chests that are open, as bits by their places.</param>
     public static void Open(Turn turn, EArenaChests arena, int place, int progress, ref int opened)
     {
         var chest = Of(arena).FirstOrDefault(chest => chest.nIndex == place) ?? throw new Refusal(Refusal.Malformed);
         Refusal.Unless(progress >= chest.nLimit, "Arena_ChestClosed");
-        Chests.Open(turn, chest, IsOpen(chest, opened), progress);
+        Refusal.Unless(!IsOpen(chest, opened), "Level_Refused_ChestEmpty");
+        Rewards.Grant(turn, Contents(chest), RewardSource);
         opened |= 1 << place;
     }
 
@@ -21,7 +23,7 @@ internal static class ArenaChests
     public static void SendLeft(Turn turn, EArenaChests arena, int progress, int opened)
     {
         var left = Of(arena).Where(chest => progress >= chest.nLimit && !IsOpen(chest, opened))
-            .SelectMany(static chest => Rewards.Read(chest.sReward1, chest.sReward2, chest.sReward3, chest.sReward4)).ToList();
+            .SelectMany(Contents).ToList();
         if (left.Count > 0)
         {
             Mails.Send(turn, Unopened, left);
@@ -29,6 +31,8 @@ internal static class ArenaChests
     }
 
     private static IEnumerable<CSVPhaseReward.Item> Of(EArenaChests arena) => Chests.All(Kind).Where(chest => chest.nRelatingValue == (int)arena);
+
+    private static List<Reward> Contents(CSVPhaseReward.Item chest) => Rewards.Read(chest.sReward1, chest.sReward2, chest.sReward3, chest.sReward4);
 
     private static bool IsOpen(CSVPhaseReward.Item chest, int opened) => (opened & (1 << chest.nIndex)) != 0;
 }

@@ -16,14 +16,16 @@ internal static class Sounds
         using var device = new SoundDevice(silent: true);
         var packs = Directory.GetFiles(PlayFolder.Bundles, "audio-*").Order().Select(file => AssetPack.Open(file)!).ToList();
         var all = packs.SelectMany(pack => pack.Names.Select(name => (Pack: pack, Name: name))).ToList();
-        List<double> costs = [], delays = [];
+        List<double> costs = [], passed = [], delays = [];
         List<Voice> started = [];
         var playing = new Queue<IVoice>();
         Voice Start((AssetPack Pack, string Name) sound, bool loop)
         {
             long start = Stopwatch.GetTimestamp();
+            double worked = Machine.ThreadTime();
             var voice = (Voice)device.Start(sound.Pack.Load<SoundClip>(sound.Name)!, 0, loop, 1, 1)!;
-            costs.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            costs.Add(Machine.ThreadTime() - worked);
+            passed.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             started.Add(voice);
             return voice;
         }
@@ -40,6 +42,7 @@ internal static class Sounds
         Thread.Sleep(1000);
         Measure.Print("the very first sound", Wait(() => [Start(all.First(sound => sound.Name.Contains("bgm/", StringComparison.Ordinal)), true)]), Frame, "ms");
         costs.Clear();
+        passed.Clear();
         foreach (var sounds in all.Chunk(AtOnce))
         {
             Voice[] voices = [];
@@ -54,6 +57,10 @@ internal static class Sounds
         }
 
         Print($"game's thread, loading included ({costs.Count})", costs, 2);
+
+        // Other programs and the collector hold single ones up, whatever the sound is.
+        passed.Sort();
+        Console.WriteLine($"  {"99 of 100 had begun within",-40} {passed[passed.Count * 99 / 100],10:N3} ms, the last within {passed[^1]:f3}");
         Print("until the device has them", delays, Frame);
         Measure.Print("sounds that ran dry", started.Count(voice => voice.Gaps > 0), 0, "sounds");
         packs.ForEach(pack => pack.Close(true));

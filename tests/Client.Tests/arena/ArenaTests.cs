@@ -43,13 +43,26 @@ public sealed class ArenaTests : MainScreenTest
     public void AQuickFightTellsItsOutcomeAndTakesAChance()
     {
         OpenArena();
-        var chances = State.iBattleCount;
+        var (chances, opponent) = (State.iBattleCount, State.ArenaTargets![2].strName);
         Tap("QuickFight");
         Settle();
         Tap("m_kBtnAuto");
         Assert.True(Within(5, static () => Sight.Labels().Any(static label =>
             label.text == ConstString.Lan("UI_Auto_Fight_Tip006") || label.text == ConstString.Lan("UI_Auto_Fight_Tip008"))));
         Assert.Equal(chances - 1, State.iBattleCount);
+
+        // It can be watched again.
+        Assert.True(UIBackKey.TapFront());
+        Settle();
+        Manager.ShowUI(FULLSCREENUI.UI_BattleRecord_Center, 0, 0);
+        Settle();
+        Tap("UIAnchorLeftItem[2].m_kSpriteBg");
+        Settle();
+        var record = Assert.Single(Window<UIBattleRecordCenter>(FULLSCREENUI.UI_BattleRecord_Center).m_kGrid.Owner.GetAllBelow<UIRecordRow>(), static row => row.Owner.Active);
+        Assert.Contains(opponent, record.Owner.GetAllBelow<UILabel>().Select(static label => label.text));
+        Tap(nameof(record.m_kBtnWatch));
+        Settle();
+        Assert.True(SYSBattleSystem.Instance().GetRecordCenterFlag());
     }
 
     [Fact]

@@ -182,6 +182,21 @@ public sealed class ArenaTests : DemoTest
     }
 
     [Fact]
+    public void TheLastFightsAreKeptAndShownToTheirPlayerOnly()
+    {
+        _demo.Send(ProtocolType.CS_ARENA_AUTO_BATTLE, State.ArenaTargets![0].iPlayerId);
+        _demo.Wait(EGameEvent.GE_ARENA_AUTO_BATTLE_RESULT);
+        _demo.Send(ProtocolType.CS_ARENA_EVENT, new GameEvent());
+        var fight = Assert.Single(_demo.Wait<SCArenaBattleRecord>(ProtocolType.SC_ARENA_BATTLE_RECORD).fights!);
+        _demo.Send(ProtocolType.CS_ARENA_EVENT, new GameEvent { strparam = [fight.id!] });
+        Assert.Equal(fight.defence!.pname, _demo.Wait<SCArenaBattleRecord>(ProtocolType.SC_ARENA_BATTLE_RECORD).battle!.defence!.pname);
+
+        using var other = GameClient.Enter(_host, "early");
+        other.Send(ProtocolType.CS_ARENA_EVENT, new GameEvent { strparam = [fight.id!] });
+        Assert.Equal(Refusal.Malformed, other.Refusal());
+    }
+
+    [Fact]
     public void TheWindowListsWhatTheSeasonPays()
     {
         var paid = new List<string>();

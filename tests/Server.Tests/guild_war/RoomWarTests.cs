@@ -76,6 +76,21 @@ public sealed class RoomWarTests : IDisposable
     }
 
     [Fact]
+    public void WithoutBotsARoomLooksOnUntilThereIsAnother()
+    {
+        using var host = TestHost.Start(options => options with { Clock = _clock, Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        using var early = GameClient.Enter(host, "early");
+        State(demo, CS_REQ_GLOBAL_GO_MATCHING);
+        Pass(Search, host);
+        Assert.Equal(ERoomState.ERS_TeamJoin, State(demo));
+
+        State(early, CS_REQ_GLOBAL_GO_MATCHING);
+        Pass(Search, host);
+        Assert.NotEqual(Enter(demo).player_info!.room_id, Enter(early).player_info!.room_id);
+    }
+
+    [Fact]
     public void RoomsOfBotsAreOpenAndGoWhenTheirMasterWants()
     {
         using var demo = GameClient.Enter(_host, "demo");
@@ -187,12 +202,12 @@ public sealed class RoomWarTests : IDisposable
     private static bool WasTold(GameClient client, EGameEvent type) => client.Received.Exists(message =>
         message.Id == SC_GAME_EVENT && client.Read<GameEvent>(message.Body).eventtype == (int)type);
 
-    private void Pass(int seconds)
+    private void Pass(int seconds, Host? host = null)
     {
         for (var second = 0; second < seconds; second++)
         {
             _clock.Now += TimeSpan.FromSeconds(1);
-            _host.World.Ask(static _ => { });
+            (host ?? _host).World.Ask(static _ => { });
         }
     }
 

@@ -71,13 +71,26 @@ internal sealed partial class SteadyPlayer
             }
         }
 
-        return WeaponStages.Recasts(weapon)?.Find(formula => CanPay(turn, WeaponPrices.Recasting(formula))) is { } recast
+        // One stone after the other, until every line is at its best.
+        var lines = weapon.smeltAttrs?.values ?? [];
+        if (lines.Count == 0 && WeaponStages.CanSmelt(weapon) && CanPay(turn, [WeaponPrices.Unlocking]))
+        {
+            return Wish.Of("smelting weapons", ProtocolType.CS_MWEAPON_RESET_SMELT, weapon.guid);
+        }
+
+        if (lines.FindIndex(static line => line.value < CSVMagicWeaponSmeltAttr.Instance().GetItem(line.key)!.nQdtgMin) is >= 0 and var worst && CanPay(turn, [WeaponPrices.Smelting]))
+        {
+            return Wish.Of("smelting weapons", ProtocolType.CS_MWEAPON_SMELT, weapon.guid, worst);
+        }
+
+        // A name is worth half of what he has.
+        return WeaponStages.Recasts(weapon)?.Find(formula => CanPay(turn, WeaponPrices.Recasting(formula), 2)) is { } recast
             ? Wish.Of("recasting weapons", ProtocolType.CS_MWEAPON_RECAST, weapon.guid, recast.id)
             : null;
     }
 
-    private static bool CanPay(Turn turn, List<Reward> prices) => prices.TrueForAll(price => price.Kind == ERewardType.RT_CardSoul
-        ? price.Count <= Souls(turn) / LargestPart
+    private static bool CanPay(Turn turn, List<Reward> prices, int part = LargestPart) => prices.TrueForAll(price => price.Kind == ERewardType.RT_CardSoul
+        ? price.Count <= Souls(turn) / part
         : Held(turn, price.Kind, price.Parameter) >= price.Count);
 
     private static IEnumerable<Wish> Tallies(Turn turn)

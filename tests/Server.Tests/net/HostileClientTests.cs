@@ -1,5 +1,7 @@
+using System.Buffers;
 using System.Collections;
 using System.Collections.Concurrent;
+using System.Reflection;
 using Shared;
 using velmorprotocol;
 using Xunit;
@@ -74,9 +76,10 @@ public sealed class HostileClientTests
     }
 
     [Fact]
-    public void WildNumbersInAnyRequestAreRefusedWithoutAFault()
+    public void WildNumbersInAnyRequestAreRefusedWithoutAFaultOrAnUnsavedChange()
     {
         var faults = new ConcurrentQueue<string>();
+        var unsaved = new HashSet<string>();
         using var host = TestHost.Start(options => options with { Bots = 12, Log = faults.Enqueue, Limits = options.Limits with { FrameBurst = 100_000, BadBodiesPerMinute = 100_000 } });
         using var wild = GameClient.Enter(host, "demo");
         var routes = new Routes();
@@ -95,11 +98,13 @@ public sealed class HostileClientTests
 
             wild.Send(ProtocolType.CS_REQ_GUILD_WAR_STAGE);
             wild.Wait(ProtocolType.SC_NOTIFY_GUILD_WAR_STAGE);
+            host.World.Ask(_ => unsaved.UnionWith(Unsaved(host.World.Documents).Select(part => $"{id} or one before it changed {part}")));
         }
 
         wild.Send(ProtocolType.CS_LOGOUT);
         wild.ReadToEnd();
         Assert.Empty(faults.Where(line => line.Contains("Exception", StringComparison.Ordinal)).Distinct());
+        Assert.Empty(unsaved);
 
         object? Fill(Type type)
         {
@@ -136,6 +141,19 @@ public sealed class HostileClientTests
         using var second = new GameClient(host.GamePort);
 
         Assert.Equal([ProtocolType.N_SC_SERVER_BUSY], second.ReadToEnd());
+    }
+
+    /// <summary>What was changed though it was only asked for to be looked at: such a change is gone after a restart.</summary>
+    private static IEnumerable<string> Unsaved(Documents documents)
+    {
+        var buffer = new ArrayBufferWriter<byte>();
+        return from document in Held<Document>(documents, "_documents")
+               from part in Held<DocumentPart>(document, "_parts")
+               where part.Change(buffer) is not null
+               select $"{document.Key} {part.Name}";
+
+        static IEnumerable<T> Held<T>(object owner, string field) =>
+            ((IDictionary)owner.GetType().GetField(field, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner)!).Values.Cast<T>();
     }
 
     private static GameClient EnterSoon(Host host, string user)

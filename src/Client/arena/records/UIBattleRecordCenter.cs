@@ -1,14 +1,19 @@
 using Engine;
 using Shared;
+using velmorprotocol;
 using Widgets;
 
 namespace Client;
 
-/// <summary>The battles that the player has saved, and those that anybody has published.</summary>
+/// <summary>The battles that the player has saved, those that anybody has published, and the last ones of the arena.</summary>
 public class UIBattleRecordCenter : UIScriptBase
 {
     private const int Saved = 0;
     private const int Published = 1;
+    private const int OfArena = 2;
+
+    /// <summary>The texts of the tabs.</summary>
+    private static readonly string[] _pages = ["Record_Saved", "Record_Published", UIComingWindow.TitleKey(FULLSCREENUI.UI_Arena_Info)];
 
     // Opened with these two, only the drills are listed.
     private const int ForKungfu = 4;
@@ -32,8 +37,10 @@ public class UIBattleRecordCenter : UIScriptBase
         var windows = UIManager.Instance();
         windows.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan(UIComingWindow.TitleKey(FULLSCREENUI.UI_BattleRecord_Center)));
-        var tabs = new[] { Saved, Published }.ToDictionary(static page => page,
-            page => windows.GetTabData(ConstString.Lan(page == Saved ? "Record_Saved" : "Record_Published"), false, true, -1, null));
+        this.Listen<SCArenaBattleRecord>(ProtocolType.SC_ARENA_BATTLE_RECORD, OnArenaRecord);
+        var hasArena = m_nParam1 != ForKungfu && SYSInfoSystem.Instance().IsOpened((int)ELimitIndex.LI_Arena, false);
+        var tabs = Enumerable.Range(Saved, hasArena ? _pages.Length : OfArena).ToDictionary(static page => page,
+            page => windows.GetTabData(ConstString.Lan(_pages[page]), false, true, -1, null));
         windows.AddAnchorLeftToPanel(m_kAnchor)?.SetLeftTabData(tabs, Show, m_nParam1 == ForKungfu || Battle.GetSavedBattleData().Count == 0 ? Published : Saved);
     }
 
@@ -43,11 +50,35 @@ public class UIBattleRecordCenter : UIScriptBase
         if (page == Saved)
         {
             ShowSaved();
+            return;
+        }
+
+        ShowRows(0, "Record_Fetching", static (_, _) => { });
+        if (page == Published)
+        {
+            RecordCentre.List(ShowPublished);
         }
         else
         {
-            ShowRows(0, "Record_Fetching", static (_, _) => { });
-            RecordCentre.List(ShowPublished);
+            AskForArena([]);
+        }
+    }
+
+    /// <param name="battle">The id of the one to watch; none for the list.</param>
+    private static void AskForArena(List<string> battle) =>
+        Wire.Ask(new GameEvent { strparam = battle }, ProtocolType.CS_ARENA_EVENT, ProtocolType.SC_ARENA_BATTLE_RECORD);
+
+    private void OnArenaRecord(SCArenaBattleRecord record)
+    {
+        if (record.battle is not null)
+        {
+            Battle.WatchRecord(record.battle, true, null, true);
+        }
+        else if (_page == OfArena)
+        {
+            var fights = Enumerable.Reverse(record.fights ?? []).ToList();
+            ShowRows(fights.Count, "Record_NoneOfArena", (row, place) =>
+                row.SetData(ConstString.Lan("Record_Battle"), fights[place], () => AskForArena([fights[place].id!]), null));
         }
     }
 
@@ -100,7 +131,7 @@ public class UIRecordRow : Component
     [Layout] public SceneObject m_kBtnRemove;
 
     /// <param name="remove">Null where there is nothing to remove.</param>
-    public void SetData(string title, velmorprotocol.BattleAbstract battle, Action watch, Action? remove)
+    public void SetData(string title, BattleAbstract battle, Action watch, Action? remove)
     {
         m_kRecord.SetData(title, battle);
         UIEventListener.Get(m_kBtnWatch).onClick = _ => watch();

@@ -284,7 +284,7 @@ internal static class WarRooms
         }
     }
 
-    // Two rooms that look at the same time meet each other, else one meets bots.
+    // Two rooms that look at the same time meet each other, else one meets bots. A server without bots lets it look on.
     private static void Meet(Turn turn, int id)
     {
         var searching = Rooms.All(turn.World, Kind).Where(static room => SearchesSince(room) > 0).ToList();
@@ -294,6 +294,12 @@ internal static class WarRooms
         }
 
         var blue = searching.Find(room => room != red);
+        if (blue is null && !turn.World.Players.Bots.Any())
+        {
+            turn.Later(RoomWars.Rules.nMaxMatchTime, Meets, id);
+            return;
+        }
+
         var sides = new[] { red, blue }.Select(room => room is null ? [] : Members(room)).ToArray();
         Rooms.Close(turn, red);
         if (blue is not null)
