@@ -67,7 +67,7 @@ public sealed partial class WindowWayCheck(TableSet tables) : IContentCheck
     [GeneratedRegex(@"\bShowScriptUi\((?:\w+\.)?(\w+)\s*[,)]")]
     private static partial Regex ScriptOpening();
 
-    [GeneratedRegex(@"\b(?:ShowUI|Open)\((?:\w+, )?(?:FULLSCREENUI\.)?(UI_\w+)")]
+    [GeneratedRegex(@"\b(?:ShowUI|Open)\(\s*(?:\w+,\s+)?(?:FULLSCREENUI\.)?(UI_\w+)")]
     private static partial Regex CodeOpening();
 
     private sealed record Gate(FULLSCREENUI Window, string Table, Func<ITableRow, bool> Opens)

@@ -80,7 +80,7 @@ public sealed partial class FeatureTests
         Assert.Empty(reasons.Except(keys));
     }
 
-    [GeneratedRegex("""(?:new Refusal\(|Refusal\.Unless\(.*, |(?="Refused_))"(\w+)"[,;)]""")]
+    [GeneratedRegex("""(?:new Refusal\(\s*|Refusal\.Unless\([^;]*,\s+|(?="Refused_))"(\w+)"[,;)]""")]
     private static partial Regex Reason();
 
     private static Host Start(Action<Routes> feature, TurnedClock? clock = null) =>
