@@ -13,8 +13,8 @@ public partial class UIBattlefield : UIScriptBase
     private const float ButtonsComeAfter = 0.5f;
     private const int OverlayDepth = 9;
 
-    /// <summary>In design pixels: half of the column of generals, how far the picture may shift beside it, and what a troop reaches to the side of its general.</summary>
-    private const float HalfOfColumn = 52, MostAside = 140, HalfOfTroop = 60;
+    /// <summary>In design pixels: half of the column of generals, half of that of a team's players, how far the picture may shift beside it, and what a troop reaches to the side of its general.</summary>
+    private const float HalfOfColumn = 52, HalfOfTeam = 100, MostAside = 140, HalfOfTroop = 60;
 
     /// <summary>How many times a second the picture could make up the way.</summary>
     private const float Shifts = 2;
@@ -65,6 +65,10 @@ public partial class UIBattlefield : UIScriptBase
             var seen = BattleState.GetBattlefield()?.GetWarriors()?.GetLiveWarriorPositions().ConvertAll(place => camera.WorldToView(place).X - camera.Aside) ?? [];
             var (left, right) = seen.Count > 0 ? (seen.Min(), seen.Max()) : (0, 1);
             aside = Math.Clamp(MathF.Min(.5f + (HalfOfColumn * unit) - ((left + right) / 2), 1 - (HalfOfTroop * unit) - right), HalfOfColumn * unit, MostAside * unit);
+        }
+        else if (m_kObjNormal.Active && !IsReplay && Battle.IsTeamBattleType(-1))
+        {
+            aside = HalfOfTeam * unit;
         }
 
         camera.Aside = float.Lerp(camera.Aside, aside, MathF.Min(1, Shifts * FrameTime.Delta));
