@@ -54,6 +54,7 @@ public sealed class TimerTests : IDisposable
         _host.World.Ask(turn => turn.Later(600, "bell", 1, 600));
 
         _host.Restart(() => _clock.Now += TimeSpan.FromDays(365));
+        _host.World.Ask(static _ => { });
 
         Assert.Equal(1 + 7, _rung.Count);
     }
