@@ -7,13 +7,21 @@ fingerprint() {
 }
 
 # unless_fresh NAME SETTINGS COMMAND: runs it unless the settings and the files in $sources and $results are as its last success left them.
+# Of several that begin together, one makes it and the others wait.
 unless_fresh() {
+  mkdir -p artifacts/stamps
+  {
+    ! command -v flock > /dev/null || flock 9
+    make_unless_fresh "$@" 9>&-
+  } 9> artifacts/stamps/lock
+}
+
+make_unless_fresh() {
   local stamp=artifacts/stamps/$1 before
   before="$2 $(fingerprint "${sources[@]}")" || before=unknown-$$
   [ -f "$stamp" ] && [ "$(< "$stamp")" = "$before $(fingerprint "${results[@]}")" ] && return
   rm -f "$stamp"
   "${@:3}" || return
-  mkdir -p artifacts/stamps
   echo "$before $(fingerprint "${results[@]}")" > "$stamp"
 }
 
